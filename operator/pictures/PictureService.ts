@@ -1,0 +1,95 @@
+import { createHmac, timingSafeEqual } from 'node:crypto';
+import type { Reply } from '../reply';
+import { framePicture } from './framing';
+import type { Operations } from './operations';
+import { NO_OPERATIONS, parseOperations } from './operations';
+import { PictureCache } from './PictureCache';
+import type { PictureOrder } from './pictureOrder';
+import { findPictureSubject, ORIGINAL_SIZES, PICTURES_PATH } from './pictureSource';
+import { RenderPool } from './RenderPool';
+
+const CACHE_BYTES = 64 * 1024 * 1024;
+
+/** Clients ask for 3840 pixels of width at most, which makes a poster 5760 high. */
+const LONGEST_SIDE = 5760;
+
+/** The operator's image service. It stores nothing: each picture is drawn from its address, at the size asked for. */
+export class PictureService {
+  private readonly cache = new PictureCache(CACHE_BYTES);
+  private readonly underWay = new Map<string, Promise<Uint8Array>>();
+  private readonly pool = new RenderPool();
+
+  constructor(private readonly options: { readonly securityKey: string }) {}
+
+  /** Takes what follows "/dynamic-image-service/", undecoded: "<signature>/<operations>/<source without scheme>". */
+  async answerResized(path: string): Promise<Reply> {
+    const [, signature, signedPath] = /^([^/]+)\/(.+)$/.exec(path) ?? [];
+    if (!signature || !signedPath) return refusal(400, 'Unreadable address');
+    if (!this.isSigned(signedPath, signature)) return refusal(403, 'Wrong signature');
+
+    const request = parseOperations(signedPath);
+    const sourcePath = request?.source.replace(/^[^/]+/, '');
+    if (!request || !sourcePath?.startsWith(PICTURES_PATH)) return refusal(400, 'Unreadable address');
+    return this.answer(sourcePath.slice(PICTURES_PATH.length), request.operations);
+  }
+
+  /** Takes what follows "/pictures/". */
+  answerOriginal(path: string): Promise<Reply> {
+    return this.answer(path, NO_OPERATIONS);
+  }
+
+  /** Finishes the pictures that are under way, then ends the drawing threads. */
+  async close(): Promise<void> {
+    await Promise.allSettled(this.underWay.values());
+    await this.pool.close();
+  }
+
+  private isSigned(path: string, signature: string): boolean {
+    const expected = Buffer.from(signatureOf(path, this.options.securityKey));
+    const given = Buffer.from(signature);
+    return given.length === expected.length && timingSafeEqual(given, expected);
+  }
+
+  private async answer(subjectPath: string, operations: Operations): Promise<Reply> {
+    const subject = findPictureSubject(subjectPath);
+    if (!subject) return refusal(400, 'Unreadable address');
+    if (subject.kind === 'missing') return refusal(404, 'No such picture');
+
+    const framing = framePicture(ORIGINAL_SIZES[subject.kind], operations);
+    const sides = [operations.width, operations.height, framing.frame.width, framing.frame.height];
+    if (Math.max(...sides) > LONGEST_SIDE) return refusal(400, `No side may be longer than ${LONGEST_SIDE} pixels`);
+
+    const format = operations.format ?? (subject.kind === 'logo' ? 'png' : 'jpeg');
+    return {
+      status: 200,
+      headers: { 'content-type': `image/${format}`, 'cache-control': 'public, max-age=31536000, immutable' },
+      body: await this.obtain({ ...framing, subject, format, grayscale: operations.grayscale }),
+    };
+  }
+
+  private async obtain(order: PictureOrder): Promise<Uint8Array> {
+    const key = JSON.stringify(order);
+    const known = this.cache.find(key) ?? this.underWay.get(key);
+    if (known) return known;
+
+    const rendering = this.pool.render(order);
+    this.underWay.set(key, rendering);
+    try {
+      const picture = await rendering;
+      this.cache.keep(key, picture);
+      return picture;
+    } finally {
+      this.underWay.delete(key);
+    }
+  }
+}
+
+function signatureOf(path: string, securityKey: string): string {
+  if (securityKey === '') return 'unsafe';
+  // Not "base64url", which would drop the padding.
+  return createHmac('sha1', securityKey).update(path).digest('base64').replaceAll('+', '-').replaceAll('/', '_');
+}
+
+function refusal(status: number, reason: string): Reply {
+  return { status, headers: { 'content-type': 'text/plain; charset=utf-8' }, body: reason };
+}
