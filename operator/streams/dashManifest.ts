@@ -1,0 +1,126 @@
+import { LIVE_WINDOW_S, playingTimeS } from './segmentRange';
+import type { StreamSubject } from './streamSource';
+import type { Track } from './tracks';
+import {
+  hasPicture,
+  INIT_NAME,
+  LANGUAGES,
+  RENDITIONS,
+  SEGMENT_EXTENSIONS,
+  SEGMENT_S,
+  SOUND,
+  segmentDurationS,
+  THUMBNAILS,
+  trackName,
+  VIDEO,
+} from './tracks';
+
+/** Every value is a constant of ours or a number, so nothing needs escaping. */
+type Attributes = Record<string, string | number>;
+
+/** As far behind the edge as HLS players keep by their own rule. */
+const LIVE_DELAY_S = 3 * SEGMENT_S;
+
+/** Segments are addressed by a template: the size is the same for any length, and a live manifest never goes stale. */
+export function dashManifest(subject: StreamSubject, nowMs: number): string {
+  const now = new Date(nowMs).toISOString();
+  const sets = hasPicture(subject) ? [videoSet(), ...soundSets(), ...subtitleSets(), thumbnailSet()] : soundSets();
+  const children = [element('Period', { id: 'main', start: 'PT0S' }, sets)];
+  if (subject.kind === 'live') {
+    children.push(element('UTCTiming', { schemeIdUri: 'urn:mpeg:dash:utc:direct:2014', value: now }));
+  }
+  const attributes = {
+    xmlns: 'urn:mpeg:dash:schema:mpd:2011',
+    profiles: 'urn:mpeg:dash:profile:isoff-live:2011',
+    minBufferTime: `PT${SEGMENT_S}S`,
+    ...timing(subject, now),
+  };
+  return `<?xml version="1.0" encoding="UTF-8"?>\n${element('MPD', attributes, children)}\n`;
+}
+
+function timing(subject: StreamSubject, now: string): Attributes {
+  if (subject.kind === 'onDemand') {
+    return { type: 'static', mediaPresentationDuration: `PT${playingTimeS(subject.durationS)}S` };
+  }
+  return {
+    type: 'dynamic',
+    availabilityStartTime: '1970-01-01T00:00:00Z',
+    publishTime: now,
+    minimumUpdatePeriod: `PT${LIVE_WINDOW_S}S`,
+    timeShiftBufferDepth: `PT${LIVE_WINDOW_S}S`,
+    suggestedPresentationDelay: `PT${LIVE_DELAY_S}S`,
+  };
+}
+
+function videoSet(): string {
+  return element(
+    'AdaptationSet',
+    {
+      contentType: 'video',
+      mimeType: 'video/mp4',
+      frameRate: VIDEO.frameRate,
+      segmentAlignment: 'true',
+      startWithSAP: 1,
+    },
+    RENDITIONS.map((rendition) => {
+      const { codec, bandwidth, width, height } = rendition;
+      return representation({ kind: 'video', rendition }, { codecs: codec, bandwidth, width, height });
+    }),
+  );
+}
+
+function soundSets(): string[] {
+  const channels = element('AudioChannelConfiguration', {
+    schemeIdUri: 'urn:mpeg:dash:23003:3:audio_channel_configuration:2011',
+    value: SOUND.channels,
+  });
+  return LANGUAGES.map(({ code, label }) =>
+    element('AdaptationSet', { contentType: 'audio', mimeType: 'audio/mp4', lang: code, startWithSAP: 1 }, [
+      channels,
+      `<Label>${label}</Label>`,
+      representation(
+        { kind: 'sound', language: code },
+        { codecs: SOUND.codec, bandwidth: SOUND.bandwidth, audioSamplingRate: SOUND.sampleRate },
+      ),
+    ]),
+  );
+}
+
+function subtitleSets(): string[] {
+  return LANGUAGES.map(({ code, label }) =>
+    element('AdaptationSet', { contentType: 'text', mimeType: 'text/vtt', lang: code }, [
+      `<Label>${label}</Label>`,
+      element('Role', { schemeIdUri: 'urn:mpeg:dash:role:2011', value: 'subtitle' }),
+      representation({ kind: 'subtitles', language: code }, { bandwidth: 1000 }),
+    ]),
+  );
+}
+
+function thumbnailSet(): string {
+  const { columns, rows, width, height, bandwidth } = THUMBNAILS;
+  return element('AdaptationSet', { contentType: 'image', mimeType: 'image/jpeg' }, [
+    representation({ kind: 'thumbnails' }, { bandwidth, width: columns * width, height: rows * height }, [
+      element('EssentialProperty', {
+        schemeIdUri: 'http://dashif.org/guidelines/thumbnail_tile',
+        value: `${columns}x${rows}`,
+      }),
+    ]),
+  ]);
+}
+
+function representation(track: Track, attributes: Attributes, properties: string[] = []): string {
+  const id = trackName(track);
+  const template = element('SegmentTemplate', {
+    ...(track.kind === 'video' || track.kind === 'sound' ? { initialization: `${id}/${INIT_NAME}` } : {}),
+    media: `${id}/$Number$.${SEGMENT_EXTENSIONS[track.kind]}`,
+    startNumber: 0,
+    timescale: 1,
+    duration: segmentDurationS(track),
+  });
+  return element('Representation', { id, ...attributes }, [...properties, template]);
+}
+
+function element(name: string, attributes: Attributes, children: string[] = []): string {
+  const opening = [name, ...Object.entries(attributes).map(([key, value]) => `${key}="${value}"`)].join(' ');
+  return children.length === 0 ? `<${opening}/>` : [`<${opening}>`, ...children, `</${name}>`].join('\n');
+}

@@ -1,0 +1,115 @@
+import { listedSegments, playingTimeS } from './segmentRange';
+import type { StreamSubject } from './streamSource';
+import type { Track } from './tracks';
+import {
+  hasPicture,
+  INIT_NAME,
+  LANGUAGES,
+  PLAYLIST_NAME,
+  RENDITIONS,
+  SEGMENT_EXTENSIONS,
+  SEGMENT_S,
+  SOUND,
+  segmentDurationS,
+  THUMBNAILS,
+  trackName,
+  VIDEO,
+} from './tracks';
+
+const TILE_RESOLUTION = `RESOLUTION=${THUMBNAILS.width}x${THUMBNAILS.height}`;
+
+export function masterPlaylist(subject: StreamSubject): string {
+  return playlist([
+    '#EXT-X-INDEPENDENT-SEGMENTS',
+    ...languageGroup('sound'),
+    ...(hasPicture(subject) ? televisionStreams() : radioStream()),
+  ]);
+}
+
+export function mediaPlaylist(subject: StreamSubject, track: Track, nowMs: number): string {
+  const segmentS = segmentDurationS(track);
+  const { first, end } = listedSegments(subject, segmentS, nowMs);
+  const isLive = subject.kind === 'live';
+  const endS = isLive ? end * segmentS : playingTimeS(subject.durationS);
+
+  const lines = [`#EXT-X-TARGETDURATION:${segmentS}`, `#EXT-X-MEDIA-SEQUENCE:${first}`];
+  if (!isLive) lines.push('#EXT-X-PLAYLIST-TYPE:VOD');
+  if (track.kind === 'thumbnails') lines.push('#EXT-X-IMAGES-ONLY');
+  if (track.kind === 'video' || track.kind === 'sound') lines.push(`#EXT-X-MAP:URI="${INIT_NAME}"`);
+  if (isLive) lines.push(`#EXT-X-PROGRAM-DATE-TIME:${new Date(first * segmentS * 1000).toISOString()}`);
+  for (let number = first; number < end; number++) {
+    lines.push(`#EXTINF:${Math.min(segmentS, endS - number * segmentS)},`);
+    if (track.kind === 'thumbnails') {
+      lines.push(
+        `#EXT-X-TILES:${TILE_RESOLUTION},LAYOUT=${THUMBNAILS.columns}x${THUMBNAILS.rows},DURATION=${SEGMENT_S}`,
+      );
+    }
+    lines.push(`${number}.${SEGMENT_EXTENSIONS[track.kind]}`);
+  }
+  if (!isLive) lines.push('#EXT-X-ENDLIST');
+  return playlist(lines);
+}
+
+function televisionStreams(): string[] {
+  return [
+    ...languageGroup('subtitles'),
+    ...RENDITIONS.flatMap((rendition) => [
+      tag('EXT-X-STREAM-INF', [
+        `BANDWIDTH=${rendition.bandwidth + SOUND.bandwidth}`,
+        `CODECS="${rendition.codec},${SOUND.codec}"`,
+        `RESOLUTION=${rendition.width}x${rendition.height}`,
+        `FRAME-RATE=${VIDEO.frameRate.toFixed(3)}`,
+        'AUDIO="sound"',
+        'SUBTITLES="subtitles"',
+        'CLOSED-CAPTIONS=NONE',
+      ]),
+      playlistPath({ kind: 'video', rendition }),
+    ]),
+    tag('EXT-X-IMAGE-STREAM-INF', [
+      `BANDWIDTH=${THUMBNAILS.bandwidth}`,
+      TILE_RESOLUTION,
+      'CODECS="jpeg"',
+      `URI="${playlistPath({ kind: 'thumbnails' })}"`,
+    ]),
+  ];
+}
+
+function radioStream(): string[] {
+  return [
+    tag('EXT-X-STREAM-INF', [
+      `BANDWIDTH=${SOUND.bandwidth}`,
+      `CODECS="${SOUND.codec}"`,
+      'AUDIO="sound"',
+      'CLOSED-CAPTIONS=NONE',
+    ]),
+    playlistPath({ kind: 'sound', language: LANGUAGES[0].code }),
+  ];
+}
+
+function languageGroup(kind: 'sound' | 'subtitles'): string[] {
+  const isSound = kind === 'sound';
+  return LANGUAGES.map(({ code, label }, index) =>
+    tag('EXT-X-MEDIA', [
+      `TYPE=${isSound ? 'AUDIO' : 'SUBTITLES'}`,
+      `GROUP-ID="${kind}"`,
+      `LANGUAGE="${code}"`,
+      `NAME="${label}"`,
+      `DEFAULT=${isSound && index === 0 ? 'YES' : 'NO'}`,
+      'AUTOSELECT=YES',
+      ...(isSound ? [`CHANNELS="${SOUND.channels}"`] : []),
+      `URI="${playlistPath({ kind, language: code })}"`,
+    ]),
+  );
+}
+
+function playlistPath(track: Track): string {
+  return `${trackName(track)}/${PLAYLIST_NAME}`;
+}
+
+function tag(name: string, attributes: string[]): string {
+  return `#${name}:${attributes.join(',')}`;
+}
+
+function playlist(lines: string[]): string {
+  return `#EXTM3U\n#EXT-X-VERSION:7\n${lines.join('\n')}\n`;
+}

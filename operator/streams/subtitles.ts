@@ -1,0 +1,27 @@
+import type { LanguageCode } from './tracks';
+import { SEGMENT_S } from './tracks';
+
+const CAPTIONS: Record<LanguageCode, string> = { en: 'Stream time', he: 'זמן השידור' };
+
+/** One cue that says when it starts (live: the time of day in UTC), so that anybody can see whether it is in step. */
+export function subtitleSegment(language: LanguageCode, number: number): string {
+  const startS = number * SEGMENT_S;
+  return [
+    'WEBVTT',
+    // Cue times are media times. HLS players want to be told so.
+    'X-TIMESTAMP-MAP=LOCAL:00:00:00.000,MPEGTS:0',
+    '',
+    `${cueTime(startS)} --> ${cueTime(startS + SEGMENT_S)}`,
+    `${CAPTIONS[language]} ${timeOfDay(startS)}`,
+    '',
+  ].join('\n');
+}
+
+function timeOfDay(timeS: number): string {
+  return new Date(timeS * 1000).toISOString().slice(11, 19);
+}
+
+/** Unlike a time of day, its hours count on for ever. */
+function cueTime(timeS: number): string {
+  return `${String(Math.floor(timeS / 3600)).padStart(2, '0')}${timeOfDay(timeS).slice(2)}.000`;
+}

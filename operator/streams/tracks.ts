@@ -1,0 +1,78 @@
+import { Random } from '../random';
+import type { StreamSubject } from './streamSource';
+
+export const SEGMENT_S = 2;
+/** A multiple of 8 s, the shortest run of segments that AAC frames (1024 samples at 48 kHz) fill exactly. */
+export const LOOP_S = 16;
+export const SEGMENTS_PER_LOOP = LOOP_S / SEGMENT_S;
+
+export const CLIP_NAMES = ['dunes', 'sea', 'peaks', 'aurora'] as const;
+export type ClipName = (typeof CLIP_NAMES)[number];
+
+export const VIDEO = { frameRate: 30, timescale: 90_000 } as const;
+
+/** The bandwidths are those of real television, for the player's choice of quality; the clips need far less. */
+export const RENDITIONS = [
+  { name: '360p', width: 640, height: 360, codec: 'avc1.64001e', bandwidth: 800_000 },
+  { name: '720p', width: 1280, height: 720, codec: 'avc1.64001f', bandwidth: 2_500_000 },
+  { name: '1080p', width: 1920, height: 1080, codec: 'avc1.640028', bandwidth: 5_000_000 },
+] as const;
+export type Rendition = (typeof RENDITIONS)[number];
+
+export const SOUND = { codec: 'mp4a.40.2', sampleRate: 48_000, channels: 2, bandwidth: 64_000 } as const;
+
+/** The first is the default. */
+export const LANGUAGES = [
+  { code: 'en', label: 'English' },
+  { code: 'he', label: 'עברית' },
+] as const;
+export type LanguageCode = (typeof LANGUAGES)[number]['code'];
+
+/** One sheet shows one loop, with a tile for each segment. */
+export const THUMBNAILS = { columns: 4, rows: 2, width: 320, height: 180, bandwidth: 20_000 } as const;
+
+export type Track =
+  | { readonly kind: 'video'; readonly rendition: Rendition }
+  | { readonly kind: 'sound' | 'subtitles'; readonly language: LanguageCode }
+  | { readonly kind: 'thumbnails' };
+
+export const SEGMENT_EXTENSIONS: Record<Track['kind'], string> = {
+  video: 'm4s',
+  sound: 'm4s',
+  subtitles: 'vtt',
+  thumbnails: 'jpg',
+};
+export const INIT_NAME = 'init.mp4';
+export const PLAYLIST_NAME = 'playlist.m3u8';
+
+const SOUND_TRACKS = LANGUAGES.map(({ code }): Track => ({ kind: 'sound', language: code }));
+const ALL_TRACKS: readonly Track[] = [
+  ...RENDITIONS.map((rendition): Track => ({ kind: 'video', rendition })),
+  ...SOUND_TRACKS,
+  ...LANGUAGES.map(({ code }): Track => ({ kind: 'subtitles', language: code })),
+  { kind: 'thumbnails' },
+];
+
+export function hasPicture(subject: StreamSubject): boolean {
+  return subject.kind === 'onDemand' || !subject.isRadio;
+}
+
+/** Also the track's folder in the addresses. */
+export function trackName(track: Track): string {
+  if (track.kind === 'thumbnails') return track.kind;
+  return `${track.kind}-${track.kind === 'video' ? track.rendition.name : track.language}`;
+}
+
+export function findTrack(subject: StreamSubject, name: string): Track | undefined {
+  return (hasPicture(subject) ? ALL_TRACKS : SOUND_TRACKS).find((track) => trackName(track) === name);
+}
+
+export function segmentDurationS(track: Track): number {
+  return track.kind === 'thumbnails' ? LOOP_S : SEGMENT_S;
+}
+
+/** Ids that count up take the clips in turn, so that a zap to the next channel changes the picture. */
+export function clipOf({ id }: StreamSubject): ClipName {
+  const count = Number(/\d{1,9}$/.exec(id)?.[0]);
+  return CLIP_NAMES[count % CLIP_NAMES.length] ?? new Random(id).pick(CLIP_NAMES);
+}
