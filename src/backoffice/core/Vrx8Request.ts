@@ -1,0 +1,46 @@
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import type { QueryParams } from '../../core/url';
+import type { HttpResponse } from '../../platform/http';
+import type { RetryParams } from './http/RetryManager';
+import type { Endpoint, PathParameter } from './wire/endpoints';
+
+export type HeaderMap = Readonly<Record<string, string>>;
+
+export interface Vrx8Request {
+  readonly api?: string;
+  readonly method: Endpoint['method'];
+  /** The path under the tenant, encoded. */
+  readonly query?: string;
+  readonly queryParams?: QueryParams;
+  /** Already serialised. */
+  readonly body?: string;
+  /** Sent with every method. */
+  readonly additionalHeaders?: HeaderMap;
+  /** Sent instead of the token of the viewer who is signed in. */
+  readonly token?: string;
+  readonly useSSOToken?: boolean;
+  /** The request or its answer carries credentials, tokens or PINs, and stays out of the log. */
+  readonly secret?: boolean;
+  /** In milliseconds. */
+  readonly timeout?: number;
+  readonly retryParams?: Partial<RetryParams>;
+  /** Sees a failed status first and may throw its own error. */
+  readonly onInvalidResponse?: (response: HttpResponse, body: unknown) => void;
+}
+
+/** A list becomes one segment, its items joined by commas. */
+type PathValues<Path extends string> = Readonly<Record<PathParameter<Path>, string | readonly string[]>>;
+
+/** The start of every builder: service, method and path from the wire table, with the parameters filled in. */
+export function requestTo<Path extends string>(endpoint: Endpoint<Path>, values: PathValues<Path>): Vrx8Request {
+  const query = endpoint.path.replace(/:(\w+)/g, (_, name: PathParameter<Path>) => encodeSegment(values[name]));
+  return { api: endpoint.api, method: endpoint.method, query };
+}
+
+// Ids and slugs come from outside, some through links: none of them may lead to another path.
+function encodeSegment(value: string | readonly string[]): string {
+  const segment = (typeof value === 'string' ? [value] : value).map(encodeURIComponent).join(',');
+  if (/^\.{0,2}$/.test(segment)) throw new MWError(MWErrorType.InvalidParameter, `"${segment}" is no path segment`);
+  return segment;
+}

@@ -1,0 +1,82 @@
+import { Log } from './log';
+
+/** Event names with the values that their listeners receive, such as `{ loggedOut: [reason?: MWError] }`. */
+export type EventMap<Events> = { [Name in keyof Events]: unknown[] };
+
+export type Listener<Values extends unknown[]> = (...values: Values) => void;
+
+export type Unsubscribe = () => void;
+
+export interface EventEmitterOptions {
+  /** The first listener has come, counted over all events. */
+  readonly onAnyListeners?: () => void;
+  /** The last listener has left. */
+  readonly onNoListeners?: () => void;
+}
+
+/** What a listener needs of an emitter. */
+export type EventSource<Events extends EventMap<Events>> = Pick<EventEmitter<Events>, 'on' | 'once' | 'off'>;
+
+interface Subscription {
+  readonly listener: Listener<never>;
+  readonly isOnce: boolean;
+  isActive: boolean;
+}
+
+/**
+ * Calls its listeners at once, in the order in which they subscribed. One that is added during a dispatch waits for
+ * the next; one that is removed is not called any more; one that throws is logged, and the others still run.
+ */
+export class EventEmitter<Events extends EventMap<Events>> {
+  // The lists are replaced, never changed, so that a dispatch needs no copy.
+  private readonly subscriptions = new Map<unknown, readonly Subscription[]>();
+
+  constructor(private readonly emitterOptions: EventEmitterOptions = {}) {}
+
+  on<Name extends keyof Events>(name: Name, listener: Listener<Events[Name]>): Unsubscribe {
+    return this.addSubscription(name, { listener, isOnce: false, isActive: true });
+  }
+
+  once<Name extends keyof Events>(name: Name, listener: Listener<Events[Name]>): Unsubscribe {
+    return this.addSubscription(name, { listener, isOnce: true, isActive: true });
+  }
+
+  off<Name extends keyof Events>(name: Name, listener: Listener<Events[Name]>): void {
+    const subscription = this.subscriptions.get(name)?.find((candidate) => candidate.listener === listener);
+    if (subscription) this.removeSubscription(name, subscription);
+  }
+
+  notify<Name extends keyof Events>(name: Name, ...values: Events[Name]): void {
+    for (const subscription of this.subscriptions.get(name) ?? []) {
+      if (!subscription.isActive) continue;
+      if (subscription.isOnce) this.removeSubscription(name, subscription);
+      try {
+        (subscription.listener as Listener<Events[Name]>)(...values);
+      } catch (error) {
+        Log.error('EventEmitter', 'A listener failed', name, error);
+      }
+    }
+  }
+
+  clear(): void {
+    for (const [name, subscriptions] of [...this.subscriptions]) {
+      for (const subscription of subscriptions) this.removeSubscription(name, subscription);
+    }
+  }
+
+  private addSubscription(name: unknown, subscription: Subscription): Unsubscribe {
+    const isFirst = this.subscriptions.size === 0;
+    this.subscriptions.set(name, [...(this.subscriptions.get(name) ?? []), subscription]);
+    if (isFirst) this.emitterOptions.onAnyListeners?.();
+    return () => this.removeSubscription(name, subscription);
+  }
+
+  private removeSubscription(name: unknown, subscription: Subscription): void {
+    if (!subscription.isActive) return;
+    subscription.isActive = false;
+    const remaining = this.subscriptions.get(name)?.filter((other) => other !== subscription) ?? [];
+    if (remaining.length > 0) this.subscriptions.set(name, remaining);
+    else this.subscriptions.delete(name);
+    if (this.subscriptions.size === 0) this.emitterOptions.onNoListeners?.();
+  }
+}

@@ -1,0 +1,76 @@
+import type { ValidationErrorCode } from './errorTypes';
+import { MWErrorType } from './errorTypes';
+
+/** What every service rejects with. Catchers go by `type`; the message is technical English, meant for the log. */
+export class MWError extends Error {
+  override readonly name: string = 'MWError';
+  underlyingError?: unknown;
+
+  constructor(
+    readonly type: MWErrorType,
+    message = '',
+    /** The code that a back office or a payment gateway answered. */
+    readonly code?: string | number,
+    readonly extra?: unknown,
+  ) {
+    super(message);
+  }
+
+  static cast(value: unknown): MWError | undefined {
+    return value instanceof MWError ? value : undefined;
+  }
+
+  static fromUnknown(value: unknown, message?: string): MWError {
+    if (value instanceof MWError) return value;
+    return new MWError(MWErrorType.UnknownError, message ?? messageOf(value)).setUnderlyingError(value);
+  }
+
+  setUnderlyingError(error: unknown): this {
+    this.underlyingError = error;
+    return this;
+  }
+
+  override toString(): string {
+    return `${MWErrorType[this.type]} (${this.type})${this.message && `: ${this.message}`}`;
+  }
+}
+
+export interface FieldError {
+  readonly field?: string;
+  readonly errorCode: ValidationErrorCode | string;
+}
+
+export class ValidationError extends MWError {
+  constructor(
+    readonly errors: readonly FieldError[],
+    message?: string,
+  ) {
+    super(MWErrorType.ValidationError, message);
+  }
+}
+
+export class AccountNotActivatedError extends MWError {
+  constructor(
+    readonly username: string,
+    message?: string,
+  ) {
+    super(MWErrorType.AccountNotActivated, message);
+  }
+}
+
+/** For an operation that this device, back office or build does not offer. */
+export function notSupported(operation: string): MWError {
+  return new MWError(MWErrorType.NotSupported, `${operation} is not supported`);
+}
+
+export function isErrorOfType(value: unknown, ...types: readonly MWErrorType[]): value is MWError {
+  return value instanceof MWError && types.includes(value.type);
+}
+
+export function isNotSupportedError(value: unknown): boolean {
+  return isErrorOfType(value, MWErrorType.NotSupported);
+}
+
+function messageOf(value: unknown): string {
+  return value instanceof Error ? value.message : String(value);
+}

@@ -1,0 +1,55 @@
+import { platformServices } from './platformServices';
+import type { StoredItem } from './storage';
+import { AsyncStorageKey } from './storageKeys';
+
+const getItem = async (key: string) => (await platformServices.storage.getItem(key)) || undefined;
+const removeItem = (key: string) => platformServices.storage.removeItem(key);
+
+/** Persistent items are the viewer's choices, volatile ones can be rebuilt, secure ones are identities and consents. */
+export const asyncStorage = {
+  initialize: () => platformServices.storage.initialize(),
+  getPersistentItem: getItem,
+  getVolatileItem: getItem,
+  getSecureItem: getItem,
+  setPersistentItem: (key: string, value: string) => platformServices.storage.setItem(key, value, 'persistent'),
+  setVolatileItem: (key: string, value: string) => platformServices.storage.setItem(key, value, 'volatile'),
+  setSecureItem: (key: string, value: string) => platformServices.storage.setItem(key, value, 'secure'),
+  removePersistentItem: removeItem,
+  removeSecureItem: removeItem,
+  clear: () => platformServices.storage.clear(),
+
+  /** The device keeps its identity over a sign-out, or each sign-in would use up one of the account's device slots. */
+  async getCrossLoginData(): Promise<StoredItem[]> {
+    const value = await getItem(AsyncStorageKey.UniqueId);
+    return value ? [{ key: AsyncStorageKey.UniqueId, value }] : [];
+  },
+};
+
+/** One JSON value under one key. It comes back as `unknown`: another version may have written it. */
+export class Storage {
+  constructor(private readonly tag: string) {}
+
+  async get(): Promise<unknown> {
+    const text = await asyncStorage.getPersistentItem(this.tag);
+    return text === undefined ? undefined : JSON.parse(text);
+  }
+
+  save(value: unknown): Promise<void> {
+    return asyncStorage.setPersistentItem(this.tag, JSON.stringify(value));
+  }
+}
+
+export interface LocalSettings {
+  get(name: string): Promise<string | undefined>;
+  set(name: string, value: string): Promise<void>;
+  remove(name: string): Promise<void>;
+}
+
+/** The prefix is asked for at every operation, so that the settings follow a change of customer or profile. */
+export function createLocalSettings(getPrefix: () => string): LocalSettings {
+  return {
+    get: (name) => asyncStorage.getPersistentItem(getPrefix() + name),
+    set: (name, value) => asyncStorage.setPersistentItem(getPrefix() + name, value),
+    remove: (name) => asyncStorage.removePersistentItem(getPrefix() + name),
+  };
+}

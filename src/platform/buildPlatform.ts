@@ -1,0 +1,17 @@
+export enum BuildPlatform {
+  Android = 'android',
+  AndroidTV = 'androidtv',
+  AndroidLauncher = 'androidlauncher',
+  AmazonFireTV = 'amazonfiretv',
+  IOS = 'ios',
+  TVOS = 'tvos',
+  Web = 'web',
+  PhoneBrowser = 'phonebrowser',
+  TabletBrowser = 'tabletbrowser',
+  STBBrowser = 'stbbrowser',
+  Tizen = 'tizen',
+  WebOS = 'webos',
+  Vidaa = 'vidaa',
+  Castreceiver = 'castreceiver',
+  Gitlab = 'gitlab',
+}

@@ -1,0 +1,3 @@
+export interface CastSender {
+  teardown(): Promise<void>;
+}

@@ -1,0 +1,15 @@
+export interface GeoPosition {
+  readonly coords: { readonly latitude: number; readonly longitude: number };
+}
+
+export interface GeolocationService {
+  /** Resolves to whether the viewer granted it. */
+  requestPermission(): Promise<boolean>;
+  getCurrentPosition(): Promise<GeoPosition>;
+  /** Answers the function that ends the watch. */
+  watch(
+    options: { readonly distanceFilter: number; readonly intervalMs: number },
+    onPosition: (position: GeoPosition) => void,
+    onError: (error: unknown) => void,
+  ): () => void;
+}

@@ -1,0 +1,24 @@
+export interface HttpRequest {
+  readonly method?: string;
+  readonly headers?: Readonly<Record<string, string>>;
+  readonly body?: string;
+  readonly credentials?: 'include' | 'omit' | 'same-origin';
+}
+
+export interface HttpHeaders {
+  get(name: string): string | null;
+  forEach(visit: (value: string, name: string) => void): void;
+}
+
+export interface HttpResponse {
+  readonly status: number;
+  readonly statusText: string;
+  readonly ok: boolean;
+  readonly headers: HttpHeaders;
+  text(): Promise<string>;
+}
+
+export interface HttpClient {
+  /** Resolves for every status, and rejects when the transfer fails. */
+  fetch(url: string, request: HttpRequest): Promise<HttpResponse>;
+}

@@ -1,0 +1,35 @@
+export type ApplicationState = 'active' | 'inactive' | 'background';
+
+export interface ReloadState {
+  /** This run began with `restart`, not with a launch. */
+  readonly reloaded: boolean;
+  /** The viewer had already chosen a profile, and given its PIN, before that restart. */
+  readonly profileSelected: boolean;
+}
+
+export interface Lifecycle {
+  getState(): ApplicationState;
+  onStateChange(listener: (state: ApplicationState) => void): () => void;
+  /** Loads the scripts anew and starts them from the entry. */
+  restart(state: Pick<ReloadState, 'profileSelected'>): Promise<void>;
+  getReloadState(): Promise<ReloadState>;
+}
+
+/** Work that the system starts while no screen is shown. Android phones and tablets only. */
+export interface HeadlessTasks {
+  register(name: string, loadTask: () => () => Promise<void>): void;
+}
+
+/** The application's switches in the system settings of Apple devices. */
+export interface AppSettingsManager {
+  shouldClearCacheOnStart(): Promise<boolean>;
+  shouldEnableDeveloperModeOnStart(): Promise<boolean>;
+}
+
+/** What only some script engines offer. */
+export interface ScriptEngine {
+  setInteractionDeadline?(ms: number): void;
+  ignoreWarnings?(texts: readonly string[] | 'all'): void;
+  collectGarbage?(): void;
+  readonly profiler?: { start(): Promise<void>; stopAndSave(): Promise<void> };
+}

@@ -1,0 +1,14 @@
+export interface LogFiles {
+  getLogPaths(): Promise<readonly string[]>;
+  /** Resolves when everything logged so far stands in the files. */
+  syncLogFiles(): Promise<void>;
+  setLimitPerLogEnabled(isEnabled: boolean): void;
+  upload(paths: readonly string[], address: string): Promise<void>;
+  remove(paths: readonly string[]): Promise<void>;
+}
+
+/** Serves the log files to the local network. */
+export interface LogsShareManager {
+  start(paths: readonly string[], port: number, route: string): Promise<{ ipv4Address?: string; ipv6Address?: string }>;
+  stop(): Promise<void>;
+}

@@ -1,0 +1,21 @@
+export enum NetworkType {
+  None = 'none',
+  Wifi = 'wifi',
+  Cellular = 'cellular',
+  Ethernet = 'ethernet',
+  Unknown = 'unknown',
+}
+
+export interface NetworkState {
+  readonly type: NetworkType;
+  readonly isConnected: boolean;
+  /** Absent while the platform has not found out. */
+  readonly isInternetReachable: boolean | undefined;
+}
+
+export interface NetworkInfo {
+  fetch(): Promise<NetworkState>;
+  /** Like `fetch`, without trusting what the platform remembers. */
+  refresh(): Promise<NetworkState>;
+  addEventListener(listener: (state: NetworkState) => void): () => void;
+}

@@ -1,0 +1,49 @@
+import type { AdsSdk, TagManager } from './advertising';
+import type { CastSender } from './cast';
+import type { DeviceDescription, Display } from './device';
+import type { GeolocationService } from './geolocation';
+import type { HttpClient } from './http';
+import type { AppSettingsManager, HeadlessTasks, Lifecycle, ScriptEngine } from './lifecycle';
+import type { LogFiles, LogsShareManager } from './logFiles';
+import type { NativePlayerModule, PictureInPictureModule } from './nativePlayer';
+import type { NativeSystem } from './nativeSystem';
+import type { NetworkInfo } from './network';
+import type { LocalNotifications, PushNotifications } from './notifications';
+import type { CookieJar, DeviceStorage } from './storage';
+import type { SystemBrowserOAuth } from './systemBrowser';
+import type { XmlService } from './xml';
+
+/** Everything that the client asks of the device it runs on. A service that a platform lacks is absent. */
+export interface PlatformServices {
+  readonly storage: DeviceStorage;
+  readonly cookies: CookieJar;
+  readonly http: HttpClient;
+  readonly network: NetworkInfo;
+  readonly lifecycle: Lifecycle;
+  readonly device: DeviceDescription;
+  readonly display: Display;
+  readonly system: NativeSystem;
+  readonly player: NativePlayerModule;
+
+  readonly pictureInPicture?: PictureInPictureModule;
+  readonly cast?: CastSender;
+  readonly geolocation?: GeolocationService;
+  readonly pushNotifications?: PushNotifications;
+  readonly localNotifications?: LocalNotifications;
+  readonly systemBrowser?: SystemBrowserOAuth;
+  readonly xml?: XmlService;
+  readonly logFiles?: LogFiles;
+  readonly logsShare?: LogsShareManager;
+  readonly ads?: AdsSdk;
+  readonly tagManager?: TagManager;
+  readonly appSettings?: AppSettingsManager;
+  readonly headlessTasks?: HeadlessTasks;
+  readonly scriptEngine?: ScriptEngine;
+}
+
+/** Bound by the entry before anything runs, and by each test to its fakes: never read it while a module loads. */
+export let platformServices: PlatformServices;
+
+export function bindPlatformServices(services: PlatformServices): void {
+  platformServices = services;
+}

@@ -1,0 +1,15 @@
+export enum AsyncStorageKey {
+  UniqueId = 'DeviceInfo-uniqueId',
+  AdsUniqueId = 'DeviceInfo-adsUniqueId',
+  IFA = 'DeviceInfo-IFA',
+  LimitAdTracking = 'DeviceInfo-limitAdTracking',
+  BackOfficeCode = 'BackOffice-bo',
+  LogServerAddress = 'LogSharing-logServerAddress',
+  StreamingInactivityTimeoutInMinutes = 'InactivityMonitor-streamingInactivityTimeoutInMinutes',
+  PaymentCheckoutDeviceToken = 'Payment-checkoutDeviceToken',
+}
+
+export enum CookieName {
+  UserLoggedIn = 'userLoggedIn',
+  UserName = 'userName',
+}
