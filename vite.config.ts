@@ -1,11 +1,30 @@
+import { readFile } from 'node:fs/promises';
 import react from '@vitejs/plugin-react';
-import { defineConfig } from 'vite';
+import type { Plugin } from 'vite';
+import { defineConfig, minify } from 'vite';
 import { version } from './package.json';
+
+/** The engine of the televisions of 2020. */
+const OLDEST_ENGINE = 'chrome68';
+
+function inlineMissingBuiltIns(): Plugin {
+  const file = new URL('src/platform/oldEngines.js', import.meta.url);
+  return {
+    name: 'inline-missing-built-ins',
+    async transformIndexHtml() {
+      const { code } = await minify('oldEngines.js', await readFile(file, 'utf8'), {
+        compress: { target: OLDEST_ENGINE },
+      });
+      // Every module is deferred, so the end of the page is early enough and the first paint does not wait.
+      return [{ tag: 'script', children: code, injectTo: 'body' }];
+    },
+  };
+}
 
 export default defineConfig({
   // Televisions load the application from a folder of their own choosing.
   base: './',
-  plugins: [react()],
+  plugins: [react(), inlineMissingBuiltIns()],
   define: {
     // react-native-web stops an animation through `global`; without it a repeating key blanks the application.
     global: 'window',
@@ -15,8 +34,12 @@ export default defineConfig({
     alias: { 'react-native': 'react-native-web' },
     extensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js', '.json'],
   },
+  // Found at once, not when a chunk first asks for them: that would reload the page in the middle of a journey.
+  optimizeDeps: { entries: ['index.html'] },
   build: {
-    // The engine of the televisions of 2020. This lowers syntax only; built-ins are the business of index.html.
-    target: 'chrome68',
+    target: OLDEST_ENGINE,
+    // The player library is one chunk of some 900 kB, loaded when the home screen is idle.
+    chunkSizeWarningLimit: 1000,
+    license: true,
   },
 });

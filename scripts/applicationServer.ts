@@ -1,0 +1,60 @@
+import { once } from 'node:events';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { fileURLToPath } from 'node:url';
+import sirv from 'sirv';
+import type { Operator } from '../operator/startOperator';
+
+export const BUILD_FOLDER = fileURLToPath(new URL('../dist', import.meta.url));
+
+export type Middleware = (request: IncomingMessage, response: ServerResponse, next: () => void) => void;
+
+export interface ApplicationServer {
+  readonly url: string;
+  close(): Promise<void>;
+}
+
+/** The build knows no operator. As in a real deployment, a file beside the application names it. */
+export function answerDeployOverride(operator: Operator): Middleware {
+  return (request, response, next) => {
+    if (request.url !== '/zvfd-deploy-override.json') return next();
+    response.writeHead(200, { 'Content-Type': 'application/json', 'Cache-Control': 'no-store' });
+    response.end(JSON.stringify(operator.deployOverride));
+  };
+}
+
+export function answerFiles(folder: string): Middleware {
+  return sirv(folder, {
+    dev: true,
+    // Every asset has its content's hash in its name.
+    setHeaders: (response, path) =>
+      response.setHeader('Cache-Control', path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache'),
+  });
+}
+
+/** Serves on loopback; the first of `middlewares` that does not call `next` answers. Port 0 takes a free one. */
+export async function serve(middlewares: readonly Middleware[], port = 0): Promise<ApplicationServer> {
+  const server = createServer((request, response) => {
+    const run = (index: number) => {
+      const middleware = middlewares[index];
+      if (middleware) middleware(request, response, () => run(index + 1));
+      else response.writeHead(404).end();
+    };
+    run(0);
+  });
+  await once(server.listen(port, '127.0.0.1'), 'listening');
+  return {
+    url: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
+    async close() {
+      server.close();
+      server.closeAllConnections();
+      await once(server, 'close');
+    },
+  };
+}
+
+/** The production build, deployed against `operator`. */
+export function serveApplication(operator: Operator, port = 0): Promise<ApplicationServer> {
+  return serve([answerDeployOverride(operator), answerFiles(BUILD_FOLDER)], port);
+}

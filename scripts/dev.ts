@@ -1,0 +1,20 @@
+import { createServer } from 'vite';
+import { startOperator } from '../operator/startOperator';
+import { answerDeployOverride } from './applicationServer';
+import { choosePortOrExit } from './port';
+import { printWelcome } from './welcome';
+
+const port = await choosePortOrExit();
+const operator = await startOperator();
+const server = await createServer({
+  clearScreen: false,
+  server: { host: '127.0.0.1', port, strictPort: true },
+  plugins: [
+    {
+      name: 'local-operator',
+      configureServer: ({ middlewares }) => void middlewares.use(answerDeployOverride(operator)),
+    },
+  ],
+});
+await server.listen();
+printWelcome(`http://127.0.0.1:${port}`, operator.url);

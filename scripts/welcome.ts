@@ -1,0 +1,17 @@
+export function printWelcome(applicationUrl: string, operatorUrl: string): void {
+  console.log(`
+  The application runs at   ${applicationUrl}/
+
+  Sign in as                demo / demo   (English)
+                            noa / noa     (Hebrew)
+
+  Television                ${applicationUrl}/?device=tv        arrows, Enter, Esc for Back
+  Desktop                   ${applicationUrl}/?device=desktop
+  Phone                     ${applicationUrl}/?device=phone
+  Tablet                    ${applicationUrl}/?device=tablet
+
+  The local operator is at  ${operatorUrl}/
+
+  Ctrl-C ends both.
+`);
+}
