@@ -1,0 +1,36 @@
+import { getLocale } from './locale';
+
+const twoDigits = (value: number) => String(value).padStart(2, '0');
+
+const nameFormats = new Map<string, Intl.DateTimeFormat>();
+
+// Making a formatter takes milliseconds on a television, so each is made once.
+function nameOf(date: Date, field: 'month' | 'weekday', length: 'short' | 'long'): string {
+  const { language } = getLocale();
+  const key = `${language} ${field} ${length}`;
+  const format = nameFormats.get(key) ?? new Intl.DateTimeFormat(language, { [field]: length });
+  nameFormats.set(key, format);
+  return format.format(date);
+}
+
+/** Longest first, so that "MMM" is not read as "MM" and "M". */
+const tokens: Readonly<Record<string, (date: Date) => string>> = {
+  YYYY: (date) => String(date.getFullYear()),
+  MMMM: (date) => nameOf(date, 'month', 'long'),
+  MMM: (date) => nameOf(date, 'month', 'short'),
+  MM: (date) => twoDigits(date.getMonth() + 1),
+  dddd: (date) => nameOf(date, 'weekday', 'long'),
+  ddd: (date) => nameOf(date, 'weekday', 'short'),
+  DD: (date) => twoDigits(date.getDate()),
+  D: (date) => String(date.getDate()),
+  HH: (date) => twoDigits(date.getHours()),
+  mm: (date) => twoDigits(date.getMinutes()),
+};
+
+const anyToken = new RegExp(Object.keys(tokens).join('|'), 'g');
+
+/** In local time, with the names of the interface's language. Whatever in the pattern is no token is copied. */
+export function formatDate(time: Date | number, pattern: string): string {
+  const date = new Date(time);
+  return pattern.replace(anyToken, (token) => tokens[token]?.(date) ?? token);
+}

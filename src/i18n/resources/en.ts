@@ -1,0 +1,6 @@
+import { common } from './en/common';
+
+/** English defines the keys: a family added here does not compile until every other language has it too. */
+export const texts = {
+  common,
+};
