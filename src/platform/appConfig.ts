@@ -1,0 +1,80 @@
+import type { BuildPlatform } from './buildPlatform';
+
+export enum AuthenticationType {
+  CredentialsOnly = 'CredentialsOnly',
+  CredentialsAndQRCode = 'CredentialsAndQRCode',
+  QRCodeOnly = 'QRCodeOnly',
+  SerialNumber = 'SerialNumber',
+  ExternalDeepLink = 'ExternalDeepLink',
+}
+
+export enum AccountRegistrationType {
+  Disabled = 'Disabled',
+  Message = 'Message',
+  Full = 'Full',
+}
+
+export enum PurchaseFlowType {
+  Disabled = 'Disabled',
+  Message = 'Message',
+  Full = 'Full',
+}
+
+export enum DeviceIdType {
+  EthernetMacAddress = 'EthernetMacAddress',
+}
+
+export interface PlatformFeatures {
+  /** Forces the way of signing in, whatever the operator configures. */
+  readonly Authentication?: AuthenticationType;
+  readonly AuthenticationAdditionalConfiguration?: {
+    readonly redirectUri?: string;
+    readonly scope?: string;
+    readonly authenticationLabel?: string;
+    readonly authenticationLength?: number;
+  };
+  readonly Purchase?: PurchaseFlowType;
+  /** Of the back office's payment methods only these are used. */
+  readonly PaymentMethods?: readonly string[];
+  readonly DeviceId?: DeviceIdType;
+  readonly ChromecastApplicationId?: string;
+  readonly AdMobAppId?: string;
+  readonly PreloadTVScreen?: boolean;
+  readonly PreloadPlaybackSessionManager?: boolean;
+  readonly EnabledNanoCDN?: boolean;
+  readonly EnabledAppTrackingTransparency?: boolean;
+  /** False forbids web views inside the application. */
+  readonly Webview?: boolean;
+}
+
+export interface PlatformSettings {
+  readonly features?: PlatformFeatures;
+  readonly amazonAppstoreErrorsSuppressed?: boolean;
+}
+
+export interface AppConfig {
+  readonly name: { readonly mobile: string; readonly bigScreen: string };
+  readonly platforms: { readonly [Platform in BuildPlatform]?: PlatformSettings };
+  readonly appLinks: { readonly enabled: boolean };
+  /** The variable `CountryCode` may replace the viewer's country. */
+  readonly countryCodeOverrideAllowed: boolean;
+  /** The device's language is not taken as the first language of the interface. */
+  readonly disableSystemLanguageOnInit: boolean;
+  readonly displayCCWithNoLanguage: boolean;
+  readonly paymentMethodSelectionEnabled: boolean;
+  readonly showCredentialsScreenSplashBackground: boolean;
+  readonly additionalSubscriptionsEnabled: boolean;
+}
+
+/** What this build allows, known before any feature configuration exists. */
+export const appConfig: AppConfig = {
+  name: { mobile: 'Zorvan', bigScreen: 'Zorvan' },
+  platforms: {},
+  appLinks: { enabled: false },
+  countryCodeOverrideAllowed: false,
+  disableSystemLanguageOnInit: false,
+  displayCCWithNoLanguage: false,
+  paymentMethodSelectionEnabled: false,
+  showCredentialsScreenSplashBackground: false,
+  additionalSubscriptionsEnabled: false,
+};

@@ -1,0 +1,44 @@
+import { BuildPlatform } from './buildPlatform';
+
+/** The kind of device as back office, content service and analytics know it. */
+export enum ZorvanDeviceType {
+  IPhone = 'iphone',
+  IPad = 'ipad',
+  AppleTV = 'tvos',
+  AndroidPhone = 'android-mobile',
+  AndroidTablet = 'android-tablet',
+  AndroidTV = 'android-tv',
+  Tizen = 'tizen',
+  Vidaa = 'vidaaOS',
+  WebOS = 'lgwebos',
+  Browser = 'web',
+  PhoneBrowser = 'phonebrowser',
+  TabletBrowser = 'tabletbrowser',
+}
+
+export function deviceTypeOf(platform: BuildPlatform, isTablet: boolean): ZorvanDeviceType {
+  switch (platform) {
+    case BuildPlatform.IOS:
+      return isTablet ? ZorvanDeviceType.IPad : ZorvanDeviceType.IPhone;
+    case BuildPlatform.TVOS:
+      return ZorvanDeviceType.AppleTV;
+    case BuildPlatform.Android:
+      return isTablet ? ZorvanDeviceType.AndroidTablet : ZorvanDeviceType.AndroidPhone;
+    case BuildPlatform.AndroidTV:
+    case BuildPlatform.AndroidLauncher:
+    case BuildPlatform.AmazonFireTV:
+      return ZorvanDeviceType.AndroidTV;
+    case BuildPlatform.Tizen:
+      return ZorvanDeviceType.Tizen;
+    case BuildPlatform.WebOS:
+      return ZorvanDeviceType.WebOS;
+    case BuildPlatform.Vidaa:
+      return ZorvanDeviceType.Vidaa;
+    case BuildPlatform.PhoneBrowser:
+      return ZorvanDeviceType.PhoneBrowser;
+    case BuildPlatform.TabletBrowser:
+      return ZorvanDeviceType.TabletBrowser;
+    default:
+      return ZorvanDeviceType.Browser;
+  }
+}

@@ -1,0 +1,29 @@
+import type { DeviceStorage } from '../storage';
+
+export class MemoryStorage implements DeviceStorage {
+  readonly items = new Map<string, string>();
+  /** The keys whose last write was a secure one. */
+  readonly secureKeys = new Set<string>();
+
+  async initialize(): Promise<void> {}
+
+  async getItem(key: string): Promise<string | undefined> {
+    return this.items.get(key);
+  }
+
+  async setItem(key: string, value: string, kind: string): Promise<void> {
+    this.items.set(key, value);
+    if (kind === 'secure') this.secureKeys.add(key);
+    else this.secureKeys.delete(key);
+  }
+
+  async removeItem(key: string): Promise<void> {
+    this.items.delete(key);
+    this.secureKeys.delete(key);
+  }
+
+  async clear(): Promise<void> {
+    this.items.clear();
+    this.secureKeys.clear();
+  }
+}

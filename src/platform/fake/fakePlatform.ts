@@ -1,0 +1,99 @@
+import { EventEmitter } from '../../core/EventEmitter';
+import { absentNativeSystem } from '../absentNativeSystem';
+import type { DeviceDescription } from '../device';
+import type { ApplicationState, Lifecycle, ReloadState } from '../lifecycle';
+import type { NetworkInfo, NetworkState } from '../network';
+import { NetworkType } from '../network';
+import type { PlatformServices } from '../platformServices';
+import { bindPlatformServices } from '../platformServices';
+import type { CookieJar } from '../storage';
+import { MemoryStorage } from './MemoryStorage';
+import { ScriptedHttp } from './ScriptedHttp';
+
+export class FakeCookies extends Map<string, string> implements CookieJar {
+  remove(name: string): void {
+    this.delete(name);
+  }
+}
+
+export class FakeNetwork implements NetworkInfo {
+  private state: NetworkState = { type: NetworkType.Ethernet, isConnected: true, isInternetReachable: true };
+  private readonly events = new EventEmitter<{ change: [NetworkState] }>();
+
+  setState(change: Partial<NetworkState>): void {
+    this.state = { ...this.state, ...change };
+    this.events.notify('change', this.state);
+  }
+
+  async fetch(): Promise<NetworkState> {
+    return this.state;
+  }
+
+  refresh(): Promise<NetworkState> {
+    return this.fetch();
+  }
+
+  addEventListener(listener: (state: NetworkState) => void): () => void {
+    return this.events.on('change', listener);
+  }
+}
+
+export class FakeLifecycle implements Lifecycle {
+  /** What the next run would be told: `restart` sets it and restarts nothing. */
+  reloadState: ReloadState = { reloaded: false, profileSelected: false };
+  private state: ApplicationState = 'active';
+  private readonly events = new EventEmitter<{ change: [ApplicationState] }>();
+
+  setState(state: ApplicationState): void {
+    this.state = state;
+    this.events.notify('change', state);
+  }
+
+  getState(): ApplicationState {
+    return this.state;
+  }
+
+  onStateChange(listener: (state: ApplicationState) => void): () => void {
+    return this.events.on('change', listener);
+  }
+
+  async restart({ profileSelected }: Pick<ReloadState, 'profileSelected'>): Promise<void> {
+    this.reloadState = { reloaded: true, profileSelected };
+  }
+
+  async getReloadState(): Promise<ReloadState> {
+    return this.reloadState;
+  }
+}
+
+const fakeDevice: DeviceDescription = {
+  getUniqueId: async () => 'test-device',
+  getManufacturer: async () => 'Test manufacturer',
+  getDeviceName: async () => 'Test device',
+  getBundleId: async () => 'test.bundle',
+  getIpAddress: async () => '127.0.0.1',
+  getModel: () => 'Test model',
+  getSystemName: () => 'Test system',
+  getSystemVersion: () => '1.0',
+  getApiLevel: () => undefined,
+  getPreferredLanguages: () => ['en'],
+};
+
+/** Binds a device that is online and has nothing stored, and answers its services. Who plays must bring a `player`. */
+export function bindFakePlatform<Overrides extends Partial<PlatformServices> = Record<never, never>>(
+  overrides?: Overrides,
+) {
+  const fakes = {
+    storage: new MemoryStorage(),
+    cookies: new FakeCookies(),
+    http: new ScriptedHttp(),
+    network: new FakeNetwork(),
+    lifecycle: new FakeLifecycle(),
+    device: fakeDevice,
+    display: { getPixelRatio: () => 1, getImageFormatsSupported: async () => ({ webp: false, avif: false }) },
+    system: absentNativeSystem,
+  };
+  const services = { ...fakes, ...overrides };
+  bindPlatformServices(services as unknown as PlatformServices);
+  return services as Omit<typeof fakes, keyof Overrides> & Overrides;
+}
