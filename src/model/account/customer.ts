@@ -1,0 +1,30 @@
+import type { ProfileData } from './profile';
+
+export enum ConsentSlug {
+  ZorvanEula = 'zorvan-eula',
+  ConsentMarketing = 'consent-marketing',
+  ConsentRecommendations = 'consent-recommendations',
+}
+
+/** The customer's answer to one consent. */
+export interface ConsentInfo {
+  readonly name: string;
+  readonly version: string;
+  readonly accepted: boolean;
+  readonly timestamp?: Date;
+}
+
+/** Each back office answers the part of this that it knows. */
+export interface CustomerData {
+  readonly id?: string;
+  readonly externalId?: string;
+  readonly regionId?: string;
+  readonly isAnonymous?: boolean;
+  readonly stylingName?: string;
+  readonly acceptedEULAVersion?: string;
+  readonly consentsInfo?: readonly ConsentInfo[];
+  readonly customData?: Readonly<Record<string, string>>;
+  readonly profiles?: readonly ProfileData[];
+  readonly mainProfile?: ProfileData;
+  readonly defaultProfileId?: string;
+}

@@ -1,0 +1,29 @@
+import { MediaObject } from './MediaObject';
+import { MediaType, SeriesType } from './mediaTypes';
+import type { BaseMetadata } from './metadata';
+
+/** A series, or one season of it. */
+export class SeriesObject extends MediaObject {
+  seasonSortDescending = false;
+  episodeSortDescending = false;
+  /** Of a season. */
+  parentSeriesId?: string;
+
+  constructor(
+    id: string,
+    name: string,
+    readonly metadata: BaseMetadata,
+    readonly seriesType: SeriesType,
+    readonly seasonNumber = -1,
+  ) {
+    super(id, name);
+  }
+
+  getType(): MediaType {
+    return this.seriesType === SeriesType.Season ? MediaType.Season : MediaType.Series;
+  }
+
+  getPlayable(): undefined {
+    return undefined;
+  }
+}

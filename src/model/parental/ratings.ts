@@ -1,0 +1,25 @@
+export enum PCType {
+  AgeBased = 'AgeBased',
+  RatingsBased = 'RatingsBased',
+}
+
+/** The age-based policy reads `minimumAge`, the ratings-based one `authority` and `value`. */
+export interface PCRating {
+  readonly authority: string;
+  readonly value: string;
+  /** -1 when the rating names no age. */
+  readonly minimumAge: number;
+  readonly advisories: readonly string[];
+}
+
+/** What parental control reads of a profile. */
+export interface ParentalProfile {
+  readonly isPCEnabled: boolean;
+  readonly pcTemporarilyDisabled?: boolean;
+  readonly protectAdultContent: boolean;
+  readonly blockUnratedEvents: boolean;
+  readonly blockUnratedMovies: boolean;
+  readonly age: number;
+  /** For each authority, the highest rating that is allowed. */
+  readonly pcRatings: Readonly<Record<string, string>>;
+}
