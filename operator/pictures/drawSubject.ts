@@ -1,11 +1,14 @@
 import type { SKRSContext2D } from '@napi-rs/canvas';
-import { Random } from '../random';
+import { drawBackdrop, drawPoster, drawStill } from './art/artwork';
+import { drawAvatar } from './art/avatar';
+import { drawLogo } from './art/logo';
+import { Pen } from './art/Pen';
 import type { PictureSubject } from './pictureSource';
-import { ORIGINAL_SIZES } from './pictureSource';
+
+const PAINTERS = { poster: drawPoster, still: drawStill, backdrop: drawBackdrop, logo: drawLogo, avatar: drawAvatar };
 
 /** Draws the subject at its original size. */
-export function drawSubject(context: SKRSContext2D, { kind, seed }: PictureSubject): void {
-  const { width, height } = ORIGINAL_SIZES[kind];
-  context.fillStyle = `hsl(${new Random(seed).integer(0, 359)}, 50%, 35%)`;
-  context.fillRect(0, 0, width, height);
+export function drawSubject(context: SKRSContext2D, subject: PictureSubject): void {
+  if (subject.kind === 'missing') throw new RangeError('A missing picture has nothing to draw');
+  PAINTERS[subject.kind](new Pen(context), subject);
 }
