@@ -4,6 +4,12 @@ const BOX_HEADER_SIZE = 8;
 /** Version and flags, with which the content of a full box starts. */
 const FULL_BOX_PREFIX_SIZE = 4;
 
+export interface LoopFormat {
+  readonly timescale: number;
+  /** Smaller segments are filled up with a box that players skip. */
+  readonly leastSegmentBytes: number;
+}
+
 /** A fragmented MP4 file of one loop, told again and again on one timeline without a seam. */
 export class LoopedTrack {
   readonly init: Buffer;
@@ -11,7 +17,7 @@ export class LoopedTrack {
 
   constructor(
     file: Buffer,
-    private readonly timescale: number,
+    private readonly format: LoopFormat,
   ) {
     this.init = file.subarray(0, endOf(file, getBox(file, 'moov')));
     for (const box of boxesIn(file)) {
@@ -24,7 +30,7 @@ export class LoopedTrack {
   segment(number: number): Buffer {
     const fragment = this.fragments[number % SEGMENTS_PER_LOOP];
     if (!fragment) throw new RangeError(`The clip has ${this.fragments.length} fragments, not ${SEGMENTS_PER_LOOP}`);
-    const segment = Buffer.from(fragment);
+    const segment = Buffer.concat([fragment, filler(this.format.leastSegmentBytes - fragment.length)]);
     const header = contentOf(getBox(segment, 'moof'));
 
     contentOf(getBox(header, 'mfhd')).writeUInt32BE(number + 1, FULL_BOX_PREFIX_SIZE);
@@ -32,10 +38,18 @@ export class LoopedTrack {
     const decodeTime = contentOf(getBox(contentOf(getBox(header, 'traf')), 'tfdt'));
     if (decodeTime[0] !== 1) throw new RangeError('Times since the epoch need a clip with 64-bit decode times');
     // Shifted by whole loops, not set from the number: sound fragments are not all of one length.
-    const shift = BigInt(Math.floor(number / SEGMENTS_PER_LOOP)) * BigInt(LOOP_S * this.timescale);
+    const shift = BigInt(Math.floor(number / SEGMENTS_PER_LOOP)) * BigInt(LOOP_S * this.format.timescale);
     decodeTime.writeBigUInt64BE(decodeTime.readBigUInt64BE(FULL_BOX_PREFIX_SIZE) + shift, FULL_BOX_PREFIX_SIZE);
     return segment;
   }
+}
+
+function filler(size: number): Buffer {
+  if (size <= 0) return Buffer.alloc(0);
+  const box = Buffer.alloc(Math.max(size, BOX_HEADER_SIZE));
+  box.writeUInt32BE(box.length);
+  box.write('free', 4, 'latin1');
+  return box;
 }
 
 /** Views, not copies: writing to a box changes the bytes that it lies in. */

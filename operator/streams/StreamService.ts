@@ -4,7 +4,9 @@ import type { Reply } from '../reply';
 import { clipFiles } from './clipFiles';
 import { dashManifest } from './dashManifest';
 import { masterPlaylist, mediaPlaylist } from './hlsPlaylists';
+import type { LoopFormat } from './LoopedTrack';
 import { LoopedTrack } from './LoopedTrack';
+import { loopedSheet } from './loopedSheet';
 import { isSegmentServed } from './segmentRange';
 import type { StreamSubject } from './streamSource';
 import { MANIFEST_NAMES, parseStreamPath } from './streamSource';
@@ -25,6 +27,10 @@ const HLS_TYPE = 'application/vnd.apple.mpegurl';
 const NOT_FOUND: Reply = { status: 404, headers: { 'Cache-Control': 'no-store' } };
 const TRACK_RESOURCE = /^(?<folder>[^/]+)\/(?<name>[^/]+)$/;
 const SEGMENT_NAME = /^(?<number>0|[1-9]\d*)\.(?<extension>\w+)$/;
+
+/** Shaka Player learns nothing about the network from an answer under 16 kB, and would stay at the lowest quality. */
+const VIDEO_FORMAT: LoopFormat = { timescale: VIDEO.timescale, leastSegmentBytes: 48_000 };
+const SOUND_FORMAT: LoopFormat = { timescale: SOUND.sampleRate, leastSegmentBytes: 0 };
 
 /** Serves every channel, programme and film as HLS and DASH, by repeating a few short clips. */
 export class StreamService {
@@ -61,7 +67,11 @@ export class StreamService {
     if (track.kind === 'subtitles') return found('text/vtt; charset=utf-8', subtitleSegment(track.language, number));
     if (track.kind === 'thumbnails') {
       // A seek bar shows the tiles of one sheet one after the other, and would flicker if each were a request.
-      return found('image/jpeg', readFileSync(clipFiles.thumbnails(clipOf(subject))), 'max-age=600');
+      return found(
+        'image/jpeg',
+        loopedSheet(readFileSync(clipFiles.thumbnails(clipOf(subject), track.sheet)), number),
+        'max-age=600',
+      );
     }
     return this.answerMedia(subject, track, (loop) => loop.segment(number));
   }
@@ -71,17 +81,17 @@ export class StreamService {
       case 'video':
         return found(
           'video/mp4',
-          partOf(this.getLoop(clipFiles.video(clipOf(subject), track.rendition), VIDEO.timescale)),
+          partOf(this.getLoop(clipFiles.video(clipOf(subject), track.rendition), VIDEO_FORMAT)),
         );
       case 'sound':
-        return found('audio/mp4', partOf(this.getLoop(clipFiles.sound(track.language), SOUND.sampleRate)));
+        return found('audio/mp4', partOf(this.getLoop(clipFiles.sound(track.language), SOUND_FORMAT)));
       default:
         return NOT_FOUND;
     }
   }
 
-  private getLoop(file: string, timescale: number): LoopedTrack {
-    const loop = this.loops.get(file) ?? new LoopedTrack(readFileSync(file), timescale);
+  private getLoop(file: string, format: LoopFormat): LoopedTrack {
+    const loop = this.loops.get(file) ?? new LoopedTrack(readFileSync(file), format);
     this.loops.set(file, loop);
     return loop;
   }

@@ -1,5 +1,6 @@
 import { fileURLToPath } from 'node:url';
-import type { ClipName, LanguageCode, Rendition } from './tracks';
+import type { ClipName, LanguageCode, Rendition, Sheet } from './tracks';
+import { layoutOf } from './tracks';
 
 const inClips = (name: string) => fileURLToPath(new URL(`clips/${name}`, import.meta.url));
 
@@ -7,5 +8,6 @@ const inClips = (name: string) => fileURLToPath(new URL(`clips/${name}`, import.
 export const clipFiles = {
   video: (clip: ClipName, rendition: Rendition) => inClips(`${clip}-${rendition.name}.mp4`),
   sound: (language: LanguageCode) => inClips(`sound-${language}.mp4`),
-  thumbnails: (clip: ClipName) => inClips(`${clip}-thumbnails.jpg`),
+  /** The sheets of one loop: JPEG files, one after the other. */
+  thumbnails: (clip: ClipName, sheet: Sheet) => inClips(`${clip}-thumbnails-${layoutOf(sheet)}.mjpeg`),
 };

@@ -5,12 +5,14 @@ import {
   hasPicture,
   INIT_NAME,
   LANGUAGES,
+  layoutOf,
   RENDITIONS,
   SEGMENT_EXTENSIONS,
   SEGMENT_S,
   SOUND,
   segmentDurationS,
   THUMBNAILS,
+  thumbnailTrack,
   trackName,
   VIDEO,
 } from './tracks';
@@ -24,7 +26,9 @@ const LIVE_DELAY_S = 3 * SEGMENT_S;
 /** Segments are addressed by a template: the size is the same for any length, and a live manifest never goes stale. */
 export function dashManifest(subject: StreamSubject, nowMs: number): string {
   const now = new Date(nowMs).toISOString();
-  const sets = hasPicture(subject) ? [videoSet(), ...soundSets(), ...subtitleSets(), thumbnailSet()] : soundSets();
+  const sets = hasPicture(subject)
+    ? [videoSet(), ...soundSets(), ...subtitleSets(), thumbnailSet(subject)]
+    : soundSets();
   const children = [element('Period', { id: 'main', start: 'PT0S' }, sets)];
   if (subject.kind === 'live') {
     children.push(element('UTCTiming', { schemeIdUri: 'urn:mpeg:dash:utc:direct:2014', value: now }));
@@ -96,13 +100,15 @@ function subtitleSets(): string[] {
   );
 }
 
-function thumbnailSet(): string {
-  const { columns, rows, width, height, bandwidth } = THUMBNAILS;
+function thumbnailSet(subject: StreamSubject): string {
+  const track = thumbnailTrack(subject);
+  const { columns, rows } = track.sheet;
+  const { width, height, bandwidth } = THUMBNAILS;
   return element('AdaptationSet', { contentType: 'image', mimeType: 'image/jpeg' }, [
-    representation({ kind: 'thumbnails' }, { bandwidth, width: columns * width, height: rows * height }, [
+    representation(track, { bandwidth, width: columns * width, height: rows * height }, [
       element('EssentialProperty', {
         schemeIdUri: 'http://dashif.org/guidelines/thumbnail_tile',
-        value: `${columns}x${rows}`,
+        value: layoutOf(track.sheet),
       }),
     ]),
   ]);

@@ -5,6 +5,7 @@ import {
   hasPicture,
   INIT_NAME,
   LANGUAGES,
+  layoutOf,
   PLAYLIST_NAME,
   RENDITIONS,
   SEGMENT_EXTENSIONS,
@@ -12,6 +13,7 @@ import {
   SOUND,
   segmentDurationS,
   THUMBNAILS,
+  thumbnailTrack,
   trackName,
   VIDEO,
 } from './tracks';
@@ -22,7 +24,7 @@ export function masterPlaylist(subject: StreamSubject): string {
   return playlist([
     '#EXT-X-INDEPENDENT-SEGMENTS',
     ...languageGroup('sound'),
-    ...(hasPicture(subject) ? televisionStreams() : radioStream()),
+    ...(hasPicture(subject) ? televisionStreams(subject) : radioStream()),
   ]);
 }
 
@@ -39,10 +41,9 @@ export function mediaPlaylist(subject: StreamSubject, track: Track, nowMs: numbe
   if (isLive) lines.push(`#EXT-X-PROGRAM-DATE-TIME:${new Date(first * segmentS * 1000).toISOString()}`);
   for (let number = first; number < end; number++) {
     lines.push(`#EXTINF:${Math.min(segmentS, endS - number * segmentS)},`);
-    if (track.kind === 'thumbnails') {
-      lines.push(
-        `#EXT-X-TILES:${TILE_RESOLUTION},LAYOUT=${THUMBNAILS.columns}x${THUMBNAILS.rows},DURATION=${SEGMENT_S}`,
-      );
+    // Without the tag an image is one tile, which spares a live playlist two thirds of its size.
+    if (track.kind === 'thumbnails' && segmentS > SEGMENT_S) {
+      lines.push(`#EXT-X-TILES:${TILE_RESOLUTION},LAYOUT=${layoutOf(track.sheet)},DURATION=${SEGMENT_S}`);
     }
     lines.push(`${number}.${SEGMENT_EXTENSIONS[track.kind]}`);
   }
@@ -50,7 +51,7 @@ export function mediaPlaylist(subject: StreamSubject, track: Track, nowMs: numbe
   return playlist(lines);
 }
 
-function televisionStreams(): string[] {
+function televisionStreams(subject: StreamSubject): string[] {
   return [
     ...languageGroup('subtitles'),
     ...RENDITIONS.flatMap((rendition) => [
@@ -69,7 +70,7 @@ function televisionStreams(): string[] {
       `BANDWIDTH=${THUMBNAILS.bandwidth}`,
       TILE_RESOLUTION,
       'CODECS="jpeg"',
-      `URI="${playlistPath({ kind: 'thumbnails' })}"`,
+      `URI="${playlistPath(thumbnailTrack(subject))}"`,
     ]),
   ];
 }

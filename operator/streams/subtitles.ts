@@ -11,7 +11,8 @@ export function subtitleSegment(language: LanguageCode, number: number): string 
     // Cue times are media times. HLS players want to be told so.
     'X-TIMESTAMP-MAP=LOCAL:00:00:00.000,MPEGTS:0',
     '',
-    `${cueTime(startS)} --> ${cueTime(startS + SEGMENT_S)}`,
+    // Ends a millisecond early: of two cues that touch, Chromium at times leaves the first on the screen.
+    `${cueTime(startS)}.000 --> ${cueTime(startS + SEGMENT_S - 1)}.999`,
     `${CAPTIONS[language]} ${timeOfDay(startS)}`,
     '',
   ].join('\n');
@@ -23,5 +24,5 @@ function timeOfDay(timeS: number): string {
 
 /** Unlike a time of day, its hours count on for ever. */
 function cueTime(timeS: number): string {
-  return `${String(Math.floor(timeS / 3600)).padStart(2, '0')}${timeOfDay(timeS).slice(2)}.000`;
+  return `${String(Math.floor(timeS / 3600)).padStart(2, '0')}${timeOfDay(timeS).slice(2)}`;
 }

@@ -28,13 +28,19 @@ export const LANGUAGES = [
 ] as const;
 export type LanguageCode = (typeof LANGUAGES)[number]['code'];
 
-/** One sheet shows one loop, with a tile for each segment. */
-export const THUMBNAILS = { columns: 4, rows: 2, width: 320, height: 180, bandwidth: 20_000 } as const;
+export const THUMBNAILS = { width: 320, height: 180, bandwidth: 32_000 } as const;
+
+/**
+ * A sheet has a tile for each segment. Live sheets can't be longer than the other segments: the last moments would
+ * have no thumbnail, and Shaka Player would keep three sheets behind the edge of an HLS stream.
+ */
+export const SHEETS = { live: { columns: 1, rows: 1 }, onDemand: { columns: 4, rows: 2 } } as const;
+export type Sheet = (typeof SHEETS)[StreamSubject['kind']];
 
 export type Track =
   | { readonly kind: 'video'; readonly rendition: Rendition }
   | { readonly kind: 'sound' | 'subtitles'; readonly language: LanguageCode }
-  | { readonly kind: 'thumbnails' };
+  | { readonly kind: 'thumbnails'; readonly sheet: Sheet };
 
 export const SEGMENT_EXTENSIONS: Record<Track['kind'], string> = {
   video: 'm4s',
@@ -46,15 +52,22 @@ export const INIT_NAME = 'init.mp4';
 export const PLAYLIST_NAME = 'playlist.m3u8';
 
 const SOUND_TRACKS = LANGUAGES.map(({ code }): Track => ({ kind: 'sound', language: code }));
-const ALL_TRACKS: readonly Track[] = [
+const TELEVISION_TRACKS: readonly Track[] = [
   ...RENDITIONS.map((rendition): Track => ({ kind: 'video', rendition })),
   ...SOUND_TRACKS,
   ...LANGUAGES.map(({ code }): Track => ({ kind: 'subtitles', language: code })),
-  { kind: 'thumbnails' },
 ];
 
 export function hasPicture(subject: StreamSubject): boolean {
   return subject.kind === 'onDemand' || !subject.isRadio;
+}
+
+export function thumbnailTrack(subject: StreamSubject): Track & { kind: 'thumbnails' } {
+  return { kind: 'thumbnails', sheet: SHEETS[subject.kind] };
+}
+
+export function layoutOf({ columns, rows }: Sheet): string {
+  return `${columns}x${rows}`;
 }
 
 /** Also the track's folder in the addresses. */
@@ -64,11 +77,12 @@ export function trackName(track: Track): string {
 }
 
 export function findTrack(subject: StreamSubject, name: string): Track | undefined {
-  return (hasPicture(subject) ? ALL_TRACKS : SOUND_TRACKS).find((track) => trackName(track) === name);
+  const tracks = hasPicture(subject) ? [...TELEVISION_TRACKS, thumbnailTrack(subject)] : SOUND_TRACKS;
+  return tracks.find((track) => trackName(track) === name);
 }
 
 export function segmentDurationS(track: Track): number {
-  return track.kind === 'thumbnails' ? LOOP_S : SEGMENT_S;
+  return track.kind === 'thumbnails' ? track.sheet.columns * track.sheet.rows * SEGMENT_S : SEGMENT_S;
 }
 
 /** Ids that count up take the clips in turn, so that a zap to the next channel changes the picture. */
