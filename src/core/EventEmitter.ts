@@ -58,6 +58,10 @@ export class EventEmitter<Events extends EventMap<Events>> {
     }
   }
 
+  hasListeners(name: keyof Events): boolean {
+    return this.subscriptions.has(name);
+  }
+
   clear(): void {
     for (const [name, subscriptions] of [...this.subscriptions]) {
       for (const subscription of subscriptions) this.removeSubscription(name, subscription);

@@ -19,3 +19,8 @@ export interface NetworkInfo {
   refresh(): Promise<NetworkState>;
   addEventListener(listener: (state: NetworkState) => void): () => void;
 }
+
+/** A reachability that is not known yet counts as offline. */
+export function isOnline(state: NetworkState): boolean {
+  return state.isConnected && state.isInternetReachable === true;
+}

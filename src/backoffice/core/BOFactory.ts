@@ -1,0 +1,21 @@
+import { BOType } from '../../app/config/sections';
+import { notSupported } from '../../core/errors';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import type { BackOfficeAdapter } from './BackOfficeAdapter';
+
+export class BOFactory {
+  /** Loads the code of the configured kind of back office only. */
+  static async createBOAdapter(): Promise<BackOfficeAdapter> {
+    const boType = mw.configuration.environment.BOType;
+    Log.debug('BOFactory', 'createBOAdapter', { boType });
+    switch (boType) {
+      case BOType.Vrx8:
+        return new (await import('../json/Vrx8Adapter')).Vrx8Adapter();
+      case BOType.Vrx8CatalogOnly:
+        return new (await import('../json/Vrx8CatalogAdapter')).Vrx8CatalogAdapter();
+      default:
+        throw notSupported(`The back-office type ${boType}`);
+    }
+  }
+}

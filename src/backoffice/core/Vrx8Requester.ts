@@ -1,0 +1,194 @@
+import { isErrorOfType, MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { Log, LogLevel } from '../../core/log';
+import { mw } from '../../core/mw';
+import { appendOptionsToUrl, removeTrailingSlash } from '../../core/url';
+import { deviceInfo } from '../../platform/deviceInfo';
+import type { HttpHeaders, HttpResponse } from '../../platform/http';
+import { isUnreachableError } from './errorKinds';
+import { httpFetch, isJsonInResponse } from './http/httpFetch';
+import { createLogId, headersToObject, maskHeaders } from './http/httpLog';
+import type { RetryParams } from './http/RetryManager';
+import { maxRetries, RetryManager, randomizedRetryPeriod } from './http/RetryManager';
+import { getToken, getUserAccountGroups, getUserDomain } from './session';
+import type { HeaderMap, Vrx8Request } from './Vrx8Request';
+import { errorFromStatus } from './vrx8Errors';
+import { ContentTypeValues, RequestHeadersKeys } from './wire/http';
+
+const TAG = 'Vrx8Requester';
+
+/** Requests that never carry a token. Without `isQueryPublic` it means the whole service. */
+export interface PublicEndpoint {
+  readonly api: string;
+  readonly isQueryPublic?: (query: string) => boolean;
+}
+
+export interface Vrx8RequesterOptions {
+  readonly url?: string;
+  readonly tenant?: string;
+  readonly useSSOToken?: boolean;
+  readonly publicEndpoints?: readonly PublicEndpoint[];
+  /** `url` is the whole address. */
+  readonly urlOnly?: boolean;
+  readonly retryParams?: Partial<RetryParams>;
+  /** In milliseconds. */
+  readonly timeout?: number;
+  /** Sees a failed status first and may throw its own error. */
+  readonly onInvalidResponse?: Vrx8Request['onInvalidResponse'];
+  /** The back office refused this token. */
+  readonly onInvalidateAuthorization?: (token: string) => void;
+  readonly onServiceUnauthorized?: (error: MWError) => void;
+  readonly onServiceUnavailable?: (error: MWError) => void;
+  /** Sees the final failure; when it resolves, the request is sent again. */
+  readonly onBOUserActionRequired?: (error: unknown) => Promise<void>;
+}
+
+export interface Vrx8Response {
+  /** Absent when the answer is empty or does not call itself JSON. */
+  readonly json: unknown;
+  readonly headers: HttpHeaders;
+}
+
+export function isRetryNeeded(error: unknown): boolean {
+  const { BOInvalidAuthentication, NetworkRequestFailed, HttpTimeout } = MWErrorType;
+  return isErrorOfType(error, BOInvalidAuthentication, NetworkRequestFailed, HttpTimeout);
+}
+
+/** Talks to the JSON back office and to the services that share its conventions. */
+export class Vrx8Requester {
+  private url: string | undefined;
+
+  constructor(private readonly options: Vrx8RequesterOptions = {}) {
+    this.url = options.url;
+  }
+
+  setUrl(url: string): void {
+    this.url = url;
+  }
+
+  async sendRequest(request: Vrx8Request): Promise<unknown> {
+    return (await this.sendRequestExtended(request)).json;
+  }
+
+  async sendRequestExtended(request: Vrx8Request): Promise<Vrx8Response> {
+    try {
+      return await this.sendWithRetries(request);
+    } catch (error) {
+      Log.error(TAG, 'sendRequest: httpFetch failed', describe(request), error);
+      if (isUnreachableError(error)) this.options.onServiceUnavailable?.(error);
+      if (isTokenRefused(error)) this.options.onServiceUnauthorized?.(error);
+      throw error;
+    }
+  }
+
+  private sendWithRetries(request: Vrx8Request): Promise<Vrx8Response> {
+    let token: string | undefined;
+    const invalidateIfRefused = (error: unknown) => {
+      if (token !== undefined && isTokenRefused(error)) this.options.onInvalidateAuthorization?.(token);
+    };
+    return new RetryManager({
+      maxRetries,
+      isRetryNeeded,
+      retryPeriod: randomizedRetryPeriod,
+      beforeRetry: (error) => {
+        Log.error(TAG, 'retry sendRequest failed', describe(request), error);
+        invalidateIfRefused(error);
+      },
+      onMaxRetryExceeded: (error) => {
+        Log.error(TAG, 'retry sendRequest undone: max retries exceeded', describe(request));
+        invalidateIfRefused(error);
+      },
+      ...this.options.retryParams,
+      ...request.retryParams,
+      try: async () => {
+        token = await this.getToken(request);
+        return this.sendRequestImpl(request, token);
+      },
+      shouldRunAgain: this.options.onBOUserActionRequired,
+    }).try();
+  }
+
+  private async getToken(request: Vrx8Request): Promise<string | undefined> {
+    if (!(request.useSSOToken ?? this.options.useSSOToken) || this.isPublicQuery(request)) return undefined;
+    return request.token || getToken(this.options.onServiceUnauthorized);
+  }
+
+  private isPublicQuery({ api, query = '' }: Vrx8Request): boolean {
+    const { publicEndpoints = [] } = this.options;
+    return publicEndpoints.some((endpoint) => endpoint.api === api && (endpoint.isQueryPublic?.(query) ?? true));
+  }
+
+  private async sendRequestImpl(request: Vrx8Request, token: string | undefined): Promise<Vrx8Response> {
+    const { method, body, secret, timeout = this.options.timeout } = request;
+    const logId = createLogId();
+    const startMs = Date.now();
+    const response = await httpFetch(
+      this.addressOf(request),
+      { method, body, headers: headersOf(request, token) },
+      { logId, secret, timeout },
+    );
+    const text = await response.text();
+    const receivedMs = Date.now();
+    const json = isJsonInResponse(response) && text ? parseJson(text, request) : undefined;
+
+    const level = response.ok ? LogLevel.DEBUG : LogLevel.ERROR;
+    if (level >= Log.level()) {
+      const prefix = `${logId} (network ${receivedMs - startMs} ms, parsing ${Date.now() - receivedMs} ms)`;
+      const content = secret ? [] : [maskHeaders(headersToObject(response.headers)), json ?? text];
+      const message = secret ? 'Got secret response' : 'Got response';
+      Log.log(level, TAG, prefix, message, response.status, response.statusText, ...content);
+    }
+
+    this.validateResponse(request, response, json);
+    return { json, headers: response.headers };
+  }
+
+  private addressOf({ api, query, queryParams }: Vrx8Request): string {
+    if (!this.url) throw new MWError(MWErrorType.ImproperConfiguration, 'url not set');
+    const { urlOnly, tenant } = this.options;
+    const parts = urlOnly ? [this.url] : [removeTrailingSlash(this.url), api, tenant, query];
+    return appendOptionsToUrl(parts.filter(Boolean).join('/'), queryParams);
+  }
+
+  private validateResponse(request: Vrx8Request, response: HttpResponse, json: unknown): void {
+    if (response.ok) return;
+    (request.onInvalidResponse ?? this.options.onInvalidResponse)?.(response, json ?? {});
+    throw errorFromStatus(response.status, json);
+  }
+}
+
+function headersOf({ method, body, additionalHeaders }: Vrx8Request, token: string | undefined): HeaderMap {
+  const { uiLanguage } = mw.language;
+  const isBodyRequest = method === 'DELETE' ? body !== undefined : method !== 'GET';
+  const headers: Record<string, string> = {};
+  const set = (name: string, value: string | null | undefined) => {
+    if (value) headers[name] = value;
+  };
+  set(RequestHeadersKeys.AcceptLanguage, uiLanguage);
+  set(RequestHeadersKeys.XLanguage, uiLanguage);
+  set(RequestHeadersKeys.XUserDevice, deviceInfo.deviceType);
+  set(RequestHeadersKeys.XUserDomain, getUserDomain());
+  set(RequestHeadersKeys.XUserAccountGroups, getUserAccountGroups());
+  if (isBodyRequest) set(RequestHeadersKeys.ContentType, ContentTypeValues.ApplicationJson);
+  Object.assign(headers, additionalHeaders);
+  set(RequestHeadersKeys.XSSession, token);
+  return headers;
+}
+
+function parseJson(text: string, request: Vrx8Request): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    // The parser's own error is left behind: it quotes the text, which may be secret.
+    throw new MWError(MWErrorType.ParsingError, `The answer to ${describe(request)} is not valid JSON`);
+  }
+}
+
+function isTokenRefused(error: unknown): error is MWError {
+  return isErrorOfType(error, MWErrorType.BOInvalidAuthentication);
+}
+
+/** Safe to log for any request: parameters, headers and body may hold secrets. */
+function describe({ method, api = '', query = '' }: Vrx8Request): string {
+  return `${method} ${api}/${query}`;
+}

@@ -1,0 +1,103 @@
+import type { MWError } from '../../core/errors';
+import type { MWErrorType } from '../../core/errorTypes';
+import type { SSOUserActionPayload } from './sso/ssoEvents';
+
+/** What `mw.bo` tells the rest of the application. */
+export enum BackOfficeEvent {
+  AuthenticationQRCodeExpired = 'authenticationQRCodeExpired',
+  BackOfficeChange = 'backOfficeChange',
+  BackOfficeChanged = 'backOfficeChanged',
+  BackOfficeChangeFailed = 'backOfficeChangeFailed',
+  BackOfficeUnavailable = 'backOfficeUnavailable',
+  ParametersSet = 'parametersSet',
+  LoginRequired = 'loginRequired',
+  LoginInProgress = 'loginInProgress',
+  LoginUserActionRequired = 'loginUserActionRequired',
+  LoggedIn = 'loggedIn',
+  /** Follows `LoggedIn` when somebody was signed in before. */
+  Relogin = 'relogin',
+  LoggedInRegistrationIncomplete = 'loggedInRegistrationIncomplete',
+  LoginError = 'loginError',
+  LoginSessionRenewed = 'loginSessionRenewed',
+  LogoutInProgress = 'logoutInProgress',
+  LoggedOut = 'loggedOut',
+  ZvffProfileSet = 'zvffProfileSet',
+  RemoteZvfdError = 'remoteZvfdError',
+  PlaybackLocationForbidden = 'playbackLocationForbidden',
+  /** Comes before the adapters exist. */
+  BackOfficeConfigInitialized = 'backOfficeConfigInitialized',
+  BackOfficeConfigChanged = 'backOfficeConfigChanged',
+  DeviceUnregistered = 'deviceUnregistered',
+  UserActionRequired = 'userActionRequired',
+  ShowLogoutPrompt = 'showLogoutPrompt',
+}
+
+export interface LoggedInPayload {
+  /** This sign-in finished the registration of the account. */
+  readonly registrationCompleted?: boolean;
+}
+
+export interface BackOfficeEvents {
+  [BackOfficeEvent.AuthenticationQRCodeExpired]: [];
+  [BackOfficeEvent.BackOfficeChange]: [];
+  [BackOfficeEvent.BackOfficeChanged]: [];
+  [BackOfficeEvent.BackOfficeChangeFailed]: [];
+  [BackOfficeEvent.BackOfficeUnavailable]: [error: MWError];
+  [BackOfficeEvent.ParametersSet]: [];
+  [BackOfficeEvent.LoginRequired]: [];
+  [BackOfficeEvent.LoginInProgress]: [];
+  [BackOfficeEvent.LoginUserActionRequired]: [step: SSOUserActionPayload];
+  [BackOfficeEvent.LoggedIn]: [payload?: LoggedInPayload];
+  [BackOfficeEvent.Relogin]: [];
+  [BackOfficeEvent.LoggedInRegistrationIncomplete]: [];
+  [BackOfficeEvent.LoginError]: [error: MWError];
+  [BackOfficeEvent.LoginSessionRenewed]: [];
+  [BackOfficeEvent.LogoutInProgress]: [];
+  [BackOfficeEvent.LoggedOut]: [reason?: MWError];
+  [BackOfficeEvent.ZvffProfileSet]: [];
+  [BackOfficeEvent.RemoteZvfdError]: [error: MWError];
+  [BackOfficeEvent.PlaybackLocationForbidden]: [];
+  [BackOfficeEvent.BackOfficeConfigInitialized]: [];
+  [BackOfficeEvent.BackOfficeConfigChanged]: [];
+  [BackOfficeEvent.DeviceUnregistered]: [];
+  [BackOfficeEvent.UserActionRequired]: [payload: BOUserActionRequiredPayload];
+  [BackOfficeEvent.ShowLogoutPrompt]: [error: MWError];
+}
+
+/** What an adapter tells `mw.bo`. */
+export enum BOEvent {
+  BOUnauthorized = 'BOUnauthorized',
+  BOUnavailable = 'BOUnavailable',
+  DeviceUnregistered = 'DeviceUnregistered',
+  PlaybackLocationForbidden = 'PlaybackLocationForbidden',
+  BOUserActionRequired = 'BOUserActionRequired',
+}
+
+/** A failed request waits until one of the two functions is called. */
+export interface BOUserActionRequiredPayload {
+  readonly errorType: MWErrorType;
+  /** Sends the request again. */
+  readonly resolve: () => void;
+  /** Lets the request fail with its own error. */
+  readonly reject: () => void;
+}
+
+export interface BOEvents {
+  [BOEvent.BOUnauthorized]: [error: MWError];
+  [BOEvent.BOUnavailable]: [error: MWError];
+  [BOEvent.DeviceUnregistered]: [];
+  [BOEvent.PlaybackLocationForbidden]: [];
+  [BOEvent.BOUserActionRequired]: [payload: BOUserActionRequiredPayload];
+}
+
+export enum BODependantFeatures {
+  SeriesPVRSeedSeasonSelection = 'SeriesPVRSeedSeasonSelection',
+  GuestBrowsing = 'GuestBrowsing',
+  PhraseSearch = 'PhraseSearch',
+  EPGFiltering = 'EPGFiltering',
+  PVR = 'PVR',
+  Favorites = 'Favorites',
+  RemoveFromContinueWatching = 'RemoveFromContinueWatching',
+  EPGShowUnsubscribedChannels = 'EPGShowUnsubscribedChannels',
+  KvoConfiguration = 'KvoConfiguration',
+}

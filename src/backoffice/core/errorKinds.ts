@@ -1,0 +1,46 @@
+import type { MWError } from '../../core/errors';
+import { isErrorOfType } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+
+const UNREACHABLE = [
+  MWErrorType.HttpTimeout,
+  MWErrorType.NetworkNoConnection,
+  MWErrorType.NetworkRequestFailed,
+  MWErrorType.SSOConfigurationNotAccessible,
+  MWErrorType.SSOConfigurationNotResponding,
+  MWErrorType.SSOTokenEndpointNotAccessible,
+  MWErrorType.SSOTokenEndpointNotResponding,
+  MWErrorType.SSOUserInfoNotAccessible,
+  MWErrorType.SSOUserInfoNotResponding,
+];
+
+const SSO_RETRYABLE = [
+  MWErrorType.SSOConfigurationNotAccessible,
+  MWErrorType.SSOConfigurationNotResponding,
+  MWErrorType.SSOConfigurationUnexpectedError,
+  MWErrorType.SSOConfigurationInvalid,
+  MWErrorType.SSOConfigurationNoTokenEndpoint,
+  MWErrorType.SSOConfigurationNoUserInfoEndpoint,
+  MWErrorType.SSOTokenEndpointNotAccessible,
+  MWErrorType.SSOTokenEndpointNotResponding,
+  MWErrorType.SSOTokenEndpointUnexpectedError,
+  MWErrorType.SSOTokenInfoInvalid,
+  MWErrorType.SSOTokenInfoNoAccessToken,
+  MWErrorType.SSOTokenInfoNoRefreshToken,
+  MWErrorType.SSOTokenInfoNoTokenType,
+  MWErrorType.SSOUserInfoNotAccessible,
+  MWErrorType.SSOUserInfoNotResponding,
+  MWErrorType.SSOUserInfoUnexpectedError,
+  MWErrorType.SSOUserInfoInvalid,
+  MWErrorType.SSOUserInfoNoCustomerId,
+];
+
+/** No answer came, from the back office or from the sign-in service. */
+export function isUnreachableError(error: unknown): error is MWError {
+  return isErrorOfType(error, ...UNREACHABLE);
+}
+
+/** The sign-in service is at fault, not the viewer, so that asking it again may help. */
+export function isSSORetryableErrorType(type: MWErrorType): boolean {
+  return SSO_RETRYABLE.includes(type);
+}

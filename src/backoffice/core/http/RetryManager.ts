@@ -1,0 +1,72 @@
+import { isErrorOfType } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { delay } from '../../../core/timers';
+
+export interface RetryParams<Result = unknown> {
+  readonly try: () => Promise<Result>;
+  readonly isRetryNeeded: (error: unknown) => boolean;
+  /** How many retries such a failure allows in all. */
+  readonly maxRetries: (error: unknown) => number;
+  /** The milliseconds to wait before a retry; they are numbered from 1. */
+  readonly retryPeriod: (retryNumber: number) => number;
+  /** Its rejection ends the attempts. */
+  readonly beforeRetry?: (error: unknown) => Promise<void> | void;
+  /** Follows each failed attempt. Its rejection ends the attempts. */
+  readonly onError?: (error: unknown) => Promise<void> | void;
+  readonly onMaxRetryExceeded?: (error: unknown) => void;
+  /** Sees the final failure. When it resolves, the attempts start afresh; its rejection is the outcome. */
+  readonly shouldRunAgain?: (error: unknown) => Promise<void>;
+}
+
+const STANDARD_MAX_RETRIES = 3;
+const FIRST_RETRY_PERIOD_MS = 300;
+
+export function maxRetries(): number {
+  return STANDARD_MAX_RETRIES;
+}
+
+export function defaultMaxRetries(error: unknown, authenticationRetries: number): number {
+  return isErrorOfType(error, MWErrorType.BOInvalidAuthentication) ? authenticationRetries : STANDARD_MAX_RETRIES;
+}
+
+/**
+ * Doubles three times at most, so that three retries take about two seconds at the longest. The random half keeps the
+ * devices that lost a server together from coming back together.
+ */
+export function randomizedRetryPeriod(retryNumber: number): number {
+  const longestMs = FIRST_RETRY_PERIOD_MS * 2 ** Math.min(retryNumber - 1, 3);
+  return (longestMs * (1 + Math.random())) / 2;
+}
+
+export class RetryManager<Result> {
+  constructor(private readonly params: RetryParams<Result>) {}
+
+  async try(): Promise<Result> {
+    for (;;) {
+      try {
+        return await this.runAttempts();
+      } catch (error) {
+        if (!this.params.shouldRunAgain) throw error;
+        await this.params.shouldRunAgain(error);
+      }
+    }
+  }
+
+  private async runAttempts(): Promise<Result> {
+    const { params } = this;
+    for (let retryNumber = 1; ; retryNumber++) {
+      try {
+        return await params.try();
+      } catch (error) {
+        await params.onError?.(error);
+        if (!params.isRetryNeeded(error)) throw error;
+        if (retryNumber > params.maxRetries(error)) {
+          params.onMaxRetryExceeded?.(error);
+          throw error;
+        }
+        await params.beforeRetry?.(error);
+        await delay(params.retryPeriod(retryNumber));
+      }
+    }
+  }
+}

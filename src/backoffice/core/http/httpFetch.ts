@@ -1,0 +1,75 @@
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { Log, LogLevel } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { SECOND_MS } from '../../../core/time';
+import { startTimer } from '../../../core/timers';
+import type { HttpRequest, HttpResponse } from '../../../platform/http';
+import { isOnline } from '../../../platform/network';
+import { platformServices } from '../../../platform/platformServices';
+import { ContentTypeValues, RequestHeadersKeys } from '../wire/http';
+import { createLogId, maskHeaders } from './httpLog';
+
+const TAG = 'HttpUtils';
+
+export interface HttpFetchOptions {
+  readonly logId?: string;
+  /** Keeps the query, the headers and the body out of the log. */
+  readonly secret?: boolean;
+  /** In milliseconds, up to the last byte of the body. */
+  readonly timeout?: number;
+}
+
+/**
+ * Resolves for every status, once the whole body has arrived, so that reading it can neither hang nor fail. Rejects
+ * with `HttpTimeout`, `NetworkRequestFailed` or `NetworkNoConnection`.
+ */
+export function httpFetch(
+  url: string,
+  request: HttpRequest = {},
+  { logId = createLogId(), secret = false, timeout = mw.configuration.httpRequestTimeout }: HttpFetchOptions = {},
+): Promise<HttpResponse> {
+  const shownUrl = secret ? url.replace(/[?#].*/, '') : url;
+  const subject = `httpFetch: Request(url: "${shownUrl}")`;
+  if (Log.level() <= LogLevel.DEBUG) {
+    const content = secret
+      ? ['\nSecret content']
+      : ['\nHeaders:', maskHeaders(request.headers ?? {}), '\nBody:', request.body];
+    Log.debug(TAG, `${logId} Send request\nURL: ${shownUrl}\nMethod: ${request.method ?? 'GET'}`, ...content);
+  }
+
+  return new Promise((resolve, reject) => {
+    let isTimedOut = false;
+    const stopTimer = startTimer(timeout, () => {
+      isTimedOut = true;
+      Log.error(TAG, logId, `httpFetch: Request failed because of a timeout (${timeout / SECOND_MS}s)`, shownUrl);
+      reject(new MWError(MWErrorType.HttpTimeout, `No answer from ${shownUrl}`));
+    });
+
+    const onAnswer = (response: HttpResponse) => {
+      if (isTimedOut) Log.warn(TAG, logId, `${subject} resolved after timeout - ignoring response`);
+      resolve(response);
+    };
+    const onFailure = async (error: unknown) => {
+      // Some platforms quote the whole address in their error.
+      const message = String(error ?? '').replace(url, () => shownUrl);
+      const state = await platformServices.network.fetch().catch(() => undefined);
+      const outcome = isTimedOut ? 'failed after timeout expired' : 'failed';
+      Log.error(TAG, logId, `${subject} ${outcome} with an error:`, message, 'network state:', state);
+      const isOffline = state !== undefined && !isOnline(state);
+      reject(new MWError(isOffline ? MWErrorType.NetworkNoConnection : MWErrorType.NetworkRequestFailed, message));
+    };
+    transfer(url, request).then(onAnswer, onFailure).then(stopTimer, reject);
+  });
+}
+
+export function isJsonInResponse(response: HttpResponse): boolean {
+  return response.headers.get(RequestHeadersKeys.ContentType)?.includes(ContentTypeValues.ApplicationJson) ?? false;
+}
+
+async function transfer(url: string, request: HttpRequest): Promise<HttpResponse> {
+  const response = await platformServices.http.fetch(url, request);
+  const body = await response.text();
+  const { status, statusText, ok, headers } = response;
+  return { status, statusText, ok, headers, text: async () => body };
+}

@@ -1,0 +1,36 @@
+import { isErrorOfType, MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { isSSORetryableErrorType, isUnreachableError } from './errorKinds';
+
+/** How a failed sign-in is answered. */
+export interface LoginFailureAnswer {
+  readonly promptsLogout?: boolean;
+  readonly shownError?: MWError;
+  readonly requiresLogin?: boolean;
+}
+
+/** `notifyAuthorizationErrors`: somebody has just tried to sign in, and is owed the reason whatever it is. */
+export function answerLoginFailure(error: MWError, notifyAuthorizationErrors: boolean): LoginFailureAnswer {
+  const { SSORefreshTokenUnauthorized, SSODeviceNotRegisteredOrAlreadyActivated } = MWErrorType;
+  if (isErrorOfType(error, SSORefreshTokenUnauthorized, SSODeviceNotRegisteredOrAlreadyActivated)) {
+    return { promptsLogout: true };
+  }
+  // A code is withdrawn only to make way for another sign-in, whose outcome is the one to show.
+  if (isErrorOfType(error, MWErrorType.SSOLoginQRCodeCanceled)) return {};
+
+  const shownError = findShownError(error, notifyAuthorizationErrors);
+  const hasOwnScreen = shownError?.type === MWErrorType.AccountNotActivated;
+  return { shownError, requiresLogin: !hasOwnScreen };
+}
+
+function findShownError(error: MWError, notifyAuthorizationErrors: boolean): MWError | undefined {
+  const { type } = error;
+  if (type === MWErrorType.SSOUnavailableError || isUnreachableError(error)) return asUnavailable(error);
+  if (notifyAuthorizationErrors || type === MWErrorType.SSOUnauthorized) return error;
+  // A bare sign-in screen would tell the viewer that the stored sign-in is gone, when only the service is broken.
+  return isSSORetryableErrorType(type) ? asUnavailable(error) : undefined;
+}
+
+function asUnavailable(error: MWError): MWError {
+  return new MWError(MWErrorType.SSOUnavailableError, error.message).setUnderlyingError(error);
+}

@@ -1,0 +1,53 @@
+import type { EventEmitter } from '../../core/EventEmitter';
+import { isErrorOfType, MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { Log } from '../../core/log';
+import { appConfig } from '../../platform/appConfig';
+import { deviceInfo } from '../../platform/deviceInfo';
+import { environment, KnownVarsValues } from '../../platform/environment';
+import type { BOEvents } from './backOfficeEvents';
+import { BOEvent } from './backOfficeEvents';
+import { boProxy } from './boProxy';
+import { isSSORetryableErrorType } from './errorKinds';
+
+const TAG = 'mw/bo-proxy/bo/Utils';
+
+const SESSION_LOST = [
+  MWErrorType.SSODeviceNotRegisteredOrAlreadyActivated,
+  MWErrorType.SSOUnauthorized,
+  MWErrorType.SSORefreshTokenUnauthorized,
+  MWErrorType.SSORefreshTokenExpired,
+];
+
+/** `onUnauthorized` hears of a session that is lost for good, never of a sign-in service that is merely down. */
+export async function getToken(onUnauthorized?: (error: MWError) => void): Promise<string> {
+  try {
+    return await boProxy.sso.getToken();
+  } catch (error) {
+    Log.error(TAG, 'getToken failed with error:', error);
+    if (isErrorOfType(error, ...SESSION_LOST)) onUnauthorized?.(error);
+    throw error;
+  }
+}
+
+/** Resolves when the viewer wants the failed request sent again; otherwise rejects with its error. */
+export function waitForUserActionIfNeeded(
+  error: unknown,
+  adapter: Pick<EventEmitter<BOEvents>, 'notify'>,
+): Promise<void> {
+  if (!(error instanceof MWError && isSSORetryableErrorType(error.type))) return Promise.reject(error);
+  return new Promise((resolve, reject) => {
+    adapter.notify(BOEvent.BOUserActionRequired, { errorType: error.type, resolve, reject: () => reject(error) });
+  });
+}
+
+export function getUserDomain(): string | null {
+  const override = appConfig.countryCodeOverrideAllowed && environment.getString(KnownVarsValues.CountryCode);
+  return override || (boProxy.initialized && boProxy.sso.getCountryCode()) || deviceInfo.getUserDomain() || null;
+}
+
+export function getUserAccountGroups(): string | null {
+  if (!boProxy.initialized) return null;
+  const { sso } = boProxy;
+  return sso.isLoggedIn() && sso.isRegistrationCompleted() ? sso.getUserAccountGroups() : null;
+}

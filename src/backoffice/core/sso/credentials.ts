@@ -1,0 +1,24 @@
+export enum CredentialsType {
+  Password = 'password',
+  QRCode = 'qrCode',
+  Redirect = 'redirect',
+  AuthenticationCode = 'authenticationCode',
+}
+
+export interface PasswordCredentials {
+  readonly type: CredentialsType.Password;
+  readonly username: string;
+  readonly password: string;
+  /** The code shown by the device that the session is handed to. */
+  readonly userCode?: string;
+}
+
+export type Credentials =
+  | PasswordCredentials
+  | { readonly type: CredentialsType.QRCode }
+  | { readonly type: CredentialsType.Redirect }
+  | { readonly type: CredentialsType.AuthenticationCode; readonly authenticationCode: string };
+
+export function isPasswordCredentials(credentials?: Credentials): credentials is PasswordCredentials {
+  return credentials?.type === CredentialsType.Password;
+}

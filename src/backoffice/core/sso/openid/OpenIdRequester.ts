@@ -1,0 +1,84 @@
+import { isErrorOfType, MWError } from '../../../../core/errors';
+import { MWErrorType } from '../../../../core/errorTypes';
+import { Log } from '../../../../core/log';
+import { isRecord } from '../../../../core/wire';
+import type { HttpResponse } from '../../../../platform/http';
+import { httpFetch, isJsonInResponse } from '../../http/httpFetch';
+import { maxRetries, RetryManager, randomizedRetryPeriod } from '../../http/RetryManager';
+import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from '../../wire/http';
+import type { OpenIdRequest } from './openIdTypes';
+import { OAuthError } from './openIdTypes';
+
+const TAG = 'OpenIdRequester';
+
+const TYPE_OF_STATUS = new Map([
+  [HttpStatus.Unauthorized, MWErrorType.SSOUnauthorized],
+  [HttpStatus.Forbidden, MWErrorType.HttpForbidden],
+  [HttpStatus.RequestTimeout, MWErrorType.HttpTimeout],
+  [HttpStatus.UnavailableForLegalReasons, MWErrorType.SSOUnavailableError],
+]);
+
+const TYPE_OF_BAD_REQUEST = new Map<unknown, MWErrorType>([
+  [OAuthError.AuthorizationPending, MWErrorType.SSOAuthorizationPending],
+  [OAuthError.SlowDown, MWErrorType.SSOAuthorizationPollingNeedsSlowDown],
+  [OAuthError.AccessDenied, MWErrorType.SSOUnauthorized],
+  [OAuthError.ExpiredToken, MWErrorType.SSOLoginQRCodeExpired],
+  [OAuthError.AccountNotActivated, MWErrorType.AccountNotActivated],
+  [OAuthError.InvalidGrant, MWErrorType.SSORefreshTokenUnauthorized],
+]);
+
+/** Every exchange with the provider is secret: nothing of its headers, bodies or answers is logged. */
+export class OpenIdRequester {
+  constructor(private readonly options: { readonly timeout?: number } = {}) {}
+
+  async sendRequest(request: OpenIdRequest): Promise<unknown> {
+    try {
+      return await new RetryManager({
+        try: () => this.sendRequestImpl(request),
+        maxRetries,
+        isRetryNeeded: (error) => isErrorOfType(error, MWErrorType.HttpTimeout, MWErrorType.NetworkRequestFailed),
+        retryPeriod: randomizedRetryPeriod,
+        beforeRetry: (error) => Log.error(TAG, 'beforeRetry: retry sendRequest failed, error:', error),
+        onMaxRetryExceeded: (error) => {
+          Log.error(TAG, 'onMaxRetryExceeded: retry sendRequest undone: max retries exceeded, error:', error);
+        },
+      }).try();
+    } catch (error) {
+      Log.error(TAG, 'sendRequest: Request to SSO failed with error:', error);
+      throw error;
+    }
+  }
+
+  private async sendRequestImpl({ url, method, body, additionalHeaders }: OpenIdRequest): Promise<unknown> {
+    const headers = {
+      [RequestHeadersKeys.ContentType]: ContentTypeValues.ApplicationUrlEncoded,
+      accept: ContentTypeValues.ApplicationJson,
+      ...additionalHeaders,
+    };
+    const response = await httpFetch(url, { method, body, headers }, { secret: true, timeout: this.options.timeout });
+    const json = await readJson(response);
+    if (response.status === HttpStatus.Ok) return json;
+    throw new MWError(errorTypeOf(response.status, json), `Status ${response.status}`);
+  }
+}
+
+/** Whatever its status, a page from a proxy is no verdict of the provider. */
+async function readJson(response: HttpResponse): Promise<unknown> {
+  if (!isJsonInResponse(response)) {
+    Log.error(TAG, 'sendRequestImpl: Response is not JSON', response.status);
+    throw new MWError(MWErrorType.SSOInvalidResponse, 'The answer is not JSON');
+  }
+  try {
+    return JSON.parse(await response.text());
+  } catch {
+    // The parser's own error is left behind: it quotes the text, which may hold a token.
+    const error = new MWError(MWErrorType.SSOInvalidResponse, 'The answer is not valid JSON');
+    Log.error(TAG, 'sendRequestImpl: Failed to parse JSON - got error', error);
+    throw error;
+  }
+}
+
+function errorTypeOf(status: number, json: unknown): MWErrorType {
+  if (status !== HttpStatus.BadRequest) return TYPE_OF_STATUS.get(status) ?? MWErrorType.SSOUnknownError;
+  return TYPE_OF_BAD_REQUEST.get(isRecord(json) && json.error) ?? MWErrorType.SSOBadRequest;
+}

@@ -1,0 +1,78 @@
+import { MWError } from '../../../../core/errors';
+import { MWErrorType } from '../../../../core/errorTypes';
+import { Log } from '../../../../core/log';
+
+/** The kinds in which the failures of one endpoint of the provider are told. */
+export interface EndpointErrors {
+  readonly name: string;
+  readonly notAccessible: MWErrorType;
+  readonly notResponding: MWErrorType;
+  readonly unexpected: MWErrorType;
+  readonly passedOn: readonly MWErrorType[];
+}
+
+/** The provider's word on the viewer, as opposed to its own trouble. */
+const VERDICTS = [
+  MWErrorType.AccountNotActivated,
+  MWErrorType.SSOUnauthorized,
+  MWErrorType.SSORefreshTokenUnauthorized,
+];
+
+export const configurationErrors: EndpointErrors = {
+  name: 'mapConfigurationErrors:',
+  notAccessible: MWErrorType.SSOConfigurationNotAccessible,
+  notResponding: MWErrorType.SSOConfigurationNotResponding,
+  unexpected: MWErrorType.SSOConfigurationUnexpectedError,
+  // No verdicts: the request names no viewer, so a 401 here is a broken service and must sign nobody out.
+  passedOn: [
+    MWErrorType.SSOConfigurationInvalid,
+    MWErrorType.SSOConfigurationNoTokenEndpoint,
+    MWErrorType.SSOConfigurationNoUserInfoEndpoint,
+  ],
+};
+
+export const tokenErrors: EndpointErrors = {
+  name: 'mapTokenErrors:',
+  notAccessible: MWErrorType.SSOTokenEndpointNotAccessible,
+  notResponding: MWErrorType.SSOTokenEndpointNotResponding,
+  unexpected: MWErrorType.SSOTokenEndpointUnexpectedError,
+  passedOn: [
+    ...VERDICTS,
+    MWErrorType.SSOTokenInfoInvalid,
+    MWErrorType.SSOTokenInfoNoAccessToken,
+    MWErrorType.SSOTokenInfoNoTokenType,
+  ],
+};
+
+export const customerDataErrors: EndpointErrors = {
+  name: 'mapCustomerDataErrors:',
+  notAccessible: MWErrorType.SSOUserInfoNotAccessible,
+  notResponding: MWErrorType.SSOUserInfoNotResponding,
+  unexpected: MWErrorType.SSOUserInfoUnexpectedError,
+  passedOn: [...VERDICTS, MWErrorType.SSOUserInfoNoCustomerId, MWErrorType.SSOCustomerNotSubscribed],
+};
+
+export const logoutErrors: EndpointErrors = {
+  name: 'mapLogoutErrors:',
+  notAccessible: MWErrorType.SSOLogoutEndpointNotAccessible,
+  notResponding: MWErrorType.SSOLogoutEndpointNotResponding,
+  unexpected: MWErrorType.SSOLogoutEndpointUnexpectedError,
+  passedOn: VERDICTS,
+};
+
+export function mapEndpointError(caught: unknown, endpoint: EndpointErrors): MWError {
+  Log.error('OpenId', endpoint.name, caught);
+  const error = MWError.fromUnknown(caught);
+  const retold = (type: MWErrorType) => new MWError(type, error.message).setUnderlyingError(error);
+  switch (error.type) {
+    case MWErrorType.NetworkNoConnection:
+      return error;
+    case MWErrorType.NetworkRequestFailed:
+    case MWErrorType.SSOUnavailableError:
+      return retold(endpoint.notAccessible);
+    case MWErrorType.HttpTimeout:
+      return retold(endpoint.notResponding);
+    default:
+      return endpoint.passedOn.includes(error.type) ? error : retold(endpoint.unexpected);
+  }
+}

@@ -1,0 +1,42 @@
+import type { FieldError } from '../../core/errors';
+import { MWError, ValidationError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { isRecord } from '../../core/wire';
+import { HttpStatus } from './wire/http';
+
+/** The body is read leniently: whatever a failing server sends, its status still decides the kind. */
+export function errorFromStatus(status: number, json: unknown): MWError {
+  const body = isRecord(json) ? json : {};
+  const message = textOf(body.message);
+  const errors = Array.isArray(body.errors) ? body.errors.filter(isFieldError) : undefined;
+  const firstError = errors?.[0];
+  const code = firstError?.errorCode;
+
+  switch (status) {
+    case HttpStatus.BadRequest: {
+      const isOwnVerdict = (body.statusCode ?? body.code) === MWErrorType.HttpBadRequest;
+      const type = isOwnVerdict ? MWErrorType.HttpBadRequest : MWErrorType.BOBadResponse;
+      return new MWError(type, message, code, firstError);
+    }
+    case HttpStatus.Unauthorized:
+      return new MWError(MWErrorType.BOInvalidAuthentication, message);
+    case HttpStatus.Forbidden:
+      return new MWError(MWErrorType.HttpForbidden, message, code, body.status);
+    case HttpStatus.NotFound:
+      return new MWError(MWErrorType.HttpNotFound, message, code);
+    case HttpStatus.Conflict:
+      return new MWError(MWErrorType.HttpConflict, textOf(body.error), code);
+    case HttpStatus.UnprocessableEntity:
+      return errors ? new ValidationError(errors) : new MWError(MWErrorType.HttpUnprocessableEntity);
+    default:
+      return new MWError(MWErrorType.BOBadResponse, `Status ${status}`);
+  }
+}
+
+function isFieldError(entry: unknown): entry is FieldError {
+  return isRecord(entry) && typeof entry.errorCode === 'string' && entry.errorCode !== '';
+}
+
+function textOf(value: unknown): string {
+  return typeof value === 'string' ? value : '';
+}
