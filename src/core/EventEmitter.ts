@@ -28,6 +28,8 @@ interface Subscription {
  * the next; one that is removed is not called any more; one that throws is logged, and the others still run.
  */
 export class EventEmitter<Events extends EventMap<Events>> {
+  /** Never set: it lets the compiler read the events off a subclass. */
+  declare protected readonly eventTypes?: Events;
   // The lists are replaced, never changed, so that a dispatch needs no copy.
   private readonly subscriptions = new Map<unknown, readonly Subscription[]>();
 

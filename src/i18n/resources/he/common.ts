@@ -4,7 +4,11 @@ export const common: Translation['common'] = {
   back: 'חזרה',
   cancel: 'ביטול',
   close: 'סגירה',
-  errorCode: 'קוד שגיאה: {{code}}',
+  error: 'משהו השתבש',
+  errorCode: 'קוד שגיאה: {{errorCode}}',
+  noInternetConnectionMessage: 'בדקו את חיבור הרשת של המכשיר ונסו שוב.',
+  noInternetConnectionTitle: 'אין חיבור לאינטרנט',
   ok: 'אישור',
   retry: 'ניסיון נוסף',
+  tryAgain: 'נסו שוב',
 };

@@ -1,0 +1,47 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import { isBigScreen } from '../../platform/flags';
+import { RtlContext } from './hooks/useRtl';
+import { useScreenInfo } from './screenInfo';
+import { getFontFamily } from './text/fonts';
+import { createStyles } from './theme/createStyles';
+import { StylesUpdater, useStyles } from './theme/StylesUpdater';
+
+interface CanvasProps {
+  readonly language: string;
+  readonly isRtl: boolean;
+  readonly children: ReactNode;
+}
+
+const stylesUpdater = new StylesUpdater((colors) =>
+  createStyles({
+    canvas: {
+      position: 'absolute',
+      top: 0,
+      left: 0,
+      width: '100%',
+      height: '100%',
+      overflow: 'hidden',
+      // One flat colour: a full-screen gradient takes a television up to two seconds for each repaint.
+      backgroundColor: colors.backgroundGradient.start,
+      color: colors.defaultColors.text,
+      transformOrigin: '0 0',
+      userSelect: 'none',
+    },
+  }),
+);
+
+/** The surface that everything is drawn on: it fills the window and sets scale, direction and font family. */
+export function Canvas({ language, isRtl, children }: CanvasProps) {
+  const styles = useStyles(stylesUpdater);
+  const { size, scale } = useScreenInfo();
+  const inherited = { fontFamily: getFontFamily(language) };
+  return (
+    <View
+      dir={isRtl ? 'rtl' : 'ltr'}
+      style={[styles.canvas, inherited as object, isBigScreen && { ...size, transform: [{ scale }] }]}
+    >
+      <RtlContext value={isRtl}>{children}</RtlContext>
+    </View>
+  );
+}

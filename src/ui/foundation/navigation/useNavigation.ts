@@ -1,0 +1,14 @@
+import type { NavigationProp, RouteProp } from '@react-navigation/core';
+import { useNavigation as useAnyNavigation, useRoute } from '@react-navigation/core';
+import type { AppRouteParams, AppRoutes } from './AppRoutes';
+
+export type AppNavigation = NavigationProp<AppRouteParams>;
+
+/** A screen need not handle Back to be left: the navigator goes back when no listener takes the key. */
+export function useNavigation(): AppNavigation {
+  return useAnyNavigation<AppNavigation>();
+}
+
+export function useRouteParams<Route extends AppRoutes>(): AppRouteParams[Route] {
+  return useRoute<RouteProp<AppRouteParams, Route>>().params as AppRouteParams[Route];
+}

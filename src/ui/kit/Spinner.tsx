@@ -1,0 +1,32 @@
+import { View } from 'react-native';
+import { dimensions } from '../foundation/dimensions';
+import { transparent } from '../foundation/theme/color';
+import { createStyles } from '../foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../foundation/theme/StylesUpdater';
+
+const stylesUpdater = new StylesUpdater((colors) =>
+  createStyles({
+    color: colors.defaultColors.spinner.default,
+    // Turned by the compositor, so it keeps turning while the script is busy.
+    ring: {
+      borderRadius: dimensions.radius.max,
+      animationKeyframes: { from: { transform: 'rotate(0deg)' }, to: { transform: 'rotate(360deg)' } },
+      animationDuration: '900ms',
+      animationTimingFunction: 'linear',
+      animationIterationCount: 'infinite',
+    },
+  }),
+);
+
+export function Spinner({ size = dimensions.icon.large, color }: { readonly size?: number; readonly color?: string }) {
+  const styles = useStyles(stylesUpdater);
+  const arcColor = color ?? styles.color;
+  const look = {
+    width: size,
+    height: size,
+    borderWidth: Math.max(2, Math.round(size / 11)),
+    borderColor: transparent(arcColor, dimensions.opacity.xxlow),
+    borderTopColor: arcColor,
+  };
+  return <View role="progressbar" testID="spinner" style={[styles.ring, look]} />;
+}

@@ -1,0 +1,38 @@
+import { Direction } from '../input/nativeActions';
+
+export interface Rect {
+  readonly left: number;
+  readonly top: number;
+  readonly right: number;
+  readonly bottom: number;
+}
+
+/** The eye follows its row or column: anything in line is nearer than everything beside it. */
+const OUT_OF_LINE = 1e6;
+
+/** Absent when `to` does not lie in that direction. */
+export function distanceTowards(direction: Direction, from: Rect, to: Rect): number | undefined {
+  const origin = turn(from, direction);
+  const target = turn(to, direction);
+  // By the middle, so that neighbours may overlap a little.
+  if ((target.near + target.far) / 2 <= origin.far) return undefined;
+  const ahead = Math.max(0, target.near - origin.far);
+  const aside = Math.max(target.low - origin.high, origin.low - target.high);
+  if (aside >= 0) return OUT_OF_LINE + ahead + 2 * aside;
+  const offCentre = Math.abs(target.low + target.high - origin.low - origin.high) / 2;
+  return ahead + offCentre / 100;
+}
+
+/** The rectangle as seen when looking in the direction. */
+function turn({ left, top, right, bottom }: Rect, direction: Direction) {
+  switch (direction) {
+    case Direction.Right:
+      return { near: left, far: right, low: top, high: bottom };
+    case Direction.Left:
+      return { near: -right, far: -left, low: top, high: bottom };
+    case Direction.Down:
+      return { near: top, far: bottom, low: left, high: right };
+    case Direction.Up:
+      return { near: -bottom, far: -top, low: left, high: right };
+  }
+}

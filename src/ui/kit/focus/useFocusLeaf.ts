@@ -1,0 +1,47 @@
+import type { RefObject } from 'react';
+import { useContext, useLayoutEffect, useMemo } from 'react';
+import { isBigScreen } from '../../../platform/flags';
+import { useFunction } from '../../foundation/hooks/useFunction';
+import { useRtl } from '../../foundation/hooks/useRtl';
+import { reverseHorizontalDirection } from '../input/nativeActions';
+import { focusManager } from './FocusManager';
+import { FocusParentContext } from './FocusParent';
+import type { FocusLeafNode, FocusLeafProps } from './focusNodes';
+
+export interface FocusLeafHandle {
+  /** Answers whether the leaf has the focus now: under a popup or in a covered screen it can't get it. */
+  forceFocus(): boolean;
+}
+
+/**
+ * Makes a component a leaf of the focus engine, at no render for any key. The leaf draws its own focus in
+ * `onFocusChange`, and marks the one element that shows it with `data-focused="true"`.
+ *
+ * A whole list can be one leaf that moves by indexes in `onArrow`. It gets the arrows as read: `Direction.Right`
+ * leads towards the end of a row, also in a right-to-left layout.
+ */
+export function useFocusLeaf(
+  view: RefObject<Pick<Element, 'getBoundingClientRect'> | null>,
+  props: Omit<FocusLeafProps, 'measure'>,
+): FocusLeafHandle {
+  const parent = useContext(FocusParentContext);
+  const isRtl = useRtl();
+  const current: FocusLeafProps = {
+    ...props,
+    measure: () => view.current?.getBoundingClientRect(),
+    onArrow: (direction, isRepeat) =>
+      props.onArrow?.(isRtl ? reverseHorizontalDirection(direction) : direction, isRepeat) ?? false,
+  };
+  const getProps = useFunction(() => current);
+  const leaf = useMemo<FocusLeafNode | undefined>(
+    () => (isBigScreen && parent ? { parent, getProps } : undefined),
+    [parent, getProps],
+  );
+
+  useLayoutEffect(() => leaf && focusManager.registerNode(leaf), [leaf]);
+  useLayoutEffect(() => {
+    if (!props.disabled) focusManager.treeChanged();
+  }, [props.disabled]);
+
+  return useMemo(() => ({ forceFocus: () => leaf !== undefined && focusManager.focus(leaf) }), [leaf]);
+}

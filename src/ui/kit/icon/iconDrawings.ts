@@ -1,0 +1,28 @@
+import { IconType } from './IconType';
+
+export interface IconDrawing {
+  /** Lines of width 2 with round ends, on a grid of 24 x 24. */
+  readonly path: string;
+  /** It points along the direction of reading, and so is mirrored with the layout. */
+  readonly isBidirectional?: boolean;
+}
+
+export const iconDrawings: Record<IconType, IconDrawing> = {
+  [IconType.BackArrow]: { path: 'M20 12H4m7-7-7 7 7 7', isBidirectional: true },
+  [IconType.ErrorInternetConnection]: {
+    path: 'M2 9a15 15 0 0 1 3.5-2.4M10 5.3A15 15 0 0 1 22 9M5.3 12.6a10 10 0 0 1 3.9-2.2M15.5 10.7a10 10 0 0 1 3.2 1.9M8.6 16.1a5 5 0 0 1 6.8 0M12 20h.01M3 3l18 18',
+  },
+  [IconType.ErrorUnknown]: {
+    path: 'M10.3 4.2 2.6 17.5a2 2 0 0 0 1.7 3h15.4a2 2 0 0 0 1.7-3L13.7 4.2a2 2 0 0 0-3.4 0ZM12 9.5v4m0 3.5h.01',
+  },
+  [IconType.Exit]: { path: 'm5 5 14 14M19 5 5 19' },
+  [IconType.Lock]: {
+    path: 'M7 11h10a2 2 0 0 1 2 2v6a2 2 0 0 1-2 2H7a2 2 0 0 1-2-2v-6a2 2 0 0 1 2-2Zm1 0V7a4 4 0 0 1 8 0v4',
+  },
+  [IconType.MenuLogout]: {
+    path: 'M10 4H6a2 2 0 0 0-2 2v12a2 2 0 0 0 2 2h4m0-8h11m-4-4 4 4-4 4',
+    isBidirectional: true,
+  },
+  [IconType.Tv]: { path: 'M4 4h16a2 2 0 0 1 2 2v9a2 2 0 0 1-2 2H4a2 2 0 0 1-2-2V6a2 2 0 0 1 2-2Zm4 17h8' },
+  [IconType.WarningCircle]: { path: 'M12 2.5a9.5 9.5 0 1 0 0 19 9.5 9.5 0 0 0 0-19ZM12 7.5v5m0 4h.01' },
+};

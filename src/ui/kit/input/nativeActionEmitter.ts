@@ -1,0 +1,15 @@
+import { EventEmitter } from '../../../core/EventEmitter';
+import type { KeyState, NativeActionEvent, NativeActions } from './nativeActions';
+
+type NativeActionEvents = Record<NativeActions | 'NativeActionEvent', [event: NativeActionEvent]>;
+
+/** Listen to one action by its name, or to all of them as "NativeActionEvent". */
+export class NativeActionEmitter extends EventEmitter<NativeActionEvents> {
+  pushNativeAction(action: NativeActions, keyState: KeyState, isRepeat = false): void {
+    const event = { action, keyState, isRepeat };
+    this.notify('NativeActionEvent', event);
+    this.notify(action, event);
+  }
+}
+
+export const nativeActionEmitter = new NativeActionEmitter();

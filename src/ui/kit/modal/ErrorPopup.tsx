@@ -1,0 +1,57 @@
+import type { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import type { Translate } from '../../../i18n/i18n';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { LayerPriority } from '../focus/focusNodes';
+import { IconType } from '../icon/IconType';
+import type { NoticeTexts } from './Notice';
+import { Popup, popupNegativeActions, popupReversedActions } from './Popup';
+
+export interface ErrorRecord extends NoticeTexts {
+  /** Gives the error code, unless the record has a subtitle of its own. */
+  readonly mwError?: MWError;
+}
+
+interface ErrorPopupProps {
+  /** The popup shows while there is one. */
+  readonly error: ErrorRecord | undefined;
+  /** Also runs before `onRetry`. */
+  readonly onClose: () => void;
+  /** Back, a tap outside or the closing button: everything but a retry. */
+  readonly onDismiss?: () => void;
+  readonly onRetry?: () => void;
+  readonly buttonLabel?: string;
+}
+
+export function ErrorPopup({ error, onClose, onDismiss, onRetry, buttonLabel }: ErrorPopupProps) {
+  const { t } = useTranslation();
+  if (!error) return null;
+  return (
+    <Popup
+      visible
+      {...describeError(error, t)}
+      layerPriority={LayerPriority.ModalHigh}
+      actions={onRetry ? popupReversedActions : popupNegativeActions}
+      positiveLabel={t('common.tryAgain')}
+      negativeLabel={buttonLabel}
+      onClose={onClose}
+      onPositive={onRetry}
+      onNegative={onDismiss}
+      onModalClose={onDismiss}
+    />
+  );
+}
+
+/** A lost connection reads the same everywhere, whatever it has made fail. */
+export function describeError({ mwError, ...texts }: ErrorRecord, t: Translate): NoticeTexts {
+  const errorCode = mwError && t('common.errorCode', { errorCode: mwError.type });
+  if (mwError?.type === MWErrorType.NetworkNoConnection) {
+    return {
+      icon: IconType.ErrorInternetConnection,
+      title: t('common.noInternetConnectionTitle'),
+      message: t('common.noInternetConnectionMessage'),
+      subtitle: errorCode,
+    };
+  }
+  return { ...texts, title: texts.title ?? t('common.error'), subtitle: texts.subtitle ?? errorCode };
+}
