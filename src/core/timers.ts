@@ -41,3 +41,11 @@ export function debounce<Values extends unknown[]>(
   };
   return debounced;
 }
+
+/** The outcome of `work`, or `undefined` once `ms` have passed without one. The work itself goes on. */
+export function waitAtMost<Result>(ms: number, work: Promise<Result>): Promise<Result | undefined> {
+  return new Promise((resolve, reject) => {
+    const cancel = startTimer(ms, () => resolve(undefined));
+    work.finally(cancel).then(resolve, reject);
+  });
+}

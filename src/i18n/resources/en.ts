@@ -1,6 +1,8 @@
+import { cms } from './en/cms';
 import { common } from './en/common';
 
 /** English defines the keys: a family added here does not compile until every other language has it too. */
 export const texts = {
+  cms,
   common,
 };

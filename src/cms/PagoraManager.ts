@@ -1,0 +1,110 @@
+import type { Vrx8Request } from '../backoffice/core/Vrx8Request';
+import { requestTo } from '../backoffice/core/Vrx8Request';
+import { CmsEndpoints } from '../backoffice/core/wire/endpoints';
+import { isErrorOfType, MWError } from '../core/errors';
+import { MWErrorType } from '../core/errorTypes';
+import { Log } from '../core/log';
+import { mw } from '../core/mw';
+import { readEach, readRecord } from '../core/wire';
+import { CategoryMapper } from './CategoryMapper';
+import { CMSMapper } from './CMSMapper';
+import type { Menu, MenuLink } from './Menu';
+import type { Page } from './Page';
+import { pageFromJson } from './pageFromJson';
+import type { Styling } from './Styling';
+import { stylingFromJson } from './Styling';
+import type { Translations } from './Translations';
+import { extractTranslations } from './Translations';
+import { ZvfdMapper } from './ZvfdMapper';
+
+const TAG = 'PagoraManager';
+
+export interface CmsRequester {
+  sendRequest(request: Vrx8Request): Promise<unknown>;
+}
+
+/** The client of the content service. It keeps nothing: every call is one request. */
+export class PagoraManager {
+  constructor(private readonly requester: CmsRequester) {}
+
+  async getConfig(schemaVersion: string): Promise<Record<string, unknown>> {
+    try {
+      const json = await this.requester.sendRequest(requestTo(CmsEndpoints.getConfig, { schemaVersion }));
+      return ZvfdMapper.zvfdSectionsFromJson(json);
+    } catch (error) {
+      throw toRemoteDefinitionError(error);
+    }
+  }
+
+  async getStyling(name: string, version: string): Promise<Styling> {
+    const request = requestTo(CmsEndpoints.getStyling, { name, version });
+    return stylingFromJson(await this.send(request, MWErrorType.CMSStylingNotFound));
+  }
+
+  async getAvailableUILanguages(): Promise<string[]> {
+    const json = await this.send(requestTo(CmsEndpoints.getAvailableUILanguages, {}), MWErrorType.UILanguagesNotFound);
+    return readEach(json, 'languages', (item) => readRecord(item, 'language').text('code'));
+  }
+
+  async getDefaultUILanguage(): Promise<string> {
+    const request = requestTo(CmsEndpoints.getDefaultUILanguage, {});
+    const json = await this.send(request, MWErrorType.DefaultUILanguageNotFound);
+    return readRecord(json, 'defaultLanguage').text('language');
+  }
+
+  async getTranslations(version: string): Promise<Translations> {
+    const request = requestTo(CmsEndpoints.getTranslations, { version });
+    return extractTranslations(await this.send(request, MWErrorType.TranslationsNotFound));
+  }
+
+  async getPage({ slug }: MenuLink): Promise<Page> {
+    const json = await this.requester.sendRequest({
+      ...requestTo(CmsEndpoints.getPage, { slug }),
+      queryParams: { language: mw.language.uiLanguage },
+    });
+    const page = pageFromJson(json);
+    if (!page) throw new MWError(MWErrorType.ParsingError, `Could not parse page ${slug}`);
+    return page;
+  }
+
+  async getMenu(slug: string, depth: number): Promise<Menu> {
+    const json = await this.requester.sendRequest({
+      ...requestTo(CmsEndpoints.getMenu, { slug }),
+      queryParams: { language: mw.language.uiLanguage, depth },
+    });
+    const menu = CategoryMapper.menuFromJson(json);
+    const profile = mw.customer.currentProfile;
+    const showsAdultItems = profile && (!profile.isPCEnabled || profile.showAdultContent);
+    return showsAdultItems ? menu : { ...menu, items: menu.items.filter((item) => !item.isAdult) };
+  }
+
+  /** Never fails: the built-in menu stands in. */
+  async getMainMenu(): Promise<Menu> {
+    const slug = mw.configuration.mainMenuSlug;
+    try {
+      if (slug) return await this.getMenu(slug, 1);
+    } catch (error) {
+      Log.error(TAG, 'Call to Pagora instances failed, fallback to defaultMainMenu.', error);
+    }
+    return CMSMapper.getMainMenu();
+  }
+
+  private async send(request: Vrx8Request, notFoundType: MWErrorType): Promise<unknown> {
+    try {
+      return await this.requester.sendRequest(request);
+    } catch (error) {
+      throw isErrorOfType(error, MWErrorType.HttpNotFound) ? new MWError(notFoundType, error.message) : error;
+    }
+  }
+}
+
+/** A missing connection stays what it is: unlike the other two, it says nothing against the chosen back office. */
+function toRemoteDefinitionError(error: unknown): MWError {
+  const known = MWError.cast(error);
+  if (known?.type === MWErrorType.NetworkNoConnection) return known;
+  const [type, message] =
+    known?.type === MWErrorType.HttpNotFound
+      ? [MWErrorType.RemoteZvfdNotFound, 'Lack of suitable configuration in configuration service.']
+      : [MWErrorType.RemoteZvfdUnknownError, 'The configuration service is not available right now.'];
+  return new MWError(type, known?.message || message).setUnderlyingError(error);
+}

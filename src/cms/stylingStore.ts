@@ -1,0 +1,35 @@
+import { Log } from '../core/log';
+import { asyncStorage } from '../platform/asyncStorage';
+import type { StoredItem } from '../platform/storage';
+import type { Styling } from './Styling';
+import { stylingFromStoredText } from './Styling';
+
+const CACHED_KEY = 'cachedStyling';
+
+const revisionKey = (revision: string) => `styling-${revision}`;
+
+async function read(key: string): Promise<Styling | null> {
+  try {
+    const text = await asyncStorage.getPersistentItem(key);
+    return text ? stylingFromStoredText(text) : null;
+  } catch (error) {
+    Log.error('CMS', 'getCachedStyling error', error);
+    return null;
+  }
+}
+
+/** Keeps the revisions that were offered, and the one that was applied for the next start. Reading never fails. */
+export const stylingStore = {
+  getCached: () => read(CACHED_KEY),
+  setCached: (styling: Styling) => asyncStorage.setPersistentItem(CACHED_KEY, JSON.stringify(styling)),
+  removeCached: () => asyncStorage.removePersistentItem(CACHED_KEY),
+
+  getRevision: (revision: string) => read(revisionKey(revision)),
+  setRevision: (styling: Styling) =>
+    asyncStorage.setPersistentItem(revisionKey(styling.revision), JSON.stringify(styling)),
+
+  async getCrossLoginData(): Promise<StoredItem[]> {
+    const cached = await read(CACHED_KEY);
+    return cached ? [{ key: CACHED_KEY, value: JSON.stringify(cached) }] : [];
+  },
+};

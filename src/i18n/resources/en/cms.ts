@@ -1,0 +1,4 @@
+export const cms = {
+  home: 'Home',
+  mainMenu: 'Main menu',
+};

@@ -1,0 +1,66 @@
+import { Log } from '../core/log';
+import { mw } from '../core/mw';
+import { appConfig } from '../platform/appConfig';
+import { deviceInfo } from '../platform/deviceInfo';
+import { environment, KnownVarsValues } from '../platform/environment';
+import { isAnyBrowser } from '../platform/flags';
+import { getI18n } from './i18n';
+import { loadLastLanguage, saveLastLanguage } from './lastLanguage';
+import { publishLocale } from './locale';
+import type { LoadTranslationOptions } from './translationLoader';
+import { loadFallbackTranslation, loadTranslation, removeTranslationsExcept } from './translationLoader';
+
+const TAG = 'i18n';
+
+export interface ChangeLanguageOptions {
+  readonly loadTranslationOpts?: LoadTranslationOptions;
+}
+
+let latestChange = 0;
+
+/** Gives the first screens their texts before the configuration or the content service is known. */
+export async function initLastLanguage(): Promise<void> {
+  const to = forcedLanguage() || (await loadLastLanguage());
+  // English is only shown, not stored: stored, it would beat the device's language and the operator's default.
+  if (!to) return loadFallbackTranslation();
+  return changeLanguage({ to }, { loadTranslationOpts: { onlyLocalResources: true } });
+}
+
+/** The first language on offer among the address's, the stored one and the device's; else the operator's default. */
+export async function initializeLanguage(options?: ChangeLanguageOptions): Promise<void> {
+  const stored = await loadLastLanguage();
+  const { uiLanguages, defaultUILanguage } = mw.configuration;
+  const system = appConfig.disableSystemLanguageOnInit ? '' : deviceInfo.getSystemLanguage(uiLanguages);
+  const to = [languageOfAddress(), stored, system].find((language) => language && uiLanguages.includes(language));
+  return changeLanguage({ to: to ?? defaultUILanguage }, options);
+}
+
+/** Of changes that overlap the last one wins. Texts and direction switch in one step, and nothing is reloaded. */
+export async function changeLanguage({ to }: { readonly to: string }, options?: ChangeLanguageOptions): Promise<void> {
+  const language = forcedLanguage() || to;
+  if (!language) return Log.warn(TAG, 'changeLanguage no change requested');
+
+  const change = ++latestChange;
+  await loadTranslation(language, options?.loadTranslationOpts);
+  if (change !== latestChange) return;
+  const i18n = getI18n();
+  await i18n.changeLanguage(language);
+  if (change !== latestChange) return;
+
+  removeTranslationsExcept(language);
+  mw.language.uiLanguage = language;
+  publishLocale(language, i18n.dir(language));
+  await saveLastLanguage(language).catch((error) => {
+    Log.error(TAG, 'onLanguageUpdate: failed to save language to async storage:', error);
+  });
+}
+
+function forcedLanguage(): string {
+  return environment.getString(KnownVarsValues.Language);
+}
+
+/** As in "#/home?language=he". */
+function languageOfAddress(): string {
+  const hash = isAnyBrowser && typeof location !== 'undefined' ? location.hash : '';
+  return /[#?&]language=([\w-]+)/.exec(hash)?.[1] ?? '';
+}

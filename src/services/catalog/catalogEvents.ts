@@ -1,0 +1,36 @@
+import type { EventObject } from '../../model/media/EventObject';
+import type { MediaObject } from '../../model/media/MediaObject';
+import type { PCChangeStatus } from '../../model/parental/pcChange';
+
+export enum CatalogEvent {
+  BookmarkUpdated = 'BookmarkUpdated',
+  ChannelsListRefreshed = 'ChannelsListRefreshed',
+  EPGPartiallyInitialized = 'PartiallyInitialized',
+  EPGFullyInitialized = 'FullyInitialized',
+  EPGRefreshed = 'EPGRefreshed',
+  PPVEventsStateRefreshedInEPG = 'PPVEventsStateRefreshedInEPG',
+  EventsIsRecordedUpdated = 'EventsIsRecordedUpdated',
+  ChannelListRefreshError = 'ChannelListRefreshError',
+  PCSettingsChanged = 'PCSettingsChanged',
+  OwnedAssetsChanged = 'OwnedAssetsChanged',
+}
+
+export interface CatalogEvents {
+  [CatalogEvent.BookmarkUpdated]: [update: { media: MediaObject; bookmark: number }];
+  [CatalogEvent.ChannelsListRefreshed]: [];
+  [CatalogEvent.EPGPartiallyInitialized]: [];
+  [CatalogEvent.EPGFullyInitialized]: [];
+  [CatalogEvent.EPGRefreshed]: [];
+  [CatalogEvent.PPVEventsStateRefreshedInEPG]: [events: readonly EventObject[]];
+  [CatalogEvent.EventsIsRecordedUpdated]: [events: readonly EventObject[]];
+  [CatalogEvent.ChannelListRefreshError]: [];
+  [CatalogEvent.PCSettingsChanged]: [status: PCChangeStatus];
+  [CatalogEvent.OwnedAssetsChanged]: [];
+}
+
+export enum CacheType {
+  Channels = 0,
+  EPG = 1,
+  Content = 2,
+  Products = 3,
+}
