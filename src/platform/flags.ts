@@ -4,10 +4,13 @@ import { detectPlatform } from './detectPlatform';
 const hasBrowser = typeof document !== 'undefined';
 const userAgent = hasBrowser ? navigator.userAgent : '';
 
+/** The page comes from the machine that shows it. */
+export const isLoopbackPage = hasBrowser && ['localhost', '127.0.0.1', '[::1]'].includes(location.hostname);
+
 /** Only in development, so that a link can't give a viewer the interface of another device. */
 function findRequestedDevice(): string | undefined {
   if (!hasBrowser) return undefined;
-  const isDevelopment = import.meta.env.DEV || ['localhost', '127.0.0.1', '[::1]'].includes(location.hostname);
+  const isDevelopment = import.meta.env.DEV || isLoopbackPage;
   return (isDevelopment && new URLSearchParams(location.search).get('device')) || undefined;
 }
 

@@ -1,3 +1,5 @@
+export type StorageKind = 'persistent' | 'volatile' | 'secure';
+
 export interface StoredItem {
   readonly key: string;
   readonly value: string;
@@ -11,7 +13,7 @@ export interface DeviceStorage {
   initialize(): Promise<void>;
   getItem(key: string): Promise<string | undefined>;
   /** A secure item never lies on the device in the clear. */
-  setItem(key: string, value: string, kind: 'persistent' | 'volatile' | 'secure'): Promise<void>;
+  setItem(key: string, value: string, kind: StorageKind): Promise<void>;
   removeItem(key: string): Promise<void>;
   clear(): Promise<void>;
 }

@@ -1,3 +1,5 @@
+import type { PCRatingSettings } from '../../model/parental/PCRatingConfiguration';
+
 /** The tree of the feature configuration. Its names are those of the operators' files, misspellings included. */
 export interface ConfigTree {
   readonly Environment: EnvironmentSection;
@@ -108,6 +110,7 @@ export type EnvironmentSection = Section<{
   ImageServiceURL?: string;
   ImageServiceSecurityKey?: string;
   LocationServiceURL?: string;
+  ExternalCookiesDomain?: string;
   EnabledRemoteZVFD?: boolean;
   PagoraURL?: string;
   PagoraTenant?: string;
@@ -166,6 +169,8 @@ type UISection = Section<{
   DefaultStreamingInactivityTimeout: Minutes;
   /** For each kind of media and role of the picture, the picture types in the order in which they are tried. */
   PicturesSelectionSchema: Partial<Record<string, Partial<Record<string, string[]>>>>;
+  /** Without one the built-in main menu is used. */
+  MainMenuSlug?: string;
   PagoraCustomerFeedbackSlug: string;
   AppStoreRedirectionBanner: Partial<
     Record<'AmazonAppStoreURI' | 'AppleAppStoreURI' | 'GoogleAppStoreURI' | 'PagoraAppStoreRedirectionSlug', string>
@@ -221,7 +226,7 @@ type ParentalControlSection = Section<{
   BlockedMetadataHidden: boolean;
   EnabledProtectAdultContentByDefault: boolean;
   EnabledProtectAdultContentToggle: boolean;
-  SupportedPCRatings?: OpenRecord[];
+  SupportedPCRatings?: PCRatingSettings[];
 }>;
 
 type ProfileSettingsSection = Section<{

@@ -1,4 +1,4 @@
-import type { DeviceStorage } from '../storage';
+import type { DeviceStorage, StorageKind } from '../storage';
 
 export class MemoryStorage implements DeviceStorage {
   readonly items = new Map<string, string>();
@@ -11,7 +11,7 @@ export class MemoryStorage implements DeviceStorage {
     return this.items.get(key);
   }
 
-  async setItem(key: string, value: string, kind: string): Promise<void> {
+  async setItem(key: string, value: string, kind: StorageKind): Promise<void> {
     this.items.set(key, value);
     if (kind === 'secure') this.secureKeys.add(key);
     else this.secureKeys.delete(key);

@@ -1,0 +1,141 @@
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { Storage } from '../../platform/asyncStorage';
+import type { BuiltInLayers } from './builtInLayers';
+import { builtInLayers, SCHEMA_VERSION } from './builtInLayers';
+import { defaults } from './defaults';
+import { mergeLayer } from './mergeLayer';
+import type {
+  ConfigLayer,
+  ConfigTree,
+  EnvironmentSection,
+  OperatorProfile,
+  OverrideFile,
+  SelectableBO,
+} from './sections';
+
+export interface RemoteDefinitionRequest {
+  readonly url: string;
+  readonly tenant: string;
+  readonly schemaVersion: string;
+  /** In milliseconds. */
+  readonly timeout: number;
+}
+
+/** The layers that come over the network. They are handed in, since those who fetch them read the configuration. */
+export interface OutsideLayers {
+  /** Never rejects: a deployment need not have such a file. */
+  getWebOverride(): Promise<unknown>;
+  getRemoteDefinition(request: RemoteDefinitionRequest): Promise<unknown>;
+}
+
+/**
+ * Builds the tree of settings from its layers, weakest first: defaults, use-profile, profile, feature entry, back
+ * office, remote definition, branded and local override, the deployment's file, the developer's override. A tree is
+ * never changed, only replaced, so whoever holds a section keeps a consistent one.
+ */
+export class ZVFF {
+  private config = defaults;
+  private currentProfileTag = '';
+  private currentBackOfficeTag = '';
+  private profile: OperatorProfile = {};
+  private useProfile: OperatorProfile = {};
+  private readonly devConfigStorage = new Storage('zvffDevConfigStorage');
+
+  constructor(private readonly builtIn: BuiltInLayers = builtInLayers) {}
+
+  getConfig(): ConfigTree {
+    return this.config;
+  }
+
+  getEnvironmentConfig(): EnvironmentSection {
+    return this.config.Environment;
+  }
+
+  getProfileName(): string {
+    return this.currentProfileTag;
+  }
+
+  getBackOfficeCode(): string {
+    return this.currentBackOfficeTag;
+  }
+
+  getSelectableBackOffices(): readonly SelectableBO[] {
+    const { EnabledBOSelection, SelectableBO } = this.config.DemoFeatures;
+    return EnabledBOSelection ? SelectableBO : [];
+  }
+
+  setProfile(tag: string): void {
+    const { Profiles } = this.builtIn.baseConfig;
+    if (!Profiles) throw missing('Profiles node');
+    const profile = Profiles[tag];
+    if (!profile) throw missing(`Profile ${tag}`);
+
+    this.currentProfileTag = tag;
+    this.profile = profile;
+    this.useProfile = Profiles[profile.UseProfile ?? ''] ?? {};
+    this.rebuild();
+  }
+
+  /** When the remote definition fails, the code stays selected and the tree holds every other layer. */
+  async setBackOffice(code: string, outside: OutsideLayers): Promise<void> {
+    const backOffices = this.profile.BackOffices ?? this.useProfile.BackOffices;
+    const backOffice = backOffices?.[code];
+    if (!backOffice) throw missing(`Backoffice ${code}`);
+
+    this.currentBackOfficeTag = code;
+    this.rebuild(backOffices[backOffice.UseFeatures ?? ''], backOffice);
+    const webOverride = await outside.getWebOverride();
+    // The overrides come first as well as last, because they may say where the remote definition is.
+    await this.applyConfigOverrides(webOverride);
+
+    const { EnabledRemoteZVFD, PagoraURL: url, PagoraTenant: tenant } = this.config.Environment;
+    if (!EnabledRemoteZVFD || !url || !tenant) return;
+    const timeout = this.config.BOIntegration.HTTPRequestTimeout;
+    this.applyConfig(
+      await outside.getRemoteDefinition({ url, tenant, timeout, schemaVersion: this.getSchemaVersion() }),
+    );
+    await this.applyConfigOverrides(webOverride);
+  }
+
+  applyConfig(layer: unknown): void {
+    this.config = mergeLayer(this.config, layer);
+  }
+
+  resetConfig(): void {
+    this.config = defaults;
+  }
+
+  getDevConfig(): Promise<unknown> {
+    return this.devConfigStorage.get();
+  }
+
+  /** Takes effect at the next selection of a back office. */
+  saveDevConfig(layer: ConfigLayer): Promise<void> {
+    return this.devConfigStorage.save(layer);
+  }
+
+  private rebuild(...backOfficeLayers: (ConfigLayer | undefined)[]): void {
+    this.resetConfig();
+    for (const layer of [this.useProfile, this.profile, ...backOfficeLayers]) this.applyConfig(layer);
+  }
+
+  private async applyConfigOverrides(webOverride: unknown): Promise<void> {
+    for (const layer of [...this.getEnabledOverrideFiles(), webOverride]) this.applyConfig(layer);
+    if (this.config.Debugging.EnabledZvfdOverride) this.applyConfig(await this.getDevConfig());
+  }
+
+  private getEnabledOverrideFiles(): OverrideFile[] {
+    return [this.builtIn.brandedLocalConfig, this.builtIn.localConfig].filter((file) => file.Enabled);
+  }
+
+  private getSchemaVersion(): string {
+    return this.getEnabledOverrideFiles().reduce((version, file) => file.SchemaVersion ?? version, SCHEMA_VERSION);
+  }
+}
+
+function missing(what: string): MWError {
+  return new MWError(MWErrorType.ImproperConfiguration, `${what} is missing!`);
+}
+
+export const zvffConfig = new ZVFF();

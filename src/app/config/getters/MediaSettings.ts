@@ -1,0 +1,12 @@
+import { InterfaceSettings } from './InterfaceSettings';
+
+/** Guide, catalogue and playback. */
+export abstract class MediaSettings extends InterfaceSettings {
+  get epgChannelRefreshInterval() {
+    return this.tree.EPG.ChannelRefreshInterval;
+  }
+
+  get playbackSessionKeepAliveInterval() {
+    return this.tree.Playback.PlaybackSessionKeepAliveInterval;
+  }
+}

@@ -1,0 +1,92 @@
+import { IDBFactory, IDBKeyRange } from 'fake-indexeddb';
+import { createStore, entries, get, set } from 'idb-keyval';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { BrowserStorage } from './BrowserStorage';
+import type { SealedText } from './sealing';
+
+const database = () => createStore('zorvan', 'items');
+const readAtNextStart = (key: string) => new BrowserStorage().getItem(key);
+
+beforeEach(() => {
+  vi.stubGlobal('indexedDB', new IDBFactory());
+  vi.stubGlobal('IDBKeyRange', IDBKeyRange);
+});
+afterEach(() => vi.unstubAllGlobals());
+
+it('keeps a secure item over a restart, encrypted with a key that no script can read', async () => {
+  await new BrowserStorage().setItem('token', 'סוד secret', 'secure');
+
+  expect(await readAtNextStart('token')).toBe('סוד secret');
+  const sealed = await get<SealedText>('token', database());
+  expect(JSON.stringify(sealed) + new TextDecoder().decode(sealed?.cipherText)).not.toContain('secret');
+  const keys = (await entries(database())).filter(([, value]) => value instanceof CryptoKey);
+  expect(keys.map(([, key]) => key.extractable)).toEqual([false]);
+});
+
+it('stores changes in the order of their calls, and a read sees them without waiting for the database', async () => {
+  const storage = new BrowserStorage();
+  const changes = [
+    storage.setItem('cleared', 'slow', 'secure'),
+    storage.clear(),
+    storage.setItem('replaced', 'slow', 'secure'),
+    storage.setItem('replaced', 'quick', 'persistent'),
+    storage.setItem('removed', 'slow', 'secure'),
+    storage.removeItem('removed'),
+    storage.setItem('written back', 'kept', 'secure'),
+  ];
+  const keys = ['cleared', 'replaced', 'removed', 'written back'];
+  const expected = [undefined, 'quick', undefined, 'kept'];
+
+  expect(await Promise.all(keys.map((key) => storage.getItem(key)))).toEqual(expected);
+  await Promise.all(changes);
+  expect(await Promise.all(keys.map(readAtNextStart))).toEqual(expected);
+});
+
+it('loses nothing when two tabs write their first secure items at once', async () => {
+  await Promise.all(['a', 'b'].map((key) => new BrowserStorage().setItem(key, key, 'secure')));
+
+  expect(await Promise.all(['a', 'b'].map(readAtNextStart))).toEqual(['a', 'b']);
+});
+
+it('reads an item that no longer decrypts as absent, and still has the others', async () => {
+  await new BrowserStorage().setItem('token', 'secret', 'secure');
+  await set('moved', await get('token', database()), database());
+  await set('garbage', null, database());
+
+  expect(await Promise.all(['moved', 'garbage', 'token'].map(readAtNextStart))).toEqual([
+    undefined,
+    undefined,
+    'secret',
+  ]);
+});
+
+it('without encryption keeps a secure item in memory only, and forgets the value before it', async () => {
+  vi.stubGlobal('crypto', {});
+  const storage = new BrowserStorage();
+  await storage.setItem('token', 'older', 'persistent');
+  await storage.setItem('token', 'secret', 'secure');
+  await storage.setItem('language', 'he', 'persistent');
+
+  expect(await storage.getItem('token')).toBe('secret');
+  expect(await entries(database())).toEqual([['language', 'he']]);
+});
+
+it('without a database starts, and works from memory', async () => {
+  vi.stubGlobal('indexedDB', undefined);
+  const storage = new BrowserStorage();
+  await storage.initialize();
+  await storage.setItem('token', 'secret', 'secure');
+  expect(await storage.getItem('token')).toBe('secret');
+
+  await storage.clear();
+  expect(await storage.getItem('token')).toBeUndefined();
+});
+
+it('reports a write that the database refuses, and goes on with the next', async () => {
+  const storage = new BrowserStorage();
+  const unstorable = (() => {}) as unknown as string;
+
+  await expect(storage.setItem('refused', unstorable, 'persistent')).rejects.toThrow();
+  await storage.setItem('language', 'he', 'persistent');
+  expect(await readAtNextStart('language')).toBe('he');
+});
