@@ -1,8 +1,8 @@
-import { BOType } from '../../app/config/sections';
 import { notSupported } from '../../core/errors';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { BackOfficeAdapter } from './BackOfficeAdapter';
+import { BOType } from './BOType';
 
 export class BOFactory {
   /** Loads the code of the configured kind of back office only. */

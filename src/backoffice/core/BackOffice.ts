@@ -1,3 +1,4 @@
+import type { FeatureSelection } from '../../app/config/sections';
 import { EventEmitter } from '../../core/EventEmitter';
 import { isErrorOfType, MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
@@ -9,7 +10,6 @@ import { platformServices } from '../../platform/platformServices';
 import type { StoredItem } from '../../platform/storage';
 import { CookieName } from '../../platform/storageKeys';
 import { BOFactory } from './BOFactory';
-import type { FeatureSelection } from './backOfficeChoice';
 import { clearBackOffice, getBackOffice, getSavedBackOffice, saveBackOffice } from './backOfficeChoice';
 import type { BackOfficeEvents, BOUserActionRequiredPayload } from './backOfficeEvents';
 import { BackOfficeEvent, BOEvent } from './backOfficeEvents';
@@ -54,7 +54,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
 
   async initialize(selection: FeatureSelection): Promise<void> {
     this.crossLoginDataProviders = [];
-    await mw.configuration.setZvffProfile(selection.Profile);
+    mw.configuration.setZvffProfile(selection.Profile);
     this.notify(BackOfficeEvent.ZvffProfileSet);
     const code = await getBackOffice(selection);
     if (!code) {

@@ -1,3 +1,4 @@
+import type { FeatureSelection } from '../../app/config/sections';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { asyncStorage } from '../../platform/asyncStorage';
@@ -5,12 +6,6 @@ import { environment, KnownVarsValues } from '../../platform/environment';
 import { AsyncStorageKey } from '../../platform/storageKeys';
 
 const TAG = 'BackOffice';
-
-/** The configuration profile and the back office that are built into the application. */
-export interface FeatureSelection {
-  readonly Profile: string;
-  readonly BackOffice?: string;
-}
 
 export async function getBackOffice(selection: FeatureSelection): Promise<string | null> {
   const { selectableBackOffices, defaultBO } = mw.configuration;

@@ -3,7 +3,6 @@ import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { appConfig } from '../../platform/appConfig';
-import { deviceInfo } from '../../platform/deviceInfo';
 import { environment, KnownVarsValues } from '../../platform/environment';
 import type { BOEvents } from './backOfficeEvents';
 import { BOEvent } from './backOfficeEvents';
@@ -43,7 +42,7 @@ export function waitForUserActionIfNeeded(
 
 export function getUserDomain(): string | null {
   const override = appConfig.countryCodeOverrideAllowed && environment.getString(KnownVarsValues.CountryCode);
-  return override || (boProxy.initialized && boProxy.sso.getCountryCode()) || deviceInfo.getUserDomain() || null;
+  return override || (boProxy.initialized && boProxy.sso.getCountryCode()) || null;
 }
 
 export function getUserAccountGroups(): string | null {

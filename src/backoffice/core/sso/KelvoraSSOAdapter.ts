@@ -1,8 +1,8 @@
-import { BOType } from '../../../app/config/sections';
 import { AccountNotActivatedError, isErrorOfType, MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
+import { BOType } from '../BOType';
 import type { Credentials } from './credentials';
 import { isPasswordCredentials } from './credentials';
 import type { EndpointErrors } from './openid/endpointErrors';

@@ -1,0 +1,48 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { MWErrorType } from '../../../core/errorTypes';
+import { delay } from '../../../core/timers';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { textResponse } from '../../../platform/fake/ScriptedHttp';
+import { captureLog } from '../../../testing/captureLog';
+import { outcomeOf } from '../../../testing/outcomeOf';
+import { httpFetch } from './httpFetch';
+
+const send = () => httpFetch('http://bo.test/a', {}, { timeout: 100 });
+const withBody = (text: () => Promise<string>) => ({ ...textResponse(''), text });
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+it.each([
+  { late: 'answer', answer: () => delay(200).then(() => textResponse('late')) },
+  { late: 'body', answer: withBody(() => delay(200).then(() => 'late')) },
+])('gives up on a late $late, and only logs its arrival', async ({ answer }) => {
+  bindFakePlatform().http.on('/a', answer);
+  const log = captureLog();
+  expect(await outcomeOf(send())).toMatchObject({ type: MWErrorType.HttpTimeout });
+  expect(log()).toContain('resolved after timeout - ignoring response');
+});
+
+it.each([
+  { when: 'refused', answer: new Error('refused'), isInternetReachable: true, type: MWErrorType.NetworkRequestFailed },
+  { when: 'offline', answer: new Error('refused'), isInternetReachable: false, type: MWErrorType.NetworkNoConnection },
+  {
+    when: 'dropped within the body',
+    answer: withBody(() => Promise.reject(new TypeError('terminated'))),
+    isInternetReachable: true,
+    type: MWErrorType.NetworkRequestFailed,
+  },
+])('tells a transfer that is $when by its kind', async ({ answer, isInternetReachable, type }) => {
+  const { http, network } = bindFakePlatform();
+  http.on('/a', answer);
+  network.setState({ isInternetReachable });
+  await expect(send()).rejects.toMatchObject({ type });
+});
+
+it('answers any status and leaves no timer behind', async () => {
+  bindFakePlatform().http.on('/a', textResponse('down', 503));
+  const response = await send();
+  expect([response.status, await response.text()]).toEqual([503, 'down']);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(vi.getTimerCount()).toBe(0);
+});

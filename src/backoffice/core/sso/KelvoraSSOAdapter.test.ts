@@ -1,0 +1,120 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { MWErrorType } from '../../../core/errorTypes';
+import { delay } from '../../../core/timers';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { jsonResponse, textResponse } from '../../../platform/fake/ScriptedHttp';
+import { captureLog } from '../../../testing/captureLog';
+import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
+import { outcomeOf } from '../../../testing/outcomeOf';
+import {
+  LOGIN_INFO_KEY,
+  passwordCredentials,
+  scriptSignIn,
+  signInEnvironment,
+  TOKEN_LIFETIME_MS,
+  tokenResponse,
+} from '../../../testing/scriptedSignIn';
+import { KelvoraSSOAdapter } from './KelvoraSSOAdapter';
+
+function setUp({ ssoLogoutRequestRequired = false } = {}) {
+  const { http, storage } = bindFakePlatform();
+  bindFakeMiddleware({ configuration: { environment: signInEnvironment, ssoLogoutRequestRequired } });
+  scriptSignIn(http);
+  const refreshTokensSent = () =>
+    http.requestsTo('/token').flatMap(({ body }) => new URLSearchParams(body).getAll('refresh_token'));
+  return { http, storage, refreshTokensSent, sso: new KelvoraSSOAdapter() };
+}
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+it('serves a token until the moment it expires, then renews it once for all callers', async () => {
+  const { http, storage, sso, refreshTokensSent } = setUp();
+  await sso.login(passwordCredentials());
+  sso.invalidateToken('another');
+  vi.advanceTimersByTime(TOKEN_LIFETIME_MS - 1);
+  expect(await sso.getToken()).toBe('SECRET-a1');
+
+  vi.advanceTimersByTime(1);
+  expect(await Promise.all(Array.from({ length: 5 }, () => sso.getToken()))).toEqual(Array(5).fill('SECRET-a2'));
+  expect(refreshTokensSent()).toEqual(['SECRET-r1']);
+  expect(http.requestsTo('/userinfo')).toHaveLength(1);
+  expect(storage.items.get(LOGIN_INFO_KEY)).toContain('SECRET-r2');
+  expect(storage.secureKeys).toContain(LOGIN_INFO_KEY);
+});
+
+it('keeps the refresh token, and writes nothing, when a renewal brings none', async () => {
+  const { http, storage, sso, refreshTokensSent } = setUp();
+  await sso.login(passwordCredentials());
+  http.on('/token', tokenResponse({ access_token: 'next' }));
+  const write = vi.spyOn(storage, 'setItem');
+  for (const token of ['SECRET-a1', 'next']) {
+    sso.invalidateToken(token);
+    await sso.getToken();
+  }
+  expect(refreshTokensSent()).toEqual(['SECRET-r1', 'SECRET-r1']);
+  expect(write).not.toHaveBeenCalled();
+});
+
+it('signs in and renews on a device that cannot store anything', async () => {
+  const { storage, sso } = setUp();
+  vi.spyOn(storage, 'setItem').mockRejectedValue(new Error('full'));
+  await sso.login(passwordCredentials());
+  sso.invalidateToken('SECRET-a1');
+  expect(await sso.getToken()).toBe('SECRET-a2');
+});
+
+it('stores a new refresh token even when the user info then fails', async () => {
+  const { http, storage, sso } = setUp();
+  await sso.login(passwordCredentials());
+  http.on('/userinfo', new Error('refused'));
+  expect(await outcomeOf(new KelvoraSSOAdapter().login())).toMatchObject({
+    type: MWErrorType.SSOUserInfoNotAccessible,
+  });
+  expect(storage.items.get(LOGIN_INFO_KEY)).toContain('SECRET-r2');
+});
+
+it('lets no renewal that arrives after the sign-out sign in again', async () => {
+  const { http, storage, sso } = setUp();
+  await sso.login(passwordCredentials());
+  http.on('/token', () => delay(500).then(() => tokenResponse({ access_token: 'late', refresh_token: 'late' })));
+  sso.invalidateToken('SECRET-a1');
+  const renewal = sso.getToken();
+  await vi.advanceTimersByTimeAsync(100);
+  await sso.logout();
+  await storage.clear();
+  expect(await outcomeOf(renewal)).toMatchObject({ type: MWErrorType.SSONotLoggedIn });
+  expect([sso.isLoggedIn(), storage.items.size]).toEqual([false, 0]);
+});
+
+it('ends the session with the latest tokens, and signs out even when that fails', async () => {
+  const { http, sso } = setUp({ ssoLogoutRequestRequired: true });
+  await sso.login(passwordCredentials());
+  http.on('/logout', jsonResponse({}, 500));
+  vi.advanceTimersByTime(TOKEN_LIFETIME_MS);
+  await sso.logout();
+  expect(http.requestsTo('/logout')).toMatchObject([
+    { body: 'refresh_token=SECRET-r2', headers: { Authorization: 'Bearer SECRET-a2' } },
+  ]);
+  await expect(sso.getToken()).rejects.toMatchObject({ type: MWErrorType.SSONotLoggedIn });
+});
+
+it.each([
+  ['SSOConfigurationNoTokenEndpoint', '/.well-known', jsonResponse({ userinfo_endpoint: 'u' })],
+  ['SSOConfigurationNotAccessible', '/.well-known', jsonResponse({}, 451)],
+  ['SSOTokenEndpointNotResponding', '/token', jsonResponse({}, 408)],
+  ['SSOTokenEndpointUnexpectedError', '/token', textResponse('<html>', 401, 'text/html')],
+  ['SSOTokenEndpointUnexpectedError', '/token', textResponse('SECRET', 200, 'application/json')],
+  ['SSOTokenInfoInvalid', '/token', tokenResponse({ access_token: 'SECRET', expires_in: 0 })],
+  ['SSOTokenInfoNoAccessToken', '/token', tokenResponse({})],
+  ['NotSupported', '/token', tokenResponse({ access_token: 'a', refresh_token: 'r', next_step: { step_id: 's' } })],
+  ['SSOCustomerNotSubscribed', '/userinfo', jsonResponse({ accountId: 'c1', sub_is_subscriber_id: false })],
+  ['SSOUserInfoNoCustomerId', '/userinfo', jsonResponse({ accountId: '' })],
+] as const)('fails with %s on a bad answer of %s, and logs no secret', async (type, endpoint, answer) => {
+  const { http, sso } = setUp();
+  const log = captureLog();
+  http.on(endpoint, answer);
+  expect(await outcomeOf(sso.login(passwordCredentials()))).toMatchObject({ type: MWErrorType[type] });
+  expect(sso.isLoggedIn()).toBe(false);
+  expect(log()).not.toContain('SECRET');
+});
