@@ -1,3 +1,4 @@
+import type { GuideRequest } from '../../backoffice/core/adapter/GuideOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
 import type { DelegatedPromise } from '../../core/cancellation';
 import { createDelegatedPromise } from '../../core/cancellation';
@@ -15,10 +16,7 @@ const MOST_TIMESPANS = 1200;
 /** A schedule with a gap at its edge may soon be filled, but is not worth a request for every tile. */
 const INCOMPLETE_LIFETIME_MS = MINUTE_MS;
 
-export interface EPGRequest {
-  readonly channels: readonly ChannelObject[];
-  readonly startTime: Date;
-  readonly endTime: Date;
+export interface EPGRequest extends GuideRequest {
   /** The most events for each channel; absent or 0 for all. */
   readonly limit?: number;
 }

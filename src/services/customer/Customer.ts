@@ -139,7 +139,7 @@ export class Customer extends EventEmitter<CustomerEvents> {
     this.notify(CustomerEvent.ProfileChangeStarted, { to, from });
     try {
       if (to) {
-        await boProxy.sso.switchProfile(to, { pin });
+        await boProxy.sso.switchProfile(to, pin);
         await this.localSettings.set(LAST_USED_PROFILE_ID, to.id);
       }
       // After a sign-out, mw holds the services of whoever comes next.

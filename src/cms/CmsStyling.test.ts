@@ -1,0 +1,121 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { MWError } from '../core/errors';
+import { MWErrorType } from '../core/errorTypes';
+import { HOUR_MS } from '../core/time';
+import { delay } from '../core/timers';
+import { bindFakePlatform } from '../platform/fake/fakePlatform';
+import type { MemoryStorage } from '../platform/fake/MemoryStorage';
+import { bindFakeAdapters } from '../testing/fakeAdapters';
+import { bindFakeMiddleware } from '../testing/fakeMiddleware';
+import { CMS } from './CMS';
+import { CMSEvent } from './cmsEvents';
+import { CMS_PATIENCE_MS } from './patience';
+
+let service: { revisions: Record<string, string>; answersAfterMs: number; isDown: boolean };
+let storage: MemoryStorage;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  service = { revisions: { plain: '7', gold: '7' }, answersAfterMs: 0, isDown: false };
+  ({ storage } = bindFakePlatform());
+  bindFakeMiddleware({ configuration: { uiStylingDefaultName: 'plain', uiStylingRefreshInterval: 60 } });
+  bindFakeAdapters({
+    async getStyling(brand, version) {
+      const { revisions, answersAfterMs, isDown } = service;
+      if (answersAfterMs) await delay(answersAfterMs);
+      const revision = revisions[brand];
+      if (isDown || !revision) throw new MWError(isDown ? MWErrorType.HttpTimeout : MWErrorType.CMSStylingNotFound);
+      return { brand, version, revision, images: { logo: 'logo.png' }, styling: { menu: { base: '#000' } } };
+    },
+  });
+});
+
+afterEach(() => void vi.useRealTimers());
+
+/** Confirms each offer, as the interface does. */
+function start() {
+  const cms = new CMS();
+  const offers: (string | null)[] = [];
+  cms.setSupportedStylingVersion('5');
+  cms.on(CMSEvent.NewStyling, (styling) => {
+    offers.push(styling && `${styling.brand} ${styling.revision}`);
+    if (styling) void cms.stylingApplied(styling.revision, true);
+  });
+  return { cms, offers, initialized: cms.initialize() };
+}
+
+test('offers each revision once, goes on after a failure, and resets the look when the brand is gone', async () => {
+  const { offers } = start();
+  await vi.advanceTimersByTimeAsync(HOUR_MS);
+  service.isDown = true;
+  await vi.advanceTimersByTimeAsync(HOUR_MS);
+  service = { ...service, isDown: false, revisions: { plain: '8' } };
+  await vi.advanceTimersByTimeAsync(HOUR_MS);
+  service.revisions = {};
+  await vi.advanceTimersByTimeAsync(HOUR_MS);
+
+  expect(offers).toEqual(['plain 7', 'plain 8', null]);
+});
+
+test('the applied styling outlasts a start without the service, and is handed over a sign-out', async () => {
+  const first = start();
+  await vi.advanceTimersByTimeAsync(0);
+  first.cms.uninitialize();
+  service.isDown = true;
+  const { cms, offers, initialized } = start();
+  await initialized;
+
+  expect(offers).toEqual([null]);
+  const [item] = await cms.getCrossLoginData();
+  expect(item?.key).toBe('cachedStyling');
+  expect(JSON.parse(item?.value ?? '')).toMatchObject({
+    images: { logo: 'logo.png' },
+    styling: { menu: { base: '#000' } },
+  });
+});
+
+test('a corrupt cache counts as none', async () => {
+  await storage.setItem('cachedStyling', '{broken', 'persistent');
+  const { offers, initialized } = start();
+  await initialized;
+  expect(offers).toEqual(['plain 7']);
+});
+
+test('a slow service does not hold the start, and its styling is applied when it comes', async () => {
+  service.answersAfterMs = 20_000;
+  const { offers, initialized } = start();
+  await vi.advanceTimersByTimeAsync(CMS_PATIENCE_MS);
+  await initialized;
+  expect(offers).toEqual([]);
+
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(offers).toEqual(['plain 7']);
+});
+
+test.each([false, true])("a late first answer (failure: %s) does not undo the customer's styling", async (isDown) => {
+  service = { ...service, answersAfterMs: 20_000, isDown };
+  const { cms, offers } = start();
+  service = { ...service, answersAfterMs: 0, isDown: false };
+  await cms.setCustomerStyling('gold');
+  await vi.advanceTimersByTimeAsync(20_000);
+
+  expect(offers).toEqual(['gold 7']);
+});
+
+test('another brand is offered even at the same revision; an unknown one fails, and later falls back', async () => {
+  const { cms, offers, initialized } = start();
+  await initialized;
+  await cms.setCustomerStyling('gold');
+  await expect(cms.setCustomerStyling('unknown')).rejects.toMatchObject({ type: MWErrorType.CMSStylingNotFound });
+  expect(offers).toEqual(['plain 7', 'gold 7']);
+
+  await vi.advanceTimersByTimeAsync(HOUR_MS);
+  expect(offers).toEqual(['plain 7', 'gold 7', 'plain 7']);
+});
+
+test('nothing runs on after the teardown', async () => {
+  service.answersAfterMs = 100;
+  start().cms.uninitialize();
+  await vi.advanceTimersByTimeAsync(CMS_PATIENCE_MS);
+  expect(vi.getTimerCount()).toBe(0);
+});

@@ -1,0 +1,120 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import type { Translations } from '../cms/Translations';
+import { createDelegatedPromise } from '../core/cancellation';
+
+interface Device {
+  stored?: string;
+  preferred?: string[];
+  hash?: string;
+  offered?: string[];
+  getTranslations?: () => Promise<Translations>;
+}
+
+/** Fresh modules, as after a launch: the language is state of the whole run. */
+async function launch({ stored, preferred = [], hash = '', offered = ['en', 'he'], getTranslations }: Device = {}) {
+  vi.resetModules();
+  vi.stubGlobal('location', { hash });
+  await import('../testing/setup');
+  const { storage, device } = (await import('../platform/fake/fakePlatform')).bindFakePlatform();
+  vi.spyOn(device, 'getPreferredLanguages').mockReturnValue(preferred);
+  if (stored) await storage.setItem('Customer-uiLanguage', stored, 'persistent');
+  const language = { uiLanguage: '' };
+  (await import('../testing/fakeMiddleware')).bindFakeMiddleware({
+    language,
+    configuration: { uiLanguages: offered, defaultUILanguage: 'he' },
+    cms: { getTranslations: getTranslations ?? (async () => new Map()) },
+  });
+  const { getLocale } = await import('./locale');
+  const state = async () => ({
+    shown: getLocale().language,
+    direction: getLocale().direction,
+    text: getLocale().t('common.cancel'),
+    requested: language.uiLanguage,
+    stored: await storage.getItem('Customer-uiLanguage'),
+  });
+  return { ...(await import('./uiLanguage')), ...(await import('./i18n')), getLocale, state };
+}
+
+const english = { shown: 'en', direction: 'ltr', text: 'Cancel', requested: 'en', stored: 'en' };
+const hebrew = { shown: 'he', direction: 'rtl', text: 'ביטול', requested: 'he', stored: 'he' };
+const wording = (cancel: string): Translations => new Map([['en', { common: { cancel } }]]);
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test.each([
+  { what: "the operator's default", device: { preferred: ['fr'] }, expected: hebrew },
+  { what: "the device's language", device: { preferred: ['fr', 'en'] }, expected: english },
+  { what: 'the stored language', device: { stored: 'he', preferred: ['en'] }, expected: hebrew },
+  { what: "the address's language", device: { stored: 'he', hash: '#/home?a=1&language=en' }, expected: english },
+  {
+    what: 'the next choice when the stored one is no longer offered',
+    device: { stored: 'he', preferred: ['en'], offered: ['en'] },
+    expected: english,
+  },
+  {
+    what: 'English texts for a language that is not shipped',
+    device: { stored: 'fr', offered: ['fr'] },
+    expected: { shown: 'fr', text: 'Cancel' },
+  },
+])('starts in $what', async ({ device, expected }) => {
+  const app = await launch(device);
+  await app.initLastLanguage();
+  await app.initializeLanguage({ loadTranslationOpts: { force: true } });
+  expect(await app.state()).toMatchObject(expected);
+});
+
+test('has texts before anything is known of the operator', async () => {
+  const app = await launch();
+  await app.initLastLanguage();
+  expect(await app.state()).toMatchObject({ text: 'Cancel', stored: undefined });
+});
+
+test('the last request wins, also when an earlier one ends later', async () => {
+  const slow = createDelegatedPromise<Translations>();
+  const app = await launch({ getTranslations: vi.fn(async () => wording('Cancel')).mockReturnValueOnce(slow.promise) });
+  const earlier = app.changeLanguage({ to: 'he' });
+  await app.changeLanguage({ to: 'en' });
+  slow.delegate.resolve(new Map());
+  await earlier;
+
+  expect(await app.state()).toEqual(english);
+});
+
+test("the operator's wording replaces only its own texts, and only while the operator keeps it", async () => {
+  const app = await launch({
+    getTranslations: vi.fn(async (): Promise<Translations> => new Map()).mockResolvedValueOnce(wording('Stop')),
+  });
+  await app.changeLanguage({ to: 'en' });
+  expect([app.t('common.cancel'), app.t('common.close')]).toEqual(['Stop', 'Close']);
+
+  await app.changeLanguage({ to: 'en' }, { loadTranslationOpts: { force: true } });
+  expect(app.t('common.cancel')).toBe('Cancel');
+});
+
+test('a slow content service does not hold the change, and its wording redraws the screen when it comes', async () => {
+  const slow = createDelegatedPromise<Translations>();
+  const app = await launch({ getTranslations: () => slow.promise });
+  vi.useFakeTimers();
+  const change = app.changeLanguage({ to: 'en' });
+  await vi.runAllTimersAsync();
+  await change;
+  const before = app.getLocale();
+  expect(before.t('common.cancel')).toBe('Cancel');
+
+  slow.delegate.resolve(wording('Stop'));
+  await vi.runAllTimersAsync();
+  expect(app.getLocale()).not.toBe(before);
+  expect(app.t('common.cancel')).toBe('Stop');
+});
+
+test('a plural form that a language does not write takes its general form, not the English one', async () => {
+  const texts = { common: { days_one: 'יום', days_other: '{{count}} ימים' } };
+  const app = await launch({ getTranslations: async () => new Map([['he', texts]]) });
+  app.getI18n().addResource('en', 'translation', 'common.days_other', '{{count}} days');
+  await app.changeLanguage({ to: 'he' });
+
+  expect([1, 2, 5].map((count) => app.t('common.days' as never, { count }))).toEqual(['יום', '2 ימים', '5 ימים']);
+});

@@ -1,0 +1,137 @@
+import { expect, test, vi } from 'vitest';
+import type { BackOfficeAdapter } from '../../backoffice/core/BackOfficeAdapter';
+import type { BackOfficeEvents } from '../../backoffice/core/backOfficeEvents';
+import { BackOfficeEvent } from '../../backoffice/core/backOfficeEvents';
+import { EventEmitter } from '../../core/EventEmitter';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { Device } from '../../model/account/Device';
+import type { ProfileData } from '../../model/account/profile';
+import { PinState, ProfileType } from '../../model/account/profile';
+import { DeviceManager } from '../../platform/DeviceManager';
+import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { bindFakeAdapters } from '../../testing/fakeAdapters';
+import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
+import { Language } from '../Language';
+import { Customer } from './Customer';
+import { CustomerEvent } from './customerEvents';
+
+const ann: ProfileData = { id: 'ann', name: 'Ann', type: ProfileType.Main, uiLanguage: 'en' };
+const ben: ProfileData = { id: 'ben', name: 'Ben', type: ProfileType.Normal };
+const locked: ProfileData = { ...ann, pinState: PinState.ProfilePinRequired };
+const failing = (type: MWErrorType) => () => Promise.reject(new MWError(type));
+
+function setUp(profiles: ProfileData[], overrides: Partial<BackOfficeAdapter> = {}, switchProfile = async () => {}) {
+  const platform = bindFakePlatform();
+  const bo = new EventEmitter<BackOfficeEvents>();
+  const language = new Language();
+  const registerDevice = vi.fn(async () => {});
+  bindFakeMiddleware({
+    bo,
+    language,
+    configuration: { backOfficeCode: 'tv', uiLanguages: ['en', 'he'], defaultUILanguage: 'he' },
+  });
+  bindFakeAdapters(
+    {
+      getCustomer: async () => ({ externalId: '17', profiles }),
+      getDevices: async () => [],
+      registerDevice,
+      ...overrides,
+    },
+    { switchProfile },
+  );
+  DeviceManager.getInstance().setId('this-device');
+
+  const customer = new Customer({ getCookie: () => undefined });
+  const events: string[] = [];
+  for (const name of Object.values(CustomerEvent)) customer.on(name, () => events.push(name));
+  return { ...platform, customer, events, bo, language, registerDevice };
+}
+
+test('a first start registers the device and takes the only profile with its language', async () => {
+  const { customer, events, language, registerDevice } = setUp([ann]);
+  await customer.initialize();
+  await customer.registerDevice();
+  await customer.initProfiles();
+
+  expect(events).toEqual([
+    'CustomerAndAvatarsInitialized',
+    'ProfileListUpdate',
+    'CustomerDataLoaded',
+    'DeviceRegistered',
+    'ProfileChangeStarted',
+    'UILanguageChanged',
+    'PCSettingsChanged',
+    'ProfileChangeFinished',
+  ]);
+  expect(registerDevice).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ id: 'this-device' }));
+  expect(language.uiLanguage).toBe('en');
+});
+
+test('a known device is registered again only after the back office has dropped it', async () => {
+  const { customer, bo, registerDevice } = setUp([ann], { getDevices: async () => [new Device('this-device', '')] });
+  await customer.initialize();
+  await customer.registerDevice();
+  expect(registerDevice).not.toHaveBeenCalled();
+
+  bo.notify(BackOfficeEvent.DeviceUnregistered);
+  await customer.registerDevice();
+  expect(registerDevice).toHaveBeenCalledOnce();
+});
+
+test.each([
+  { type: MWErrorType.TooManyDevices, event: 'TooManyDevices' },
+  { type: MWErrorType.TooManyDeviceSwaps, event: 'TooManyDeviceSwaps' },
+  { type: MWErrorType.HttpTimeout, event: 'FailedToRegisterNewDevice' },
+])('a refused registration ends in $event', async ({ type, event }) => {
+  const { customer, events } = setUp([], { registerDevice: failing(type) });
+  await expect(customer.registerDevice()).rejects.toMatchObject({ type });
+  expect(events).toEqual([event]);
+  expect(customer.currentDevice).toBeNull();
+});
+
+test('the start fails without the customer, but not without the list of devices', async () => {
+  const withoutCustomer = setUp([], { getCustomer: failing(MWErrorType.BOInvalidCustomerID) });
+  await expect(withoutCustomer.customer.initialize()).rejects.toMatchObject({ type: MWErrorType.BOInvalidCustomerID });
+  expect(withoutCustomer.events).toEqual([]);
+
+  const withoutDevices = setUp([ann], { getDevices: failing(MWErrorType.HttpTimeout) });
+  await withoutDevices.customer.initialize();
+  expect(withoutDevices.events).toContain('CustomerDataLoaded');
+});
+
+test.each([
+  { when: 'a phone remembers one', profiles: [ann, ben], last: 'ben', remembers: true, outcome: 'ben' },
+  { when: 'a big screen remembers one', profiles: [ann, ben], last: 'ben', outcome: 'ProfileChoiceRequired' },
+  { when: 'the last is gone', profiles: [ann, ben], last: 'eve', remembers: true, outcome: 'ProfileChoiceRequired' },
+  { when: 'the only one has a PIN', profiles: [locked], outcome: 'ProfilePinRequired' },
+  { when: 'a reload came before the PIN', profiles: [locked], selected: false, outcome: 'ProfilePinRequired' },
+  { when: 'a reload came after the PIN', profiles: [locked, ben], last: 'ann', selected: true, outcome: 'ann' },
+])('the first profile is $outcome when $when', async ({ profiles, last, remembers = false, selected, outcome }) => {
+  const { customer, events, storage, lifecycle } = setUp(profiles);
+  if (last) await storage.setItem('BO_tv_CUSTOMER_17_last_used_profile_id', last, 'persistent');
+  if (selected !== undefined) await lifecycle.restart({ profileSelected: selected });
+  customer.setLoadLastUsedProfileOnInit(remembers);
+  await customer.initialize();
+  await customer.initProfiles();
+
+  expect(customer.currentProfile?.id ?? events.at(-1)).toBe(outcome);
+});
+
+test('a refused switch is announced and rejects, and the profile is not remembered', async () => {
+  const { customer, events, storage } = setUp([ann], {}, failing(MWErrorType.IncorrectPin));
+  await customer.initialize();
+  await expect(customer.initProfiles()).rejects.toMatchObject({ type: MWErrorType.IncorrectPin });
+
+  expect(events.slice(-2)).toEqual(['ProfileChangeStarted', 'ProfileChangeFailed']);
+  expect(await storage.getItem('BO_tv_CUSTOMER_17_last_used_profile_id')).toBeUndefined();
+});
+
+test("a profile's language that the operator does not offer is not announced", async () => {
+  const { customer } = setUp([{ ...ann, uiLanguage: 'ja' }]);
+  const listener = vi.fn();
+  customer.on(CustomerEvent.UILanguageChanged, listener);
+  await customer.initialize();
+  await customer.initProfiles();
+  expect(listener).toHaveBeenCalledExactlyOnceWith({ from: '', to: 'he' });
+});
