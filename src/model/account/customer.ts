@@ -1,3 +1,4 @@
+import type { PVRQuota } from '../recordings/recordingTypes';
 import type { ProfileData } from './profile';
 
 export enum ConsentSlug {
@@ -27,4 +28,24 @@ export interface CustomerData {
   readonly profiles?: readonly ProfileData[];
   readonly mainProfile?: ProfileData;
   readonly defaultProfileId?: string;
+  readonly pvrQuota?: PVRQuota;
+  /** Set where recordings expire. */
+  readonly retentionWindow?: number;
+}
+
+export enum ConsentType {
+  Mandatory = 'MANDATORY',
+  Optional = 'OPTIONAL',
+  Disclaimer = 'DISCLAIMER',
+}
+
+/** Something that the customer is asked to agree to. */
+export interface ConsentDefinition {
+  readonly name: string;
+  readonly version: string;
+  readonly type: ConsentType;
+  readonly title: string;
+  /** Its text. */
+  readonly consent: string;
+  readonly isDefaultChecked: boolean;
 }

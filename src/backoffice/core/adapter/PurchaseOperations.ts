@@ -1,0 +1,125 @@
+import type { MWError } from '../../../core/errors';
+import type { Money, OrderList, OrderObject, PaymentObject, ProductFilter } from '../../../model/commerce/orders';
+import type {
+  CustomerPaymentMethod,
+  PaymentMethod,
+  PaymentMethodId,
+  PaymentMethodType,
+  PaymentSystem,
+  ProviderData,
+  PurchaseMethod,
+} from '../../../model/commerce/paymentMethods';
+import type { UserSubscriptionObject } from '../../../model/commerce/subscriptions';
+import type { AppliedVoucherDetails, Voucher, VoucherReferenceType } from '../../../model/commerce/vouchers';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import type { ProductType } from '../../../model/media/mediaTypes';
+import type { ProductObject } from '../../../model/media/ProductObject';
+
+export type Purchase =
+  | { readonly productId: string; readonly offerId?: string; readonly media?: MediaObject }
+  | { readonly voucher: string };
+
+export interface PurchaseResult {
+  readonly productId: string;
+  readonly result?: MediaObject | ProductObject;
+  readonly needToRefreshChannels?: boolean;
+}
+
+export interface OrderRequest {
+  readonly productId: string;
+  readonly offeredPrice: number;
+  readonly currency: string;
+  readonly paymentMethodId: PaymentMethodId;
+  /** The id of the title, when the order is for one. */
+  readonly assetUid?: string;
+}
+
+export interface OrdersQuery {
+  /** Counted from 1. */
+  readonly page?: number;
+  readonly size?: number;
+  /** The newest first. */
+  readonly sort?: boolean;
+  readonly orderStatus?: string;
+}
+
+export interface PaymentRequest extends Omit<OrderRequest, 'offeredPrice'> {
+  readonly price: number;
+  readonly extraParameters?: ProviderData;
+}
+
+export interface NewPaymentMethod {
+  readonly paymentSystem: PaymentSystem;
+  readonly type: PaymentMethodType;
+  readonly externalData: ProviderData;
+  readonly createPlaceholder?: boolean;
+}
+
+export interface VoucherQuery extends Money {
+  readonly code: string;
+  readonly paymentMethodId: PaymentMethodId;
+  readonly referenceId: string;
+  readonly referenceType: VoucherReferenceType;
+}
+
+export interface YunoPaymentService {
+  getConfiguration(): Promise<ProviderData>;
+  startCheckoutSession(orderId: string, countryCode: string): Promise<ProviderData>;
+  startAddPaymentMethodSession(countryCode: string): Promise<ProviderData>;
+}
+
+/** An order or a payment is never sent twice: when its answer is lost, the operation fails. */
+export interface PurchaseOperations {
+  readonly yunoPaymentService: YunoPaymentService | undefined;
+
+  getProducts(query: {
+    readonly filters?: readonly ProductFilter[];
+    readonly productType?: ProductType;
+  }): Promise<ProductObject[]>;
+  getProductById(productId: string): Promise<ProductObject>;
+  purchase(method: PurchaseMethod, purchase: Purchase): Promise<PurchaseResult>;
+  unsubscribe(method: PurchaseMethod, subscription: { readonly productId: string }): Promise<void>;
+
+  createOrder(request: OrderRequest): Promise<OrderObject>;
+  getOrderById(orderId: string): Promise<OrderObject>;
+  getOrderList(query?: OrdersQuery): Promise<OrderList>;
+  cancelOrder(orderId: string): Promise<void>;
+
+  getPaymentMethods(): Promise<PaymentMethod[]>;
+  startPayment(request: PaymentRequest): Promise<PaymentObject>;
+  startRepayment(request: {
+    readonly order: OrderObject;
+    readonly extraParameters?: ProviderData;
+  }): Promise<PaymentObject>;
+  getAdyenConfiguration(
+    price: Money,
+  ): Promise<{
+    readonly paymentMethods: readonly ProviderData[];
+    readonly storedPaymentMethods: readonly ProviderData[];
+  }>;
+  confirmAdyenPayment(confirmation: {
+    readonly orderId: string;
+    readonly details: ProviderData;
+    readonly paymentData?: string;
+  }): Promise<{ readonly resultCode: string }>;
+  getStripePublicKey(): Promise<string>;
+  startStripeCustomerPortalSession(returnUrl: string): Promise<{ readonly url: string }>;
+  completeCheckoutSession(checkout: {
+    readonly checkoutSessionId: string;
+    readonly checkoutStatus: 'success' | 'cancel';
+  }): Promise<Pick<UserSubscriptionObject, 'id' | 'status'>>;
+
+  getCustomerPaymentMethods(system: PaymentSystem, type?: PaymentMethodType): Promise<CustomerPaymentMethod[]>;
+  getCustomerPaymentMethodById(id: number): Promise<CustomerPaymentMethod | undefined>;
+  addCustomerPaymentMethod(method: NewPaymentMethod): Promise<CustomerPaymentMethod | undefined>;
+  /** Answers those that could not be deleted. */
+  deleteCustomerPaymentMethods(ids: readonly number[]): Promise<{ readonly id: number; readonly error: MWError }[]>;
+  getRemovableCards(system: PaymentSystem): Promise<CustomerPaymentMethod[]>;
+  getAddCustomerPaymentMethodUrl(form: {
+    readonly paymentSystem: PaymentSystem;
+    readonly returnUrlPrefix: string;
+  }): Promise<string>;
+
+  getVoucher(code: string): Promise<Voucher>;
+  getVoucherDetails(query: VoucherQuery): Promise<AppliedVoucherDetails>;
+}

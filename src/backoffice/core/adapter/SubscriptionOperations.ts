@@ -1,0 +1,89 @@
+import type { EventSource } from '../../../core/EventEmitter';
+import type { MWError } from '../../../core/errors';
+import type { Money } from '../../../model/commerce/orders';
+import type { CustomerPaymentMethod, ProviderData } from '../../../model/commerce/paymentMethods';
+import type {
+  BillingPayment,
+  PaymentUpdateStatus,
+  Proration,
+  SubscriptionObject,
+  SubscriptionPayment,
+  SubscriptionPaymentInfo,
+  SubscriptionStartPayment,
+  UnsubscribePreview,
+  UserSubscriptionObject,
+} from '../../../model/commerce/subscriptions';
+import type { UserSubscriptionVoucher } from '../../../model/commerce/vouchers';
+import type { ProductObject } from '../../../model/media/ProductObject';
+
+export interface SubscriptionStart extends Money {
+  readonly referenceType: 'ORDER';
+  /** The id of the order. */
+  readonly referenceId: string;
+  readonly productId: string;
+  readonly customerPaymentMethod: CustomerPaymentMethod;
+  readonly userSubscriptionId?: string;
+  /** Of a voucher. */
+  readonly code?: string;
+}
+
+export interface PlanChange {
+  readonly userSubscriptionId: string;
+  readonly productId: string;
+  readonly offeredPrice: number;
+  readonly currency: string;
+  readonly immediateUpgrade?: boolean;
+  readonly prorationPreviewToken?: string;
+}
+
+/** Subscriptions that are sold by the device's application store. */
+export interface ExternalSubscriptionsService
+  extends EventSource<{ SubscriptionPurchased: []; SubscriptionPurchaseError: [error: MWError] }> {
+  readonly externalSubscriptionsEnabled: boolean;
+  initialize(): Promise<void>;
+  resume(): Promise<void>;
+  terminate(): Promise<void>;
+  updateProductsMetadata(plans: readonly ProductObject[]): Promise<void>;
+  requestSubscription(plan: { readonly productId: string; readonly offerId?: string }): Promise<void>;
+  restoreExternalSubscription(): Promise<void>;
+}
+
+export interface SubscriptionOperations {
+  readonly externalSubscriptionsService: ExternalSubscriptionsService | undefined;
+
+  getSubscriptions(): Promise<SubscriptionObject[]>;
+  getSubscriptionById(id: string): Promise<SubscriptionObject>;
+  getMainSubscription(): Promise<SubscriptionObject>;
+
+  getUserSubscriptions(): Promise<UserSubscriptionObject[]>;
+  getUserSubscriptionsWithPaymentInfo(): Promise<UserSubscriptionObject[]>;
+  getCurrentMainUserSubscriptions(): Promise<UserSubscriptionObject[]>;
+  getUserSubscriptionsBySubscriptionId(
+    id: string,
+    query?: { readonly allProducts?: boolean },
+  ): Promise<UserSubscriptionObject[]>;
+  getSubscriptionsPaymentInfo(): Promise<SubscriptionPaymentInfo[]>;
+
+  startSubscription(start: SubscriptionStart): Promise<SubscriptionStartPayment>;
+  getProration(change: PlanChange): Promise<Proration>;
+  updateSubscription(change: PlanChange): Promise<void>;
+  updateSubscriptionPaymentMethod(userSubscriptionId: string, paymentMethodId: number): Promise<PaymentUpdateStatus>;
+  getUnsubscribePreview(userSubscriptionId: string): Promise<UnsubscribePreview>;
+  unsubscribeSubscription(unsubscribePreviewToken: string): Promise<void>;
+  revokeSubscription(revocation: {
+    readonly userSubscription: UserSubscriptionObject;
+    readonly forceImmediate?: boolean;
+  }): Promise<UserSubscriptionObject>;
+  unrevokeSubscription(userSubscription: UserSubscriptionObject): Promise<void>;
+
+  payForSubscriptionBilling(billing: {
+    readonly paymentId: string;
+    readonly externalData?: ProviderData;
+  }): Promise<BillingPayment>;
+  getSubscriptionPayment(paymentId: string): Promise<SubscriptionPayment>;
+  getSubscriptionPayments(query: { readonly userSubscriptionId?: string }): Promise<SubscriptionPayment[]>;
+  redeemUserSubscriptionVoucher(redemption: {
+    readonly voucherCode: string;
+    readonly userSubscriptionId: string;
+  }): Promise<UserSubscriptionVoucher>;
+}

@@ -1,0 +1,14 @@
+import { deviceInfo } from '../../platform/deviceInfo';
+import { defaultBuildTag, environment, KnownVarsValues } from '../../platform/environment';
+import { platformServices } from '../../platform/platformServices';
+import type { ClientMetadata } from '../core/Vrx8Api';
+
+export async function fetchClientMetadata(): Promise<ClientMetadata> {
+  return {
+    name: 'Zorvan',
+    version: environment.getString(KnownVarsValues.BuildTag, defaultBuildTag),
+    os: { name: deviceInfo.getSystemName(), version: deviceInfo.getSystemVersion() },
+    device: { type: deviceInfo.deviceType, manufacturer: deviceInfo.getManufacturer(), model: deviceInfo.getModel() },
+    supportedDrms: await platformServices.system.getSupportedDRMs(),
+  };
+}

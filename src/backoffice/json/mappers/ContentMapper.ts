@@ -1,0 +1,31 @@
+import { Log } from '../../../core/log';
+import { readRecord } from '../../../core/wire';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { Vrx8AssetType } from '../../core/wire/vocabulary';
+import { channelFromJson } from './ChannelMapper';
+import { eventFromJson } from './EventMapper';
+import { seasonFromJson, seriesFromJson } from './SeriesMapper';
+import { titleFromJson } from './TitleMapper';
+
+/** Nothing for a kind of asset that the client can't show. */
+export function mediaFromJson(json: unknown): MediaObject | undefined {
+  const wire = readRecord(json, 'asset');
+  const asset = wire.fields;
+  switch (asset.assetType) {
+    case Vrx8AssetType.Movie:
+    case Vrx8AssetType.Show:
+    case Vrx8AssetType.Episode:
+      return titleFromJson(wire.id('uid'), asset);
+    case Vrx8AssetType.Series:
+      return seriesFromJson(wire.id('uid'), asset);
+    case Vrx8AssetType.Season:
+      return seasonFromJson(wire.id('uid'), asset);
+    case Vrx8AssetType.EpgEvent:
+      return eventFromJson(asset);
+    case Vrx8AssetType.EpgStation:
+      return channelFromJson(asset);
+    default:
+      Log.debug('ContentMapper', 'Not supported type:', asset.assetType);
+      return undefined;
+  }
+}

@@ -1,0 +1,23 @@
+import { mw } from '../../core/mw';
+import type { Pages } from '../../core/pages';
+import { MINUTE_MS } from '../../core/time';
+import type { EventObject } from '../../model/media/EventObject';
+import type { GuideOperations } from '../core/adapter/GuideOperations';
+
+/** The back office has no such list: it is read from the guide, with one request for each page of the line-up. */
+export async function* getOnNow(guide: Pick<GuideOperations, 'getEPG'>, pageSize: number): Pages<EventObject> {
+  const channelsLeft = [...(await mw.catalog.getAllChannels())];
+  const onNow: EventObject[] = [];
+  while (channelsLeft.length > 0) {
+    const channels = channelsLeft.splice(0, Math.max(pageSize, 1));
+    const startTime = new Date();
+    // Times travel in whole minutes, and the answer may arrive in the next one.
+    const events = await guide.getEPG({ channels, startTime, endTime: new Date(startTime.getTime() + 2 * MINUTE_MS) });
+    for (const channel of channels) {
+      const event = events.get(channel.id)?.find((candidate) => candidate.isNow);
+      if (event) onNow.push(event);
+    }
+    if (onNow.length >= pageSize) yield onNow.splice(0, pageSize);
+  }
+  return onNow;
+}

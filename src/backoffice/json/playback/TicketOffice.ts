@@ -1,0 +1,63 @@
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import type { PlaybackSessionData, TicketRequest, TicketSubject } from '../../core/adapter/PlaybackOperations';
+import type { PlaybackAsset, PlaybackSession } from '../../core/PlaybackSession';
+import type { ClientMetadata, CountedStream } from '../../core/Vrx8Api';
+import { Vrx8Api } from '../../core/Vrx8Api';
+import type { Vrx8Requester } from '../../core/Vrx8Requester';
+import { fetchClientMetadata } from '../clientMetadata';
+import { handleConcurrencyControlError, handleSessionError } from '../errorHandlers';
+import { playbackAssetFromJson } from '../mappers/SessionMapper';
+
+const TAG = 'TicketOffice';
+
+/** Fetches playback tickets, and tells the concurrency control which streams are playing. */
+export class TicketOffice {
+  private clientMetadata: ClientMetadata | undefined;
+
+  constructor(private readonly requester: Vrx8Requester) {}
+
+  async create({ assetId, offline = false }: TicketRequest): Promise<PlaybackSessionData> {
+    // Read before its stream is counted: a useless ticket must not hold one of the account's places.
+    const asset = await this.fetchTicket(assetId, offline);
+    if (!offline) await this.sendConcurrencyControl(asset, assetId);
+    return { id: assetId, assets: [asset] };
+  }
+
+  async renew({ assetId }: TicketRequest): Promise<PlaybackSessionData> {
+    return { id: assetId, assets: [await this.fetchTicket(assetId)] };
+  }
+
+  async keepAlive(session: PlaybackSession, { assetId }: TicketSubject): Promise<void> {
+    await this.requester.sendRequest(Vrx8Api.keepAlivePlaybackSession(streamOf(session.getCurrentAsset(), assetId)));
+  }
+
+  /** When the request fails the back office frees the place by itself, once the keep-alives stay away. */
+  async delete(session: PlaybackSession, { assetId }: TicketSubject): Promise<void> {
+    const stream = streamOf(session.getCurrentAsset(), assetId);
+    await this.requester.sendRequest(Vrx8Api.deletePlaybackSession(stream)).catch((error) => {
+      Log.error(TAG, 'Error deleting playback session for stream', stream.streamId, 'asset', assetId, error);
+    });
+  }
+
+  private async fetchTicket(assetId: string, offline?: boolean): Promise<PlaybackAsset> {
+    this.clientMetadata ??= await fetchClientMetadata();
+    const request = Vrx8Api.createPlaybackSession(assetId, offline, this.clientMetadata);
+    return playbackAssetFromJson(await this.requester.sendRequest(request).catch(handleSessionError), Date.now());
+  }
+
+  private async sendConcurrencyControl(asset: PlaybackAsset, assetId: string): Promise<void> {
+    if (!asset.streamId) {
+      throw new MWError(MWErrorType.PlaybackSessionError, `No streamId in received ticket for asset ${assetId}`);
+    }
+    const request = Vrx8Api.sendConcurrencyControl(streamOf(asset, assetId));
+    await this.requester.sendRequest(request).catch(handleConcurrencyControlError);
+  }
+}
+
+function streamOf({ streamId }: PlaybackAsset, assetId: string): CountedStream {
+  if (!streamId) throw new MWError(MWErrorType.InvalidParameter, 'Empty streamId');
+  return { streamId, assetId, deviceId: mw.customer.currentDevice?.id };
+}

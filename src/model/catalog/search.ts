@@ -1,0 +1,44 @@
+import type { MediaObject } from '../media/MediaObject';
+import type { SwimlaneLimits } from './ContentFilter';
+import type { SortEpgBy, Sorting, SortReelBy, SortVodBy } from './sorting';
+
+export enum SearchSource {
+  Vod = 'vod',
+  Channel = 'channel',
+  Epg = 'epg',
+  EpgSummary = 'epgSummary',
+  Pvr = 'pvr',
+  Reel = 'reel',
+}
+
+export interface SearchQuery {
+  readonly phrase: string;
+  readonly sources: readonly SearchSource[];
+  /** For each list. */
+  readonly limit?: number;
+  readonly fields?: readonly ('title' | 'castAndCrew' | 'description')[];
+  readonly epgSorting?: Sorting<SortEpgBy>;
+  readonly vodSorting?: Sorting<SortVodBy>;
+  readonly reelSorting?: Sorting<SortReelBy>;
+}
+
+type SearchList = 'channel' | 'epgPast' | 'epgNow' | 'epgFuture' | 'epgSummary' | 'epgPvr' | 'vod' | 'reel';
+
+/** Each list arrives by itself. One that was not searched is absent. */
+export type SearchResult = { readonly [List in SearchList]?: Promise<MediaObject[]> };
+
+export enum RecommendationsSource {
+  Vod = 'vod',
+  Epg = 'epg',
+  WatchedMovies = 'watchedMovies',
+  WatchedGenre = 'watchedGenre',
+}
+
+export interface RecommendationsQuery {
+  readonly sources: readonly RecommendationsSource[];
+  /** What to recommend more of; absent for a row of a page. */
+  readonly media?: MediaObject;
+  readonly offset: number;
+  readonly pageSize: number;
+  readonly swimlaneLimits?: SwimlaneLimits;
+}
