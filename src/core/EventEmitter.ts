@@ -31,7 +31,7 @@ export class EventEmitter<Events extends EventMap<Events>> {
   /** Never set: it lets the compiler read the events off a subclass. */
   declare protected readonly eventTypes?: Events;
   // The lists are replaced, never changed, so that a dispatch needs no copy.
-  private readonly subscriptions = new Map<unknown, readonly Subscription[]>();
+  private readonly subscriptionsByName = new Map<unknown, readonly Subscription[]>();
 
   constructor(private readonly emitterOptions: EventEmitterOptions = {}) {}
 
@@ -44,12 +44,12 @@ export class EventEmitter<Events extends EventMap<Events>> {
   }
 
   off<Name extends keyof Events>(name: Name, listener: Listener<Events[Name]>): void {
-    const subscription = this.subscriptions.get(name)?.find((candidate) => candidate.listener === listener);
+    const subscription = this.subscriptionsByName.get(name)?.find((candidate) => candidate.listener === listener);
     if (subscription) this.removeSubscription(name, subscription);
   }
 
   notify<Name extends keyof Events>(name: Name, ...values: Events[Name]): void {
-    for (const subscription of this.subscriptions.get(name) ?? []) {
+    for (const subscription of this.subscriptionsByName.get(name) ?? []) {
       if (!subscription.isActive) continue;
       if (subscription.isOnce) this.removeSubscription(name, subscription);
       try {
@@ -61,18 +61,18 @@ export class EventEmitter<Events extends EventMap<Events>> {
   }
 
   hasListeners(name: keyof Events): boolean {
-    return this.subscriptions.has(name);
+    return this.subscriptionsByName.has(name);
   }
 
   clear(): void {
-    for (const [name, subscriptions] of [...this.subscriptions]) {
+    for (const [name, subscriptions] of [...this.subscriptionsByName]) {
       for (const subscription of subscriptions) this.removeSubscription(name, subscription);
     }
   }
 
   private addSubscription(name: unknown, subscription: Subscription): Unsubscribe {
-    const isFirst = this.subscriptions.size === 0;
-    this.subscriptions.set(name, [...(this.subscriptions.get(name) ?? []), subscription]);
+    const isFirst = this.subscriptionsByName.size === 0;
+    this.subscriptionsByName.set(name, [...(this.subscriptionsByName.get(name) ?? []), subscription]);
     if (isFirst) this.emitterOptions.onAnyListeners?.();
     return () => this.removeSubscription(name, subscription);
   }
@@ -80,9 +80,9 @@ export class EventEmitter<Events extends EventMap<Events>> {
   private removeSubscription(name: unknown, subscription: Subscription): void {
     if (!subscription.isActive) return;
     subscription.isActive = false;
-    const remaining = this.subscriptions.get(name)?.filter((other) => other !== subscription) ?? [];
-    if (remaining.length > 0) this.subscriptions.set(name, remaining);
-    else this.subscriptions.delete(name);
-    if (this.subscriptions.size === 0) this.emitterOptions.onNoListeners?.();
+    const remaining = this.subscriptionsByName.get(name)?.filter((other) => other !== subscription) ?? [];
+    if (remaining.length > 0) this.subscriptionsByName.set(name, remaining);
+    else this.subscriptionsByName.delete(name);
+    if (this.subscriptionsByName.size === 0) this.emitterOptions.onNoListeners?.();
   }
 }

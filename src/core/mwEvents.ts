@@ -1,3 +1,5 @@
+import type { MWError } from './errors';
+
 export enum MWEvent {
   Initialized = 'initialized',
   InitializationFailed = 'initializationFailed',
@@ -7,11 +9,22 @@ export enum MWEvent {
   AppStateActiveHandled = 'appStateActiveHandled',
 }
 
+export interface MWEvents {
+  [MWEvent.Initialized]: [];
+  [MWEvent.InitializationFailed]: [error: MWError];
+  [MWEvent.RegistrationInitialized]: [];
+  [MWEvent.BoInvalidCustomerID]: [error: MWError];
+  [MWEvent.DeviceNotSupported]: [];
+  [MWEvent.AppStateActiveHandled]: [renewal?: { readonly renewed: boolean }];
+}
+
 /** After either of these, every listener on the middleware and its services is gone: subscribe again. */
 export enum MWModulesEmitterEvent {
   ReconnectListeners = 'reconnectListeners',
   Reinitialized = 'reinitialized',
 }
+
+export type MWModulesEmitterEvents = Record<MWModulesEmitterEvent, []>;
 
 export enum MWInitializationState {
   NotInitialized = 0,

@@ -29,4 +29,8 @@ export abstract class InterfaceSettings extends ProfileSettings {
   getPictureTypes(mediaType: MediaType, pictureType: PictureType): readonly string[] {
     return this.tree.UI.PicturesSelectionSchema[mediaType]?.[pictureType] ?? NO_PICTURE_TYPES;
   }
+
+  get uiStylingRefreshInterval() {
+    return this.tree.UI.StylingRefreshInterval;
+  }
 }

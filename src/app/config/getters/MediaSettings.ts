@@ -9,4 +9,16 @@ export abstract class MediaSettings extends InterfaceSettings {
   get playbackSessionKeepAliveInterval() {
     return this.tree.Playback.PlaybackSessionKeepAliveInterval;
   }
+
+  get epgCacheChannelsChunkSize() {
+    return this.tree.EPG.EPGCacheChannelsChunkSize;
+  }
+
+  get epgCacheLifetimeHours() {
+    return this.tree.EPG.EPGCacheTimespanLifetimeHours;
+  }
+
+  get epgCacheTimespanSize() {
+    return this.tree.EPG.EPGCacheTimespanSize;
+  }
 }

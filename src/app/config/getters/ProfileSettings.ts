@@ -4,6 +4,7 @@ import { AccountSettings } from './AccountSettings';
 /** What a viewer may choose, and parental control. */
 export abstract class ProfileSettings extends AccountSettings {
   private ratingSystems?: readonly PCRatingConfiguration[];
+  private authorities?: readonly string[];
 
   get uiLanguages() {
     return this.tree.Languages.AvailableUILanguages;
@@ -50,6 +51,19 @@ export abstract class ProfileSettings extends AccountSettings {
 
   /** In the order in which they are shown. */
   get supportedPCAuthorities(): readonly string[] {
-    return this.supportedPCRatings.map(({ authority }) => authority);
+    this.authorities ??= this.supportedPCRatings.map(({ authority }) => authority);
+    return this.authorities;
+  }
+
+  get availableTimeFormats() {
+    return this.tree.ProfileSettings.AvailableTimeFormats;
+  }
+
+  get enabledProtectAdultContentToggle() {
+    return this.tree.ParentalControl.EnabledProtectAdultContentToggle;
+  }
+
+  get enabledProtectAdultContentByDefault() {
+    return this.tree.ParentalControl.EnabledProtectAdultContentByDefault;
   }
 }

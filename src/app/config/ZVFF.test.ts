@@ -1,0 +1,114 @@
+import { beforeEach, expect, it } from 'vitest';
+import { MWErrorType } from '../../core/errorTypes';
+import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { defaults } from './defaults';
+import type { ConfigLayer } from './sections';
+import type { RemoteDefinitionRequest } from './ZVFF';
+import { ZVFF } from './ZVFF';
+
+const WEAKEST_FIRST = [
+  'useProfile',
+  'profile',
+  'features',
+  'backOffice',
+  'remote',
+  'branded',
+  'local',
+  'web',
+  'developer',
+] as const;
+type Layers = Partial<Record<(typeof WEAKEST_FIRST)[number], object>>;
+
+const Environment = { EnabledRemoteZVFD: true, PagoraURL: 'https://cms.test', PagoraTenant: 'tenant' };
+
+async function select(layers: Layers, code = 'Prod') {
+  const BackOffices = {
+    Shared: { ...layers.features },
+    Prod: { UseFeatures: 'Shared', Environment, ...layers.backOffice },
+  };
+  const zvff = new ZVFF({
+    baseConfig: {
+      Profiles: { Base: { BackOffices, ...layers.useProfile }, Brand: { UseProfile: 'Base', ...layers.profile } },
+    },
+    brandedLocalConfig: { Enabled: true, ...layers.branded },
+    localConfig: { Enabled: true, ...layers.local },
+  });
+  const asked: RemoteDefinitionRequest[] = [];
+  await zvff.saveDevConfig(layers.developer ?? {});
+  zvff.setProfile('Brand');
+  await zvff.setBackOffice(code, {
+    getWebOverride: async () => layers.web,
+    getRemoteDefinition: async (request) => {
+      asked.push(request);
+      return layers.remote;
+    },
+  });
+  return { zvff, tree: zvff.getConfig(), asked };
+}
+
+beforeEach(() => void bindFakePlatform());
+
+it.each(WEAKEST_FIRST)('lets the layer "%s" beat every weaker one', async (strongest) => {
+  const layers: Layers = {};
+  for (const name of WEAKEST_FIRST.slice(0, WEAKEST_FIRST.indexOf(strongest) + 1)) {
+    layers[name] = { UI: { HelpURL: name }, Debugging: { EnabledZvfdOverride: true } } satisfies ConfigLayer;
+  }
+  expect((await select(layers)).tree.UI.HelpURL).toBe(strongest);
+});
+
+it.each([
+  { when: 'its file is disabled', layers: { local: { Enabled: false, UI: { HelpURL: 'on' } } }, expected: '' },
+  { when: 'nobody allows the developer', layers: { developer: { UI: { HelpURL: 'on' } } }, expected: '' },
+  {
+    when: 'only the remote definition allows the developer',
+    layers: { developer: { UI: { HelpURL: 'on' } }, remote: { Debugging: { EnabledZvfdOverride: true } } },
+    expected: 'on',
+  },
+])('an override gives "$expected" when $when', async ({ layers, expected }) => {
+  expect((await select(layers)).tree.UI.HelpURL).toBe(expected);
+});
+
+it('asks for the remote definition where, and in the version that, the overrides say', async () => {
+  const { asked } = await select({
+    branded: { SchemaVersion: 'branded' },
+    local: { SchemaVersion: 'local' },
+    web: { Environment: { PagoraURL: 'https://deployed.test' } },
+  });
+  expect(asked).toMatchObject([{ url: 'https://deployed.test', tenant: 'tenant', schemaVersion: 'local' }]);
+});
+
+it('merges one level deep, takes only sections, and keeps nothing for the next selection', async () => {
+  const { zvff, tree } = await select({ remote: { UI: { SwimlaneEventsLimit: { Limit: 10 } }, Profiles: {}, EPG: 5 } });
+
+  expect(tree.UI).toEqual({ ...defaults.UI, SwimlaneEventsLimit: { Limit: 10 } });
+  expect(Object.keys(tree)).toEqual(Object.keys(defaults));
+  expect(tree.EPG).toEqual(defaults.EPG);
+  zvff.setProfile('Brand');
+  expect(zvff.getConfig().UI.SwimlaneEventsLimit.Limit).toBe(50);
+});
+
+it('leaves out values of the wrong type, and keeps their neighbours', async () => {
+  const { tree } = await select({
+    profile: { BOIntegration: { HTTPRequestTimeout: 5000 } },
+    web: {
+      BOIntegration: { HTTPRequestTimeout: 'soon', SSOTokenMaxRetryCount: 1 },
+      Environment: { BOURL: 5, EULAEnabled: null },
+      Languages: { AvailableUILanguages: ['he', 7, null], AvailableContentLanguages: 'en' },
+      UI: { Metadata: [], PicturesSelectionSchema: { Reel: { tile: 'poster', logo: ['Logo'] } } },
+      ParentalControl: { SupportedPCRatings: ['MPAA', { authority: 'IL', ratings: 18 }] },
+    },
+  });
+
+  expect(tree.BOIntegration).toEqual({ HTTPRequestTimeout: 5000, SSOTokenMaxRetryCount: 1 });
+  expect(tree.Environment).toEqual({ ...defaults.Environment, ...Environment });
+  expect(tree.Languages).toEqual({ ...defaults.Languages, AvailableUILanguages: ['he'] });
+  expect(tree.UI).toEqual({ ...defaults.UI, PicturesSelectionSchema: { Reel: { logo: ['Logo'] } } });
+  expect(tree.ParentalControl.SupportedPCRatings).toEqual([{ authority: 'IL' }]);
+});
+
+it('refuses a back office that the profile does not have', async () => {
+  await expect(select({}, 'Test')).rejects.toMatchObject({
+    type: MWErrorType.ImproperConfiguration,
+    message: 'Backoffice Test is missing!',
+  });
+});
