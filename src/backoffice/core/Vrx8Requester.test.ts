@@ -1,0 +1,169 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { MWErrorType } from '../../core/errorTypes';
+import { delay } from '../../core/timers';
+import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import type { ScriptedAnswer } from '../../platform/fake/ScriptedHttp';
+import { jsonResponse, textResponse } from '../../platform/fake/ScriptedHttp';
+import { captureLog } from '../../testing/captureLog';
+import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
+import { outcomeOf } from '../../testing/outcomeOf';
+import { passwordCredentials, scriptSignIn, signInEnvironment } from '../../testing/scriptedSignIn';
+import { BOFactory } from './BOFactory';
+import { boProxy } from './boProxy';
+import { SSOFactory } from './sso/SSOFactory';
+import type { Vrx8Request } from './Vrx8Request';
+import type { Vrx8RequesterOptions } from './Vrx8Requester';
+import { Vrx8Requester } from './Vrx8Requester';
+
+const PROFILES: Vrx8Request = { method: 'GET', api: 'accounts', query: 'profiles' };
+
+async function signedIn(answer: ScriptedAnswer, options: Vrx8RequesterOptions = {}) {
+  const { http, network } = bindFakePlatform();
+  bindFakeMiddleware({
+    configuration: { environment: signInEnvironment, httpRequestTimeout: 15_000 },
+    language: { uiLanguage: 'he' },
+  });
+  scriptSignIn(http);
+  http.on('bo.test', answer);
+  await boProxy.initialize({
+    createSSOAdapter: SSOFactory.createSSOAdapter,
+    createBOAdapter: BOFactory.createBOAdapter,
+  });
+  await boProxy.sso.login(passwordCredentials());
+
+  const reports: string[] = [];
+  const requester = new Vrx8Requester({
+    url: 'http://bo.test',
+    tenant: 'tenant',
+    useSSOToken: true,
+    onInvalidateAuthorization: (token) => {
+      reports.push(token);
+      boProxy.sso.invalidateToken(token);
+    },
+    onServiceUnauthorized: () => reports.push('unauthorized'),
+    onServiceUnavailable: () => reports.push('unavailable'),
+    ...options,
+  });
+  const send = (request = PROFILES) => outcomeOf(requester.sendRequest(request));
+  return { http, network, reports, send, sent: () => http.requestsTo('bo.test') };
+}
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+it('addresses a request and tells who is asking; the caller may replace any header but the token', async () => {
+  const { send, sent } = await signedIn(jsonResponse({ id: 7 }));
+  const additionalHeaders = { 'X-Language': 'en', 'X-S-Session': 'forged' };
+  const queryParams = { name: 'a&b', none: undefined };
+  expect(await send({ ...PROFILES, method: 'POST', body: '{}', queryParams, additionalHeaders })).toEqual({ id: 7 });
+  expect(sent()).toEqual([
+    {
+      url: 'http://bo.test/accounts/tenant/profiles?name=a%26b',
+      method: 'POST',
+      body: '{}',
+      headers: {
+        'Accept-Language': 'he',
+        'Content-Type': 'application/json',
+        'X-Language': 'en',
+        'X-User-Device': 'web',
+        'X-User-Domain': 'IL',
+        'X-User-Account-Groups': 'staff,beta',
+        'X-S-Session': 'SECRET-a1',
+      },
+    },
+  ]);
+});
+
+it('sends no token to a public endpoint', async () => {
+  const publicEndpoints = [{ api: 'accounts', isQueryPublic: (query: string) => query === 'validate' }];
+  const { send, sent } = await signedIn(jsonResponse({}), { publicEndpoints });
+  await send({ ...PROFILES, query: 'validate', useSSOToken: true });
+  await send();
+  expect(sent().map(({ headers }) => headers?.['X-S-Session'])).toEqual([undefined, 'SECRET-a1']);
+});
+
+const errors = [{ field: 'x' }, { field: 'name', errorCode: 'NotEmpty' }];
+
+it.each([
+  [
+    400,
+    { statusCode: 400, message: 'm', errors },
+    { type: MWErrorType.HttpBadRequest, message: 'm', code: 'NotEmpty' },
+  ],
+  [400, { statusCode: 7, code: 400 }, { type: MWErrorType.BOBadResponse }],
+  [403, { status: 12, errors }, { type: MWErrorType.HttpForbidden, code: 'NotEmpty', extra: 12 }],
+  [404, null, { type: MWErrorType.HttpNotFound }],
+  [409, { error: 'taken', errors: 'no list' }, { type: MWErrorType.HttpConflict, message: 'taken' }],
+  [422, { errors }, { type: MWErrorType.ValidationError, errors: [errors[1]] }],
+  [422, {}, { type: MWErrorType.HttpUnprocessableEntity }],
+  [500, {}, { type: MWErrorType.BOBadResponse }],
+])('fails at once on status %i with %j', async (status, body, error) => {
+  const { send, sent, reports } = await signedIn(jsonResponse(body, status));
+  expect(await send()).toMatchObject(error);
+  expect([sent().length, reports]).toEqual([1, []]);
+});
+
+it.each([
+  { body: '', outcome: undefined },
+  { body: '{"cut', outcome: expect.objectContaining({ type: MWErrorType.ParsingError }) },
+])('reads the JSON body "$body" without a retry', async ({ body, outcome }) => {
+  const { send, sent } = await signedIn(textResponse(body, 200, 'application/json; charset=utf-8'));
+  expect(await send()).toEqual(outcome);
+  expect(sent()).toHaveLength(1);
+});
+
+it('tries a fresh token after each 401, and reports the loss once', async () => {
+  const { send, sent, reports } = await signedIn(jsonResponse({}, 401));
+  const tokens = ['SECRET-a1', 'SECRET-a2', 'SECRET-a3', 'SECRET-a4'];
+  expect(await send()).toMatchObject({ type: MWErrorType.BOInvalidAuthentication });
+  expect(sent().map(({ headers }) => headers?.['X-S-Session'])).toEqual(tokens);
+  expect(reports).toEqual([...tokens, 'unauthorized']);
+});
+
+it.each([
+  { isInternetReachable: true, sends: 4 },
+  { isInternetReachable: false, sends: 1 },
+])('reports a dead server within three seconds, after $sends sends', async ({ isInternetReachable, sends }) => {
+  const { send, sent, reports, network } = await signedIn(new Error('refused'));
+  network.setState({ isInternetReachable });
+  const startMs = Date.now();
+  await send();
+  expect([sent().length, reports]).toEqual([sends, ['unavailable']]);
+  expect(Date.now() - startMs).toBeLessThan(3000);
+});
+
+it.each([
+  { renewal: new Error('refused'), report: 'unavailable' },
+  { renewal: jsonResponse({ error: 'invalid_grant' }, 400), report: 'unauthorized' },
+])('reports $report when the token cannot be renewed', async ({ renewal, report }) => {
+  const { http, send, sent, reports } = await signedIn(jsonResponse({}));
+  http.on('/token', renewal);
+  boProxy.sso.invalidateToken('SECRET-a1');
+  await send();
+  expect([sent(), reports]).toEqual([[], [report]]);
+});
+
+it('sends a failed request again for as long as the viewer asks for it', async () => {
+  let wishes = 2;
+  const onBOUserActionRequired = (error: unknown) => (wishes-- > 0 ? Promise.resolve() : Promise.reject(error));
+  const { send, sent } = await signedIn(jsonResponse({}, 500), { onBOUserActionRequired });
+  expect(await send()).toMatchObject({ type: MWErrorType.BOBadResponse });
+  expect(sent()).toHaveLength(3);
+});
+
+it.each<[string, ScriptedAnswer]>([
+  ['succeeds', jsonResponse({ pin: 'SECRET' })],
+  ['is refused', jsonResponse({ pin: 'SECRET' }, 401)],
+  ['is answered with broken JSON', textResponse('SECRET', 200, 'application/json')],
+  ['fails', ({ url }) => Promise.reject(new Error(`No route to ${url}`))],
+  ['times out', () => delay(20_000).then(() => jsonResponse({}))],
+])('logs no secret of the sign-in, nor of a secret request that %s', async (_, answer) => {
+  const log = captureLog();
+  const { http, send } = await signedIn(jsonResponse({}));
+  await send();
+  http.on('bo.test', answer);
+  const pin = { pin: 'SECRET' };
+  await send({ ...PROFILES, method: 'PUT', secret: true, body: 'SECRET', queryParams: pin, additionalHeaders: pin });
+  expect(log()).toContain('Secret content');
+  expect(log()).not.toMatch(/SECRET|Basic /);
+});
