@@ -1,0 +1,85 @@
+import { CmsEndpoints, Vrx8Endpoints, Vrx8Service } from '../src/backoffice/core/wire/endpoints';
+import { HttpStatus } from '../src/backoffice/core/wire/http';
+import { BackOffice } from './backOffice/BackOffice';
+import { Catalogue } from './catalogue/Catalogue';
+import type { Clock } from './clock';
+import { ContentService } from './cms/ContentService';
+import type { Deployment } from './deployment';
+import { COUNTRY_CODE, LOCATION_PATH, SIGN_IN_PATH } from './deployment';
+import { PictureService } from './pictures/PictureService';
+import { PICTURES_PATH } from './pictures/pictureSource';
+import type { Reply } from './reply';
+import { errorReply, jsonReply } from './server/jsonReply';
+import type { OperatorRequest } from './server/request';
+import { matchEndpoint } from './server/wireRouting';
+import { SignInService } from './signIn/SignInService';
+import { StreamService } from './streams/StreamService';
+import type { EndpointName, ServiceName } from './trouble/trouble';
+import { SERVICE_NAMES } from './trouble/trouble';
+
+const RESIZED_PICTURES_PATH = `/${Vrx8Service.DynamicImageService}/`;
+const STREAMS_PATH = '/streams/';
+
+/** Whose request it is. Known before anything is done about it, so that trouble can come first. */
+export interface Route {
+  readonly service?: ServiceName;
+  readonly endpoint?: EndpointName;
+  answer(): Reply | Promise<Reply>;
+}
+
+/** All the services of one operator, and the addresses at which they stand. */
+export class Services {
+  readonly signIn: SignInService;
+  readonly content: ContentService;
+  private readonly backOffice: BackOffice;
+  private readonly pictures: PictureService;
+  private readonly streams: StreamService;
+
+  constructor(options: { deployment: Deployment; seed: string; clock: Clock; channelCount: number }) {
+    const { deployment, clock } = options;
+    this.signIn = new SignInService(deployment);
+    this.content = new ContentService(deployment);
+    this.backOffice = new BackOffice({
+      origin: deployment.origin,
+      clock,
+      catalogue: new Catalogue(options),
+      findAccount: (token) => this.signIn.findAccount(token),
+    });
+    this.pictures = new PictureService({ securityKey: deployment.imageSecurityKey });
+    this.streams = new StreamService({ clock });
+  }
+
+  route(request: OperatorRequest): Route {
+    const { path } = request;
+    const below = (prefix: string) => path.slice(prefix.length);
+
+    if (path.startsWith(RESIZED_PICTURES_PATH)) {
+      return { service: 'pictures', answer: () => this.pictures.answerResized(below(RESIZED_PICTURES_PATH)) };
+    }
+    if (path.startsWith(PICTURES_PATH)) {
+      return { service: 'pictures', answer: () => this.pictures.answerOriginal(below(PICTURES_PATH)) };
+    }
+    if (path.startsWith(STREAMS_PATH)) {
+      return { service: 'streams', answer: () => this.streams.answer(below(STREAMS_PATH)) };
+    }
+    if (path.startsWith(`${SIGN_IN_PATH}/`)) return { service: 'sign-in', answer: () => this.signIn.answer(request) };
+    if (path === LOCATION_PATH) return { service: 'location', answer: () => jsonReply({ geo_code: COUNTRY_CODE }) };
+    return this.routeByWireTable(request);
+  }
+
+  close(): Promise<void> {
+    return this.pictures.close();
+  }
+
+  private routeByWireTable(request: OperatorRequest): Route {
+    const service = SERVICE_NAMES.find((name) => request.path.startsWith(`/${name}/`));
+
+    const cms = matchEndpoint(CmsEndpoints, request);
+    if (cms) return { service, endpoint: cms.name, answer: () => this.content.answer(cms, request) };
+
+    const call = matchEndpoint(Vrx8Endpoints, request);
+    if (call) return { service, endpoint: call.name, answer: () => this.backOffice.answer(call, request) };
+
+    return { service, answer: () => errorReply(HttpStatus.NotFound, `Nothing at ${request.method} ${request.path}`) };
+  }
+}

@@ -1,0 +1,64 @@
+import { Vrx8AssetType } from '../../src/backoffice/core/wire/vocabulary';
+import type { Asset } from '../catalogue/assets';
+import type { Language } from '../language';
+import type { PictureKind, PictureSubject } from '../pictures/pictureSource';
+import { ORIGINAL_SIZES, pictureSourceUrl } from '../pictures/pictureSource';
+
+type Purposes = Readonly<Record<string, PictureKind>>;
+
+/** Named as the clients' default picture schema looks for them, which differs from one kind of media to the next. */
+const TITLE_PURPOSES: Purposes = { boxcover: 'still', poster: 'poster', 'Banner-L1': 'still', Iconic: 'backdrop' };
+const SERIES_PURPOSES: Purposes = { landscape: 'still', portrait: 'poster', 'Banner-L1': 'still', Iconic: 'backdrop' };
+const EVENT_PURPOSES: Purposes = { 'Banner-L1': 'still', Iconic: 'backdrop' };
+
+export function assetImages(asset: Asset, origin: string, language: Language): object[] {
+  const fault = 'pictureFault' in asset ? asset.pictureFault : undefined;
+  if (fault === 'none') return [];
+
+  const image = (purpose: string, subject: PictureSubject) => ({
+    purpose,
+    cdnUrl: pictureSourceUrl(origin, { ...subject, kind: fault ?? subject.kind }),
+    metadata: ORIGINAL_SIZES[subject.kind],
+  });
+
+  const { uid, genre, title } = pictured(asset);
+  const own = Object.entries(purposesOf(asset)).map(([purpose, kind]) => {
+    const isLettered = kind === 'poster' || kind === 'logo';
+    return image(purpose, { kind, seed: uid, genre, title: isLettered ? title[language] : undefined });
+  });
+  const teamLogos = (asset.type === Vrx8AssetType.Sport ? asset.teams : []).map((team, position) =>
+    image(`team-${position}-logo`, { kind: 'logo', seed: team.en, genre, title: team[language] }),
+  );
+  return [...own, ...teamLogos];
+}
+
+function purposesOf(asset: Asset): Purposes {
+  switch (asset.type) {
+    case Vrx8AssetType.EpgStation:
+      return asset.kind === 'fast' ? { Logo: 'logo', 'background-horizontal': 'backdrop' } : { Logo: 'logo' };
+    case Vrx8AssetType.Series:
+    case Vrx8AssetType.Season:
+      return SERIES_PURPOSES;
+    case Vrx8AssetType.EpgEvent:
+    case Vrx8AssetType.LiveEvent:
+      return EVENT_PURPOSES;
+    default:
+      return TITLE_PURPOSES;
+  }
+}
+
+/** Some assets borrow the pictures of another. */
+function pictured(asset: Asset): Asset {
+  switch (asset.type) {
+    case Vrx8AssetType.EpgEvent:
+      return asset.programme;
+    case Vrx8AssetType.LiveEvent:
+      return asset.match;
+    case Vrx8AssetType.Season:
+      return asset.series;
+    case Vrx8AssetType.Reel:
+      return asset.film;
+    default:
+      return asset;
+  }
+}

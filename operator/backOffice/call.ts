@@ -1,0 +1,28 @@
+import type { Vrx8Endpoints } from '../../src/backoffice/core/wire/endpoints';
+import type { Asset } from '../catalogue/assets';
+import type { Catalogue } from '../catalogue/Catalogue';
+import { orNotFound } from '../server/jsonReply';
+import type { OperatorRequest } from '../server/request';
+import type { Handlers } from '../server/wireRouting';
+import type { View } from './assetJson';
+import type { Household, Profile } from './Household';
+
+/** One request of a viewer who is signed in, with all that a handler needs. */
+export interface Call {
+  readonly request: OperatorRequest;
+  readonly household: Household;
+  readonly catalogue: Catalogue;
+  readonly view: View;
+  readonly nowMs: number;
+}
+
+export type BackOfficeHandlers = Handlers<typeof Vrx8Endpoints, Call>;
+
+export function requireAsset({ catalogue }: Call, assetId: string): Asset {
+  return orNotFound(catalogue.find(assetId), 'asset');
+}
+
+/** Another account's profile is as good as none. */
+export function requireProfile({ household }: Call, profileId: string): Profile {
+  return orNotFound(household.profiles.get(profileId), 'profile');
+}

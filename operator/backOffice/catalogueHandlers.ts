@@ -1,0 +1,56 @@
+import { HttpStatus } from '../../src/backoffice/core/wire/http';
+import { Vrx8AssetType } from '../../src/backoffice/core/wire/vocabulary';
+import type { Asset } from '../catalogue/assets';
+import { findFilterContent } from '../catalogue/filters';
+import { orNotFound, Refusal } from '../server/jsonReply';
+import { listParameter } from '../server/request';
+import { assetJson } from './assetJson';
+import type { BackOfficeHandlers, Call } from './call';
+import { requireAsset } from './call';
+import { pageOf, parseTime, sortedAsAsked, withinAskedDays } from './listing';
+
+export const catalogueHandlers = {
+  getChannels: ({ catalogue, view }) => catalogue.channels.map((channel) => assetJson(channel, view)),
+
+  getEPG({ request: { query }, catalogue, view }) {
+    const fromMs = parseTime(query.get('startTime'), 'startTime');
+    const toMs = parseTime(query.get('endTime'), 'endTime');
+    const gridView = { ...view, fields: view.fields ?? ['description'] };
+    return listParameter(query, 'stationIds')
+      .map((uid) => catalogue.find(uid))
+      .filter((asset) => asset?.type === Vrx8AssetType.EpgStation)
+      .map((channel) => ({
+        uid: channel.uid,
+        events: catalogue.guide.getEvents(channel, fromMs, toMs).map((event) => assetJson(event, gridView)),
+      }));
+  },
+
+  getContent(call, { filters }) {
+    const assets = filters
+      .split(',')
+      .flatMap((id) => orNotFound(findFilterContent(call.catalogue, id, call.nowMs), 'filter'));
+    return listingOf(call, withinAskedDays([...new Set(assets)], call.request.query));
+  },
+
+  getAssetById: (call, { assetId }) => assetJson(requireAsset(call, assetId), call.view),
+
+  getAssetsByIds({ request, catalogue, view }) {
+    const assets = listParameter(request.query, 'uids').flatMap((uid) => catalogue.find(uid) ?? []);
+    return { content: assets.map((asset) => assetJson(asset, view)), totalElements: assets.length };
+  },
+
+  getSeriesItemsPage(call, { assetId }) {
+    const parent = requireAsset(call, assetId);
+    const { seasons, episodes } = call.catalogue.library;
+    const ownSeasons = seasons.filter((season) => season === parent || season.series === parent);
+    const ownEpisodes = episodes.filter(({ season }) => ownSeasons.includes(season));
+    const assetType = call.request.query.get('assetType');
+    if (assetType === Vrx8AssetType.Season) return listingOf(call, ownSeasons);
+    if (assetType === Vrx8AssetType.Episode) return listingOf(call, ownEpisodes);
+    throw new Refusal(HttpStatus.BadRequest, 'assetType: expected "season" or "episode"');
+  },
+} satisfies Partial<BackOfficeHandlers>;
+
+function listingOf({ request: { query }, view }: Call, assets: readonly Asset[]): object {
+  return pageOf(sortedAsAsked(assets, query, view.language), query, (asset) => assetJson(asset, view));
+}

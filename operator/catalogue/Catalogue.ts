@@ -1,0 +1,29 @@
+import type { Clock } from '../clock';
+import type { Asset, Channel } from './assets';
+import { Fixtures } from './Fixtures';
+import { Guide } from './Guide';
+import type { Library } from './library';
+import { createLibrary } from './library';
+import { createLineUp } from './lineUp';
+
+/** All that the operator offers. */
+export class Catalogue {
+  readonly channels: readonly Channel[];
+  readonly library: Library;
+  readonly guide: Guide;
+  readonly fixtures: Fixtures;
+  private readonly byUid: ReadonlyMap<string, Asset>;
+
+  constructor({ seed, clock, channelCount }: { seed: string; clock: Clock; channelCount: number }) {
+    this.channels = createLineUp(channelCount);
+    this.library = createLibrary(seed, new Date(clock.nowMs()).getUTCFullYear());
+    this.guide = new Guide({ seed, clock, library: this.library, channels: this.channels });
+    this.fixtures = new Fixtures({ seed, clock });
+    const assets: Asset[] = [...this.channels, ...Object.values(this.library).flat()];
+    this.byUid = new Map(assets.map((asset) => [asset.uid, asset]));
+  }
+
+  find(uid: string): Asset | undefined {
+    return this.byUid.get(uid) ?? this.fixtures.find(uid) ?? this.guide.findEvent(uid);
+  }
+}

@@ -1,0 +1,76 @@
+import { Vrx8AssetType } from '../../src/backoffice/core/wire/vocabulary';
+import type { Clock } from '../clock';
+import { Random } from '../random';
+import type { LiveEvent, Match } from './assets';
+import { HOUR_MS } from './time';
+import { joinTexts, Writer } from './Writer';
+import { FORMATS } from './words/factual';
+import { PLACES } from './words/names';
+import { phrases } from './words/phrases';
+
+const SLOT_MS = 2 * HOUR_MS;
+const LISTED_COUNT = 30;
+const SPORTS = phrases(`
+  Football | כדורגל
+  Basketball | כדורסל
+  Handball | כדוריד
+  Volleyball | כדורעף
+`);
+const COMPETITIONS = phrases(`
+  {surname} Cup | גביע {surname}
+  Coastal League | ליגת החוף
+`);
+
+const FIXTURE_UID = /^(?<kind>match|live-event)-(?<slot>\d{1,7})$/;
+
+/** One match follows the other, so that one is always live. Afterwards each can be had on demand. */
+export class Fixtures {
+  constructor(private readonly options: { seed: string; clock: Clock }) {}
+
+  /** The running one first. */
+  getLiveEvents(): LiveEvent[] {
+    return Array.from({ length: LISTED_COUNT }, (_, ahead) => this.liveEventAt(this.currentSlot + ahead));
+  }
+
+  /** The latest first. */
+  getReplays(): Match[] {
+    return Array.from({ length: LISTED_COUNT }, (_, back) => this.matchAt(this.currentSlot - 1 - back));
+  }
+
+  find(uid: string): Match | LiveEvent | undefined {
+    const { kind, slot } = FIXTURE_UID.exec(uid)?.groups ?? {};
+    if (!kind) return undefined;
+    return kind === 'match' ? this.matchAt(Number(slot)) : this.liveEventAt(Number(slot));
+  }
+
+  private get currentSlot(): number {
+    return Math.floor(this.options.clock.nowMs() / SLOT_MS);
+  }
+
+  private liveEventAt(slot: number): LiveEvent {
+    const match = this.matchAt(slot);
+    const { title, genre, startMs } = match;
+    const uid = `live-event-${slot}`;
+    return { type: Vrx8AssetType.LiveEvent, uid, title, genre, startMs, endMs: startMs + SLOT_MS, match };
+  }
+
+  private matchAt(slot: number): Match {
+    const random = new Random(`${this.options.seed} match ${slot}`);
+    const writer = new Writer(random);
+    const home = random.pick(PLACES);
+    const teams = [home, random.pick(PLACES.filter((place) => place !== home))];
+    return {
+      type: Vrx8AssetType.Sport,
+      uid: `match-${slot}`,
+      title: joinTexts(teams, ' – '),
+      genre: 'sport',
+      synopsis: writer.writeOneOf(FORMATS.sport.blurbs),
+      rating: 'All',
+      durationS: SLOT_MS / 1000,
+      sportName: random.pick(SPORTS),
+      competition: writer.writeOneOf(COMPETITIONS),
+      teams,
+      startMs: slot * SLOT_MS,
+    };
+  }
+}

@@ -1,0 +1,84 @@
+import { Vrx8AssetType } from '../../src/backoffice/core/wire/vocabulary';
+import type { Clock } from '../clock';
+import { Random } from '../random';
+import type { Channel, GuideEvent, Programme } from './assets';
+import type { Library } from './library';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from './time';
+
+const PAST_MS = 14 * DAY_MS;
+const FUTURE_MS = 21 * DAY_MS;
+const CATCH_UP_MS = 7 * DAY_MS;
+/** All channels change programme here, which lets any day be planned without the one before. */
+const DAY_START_MS = 3 * HOUR_MS;
+const SLOT_STEP_MS = 5 * MINUTE_MS;
+const SHORTEST_SLOT_MS = 20 * MINUTE_MS;
+
+const EVENT_UID = /^(?<channelUid>channel-\d+)-at-(?<minute>\d+)$/;
+
+/** Keeps no events: a channel's day follows from the seed, and is planned whenever it is asked for. */
+export class Guide {
+  private readonly repertoires = new Map<Channel, readonly Programme[]>();
+
+  constructor(
+    private readonly options: { seed: string; clock: Clock; library: Library; channels: readonly Channel[] },
+  ) {}
+
+  /** Those that overlap the window, as far as the guide reaches. */
+  getEvents(channel: Channel, fromMs: number, toMs: number): GuideEvent[] {
+    const nowMs = this.options.clock.nowMs();
+    const firstMs = Math.max(fromMs, nowMs - PAST_MS);
+    const lastMs = Math.min(toMs, nowMs + FUTURE_MS);
+    if (firstMs >= lastMs) return [];
+
+    const events: GuideEvent[] = [];
+    for (let day = dayOf(firstMs); day <= dayOf(lastMs); day++) events.push(...this.planDay(channel, day));
+    return events.filter((event) => event.endMs > firstMs && event.startMs < lastMs);
+  }
+
+  findEvent(uid: string): GuideEvent | undefined {
+    const { channelUid, minute } = EVENT_UID.exec(uid)?.groups ?? {};
+    const channel = this.options.channels.find((candidate) => candidate.uid === channelUid);
+    const startMs = Number(minute) * MINUTE_MS;
+    return channel && this.getEvents(channel, startMs, startMs + DAY_MS).find((event) => event.uid === uid);
+  }
+
+  private planDay(channel: Channel, day: number): GuideEvent[] {
+    const random = new Random(`${this.options.seed} ${channel.uid} ${day}`);
+    const repertoire = this.getRepertoire(channel);
+    const dayEndMs = (day + 1) * DAY_MS + DAY_START_MS;
+    const events: GuideEvent[] = [];
+    for (let startMs = dayEndMs - DAY_MS; startMs < dayEndMs; ) {
+      let programme = random.pick(repertoire);
+      while (programme === events.at(-1)?.programme) programme = random.pick(repertoire);
+      const plannedEndMs = startMs + Math.ceil((programme.durationS * 1000) / SLOT_STEP_MS) * SLOT_STEP_MS;
+      const endMs = dayEndMs - plannedEndMs < SHORTEST_SLOT_MS ? dayEndMs : plannedEndMs;
+      events.push({
+        type: Vrx8AssetType.EpgEvent,
+        uid: `${channel.uid}-at-${startMs / MINUTE_MS}`,
+        title: programme.type === Vrx8AssetType.Episode ? programme.season.series.title : programme.title,
+        genre: programme.genre,
+        startMs,
+        endMs,
+        channel,
+        programme,
+        isLive: channel.genre === 'news' || (channel.genre === 'sport' && random.chance(0.4)),
+        catchUpEndMs: channel.kind === 'television' ? endMs + CATCH_UP_MS : undefined,
+      });
+      startMs = endMs;
+    }
+    return events;
+  }
+
+  private getRepertoire(channel: Channel): readonly Programme[] {
+    const { films, shows, episodes } = this.options.library;
+    const repertoire =
+      this.repertoires.get(channel) ??
+      (channel.showsFilms ? films : [...shows, ...episodes]).filter(({ genre }) => genre === channel.genre);
+    this.repertoires.set(channel, repertoire);
+    return repertoire;
+  }
+}
+
+function dayOf(timeMs: number): number {
+  return Math.floor((timeMs - DAY_START_MS) / DAY_MS);
+}

@@ -1,0 +1,87 @@
+import type { Vrx8AssetType } from '../../src/backoffice/core/wire/vocabulary';
+import type { Genre } from '../genre';
+import type { Text } from '../language';
+import type { StreamFormat } from '../streams/streamSource';
+
+export const RATING_AUTHORITY = 'CRB';
+export const RATINGS = ['All', '7', '12', '16', '18'] as const;
+export type Rating = (typeof RATINGS)[number];
+
+/** The highest rating that the demonstration profiles may see. */
+export const PROFILE_RATING_LIMIT: Rating = '16';
+
+interface Named<Type extends Vrx8AssetType> {
+  readonly type: Type;
+  readonly uid: string;
+  readonly title: Text;
+  readonly genre: Genre;
+}
+
+export interface Work<Type extends Vrx8AssetType> extends Named<Type> {
+  readonly synopsis: Text;
+  readonly longSynopsis?: Text;
+  readonly year?: number;
+  readonly rating: Rating;
+  readonly actors?: readonly Text[];
+  readonly directors?: readonly Text[];
+  readonly pictureFault?: 'none' | 'missing';
+}
+
+interface Running {
+  readonly durationS: number;
+}
+
+interface Scheduled {
+  readonly startMs: number;
+  readonly endMs: number;
+}
+
+export type Film = Work<Vrx8AssetType.Movie> & Running;
+export type Show = Work<Vrx8AssetType.Show> & Running;
+export type Series = Work<Vrx8AssetType.Series>;
+
+export interface Season extends Work<Vrx8AssetType.Season> {
+  readonly number: number;
+  readonly series: Series;
+}
+
+export interface Episode extends Work<Vrx8AssetType.Episode>, Running {
+  readonly number: number;
+  readonly season: Season;
+}
+
+export interface Match extends Work<Vrx8AssetType.Sport>, Running {
+  readonly sportName: Text;
+  readonly competition: Text;
+  /** The home team first. */
+  readonly teams: readonly Text[];
+  readonly startMs: number;
+}
+
+export interface LiveEvent extends Named<Vrx8AssetType.LiveEvent>, Scheduled {
+  readonly match: Match;
+}
+
+export interface Reel extends Work<Vrx8AssetType.Reel>, Running {
+  readonly film: Film;
+}
+
+export interface Channel extends Named<Vrx8AssetType.EpgStation> {
+  readonly number: number;
+  readonly kind: 'television' | 'radio' | 'fast';
+  readonly isSubscribed: boolean;
+  readonly showsFilms: boolean;
+  readonly format: StreamFormat;
+}
+
+export type Programme = Film | Show | Episode;
+
+export interface GuideEvent extends Named<Vrx8AssetType.EpgEvent>, Scheduled {
+  readonly channel: Channel;
+  readonly programme: Programme;
+  readonly isLive: boolean;
+  /** Absent where there is no catch-up. */
+  readonly catchUpEndMs?: number;
+}
+
+export type Asset = Programme | Series | Season | Match | LiveEvent | Reel | Channel | GuideEvent;

@@ -1,0 +1,42 @@
+import type { Genre } from '../genre';
+import { GENRES } from '../genre';
+import type { Asset, Channel } from './assets';
+import type { Catalogue } from './Catalogue';
+import { HOUR_MS } from './time';
+
+const NEW_FILM_COUNT = 56;
+/** Far enough in that the first screenful looks as it should, near enough to be reached with a few keys. */
+const AWKWARD_POSITION = 8;
+
+const FILTERS = {
+  'live-channels': ({ channels }) => channels.filter(({ kind }) => kind === 'television'),
+  'free-channels': ({ channels }) => channels.filter(({ kind }) => kind === 'fast'),
+  'radio-channels': ({ channels }) => channels.filter(({ kind }) => kind === 'radio'),
+  'on-now': ({ channels, guide }, nowMs) =>
+    channels.filter(isWatchable).flatMap((channel) => guide.getEvents(channel, nowMs, nowMs + 1)),
+  'sport-on-tv': ({ channels, guide }, nowMs) =>
+    channels
+      .filter((channel) => isWatchable(channel) && channel.genre === 'sport')
+      .flatMap((channel) => guide.getEvents(channel, nowMs, nowMs + 6 * HOUR_MS))
+      .sort((a, b) => a.startMs - b.startMs),
+  'new-films': ({ library }) =>
+    library.films.slice(0, NEW_FILM_COUNT).toSpliced(AWKWARD_POSITION, 0, ...library.awkwardFilms),
+  'all-films': ({ library }) => [...library.films, ...library.awkwardFilms],
+  series: ({ library }) => library.series,
+  reels: ({ library }) => library.reels,
+  'live-events': ({ fixtures }) => fixtures.getLiveEvents(),
+  'match-replays': ({ fixtures }) => fixtures.getReplays(),
+} satisfies Record<string, (catalogue: Catalogue, nowMs: number) => readonly Asset[]>;
+
+/** What pages and menus refer to, and what the catalogue search is asked for. */
+export type FilterId = keyof typeof FILTERS | `genre-${Genre}`;
+
+export function findFilterContent(catalogue: Catalogue, id: string, nowMs: number): readonly Asset[] | undefined {
+  const genre = GENRES.find((known) => id === `genre-${known}`);
+  if (genre) return [...catalogue.library.films, ...catalogue.library.shows].filter((work) => work.genre === genre);
+  return Object.entries(FILTERS).find(([known]) => known === id)?.[1](catalogue, nowMs);
+}
+
+function isWatchable({ kind, isSubscribed }: Channel): boolean {
+  return kind === 'television' && isSubscribed;
+}

@@ -1,0 +1,21 @@
+import { text } from '../language';
+
+export const CONSENTS = [
+  {
+    name: 'zorvan-eula',
+    version: '1',
+    type: 'MANDATORY',
+    title: text('Terms of use', 'תנאי שימוש'),
+    consent: text(
+      'This service is a demonstration. All of its channels, titles and people are invented.',
+      'השירות הזה הוא הדגמה. כל הערוצים, התכנים והאנשים שבו בדויים.',
+    ),
+  },
+  {
+    name: 'consent-marketing',
+    version: '1',
+    type: 'OPTIONAL',
+    title: text('News and offers', 'חדשות ומבצעים'),
+    consent: text('Tell me about new channels and films.', 'עדכנו אותי על ערוצים וסרטים חדשים.'),
+  },
+] as const;

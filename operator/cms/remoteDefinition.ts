@@ -1,0 +1,30 @@
+import { Vrx8Service } from '../../src/backoffice/core/wire/endpoints';
+import { RATING_AUTHORITY, RATINGS } from '../catalogue/assets';
+import type { Deployment } from '../deployment';
+import { CLIENT_ID, SIGN_IN_PATH, TENANT } from '../deployment';
+import { LANGUAGES } from '../language';
+
+/** The sections that a client lays over its built-in settings. */
+export function remoteDefinition({ origin, clientPassword, imageSecurityKey }: Deployment): object {
+  return {
+    Environment: {
+      BOType: 'Vrx8',
+      BOURL: origin,
+      Tenant: TENANT,
+      SSOType: 'Kelvora',
+      SSOURL: origin + SIGN_IN_PATH,
+      SSOClientId: CLIENT_ID,
+      SSOClientPassword: clientPassword,
+      ImageServiceURL: `${origin}/${Vrx8Service.DynamicImageService}`,
+      ImageServiceSecurityKey: imageSecurityKey,
+      EULAEnabled: false,
+    },
+    SSO: { LogoutRequestRequired: true },
+    Languages: { AvailableUILanguages: LANGUAGES, AvailableContentLanguages: LANGUAGES },
+    ParentalControl: {
+      // Under the age-based policy the clients ignore the ratings of this back office.
+      PCPolicy: 'RatingsBased',
+      SupportedPCRatings: [{ authority: RATING_AUTHORITY, ratings: RATINGS }],
+    },
+  };
+}

@@ -1,0 +1,29 @@
+import { createHash } from 'node:crypto';
+
+export const TENANT = 'corandel';
+export const CLIENT_ID = 'zorvan-client';
+
+export const SIGN_IN_PATH = '/sso';
+export const LOCATION_PATH = '/location';
+export const COUNTRY_CODE = 'IL';
+
+/** Where one running operator stands, and the keys that it hands to its clients. */
+export interface Deployment {
+  readonly origin: string;
+  readonly clientPassword: string;
+  readonly imageSecurityKey: string;
+}
+
+/** What the application's "zvfd-deploy-override.json" must answer. The rest comes with the remote definition. */
+export interface DeployOverride {
+  readonly Environment: { readonly PagoraURL: string; readonly LocationServiceURL: string };
+}
+
+export function createDeployment(origin: string, seed: string): Deployment {
+  const key = (purpose: string) => createHash('sha256').update(`${purpose} ${seed}`).digest('hex').slice(0, 32);
+  return { origin, clientPassword: key('client'), imageSecurityKey: key('images') };
+}
+
+export function deployOverrideOf({ origin }: Deployment): DeployOverride {
+  return { Environment: { PagoraURL: origin, LocationServiceURL: origin + LOCATION_PATH } };
+}

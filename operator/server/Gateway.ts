@@ -1,0 +1,73 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { HttpStatus } from '../../src/backoffice/core/wire/http';
+import type { Reply } from '../reply';
+import type { Route, Services } from '../Services';
+import type { ControlDesk } from '../trouble/ControlDesk';
+import type { Fault } from '../trouble/trouble';
+import { CONTROL_PATH } from '../trouble/trouble';
+import { corsHeaders, PREFLIGHT_REPLY } from './cors';
+import { Exchange } from './Exchange';
+import { errorReply, JSON_HEADERS, Refusal } from './jsonReply';
+import type { OperatorRequest } from './request';
+import { readRequest } from './request';
+
+const BROKEN_JSON: Reply = { status: HttpStatus.Ok, headers: JSON_HEADERS, body: '{"content":[{"uid":"' };
+
+/** Stands between the socket and the services: cross-origin rules, latency, and the trouble that was asked for. */
+export class Gateway {
+  constructor(private readonly options: { services: Services; desk: ControlDesk; latencyMs: number }) {}
+
+  serve(incoming: IncomingMessage, response: ServerResponse): void {
+    this.handle(incoming, response).catch((error: unknown) => {
+      // Reading and waiting fail when the client has gone, which is its right.
+      if (!incoming.socket.destroyed) console.error('The operator could not answer', incoming.url, error);
+      response.destroy();
+    });
+  }
+
+  private async handle(incoming: IncomingMessage, response: ServerResponse): Promise<void> {
+    const { desk, latencyMs } = this.options;
+    const request = await readRequest(incoming);
+    if (request.path.startsWith(CONTROL_PATH)) {
+      // Without cross-origin headers: this address is for tests, not for pages.
+      return new Exchange(response, {}).send(await answerOf({ answer: () => desk.answer(request) }));
+    }
+
+    const exchange = new Exchange(response, corsHeaders(request));
+    await exchange.wait(latencyMs);
+    if (request.method === 'OPTIONS') exchange.send(PREFLIGHT_REPLY);
+    else await this.pass(request, exchange);
+  }
+
+  private async pass(request: OperatorRequest, exchange: Exchange): Promise<void> {
+    const { services, desk } = this.options;
+    const route = services.route(request);
+    const entry = desk.log.note(request, route);
+    const fault = desk.troubles.take(entry);
+    entry.fault = fault?.kind;
+
+    if (fault?.kind === 'refuse') return exchange.hangUp();
+    if (fault?.kind === 'slow') await exchange.wait(fault.delayMs);
+    if (fault?.kind === 'hang') await desk.troubles.untilCleared();
+
+    const reply = replacementFor(fault) ?? (await answerOf(route));
+    entry.status = reply.status;
+    if (fault?.kind === 'drop') exchange.sendHalf(reply);
+    else exchange.send(reply);
+  }
+}
+
+function replacementFor(fault: Fault | undefined): Reply | undefined {
+  if (fault?.kind === 'status') return errorReply(fault.status, 'Trouble on request', fault.errorCode);
+  return fault?.kind === 'brokenJson' ? BROKEN_JSON : undefined;
+}
+
+async function answerOf(route: Route): Promise<Reply> {
+  try {
+    return await route.answer();
+  } catch (error) {
+    if (error instanceof Refusal) return errorReply(error.status, error.message, error.errorCode);
+    console.error('A service of the operator failed', error);
+    return errorReply(HttpStatus.InternalServerError, 'The service failed');
+  }
+}

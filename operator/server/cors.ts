@@ -1,0 +1,28 @@
+import { HttpMethods, HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/wire/http';
+import type { Reply } from '../reply';
+import type { OperatorRequest } from './request';
+
+/** The longest that Chromium keeps a pre-flight. */
+const PREFLIGHT_LIFETIME_S = 7200;
+
+/** Only the headers of the wire table pass, so that a client which invents one is stopped as it would be elsewhere. */
+export const PREFLIGHT_REPLY: Reply = {
+  status: HttpStatus.NoContent,
+  headers: {
+    'Access-Control-Allow-Methods': Object.values(HttpMethods).join(', '),
+    'Access-Control-Allow-Headers': [...Object.values(RequestHeadersKeys), 'Range'].join(', '),
+    'Access-Control-Max-Age': String(PREFLIGHT_LIFETIME_S),
+  },
+};
+
+/** The origin is echoed because browsers refuse "*" for a request with credentials. */
+export function corsHeaders({ headers: { origin } }: OperatorRequest): Record<string, string> {
+  const always = { Vary: 'Origin', 'Timing-Allow-Origin': '*' };
+  if (!origin) return always;
+  return {
+    ...always,
+    'Access-Control-Allow-Origin': origin,
+    'Access-Control-Allow-Credentials': 'true',
+    'Access-Control-Expose-Headers': `Date, ${RequestHeadersKeys.Location}, ${RequestHeadersKeys.WWWAuthenticate}`,
+  };
+}

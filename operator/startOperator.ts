@@ -1,0 +1,61 @@
+import { once } from 'node:events';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import type { Clock } from './clock';
+import { wallClock } from './clock';
+import type { DeployOverride } from './deployment';
+import { createDeployment, deployOverrideOf } from './deployment';
+import { Services } from './Services';
+import { Gateway } from './server/Gateway';
+import { ControlDesk } from './trouble/ControlDesk';
+import { OperatorControl } from './trouble/OperatorControl';
+
+const LOOPBACK = '127.0.0.1';
+
+export interface OperatorOptions {
+  /** By default a free one. */
+  readonly port?: number;
+  readonly seed?: string;
+  readonly clock?: Clock;
+  /** Added to every answer, pre-flights included, as a distant server would. */
+  readonly latencyMs?: number;
+  readonly channelCount?: number;
+}
+
+export interface Operator {
+  /** The origin, without a closing slash. */
+  readonly url: string;
+  readonly deployOverride: DeployOverride;
+  readonly control: OperatorControl;
+  /** Ends open connections at once. May be called again. */
+  close(): Promise<void>;
+}
+
+/** Rejects with the system's own error (`code` "EADDRINUSE") when the port is taken. */
+export async function startOperator(options: OperatorOptions = {}): Promise<Operator> {
+  const { port = 0, seed = 'corandel', clock = wallClock, latencyMs = 0, channelCount = 60 } = options;
+
+  // A client that reuses a connection just as the server ends it sees a failure that nobody asked for.
+  const server = createServer({ keepAliveTimeout: 0 });
+  await once(server.listen(port, LOOPBACK), 'listening');
+  const url = `http://${LOOPBACK}:${(server.address() as AddressInfo).port}`;
+
+  const deployment = createDeployment(url, seed);
+  const services = new Services({ deployment, seed, clock, channelCount });
+  const gateway = new Gateway({ services, desk: new ControlDesk(services), latencyMs });
+  server.on('request', (incoming, response) => gateway.serve(incoming, response));
+
+  let closing: Promise<void> | undefined;
+  async function close(): Promise<void> {
+    const closed = once(server.close(), 'close');
+    server.closeAllConnections();
+    await Promise.all([closed, services.close()]);
+  }
+
+  return {
+    url,
+    deployOverride: deployOverrideOf(deployment),
+    control: new OperatorControl(url),
+    close: () => (closing ??= close()),
+  };
+}

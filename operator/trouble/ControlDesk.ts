@@ -1,0 +1,48 @@
+import { HttpStatus } from '../../src/backoffice/core/wire/http';
+import type { Reply } from '../reply';
+import type { Services } from '../Services';
+import { jsonReply, orNotFound, Refusal } from '../server/jsonReply';
+import type { JsonRecord, OperatorRequest } from '../server/request';
+import { isRecord, jsonBodyOf, requireText } from '../server/request';
+import { RequestLog } from './RequestLog';
+import { Troubles } from './Troubles';
+import { CONTROL_PATH } from './trouble';
+import { troubleFromJson } from './troubleFromJson';
+
+/** The control address. */
+export class ControlDesk {
+  readonly troubles = new Troubles();
+  readonly log = new RequestLog();
+
+  private readonly commands: Readonly<Record<string, (request: OperatorRequest) => unknown>> = {
+    'POST troubles': (request) => this.troubles.add(troubleFromJson(jsonBodyOf(request))),
+    'DELETE troubles': () => this.troubles.clear(),
+    'POST expire-tokens': (request) => this.expireTokens(jsonBodyOf(request)),
+    'POST styling': (request) => this.publishStyling(jsonBodyOf(request)),
+    'GET requests': () => this.log.entries,
+    'DELETE requests': () => this.log.clear(),
+  };
+
+  constructor(private readonly services: Services) {}
+
+  answer(request: OperatorRequest): Reply {
+    // Any page in the developer's browser can send a simple POST to loopback; only a browser names an origin.
+    if (request.headers.origin) throw new Refusal(HttpStatus.Forbidden, 'Pages may not use the control address');
+    const command = this.commands[`${request.method} ${request.path.slice(CONTROL_PATH.length)}`];
+    return jsonReply(orNotFound(command, 'command')(request));
+  }
+
+  private expireTokens({ kinds }: JsonRecord): void {
+    if (kinds !== 'access' && kinds !== 'accessAndRefresh') {
+      throw new Refusal(HttpStatus.BadRequest, 'kinds: expected "access" or "accessAndRefresh"');
+    }
+    this.services.signIn.expireAccessTokens();
+    if (kinds === 'accessAndRefresh') this.services.signIn.expireRefreshTokens();
+  }
+
+  private publishStyling({ colors }: JsonRecord): { revision: number } {
+    if (!isRecord(colors)) throw new Refusal(HttpStatus.BadRequest, 'colors: expected a record');
+    const checked = Object.entries(colors).map(([key, color]) => [key, requireText(color, key)] as const);
+    return { revision: this.services.content.styling.publish(Object.fromEntries(checked)) };
+  }
+}

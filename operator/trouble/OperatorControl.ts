@@ -1,0 +1,41 @@
+import type { LoggedRequest, RequestSelector, TokenKinds, Trouble } from './trouble';
+import { CONTROL_PATH, isSelected } from './trouble';
+
+/** A client of the control address. It needs only the operator's address, so any process can have one. */
+export class OperatorControl {
+  constructor(private readonly operatorUrl: string) {}
+
+  async cause(trouble: Trouble): Promise<void> {
+    await this.send('POST', 'troubles', trouble);
+  }
+
+  async clearTroubles(): Promise<void> {
+    await this.send('DELETE', 'troubles');
+  }
+
+  /** Of the tokens that have been issued so far. */
+  async expireTokens(kinds: TokenKinds = 'access'): Promise<void> {
+    await this.send('POST', 'expire-tokens', { kinds });
+  }
+
+  /** Lays the colours (dotted palette keys) over the present ones, and answers the new revision. */
+  async publishStyling(colors: Readonly<Record<string, string>>): Promise<number> {
+    const { revision }: { revision: number } = await (await this.send('POST', 'styling', { colors })).json();
+    return revision;
+  }
+
+  async fetchRequests(selector: RequestSelector = { service: 'all' }): Promise<LoggedRequest[]> {
+    const requests: LoggedRequest[] = await (await this.send('GET', 'requests')).json();
+    return requests.filter((request) => isSelected(request, selector));
+  }
+
+  async clearRequests(): Promise<void> {
+    await this.send('DELETE', 'requests');
+  }
+
+  private async send(method: string, command: string, json?: object): Promise<Response> {
+    const response = await fetch(this.operatorUrl + CONTROL_PATH + command, { method, body: JSON.stringify(json) });
+    if (!response.ok) throw new Error(`The operator refused "${command}": ${await response.text()}`);
+    return response;
+  }
+}

@@ -1,0 +1,60 @@
+import type { CmsEndpoints, Vrx8Endpoints } from '../../src/backoffice/core/wire/endpoints';
+import { Vrx8Service } from '../../src/backoffice/core/wire/endpoints';
+
+export const CONTROL_PATH = '/control/';
+
+/** The image service counts as "pictures". */
+export type ServiceName =
+  `${Exclude<Vrx8Service, Vrx8Service.DynamicImageService>}` | 'sign-in' | 'location' | 'pictures' | 'streams';
+
+export const SERVICE_NAMES: readonly ServiceName[] = [
+  ...Object.values(Vrx8Service).filter((service) => service !== Vrx8Service.DynamicImageService),
+  'sign-in',
+  'location',
+  'pictures',
+  'streams',
+];
+
+export type EndpointName = keyof typeof Vrx8Endpoints | keyof typeof CmsEndpoints;
+
+export type Fault =
+  | { readonly kind: 'slow'; readonly delayMs: number }
+  /** No answer until the troubles are cleared; then a late one. */
+  | { readonly kind: 'hang' }
+  /** The connection is closed without a word. */
+  | { readonly kind: 'refuse' }
+  | { readonly kind: 'status'; readonly status: number; readonly errorCode?: string }
+  | { readonly kind: 'brokenJson' }
+  /** The request takes effect, and the connection ends in the middle of the answer's body. */
+  | { readonly kind: 'drop' };
+
+export interface RequestSelector {
+  readonly service: ServiceName | 'all';
+  readonly endpoint?: EndpointName;
+  /** Looked for in the path and its query. */
+  readonly pathIncludes?: string;
+}
+
+/** Without `times` it lasts until it is cleared. */
+export type Trouble = Fault & RequestSelector & { readonly times?: number };
+
+export interface LoggedRequest {
+  readonly method: string;
+  /** With its query. */
+  readonly path: string;
+  readonly service?: ServiceName;
+  readonly endpoint?: EndpointName;
+  fault?: Fault['kind'];
+  /** Absent while there is no answer. */
+  status?: number;
+}
+
+export type TokenKinds = 'access' | 'accessAndRefresh';
+
+export function isSelected(request: LoggedRequest, { service, endpoint, pathIncludes = '' }: RequestSelector): boolean {
+  return (
+    (service === 'all' || service === request.service) &&
+    (endpoint === undefined || endpoint === request.endpoint) &&
+    request.path.includes(pathIncludes)
+  );
+}

@@ -1,0 +1,62 @@
+import { CmsEndpoints, Vrx8Endpoints } from '../../src/backoffice/core/wire/endpoints';
+import { HttpStatus } from '../../src/backoffice/core/wire/http';
+import { Refusal } from '../server/jsonReply';
+import type { JsonRecord } from '../server/request';
+import { requireText } from '../server/request';
+import type { EndpointName, Fault, Trouble } from './trouble';
+import { SERVICE_NAMES } from './trouble';
+
+const ENDPOINTS = { ...Vrx8Endpoints, ...CmsEndpoints };
+const LONGEST_TIMER_MS = 2 ** 31 - 1;
+
+/** Refuses what could never strike: a test with a misspelt trouble would pass without having met any. */
+export function troubleFromJson(json: JsonRecord): Trouble {
+  const service = json.service === 'all' ? 'all' : SERVICE_NAMES.find((name) => name === json.service);
+  if (!service) throw invalid('service', `"all" or one of ${SERVICE_NAMES.join(', ')}`);
+
+  const { endpoint, pathIncludes, times } = json;
+  if (endpoint !== undefined && !isEndpointOf(service, endpoint)) throw invalid('endpoint', `one of "${service}"`);
+
+  return {
+    ...faultFromJson(json),
+    service,
+    endpoint,
+    pathIncludes: pathIncludes === undefined ? undefined : requireText(pathIncludes, 'pathIncludes'),
+    times: times === undefined ? undefined : wholeNumber(json, 'times', 1, Number.MAX_SAFE_INTEGER),
+  };
+}
+
+function faultFromJson(json: JsonRecord): Fault {
+  const { kind, errorCode } = json;
+  switch (kind) {
+    case 'slow':
+      return { kind, delayMs: wholeNumber(json, 'delayMs', 0, LONGEST_TIMER_MS) };
+    case 'status':
+      return {
+        kind,
+        status: wholeNumber(json, 'status', 200, 599),
+        errorCode: errorCode === undefined ? undefined : requireText(errorCode, 'errorCode'),
+      };
+    case 'hang':
+    case 'refuse':
+    case 'brokenJson':
+    case 'drop':
+      return { kind };
+    default:
+      throw invalid('kind', 'slow, hang, refuse, status, brokenJson or drop');
+  }
+}
+
+function isEndpointOf(service: string, name: unknown): name is EndpointName {
+  return Object.entries(ENDPOINTS).some(([known, { api }]) => known === name && (service === 'all' || service === api));
+}
+
+function wholeNumber(json: JsonRecord, name: string, least: number, most: number): number {
+  const value = json[name];
+  if (typeof value === 'number' && Number.isInteger(value) && least <= value && value <= most) return value;
+  throw invalid(name, `a whole number from ${least} to ${most}`);
+}
+
+function invalid(name: string, expected: string): Refusal {
+  return new Refusal(HttpStatus.BadRequest, `${name}: expected ${expected}`);
+}
