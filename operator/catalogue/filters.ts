@@ -18,11 +18,13 @@ const FILTERS = {
     channels
       .filter((channel) => isWatchable(channel) && channel.genre === 'sport')
       .flatMap((channel) => guide.getEvents(channel, nowMs, nowMs + 6 * HOUR_MS))
-      .sort((a, b) => a.startMs - b.startMs),
+      .sort((a, b) => a.startMs - b.startMs)
+      .filter((event, index, all) => index === all.findIndex(({ programme }) => programme === event.programme)),
   'new-films': ({ library }) =>
     library.films.slice(0, NEW_FILM_COUNT).toSpliced(AWKWARD_POSITION, 0, ...library.awkwardFilms),
   'all-films': ({ library }) => [...library.films, ...library.awkwardFilms],
   series: ({ library }) => library.series,
+  factual: ({ library }) => library.shows.filter(({ genre }) => genre !== 'news' && genre !== 'sport'),
   reels: ({ library }) => library.reels,
   'live-events': ({ fixtures }) => fixtures.getLiveEvents(),
   'match-replays': ({ fixtures }) => fixtures.getReplays(),

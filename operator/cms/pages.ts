@@ -32,7 +32,7 @@ const PAGES = new Map<string, { title: Text; rows: readonly Row[] }>([
         { title: text('Edge of your seat', 'על קצה הכיסא'), source: ['genre-thriller'] },
         SPORT_ON_TV,
         { title: text('For the whole family', 'לכל המשפחה'), source: ['genre-animation'], hasPosters: true },
-        { title: text('Nature and travel', 'טבע וטיולים'), source: ['genre-nature', 'genre-travel'] },
+        { title: text('The real world', 'העולם האמיתי'), source: ['factual'] },
         { title: text('Comedies', 'קומדיות'), source: ['genre-comedy'], hasPosters: true },
       ],
     },
