@@ -1,0 +1,33 @@
+import { test as base, expect } from '@playwright/test';
+import type { Operator } from '../operator/startOperator';
+import { startOperator } from '../operator/startOperator';
+import { serveApplication } from '../scripts/applicationServer';
+import type { Device } from './devices';
+import { Viewer } from './viewer';
+
+export interface JourneyOptions {
+  readonly device: Device;
+}
+
+/** Each journey has a fresh profile and an operator of its own, so that its troubles reach no other. */
+export const test = base.extend<JourneyOptions & { operator: Operator; viewer: Viewer }>({
+  device: ['tv', { option: true }],
+
+  // biome-ignore lint/correctness/noEmptyPattern: the runner reads a fixture's needs from this pattern
+  async operator({}, use) {
+    const operator = await startOperator();
+    await use(operator);
+    await operator.close();
+  },
+
+  async viewer({ page, operator, device }, use) {
+    const application = await serveApplication(operator);
+    const uncaughtErrors: Error[] = [];
+    page.on('pageerror', (error) => uncaughtErrors.push(error));
+    await use(new Viewer(page, application.url, device));
+    await application.close();
+    expect(uncaughtErrors, 'errors that nobody caught').toEqual([]);
+  },
+});
+
+export { expect };

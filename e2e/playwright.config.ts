@@ -1,0 +1,25 @@
+import { defineConfig } from '@playwright/test';
+import { provideChromiumOrExit } from '../scripts/chromium';
+import { DEVICES } from './devices';
+import type { JourneyOptions } from './journey';
+
+export default defineConfig<JourneyOptions>({
+  testMatch: '*.journey.ts',
+  outputDir: '../test-results',
+  fullyParallel: true,
+  forbidOnly: Boolean(process.env.CI),
+  timeout: 90_000,
+  expect: { timeout: 20_000 },
+  use: {
+    launchOptions: { executablePath: provideChromiumOrExit() },
+    locale: 'en-GB',
+    screenshot: 'only-on-failure',
+    trace: 'retain-on-failure',
+  },
+  // A journey runs on the television, and on the other device classes that its tags name.
+  projects: Object.values(DEVICES).map(({ device, browser }) => ({
+    name: device,
+    grep: device === 'tv' ? undefined : new RegExp(`@(${device}|everywhere)`),
+    use: { device, ...browser },
+  })),
+});

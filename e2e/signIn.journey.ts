@@ -1,0 +1,74 @@
+import type { Page } from '@playwright/test';
+import { DEMO_ACCOUNTS } from '../operator/accounts';
+import { expect, test } from './journey';
+
+/** All that the page has stored, with binary values read as text. */
+function readEverythingStored(page: Page): Promise<string> {
+  return page.evaluate(async () => {
+    const resultOf = <Result>(request: IDBRequest<Result>) =>
+      new Promise<Result>((resolve) => request.addEventListener('success', () => resolve(request.result)));
+    const found: unknown[] = [{ ...localStorage }, { ...sessionStorage }, document.cookie];
+    for (const { name = '' } of await indexedDB.databases()) {
+      const database = await resultOf(indexedDB.open(name));
+      for (const store of database.objectStoreNames) {
+        found.push(await resultOf(database.transaction(store).objectStore(store).getAll()));
+      }
+    }
+    return JSON.stringify(found, (_, value) =>
+      value instanceof ArrayBuffer || ArrayBuffer.isView(value) ? new TextDecoder().decode(value) : value,
+    );
+  });
+}
+
+test('a wrong password is told, and the right one then leads on', { tag: '@everywhere' }, async ({ viewer, page }) => {
+  await viewer.open();
+  await viewer.signIn({ username: 'demo', password: 'guess' });
+
+  await expect(page.getByTestId('login_error')).toBeVisible();
+  await expect(page.getByTestId('input_username')).toHaveValue('demo');
+
+  await viewer.signIn();
+  await viewer.expectHome();
+});
+
+test('the sign-in outlives a restart, and its tokens are neither logged nor stored in the clear', async ({
+  viewer,
+  page,
+}) => {
+  const logged: string[] = [];
+  page.on('console', (message) => logged.push(message.text()));
+  const tokenAnswer = page.waitForResponse((response) => response.request().postData()?.includes('password') === true);
+  await viewer.arriveAtHome();
+  const { access_token, refresh_token } = await (await tokenAnswer).json();
+
+  const everythingKept = (await readEverythingStored(page)) + logged.join();
+  for (const secret of [access_token, refresh_token]) expect(everythingKept).not.toContain(secret);
+
+  await viewer.open();
+  await viewer.expectHome();
+});
+
+test('an expired token is renewed without the viewer noticing', async ({ viewer, operator }) => {
+  await viewer.arriveAtHome();
+  await operator.control.expireTokens('access');
+
+  await viewer.press(viewer.focused);
+  await viewer.expectPlaying();
+});
+
+test('a session that the operator has ended leads back to signing in, as anybody', async ({
+  viewer,
+  page,
+  operator,
+}) => {
+  await viewer.arriveAtHome();
+  await operator.control.expireTokens('accessAndRefresh');
+
+  await viewer.open();
+  await expect(page.getByTestId('screen_app_error').or(page.getByTestId('popup'))).toBeVisible();
+  await viewer.press(viewer.focused);
+  await viewer.signIn(DEMO_ACCOUNTS.noa);
+
+  await viewer.expectHome();
+  await expect(page.locator('html')).toHaveAttribute('lang', 'he');
+});

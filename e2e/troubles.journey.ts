@@ -1,0 +1,92 @@
+import type { Fault, RequestSelector } from '../operator/trouble/trouble';
+import { expect, test } from './journey';
+
+const FAULTS: Record<string, Fault> = {
+  'is down': { kind: 'refuse' },
+  'answers broken JSON': { kind: 'brokenJson' },
+  'drops in the middle of an answer': { kind: 'drop' },
+  'answers 500': { kind: 'status', status: 500 },
+};
+
+const STEPS: Record<string, RequestSelector> = {
+  'the sign-in service': { service: 'sign-in' },
+  'the account': { service: 'accounts' },
+  'the channel list': { service: 'catalogue' },
+  'the home page': { service: 'cms', endpoint: 'getPage' },
+};
+
+for (const [trouble, fault] of Object.entries(FAULTS)) {
+  test(`an operator that ${trouble} at the first start is told`, { tag: '@phone' }, async ({
+    viewer,
+    page,
+    operator,
+  }) => {
+    await operator.control.cause({ ...fault, service: 'all' });
+    await viewer.open();
+    await expect(page.getByTestId('screen_app_error')).toContainText(/\S{3}/);
+
+    await operator.control.clearTroubles();
+    await viewer.press(page.getByTestId('button_retry'));
+    await expect(page.getByTestId('screen_login')).toBeVisible();
+  });
+
+  test(`an operator that ${trouble} at any later step is told, and signs nobody out`, async ({
+    viewer,
+    page,
+    operator,
+  }) => {
+    await viewer.arriveAtHome();
+
+    for (const [step, selector] of Object.entries(STEPS)) {
+      await test.step(step, async () => {
+        await operator.control.cause({ ...fault, ...selector });
+        await viewer.open();
+        await expect(page.getByTestId('button_retry')).toBeVisible();
+
+        await operator.control.clearTroubles();
+        await viewer.press(page.getByTestId('button_retry'));
+        await viewer.expectHome();
+      });
+    }
+  });
+}
+
+test('the application goes on by itself when the operator is back', async ({ viewer, page, operator }) => {
+  await viewer.arriveAtHome();
+  await operator.control.cause({ kind: 'refuse', service: 'all' });
+  await viewer.open();
+  await expect(page.getByTestId('screen_app_error')).toBeVisible();
+
+  await operator.control.clearTroubles();
+  await viewer.expectHome();
+});
+
+test('an operator that never answers ends in a message, not in an endless wait', async ({ viewer, page, operator }) => {
+  await operator.control.cause({ kind: 'hang', service: 'all' });
+  await viewer.open();
+
+  await expect(page.getByTestId('button_retry')).toBeVisible({ timeout: 30_000 });
+});
+
+test('a stream that breaks off is told, and plays again', { tag: '@phone' }, async ({ viewer, page, operator }) => {
+  await viewer.arriveAtHome();
+  await viewer.press(viewer.tiles.first());
+  await viewer.expectPlaying();
+
+  await operator.control.cause({ kind: 'refuse', service: 'all' });
+  await expect(page.getByTestId('button_retry')).toBeVisible({ timeout: 45_000 });
+
+  await operator.control.clearTroubles();
+  await viewer.press(page.getByTestId('button_retry'));
+  await viewer.expectPlaying();
+});
+
+test('scripts that do not arrive leave a message and a way on', async ({ viewer, page }) => {
+  await page.route('**/assets/*.js', (route) => route.abort());
+  await viewer.open();
+  await expect(page.getByRole('alert')).toBeVisible();
+
+  await page.unrouteAll();
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId('screen_login')).toBeVisible();
+});

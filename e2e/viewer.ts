@@ -1,0 +1,114 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect } from '@playwright/test';
+import type { Account } from '../operator/accounts';
+import { DEMO_ACCOUNTS } from '../operator/accounts';
+import type { Device } from './devices';
+
+/** Uses the application as a person does: by keys on a big screen, by touch on the others. */
+export class Viewer {
+  readonly usesTouch: boolean;
+
+  constructor(
+    private readonly page: Page,
+    private readonly applicationUrl: string,
+    private readonly device: Device,
+  ) {
+    this.usesTouch = device === 'phone' || device === 'tablet';
+  }
+
+  get focused(): Locator {
+    return this.page.locator('[data-focused="true"]');
+  }
+
+  get tiles(): Locator {
+    return this.page.getByTestId('screen_home').getByTestId(/^tile_/);
+  }
+
+  async open(): Promise<void> {
+    await this.page.goto(`${this.applicationUrl}/?device=${this.device}`);
+  }
+
+  async signIn({ username, password }: Pick<Account, 'username' | 'password'> = DEMO_ACCOUNTS.demo): Promise<void> {
+    await this.page.getByTestId('input_username').fill(username);
+    await this.page.getByTestId('input_password').fill(password);
+    if (this.usesTouch) await this.page.getByTestId('button_login').tap();
+    else await this.page.keyboard.press('Enter');
+  }
+
+  async arriveAtHome(account?: Account): Promise<void> {
+    await this.open();
+    await this.signIn(account);
+    await this.expectHome();
+  }
+
+  async expectHome(): Promise<void> {
+    await expect(this.tiles.first()).toBeInViewport();
+    await expect(this.page.getByTestId('screen_zapper')).toHaveCount(0);
+    if (!this.usesTouch) await expect(this.focused).toHaveAttribute('data-testid', /^tile_/);
+  }
+
+  /** Answers the id of the tile that has the focus afterwards, which must be another one, alone and in sight. */
+  async moveFocus(key: string): Promise<string> {
+    const before = await this.getFocusedId();
+    await this.page.keyboard.press(key);
+    await expect(this.focused).not.toHaveAttribute('data-testid', before);
+    await expect(this.focused).toBeInViewport({ ratio: 0.9 });
+    return this.getFocusedId();
+  }
+
+  async getFocusedId(): Promise<string> {
+    return (await this.focused.getAttribute('data-testid')) ?? '';
+  }
+
+  /** Drags a finger from the middle of `element`. */
+  async swipe(element: Locator, { x = 0, y = 0 }): Promise<void> {
+    const box = await element.boundingBox();
+    if (!box) throw new Error('Nothing to put a finger on');
+    const touch = await this.page.context().newCDPSession(this.page);
+    const steps = 10;
+    for (let step = 0; step <= steps; step++) {
+      const finger = { x: box.x + box.width / 2 + (x * step) / steps, y: box.y + box.height / 2 + (y * step) / steps };
+      await touch.send('Input.dispatchTouchEvent', { type: step ? 'touchMove' : 'touchStart', touchPoints: [finger] });
+    }
+    // A finger that rests before it leaves throws nothing, so what follows finds things where they were left.
+    await this.page.waitForTimeout(200);
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    await touch.detach();
+  }
+
+  /** A tap, or OK on what must already have the focus. */
+  async press(element: Locator): Promise<void> {
+    if (this.usesTouch) return element.tap();
+    await expect(element).toHaveAttribute('data-focused', 'true');
+    await this.page.keyboard.press('Enter');
+  }
+
+  async goBack(): Promise<void> {
+    if (this.usesTouch) await this.page.goBack();
+    else await this.page.keyboard.press('Escape');
+  }
+
+  async expectPlaying(): Promise<void> {
+    const video = this.page.getByTestId('screen_zapper').locator('video');
+    const read = () =>
+      video.evaluate((element: HTMLVideoElement & { webkitAudioDecodedByteCount: number }) => ({
+        timeS: element.currentTime,
+        frames: element.getVideoPlaybackQuality().totalVideoFrames,
+        soundBytes: element.webkitAudioDecodedByteCount,
+        isAudible: !element.muted && element.volume > 0,
+      }));
+    await expect(async () => {
+      const before = await read();
+      await this.page.waitForTimeout(1000);
+      const after = await read();
+      // Not more either: a jump to the live edge is no playing.
+      expect(after.timeS - before.timeS).toBeGreaterThan(0.5);
+      expect(after.timeS - before.timeS).toBeLessThan(5);
+      expect(after.frames).toBeGreaterThan(before.frames);
+      expect(after.soundBytes).toBeGreaterThan(before.soundBytes);
+      expect(after.isAudible).toBe(true);
+    }).toPass({ timeout: 40_000 });
+    await expect(video).toBeInViewport();
+    await expect(video).toBeVisible();
+  }
+}

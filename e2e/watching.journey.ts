@@ -1,0 +1,84 @@
+import type { Locator } from '@playwright/test';
+import { DEMO_ACCOUNTS } from '../operator/accounts';
+import { expect, test } from './journey';
+
+const everywhere = { tag: '@everywhere' };
+
+function countLoadedPictures(tiles: Locator): Promise<number> {
+  return tiles.evaluateAll(
+    (all) => all.filter((tile) => [...tile.querySelectorAll('img')].some((image) => image.naturalWidth > 0)).length,
+  );
+}
+
+async function getCorner(element: Locator): Promise<{ x: number; y: number }> {
+  return element.evaluate((node) => ({ x: node.getBoundingClientRect().x, y: node.getBoundingClientRect().y }));
+}
+
+test('a viewer signs in, moves over the rows, watches a channel and comes back', everywhere, async ({ viewer }) => {
+  await viewer.arriveAtHome();
+  await expect.poll(() => countLoadedPictures(viewer.tiles)).toBeGreaterThanOrEqual(6);
+
+  let channel = viewer.tiles.nth(1);
+  if (viewer.usesTouch) {
+    const start = await getCorner(channel);
+    await viewer.swipe(channel, { x: -120 });
+    await viewer.swipe(channel, { y: -60 });
+    await expect.poll(async () => (await getCorner(channel)).x).toBeLessThan(start.x - 50);
+    await expect.poll(async () => (await getCorner(channel)).y).toBeLessThan(start.y - 20);
+  } else {
+    const second = await viewer.moveFocus('ArrowRight');
+    await viewer.moveFocus('ArrowDown');
+    await viewer.moveFocus('ArrowRight');
+    expect(await viewer.moveFocus('ArrowUp'), 'each row remembers its place').toBe(second);
+    channel = viewer.focused;
+  }
+  const channelId = (await channel.getAttribute('data-testid')) ?? '';
+
+  await viewer.press(channel);
+  await viewer.expectPlaying();
+
+  await viewer.goBack();
+  await viewer.expectHome();
+  await expect(channel).toHaveAttribute('data-testid', channelId);
+  await expect(channel).toBeInViewport();
+});
+
+test('a Hebrew profile reads and moves from right to left', everywhere, async ({ viewer, page }) => {
+  await viewer.arriveAtHome(DEMO_ACCOUNTS.noa);
+
+  await expect(page.getByTestId('screen_home')).toContainText(/[א-ת]{3}/);
+  const [first, second] = [viewer.tiles.nth(0), viewer.tiles.nth(1)];
+  expect((await getCorner(second)).x).toBeLessThan((await getCorner(first)).x);
+  if (!viewer.usesTouch) expect(await viewer.moveFocus('ArrowLeft')).toBe(await second.getAttribute('data-testid'));
+});
+
+test('fast zapping starts no stream on the way, and leaving gives every stream back', async ({
+  viewer,
+  page,
+  operator,
+}) => {
+  const count = async (endpoint: 'createPlaybackSession' | 'sendConcurrencyControl' | 'deletePlaybackSession') =>
+    (await operator.control.fetchRequests({ service: 'all', endpoint })).filter(({ method }) => method !== 'OPTIONS')
+      .length;
+  await viewer.arriveAtHome();
+  await viewer.press(viewer.focused);
+  await viewer.expectPlaying();
+  const firstSource = await page.locator('video').evaluate((video: HTMLVideoElement) => video.currentSrc);
+  const startedBefore = await count('sendConcurrencyControl');
+
+  // A key that goes down again without having come up is a held one.
+  for (let repeat = 0; repeat < 3; repeat++) {
+    await page.keyboard.down('ArrowUp');
+    await page.waitForTimeout(60);
+  }
+  await page.keyboard.up('ArrowUp');
+  await expect(page.locator('video')).not.toHaveJSProperty('currentSrc', firstSource);
+  await viewer.expectPlaying();
+  expect((await count('sendConcurrencyControl')) - startedBefore).toBeLessThanOrEqual(2);
+
+  await viewer.goBack();
+  await viewer.expectHome();
+  await expect
+    .poll(async () => (await count('sendConcurrencyControl')) - (await count('deletePlaybackSession')))
+    .toBe(0);
+});
