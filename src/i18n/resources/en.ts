@@ -1,8 +1,12 @@
 import { cms } from './en/cms';
 import { common } from './en/common';
+import { credentials } from './en/credentials';
+import { shell } from './en/shell';
 
 /** English defines the keys: a family added here does not compile until every other language has it too. */
 export const texts = {
   cms,
   common,
+  credentials,
+  ...shell,
 };

@@ -11,6 +11,7 @@ export interface Action {
   /** The touch interface, having no focus to lead the eye, fills this button with colour. */
   readonly highlighted?: boolean;
   readonly loading?: boolean;
+  readonly disabled?: boolean;
 }
 
 const { margins } = dimensions;

@@ -1,0 +1,12 @@
+export const credentials = {
+  accountNotActivated: 'Open the link in the e-mail that we sent you, then sign in again.',
+  accountNotActivatedTitle: 'Your account isn’t activated yet',
+  backOfficeOffline: 'We can’t reach the service right now. Check your connection, or try again in a moment.',
+  connectionProblem: 'Connection problem',
+  customerNotSubscribed: 'This account has no active subscription.',
+  login: 'Sign in',
+  password: 'Password',
+  subtitle: 'Sign in for live TV, films and series.',
+  title: 'Welcome',
+  username: 'User name',
+};

@@ -1,0 +1,70 @@
+/** The families of the application's root: its errors and the question before leaving. */
+export const shell = {
+  appError: {
+    notSupported: {
+      title: 'Not available in this version',
+      message: 'Going on needs a step that this version of the application doesn’t offer.',
+    },
+    outage: 'We can’t reach the service right now. We’ll keep trying, and go on as soon as it answers.',
+    waitingForNetwork: 'Check the network connection of this device. We’ll go on as soon as it is back.',
+  },
+  boInvalidCustomerIDPopup: {
+    message: 'We couldn’t find your account. Please contact customer service.',
+  },
+  boRequestRetryerPopup: {
+    message: 'We couldn’t renew your sign-in just now. You are still signed in.',
+  },
+  configError: {
+    remoteZvfdNotFound: {
+      title: 'Settings not found',
+      message: 'The service has no settings for this version of the application. Please try again later.',
+    },
+    remoteZvfdUnknownError: {
+      title: 'We couldn’t start',
+      message: 'The application’s settings could not be loaded. Please try again.',
+    },
+    remoteZvfdValidationFailed: {
+      title: 'We couldn’t start',
+      message: 'The service sent settings that we can’t read. Please try again later.',
+    },
+  },
+  deviceNotSupported: {
+    title: 'This device isn’t supported',
+    message: 'Please watch on another device.',
+  },
+  deviceRegistrationFailedPopup: {
+    title: 'We couldn’t add this device',
+    message: 'It has to be added to your account before you can watch.',
+  },
+  deviceUnregisteredPopup: {
+    title: 'This device was removed',
+    message: 'It no longer belongs to your account. Try again to add it back.',
+  },
+  error: {
+    unrecoverableWebLazyLoadError: {
+      message: 'A part of the application could not be loaded. Check your connection and reload.',
+    },
+  },
+  exitConfirmationPopup: {
+    title: 'Leave the application?',
+    yes: 'Leave',
+    no: 'Stay',
+  },
+  logoutPopup: {
+    title: 'Please sign in again',
+    defaultMessage: 'We couldn’t confirm your account. Sign out, then sign in again.',
+    refreshTokenNotUsable: 'Your sign-in has expired. Sign out, then sign in again.',
+  },
+  mainProfileNotFound: {
+    title: 'Profile not found',
+    message: 'The main profile of your account could not be loaded.',
+  },
+  tooManyDevicesPopup: {
+    title: 'Too many devices',
+    message: 'Remove one of your account’s other devices, then try again.',
+  },
+  tooManyDeviceSwapsPopup: {
+    title: 'Too many device changes',
+    message: 'No more devices can be added for now. Please contact customer service.',
+  },
+};

@@ -1,0 +1,72 @@
+import type { Translation } from '../../textKeys';
+import type { shell as english } from '../en/shell';
+
+export const shell: Pick<Translation, keyof typeof english> = {
+  appError: {
+    notSupported: {
+      title: 'לא זמין בגרסה הזו',
+      message: 'כדי להמשיך נדרש שלב שאינו נתמך בגרסה הזו של האפליקציה.',
+    },
+    outage: 'השירות אינו זמין כרגע. נמשיך לנסות, ונתחבר ברגע שיחזור.',
+    waitingForNetwork: 'בדקו את חיבור הרשת של המכשיר. נמשיך ברגע שהחיבור יחזור.',
+  },
+  boInvalidCustomerIDPopup: {
+    message: 'החשבון לא נמצא. פנו לשירות הלקוחות.',
+  },
+  boRequestRetryerPopup: {
+    message: 'לא הצלחנו לחדש את החיבור לחשבון כרגע. אתם עדיין מחוברים.',
+  },
+  configError: {
+    remoteZvfdNotFound: {
+      title: 'ההגדרות לא נמצאו',
+      message: 'לא נמצאו הגדרות לגרסה הזו של האפליקציה. נסו שוב מאוחר יותר.',
+    },
+    remoteZvfdUnknownError: {
+      title: 'לא הצלחנו להתחיל',
+      message: 'טעינת הגדרות האפליקציה נכשלה. נסו שוב.',
+    },
+    remoteZvfdValidationFailed: {
+      title: 'לא הצלחנו להתחיל',
+      message: 'השירות שלח הגדרות שלא ניתן לקרוא. נסו שוב מאוחר יותר.',
+    },
+  },
+  deviceNotSupported: {
+    title: 'המכשיר הזה אינו נתמך',
+    message: 'ניתן לצפות במכשיר אחר.',
+  },
+  deviceRegistrationFailedPopup: {
+    title: 'לא הצלחנו להוסיף את המכשיר',
+    message: 'כדי לצפות יש להוסיף את המכשיר לחשבון.',
+  },
+  deviceUnregisteredPopup: {
+    title: 'המכשיר הזה הוסר',
+    message: 'המכשיר כבר אינו משויך לחשבון. נסו שוב כדי להוסיף אותו מחדש.',
+  },
+  error: {
+    unrecoverableWebLazyLoadError: {
+      message: 'חלק מהאפליקציה לא נטען. בדקו את החיבור וטענו מחדש.',
+    },
+  },
+  exitConfirmationPopup: {
+    title: 'לצאת מהאפליקציה?',
+    yes: 'יציאה',
+    no: 'ביטול',
+  },
+  logoutPopup: {
+    title: 'יש להיכנס מחדש',
+    defaultMessage: 'לא הצלחנו לאמת את החשבון. התנתקו והיכנסו שוב.',
+    refreshTokenNotUsable: 'תוקף הכניסה פג. התנתקו והיכנסו שוב.',
+  },
+  mainProfileNotFound: {
+    title: 'הפרופיל לא נמצא',
+    message: 'לא הצלחנו לטעון את הפרופיל הראשי של החשבון.',
+  },
+  tooManyDevicesPopup: {
+    title: 'יותר מדי מכשירים',
+    message: 'הסירו מהחשבון מכשיר אחר ונסו שוב.',
+  },
+  tooManyDeviceSwapsPopup: {
+    title: 'יותר מדי החלפות מכשירים',
+    message: 'לא ניתן להוסיף מכשירים כרגע. פנו לשירות הלקוחות.',
+  },
+};

@@ -1,0 +1,58 @@
+import { View } from 'react-native';
+import { Logo } from '../../../packages/brand/Logo';
+import { useTranslation } from '../../i18n/useTranslation';
+import { isBigScreen } from '../../platform/flags';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { getValue } from '../../ui/foundation/getValue';
+import { TextType } from '../../ui/foundation/text/textTypes';
+import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { FocusParent } from '../../ui/kit/focus/FocusParent';
+import { ZorvanText } from '../../ui/kit/ZorvanText';
+import { CredentialsLoginForm } from './CredentialsLoginForm';
+import { LoginArtwork } from './LoginArtwork';
+
+const { margins, inputs, logo } = dimensions;
+
+const artworkSize = getValue({ defaultValue: 1240, tablet: 760, mobile: 380 });
+
+const stylesUpdater = new StylesUpdater((colors) =>
+  createStyles({
+    screen: { flex: 1, overflow: 'hidden' },
+    artwork: isBigScreen
+      ? { position: 'absolute', top: '50%', end: -160, marginTop: -artworkSize / 2 }
+      : { position: 'absolute', top: -artworkSize * 0.3, end: -artworkSize * 0.3, opacity: dimensions.opacity.high },
+    page: isBigScreen
+      ? { flex: 1, paddingStart: margins.huge + margins.xLarge }
+      : { flex: 1, alignItems: 'center', overflowY: 'auto', paddingHorizontal: margins.xxLarge },
+    // Centred by margins, so that it can still scroll to its top when the keyboard takes half of the screen.
+    column: { width: '100%', maxWidth: inputs.width.login, marginVertical: 'auto', paddingTop: margins.xxxLarge },
+    logo: { alignItems: 'flex-start', marginBottom: margins.xxxLarge },
+    title: { color: colors.loginScreen.text },
+    subtitle: { color: colors.defaultColors.secondaryText, marginTop: margins.small, marginBottom: margins.small },
+  }),
+);
+
+export function CredentialsLoginScreen() {
+  const styles = useStyles(stylesUpdater);
+  const { t } = useTranslation();
+  return (
+    <View testID="screen_login" style={styles.screen}>
+      <View style={styles.artwork}>
+        <LoginArtwork size={artworkSize} />
+      </View>
+      <View style={styles.page}>
+        <FocusParent rememberLastFocused style={styles.column}>
+          <View style={styles.logo}>
+            <Logo height={logo.credentials.height} />
+          </View>
+          <ZorvanText role="heading" textType={TextType.Title} style={styles.title}>
+            {t('credentials.title')}
+          </ZorvanText>
+          <ZorvanText style={styles.subtitle}>{t('credentials.subtitle')}</ZorvanText>
+          <CredentialsLoginForm />
+        </FocusParent>
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,52 @@
+import { useEffect, useMemo, useSyncExternalStore } from 'react';
+import { mw } from '../core/mw';
+import { AppContext } from '../ui/foundation/AppContext';
+import { defaultStyles } from '../ui/foundation/theme/createStyles';
+import { FocusLayer } from '../ui/kit/focus/FocusParent';
+import type { AppRoot } from './AppRoot';
+import { AppState } from './AppState';
+import { AppNavigation, CredentialsLoginScreen } from './chunks';
+import { AppErrorHandler } from './errors/AppErrorHandler';
+import { AppReloadErrorBoundary } from './errors/AppReloadErrorBoundary';
+import { BORequestRetryer } from './errors/BORequestRetryer';
+import { LoadingScreen, removeSplash } from './LoadingScreen';
+
+/** Draws the state that the root is in. */
+export function App({ root }: { readonly root: AppRoot }) {
+  const status = useSyncExternalStore(root.onChange, root.getStatus);
+  const { appState, authError, username, isSigningIn } = status;
+  const context = useMemo(
+    () => ({ authError, username, isSigningIn, login: root.login, logout: root.logout, clearError: root.clearError }),
+    [root, authError, username, isSigningIn],
+  );
+
+  useEffect(() => {
+    if (appState !== AppState.Loading) removeSplash();
+  }, [appState]);
+
+  return (
+    <AppContext value={context}>
+      <FocusLayer key={appState} style={defaultStyles.flex1}>
+        <AppReloadErrorBoundary>
+          {appState === AppState.Loading && <LoadingScreen />}
+          {appState === AppState.LoginScreen && <CredentialsLoginScreen />}
+          {appState === AppState.AppError && status.appError && (
+            <AppErrorHandler
+              error={status.appError}
+              isLoggedIn={mw.bo.isLoggedIn}
+              isRetrying={status.isRetrying}
+              onRetry={root.reinitialize}
+              onLogout={root.logout}
+            />
+          )}
+          {appState === AppState.Ready && (
+            <>
+              <AppNavigation />
+              <BORequestRetryer />
+            </>
+          )}
+        </AppReloadErrorBoundary>
+      </FocusLayer>
+    </AppContext>
+  );
+}

@@ -1,0 +1,174 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { MW } from '../app/MW';
+import type { BackOfficeEvents } from '../backoffice/core/backOfficeEvents';
+import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
+import { CredentialsType } from '../backoffice/core/sso/credentials';
+import { EventEmitter } from '../core/EventEmitter';
+import { MWError } from '../core/errors';
+import { MWErrorType } from '../core/errorTypes';
+import { bindMiddleware } from '../core/mw';
+import type { MWEvents } from '../core/mwEvents';
+import { MWEvent } from '../core/mwEvents';
+import { bindFakePlatform } from '../platform/fake/fakePlatform';
+import type { CustomerEvents } from '../services/customer/customerEvents';
+import { CustomerEvent } from '../services/customer/customerEvents';
+import { AppRoot } from './AppRoot';
+import { AppState } from './AppState';
+import { describeAppError } from './errors/describeAppError';
+
+interface World {
+  isStored?: boolean;
+  startFailure?: MWErrorType;
+  loginFailure?: MWErrorType;
+  /** In place of the steps that lead from a sign-in to "initialized". */
+  afterLogin?: (middleware: ScriptedMiddleware) => void;
+}
+
+/** Sends the middleware's events in the middleware's order. */
+class ScriptedMiddleware extends EventEmitter<MWEvents> {
+  readonly startTimes: number[] = [];
+  readonly subscriptions = new EventEmitter();
+  readonly userAgreement = new EventEmitter();
+  readonly customer = Object.assign(new EventEmitter<CustomerEvents>(), { getSavedCredentials: () => undefined });
+  readonly bo = Object.assign(new EventEmitter<BackOfficeEvents>(), {
+    autologin: () => this.signIn(this.world.isStored),
+    login: () => this.signIn(true),
+    logout: async () => {
+      this.world.isStored = false;
+      this.bo.notify(BackOfficeEvent.LoggedOut);
+    },
+  });
+
+  constructor(private readonly world: World) {
+    super();
+  }
+
+  async initialize() {
+    this.startTimes.push(Date.now());
+    if (this.world.startFailure) throw new MWError(this.world.startFailure);
+  }
+
+  async uninitialize() {
+    for (const emitter of [this, this.bo, this.customer]) emitter.clear();
+  }
+
+  private async signIn(hasCredentials = false) {
+    await Promise.resolve();
+    const { loginFailure, afterLogin = () => this.notify(MWEvent.Initialized) } = this.world;
+    if (loginFailure && hasCredentials) this.bo.notify(BackOfficeEvent.LoginError, new MWError(loginFailure));
+    if (loginFailure || !hasCredentials) {
+      this.bo.notify(BackOfficeEvent.LoginRequired);
+      throw new MWError(loginFailure ?? MWErrorType.SSONoCredentials);
+    }
+    this.world.isStored = true;
+    this.bo.notify(BackOfficeEvent.LoggedIn);
+    afterLogin(this);
+  }
+}
+
+const pass = (ms = 0) => vi.advanceTimersByTimeAsync(ms);
+const credentials = { type: CredentialsType.Password, username: 'dana', password: 'secret' } as const;
+
+async function launch(world: World, changeLanguage = async () => {}) {
+  const { network } = bindFakePlatform();
+  const middleware = new ScriptedMiddleware(world);
+  bindMiddleware(middleware as unknown as MW);
+  const root = new AppRoot({ connect: () => () => {}, initialize: async () => {}, changeLanguage });
+  const states = [root.getStatus().appState];
+  root.onChange(() => {
+    const { appState } = root.getStatus();
+    if (appState !== states.at(-1)) states.push(appState);
+  });
+  root.start();
+  await pass();
+  return { root, middleware, network, states };
+}
+
+const { Loading, LoginScreen, AppError, Ready } = AppState;
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+test('a refused sign-in stays on the form, a good one leads home, and signing out forgets the viewer', async () => {
+  const world: World = { loginFailure: MWErrorType.SSOUnauthorized };
+  const { root, middleware, states } = await launch(world);
+  root.login(credentials);
+  expect(root.getStatus().isSigningIn).toBe(true);
+  await pass();
+  expect(root.getStatus()).toMatchObject({
+    isSigningIn: false,
+    username: 'dana',
+    authError: { type: MWErrorType.SSOUnauthorized },
+  });
+
+  world.loginFailure = undefined;
+  root.login(credentials);
+  await pass();
+  root.logout();
+  await pass();
+  expect(states).toEqual([Loading, LoginScreen, Loading, Ready, Loading, LoginScreen]);
+  expect(root.getStatus()).toMatchObject({ username: '', authError: undefined });
+  expect(middleware.startTimes).toHaveLength(2);
+});
+
+test.each<World>([
+  { startFailure: MWErrorType.NetworkRequestFailed },
+  { loginFailure: MWErrorType.SSOUnavailableError },
+  { afterLogin: (mw) => mw.notify(MWEvent.InitializationFailed, new MWError(MWErrorType.HttpTimeout)) },
+  {
+    afterLogin: (mw) =>
+      mw.bo.notify(BackOfficeEvent.BackOfficeUnavailable, new MWError(MWErrorType.BOUnavailableError)),
+  },
+])('an outage at the start passes by itself, and never shows the form or offers to sign out (%#)', async (outage) => {
+  const world: World = { isStored: true, ...outage };
+  const { root, states } = await launch(world);
+  await pass(20_000);
+  expect(describeAppError(root.getStatus().appError as MWError, true).waysOn).toEqual(['retry']);
+
+  Object.assign(world, { startFailure: undefined, loginFailure: undefined, afterLogin: undefined });
+  await pass(30_000);
+  expect(states).toEqual([Loading, AppError, Ready]);
+  expect(vi.getTimerCount()).toBe(0);
+});
+
+test('the pauses between attempts grow to a limit, and the return of the network ends one', async () => {
+  vi.spyOn(Math, 'random').mockReturnValue(1);
+  const { middleware, network } = await launch({ startFailure: MWErrorType.NetworkNoConnection });
+  await pass(91_000);
+  network.setState({ isConnected: true });
+  await pass();
+
+  const { startTimes } = middleware;
+  const pauses = startTimes.slice(1).map((time, index) => (time - (startTimes[index] ?? 0)) / 1000);
+  expect(pauses).toEqual([2, 4, 8, 16, 30, 30, 1]);
+});
+
+test('a question that no screen can ask ends in a message that offers to sign out, and stays there', async () => {
+  const { root, middleware } = await launch({
+    isStored: true,
+    afterLogin: (mw) => mw.customer.notify(CustomerEvent.ProfileChoiceRequired),
+  });
+  await pass(60_000);
+  const error = root.getStatus().appError as MWError;
+  expect([error.type, describeAppError(error, true).waysOn[0]]).toEqual([MWErrorType.NotSupported, 'logout']);
+  expect(middleware.startTimes).toHaveLength(1);
+});
+
+test('a running application outlives a hiccup of the back office, but not the loss of its session', async () => {
+  const { middleware, states } = await launch({ isStored: true });
+  middleware.bo.notify(BackOfficeEvent.BackOfficeUnavailable, new MWError(MWErrorType.BOUnavailableError));
+  expect(states).toEqual([Loading, Ready]);
+  middleware.bo.notify(BackOfficeEvent.ShowLogoutPrompt, new MWError(MWErrorType.SSORefreshTokenExpired));
+  expect(states).toEqual([Loading, Ready, AppError]);
+});
+
+test("the home screen waits for the profile's language", async () => {
+  const afterLogin = (mw: ScriptedMiddleware) => {
+    mw.customer.notify(CustomerEvent.UILanguageChanged, { from: 'he', to: 'en' });
+    mw.notify(MWEvent.Initialized);
+  };
+  const { states } = await launch({ isStored: true, afterLogin }, () => new Promise((done) => setTimeout(done, 100)));
+  expect(states).toEqual([Loading]);
+  await pass(100);
+  expect(states).toEqual([Loading, Ready]);
+});

@@ -1,0 +1,183 @@
+import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
+import type { Credentials } from '../backoffice/core/sso/credentials';
+import { isPasswordCredentials } from '../backoffice/core/sso/credentials';
+import type { Unsubscribe } from '../core/EventEmitter';
+import { EventEmitter } from '../core/EventEmitter';
+import { isErrorOfType, MWError } from '../core/errors';
+import { MWErrorType } from '../core/errorTypes';
+import { Log } from '../core/log';
+import { mw } from '../core/mw';
+import { MWEvent } from '../core/mwEvents';
+import { CustomerEvent } from '../services/customer/customerEvents';
+import { AppState } from './AppState';
+import { AutoRetry } from './AutoRetry';
+import { onBlockingError } from './blockingErrors';
+import { isOutage } from './errors/errorCauses';
+
+const TAG = 'App';
+
+export interface AppStatus {
+  readonly appState: AppState;
+  /** What the error page shows. */
+  readonly appError?: MWError;
+  /** What the sign-in form shows. */
+  readonly authError?: MWError;
+  /** The form stays on screen meanwhile, so a refusal finds it as it was. */
+  readonly isSigningIn: boolean;
+  /** The error page stays on screen meanwhile, so attempts that fail again don't flicker. */
+  readonly isRetrying: boolean;
+  readonly username: string;
+}
+
+/** The look and the language of the interface, as far as the start has to see to them. */
+export interface Presentation {
+  /** Called on each new set of services, before they start. */
+  connect(): Unsubscribe;
+  initialize(): Promise<unknown>;
+  changeLanguage(language: string): Promise<void>;
+}
+
+/** Starts the middleware, follows its events, and knows from them which state the application is in. */
+export class AppRoot {
+  private readonly changes = new EventEmitter<{ changed: [] }>();
+  private readonly autoRetry = new AutoRetry(() => this.reinitialize());
+  private status: AppStatus = { appState: AppState.Loading, isSigningIn: false, isRetrying: false, username: '' };
+  private subscriptions: Unsubscribe[] = [];
+  /** Counts the starts, so that what is left of an earlier one can tell that it is no longer wanted. */
+  private run = 0;
+  private languageChange?: Promise<void>;
+
+  constructor(private readonly presentation: Presentation) {}
+
+  readonly getStatus = (): AppStatus => this.status;
+
+  readonly onChange = (listener: () => void): Unsubscribe => this.changes.on('changed', listener);
+
+  start(): void {
+    this.startWith(() => this.initMW());
+  }
+
+  readonly reinitialize = (): void => {
+    if (this.status.appState === AppState.AppError) this.update({ isRetrying: true });
+    else this.enter(AppState.Loading);
+    this.restart();
+  };
+
+  readonly login = (credentials: Credentials): void => {
+    if (this.status.isSigningIn) return;
+    const username = isPasswordCredentials(credentials) ? credentials.username : this.status.username;
+    this.update({ isSigningIn: true, authError: undefined, username });
+    // The outcome comes as events.
+    mw.bo.login(credentials).catch((error: unknown) => Log.info(TAG, 'login failed', error));
+  };
+
+  readonly logout = (): void => {
+    // Where the operator has switched signing out off, it must still lead out of an error.
+    const force = this.status.appState === AppState.AppError;
+    this.enter(AppState.Loading);
+    this.startWith(async () => {
+      await mw.bo.logout({ force });
+      this.onLoggedOut();
+    });
+  };
+
+  readonly clearError = (): void => {
+    if (this.status.authError) this.update({ authError: undefined });
+  };
+
+  private restart(): void {
+    this.startWith(async () => {
+      const { run } = this;
+      await mw.uninitialize();
+      if (run === this.run) await this.initMW();
+    });
+  }
+
+  /** Stops following whatever was under way. The work that takes its place ends on the error page if it fails. */
+  private startWith(work: () => Promise<void>): void {
+    const run = ++this.run;
+    this.autoRetry.cancel();
+    for (const unsubscribe of this.subscriptions.splice(0)) unsubscribe();
+    work().catch((error: unknown) => {
+      if (run === this.run) this.fail(MWError.fromUnknown(error));
+    });
+  }
+
+  private async initMW(): Promise<void> {
+    const { run } = this;
+    this.subscriptions = [this.presentation.connect(), ...this.wireEvents()];
+    const failure = await mw.initialize().then(() => undefined, MWError.fromUnknown);
+    // Also after a failure: the error page needs its colours and its language too.
+    await this.presentation.initialize();
+    if (failure) throw failure;
+    // The middleware stays locked until a sign-in has been tried, and the start that replaces this one waits for it.
+    if (run !== this.run) return mw.initializationMutex.unlock();
+
+    this.update({ username: this.status.username || (mw.customer.getSavedCredentials()?.username ?? '') });
+    await mw.bo.autologin().catch((error: unknown) => {
+      if (!isErrorOfType(error, MWErrorType.SSONoCredentials)) Log.error(TAG, 'initMW: autologin failed', error);
+    });
+  }
+
+  private wireEvents(): Unsubscribe[] {
+    return [
+      mw.bo.on(BackOfficeEvent.LoginRequired, () => this.onLoginRequired()),
+      mw.bo.on(BackOfficeEvent.LoginError, (error) => this.onLoginError(error)),
+      mw.bo.on(BackOfficeEvent.LoggedIn, () => this.status.isSigningIn && this.enter(AppState.Loading)),
+      mw.bo.on(BackOfficeEvent.Relogin, this.reinitialize),
+      mw.bo.on(BackOfficeEvent.LoggedOut, () => this.onLoggedOut()),
+      mw.bo.on(BackOfficeEvent.BackOfficeUnavailable, (error) => {
+        // A running application keeps its picture and its place; whoever sent the request reports its failure.
+        const { appState } = this.status;
+        if (appState !== AppState.Ready && appState !== AppState.LoginScreen) this.fail(error);
+      }),
+      mw.customer.on(CustomerEvent.UILanguageChanged, ({ to }) => {
+        this.languageChange = this.presentation.changeLanguage(to);
+      }),
+      mw.on(MWEvent.Initialized, () => void this.onInitialized()),
+      ...onBlockingError((error) => this.fail(error)),
+    ];
+  }
+
+  private onLoginRequired(): void {
+    const isBlocked = this.status.appState === AppState.AppError && !this.status.isRetrying;
+    if (!isBlocked) this.enter(AppState.LoginScreen);
+  }
+
+  private onLoginError(error: MWError): void {
+    // The form would tell a viewer whose stored sign-in merely couldn't be checked that it is gone.
+    const isStoredLoginUnchecked = !this.status.isSigningIn && isOutage(error);
+    if (isStoredLoginUnchecked || error.type === MWErrorType.AccountNotActivated) this.fail(error);
+    else this.update({ authError: error });
+  }
+
+  private onLoggedOut(): void {
+    this.update({ username: '', authError: undefined });
+    this.enter(AppState.Loading);
+    this.restart();
+  }
+
+  private async onInitialized(): Promise<void> {
+    const { run } = this;
+    // The home screen is to appear in the profile's language, not to turn round after its first frame.
+    await this.languageChange;
+    if (run === this.run) this.enter(AppState.Ready);
+  }
+
+  private fail(appError: MWError): void {
+    Log.error(TAG, 'The application is blocked', appError);
+    this.update({ appState: AppState.AppError, appError, isSigningIn: false, isRetrying: false });
+    if (isOutage(appError)) this.autoRetry.schedule();
+    else this.autoRetry.cancel();
+  }
+
+  private enter(appState: AppState): void {
+    this.autoRetry.reset();
+    this.update({ appState, appError: undefined, isSigningIn: false, isRetrying: false });
+  }
+
+  private update(change: Partial<AppStatus>): void {
+    this.status = { ...this.status, ...change };
+    this.changes.notify('changed');
+  }
+}

@@ -1,0 +1,40 @@
+import { SECOND_MS } from '../core/time';
+import { startTimer } from '../core/timers';
+import { isOnline } from '../platform/network';
+import { platformServices } from '../platform/platformServices';
+
+const FIRST_PAUSE_MS = 2 * SECOND_MS;
+const LONGEST_PAUSE_MS = 30 * SECOND_MS;
+
+/** Tries again after a pause that grows with each attempt, and at once when the network returns. */
+export class AutoRetry {
+  private attempts = 0;
+  private readonly cleanups: (() => void)[] = [];
+
+  constructor(private readonly retry: () => void) {}
+
+  schedule(): void {
+    this.cancel();
+    const run = () => {
+      this.cancel();
+      this.attempts += 1;
+      this.retry();
+    };
+    const pauseMs = Math.min(FIRST_PAUSE_MS * 2 ** this.attempts, LONGEST_PAUSE_MS);
+    this.cleanups.push(
+      // Spread out, or every device that an outage has stopped would come back in the same second.
+      startTimer(pauseMs * (0.75 + Math.random() / 4), run),
+      platformServices.network.addEventListener((state) => isOnline(state) && run()),
+    );
+  }
+
+  cancel(): void {
+    for (const cleanup of this.cleanups.splice(0)) cleanup();
+  }
+
+  /** The trouble is over: the next one starts with a short pause again. */
+  reset(): void {
+    this.cancel();
+    this.attempts = 0;
+  }
+}

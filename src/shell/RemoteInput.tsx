@@ -1,0 +1,40 @@
+import { useEffect, useState } from 'react';
+import { Log } from '../core/log';
+import { useTranslation } from '../i18n/useTranslation';
+import { isApplicationExitOnBackConfirmationRequired } from '../platform/flags';
+import { platformServices } from '../platform/platformServices';
+import { connectRemoteInput } from '../ui/kit/input/connectRemoteInput';
+import { Popup, popupReversedActions } from '../ui/kit/modal/Popup';
+import { removeSplash } from './LoadingScreen';
+
+/** Listens to the remote control. On a television, a Back that nobody takes asks whether to leave. */
+export function RemoteInput() {
+  const { t } = useTranslation();
+  const [isAsking, setIsAsking] = useState(false);
+
+  useEffect(
+    () =>
+      connectRemoteInput(() => {
+        if (!isApplicationExitOnBackConfirmationRequired) return;
+        removeSplash();
+        setIsAsking(true);
+      }),
+    [],
+  );
+
+  return (
+    <Popup
+      visible={isAsking}
+      title={t('exitConfirmationPopup.title')}
+      actions={popupReversedActions}
+      positiveLabel={t('exitConfirmationPopup.yes')}
+      negativeLabel={t('exitConfirmationPopup.no')}
+      onPositive={closeApplication}
+      onClose={() => setIsAsking(false)}
+    />
+  );
+}
+
+function closeApplication(): void {
+  platformServices.system.closeApp().catch((error: unknown) => Log.error('App', 'Closing failed', error));
+}

@@ -1,0 +1,34 @@
+import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
+import type { Unsubscribe } from '../core/EventEmitter';
+import { MWError, notSupported } from '../core/errors';
+import { MWErrorType } from '../core/errorTypes';
+import { mw } from '../core/mw';
+import { MWEvent } from '../core/mwEvents';
+import { CustomerEvent } from '../services/customer/customerEvents';
+import { SubscriptionEvent } from '../services/subscriptionEvents';
+import { UserAgreementEvent } from '../services/userAgreementEvents';
+
+/** Reports, each as an error, the events of the middleware after which the application can't go on. */
+export function onBlockingError(listener: (error: MWError) => void): Unsubscribe[] {
+  const as = (type: MWErrorType) => (cause?: unknown) => listener(new MWError(type).setUnderlyingError(cause));
+  // The start would wait for ever for an answer that no screen can give.
+  const unanswerable = (question: string) => () => listener(notSupported(question));
+  const { bo, customer } = mw;
+  return [
+    mw.on(MWEvent.InitializationFailed, as(MWErrorType.InitializationFailed)),
+    mw.on(MWEvent.BoInvalidCustomerID, as(MWErrorType.BOInvalidCustomerID)),
+    bo.on(BackOfficeEvent.ShowLogoutPrompt, listener),
+    bo.on(BackOfficeEvent.DeviceUnregistered, as(MWErrorType.DeviceUnregistered)),
+    customer.on(CustomerEvent.DeviceUnregistered, as(MWErrorType.DeviceUnregistered)),
+    customer.on(CustomerEvent.TooManyDevices, as(MWErrorType.TooManyDevices)),
+    customer.on(CustomerEvent.TooManyDeviceSwaps, as(MWErrorType.TooManyDeviceSwaps)),
+    customer.on(CustomerEvent.FailedToRegisterNewDevice, as(MWErrorType.FailedToRegisterNewDevice)),
+    customer.on(CustomerEvent.ProfileChangeFailed, listener),
+
+    bo.on(BackOfficeEvent.LoginUserActionRequired, unanswerable('An additional sign-in step')),
+    customer.on(CustomerEvent.ProfileChoiceRequired, unanswerable('Choosing a profile')),
+    customer.on(CustomerEvent.ProfilePinRequired, unanswerable("Entering a profile's PIN")),
+    mw.subscriptions.on(SubscriptionEvent.RenewSubscriptionRequired, unanswerable('Renewing a subscription')),
+    mw.userAgreement.on(UserAgreementEvent.UidUsageAgreementRequired, unanswerable('The user agreement')),
+  ];
+}

@@ -1,0 +1,47 @@
+import { useEffect, useRef, useState } from 'react';
+import type { BOUserActionRequiredPayload } from '../../backoffice/core/backOfficeEvents';
+import { BackOfficeEvent } from '../../backoffice/core/backOfficeEvents';
+import type { MWErrorType } from '../../core/errorTypes';
+import { mw } from '../../core/mw';
+import { useTranslation } from '../../i18n/useTranslation';
+import { isOnline } from '../../platform/network';
+import { platformServices } from '../../platform/platformServices';
+import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { IconType } from '../../ui/kit/icon/IconType';
+import { Popup, popupReversedActions } from '../../ui/kit/modal/Popup';
+
+/** Asks whether requests that failed at the sign-in service should be sent again. One answer goes to all that wait. */
+export function BORequestRetryer() {
+  const { t } = useTranslation();
+  const waiting = useRef<BOUserActionRequiredPayload[]>([]);
+  const [errorType, setErrorType] = useState<MWErrorType>();
+
+  const ask = (request: BOUserActionRequiredPayload) => {
+    waiting.current.push(request);
+    setErrorType((shown) => shown ?? request.errorType);
+  };
+  const answer = useFunction((verdict: 'resolve' | 'reject') => {
+    setErrorType(undefined);
+    for (const request of waiting.current.splice(0)) request[verdict]();
+  });
+
+  useEventListener(BackOfficeEvent.UserActionRequired, ask, mw.bo);
+  useEffect(() => platformServices.network.addEventListener((state) => isOnline(state) && answer('resolve')), [answer]);
+  useEffect(() => () => answer('reject'), [answer]);
+
+  return (
+    <Popup
+      visible={errorType !== undefined}
+      icon={IconType.ErrorInternetConnection}
+      title={t('credentials.connectionProblem')}
+      message={t('boRequestRetryerPopup.message')}
+      subtitle={t('common.errorCode', { errorCode: errorType })}
+      actions={popupReversedActions}
+      positiveLabel={t('common.retry')}
+      onPositive={() => answer('resolve')}
+      onNegative={() => answer('reject')}
+      onModalClose={() => answer('reject')}
+    />
+  );
+}

@@ -1,0 +1,33 @@
+import { View } from 'react-native';
+import { Logo } from '../../../packages/brand/Logo';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { createStyles } from '../../ui/foundation/theme/createStyles';
+import type { Action } from '../../ui/kit/modal/ActionRow';
+import { ActionRow } from '../../ui/kit/modal/ActionRow';
+import type { NoticeTexts } from '../../ui/kit/modal/Notice';
+import { Notice } from '../../ui/kit/modal/Notice';
+
+const { margins, screen, popup, logo } = dimensions;
+
+const styles = createStyles({
+  page: { flex: 1, alignItems: 'center', overflowY: 'auto', paddingHorizontal: margins.xxLarge },
+  logo: { marginTop: screen.container.paddingTop + margins.xLarge },
+  // Centred by margins, so that a low window can still scroll to its top.
+  notice: { width: '100%', maxWidth: popup.width, marginVertical: 'auto', paddingVertical: margins.xxLarge },
+});
+
+/** Fills the screen with what went wrong and the ways on. */
+export function ErrorPage({ actions, ...texts }: NoticeTexts & { readonly actions: readonly Action[] }) {
+  return (
+    <View testID="screen_app_error" style={styles.page}>
+      <View style={styles.logo}>
+        <Logo height={logo.default.height} />
+      </View>
+      <View role="alert" style={styles.notice}>
+        <Notice {...texts}>
+          <ActionRow actions={actions} />
+        </Notice>
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,89 @@
+import type { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import type { TextKey } from '../../i18n/textKeys';
+import { IconType } from '../../ui/kit/icon/IconType';
+import { getCause, isOutage } from './errorCauses';
+
+export type WayOn = 'retry' | 'logout';
+
+export interface AppErrorDescription {
+  readonly title: TextKey;
+  readonly message: TextKey;
+  readonly icon: IconType;
+  /** The likeliest cure first. */
+  readonly waysOn: readonly WayOn[];
+}
+
+function row(title: TextKey, message: TextKey, icon: IconType, ...waysOn: WayOn[]): AppErrorDescription {
+  return { title, message, icon, waysOn };
+}
+
+const { ErrorInternetConnection, ErrorUnknown, Lock, Tv } = IconType;
+
+/** Signing out is never offered for an outage: it cures nothing, and the viewer could not sign in again. */
+export function describeAppError(error: MWError, isLoggedIn: boolean): AppErrorDescription {
+  const { type } = getCause(error);
+  if (type === MWErrorType.NetworkNoConnection) {
+    return row('common.noInternetConnectionTitle', 'appError.waitingForNetwork', ErrorInternetConnection, 'retry');
+  }
+  if (isOutage(error)) return row('credentials.connectionProblem', 'appError.outage', ErrorInternetConnection, 'retry');
+
+  const logoutIfPossible: WayOn[] = isLoggedIn ? ['logout'] : [];
+  switch (type) {
+    case MWErrorType.SSORefreshTokenUnauthorized:
+    case MWErrorType.SSORefreshTokenExpired:
+      return row('logoutPopup.title', 'logoutPopup.refreshTokenNotUsable', Lock, 'logout');
+    case MWErrorType.SSODeviceNotRegisteredOrAlreadyActivated:
+    case MWErrorType.SSOUnauthorized:
+    case MWErrorType.BOInvalidAuthentication:
+    case MWErrorType.BOInvalidCustomerID:
+      return row('logoutPopup.title', 'logoutPopup.defaultMessage', Lock, 'logout');
+    case MWErrorType.MainProfileNotFound:
+      return row('mainProfileNotFound.title', 'mainProfileNotFound.message', ErrorUnknown, 'retry', 'logout');
+    case MWErrorType.DeviceNotSupported:
+      return row('deviceNotSupported.title', 'deviceNotSupported.message', Tv, 'retry');
+    case MWErrorType.TooManyDevices:
+      return row('tooManyDevicesPopup.title', 'tooManyDevicesPopup.message', Tv, 'retry', 'logout');
+    case MWErrorType.TooManyDeviceSwaps:
+      return row('tooManyDeviceSwapsPopup.title', 'tooManyDeviceSwapsPopup.message', Tv, 'logout');
+    case MWErrorType.FailedToRegisterNewDevice:
+      return row('deviceRegistrationFailedPopup.title', 'deviceRegistrationFailedPopup.message', Tv, 'retry', 'logout');
+    case MWErrorType.DeviceUnregistered:
+      return row('deviceUnregisteredPopup.title', 'deviceUnregisteredPopup.message', Tv, 'retry', 'logout');
+    case MWErrorType.AccountNotActivated:
+      return row('credentials.accountNotActivatedTitle', 'credentials.accountNotActivated', Lock, 'retry');
+    case MWErrorType.NotSupported:
+      return row(
+        'appError.notSupported.title',
+        'appError.notSupported.message',
+        ErrorUnknown,
+        ...logoutIfPossible,
+        'retry',
+      );
+  }
+  switch (error.type) {
+    case MWErrorType.RemoteZvfdNotFound:
+      return row(
+        'configError.remoteZvfdNotFound.title',
+        'configError.remoteZvfdNotFound.message',
+        ErrorUnknown,
+        'retry',
+      );
+    case MWErrorType.RemoteZvfdValidationFailed:
+      return row(
+        'configError.remoteZvfdValidationFailed.title',
+        'configError.remoteZvfdValidationFailed.message',
+        ErrorUnknown,
+        'retry',
+      );
+    case MWErrorType.RemoteZvfdUnknownError:
+      return row(
+        'configError.remoteZvfdUnknownError.title',
+        'configError.remoteZvfdUnknownError.message',
+        ErrorUnknown,
+        'retry',
+      );
+    default:
+      return row('common.error', 'common.unexpectedError', ErrorUnknown, 'retry', ...logoutIfPossible);
+  }
+}

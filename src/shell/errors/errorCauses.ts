@@ -1,0 +1,25 @@
+import { isSSORetryableErrorType, isUnreachableError } from '../../backoffice/core/errorKinds';
+import { isErrorOfType, MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+
+const WRAPPERS = [MWErrorType.InitializationFailed, MWErrorType.RemoteZvfdUnknownError];
+
+const SERVER_AWAY = [
+  MWErrorType.BOUnavailableError,
+  MWErrorType.BOServerError,
+  MWErrorType.SSOUnavailableError,
+  MWErrorType.HttpInternalServerError,
+  MWErrorType.HttpTooManyRequests,
+];
+
+/** Some kinds say only in which step something failed; the error inside them says what. */
+export function getCause(error: MWError): MWError {
+  const inner = isErrorOfType(error, ...WRAPPERS) && MWError.cast(error.underlyingError);
+  return inner ? getCause(inner) : error;
+}
+
+/** Nothing is wrong with the account or the device, so it may pass by itself. */
+export function isOutage(error: MWError): boolean {
+  const cause = getCause(error);
+  return SERVER_AWAY.includes(cause.type) || isSSORetryableErrorType(cause.type) || isUnreachableError(cause);
+}

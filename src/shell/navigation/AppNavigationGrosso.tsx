@@ -1,0 +1,10 @@
+import { BaseNavigationContainer } from '@react-navigation/core';
+import { MainStack } from './MainStack';
+
+export function AppNavigationGrosso() {
+  return (
+    <BaseNavigationContainer>
+      <MainStack />
+    </BaseNavigationContainer>
+  );
+}

@@ -1,0 +1,17 @@
+import { View } from 'react-native';
+import { defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { Spinner } from '../../ui/kit/Spinner';
+import { zorvanLazy } from '../../ui/kit/zorvanLazy';
+import { LoadingScreen } from '../LoadingScreen';
+
+export const HomeScreen = zorvanLazy(
+  async () => (await import('../../screens/home/HomeScreen')).HomeScreen,
+  <LoadingScreen />,
+);
+
+export const TvScreen = zorvanLazy(
+  async () => (await import('../../screens/tv/TvScreen')).TvScreen,
+  <View style={defaultStyles.view}>
+    <Spinner />
+  </View>,
+);

@@ -1,0 +1,27 @@
+import type { Unsubscribe } from '../core/EventEmitter';
+import { mw } from '../core/mw';
+import { CookieName } from '../platform/storageKeys';
+import type { AppRoot } from './AppRoot';
+import { AppState } from './AppState';
+import { AppNavigation, CredentialsLoginScreen } from './chunks';
+import { HomeScreen } from './navigation/screens';
+
+function prefetchHome(): void {
+  void AppNavigation.preload();
+  void HomeScreen.preload();
+}
+
+/** Fetches the code of the next screen while the start waits for its answers, or the viewer types. */
+export function prefetchScreens(root: AppRoot): Unsubscribe {
+  // Only a guess, but one that is at hand before the storage has been read.
+  if (mw.externalCookiesHandler.getCookie(CookieName.UserLoggedIn)) prefetchHome();
+  else void CredentialsLoginScreen.preload();
+
+  const stop = root.onChange(() => {
+    const { appState } = root.getStatus();
+    if (appState !== AppState.LoginScreen && appState !== AppState.Ready) return;
+    stop();
+    prefetchHome();
+  });
+  return stop;
+}

@@ -1,0 +1,25 @@
+import { CMSEvent } from '../cms/cmsEvents';
+import { Log } from '../core/log';
+import { mw } from '../core/mw';
+import { translationsVersion } from '../i18n/translationLoader';
+import { changeLanguage, initializeLanguage } from '../i18n/uiLanguage';
+import { paletteVersion } from '../ui/foundation/theme/palette';
+import { StylesUpdater } from '../ui/foundation/theme/StylesUpdater';
+import type { Presentation } from './AppRoot';
+
+const logAs = (message: string) => (error: unknown) => Log.error('App', message, error);
+
+/** None of it may stop the start: the built-in colours and texts always serve. */
+export const presentation: Presentation = {
+  connect() {
+    mw.cms.setSupportedStylingVersion(paletteVersion);
+    mw.cms.setSupportedTranslationsVersion(translationsVersion);
+    return mw.cms.on(CMSEvent.NewStyling, StylesUpdater.update);
+  },
+  initialize: () =>
+    Promise.all([
+      mw.cms.initialize().catch(logAs('Error occurred while retrieving styling:')),
+      initializeLanguage({ loadTranslationOpts: { force: true } }).catch(logAs('initializeLanguage fails')),
+    ]),
+  changeLanguage: (to) => changeLanguage({ to }).catch(logAs('changeLanguage fails')),
+};

@@ -1,0 +1,52 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import type { Styling } from '../../../cms/Styling';
+import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
+import { StylesUpdater } from './StylesUpdater';
+
+const updater = new StylesUpdater(({ button, input }) => ({
+  button: button.primary.background.focused,
+  field: input.background.unfocused,
+}));
+
+let confirmations: unknown[];
+
+function offer(styling: Styling['styling'], brand = 'first'): void {
+  StylesUpdater.update({ brand, version: '5', revision: '1', images: {}, styling });
+}
+
+const withButton = (focused: string) => ({ button: { primary: { background: { focused } } } });
+
+beforeEach(() => {
+  confirmations = [];
+  bindFakeMiddleware({ cms: { stylingApplied: async (...answer) => void confirmations.push(answer) } });
+});
+
+afterEach(() => StylesUpdater.reset());
+
+test('a styling changes the colours that it names and those derived from them, until it is withdrawn', () => {
+  const builtIn = updater.getStyles();
+  expect(updater.getStyles()).toBe(builtIn);
+
+  offer({ input: { background: { unfocused: '#102030' } }, button: 'red', unknown: 'red' });
+  expect(updater.getStyles()).toEqual({ button: builtIn.button, field: 'rgba(16, 32, 48, 0.1)' });
+
+  StylesUpdater.update(null);
+  expect(updater.getStyles()).toEqual(builtIn);
+  expect(confirmations).toEqual([
+    ['1', true],
+    [null, true],
+  ]);
+});
+
+test("another brand's styling counts even with the same revision", () => {
+  offer(withButton('red'));
+  updater.getStyles();
+  offer(withButton('blue'), 'second');
+  expect(updater.getStyles().button).toBe('blue');
+});
+
+test('a styling with a broken colour is declined, and the colours stay', () => {
+  offer(withButton('red'));
+  offer(withButton('#12'), 'second');
+  expect([updater.getStyles().button, confirmations.at(-1)]).toEqual(['red', ['1', false]]);
+});

@@ -1,0 +1,78 @@
+import { expect, test } from 'vitest';
+import { NativeActionEmitter } from './nativeActionEmitter';
+import { RemoteKeys } from './RemoteKeys';
+
+const [BACKSPACE, ENTER, ESCAPE, LEFT, RIGHT, DOWN] = [8, 13, 27, 37, 39, 40];
+
+function createRemote() {
+  const heard: string[] = [];
+  const frames: (() => void)[] = [];
+  const page = { isEditing: false };
+  const emitter = new NativeActionEmitter();
+  emitter.on('NativeActionEvent', ({ action, keyState, isRepeat }) => {
+    heard.push(`${action} ${isRepeat ? 'repeat' : keyState}`);
+  });
+  const keys = new RemoteKeys(emitter, {
+    requestFrame: (callback) => frames.push(callback),
+    isEditingText: () => page.isEditing,
+  });
+  const plain = { repeat: false, altKey: false, ctrlKey: false, metaKey: false, preventDefault() {} };
+  const down = (keyCode: number, more = {}) => keys.onKeyDown({ ...plain, keyCode, ...more });
+  const up = (keyCode: number) => keys.onKeyUp({ ...plain, keyCode });
+  return {
+    heard,
+    page,
+    down,
+    up,
+    press(keyCode: number, more = {}) {
+      down(keyCode, more);
+      up(keyCode);
+    },
+    drawFrame() {
+      for (const callback of frames.splice(0)) callback();
+    },
+  };
+}
+
+test.each([true, false])('a held key moves once a frame (the engine marks repeats: %s)', (repeat) => {
+  const { heard, down, up, drawFrame } = createRemote();
+  down(RIGHT);
+  down(RIGHT, { repeat });
+  drawFrame();
+  down(RIGHT, { repeat });
+  down(RIGHT, { repeat });
+  up(RIGHT);
+  drawFrame();
+  expect(heard).toEqual(['right down', 'right repeat', 'right up']);
+});
+
+test('separate presses are never dropped, however slow the frame', () => {
+  const { heard, press } = createRemote();
+  press(RIGHT);
+  press(RIGHT);
+  expect(heard).toEqual(['right down', 'right up', 'right down', 'right up']);
+});
+
+test.each([ESCAPE, BACKSPACE, 461, 10009])('key %i is Back', (keyCode) => {
+  const { heard, press } = createRemote();
+  press(keyCode);
+  expect(heard).toEqual(['back down', 'back up']);
+});
+
+test('a text field keeps its editing keys, and the browser its shortcuts', () => {
+  const { heard, page, press } = createRemote();
+  press(LEFT, { altKey: true });
+  page.isEditing = true;
+  for (const keyCode of [BACKSPACE, LEFT, RIGHT, ENTER, DOWN]) press(keyCode);
+  expect(heard).toEqual(['down down', 'down up']);
+});
+
+test('the Enter that ends the editing presses nothing, even when it is held', () => {
+  const { heard, page, down, up } = createRemote();
+  page.isEditing = true;
+  down(ENTER);
+  page.isEditing = false;
+  down(ENTER, { repeat: true });
+  up(ENTER);
+  expect(heard).not.toContain('ok up');
+});
