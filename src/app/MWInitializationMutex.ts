@@ -19,6 +19,8 @@ export class MWInitializationMutex extends Mutex {
       bo.on(BackOfficeEvent.LoginError, unlock),
       bo.on(BackOfficeEvent.ShowLogoutPrompt, unlock),
       bo.on(BackOfficeEvent.LoginInProgress, lock),
+      // The shell offers to try again, which must not wait for the time-outs of the remaining steps.
+      bo.on(BackOfficeEvent.BackOfficeUnavailable, unlock),
 
       userAgreement.on(UserAgreementEvent.UidUsageAgreementRequired, unlock),
       userAgreement.once(UserAgreementEvent.UidUsageAgreementConfirmed, lock),

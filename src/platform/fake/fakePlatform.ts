@@ -1,7 +1,9 @@
 import { EventEmitter } from '../../core/EventEmitter';
+import { notSupported } from '../../core/errors';
 import { absentNativeSystem } from '../absentNativeSystem';
 import type { DeviceDescription } from '../device';
 import type { ApplicationState, Lifecycle, ReloadState } from '../lifecycle';
+import type { NativePlayerModule } from '../nativePlayer';
 import type { NetworkInfo, NetworkState } from '../network';
 import { NetworkType } from '../network';
 import type { PlatformServices } from '../platformServices';
@@ -79,6 +81,20 @@ const fakeDevice: DeviceDescription = {
   getPreferredLanguages: () => ['en'],
 };
 
+const refusePlayback = () => Promise.reject(notSupported('Playback on the fake device'));
+const nothing = () => {};
+
+const absentPlayer: NativePlayerModule = {
+  setParameters: refusePlayback,
+  switchPlayerView: refusePlayback,
+  setPlaybackBoundaries: refusePlayback,
+  updateThumbnail: refusePlayback,
+  onPlaybackEvent: () => nothing,
+  registerView: () => nothing,
+  warmUp: nothing,
+  preload: nothing,
+};
+
 /** Binds a device that is online and has nothing stored, and answers its services. Who plays must bring a `player`. */
 export function bindFakePlatform<Overrides extends Partial<PlatformServices> = Record<never, never>>(
   overrides?: Overrides,
@@ -92,8 +108,9 @@ export function bindFakePlatform<Overrides extends Partial<PlatformServices> = R
     device: fakeDevice,
     display: { getPixelRatio: () => 1, getImageFormatsSupported: async () => ({ webp: false, avif: false }) },
     system: absentNativeSystem,
+    player: absentPlayer,
   };
   const services = { ...fakes, ...overrides };
-  bindPlatformServices(services as unknown as PlatformServices);
+  bindPlatformServices(services as PlatformServices);
   return services as Omit<typeof fakes, keyof Overrides> & Overrides;
 }

@@ -47,4 +47,8 @@ export abstract class AccountSettings extends SettingsView {
   get isCheckSubscriptionStateEnabled() {
     return this.tree.Subscriptions.EnabledCheckSubscriptionState;
   }
+
+  get enabledEULA() {
+    return this.tree.Environment.EULAEnabled;
+  }
 }

@@ -21,4 +21,8 @@ export abstract class MediaSettings extends InterfaceSettings {
   get epgCacheTimespanSize() {
     return this.tree.EPG.EPGCacheTimespanSize;
   }
+
+  get playbackSessionGeoLocationCheckInterval() {
+    return this.tree.Playback.PlaybackSessionGeoLocationCheckInterval;
+  }
 }

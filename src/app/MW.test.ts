@@ -1,0 +1,233 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { BackOfficeAdapter } from '../backoffice/core/BackOfficeAdapter';
+import { BaseAdapter } from '../backoffice/core/BaseAdapter';
+import { BOFactory } from '../backoffice/core/BOFactory';
+import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
+import { boProxy } from '../backoffice/core/boProxy';
+import { createDelegatedPromise } from '../core/cancellation';
+import { MWError } from '../core/errors';
+import { MWErrorType } from '../core/errorTypes';
+import { mw } from '../core/mw';
+import { MWEvent, MWModulesEmitterEvent } from '../core/mwEvents';
+import { SECOND_MS } from '../core/time';
+import type { CustomerData } from '../model/account/customer';
+import { PinState, ProfileType } from '../model/account/profile';
+import { bindFakePlatform } from '../platform/fake/fakePlatform';
+import { jsonResponse, textResponse } from '../platform/fake/ScriptedHttp';
+import { AsyncStorageKey } from '../platform/storageKeys';
+import { CustomerEvent } from '../services/customer/customerEvents';
+import { SubscriptionEvent } from '../services/subscriptionEvents';
+import { passwordCredentials, scriptSignIn, signInEnvironment } from '../testing/scriptedSignIn';
+import { Configuration } from './config/Configuration';
+import { createMiddleware } from './createMiddleware';
+
+const PROFILE = { id: 'p1', name: 'Ada', type: ProfileType.Main, pinState: PinState.ProfilePinNotRequired };
+const CUSTOMER: CustomerData = { id: 'c1', stylingName: 'gold', profiles: [PROFILE], mainProfile: PROFILE };
+
+const ANSWERS = {
+  createConfiguration: () => new Configuration(),
+  generateCpeId: () => 'cpe',
+  getPlaybackSessionManager: () => undefined,
+  setParameters: async () => {},
+  getCustomer: async () => CUSTOMER,
+  getDevices: async () => [],
+  registerDevice: async () => {},
+  getChannels: async () => [],
+};
+
+type Operations = Partial<Record<keyof BackOfficeAdapter, () => unknown>>;
+
+const failing = (type: MWErrorType) => () => Promise.reject(new MWError(type));
+const settle = () => vi.advanceTimersByTimeAsync(5 * SECOND_MS);
+
+let platform: ReturnType<typeof bindFakePlatform<Record<never, never>>>;
+
+beforeEach(async () => {
+  platform = bindFakePlatform();
+  scriptSignIn(platform.http);
+  createMiddleware();
+  // Loaded while the clock is real: the fake one would not wait for a file.
+  await import('../backoffice/core/sso/KelvoraSSOAdapter');
+  vi.useFakeTimers();
+});
+afterEach(() => {
+  vi.useRealTimers();
+  return boProxy.uninitialize();
+});
+
+/** Starts against a back office that answers well except for `operations`. Answers what the shell would hear. */
+async function start(operations: Operations = {}, settings: object = {}): Promise<string[]> {
+  vi.spyOn(BOFactory, 'createBOAdapter').mockImplementation(async () =>
+    Object.assign(new BaseAdapter(), ANSWERS, operations),
+  );
+  platform.http.on('zvfd-deploy-override.json', jsonResponse({ Environment: signInEnvironment, ...settings }));
+  const heard: string[] = [];
+  for (const name of Object.values(MWEvent)) {
+    mw.on(name, (...[error]) => heard.push(error instanceof MWError ? `${name} ${MWErrorType[error.type]}` : name));
+  }
+  for (const name of [CustomerEvent.TooManyDevices, CustomerEvent.ProfilePinRequired]) {
+    mw.customer.on(name, () => heard.push(name));
+  }
+  await mw.initialize();
+  mw.cms.setSupportedStylingVersion('1');
+  return heard;
+}
+
+async function signIn(): Promise<void> {
+  await mw.bo.login(passwordCredentials());
+  await settle();
+}
+
+const withPin = async () => ({ ...CUSTOMER, profiles: [{ ...PROFILE, pinState: PinState.ProfilePinRequired }] });
+
+describe('the chain after a sign-in', () => {
+  it.each<{ when: string; operations?: Operations; settings?: object; ends: string }>([
+    {
+      when: 'only the styling fails',
+      operations: { getStyling: failing(MWErrorType.HttpTimeout) },
+      ends: 'initialized',
+    },
+    { when: 'the styling never comes', operations: { getStyling: () => new Promise(() => {}) }, ends: 'initialized' },
+    {
+      when: 'the device id throws a plain error',
+      operations: { generateCpeId: () => JSON.parse('') },
+      ends: 'initializationFailed UnknownError',
+    },
+    {
+      when: 'the parameters fail',
+      operations: { setParameters: failing(MWErrorType.HttpTimeout) },
+      ends: 'initializationFailed HttpTimeout',
+    },
+    {
+      when: 'the customer fails',
+      operations: { getCustomer: failing(MWErrorType.ParsingError) },
+      ends: 'initializationFailed ParsingError',
+    },
+    {
+      when: 'the customer is refused',
+      operations: { getCustomer: failing(MWErrorType.BOInvalidCustomerID) },
+      ends: 'boInvalidCustomerID BOInvalidCustomerID',
+    },
+    {
+      when: 'the device is refused',
+      operations: { registerDevice: failing(MWErrorType.TooManyDevices) },
+      ends: 'TooManyDevices',
+    },
+    {
+      when: 'the subscription check fails',
+      settings: { Subscriptions: { EnabledCheckSubscriptionState: true } },
+      ends: 'initializationFailed NotSupported',
+    },
+    { when: 'the profile needs its PIN', operations: { getCustomer: withPin }, ends: 'ProfilePinRequired' },
+    {
+      when: 'the channels fail',
+      operations: { getChannels: failing(MWErrorType.BOBadResponse) },
+      ends: 'initializationFailed BOBadResponse',
+    },
+  ])('ends in $ends, with the mutex free, when $when', async ({ operations, settings, ends }) => {
+    const heard = await start(operations, settings);
+    await signIn();
+
+    expect(heard).toEqual([ends]);
+    expect(mw.initializationMutex.locked).toBe(false);
+    expect(mw.isInitialized).toBe(ends === 'initialized');
+  });
+
+  it('locks again while it works with the chosen profile, and frees the mutex when that fails', async () => {
+    const heard = await start({ getCustomer: withPin });
+    await signIn();
+    vi.spyOn(platform.storage, 'setItem').mockRejectedValueOnce(new Error('disk full'));
+    const change = mw.customer.setCurrentProfile(mw.customer.mainProfile, '1234');
+    expect(mw.initializationMutex.locked).toBe(true);
+    await expect(change).rejects.toThrow();
+    expect(mw.initializationMutex.locked).toBe(false);
+
+    await mw.customer.setCurrentProfile(mw.customer.mainProfile, '1234');
+    await settle();
+    expect(heard).toEqual(['ProfilePinRequired', 'initialized']);
+  });
+
+  it('leaves the mutex alone once it has ended', async () => {
+    await start();
+    await signIn();
+    mw.subscriptions.notify(SubscriptionEvent.RenewSubscriptionRequired);
+    mw.subscriptions.notify(SubscriptionEvent.SubscriptionStatusValid);
+    await mw.customer.setCurrentProfile(null);
+
+    expect(mw.initializationMutex.locked).toBe(false);
+  });
+
+  it.each([BackOfficeEvent.LoginRequired, BackOfficeEvent.LoginError, BackOfficeEvent.ShowLogoutPrompt])(
+    'frees the mutex when a sign-in ends in nothing but %s',
+    async (event) => {
+      await start();
+      expect(mw.initializationMutex.locked).toBe(true);
+      mw.bo.notify(event, new MWError(MWErrorType.SSOUnauthorized));
+      expect(mw.initializationMutex.locked).toBe(false);
+    },
+  );
+});
+
+describe('a teardown', () => {
+  it('waits for a chain that is at work', async () => {
+    const channels = createDelegatedPromise<[]>();
+    const heard = await start({ getChannels: () => channels.promise });
+    await signIn();
+    mw.modulesEmitter.on(MWModulesEmitterEvent.Reinitialized, () => heard.push('reinitialized'));
+    const teardown = mw.uninitialize();
+    await settle();
+    channels.delegate.resolve([]);
+    await teardown;
+
+    expect(heard).toEqual(['initialized', 'reinitialized']);
+    expect(mw.isInitialized).toBe(false);
+  });
+
+  const STEPS = ['setParameters', 'getCustomer', 'registerDevice', 'getChannels'] as const;
+  it.each(STEPS.flatMap((step) => ['answer', 'failure'].map((late) => ({ step, late }))))(
+    'after a sign-out during $step is not disturbed by its late $late',
+    async ({ step, late }) => {
+      const stalled = createDelegatedPromise<unknown>();
+      await start({ [step]: () => stalled.promise });
+      await signIn();
+      await mw.bo.logout();
+      await mw.uninitialize();
+
+      const heard = await start();
+      if (late === 'answer') stalled.delegate.resolve(await ANSWERS[step]());
+      else stalled.delegate.reject(new MWError(MWErrorType.HttpTimeout));
+      await settle();
+      expect([heard, mw.customer.id, mw.initializationMutex.locked]).toEqual([[], null, true]);
+
+      await signIn();
+      expect(heard).toEqual(['initialized']);
+    },
+  );
+});
+
+it('a start that fails frees the mutex, lets a sign-out keep the device id, and can be repeated', async () => {
+  platform.storage.items.set(AsyncStorageKey.UniqueId, 'this device');
+  platform.http.on('clientconfiguration', textResponse('', 404), jsonResponse({}));
+  const settings = { Environment: { ...signInEnvironment, PagoraURL: 'http://cms.test' } };
+
+  await expect(start({}, settings)).rejects.toMatchObject({ type: MWErrorType.RemoteZvfdNotFound });
+  expect(mw.initializationMutex.locked).toBe(false);
+  await mw.bo.logout();
+  expect(platform.storage.items.get(AsyncStorageKey.UniqueId)).toBe('this device');
+
+  const heard = await start({}, settings);
+  await signIn();
+  expect(heard).toEqual(['initialized']);
+});
+
+it('a reconnection drops the listeners of others, keeps the data and still follows the back office', async () => {
+  const heard = await start();
+  await signIn();
+  await mw.reconnectExternalListeners();
+  mw.notify(MWEvent.Initialized);
+  mw.bo.notify(BackOfficeEvent.DeviceUnregistered);
+
+  expect(heard).toEqual(['initialized']);
+  expect(mw.customer).toMatchObject({ id: 'c1', currentDevice: null });
+  expect(mw.initializationMutex.locked).toBe(false);
+});
