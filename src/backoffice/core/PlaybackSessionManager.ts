@@ -1,7 +1,7 @@
 import { Log } from '../../core/log';
 import type { MediaObject } from '../../model/media/MediaObject';
 import type { Playable } from '../../model/media/Playable';
-import type { SessionTerminationReason } from './PlaybackSession';
+import type { PlaybackAsset, SessionTerminationReason } from './PlaybackSession';
 import { PlaybackSession } from './PlaybackSession';
 
 const TAG = 'PlaybackSessionManager';
@@ -17,6 +17,12 @@ export interface RenewalRequest extends PlaybackRequest {
   readonly session: PlaybackSession;
 }
 
+/** What a session would play. It takes none of the customer's streams, and needs no ending, until it is accepted. */
+export interface SessionOffer {
+  readonly asset: PlaybackAsset;
+  accept(): Promise<PlaybackSession>;
+}
+
 /** Each back office has its own. Whoever gets a session must destroy it, also when it comes too late to be played. */
 export abstract class PlaybackSessionManager {
   async createSession(request: PlaybackRequest): Promise<PlaybackSession> {
@@ -24,6 +30,11 @@ export abstract class PlaybackSessionManager {
     if (!url) return this.createFallbackSession(request);
     Log.info(TAG, 'There is no need to create new playback session - found playable URL', url);
     return new PlaybackSession(url, [{ url }]);
+  }
+
+  /** `createSession` in two steps. Answers nothing where the back office can't name an address without a session. */
+  async offerSession(_request: PlaybackRequest): Promise<SessionOffer | undefined> {
+    return undefined;
   }
 
   /** Asks the back office, also for a playable that has an address of its own. */

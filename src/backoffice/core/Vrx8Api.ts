@@ -37,11 +37,7 @@ export class Vrx8Api {
     return requestTo(Vrx8Endpoints.getDevices, {});
   }
 
-  static registerDevice(device: {
-    uid: string;
-    name: string;
-    externalNotificationSystemDeviceId?: string;
-  }): Vrx8Request {
+  static registerDevice(device: { uid: string; name: string; token?: string }): Vrx8Request {
     return { ...requestTo(Vrx8Endpoints.registerDevice, {}), body: JSON.stringify(device) };
   }
 

@@ -20,9 +20,9 @@ import { devicesFromJson } from './mappers/accountMappers';
 import { channelsFromJson, eventsFromJson } from './mappers/ChannelMapper';
 import { profileFromJson, profilesFromJson } from './mappers/profileMapper';
 import { getOnNow } from './onNow';
-import { TicketOffice } from './playback/TicketOffice';
-import { Vrx8PlaybackSessionManager } from './playback/Vrx8PlaybackSessionManager';
 import { createAuthenticatedRequester, createUnauthenticatedRequester } from './requesters';
+import { TicketOffice } from './tickets/TicketOffice';
+import { Vrx8PlaybackSessionManager } from './tickets/Vrx8PlaybackSessionManager';
 
 /**
  * The JSON back office without its shop. It caches nothing. An operation is a builder of `Vrx8Api`, the requester and
@@ -40,6 +40,7 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
 
   override async setParameters() {
     this.vrx8Requester.setUrl(await boProxy.sso.getBoUrl());
+    this.tickets.prepare();
   }
 
   override generateCpeId() {
@@ -62,8 +63,8 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
     return devicesFromJson(await this.vrx8Requester.sendRequest(Vrx8Api.getDevices()));
   }
 
-  override async registerDevice({ id: uid, name, externalNotificationSystemDeviceId }: Device) {
-    const request = Vrx8Api.registerDevice({ uid, name, externalNotificationSystemDeviceId });
+  override async registerDevice({ id: uid, name, externalNotificationSystemDeviceId: token }: Device) {
+    const request = Vrx8Api.registerDevice({ uid, name, token });
     await this.vrx8Requester.sendRequest(request).catch(handleRegisterDeviceError);
   }
 

@@ -1,3 +1,4 @@
+import { isNotSupportedError } from '../../core/errors';
 import { deviceInfo } from '../../platform/deviceInfo';
 import { defaultBuildTag, environment, KnownVarsValues } from '../../platform/environment';
 import { platformServices } from '../../platform/platformServices';
@@ -9,6 +10,12 @@ export async function fetchClientMetadata(): Promise<ClientMetadata> {
     version: environment.getString(KnownVarsValues.BuildTag, defaultBuildTag),
     os: { name: deviceInfo.getSystemName(), version: deviceInfo.getSystemVersion() },
     device: { type: deviceInfo.deviceType, manufacturer: deviceInfo.getManufacturer(), model: deviceInfo.getModel() },
-    supportedDrms: await platformServices.system.getSupportedDRMs(),
+    supportedDrms: await platformServices.system.getSupportedDRMs().catch(noneIfUnknown),
   };
+}
+
+/** A platform that can't name its DRM systems can still play clear streams. */
+function noneIfUnknown(error: unknown): string[] {
+  if (isNotSupportedError(error)) return [];
+  throw error;
 }

@@ -1,5 +1,6 @@
 import { hmac } from '@noble/hashes/hmac.js';
 import { sha1 } from '@noble/hashes/legacy.js';
+import { LimitedMap } from '../../core/LimitedMap';
 import { Log } from '../../core/log';
 import { removeTrailingSlash } from '../../core/url';
 import type { PictureFilter, PictureOptions } from './Picture';
@@ -21,7 +22,7 @@ export enum ImageFormats {
 export class DynamicImageService {
   private readonly serverUrl: string;
   private readonly securityKey: string;
-  private readonly addressByPath = new Map<string, string>();
+  private readonly addressByPath = new LimitedMap<string, string>(REMEMBERED_ADDRESSES);
   private imageFormat: ImageFormats | undefined;
   private isMissingServerLogged = false;
 
@@ -64,7 +65,6 @@ export class DynamicImageService {
   private addressOf(path: string): string {
     let address = this.addressByPath.get(path);
     if (address === undefined) {
-      if (this.addressByPath.size >= REMEMBERED_ADDRESSES) this.addressByPath.clear();
       address = `${this.serverUrl}/${this.thumborSign(path)}/${path}`;
       this.addressByPath.set(path, address);
     }

@@ -91,9 +91,7 @@ export interface PurchaseOperations {
     readonly order: OrderObject;
     readonly extraParameters?: ProviderData;
   }): Promise<PaymentObject>;
-  getAdyenConfiguration(
-    price: Money,
-  ): Promise<{
+  getAdyenConfiguration(price: Money): Promise<{
     readonly paymentMethods: readonly ProviderData[];
     readonly storedPaymentMethods: readonly ProviderData[];
   }>;

@@ -19,6 +19,11 @@ export class TicketOffice {
 
   constructor(private readonly requester: Vrx8Requester) {}
 
+  /** Finding out the device's DRM systems takes a while, which the first channel should not have to wait for. */
+  prepare(): void {
+    this.getClientMetadata().catch((error) => Log.warn(TAG, 'The client metadata is not known yet', error));
+  }
+
   async create({ assetId, offline = false }: TicketRequest): Promise<PlaybackSessionData> {
     // Read before its stream is counted: a useless ticket must not hold one of the account's places.
     const asset = await this.fetchTicket(assetId, offline);
@@ -42,9 +47,13 @@ export class TicketOffice {
     });
   }
 
-  private async fetchTicket(assetId: string, offline?: boolean): Promise<PlaybackAsset> {
+  private async getClientMetadata(): Promise<ClientMetadata> {
     this.clientMetadata ??= await fetchClientMetadata();
-    const request = Vrx8Api.createPlaybackSession(assetId, offline, this.clientMetadata);
+    return this.clientMetadata;
+  }
+
+  private async fetchTicket(assetId: string, offline?: boolean): Promise<PlaybackAsset> {
+    const request = Vrx8Api.createPlaybackSession(assetId, offline, await this.getClientMetadata());
     return playbackAssetFromJson(await this.requester.sendRequest(request).catch(handleSessionError), Date.now());
   }
 

@@ -1,0 +1,78 @@
+import { expect, it, onTestFinished } from 'vitest';
+import { startOperator } from '../../../operator/startOperator';
+import { createMiddleware } from '../../app/createMiddleware';
+import { MWErrorType } from '../../core/errorTypes';
+import { mw } from '../../core/mw';
+import { MWEvent } from '../../core/mwEvents';
+import { fetchWholeGeneratorContent } from '../../core/pages';
+import { PictureMode, pictureFilters } from '../../model/pictures/Picture';
+import { populateDeviceInfo } from '../../platform/deviceInfo';
+import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { jsonResponse } from '../../platform/fake/ScriptedHttp';
+import type { HttpRequest } from '../../platform/http';
+import { passwordCredentials } from '../../testing/scriptedSignIn';
+import { boProxy } from '../core/boProxy';
+import { SessionTerminationReason } from '../core/PlaybackSession';
+
+async function signIn() {
+  const operator = await startOperator();
+  onTestFinished(() => operator.close());
+  const send = async (url: string, request: HttpRequest) =>
+    url === 'zvfd-deploy-override.json' ? jsonResponse(operator.deployOverride) : fetch(url, request);
+  bindFakePlatform({ http: { fetch: send } });
+  await populateDeviceInfo();
+  createMiddleware();
+  await mw.initialize();
+  const initialized = new Promise<void>((resolve, reject) => {
+    mw.once(MWEvent.Initialized, resolve);
+    mw.once(MWEvent.InitializationFailed, reject);
+  });
+  await mw.bo.login(passwordCredentials('demo', 'demo'));
+  await initialized;
+  return operator;
+}
+
+function readAll(value: string) {
+  const filter = { value, isSpecial: false, isPersonal: false, cacheTimeInMinutes: 0 };
+  return fetchWholeGeneratorContent(boProxy.bo.getContent([filter], { pageSize: 25 }));
+}
+
+it('reads the account and the catalogue of the local operator, and plays a channel', async () => {
+  const { control } = await signIn();
+  const { bo, playbackSessionManager } = boProxy;
+  expect(await bo.getDevices()).toMatchObject([{ id: 'test-device', name: 'Test device' }]);
+
+  const films = await readAll('new-films');
+  expect(new Set(films.map((film) => film.id)).size).toBe(60);
+  expect(films.filter((film) => film.isBlocked()).map((film) => film.id)).toContain('film-above-rating-limit');
+  expect(films.find((film) => film.id === 'film-long-title')?.isBlocked()).toBe(false);
+  expect(await readAll('series')).toHaveLength(20);
+
+  const size = { width: 60, height: 40 };
+  const picture = films[0]?.pictures[0];
+  const image = await fetch(
+    bo.getPictureUrl({ picture, size, mode: PictureMode.FIT, filters: [pictureFilters.fillBlur] }),
+  );
+  expect([image.status, image.headers.get('Content-Type')]).toEqual([200, expect.stringMatching(/^image/)]);
+
+  const channels = await mw.catalog.getAllChannels();
+  expect(channels).toHaveLength(60);
+  expect(await fetchWholeGeneratorContent(bo.getOnNow(25))).toMatchObject(
+    channels.map(({ id }) => ({ channelId: id })),
+  );
+
+  const channel = channels[0] ?? expect.unreachable();
+  const request = { media: channel, playable: channel };
+  const session = await playbackSessionManager.createSession(request);
+  expect((await fetch(session.getCurrentAsset().url)).status).toBe(200);
+  await bo.keepAlivePlaybackSession(session, { assetId: channel.id });
+  await playbackSessionManager.destroySession(session, SessionTerminationReason.UserAction);
+  expect(await control.fetchRequests({ service: 'concurrency-control' })).toMatchObject(
+    ['POST', 'PUT', 'DELETE'].map((method) => ({ method, status: 204 })),
+  );
+
+  await control.cause({ service: 'playback', kind: 'status', status: 403, errorCode: 'LocationNotAllowed' });
+  await expect(playbackSessionManager.createSession(request)).rejects.toMatchObject({
+    type: MWErrorType.PlaybackLocationForbidden,
+  });
+}, 30_000);

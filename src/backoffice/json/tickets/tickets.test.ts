@@ -1,0 +1,105 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { MWErrorType } from '../../../core/errorTypes';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../../core/time';
+import { ChannelObject } from '../../../model/media/ChannelObject';
+import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
+import type { HttpResponse } from '../../../platform/http';
+import { createScriptedJsonAdapter } from '../../../testing/scriptedJsonAdapter';
+import { PlaybackSessionEvent, SessionTerminationReason } from '../../core/PlaybackSession';
+
+const channel = new ChannelObject('one', 'One', '', 1);
+const request = { media: channel, playable: channel };
+
+const ticket = (fields = {}) => jsonResponse({ url: 'first.m3u8', ticket: 'first', streamId: 42, ...fields });
+const refusal = (errorCode?: string) => jsonResponse({ errors: errorCode && [{ errorCode }] }, 403);
+
+async function setUp(answer: HttpResponse) {
+  const { adapter, http } = await createScriptedJsonAdapter();
+  http.on('/ticket', answer).on('concurrency-control', jsonResponse({}));
+  const counted = () => http.requestsTo('concurrency-control').map(({ method }) => method);
+  return { manager: adapter.getPlaybackSessionManager(), http, counted };
+}
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+it.each([
+  ['the place', refusal('LocationNotAllowed'), MWErrorType.PlaybackLocationForbidden],
+  ['a proxy', refusal('AnonymousProxyNotAllowed'), MWErrorType.PlaybackVPNForbidden],
+  ['missing catch-up', refusal('TstvOperationUnavailable'), MWErrorType.PlaybackSessionContentNotAvailable],
+  ['a missing right', refusal('NotEntitled'), MWErrorType.PlaybackEntitlementIssue],
+  ['a refusal without reason', refusal(), MWErrorType.PlaybackEntitlementIssue],
+  ['a server fault', jsonResponse({}, 500), MWErrorType.PlaybackSessionError],
+  ['a ticket without stream id', ticket({ streamId: null }), MWErrorType.PlaybackSessionError],
+  ['a ticket without address', ticket({ url: '' }), MWErrorType.PlaybackSessionNoAsset],
+])('fails because of %s, and has no stream counted', async (_, answer, type) => {
+  const { manager, counted } = await setUp(answer);
+  await expect(manager.createSession(request)).rejects.toMatchObject({ type });
+  expect(counted()).toEqual([]);
+});
+
+it.each([
+  [403, MWErrorType.PlaybackTooManyConcurrentSessions],
+  [500, MWErrorType.PlaybackSessionError],
+])('fails when the concurrency control answers %i', async (status, type) => {
+  const { manager, http } = await setUp(ticket());
+  http.on('concurrency-control', jsonResponse({}, status));
+  await expect(manager.createSession(request)).rejects.toMatchObject({ type });
+});
+
+it('keeps the stream alive every three minutes, also after a failure, and hands it back once', async () => {
+  const { manager, http, counted } = await setUp(ticket({ ticketExpiresIn: 3600 }));
+  const session = await manager.createSession(request);
+  http.on('concurrency-control', jsonResponse({}, 500));
+  await vi.advanceTimersByTimeAsync(7 * MINUTE_MS);
+  await Promise.all(
+    [SessionTerminationReason.UserAction, SessionTerminationReason.Other].map((reason) =>
+      manager.destroySession(session, reason),
+    ),
+  );
+  session.refresh();
+
+  expect(counted()).toEqual(['POST', 'PUT', 'PUT', 'DELETE']);
+  expect(http.requests.at(-1)?.url).toMatch(/\/42\?assetId=one&deviceId=tv$/);
+  expect(vi.getTimerCount()).toBe(0);
+});
+
+it('asks for a renewal when the ticket expires, which changes only the ticket and its expiry', async () => {
+  const { manager, http } = await setUp(ticket({ ticketExpiresIn: 3600 }));
+  const session = await manager.createSession(request);
+  const onNeedsRenewal = vi.fn();
+  session.on(PlaybackSessionEvent.DRMNeedsRenewal, onNeedsRenewal);
+  await vi.advanceTimersByTimeAsync(HOUR_MS - 1);
+  expect(onNeedsRenewal).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(1);
+  expect(onNeedsRenewal).toHaveBeenCalledOnce();
+
+  // Longer than a platform timer can wait.
+  http.on('/ticket', ticket({ url: 'second.m3u8', ticket: 'second', streamId: 43, ticketExpiresIn: 30 * 86_400 }));
+  (await manager.renewPlaybackSession({ ...request, session })).refresh();
+  expect(session.getCurrentAsset()).toMatchObject({
+    url: 'first.m3u8',
+    streamId: '42',
+    ticket: 'second',
+    ticketExpiration: Date.now() + 30 * DAY_MS,
+  });
+  await vi.advanceTimersByTimeAsync(HOUR_MS);
+  expect(onNeedsRenewal).toHaveBeenCalledOnce();
+});
+
+it('neither counts nor keeps alive a download, and stops its timer though there is no stream to hand back', async () => {
+  const { manager, counted } = await setUp(ticket({ streamId: null, ticketExpiresIn: 3600 }));
+  const session = await manager.createSession({ ...request, offline: true });
+  expect(vi.getTimerCount()).toBe(1);
+  await expect(session.terminate(SessionTerminationReason.Other)).rejects.toThrow('Empty streamId');
+  expect([counted(), vi.getTimerCount()]).toEqual([[], 0]);
+});
+
+it('needs no ticket for a channel that has its own address, until that fails', async () => {
+  const { manager } = await setUp(ticket());
+  const playable = new ChannelObject('one', 'One', '', 1, 'own.m3u8');
+  expect((await manager.createSession({ media: playable, playable })).assets).toEqual([{ url: 'own.m3u8' }]);
+  expect((await manager.createFallbackSession({ media: playable, playable })).assets).toMatchObject([
+    { url: 'first.m3u8' },
+  ]);
+});

@@ -1,0 +1,65 @@
+import { expect, it } from 'vitest';
+import { bindFakeModelContext } from '../../testing/fakeModelContext';
+import type { ParentalProfile } from '../parental/ratings';
+import { PCType } from '../parental/ratings';
+import { ChannelObject } from './ChannelObject';
+import { EventObject } from './EventObject';
+import type { MediaObject } from './MediaObject';
+import { TitleObject } from './TitleObject';
+
+const child: ParentalProfile = {
+  isPCEnabled: true,
+  protectAdultContent: false,
+  blockUnratedEvents: false,
+  blockUnratedMovies: false,
+  age: 14,
+  pcRatings: { Board: 'PG', Other: 'G' },
+};
+
+function rated(media: MediaObject, ...values: (string | number)[]): MediaObject {
+  media.pcRatings = values.map((value) => {
+    const [rating = '', authority = 'Board'] = String(value).split('@');
+    return { authority, value: rating, minimumAge: typeof value === 'number' ? value : -1, advisories: [] };
+  });
+  return media;
+}
+
+const film = (...ratings: (string | number)[]) => rated(new TitleObject(), ...ratings);
+const channel = () => new ChannelObject('one', 'One', '', 1);
+const eventOn = (channelId: string) => new EventObject('event', '', undefined, undefined, undefined, channelId);
+const adult = <Media extends MediaObject>(media: Media) => Object.assign(media, { isAdult: true });
+
+it.each<[string, MediaObject, Partial<ParentalProfile>, boolean]>([
+  ['a film above the limit', film('R'), {}, true],
+  ['a film at the limit', film('PG'), {}, false],
+  ['a film with one rating too high of two', film('G', 'R'), {}, true],
+  ['a film rated by an unknown authority', film('R@Other'), {}, false],
+  ['a rated film when the profile has no limit', film('X'), { pcRatings: {} }, false],
+  ['an adult film with a harmless rating', adult(film('G')), {}, true],
+  ['an adult film without parental control', adult(film('X')), { isPCEnabled: false }, false],
+  ['a protected adult film', adult(film()), { isPCEnabled: false, protectAdultContent: true }, true],
+  ['an unrated film', film(), { blockUnratedEvents: true }, false],
+  ['an unrated film when those are blocked', film(), { blockUnratedMovies: true }, true],
+  ['the same without parental control', film(), { blockUnratedMovies: true, isPCEnabled: false }, false],
+  ['a channel rated too high', rated(channel(), 'X'), {}, false],
+  ['an event rated too high', rated(eventOn('one'), 'R'), {}, true],
+  ['a harmless event on an adult channel', rated(eventOn('adult'), 'G'), {}, true],
+  ['an unrated event when those are blocked', eventOn('one'), { blockUnratedEvents: true }, true],
+])('decides whether %s is blocked', (_, media, profile, isBlocked) => {
+  bindFakeModelContext({
+    currentProfile: { ...child, ...profile },
+    catalog: { getChannelById: (id) => (id === 'adult' ? adult(channel()) : channel()), isChannelEntitled: () => true },
+  });
+  expect(media.isBlocked()).toBe(isBlocked);
+});
+
+it('weighs only the first rating against the age under the age-based policy', () => {
+  bindFakeModelContext({ currentProfile: child, configuration: { parentalControlPolicy: PCType.AgeBased } });
+  const films = [film(16, 12), film(12, 16), film(14), film()];
+  expect(films.map((media) => media.isBlocked())).toEqual([true, false, false, false]);
+});
+
+it('blocks everything while there is no current profile', () => {
+  bindFakeModelContext();
+  expect([film('G'), channel(), eventOn('one')].map((media) => media.isBlocked())).toEqual([true, true, true]);
+});
