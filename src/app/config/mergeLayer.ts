@@ -38,7 +38,10 @@ const EXAMPLES: ConfigLayer = {
       { authority: '', ratings: [''], adultOnlyRatings: [''], ratingsMap: [{ rating: '', blockedRatings: [''] }] },
     ],
   },
-  Playback: { ADServerURLs: [''] },
+  Playback: {
+    ADServerURLs: [''],
+    LimitPlaybackQuality: { enabled: false, platformMapping: [{ platform: '', maxResolution: 0 }] },
+  },
   EAS: { EasLanguages: [''] },
   PVR: { AvailableGuardTimes: [0] },
   NotificationService: { NotificationsServerURL: '' },

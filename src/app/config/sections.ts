@@ -269,7 +269,7 @@ type PlaybackSection = Section<{
   TSTVType: string;
   RestorePlayback: { RetryDelay?: Seconds; RetryNumber?: number };
   ReverseBinge: { ButtonVisibility?: Seconds; Offset?: Seconds };
-  LimitPlaybackQuality: { enabled?: boolean; platformMapping?: OpenRecord[] };
+  LimitPlaybackQuality: { enabled?: boolean; platformMapping?: { platform?: string; maxResolution?: number }[] };
   CompletelyWatchedPercentage: number;
   EnableVODTrickplay: boolean;
   CPLRetryNumber: number;

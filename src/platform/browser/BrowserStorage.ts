@@ -2,7 +2,7 @@ import type { UseStore } from 'idb-keyval';
 import { createStore, del, entries, promisifyRequest, set, update } from 'idb-keyval';
 import { Log } from '../../core/log';
 import { SECOND_MS } from '../../core/time';
-import { startTimer } from '../../core/timers';
+import { waitAtMost } from '../../core/timers';
 import type { DeviceStorage, StorageKind } from '../storage';
 import type { SealedText } from './sealing';
 import { createSealingKey, seal, unseal } from './sealing';
@@ -65,11 +65,9 @@ export class BrowserStorage implements DeviceStorage {
 
   private async load(): Promise<void> {
     const database = createStore('zorvan', 'items');
-    const stored = await new Promise<Map<IDBValidKey, unknown>>((resolve, reject) => {
-      const reading = entries(database);
-      const stopTimer = startTimer(OPEN_TIMEOUT_MS, () => reject(new Error('The database does not answer')));
-      reading.then((pairs) => resolve(new Map(pairs)), reject).then(stopTimer);
-    });
+    const pairs = await waitAtMost(OPEN_TIMEOUT_MS, entries<IDBValidKey, unknown>(database));
+    if (!pairs) throw new Error('The database does not answer');
+    const stored = new Map(pairs);
     this.database = database;
     this.sealingKey = stored.get(SEALING_KEY) as CryptoKey | undefined;
     for (const [key, value] of stored) {

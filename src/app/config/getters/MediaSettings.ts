@@ -1,3 +1,4 @@
+import { platform } from '../../../platform/flags';
 import { InterfaceSettings } from './InterfaceSettings';
 
 /** Guide, catalogue and playback. */
@@ -24,5 +25,11 @@ export abstract class MediaSettings extends InterfaceSettings {
 
   get playbackSessionGeoLocationCheckInterval() {
     return this.tree.Playback.PlaybackSessionGeoLocationCheckInterval;
+  }
+
+  /** The greatest height of the picture in pixels; 0 where the operator sets no limit. */
+  get playbackMaxResolution(): number {
+    const { enabled, platformMapping } = this.tree.Playback.LimitPlaybackQuality;
+    return (enabled && platformMapping?.find((limit) => limit.platform === platform)?.maxResolution) || 0;
   }
 }

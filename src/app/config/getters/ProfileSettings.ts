@@ -22,20 +22,12 @@ export abstract class ProfileSettings extends AccountSettings {
     return this.tree.ProfileSettings.DefaultSubtitlesLanguage;
   }
 
-  get defaultDateFormat() {
-    return this.tree.ProfileSettings.DefaultDateFormat;
-  }
-
   get defaultTimeFormat() {
     return this.tree.ProfileSettings.DefaultTimeFormat;
   }
 
   get parentalControlPolicy() {
     return this.tree.ParentalControl.PCPolicy;
-  }
-
-  get adultAge() {
-    return this.tree.ParentalControl.AdultAge;
   }
 
   get blockedMetadataHidden() {
