@@ -3,6 +3,7 @@ import { mw } from '../core/mw';
 import { AppContext } from '../ui/foundation/AppContext';
 import { defaultStyles } from '../ui/foundation/theme/createStyles';
 import { FocusLayer } from '../ui/kit/focus/FocusParent';
+import { LayerPriority } from '../ui/kit/focus/focusNodes';
 import type { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
 import { AppNavigation, CredentialsLoginScreen } from './chunks';
@@ -26,7 +27,7 @@ export function App({ root }: { readonly root: AppRoot }) {
 
   return (
     <AppContext value={context}>
-      <FocusLayer key={appState} style={defaultStyles.flex1}>
+      <FocusLayer key={appState} priority={LayerPriority.Root} style={defaultStyles.flex1}>
         <AppReloadErrorBoundary>
           {appState === AppState.Loading && <LoadingScreen />}
           {appState === AppState.LoginScreen && <CredentialsLoginScreen />}

@@ -14,14 +14,16 @@ import { LoginArtwork } from './LoginArtwork';
 
 const { margins, inputs, logo } = dimensions;
 
-const artworkSize = getValue({ defaultValue: 1240, tablet: 760, mobile: 380 });
+const artworkSize = getValue({ defaultValue: 1240, tablet: 880, mobile: 560 });
 
 const stylesUpdater = new StylesUpdater((colors) =>
   createStyles({
     screen: { flex: 1, overflow: 'hidden' },
     artwork: isBigScreen
       ? { position: 'absolute', top: '50%', end: -160, marginTop: -artworkSize / 2 }
-      : { position: 'absolute', top: -artworkSize * 0.3, end: -artworkSize * 0.3, opacity: dimensions.opacity.high },
+      : { position: 'absolute', top: -artworkSize * 0.52, end: -artworkSize * 0.55 },
+    // The touch form shows only the waves, and they have to leave their corner towards the form.
+    mirrored: { transform: [{ scaleX: -1 }] },
     page: isBigScreen
       ? { flex: 1, paddingStart: margins.huge + margins.xLarge }
       : { flex: 1, alignItems: 'center', overflowY: 'auto', paddingHorizontal: margins.xxLarge },
@@ -35,10 +37,10 @@ const stylesUpdater = new StylesUpdater((colors) =>
 
 export function CredentialsLoginScreen() {
   const styles = useStyles(stylesUpdater);
-  const { t } = useTranslation();
+  const { t, isRtl } = useTranslation();
   return (
     <View testID="screen_login" style={styles.screen}>
-      <View style={styles.artwork}>
+      <View style={[styles.artwork, isRtl && !isBigScreen && styles.mirrored]}>
         <LoginArtwork size={artworkSize} />
       </View>
       <View style={styles.page}>

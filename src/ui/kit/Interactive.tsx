@@ -23,13 +23,14 @@ export interface InteractiveProps {
 }
 
 const styles = createStyles({
-  base: { cursor: 'pointer', touchAction: 'manipulation' },
+  // A browser gives its buttons a font and a colour of their own.
+  base: { cursor: 'pointer', touchAction: 'manipulation', fontFamily: 'inherit', color: 'inherit' },
   ownFocusLook: { outlineWidth: 0, outlineStyle: 'solid' },
   pressed: { opacity: dimensions.opacity.xhigh },
 });
 
 function ZorvanInteractive({ onPress, disabled, focusPriority, ref, children, ...props }: InteractiveProps) {
-  const view = useRef<ComponentRef<typeof View>>(null);
+  const view = useRef<ComponentRef<typeof View> & HTMLElement>(null);
   const [isFocused, setIsFocused] = useState(false);
   const leaf = useFocusLeaf(view, {
     onPress,
@@ -38,7 +39,7 @@ function ZorvanInteractive({ onPress, disabled, focusPriority, ref, children, ..
     onFocusChange(hasFocus) {
       setIsFocused(hasFocus);
       // The browser's own focus follows, for the Tab key and for screen readers.
-      if (hasFocus) view.current?.focus();
+      if (hasFocus) view.current?.focus({ preventScroll: true });
       else view.current?.blur();
     },
   });

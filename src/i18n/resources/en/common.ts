@@ -4,7 +4,7 @@ export const common = {
   close: 'Close',
   error: 'Something went wrong',
   errorCode: 'Error code: {{errorCode}}',
-  invalidCredentials: 'The user name or the password is wrong. Please try again.',
+  invalidCredentials: 'Wrong user name or password. Please try again.',
   invalidToken: 'The sign-in could not be confirmed. Please try again.',
   logout: 'Sign out',
   noInternetConnectionMessage: 'Check the network connection of this device and try again.',

@@ -32,7 +32,7 @@ export const builtInPalette = {
   channelTile: { background: '#313436', text: '#FFFFFF', channelIcon: { lcn: { default: '#6F6F6F' } } },
   button: {
     primary: {
-      background: { focused: '#23BED5', unfocused: '#FFFFFF' },
+      background: { focused: '#23BED5', unfocused: '#FFFFFF', special: '#FCB52A' },
       text: { focused: '#000000', unfocused: '#FFFFFF' },
     },
     secondary: {

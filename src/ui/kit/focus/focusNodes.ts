@@ -3,6 +3,8 @@ import type { Rect } from './geometry';
 
 /** One scale for focus layers and modals: the highest is drawn on top and has the focus. */
 export enum LayerPriority {
+  /** What the application draws itself. It lies below the screens, though it mounts after those inside it. */
+  Root = -10,
   Default = 0,
   ModalRegular = 30,
   ModalHigh = 40,

@@ -9,6 +9,8 @@ export interface IconDrawing {
 
 export const iconDrawings: Record<IconType, IconDrawing> = {
   [IconType.BackArrow]: { path: 'M20 12H4m7-7-7 7 7 7', isBidirectional: true },
+  [IconType.ChevronDown]: { path: 'm5 9 7 7 7-7' },
+  [IconType.ChevronUp]: { path: 'm5 15 7-7 7 7' },
   [IconType.ErrorInternetConnection]: {
     path: 'M2 9a15 15 0 0 1 3.5-2.4M10 5.3A15 15 0 0 1 22 9M5.3 12.6a10 10 0 0 1 3.9-2.2M15.5 10.7a10 10 0 0 1 3.2 1.9M8.6 16.1a5 5 0 0 1 6.8 0M12 20h.01M3 3l18 18',
   },
