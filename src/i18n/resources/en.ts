@@ -1,6 +1,7 @@
 import { cms } from './en/cms';
 import { common } from './en/common';
 import { credentials } from './en/credentials';
+import { playback } from './en/playback';
 import { shell } from './en/shell';
 
 /** English defines the keys: a family added here does not compile until every other language has it too. */
@@ -8,5 +9,6 @@ export const texts = {
   cms,
   common,
   credentials,
+  ...playback,
   ...shell,
 };

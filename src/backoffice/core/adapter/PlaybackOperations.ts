@@ -9,6 +9,8 @@ export interface TicketRequest extends TicketSubject {
   /** The id of its playable. */
   readonly id: string;
   readonly offline?: boolean;
+  /** A ticket that was fetched ahead, to be used instead of a new one. */
+  readonly asset?: PlaybackAsset;
 }
 
 export interface PlaybackSessionData {

@@ -24,15 +24,15 @@ export class TicketOffice {
     this.getClientMetadata().catch((error) => Log.warn(TAG, 'The client metadata is not known yet', error));
   }
 
-  async create({ assetId, offline = false }: TicketRequest): Promise<PlaybackSessionData> {
+  async create({ assetId, offline = false, asset: atHand }: TicketRequest): Promise<PlaybackSessionData> {
     // Read before its stream is counted: a useless ticket must not hold one of the account's places.
-    const asset = await this.fetchTicket(assetId, offline);
+    const asset = atHand ?? (await this.fetchTicket(assetId, offline));
     if (!offline) await this.sendConcurrencyControl(asset, assetId);
     return { id: assetId, assets: [asset] };
   }
 
-  async renew({ assetId }: TicketRequest): Promise<PlaybackSessionData> {
-    return { id: assetId, assets: [await this.fetchTicket(assetId)] };
+  async renew({ assetId, offline }: TicketRequest): Promise<PlaybackSessionData> {
+    return { id: assetId, assets: [await this.fetchTicket(assetId, offline)] };
   }
 
   async keepAlive(session: PlaybackSession, { assetId }: TicketSubject): Promise<void> {

@@ -1,6 +1,6 @@
 import type { PlaybackOperations } from '../../core/adapter/PlaybackOperations';
-import type { PlaybackSession } from '../../core/PlaybackSession';
-import type { PlaybackRequest, RenewalRequest } from '../../core/PlaybackSessionManager';
+import type { PlaybackAsset, PlaybackSession } from '../../core/PlaybackSession';
+import type { PlaybackRequest, RenewalRequest, SessionOffer } from '../../core/PlaybackSessionManager';
 import { PlaybackSessionManager } from '../../core/PlaybackSessionManager';
 import { PlaybackSessionVrx8 } from './PlaybackSessionVrx8';
 
@@ -17,9 +17,21 @@ export class Vrx8PlaybackSessionManager extends PlaybackSessionManager {
     return session;
   }
 
-  protected async createPlaybackSession({ media, playable, offline }: PlaybackRequest): Promise<PlaybackSession> {
+  override async offerSession(request: PlaybackRequest): Promise<SessionOffer | undefined> {
+    const { media, playable, offline = false } = request;
+    if (playable.getUrl()) return undefined;
+    // A renewal is a ticket whose stream is not counted.
+    const [asset] = (await this.adapter.renewPlaybackSession({ assetId: media.id, id: playable.getId(), offline }))
+      .assets;
+    return asset && { asset, accept: () => this.createPlaybackSession(request, asset) };
+  }
+
+  protected async createPlaybackSession(
+    { media, playable, offline }: PlaybackRequest,
+    asset?: PlaybackAsset,
+  ): Promise<PlaybackSession> {
     const id = playable.getId();
-    const data = await this.adapter.createPlaybackSession({ assetId: media.id, id, offline });
+    const data = await this.adapter.createPlaybackSession({ assetId: media.id, id, offline, asset });
     const session = new PlaybackSessionVrx8(this.adapter, id, data);
     session.start({ offline });
     return session;

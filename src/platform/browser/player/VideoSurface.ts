@@ -1,0 +1,91 @@
+import { EventEmitter } from '../../../core/EventEmitter';
+
+const GESTURES = ['keydown', 'click', 'touchend'];
+
+/** The one video element of a player: where it stands, whether it is seen and heard, and the browser's consent. */
+export class VideoSurface extends EventEmitter<{ soundWithheld: [isWithheld: boolean] }> {
+  readonly element = document.createElement('video');
+  private isMuted = false;
+  private isHidden = false;
+  private hasPicture = false;
+  private isSoundWithheld = false;
+  private shouldPlay = false;
+
+  constructor() {
+    super();
+    this.element.setAttribute('playsinline', '');
+    this.element.style.cssText = 'position:absolute;top:0;left:0;width:100%;height:100%;pointer-events:none';
+    this.showIn(undefined);
+    this.apply();
+  }
+
+  /** Paused on purpose, or because the browser lets nothing play before the viewer's next key or touch. */
+  get isHeld(): boolean {
+    return !this.shouldPlay || (this.isSoundWithheld && this.element.paused);
+  }
+
+  /** Without a host it waits unseen: outside the document the browser would pause it. */
+  showIn(host: Element | undefined): void {
+    const parent = host ?? document.body;
+    this.element.style.display = host ? 'block' : 'none';
+    if (this.element.parentNode !== parent) parent.appendChild(this.element);
+  }
+
+  setOutput(output: { mute?: boolean; hideVideo?: boolean; volume?: number }): void {
+    this.isMuted = output.mute ?? this.isMuted;
+    this.isHidden = output.hideVideo ?? this.isHidden;
+    if (output.volume !== undefined) this.element.volume = output.volume;
+    this.apply();
+  }
+
+  /** Until then the element may still hold a picture of the stream before, which may have been hidden for a reason. */
+  setHasPicture(hasPicture: boolean): void {
+    this.hasPicture = hasPicture;
+    this.apply();
+  }
+
+  play(): void {
+    this.shouldPlay = true;
+    this.element.play().catch((error: Error) => {
+      // Any other refusal means that a newer stream or a pause came first, or is reported by the library.
+      if (error.name !== 'NotAllowedError' || !this.shouldPlay || this.isSoundWithheld) return;
+      this.setSoundWithheld(true);
+      this.play();
+    });
+  }
+
+  pause(): void {
+    this.shouldPlay = false;
+    this.element.pause();
+  }
+
+  reset(): void {
+    this.pause();
+    this.setHasPicture(false);
+    this.setSoundWithheld(false);
+  }
+
+  private readonly onGesture = (): void => {
+    this.setSoundWithheld(false);
+    if (this.shouldPlay) this.play();
+  };
+
+  private setSoundWithheld(isWithheld: boolean): void {
+    if (isWithheld === this.isSoundWithheld) return;
+    this.isSoundWithheld = isWithheld;
+    for (const gesture of GESTURES) {
+      if (isWithheld) window.addEventListener(gesture, this.onGesture, true);
+      else window.removeEventListener(gesture, this.onGesture, true);
+    }
+    this.apply();
+    this.notify('soundWithheld', isWithheld);
+  }
+
+  private apply(): void {
+    const wasMuted = this.element.muted;
+    this.element.muted = this.isMuted || this.isSoundWithheld;
+    this.element.style.visibility = this.hasPicture && !this.isHidden ? 'visible' : 'hidden';
+    // A browser that allowed a silent start pauses the element when its sound is turned on.
+    if (wasMuted && !this.element.muted && this.shouldPlay) this.play();
+  }
+}

@@ -1,0 +1,39 @@
+import type shaka from 'shaka-player';
+import scriptUrl from 'shaka-player/dist/shaka-player.compiled.js?url';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { SECOND_MS } from '../../../core/time';
+import { startTimer } from '../../../core/timers';
+
+export type Shaka = typeof shaka;
+
+const LOAD_TIMEOUT_MS = 30 * SECOND_MS;
+
+let loading: Promise<Shaka> | undefined;
+
+/** By a script element: a browser remembers an `import()` that failed, and would refuse every further attempt. */
+export function loadShaka(): Promise<Shaka> {
+  loading ??= new Promise((resolve, reject) => {
+    const script = document.createElement('script');
+    const fail = () => {
+      cancelTimeout();
+      script.onload = script.onerror = null;
+      script.remove();
+      loading = undefined;
+      reject(new MWError(MWErrorType.NetworkRequestFailed, 'The player library could not be loaded'));
+    };
+    const cancelTimeout = startTimer(LOAD_TIMEOUT_MS, fail);
+    script.onerror = fail;
+    script.onload = () => {
+      const library = (window as { shaka?: Shaka }).shaka;
+      // A captive portal answers with a page of its own.
+      if (!library) return fail();
+      cancelTimeout();
+      library.polyfill.installAll();
+      resolve(library);
+    };
+    script.src = scriptUrl;
+    document.head.appendChild(script);
+  });
+  return loading;
+}

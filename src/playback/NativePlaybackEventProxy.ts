@@ -1,0 +1,26 @@
+import { platformServices } from '../platform/platformServices';
+import type { PlayersManager } from './PlayersManager';
+
+let instance: NativePlaybackEventProxy | undefined;
+
+/** Hands each event of the native player to the player that it is meant for. */
+export class NativePlaybackEventProxy {
+  private players: PlayersManager | undefined;
+  private readonly unsubscribe = platformServices.player.onPlaybackEvent((event) =>
+    this.players?.[event.playerType].handleEvent(event),
+  );
+
+  static getInstance(): NativePlaybackEventProxy {
+    instance ??= new NativePlaybackEventProxy();
+    return instance;
+  }
+
+  setPlayers(players: PlayersManager): void {
+    this.players = players;
+  }
+
+  uninitialize(): void {
+    instance = undefined;
+    this.unsubscribe();
+  }
+}

@@ -1,0 +1,55 @@
+import type { DelegatedPromise } from '../core/cancellation';
+import { createDelegatedPromise } from '../core/cancellation';
+import { MWError } from '../core/errors';
+import { MWErrorType } from '../core/errorTypes';
+
+export type PlayerTask =
+  | { readonly type: 'start'; readonly viewId: number; run(): Promise<void>; cancel(): void }
+  | { readonly type: 'stop'; run(): Promise<void> };
+
+interface Entry extends DelegatedPromise<void> {
+  readonly task: PlayerTask;
+}
+
+/** One task runs and one waits. The newest wish wins: it cancels a running start, and replaces what waits. */
+export class PlayerTasks {
+  private runningTask: Entry | undefined;
+  private awaitingTask: Entry | undefined;
+
+  get running(): PlayerTask | undefined {
+    return this.runningTask?.task;
+  }
+
+  get newest(): PlayerTask | undefined {
+    return (this.awaitingTask ?? this.runningTask)?.task;
+  }
+
+  add(task: PlayerTask): Promise<void> {
+    const { runningTask, awaitingTask } = this;
+    if (task.type === 'stop' && awaitingTask?.task.type === 'stop') return awaitingTask.promise;
+    awaitingTask?.delegate.reject(new MWError(MWErrorType.OperationCanceled, 'A newer request came'));
+    this.awaitingTask = undefined;
+    if (task.type === 'stop' && runningTask?.task.type === 'stop') return runningTask.promise;
+
+    const entry = { task, ...createDelegatedPromise() };
+    if (!runningTask) {
+      this.run(entry);
+    } else {
+      this.awaitingTask = entry;
+      if (runningTask.task.type === 'start') runningTask.task.cancel();
+    }
+    return entry.promise;
+  }
+
+  private run(entry: Entry): void {
+    this.runningTask = entry;
+    entry.task
+      .run()
+      .finally(() => {
+        const next = this.awaitingTask;
+        this.runningTask = this.awaitingTask = undefined;
+        if (next) this.run(next);
+      })
+      .then(entry.delegate.resolve, entry.delegate.reject);
+  }
+}

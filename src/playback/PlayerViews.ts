@@ -1,0 +1,15 @@
+/** The places where a picture can be shown. */
+export enum PlayerViews {
+  Fullscreen = 1,
+  Floater = 2,
+  Home = 3,
+  Zapper = 4,
+  Epg = 5,
+  ChannelDetails = 6,
+  HeroBanner = 7,
+  DynamicBanner = 8,
+  DynamicTile = 9,
+  Thumbnail = 10,
+  Reel = 11,
+  None = 12,
+}

@@ -1,0 +1,64 @@
+import { boProxy } from '../backoffice/core/boProxy';
+import type { SessionOffer } from '../backoffice/core/PlaybackSessionManager';
+import { Log } from '../core/log';
+import { MINUTE_MS } from '../core/time';
+import { startTimer } from '../core/timers';
+import type { ChannelObject } from '../model/media/ChannelObject';
+import type { MediaObject } from '../model/media/MediaObject';
+import type { PlayerType } from '../platform/nativePlayer';
+import { platformServices } from '../platform/platformServices';
+import { addRegion } from './streamAddress';
+
+/** A live manifest is kept fresh all the while, and who has stayed this long has stopped zapping. */
+const LIFETIME_MS = MINUTE_MS;
+
+interface Preload {
+  readonly channel: ChannelObject;
+  readonly offer: Promise<SessionOffer | undefined>;
+  readonly cancelExpiry: () => void;
+}
+
+/** Holds the ticket and the manifest of the one channel that is likely to be chosen next. No stream is taken for it. */
+export class Preloader {
+  private preload: Preload | undefined;
+
+  constructor(private readonly playerType: PlayerType) {}
+
+  prepare(channel: ChannelObject): void {
+    if (channel.equals(this.preload?.channel)) return;
+    this.drop();
+    const offer = this.askOffer(channel);
+    const preload = { channel, offer, cancelExpiry: startTimer(LIFETIME_MS, () => this.drop()) };
+    this.preload = preload;
+    void offer.then((offered) => {
+      if (offered && this.preload === preload)
+        platformServices.player.preload(this.playerType, addRegion(offered.asset));
+    });
+  }
+
+  /** Hands over what is held for this media, and drops what is held for another. */
+  async take(media: MediaObject): Promise<SessionOffer | undefined> {
+    const { preload } = this;
+    if (!preload?.channel.equals(media)) return void this.drop();
+    preload.cancelExpiry();
+    this.preload = undefined;
+    const offer = await preload.offer;
+    return Date.now() < (offer?.asset.ticketExpiration ?? Infinity) ? offer : undefined;
+  }
+
+  drop(): void {
+    this.preload?.cancelExpiry();
+    this.preload = undefined;
+    platformServices.player.preload(this.playerType, undefined);
+  }
+
+  private async askOffer(channel: ChannelObject): Promise<SessionOffer | undefined> {
+    try {
+      return await boProxy.playbackSessionManager.offerSession({ media: channel, playable: channel });
+    } catch (error) {
+      // The start, if it comes, asks again and reports what it is told.
+      Log.info('Preloader', 'No ticket ahead of the start', error);
+      return undefined;
+    }
+  }
+}

@@ -1,0 +1,129 @@
+import type { PlaybackLimitations } from '../backoffice/core/PlaybackSession';
+import type { ChannelObject } from '../model/media/ChannelObject';
+import type { EventObject } from '../model/media/EventObject';
+import type { MediaObject } from '../model/media/MediaObject';
+import type { PlaybackStopReason } from '../model/media/mediaTypes';
+import type {
+  FreeRecord,
+  NativePlaybackPayloads,
+  NativePlayerParameters,
+  ParametersReport,
+  PositionReport,
+} from '../platform/nativePlayer';
+import type { PlayerError } from './PlayerError';
+
+/** The values in lower camel case are mostly those under which the native player reports. */
+export enum PlayerEvent {
+  AudioEnabled = 'audioEnabled',
+  AudioLanguagesChanged = 'audioLanguagesChanged',
+  VideoResolutionsChanged = 'videoResolutionsChanged',
+  Error = 'error',
+  Ready = 'ready',
+  BeginOfContent = 'beginOfContent',
+  EndOfContent = 'endOfContent',
+  DrmKeySet = 'drmKeySet',
+  BitrateChanged = 'bitrateChanged',
+  PlayRateChanged = 'playRateChanged',
+  EndOfNPLTVContent = 'endOfNPLTVContent',
+  Buffering = 'buffering',
+  Buffered = 'buffered',
+  Stopped = 'stopped',
+  PositionChanged = 'positionChanged',
+  SubtitlesChanged = 'subtitlesChanged',
+  VisualSeekSupported = 'visualSeekSupported',
+  PIPSupported = 'pipSupported',
+  BeforeParametersChanged = 'beforeParametersChanged',
+  ParametersChanged = 'parametersChanged',
+  VolumeChanged = 'volumeChanged',
+  AudioMutedChange = 'audioMutedChanged',
+  MediaUpdate = 'MediaUpdate',
+  MediaNotFound = 'MediaNotFound',
+  ChannelNotAvailableByPolicy = 'ChannelNotAvailableByPolicy',
+  BlockedByParentalControl = 'BlockedByParentalControl',
+  BlockedByPayPerView = 'BlockedByPayPerView',
+  LogLevelChanged = 'LogLevelChanged',
+  PlaybackLimitationsChanged = 'PlaybackLimitationsChanged',
+  PlaybackRestartIsNeeded = 'PlaybackRestartIsNeeded',
+  PlayerViewSwitched = 'PlayerViewSwitched',
+  VideoHidden = 'VideoHidden',
+  Rewinding = 'Rewinding',
+  RewindStopped = 'RewindStopped',
+  Initialize = 'Initialize',
+  StopRequested = 'StopRequested',
+  ParentalControlInitialized = 'ParentalControlInitialized',
+  FastChannelInitialized = 'FastChannelInitialized',
+  Seek = 'Seek',
+  AdSessionInitialized = 'AdSessionInitialized',
+  AdSessionTerminated = 'AdSessionTerminated',
+  AdSessionInfoInitializeFinished = 'AdSessionInfoInitializeFinished',
+  AdSessionInfoInitializeFailed = 'AdSessionInfoInitializeFailed',
+}
+
+export interface PlaybackStopRequest {
+  readonly reason: PlaybackStopReason;
+  readonly error?: unknown;
+}
+
+export interface BlockStatus {
+  readonly blocked: boolean;
+  readonly channel?: ChannelObject;
+  readonly event?: EventObject;
+}
+
+export interface MediaUpdate {
+  readonly event: EventObject;
+  /** In seconds since the epoch. */
+  readonly changedPosition: number;
+}
+
+interface ContentReport {
+  readonly url: string;
+  readonly media: MediaObject;
+}
+
+export interface PlayerEvents {
+  [PlayerEvent.AudioEnabled]: [NativePlaybackPayloads['audioEnabled']];
+  [PlayerEvent.AudioLanguagesChanged]: [NativePlaybackPayloads['audioLanguagesChanged']];
+  [PlayerEvent.VideoResolutionsChanged]: [FreeRecord];
+  [PlayerEvent.Error]: [PlayerError];
+  [PlayerEvent.Ready]: [NativePlaybackPayloads['ready']];
+  [PlayerEvent.BeginOfContent]: [ContentReport];
+  [PlayerEvent.EndOfContent]: [ContentReport];
+  [PlayerEvent.DrmKeySet]: [FreeRecord];
+  [PlayerEvent.BitrateChanged]: [NativePlaybackPayloads['bitrateChanged']];
+  [PlayerEvent.PlayRateChanged]: [];
+  [PlayerEvent.EndOfNPLTVContent]: [];
+  [PlayerEvent.Buffering]: [FreeRecord];
+  [PlayerEvent.Buffered]: [FreeRecord];
+  [PlayerEvent.Stopped]: [ContentReport & { readonly reason?: PlaybackStopReason }];
+  [PlayerEvent.PositionChanged]: [PositionReport];
+  [PlayerEvent.SubtitlesChanged]: [NativePlaybackPayloads['subtitlesChanged']];
+  [PlayerEvent.VisualSeekSupported]: [];
+  [PlayerEvent.PIPSupported]: [];
+  [PlayerEvent.BeforeParametersChanged]: [NativePlayerParameters];
+  [PlayerEvent.ParametersChanged]: [ParametersReport];
+  [PlayerEvent.VolumeChanged]: [{ readonly volume: number }];
+  [PlayerEvent.AudioMutedChange]: [{ readonly audioMuted: boolean }];
+  /** Without a value when no programme is known. */
+  [PlayerEvent.MediaUpdate]: [update?: MediaUpdate];
+  [PlayerEvent.MediaNotFound]: [MediaObject];
+  [PlayerEvent.ChannelNotAvailableByPolicy]: [];
+  [PlayerEvent.BlockedByParentalControl]: [BlockStatus];
+  [PlayerEvent.BlockedByPayPerView]: [BlockStatus];
+  [PlayerEvent.LogLevelChanged]: [{ readonly level: 'debug' | 'info' | 'warn' | 'error' }];
+  [PlayerEvent.PlaybackLimitationsChanged]: [PlaybackLimitations];
+  [PlayerEvent.PlaybackRestartIsNeeded]: [];
+  [PlayerEvent.PlayerViewSwitched]: [viewId: number];
+  [PlayerEvent.VideoHidden]: [isHidden: boolean];
+  [PlayerEvent.Rewinding]: [{ readonly position: number; readonly delta: number }];
+  [PlayerEvent.RewindStopped]: [];
+  [PlayerEvent.Initialize]: [{ readonly position?: number }];
+  [PlayerEvent.StopRequested]: [PlaybackStopRequest];
+  [PlayerEvent.ParentalControlInitialized]: [isHidden: boolean];
+  [PlayerEvent.FastChannelInitialized]: [{ readonly currentEvent?: EventObject }];
+  [PlayerEvent.Seek]: [{ readonly positionBeforeSeek: number; readonly position: number }];
+  [PlayerEvent.AdSessionInitialized]: [adSession: unknown];
+  [PlayerEvent.AdSessionTerminated]: [];
+  [PlayerEvent.AdSessionInfoInitializeFinished]: [];
+  [PlayerEvent.AdSessionInfoInitializeFailed]: [];
+}

@@ -1,0 +1,64 @@
+import { View } from 'react-native';
+import type { ChannelObject } from '../../model/media/ChannelObject';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { getValue } from '../../ui/foundation/getValue';
+import { transparent } from '../../ui/foundation/theme/color';
+import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { Spinner } from '../../ui/kit/Spinner';
+import { ChannelLogo } from './ChannelLogo';
+
+const LOGO_WIDTH = getValue({ defaultValue: 520, mobile: 160, tablet: 300 });
+const SIGN_HEIGHT = getValue({ defaultValue: 96, mobile: 36, tablet: 56 });
+const BAR_WIDTH = Math.round(SIGN_HEIGHT / 8);
+/** No two in step, so that the pattern does not repeat to the eye. */
+const BAR_BEATS_MS = [610, 430, 730, 370, 530, 790, 410, 670, 470];
+
+const stylesUpdater = new StylesUpdater(({ defaultColors }) =>
+  createStyles({
+    backdrop: {
+      alignItems: 'center',
+      justifyContent: 'center',
+      // Clear of the banner.
+      paddingBottom: dimensions.margins.huge,
+      backgroundColor: transparent(defaultColors.accent, dimensions.opacity.xxxlow),
+      animationKeyframes: { from: { opacity: 0 }, to: { opacity: 1 } },
+      animationDuration: '300ms',
+    },
+    sign: { flexDirection: 'row', alignItems: 'center', height: SIGN_HEIGHT, marginTop: dimensions.margins.xLarge },
+    bar: {
+      width: BAR_WIDTH,
+      height: SIGN_HEIGHT,
+      marginHorizontal: BAR_WIDTH / 2,
+      borderRadius: BAR_WIDTH,
+      backgroundColor: defaultColors.accent,
+      animationKeyframes: { from: { transform: 'scaleY(0.2)' }, to: { transform: 'scaleY(1)' } },
+      animationDirection: 'alternate',
+      animationIterationCount: 'infinite',
+      animationTimingFunction: 'ease-in-out',
+    },
+  }),
+);
+
+/** What there is to look at without a picture: while a channel is tuned, and while a radio channel plays. */
+export function ChannelBackdrop({
+  channel,
+  isPlaying,
+}: {
+  readonly channel: ChannelObject;
+  readonly isPlaying: boolean;
+}) {
+  const styles = useStyles(stylesUpdater);
+  return (
+    <View testID="channel_backdrop" style={[defaultStyles.fill, styles.backdrop]}>
+      <ChannelLogo channel={channel} width={LOGO_WIDTH} />
+      <View style={styles.sign}>
+        {isPlaying ? (
+          BAR_BEATS_MS.map((beatMs) => <View key={beatMs} style={[styles.bar, { animationDuration: `${beatMs}ms` }]} />)
+        ) : (
+          <Spinner />
+        )}
+      </View>
+    </View>
+  );
+}

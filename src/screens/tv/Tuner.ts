@@ -1,0 +1,179 @@
+import { isCancelResponse } from '../../core/cancellation';
+import type { Unsubscribe } from '../../core/EventEmitter';
+import { EventEmitter } from '../../core/EventEmitter';
+import { isErrorOfType, MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { debounce } from '../../core/timers';
+import type { ChannelObject } from '../../model/media/ChannelObject';
+import { PlaybackStopReason } from '../../model/media/mediaTypes';
+import { platformServices } from '../../platform/platformServices';
+import type { PlayerViews } from '../../playback/PlayerViews';
+import type { BlockStatus } from '../../playback/playerEvents';
+import { PlayerEvent } from '../../playback/playerEvents';
+import { CatalogEvent } from '../../services/catalog/catalogEvents';
+import type { ZapStep } from './findNeighbour';
+import { findNeighbour } from './findNeighbour';
+
+const TAG = 'Tuner';
+
+/** Steps that follow each other more closely than this are on the way to somewhere else. */
+export const ZAP_REST_MS = 400;
+/** The stream that has just started gets the network and the processor to itself for a moment. */
+export const PRELOAD_AFTER_MS = 250;
+
+export interface PlaybackStatus {
+  readonly isReady?: boolean;
+  readonly isBuffering?: boolean;
+  readonly isSoundWithheld?: boolean;
+  readonly block?: BlockStatus;
+  readonly error?: MWError;
+}
+
+export interface TunerState {
+  /** The viewer's choice, which the stream follows once the keys rest. */
+  readonly channel?: ChannelObject;
+  /** Empty until the stream of `channel` has been started. */
+  readonly status: PlaybackStatus;
+}
+
+/** Keeps the main player on the channel that the viewer chooses, for as long as the application is in front. */
+export class Tuner extends EventEmitter<{ change: [] }> {
+  private state: TunerState;
+  private channels: readonly ChannelObject[] = [];
+  private tunedId: string | undefined;
+  private tunedStatus: PlaybackStatus = {};
+  private step: ZapStep = 1;
+  private lastZapMs = -Infinity;
+  private readonly cleanups: Unsubscribe[] = [];
+  private readonly tuneAfterRest = debounce(() => this.tuneIfNeeded(), ZAP_REST_MS);
+  private readonly preloadSoon = debounce(() => this.preloadNeighbour(), PRELOAD_AFTER_MS);
+
+  constructor(
+    private readonly viewId: PlayerViews,
+    private channelId: string,
+  ) {
+    super();
+    this.state = { channel: mw.catalog.getChannelById(channelId), status: {} };
+  }
+
+  getState(): TunerState {
+    return this.state;
+  }
+
+  start(): void {
+    const player = mw.players.main;
+    this.cleanups.push(
+      player.on(PlayerEvent.Ready, () => this.onReady()),
+      player.on(PlayerEvent.Buffering, () => this.setStatus({ isBuffering: true })),
+      player.on(PlayerEvent.Buffered, () => this.setStatus({ isBuffering: false })),
+      player.on(PlayerEvent.AudioEnabled, ({ enabled }) => this.setStatus({ isSoundWithheld: !enabled })),
+      player.on(PlayerEvent.BlockedByParentalControl, (block) => this.setStatus({ block })),
+      player.on(PlayerEvent.Error, (error) => error.media?.id === this.tunedId && this.fail(error)),
+      player.on(PlayerEvent.EndOfContent, () => this.fail(new MWError(MWErrorType.PlaybackSourceMissing))),
+      mw.catalog.on(CatalogEvent.ChannelsListRefreshed, () => void this.loadChannels()),
+      platformServices.lifecycle.onStateChange((state) => (state === 'active' ? this.tuneIfNeeded() : this.suspend())),
+      platformServices.network.addEventListener(({ isConnected }) => {
+        if (isConnected && this.state.status.error) this.retry();
+      }),
+    );
+    this.tuneIfNeeded();
+    void this.loadChannels();
+  }
+
+  dispose(): void {
+    for (const cleanup of this.cleanups.splice(0)) cleanup();
+    this.suspend();
+  }
+
+  zap(step: ZapStep, isRepeat = false): void {
+    const channel = findNeighbour(this.channels, this.channelId, step);
+    if (!channel) return;
+    const nowMs = performance.now();
+    const isPassingThrough = isRepeat || nowMs - this.lastZapMs < ZAP_REST_MS;
+    this.lastZapMs = nowMs;
+    this.step = step;
+    this.select(channel);
+    if (isPassingThrough) this.tuneAfterRest();
+    else this.tuneIfNeeded();
+  }
+
+  retry(): void {
+    this.tunedId = undefined;
+    if (this.state.channel) this.tuneIfNeeded();
+    else void this.loadChannels();
+  }
+
+  private async loadChannels(): Promise<void> {
+    let failure = new MWError(MWErrorType.PlaybackChannelNotAvailable, 'The line-up lacks the channel');
+    try {
+      this.channels = await mw.catalog.getAllChannels();
+    } catch (error) {
+      Log.error(TAG, 'Error fetching channels data:', error);
+      failure = MWError.fromUnknown(error);
+    }
+    if (this.state.channel || this.cleanups.length === 0) return;
+    const channel = this.channels.find(({ id }) => id === this.channelId);
+    this.setState({ channel, status: channel ? {} : { error: failure } });
+    this.tuneIfNeeded();
+  }
+
+  private select(channel: ChannelObject): void {
+    this.channelId = channel.id;
+    this.preloadSoon.abort();
+    this.setState({ channel, status: channel.id === this.tunedId ? this.tunedStatus : {} });
+  }
+
+  private tuneIfNeeded(): void {
+    this.tuneAfterRest.abort();
+    const { channel } = this.state;
+    if (!channel || channel.id === this.tunedId || platformServices.lifecycle.getState() !== 'active') return;
+    this.tunedId = channel.id;
+    this.tunedStatus = {};
+    this.setStatus({});
+    // Its failure arrives as an event.
+    mw.players.main.start(this.viewId, channel).catch(logUnlessSuperseded);
+  }
+
+  private suspend(): void {
+    this.tuneAfterRest.abort();
+    this.tunedId = undefined;
+    this.stopPlayer(PlaybackStopReason.UserAction);
+  }
+
+  private stopPlayer(reason: PlaybackStopReason): void {
+    this.preloadSoon.abort();
+    mw.players.main.stop(reason, this.viewId).catch(logUnlessSuperseded);
+  }
+
+  private onReady(): void {
+    this.setStatus({ isReady: true });
+    this.preloadSoon();
+  }
+
+  private preloadNeighbour(): void {
+    const neighbour = findNeighbour(this.channels, this.channelId, this.step);
+    if (neighbour && this.channelId === this.tunedId) mw.players.main.preload(neighbour);
+  }
+
+  private fail(error: MWError): void {
+    this.setStatus({ error });
+    // A stream that shows nothing must not hold one of the customer's places.
+    this.stopPlayer(PlaybackStopReason.Error);
+  }
+
+  private setStatus(change: PlaybackStatus): void {
+    this.tunedStatus = { ...this.tunedStatus, ...change };
+    if (this.channelId === this.tunedId) this.setState({ ...this.state, status: this.tunedStatus });
+  }
+
+  private setState(state: TunerState): void {
+    this.state = state;
+    this.notify('change');
+  }
+}
+
+function logUnlessSuperseded(error: unknown): void {
+  if (!isCancelResponse(error) && !isErrorOfType(error, MWErrorType.OperationCanceled)) Log.info(TAG, error);
+}

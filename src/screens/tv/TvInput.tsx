@@ -1,0 +1,65 @@
+import { memo, useRef } from 'react';
+import type { GestureResponderEvent } from 'react-native';
+import { View } from 'react-native';
+import { isBigScreen } from '../../platform/flags';
+import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { isHoverIntended } from '../../ui/kit/focus/pointer';
+import { Interactive } from '../../ui/kit/Interactive';
+import type { NativeActionEvent } from '../../ui/kit/input/nativeActions';
+import { KeyState, NativeActions } from '../../ui/kit/input/nativeActions';
+import { useNativeActionListener } from '../../ui/kit/input/useNativeActionListener';
+import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
+import type { ZapStep } from './findNeighbour';
+
+const SWIPE_DISTANCE = 48;
+
+interface TvInputProps {
+  /** A message with buttons stands in place of the picture, and has the focus. */
+  readonly isCovered: boolean;
+  readonly onZap: (step: ZapStep, isRepeat?: boolean) => void;
+  readonly onShowOverlay: () => void;
+  readonly onToggleOverlay: () => void;
+}
+
+const styles = createStyles({ swipeArea: { touchAction: 'none' } });
+
+function BigScreenForm({ isCovered, onZap, onShowOverlay, onToggleOverlay }: TvInputProps) {
+  const options = { active: !useAnyModalVisible(), keyState: KeyState.KeyDown };
+  const up = ({ isRepeat }: NativeActionEvent) => onZap(1, isRepeat);
+  const down = ({ isRepeat }: NativeActionEvent) => onZap(-1, isRepeat);
+  useNativeActionListener(NativeActions.Up, up, options);
+  useNativeActionListener(NativeActions.PageUp, up, options);
+  useNativeActionListener(NativeActions.Down, down, options);
+  useNativeActionListener(NativeActions.PageDown, down, options);
+  useNativeActionListener(NativeActions.Left, onShowOverlay, options);
+  useNativeActionListener(NativeActions.Right, onShowOverlay, options);
+
+  if (isCovered) return null;
+  return (
+    <View style={defaultStyles.fill} onMouseMove={(event) => isHoverIntended(event) && onShowOverlay()}>
+      <Interactive testID="player_surface" style={defaultStyles.fill} onPress={onToggleOverlay} />
+    </View>
+  );
+}
+
+function TouchForm({ onZap, onToggleOverlay }: TvInputProps) {
+  const startY = useRef(0);
+  const yOf = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.changedTouches[0]?.pageY ?? 0;
+  return (
+    <View
+      testID="player_surface"
+      style={[defaultStyles.fill, styles.swipeArea]}
+      onClick={onToggleOverlay}
+      onTouchStart={(event) => {
+        startY.current = yOf(event);
+      }}
+      onTouchEnd={(event) => {
+        const risen = startY.current - yOf(event);
+        if (Math.abs(risen) >= SWIPE_DISTANCE) onZap(risen > 0 ? 1 : -1);
+      }}
+    />
+  );
+}
+
+/** Lies over the picture, and turns keys or gestures into the viewer's wishes. */
+export const TvInput = memo(isBigScreen ? BigScreenForm : TouchForm);

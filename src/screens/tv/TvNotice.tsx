@@ -1,0 +1,46 @@
+import { isErrorOfType } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { useTranslation } from '../../i18n/useTranslation';
+import { IconType } from '../../ui/kit/icon/IconType';
+import type { Action } from '../../ui/kit/modal/ActionRow';
+import { PlayerErrorBanner } from '../player/PlayerErrorBanner';
+import { getPlaybackErrorMessage } from '../player/playbackErrorMessages';
+import type { PlaybackStatus } from './Tuner';
+
+interface Props {
+  readonly status: PlaybackStatus;
+  readonly onRetry: () => void;
+  readonly onNextChannel: () => void;
+  readonly onBack: () => void;
+}
+
+/** Says why the channel is not shown: it failed, or parental control hides it. */
+export function TvNotice({ status: { error, block }, onRetry, onNextChannel, onBack }: Props) {
+  const { t } = useTranslation();
+  const retry = { text: t('common.retry'), testID: 'button_retry', onPress: onRetry };
+  const next = { text: t('tvScreen.channelUp'), testID: 'button_next_channel', onPress: onNextChannel };
+  const back = { text: t('common.back'), testID: 'button_leave', onPress: onBack };
+  const offer = (first: Action) => [{ ...first, highlighted: true }, back];
+
+  if (!error) {
+    const isKnown = block?.event || block?.channel?.isBlocked();
+    const message = t(isKnown ? 'tvScreen.blockedMessage' : 'tvScreen.blockedUnknownMessage');
+    const actions = offer(isKnown ? next : retry);
+    return (
+      <PlayerErrorBanner icon={IconType.Lock} title={t('tvScreen.blockedTitle')} message={message} actions={actions} />
+    );
+  }
+  const isFinal = isErrorOfType(error, MWErrorType.PlaybackEntitlementIssue, MWErrorType.NotSupported);
+  return (
+    <PlayerErrorBanner
+      icon={iconOf(error.type)}
+      {...getPlaybackErrorMessage(error, t)}
+      actions={offer(isFinal ? next : retry)}
+    />
+  );
+}
+
+function iconOf(type: MWErrorType): IconType {
+  if (type === MWErrorType.NetworkNoConnection) return IconType.ErrorInternetConnection;
+  return type === MWErrorType.PlaybackEntitlementIssue ? IconType.Lock : IconType.WarningCircle;
+}

@@ -1,0 +1,106 @@
+import { View } from 'react-native';
+import { useTranslation } from '../../i18n/useTranslation';
+import { isMobile, isMouseAvailable } from '../../platform/flags';
+import { PlayerViews } from '../../playback/PlayerViews';
+import { dimensions, motion } from '../../ui/foundation/dimensions';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import type { AppRoutes } from '../../ui/foundation/navigation/AppRoutes';
+import { useNavigation, useRouteParams } from '../../ui/foundation/navigation/useNavigation';
+import { TextType } from '../../ui/foundation/text/textTypes';
+import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { Spinner } from '../../ui/kit/Spinner';
+import { ZorvanText } from '../../ui/kit/ZorvanText';
+import { PlayerView } from '../player/PlayerView';
+import { ChannelBackdrop } from './ChannelBackdrop';
+import { ChannelBanner } from './ChannelBanner';
+import type { ZapStep } from './findNeighbour';
+import { PointerControls } from './PointerControls';
+import { TvInput } from './TvInput';
+import { TvNotice } from './TvNotice';
+import { useLasting } from './useLasting';
+import { useOverlayVisibility } from './useOverlayVisibility';
+import { useTuner } from './useTuner';
+
+const BACKDROP_AFTER_MS = 500;
+const SPINNER_AFTER_MS = 2000;
+
+const { margins, screen } = dimensions;
+
+const stylesUpdater = new StylesUpdater(({ playerScreen }) =>
+  createStyles({
+    screen: { flex: 1, overflow: 'hidden', backgroundColor: playerScreen.background },
+    centred: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
+    overlay: {
+      paddingHorizontal: screen.container.paddingHorizontal,
+      paddingVertical: screen.container.paddingTop,
+      pointerEvents: 'box-none',
+    },
+    faded: {
+      opacity: 0,
+      visibility: 'hidden',
+      transitionProperty: 'opacity, visibility',
+      transitionDuration: `${2 * motion.regularMs}ms`,
+    },
+    middle: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
+    hint: {
+      position: 'absolute',
+      top: screen.container.paddingTop + dimensions.buttons.icon + margins.large,
+      alignSelf: 'center',
+      paddingHorizontal: margins.xLarge,
+      paddingVertical: margins.medium,
+      borderRadius: dimensions.radius.max,
+      backgroundColor: playerScreen.overlay,
+      pointerEvents: 'none',
+    },
+  }),
+);
+
+/** Live television on the whole screen. */
+export function TvScreen() {
+  const styles = useStyles(stylesUpdater);
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const { channel, status, tuner } = useTuner(useRouteParams<AppRoutes.Zapper>().channelId);
+
+  const hasNotice = Boolean(status.error || status.block?.blocked);
+  const isTuning = !hasNotice && !status.isReady;
+  const isRadioOn = !hasNotice && !isTuning && channel?.isRadio === true;
+  const hasBackdrop = useLasting(isTuning, BACKDROP_AFTER_MS) || isRadioOn;
+  const isStalled = useLasting(!hasNotice && !isTuning && status.isBuffering === true, SPINNER_AFTER_MS);
+  const overlay = useOverlayVisibility(hasNotice || isTuning);
+
+  const goBack = useFunction(() => navigation.goBack());
+  const toggleOverlay = useFunction(() => (overlay.isVisible ? overlay.hide() : overlay.show()));
+  const zap = useFunction((step: ZapStep, isRepeat?: boolean) => {
+    tuner.zap(step, isRepeat);
+    overlay.show();
+  });
+
+  return (
+    <View testID="screen_zapper" style={styles.screen}>
+      {channel && hasBackdrop && <ChannelBackdrop channel={channel} isPlaying={isRadioOn && !isStalled} />}
+      <PlayerView viewId={PlayerViews.Zapper} />
+      {isStalled && !isRadioOn && (
+        <View style={[defaultStyles.fill, styles.centred]}>
+          <Spinner />
+        </View>
+      )}
+      <TvInput isCovered={hasNotice} onZap={zap} onShowOverlay={overlay.show} onToggleOverlay={toggleOverlay} />
+      <View testID="tv_overlay" style={[defaultStyles.fill, styles.overlay, !overlay.isVisible && styles.faded]}>
+        {(isMobile || isMouseAvailable) && <PointerControls onBack={goBack} onZap={zap} />}
+        <View style={styles.middle}>
+          {hasNotice && (
+            <TvNotice status={status} onRetry={() => tuner.retry()} onNextChannel={() => zap(1)} onBack={goBack} />
+          )}
+        </View>
+        {channel && <ChannelBanner channel={channel} />}
+      </View>
+      {status.isSoundWithheld && !hasNotice && (
+        <ZorvanText testID="sound_hint" textType={TextType.BodyBold} style={styles.hint}>
+          {t(isMobile ? 'tvScreen.tapForSound' : 'tvScreen.pressForSound')}
+        </ZorvanText>
+      )}
+    </View>
+  );
+}
