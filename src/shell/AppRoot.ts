@@ -8,9 +8,9 @@ import { MWErrorType } from '../core/errorTypes';
 import { Log } from '../core/log';
 import { mw } from '../core/mw';
 import { MWEvent } from '../core/mwEvents';
+import { AutoRetry } from '../platform/AutoRetry';
 import { CustomerEvent } from '../services/customer/customerEvents';
 import { AppState } from './AppState';
-import { AutoRetry } from './AutoRetry';
 import { onBlockingError } from './blockingErrors';
 import { isOutage } from './errors/errorCauses';
 

@@ -1,6 +1,8 @@
+import { media, swimlane } from './en/browse';
 import { cms } from './en/cms';
 import { common } from './en/common';
 import { credentials } from './en/credentials';
+import { home } from './en/home';
 import { playback } from './en/playback';
 import { shell } from './en/shell';
 
@@ -9,6 +11,9 @@ export const texts = {
   cms,
   common,
   credentials,
+  home,
+  media,
+  swimlane,
   ...playback,
   ...shell,
 };

@@ -1,7 +1,9 @@
 import type { Translation } from '../textKeys';
+import { media, swimlane } from './he/browse';
 import { cms } from './he/cms';
 import { common } from './he/common';
 import { credentials } from './he/credentials';
+import { home } from './he/home';
 import { playback } from './he/playback';
 import { shell } from './he/shell';
 
@@ -9,6 +11,9 @@ export const texts: Translation = {
   cms,
   common,
   credentials,
+  home,
+  media,
+  swimlane,
   ...playback,
   ...shell,
 };

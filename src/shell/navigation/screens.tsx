@@ -1,11 +1,14 @@
 import { View } from 'react-native';
+import { isBigScreen } from '../../platform/flags';
 import { defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { Spinner } from '../../ui/kit/Spinner';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { LoadingScreen } from '../LoadingScreen';
 
 export const HomeScreen = zorvanLazy(
-  async () => (await import('../../screens/home/HomeScreen')).HomeScreen,
+  isBigScreen
+    ? async () => (await import('../../screens/home/HomeScreenGrosso')).HomeScreenGrosso
+    : async () => (await import('../../screens/home/HomeScreenPiccolo')).HomeScreenPiccolo,
   <LoadingScreen />,
 );
 

@@ -12,8 +12,11 @@ export const common = {
   ok: 'OK',
   reload: 'Reload',
   retry: 'Try again',
+  today: 'Today',
+  tomorrow: 'Tomorrow',
   tryAgain: 'Try again',
   unexpectedAuthError: 'We couldn’t sign you in (error {{errorCode}}). Please try again.',
   unexpectedError: 'That didn’t work as it should. Please try again.',
   unrecoverableError: 'The application ran into a problem and needs to be reloaded.',
+  yesterday: 'Yesterday',
 };

@@ -14,8 +14,11 @@ export const common: Translation['common'] = {
   ok: 'אישור',
   reload: 'טעינה מחדש',
   retry: 'ניסיון נוסף',
+  today: 'היום',
+  tomorrow: 'מחר',
   tryAgain: 'נסו שוב',
   unexpectedAuthError: 'הכניסה נכשלה (שגיאה {{errorCode}}). נסו שוב.',
   unexpectedError: 'אירעה שגיאה בלתי צפויה. נסו שוב.',
   unrecoverableError: 'האפליקציה נתקלה בבעיה ויש לטעון אותה מחדש.',
+  yesterday: 'אתמול',
 };

@@ -1,10 +1,13 @@
 export enum IconType {
   BackArrow = 'back_arrow',
+  ChevronBack = 'icon_chevron_back',
   ChevronDown = 'icon_chevron_down',
+  ChevronForward = 'icon_chevron_forward',
   ChevronUp = 'icon_chevron_up',
   ErrorInternetConnection = 'icon_error_internet_connection',
   ErrorUnknown = 'icon_error_unknown',
   Exit = 'icon_x',
+  Film = 'icon_film',
   Lock = 'icon_lock',
   MenuLogout = 'logout',
   Tv = 'icon_tv',

@@ -9,7 +9,9 @@ export interface IconDrawing {
 
 export const iconDrawings: Record<IconType, IconDrawing> = {
   [IconType.BackArrow]: { path: 'M20 12H4m7-7-7 7 7 7', isBidirectional: true },
+  [IconType.ChevronBack]: { path: 'm15 5-7 7 7 7', isBidirectional: true },
   [IconType.ChevronDown]: { path: 'm5 9 7 7 7-7' },
+  [IconType.ChevronForward]: { path: 'm9 5 7 7-7 7', isBidirectional: true },
   [IconType.ChevronUp]: { path: 'm5 15 7-7 7 7' },
   [IconType.ErrorInternetConnection]: {
     path: 'M2 9a15 15 0 0 1 3.5-2.4M10 5.3A15 15 0 0 1 22 9M5.3 12.6a10 10 0 0 1 3.9-2.2M15.5 10.7a10 10 0 0 1 3.2 1.9M8.6 16.1a5 5 0 0 1 6.8 0M12 20h.01M3 3l18 18',
@@ -18,6 +20,9 @@ export const iconDrawings: Record<IconType, IconDrawing> = {
     path: 'M10.3 4.2 2.6 17.5a2 2 0 0 0 1.7 3h15.4a2 2 0 0 0 1.7-3L13.7 4.2a2 2 0 0 0-3.4 0ZM12 9.5v4m0 3.5h.01',
   },
   [IconType.Exit]: { path: 'm5 5 14 14M19 5 5 19' },
+  [IconType.Film]: {
+    path: 'M5 4h14a2 2 0 0 1 2 2v12a2 2 0 0 1-2 2H5a2 2 0 0 1-2-2V6a2 2 0 0 1 2-2Zm2.5 0v16m9-16v16M3 9.3h4.5M3 14.7h4.5m9-5.4H21m-4.5 5.4H21',
+  },
   [IconType.Lock]: {
     path: 'M7 11h10a2 2 0 0 1 2 2v6a2 2 0 0 1-2 2H7a2 2 0 0 1-2-2v-6a2 2 0 0 1 2-2Zm1 0V7a4 4 0 0 1 8 0v4',
   },

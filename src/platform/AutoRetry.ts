@@ -1,7 +1,7 @@
 import { SECOND_MS } from '../core/time';
 import { startTimer } from '../core/timers';
-import { isOnline } from '../platform/network';
-import { platformServices } from '../platform/platformServices';
+import { isOnline } from './network';
+import { platformServices } from './platformServices';
 
 const FIRST_PAUSE_MS = 2 * SECOND_MS;
 const LONGEST_PAUSE_MS = 30 * SECOND_MS;

@@ -1,0 +1,9 @@
+import type { Translation } from '../../textKeys';
+
+export const home: Translation['home'] = {
+  empty: 'עדיין אין כאן תוכן',
+  failed: 'לא הצלחנו לטעון את דף הבית',
+  keepsTrying: 'נמשיך לנסות ונציג אותו ברגע שיהיה זמין.',
+  notSupported: 'עדיין אי אפשר לפתוח את התוכן הזה כאן. אפשר לצפות בכל ערוץ ובכל מה שמשודר עכשיו.',
+  signOutQuestion: 'להתנתק במכשיר הזה?',
+};

@@ -1,0 +1,42 @@
+import type { CSSProperties } from 'react';
+import { dimensions, motion } from '../../ui/foundation/dimensions';
+import { getFontStyle, TextType } from '../../ui/foundation/text/textTypes';
+import { transparent } from '../../ui/foundation/theme/color';
+import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { swimlaneHeaderHeight, tileDimensions } from './tiles/tileDimensions';
+
+function fontVariables(textType: TextType) {
+  const { fontSize, lineHeight, fontWeight } = getFontStyle(textType);
+  return {
+    [`--${textType}-size`]: `${fontSize}px`,
+    [`--${textType}-line`]: `${lineHeight}px`,
+    [`--${textType}-weight`]: fontWeight,
+  };
+}
+
+const themeUpdater = new StylesUpdater(({ tile, swimlane, progressBar, backgroundGradient }) => ({
+  ...fontVariables(TextType.SwimlaneTitle),
+  ...fontVariables(TextType.TileTitle),
+  ...fontVariables(TextType.TileInfo),
+  ...fontVariables(TextType.PosterTag),
+  '--inset': `${dimensions.screen.container.paddingHorizontal}px`,
+  '--space': `${tileDimensions.descriptionMargin}px`,
+  '--radius': `${dimensions.radius.large}px`,
+  '--frame': `${tileDimensions.frameThickness}px`,
+  '--header-height': `${swimlaneHeaderHeight}px`,
+  '--motion': `${motion.regularMs}ms ${motion.easeOut}`,
+  '--header': swimlane.header,
+  '--text': tile.contentText.unfocused,
+  '--description': tile.description.color,
+  '--focus': tile.background.selected,
+  '--placeholder': tile.poster.placeholder.background,
+  '--placeholder-icon': transparent(tile.contentText.unfocused, dimensions.opacity.xxlow),
+  '--shade': transparent(backgroundGradient.start, dimensions.opacity.high),
+  '--progress': progressBar.segment.seekablePast,
+  '--progress-track': transparent(progressBar.segment.seekableFuture, dimensions.opacity.xlow),
+}));
+
+/** The theme as the variables that the style sheets of tiles and rows read. It goes on an element around them. */
+export function useBrowseTheme(): CSSProperties {
+  return useStyles(themeUpdater) as CSSProperties;
+}

@@ -1,0 +1,25 @@
+import type { MediaObject } from '../../../model/media/MediaObject';
+
+export enum SwimlaneItemType {
+  Default = 'default',
+  Vertical = 'vertical',
+}
+
+/** A row of tiles as it is at one moment. A change makes a new record. */
+export interface Swimlane {
+  readonly id: string;
+  readonly title: string;
+  readonly itemType: SwimlaneItemType;
+  /** Its programmes stand for their channels: one that ends gives its place to the next. */
+  readonly isOnNow: boolean;
+  /** Empty while the row is loading. Later pages are appended. */
+  readonly items: readonly MediaObject[];
+}
+
+/** What a stack of rows is given, whichever form draws it. */
+export interface SwimlanesProps {
+  readonly swimlanes: readonly Swimlane[];
+  /** The row is about to show that many items. May be called again and again. */
+  onItemsNeeded(swimlaneId: string, count: number): void;
+  onPress(media: MediaObject, swimlane: Swimlane): void;
+}

@@ -1,0 +1,70 @@
+import { isNotSupportedError, MWError } from '../../../core/errors';
+import { Log } from '../../../core/log';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { AutoRetry } from '../../../platform/AutoRetry';
+import type { DataSource } from './DataSource';
+import type { Swimlane } from './Swimlane';
+
+const TAG = 'SwimlaneLoader';
+
+export enum DataFetcherState {
+  Loading = 0,
+  HasData = 1,
+  NoData = 2,
+}
+
+/** Fetches as much of one row as is asked for, and tries again by itself after a failure. */
+export class SwimlaneLoader {
+  state = DataFetcherState.Loading;
+  /** Why the row has no data, if not because it is empty. */
+  error?: MWError;
+  private neededCount = 0;
+  private isBusy = false;
+  private isDisposed = false;
+  private readonly autoRetry = new AutoRetry(() => void this.fetchPage());
+
+  constructor(
+    public swimlane: Swimlane,
+    private readonly dataSource: DataSource<MediaObject>,
+    private readonly onChange: () => void,
+  ) {}
+
+  need(count: number): void {
+    this.neededCount = Math.max(this.neededCount, count);
+    const isShort = this.swimlane.items.length < this.neededCount && !this.dataSource.isFinished();
+    if (isShort && !this.isBusy && !this.isDisposed) void this.fetchPage();
+  }
+
+  dispose(): void {
+    this.isDisposed = true;
+    this.autoRetry.cancel();
+  }
+
+  /** The loader stays busy from a failure until an attempt succeeds, so that moving about adds no attempts. */
+  private async fetchPage(): Promise<void> {
+    this.isBusy = true;
+    try {
+      this.swimlane = { ...this.swimlane, items: await this.dataSource.getNextPage() };
+      this.error = undefined;
+      this.isBusy = false;
+      this.autoRetry.reset();
+    } catch (error) {
+      this.onFailure(error);
+    }
+    if (this.isDisposed) return;
+    this.state = this.swimlane.items.length > 0 ? DataFetcherState.HasData : DataFetcherState.NoData;
+    this.onChange();
+    this.need(this.neededCount);
+  }
+
+  private onFailure(error: unknown): void {
+    if (this.isDisposed) return;
+    if (isNotSupportedError(error)) {
+      Log.info(TAG, 'Row left out:', this.swimlane.id, error);
+      return;
+    }
+    Log.warn(TAG, 'Failed to load row', this.swimlane.id, error);
+    this.error = MWError.fromUnknown(error);
+    this.autoRetry.schedule();
+  }
+}

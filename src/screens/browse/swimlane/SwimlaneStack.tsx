@@ -1,0 +1,27 @@
+import type { ReactNode, UIEvent } from 'react';
+import { useState } from 'react';
+import { useScreenInfo } from '../../../ui/foundation/screenInfo';
+import type { SwimlanesProps } from '../data/Swimlane';
+import { getSwimlaneHeight } from '../tiles/tileDimensions';
+import { SwimlanePiccolo } from './SwimlanePiccolo';
+
+/** The rows of the touch interface. Each is released, for good, when it comes within a screen of being seen. */
+export function SwimlaneStack({ swimlanes, header, ...callbacks }: SwimlanesProps & { readonly header: ReactNode }) {
+  const { height } = useScreenInfo().size;
+  const [farthest, setFarthest] = useState(0);
+  const onScroll = ({ currentTarget: { scrollTop } }: UIEvent) => {
+    if (scrollTop > farthest + height / 4) setFarthest(scrollTop);
+  };
+
+  let top = 0;
+  return (
+    <div className="swimlane-stack" onScroll={onScroll}>
+      {header}
+      {swimlanes.map((swimlane) => {
+        const isReleased = top < farthest + 2 * height;
+        top += getSwimlaneHeight(swimlane.itemType);
+        return <SwimlanePiccolo key={swimlane.id} swimlane={swimlane} isReleased={isReleased} {...callbacks} />;
+      })}
+    </div>
+  );
+}

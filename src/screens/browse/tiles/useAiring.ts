@@ -1,0 +1,45 @@
+import { useEffect, useReducer } from 'react';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import type { ChannelObject } from '../../../model/media/ChannelObject';
+import type { EventObject } from '../../../model/media/EventObject';
+import { isChannel, isEvent } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { useNowMs } from '../now';
+
+export interface Airing {
+  readonly channel?: ChannelObject;
+  readonly event?: EventObject;
+}
+
+/** By a row's item, so that a tile that is mounted again shows its programme in its first frame. */
+const currentEvents = new WeakMap<MediaObject, EventObject>();
+
+/**
+ * The channel and the programme that an item stands for. A channel, and a programme of an "on now" row, follow the
+ * guide; while that doesn't know what is on, there is only the channel.
+ */
+export function useAiring(media: MediaObject, isOnNow: boolean): Airing {
+  const nowMs = useNowMs();
+  const [, redraw] = useReducer((count: number) => count + 1, 0);
+  const ownEvent = isEvent(media) ? media : undefined;
+  const channel = isChannel(media) ? media : ownEvent && mw.catalog.getChannelById(ownEvent.channelId);
+  const followsGuide = channel !== undefined && (!ownEvent || (isOnNow && ownEvent.isPast));
+  const lastKnown = currentEvents.get(media);
+  const event = followsGuide ? (lastKnown?.isNow ? lastKnown : undefined) : ownEvent;
+  const channelToAsk = followsGuide && !event && !channel.isVirtual ? channel : undefined;
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a guide that had no answer is asked again at each beat
+  useEffect(() => {
+    if (!channelToAsk) return;
+    mw.catalog.getCurrentEvent(channelToAsk).then(
+      (current) => {
+        currentEvents.set(media, current);
+        redraw();
+      },
+      (error: unknown) => Log.info('CurrentEventTile', 'Failed to get current event from channel', channelToAsk, error),
+    );
+  }, [media, channelToAsk, nowMs]);
+
+  return { channel, event };
+}

@@ -1,0 +1,176 @@
+import type { Unsubscribe } from '../../../core/EventEmitter';
+import { EventEmitter } from '../../../core/EventEmitter';
+import { debounce } from '../../../core/timers';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { getValue } from '../../../ui/foundation/getValue';
+import type { Direction } from '../../../ui/kit/input/nativeActions';
+import type { Swimlane, SwimlaneItemType, SwimlanesProps } from '../data/Swimlane';
+import { getSwimlaneHeight, getSwimlaneItemWidth } from '../tiles/tileDimensions';
+import type { WallRow, WallViewport } from './WallFocus';
+import { WallFocus } from './WallFocus';
+import { WallPainter } from './WallPainter';
+import type { TileRange, WallWindow } from './wallWindow';
+import { coverScreen, growBySlice, keepAhead } from './wallWindow';
+
+const REST_MS = getValue({ defaultValue: 300, desktopBrowser: 120 });
+/** Long enough for the frame that answers the key to be drawn first, and shorter than a key's repeat. */
+const AFTER_KEY_MS = 20;
+const BETWEEN_SLICES_MS = 40;
+/** A page must have come before a held key gets to it. */
+const ITEMS_AHEAD = 10;
+
+export interface FocusedItem {
+  readonly media: MediaObject;
+  readonly swimlane: Swimlane;
+}
+
+export interface WallListener extends Pick<SwimlanesProps, 'onItemsNeeded' | 'onPress'> {
+  /** Told once the keys rest. There is no item while the focused row is loading. */
+  onFocusRest(item: FocusedItem | undefined): void;
+}
+
+export interface MountedRow extends TileRange {
+  readonly swimlane: Swimlane;
+  readonly top: number;
+}
+
+interface Row extends WallRow {
+  readonly swimlane: Swimlane;
+  readonly itemType: SwimlaneItemType;
+}
+
+/** Runs a wall. A move is painted at once and without React, which hears only of what to mount, and later. */
+export class WallController {
+  readonly painter = new WallPainter();
+  private readonly wall = new WallFocus<Row>();
+  private readonly changes = new EventEmitter<{ change: [] }>();
+  private window: WallWindow = new Map();
+  private mountedRows: readonly MountedRow[] = [];
+  hasFocus = false;
+  private isPointing = false;
+  private isResting = true;
+  private isCatchingUp = false;
+
+  private readonly afterKey = debounce(() => this.catchUp(), AFTER_KEY_MS);
+  private readonly afterSlice = debounce(() => this.grow(), BETWEEN_SLICES_MS);
+  private readonly afterRest = debounce(() => this.rest(), REST_MS);
+
+  constructor(private readonly getListener: () => WallListener) {}
+
+  readonly onChange = (listener: () => void): Unsubscribe => this.changes.on('change', listener);
+
+  readonly getMountedRows = (): readonly MountedRow[] => this.mountedRows;
+
+  setLayout(swimlanes: readonly Swimlane[], viewport: WallViewport): void {
+    this.wall.setLayout(swimlanes.map(toRow), viewport);
+    this.mount(coverScreen(this.wall, this.window));
+    if (this.isResting) this.rest();
+  }
+
+  setHasFocus(hasFocus: boolean): void {
+    this.hasFocus = hasFocus;
+    this.paint();
+  }
+
+  move(direction: Direction, isRepeat: boolean): boolean {
+    this.isPointing = false;
+    const hasMoved = this.wall.move(direction);
+    if (hasMoved) this.onMoved(!isRepeat);
+    return hasMoved;
+  }
+
+  point(rowId: string, index: number): void {
+    const { row } = this.wall;
+    if (this.isPointing && row?.id === rowId && this.wall.getPlace(row).index === index) return;
+    this.isPointing = true;
+    this.wall.point(rowId, index);
+    this.onMoved(false);
+  }
+
+  scroll(step: 1 | -1): void {
+    this.wall.scroll(step);
+    this.onMoved(true);
+  }
+
+  page(step: 1 | -1): void {
+    this.wall.page(step);
+    this.onMoved(true);
+  }
+
+  /** Answers false when the focus is at the very start already. */
+  resetFocus(): boolean {
+    if (!this.wall.reset()) return false;
+    // A jump, with its tiles in the same frame: there is nothing mounted to slide past.
+    this.mount(coverScreen(this.wall, this.window));
+    this.onMoved(false);
+    return true;
+  }
+
+  press(): void {
+    const item = this.findFocusedItem();
+    if (item) this.getListener().onPress(item.media, item.swimlane);
+  }
+
+  paint(isAnimated = false): void {
+    this.painter.paint(this.wall, { hasFocus: this.hasFocus, isPointing: this.isPointing, isAnimated });
+  }
+
+  stop(): void {
+    for (const timer of [this.afterKey, this.afterSlice, this.afterRest]) timer.abort();
+    this.isResting = true;
+    this.isCatchingUp = false;
+  }
+
+  private onMoved(isAnimated: boolean): void {
+    this.paint(isAnimated);
+    this.isResting = false;
+    this.afterSlice.abort();
+    this.afterRest();
+    // Keys that come faster than the pause would otherwise put off the mounting for as long as they last.
+    if (!this.isCatchingUp) this.afterKey();
+    this.isCatchingUp = true;
+  }
+
+  private catchUp(): void {
+    this.isCatchingUp = false;
+    const window = keepAhead(this.wall, this.window);
+    if (window !== this.window) this.mount(window);
+  }
+
+  private rest(): void {
+    this.isResting = true;
+    this.getListener().onFocusRest(this.findFocusedItem());
+    this.afterSlice();
+  }
+
+  private grow(): void {
+    const window = growBySlice(this.wall, this.window);
+    if (window === this.window) return;
+    this.mount(window);
+    this.afterSlice();
+  }
+
+  private mount(window: WallWindow): void {
+    this.window = window;
+    const rows: MountedRow[] = [];
+    for (const [index, { id, swimlane }] of this.wall.rows.entries()) {
+      const range = window.get(id);
+      if (range) rows.push({ ...range, swimlane, top: this.wall.getRowTop(index) });
+    }
+    this.mountedRows = rows;
+    this.changes.notify('change');
+    for (const { swimlane, to } of rows) this.getListener().onItemsNeeded(swimlane.id, to + ITEMS_AHEAD);
+  }
+
+  private findFocusedItem(): FocusedItem | undefined {
+    const { row } = this.wall;
+    const media = row?.swimlane.items[this.wall.getPlace(row).index];
+    return row && media && { media, swimlane: row.swimlane };
+  }
+}
+
+function toRow(swimlane: Swimlane): Row {
+  const { id, items, itemType } = swimlane;
+  const itemWidth = getSwimlaneItemWidth(itemType);
+  return { id, swimlane, itemType, count: items.length, itemWidth, height: getSwimlaneHeight(itemType) };
+}

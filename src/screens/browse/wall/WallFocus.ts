@@ -1,0 +1,170 @@
+import type { Size } from '../../../ui/foundation/screenInfo';
+import { Direction } from '../../../ui/kit/input/nativeActions';
+
+export interface WallRow {
+  readonly id: string;
+  /** 0 while the row is loading: its first placeholder can have the focus. */
+  readonly count: number;
+  readonly itemWidth: number;
+  readonly height: number;
+}
+
+export interface WallViewport extends Size {
+  /** The margin on each side, into which tiles reach but the focus doesn't. */
+  readonly inset: number;
+  readonly isRtl: boolean;
+}
+
+export interface Place {
+  /** The tile that has the focus when the row has. */
+  readonly index: number;
+  /** The tile at the start of the row's visible part. */
+  readonly first: number;
+}
+
+const START: Place = { index: 0, first: 0 };
+
+/**
+ * Where the focus is in a stack of rows and how far everything is scrolled, from indexes and known sizes alone. The
+ * keys bring the focused row to the top and its tile to the start; a pointer moves the focus and scrolls nothing.
+ */
+export class WallFocus<Row extends WallRow = WallRow> {
+  rows: readonly Row[] = [];
+  viewport: WallViewport = { width: 0, height: 0, inset: 0, isRtl: false };
+  rowIndex = 0;
+  topRowIndex = 0;
+  private readonly places = new Map<string, Place>();
+  private hasMoved = false;
+
+  get row(): Row | undefined {
+    return this.rows[this.rowIndex];
+  }
+
+  /** The focus stays with its row, or goes to the one that takes its place. Until it has been moved it stays on top. */
+  setLayout(rows: readonly Row[], viewport: WallViewport): void {
+    this.rowIndex = this.hasMoved ? this.findSuccessor(this.rowIndex, rows) : 0;
+    this.topRowIndex = Math.min(this.findSuccessor(this.topRowIndex, rows), this.rowIndex);
+    this.rows = rows;
+    this.viewport = viewport;
+    if (this.rowIndex > this.getLastVisibleRowIndex()) this.topRowIndex = this.rowIndex;
+    for (const row of rows) {
+      const { index, first } = this.getPlace(row);
+      this.setPlace(row, index, index < first + this.getPageSize(row) + 1 ? first : index);
+    }
+  }
+
+  /** `Right` leads towards the end of a row. Answers false at an edge of the wall. */
+  move(direction: Direction): boolean {
+    const step = direction === Direction.Right || direction === Direction.Down ? 1 : -1;
+    const isVertical = direction === Direction.Up || direction === Direction.Down;
+    const rowIndex = isVertical ? this.rowIndex + step : this.rowIndex;
+    const row = this.rows[rowIndex];
+    if (!row) return false;
+    const index = this.getPlace(row).index + (isVertical ? 0 : step);
+    if (!isVertical && (index < 0 || index >= row.count)) return false;
+    this.focusRow(rowIndex, rowIndex);
+    this.setPlace(row, index, index);
+    return true;
+  }
+
+  point(rowId: string, index: number): void {
+    const rowIndex = this.rows.findIndex(({ id }) => id === rowId);
+    const row = this.rows[rowIndex];
+    if (!row) return;
+    this.focusRow(rowIndex, this.topRowIndex);
+    this.setPlace(row, index, this.getPlace(row).first);
+  }
+
+  /** By whole rows. The focus goes along only where it would otherwise be out of sight. */
+  scroll(step: 1 | -1): void {
+    if (!this.rows[this.topRowIndex + step]) return;
+    this.focusRow(Math.max(this.rowIndex, this.topRowIndex + step), this.topRowIndex + step);
+    this.rowIndex = Math.min(this.rowIndex, this.getLastVisibleRowIndex());
+  }
+
+  /** Scrolls the focused row by the tiles that it shows whole; the focus keeps its spot on the screen. */
+  page(step: 1 | -1): void {
+    const { row } = this;
+    if (!row) return;
+    const { index, first } = this.getPlace(row);
+    const target = this.clampFirst(row, first + step * this.getPageSize(row));
+    this.hasMoved = true;
+    this.setPlace(row, index + target - first, target);
+  }
+
+  canPage(step: 1 | -1): boolean {
+    if (!this.row) return false;
+    const { first } = this.getPlace(this.row);
+    return this.clampFirst(this.row, first + step) !== first;
+  }
+
+  /** Every row back to its start, and the focus to the first. Answers false when it was there already. */
+  reset(): boolean {
+    if (!this.row || (this.rowIndex === 0 && this.getPlace(this.row).index === 0)) return false;
+    this.places.clear();
+    this.focusRow(0, 0);
+    this.hasMoved = false;
+    return true;
+  }
+
+  getPlace(row: WallRow): Place {
+    return this.places.get(row.id) ?? START;
+  }
+
+  getPageSize(row: WallRow): number {
+    // The gap after the last tile may lie in the margin.
+    return Math.max(1, Math.floor((this.viewport.width - 1.5 * this.viewport.inset) / row.itemWidth));
+  }
+
+  getRowTop(rowIndex: number): number {
+    return this.rows.slice(0, rowIndex).reduce((top, { height }) => top + height, 0);
+  }
+
+  /** It may be cut by the bottom edge. */
+  getLastVisibleRowIndex(): number {
+    const bottom = this.getRowTop(this.topRowIndex) + this.viewport.height;
+    let index = this.topRowIndex;
+    while (index + 1 < this.rows.length && this.getRowTop(index + 1) < bottom) index++;
+    return index;
+  }
+
+  /** How far the row's tiles are shifted to the right. */
+  getRowShift(row: WallRow): number {
+    return this.toScreen(-this.getPlace(row).first * row.itemWidth);
+  }
+
+  /** From the start of the top row, to the right and downwards. */
+  getFocusShift(): { readonly x: number; readonly y: number } {
+    const { index, first } = this.row ? this.getPlace(this.row) : START;
+    return {
+      x: this.toScreen((index - first) * (this.row?.itemWidth ?? 0)),
+      y: this.getRowTop(this.rowIndex) - this.getRowTop(this.topRowIndex),
+    };
+  }
+
+  private toScreen(distance: number): number {
+    return (this.viewport.isRtl ? -distance : distance) || 0;
+  }
+
+  private focusRow(rowIndex: number, topRowIndex: number): void {
+    this.rowIndex = rowIndex;
+    this.topRowIndex = topRowIndex;
+    this.hasMoved = true;
+  }
+
+  private setPlace(row: WallRow, index: number, first: number): void {
+    this.places.set(row.id, { index: Math.max(0, Math.min(index, row.count - 1)), first: this.clampFirst(row, first) });
+  }
+
+  private clampFirst(row: WallRow, first: number): number {
+    return Math.max(0, Math.min(first, row.count - this.getPageSize(row)));
+  }
+
+  private findSuccessor(formerIndex: number, rows: readonly Row[]): number {
+    for (const former of this.rows.slice(formerIndex)) {
+      const index = rows.findIndex(({ id }) => id === former.id);
+      if (index >= 0) return index;
+    }
+    return this.rows.length > 0 ? Math.max(0, rows.length - 1) : 0;
+  }
+}

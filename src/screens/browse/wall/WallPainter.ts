@@ -1,0 +1,84 @@
+import type { SwimlaneItemType } from '../data/Swimlane';
+import { getMediaTilePosterSize } from '../tiles/tileDimensions';
+import type { WallFocus, WallRow } from './WallFocus';
+
+const SLIDE = 'transform var(--motion)';
+
+type Part = 'stack' | 'cursor' | 'ring' | 'previous' | 'next';
+
+/** Writes a wall's focus and scroll positions to its elements: only what has changed, and it never measures. */
+export class WallPainter {
+  private readonly parts: { [Name in Part]?: HTMLElement | null } = {};
+  private readonly strips = new Map<string, HTMLElement>();
+  private readonly transforms = new WeakMap<HTMLElement, string>();
+  private marked?: Element;
+  private ringType?: SwimlaneItemType;
+
+  readonly refs = {
+    stack: this.refTo('stack'),
+    /** Lies over the focused row, and carries ring and paging arrows. */
+    cursor: this.refTo('cursor'),
+    ring: this.refTo('ring'),
+    previous: this.refTo('previous'),
+    next: this.refTo('next'),
+  };
+
+  setStrip(rowId: string, strip: HTMLElement | null): void {
+    if (strip) this.strips.set(rowId, strip);
+    else this.strips.delete(rowId);
+  }
+
+  paint(
+    wall: WallFocus<WallRow & { readonly itemType: SwimlaneItemType }>,
+    { hasFocus, isPointing, isAnimated }: { hasFocus: boolean; isPointing: boolean; isAnimated: boolean },
+  ): void {
+    const { stack, cursor, ring, previous, next } = this.parts;
+    const { row } = wall;
+    if (!stack || !cursor || !ring || !row) return;
+
+    const { x, y } = wall.getFocusShift();
+    this.shift(stack, 0, -wall.getRowTop(wall.topRowIndex), isAnimated);
+    this.shift(cursor, 0, y, isAnimated);
+    this.shift(ring, x, 0, isAnimated);
+    for (const other of wall.rows) this.shift(this.strips.get(other.id), wall.getRowShift(other), 0, isAnimated);
+
+    if (row.itemType !== this.ringType) {
+      this.ringType = row.itemType;
+      const { width, height } = getMediaTilePosterSize(row.itemType);
+      ring.style.width = `${width}px`;
+      cursor.style.height = `${height}px`;
+    }
+    setHidden(ring, !hasFocus);
+    setHidden(previous, !(isPointing && hasFocus && wall.canPage(-1)));
+    setHidden(next, !(isPointing && hasFocus && wall.canPage(1)));
+
+    // The ring stands in for a tile that isn't there yet.
+    const tile = this.strips.get(row.id)?.querySelector(`[data-index="${wall.getPlace(row).index}"]`);
+    this.mark(hasFocus ? (tile ?? ring) : undefined);
+  }
+
+  private refTo(part: Part) {
+    return (element: HTMLElement | null): void => {
+      this.parts[part] = element;
+    };
+  }
+
+  private shift(element: HTMLElement | undefined, x: number, y: number, isAnimated: boolean): void {
+    const transform = `translate(${x}px, ${y}px)`;
+    if (!element || this.transforms.get(element) === transform) return;
+    this.transforms.set(element, transform);
+    element.style.transition = isAnimated ? SLIDE : 'none';
+    element.style.transform = transform;
+  }
+
+  private mark(element: Element | undefined): void {
+    if (element === this.marked) return;
+    this.marked?.removeAttribute('data-focused');
+    element?.setAttribute('data-focused', 'true');
+    this.marked = element;
+  }
+}
+
+function setHidden(element: HTMLElement | null | undefined, isHidden: boolean): void {
+  if (element && element.hidden !== isHidden) element.hidden = isHidden;
+}

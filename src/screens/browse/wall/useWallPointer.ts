@@ -1,0 +1,44 @@
+import type { MouseEvent, WheelEvent } from 'react';
+import { useRef } from 'react';
+import { motion } from '../../../ui/foundation/dimensions';
+import { useRtlSign } from '../../../ui/foundation/hooks/useRtl';
+import { isHoverIntended } from '../../../ui/kit/focus/pointer';
+import type { FocusLeafHandle } from '../../../ui/kit/focus/useFocusLeaf';
+import { findTileIndex } from '../tiles/Tile';
+import type { WallController } from './WallController';
+
+/** A touchpad reports one swipe as dozens of events, which fade out in ever smaller distances. */
+const WHEEL_PAUSE_MS = 1.5 * motion.regularMs;
+const LEAST_WHEEL_DISTANCE = 8;
+
+/** The mouse listeners of a whole wall. The pointer moves the same focus as the arrows do. */
+export function useWallPointer(controller: WallController, leaf: FocusLeafHandle) {
+  const rtlSign = useRtlSign();
+  const lastWheelMs = useRef(-Infinity);
+
+  const pointAt = ({ target }: MouseEvent): boolean => {
+    const index = findTileIndex(target);
+    const rowId = target instanceof Element && target.closest('[data-row]')?.getAttribute('data-row');
+    if (index === undefined || !rowId || !leaf.forceFocus()) return false;
+    controller.point(rowId, index);
+    return true;
+  };
+
+  return {
+    onMouseMove: (event: MouseEvent) => isHoverIntended(event) && pointAt(event),
+    // The browser would give the tile a focus of its own.
+    onMouseDown: (event: MouseEvent) => event.preventDefault(),
+    onClick: (event: MouseEvent) => pointAt(event) && controller.press(),
+    onWheel(event: WheelEvent) {
+      const isSideways = event.shiftKey || Math.abs(event.deltaX) > Math.abs(event.deltaY);
+      const distance = isSideways ? event.deltaX * rtlSign || event.deltaY : event.deltaY;
+      const isSlight = event.deltaMode === 0 && Math.abs(distance) < LEAST_WHEEL_DISTANCE;
+      if (isSlight || event.ctrlKey || event.timeStamp - lastWheelMs.current < WHEEL_PAUSE_MS) return;
+      if (!leaf.forceFocus()) return;
+      lastWheelMs.current = event.timeStamp;
+      const step = distance > 0 ? 1 : -1;
+      if (isSideways) controller.page(step);
+      else controller.scroll(step);
+    },
+  };
+}

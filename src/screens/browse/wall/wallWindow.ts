@@ -1,0 +1,93 @@
+import type { WallFocus, WallRow } from './WallFocus';
+
+/** Indexes of tiles; `to` is exclusive. */
+export interface TileRange {
+  readonly from: number;
+  readonly to: number;
+}
+
+/** What is mounted of a wall, by row id. */
+export type WallWindow = ReadonlyMap<string, TileRange>;
+
+/** How far beyond the screen a window reaches. */
+interface Reach {
+  readonly rows: number;
+  readonly tiles: number;
+  /** On each side of the focused row. */
+  readonly pages: number;
+}
+
+const IN_SIGHT: Reach = { rows: 0, tiles: 0, pages: 0 };
+const NEXT_MOVE: Reach = { rows: 1, tiles: 1, pages: 0 };
+const HELD_KEY: Reach = { rows: 1, tiles: 1, pages: 1 };
+const AT_REST: Reach = { rows: 2, tiles: 2, pages: 2 };
+
+/** About one frame's work on a slow television. */
+const TILES_IN_A_SLICE = 4;
+
+/** Adds what is on screen and nothing else: for the first frame, and for rows that have just come. */
+export function coverScreen(wall: WallFocus, mounted: WallWindow): WallWindow {
+  return extend(wall, mounted, getWindow(wall, IN_SIGHT));
+}
+
+/** Answers `mounted` itself while that will do for one more move, else a window with room for several. */
+export function keepAhead(wall: WallFocus, mounted: WallWindow): WallWindow {
+  const isReady = [...getWindow(wall, NEXT_MOVE)].every(([id, range]) => contains(mounted.get(id), range));
+  return isReady ? mounted : extend(wall, mounted, getWindow(wall, HELD_KEY));
+}
+
+/** A few tiles more, the nearest first. Answers `mounted` itself when the window is complete. */
+export function growBySlice(wall: WallFocus, mounted: WallWindow): WallWindow {
+  for (const reach of [NEXT_MOVE, HELD_KEY, AT_REST]) {
+    for (const [id, wanted] of getWindow(wall, reach)) {
+      const held = mounted.get(id) ?? { from: wanted.from, to: wanted.from };
+      if (contains(mounted.get(id), wanted)) continue;
+      const slice =
+        held.to < wanted.to
+          ? { from: Math.max(held.to, wanted.from), to: Math.max(held.to, wanted.from) + TILES_IN_A_SLICE }
+          : { from: Math.min(held.from, wanted.to) - TILES_IN_A_SLICE, to: Math.min(held.from, wanted.to) };
+      return extend(wall, mounted, new Map([[id, slice]]));
+    }
+  }
+  return mounted;
+}
+
+function getWindow(wall: WallFocus, reach: Reach): WallWindow {
+  const rows = wall.rows.slice(
+    Math.max(0, wall.topRowIndex - reach.rows),
+    wall.getLastVisibleRowIndex() + 1 + reach.rows,
+  );
+  return new Map(rows.map((row) => [row.id, getRange(wall, row, reach)]));
+}
+
+function getRange(wall: WallFocus, row: WallRow, reach: Reach): TileRange {
+  const { width, inset } = wall.viewport;
+  const inSight = Math.ceil((width - inset) / row.itemWidth);
+  if (row.count === 0) return { from: 0, to: inSight };
+  const { first } = wall.getPlace(row);
+  const beyond = reach.tiles + (row === wall.row ? reach.pages * wall.getPageSize(row) : 0);
+  // The tile before the first reaches into the margin.
+  return { from: Math.max(0, first - 1 - beyond), to: Math.min(row.count, first + inSight + beyond) };
+}
+
+/** Whatever lies outside the widest window is dropped on the way, which bounds the number of elements. */
+function extend(wall: WallFocus, mounted: WallWindow, added: WallWindow): WallWindow {
+  const extended = new Map<string, TileRange>();
+  for (const [id, bounds] of getWindow(wall, AT_REST)) {
+    const ranges = [mounted.get(id), added.get(id)].filter((range): range is TileRange => overlaps(range, bounds));
+    if (ranges.length === 0) continue;
+    extended.set(id, {
+      from: Math.max(bounds.from, Math.min(...ranges.map(({ from }) => from))),
+      to: Math.min(bounds.to, Math.max(...ranges.map(({ to }) => to))),
+    });
+  }
+  return extended;
+}
+
+function contains(outer: TileRange | undefined, inner: TileRange): boolean {
+  return outer !== undefined && outer.from <= inner.from && inner.to <= outer.to;
+}
+
+function overlaps(range: TileRange | undefined, other: TileRange): boolean {
+  return range !== undefined && range.from < other.to && other.from < range.to;
+}

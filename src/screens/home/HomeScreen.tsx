@@ -1,0 +1,81 @@
+import type { ComponentType } from 'react';
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { isNotSupportedError } from '../../core/errors';
+import { Log } from '../../core/log';
+import { useTranslation } from '../../i18n/useTranslation';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { useNavigation } from '../../ui/foundation/navigation/useNavigation';
+import { Popup } from '../../ui/kit/modal/Popup';
+import { useBrowseTheme } from '../browse/browseTheme';
+import type { Swimlane, SwimlanesProps } from '../browse/data/Swimlane';
+import { NowContext, useBeat } from '../browse/now';
+import { getMediaName } from '../browse/tiles/mediaInfo';
+import { fetchHomePage } from './fetchHomePage';
+import { HomeHeader } from './HomeHeader';
+import { openMedia } from './openMedia';
+import { PageNotice } from './PageNotice';
+import { PageStack } from './PageStack';
+import './home.css';
+
+const FIRST_ROW_MARK = 'home-first-row';
+
+/** Decides what the home screen shows and what a press does. Its form draws the header and the rows. */
+export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesProps> }) {
+  const { t, language } = useTranslation();
+  const navigation = useNavigation();
+  const [stack] = useState(() => new PageStack(fetchHomePage));
+  const status = useSyncExternalStore(stack.onChange, stack.getStatus);
+  const [unopened, setUnopened] = useState<MediaObject>();
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the page and its content come in the viewer's language
+  useEffect(() => {
+    stack.start();
+    return () => stack.stop();
+  }, [stack, language]);
+
+  useFirstRowMark(status.kind === 'rows' && Boolean(status.swimlanes[0]?.items.length));
+
+  const onPress = useFunction((media: MediaObject, swimlane: Swimlane) => {
+    try {
+      openMedia(navigation, media, swimlane);
+    } catch (error) {
+      if (!isNotSupportedError(error)) throw error;
+      Log.info('HomeScreen', error);
+      setUnopened(media);
+    }
+  });
+
+  return (
+    <div className="home" style={useBrowseTheme()} data-testid="screen_home">
+      <NowContext value={useBeat()}>
+        {status.kind === 'rows' ? (
+          <Form swimlanes={status.swimlanes} onItemsNeeded={stack.needItems} onPress={onPress} />
+        ) : (
+          <>
+            <HomeHeader canSignOut={status.kind !== 'fetching'} />
+            <PageNotice status={status} onRetry={stack.start} />
+          </>
+        )}
+      </NowContext>
+      {unopened && (
+        <Popup
+          visible
+          title={getMediaName(unopened)}
+          message={t('home.notSupported')}
+          negativeLabel={t('common.ok')}
+          onClose={() => setUnopened(undefined)}
+        />
+      )}
+    </div>
+  );
+}
+
+function useFirstRowMark(isShown: boolean): void {
+  useEffect(() => {
+    if (!isShown || performance.getEntriesByName(FIRST_ROW_MARK).length > 0) return;
+    // The timer runs once the frame with the tiles has been drawn.
+    const frame = requestAnimationFrame(() => setTimeout(() => performance.mark(FIRST_ROW_MARK)));
+    return () => cancelAnimationFrame(frame);
+  }, [isShown]);
+}

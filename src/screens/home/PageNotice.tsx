@@ -1,0 +1,52 @@
+import { View } from 'react-native';
+import { useTranslation } from '../../i18n/useTranslation';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { FocusParent } from '../../ui/kit/focus/FocusParent';
+import { IconType } from '../../ui/kit/icon/IconType';
+import { ActionRow } from '../../ui/kit/modal/ActionRow';
+import { describeError } from '../../ui/kit/modal/ErrorPopup';
+import { Notice } from '../../ui/kit/modal/Notice';
+import { Spinner } from '../../ui/kit/Spinner';
+import type { PageStatus } from './PageStack';
+
+interface PageNoticeProps {
+  readonly status: Exclude<PageStatus, { kind: 'rows' }>;
+  readonly onRetry: () => void;
+}
+
+const { margins, popup } = dimensions;
+
+const styles = createStyles({
+  page: { flex: 1, alignItems: 'center', overflowY: 'auto', paddingHorizontal: margins.xxLarge },
+  notice: { width: '100%', maxWidth: popup.width, marginVertical: 'auto', paddingBottom: margins.xxxxLarge },
+});
+
+/** Stands where the rows would: a spinner, or what is wrong and the way on. */
+export function PageNotice({ status, onRetry }: PageNoticeProps) {
+  const { t } = useTranslation();
+  if (status.kind === 'fetching') {
+    return (
+      <View style={defaultStyles.view} testID="activity_indicator">
+        <Spinner />
+      </View>
+    );
+  }
+
+  const message = t('home.keepsTrying');
+  const texts =
+    status.kind === 'failed'
+      ? describeError({ mwError: status.error, icon: IconType.WarningCircle, title: t('home.failed'), message }, t)
+      : { icon: IconType.Tv, title: t('home.empty'), message };
+  return (
+    <FocusParent focusPriority={1} style={styles.page}>
+      <View role="alert" testID="home_notice" style={styles.notice}>
+        <Notice {...texts}>
+          <ActionRow
+            actions={[{ text: t('common.tryAgain'), testID: 'button_retry', onPress: onRetry, highlighted: true }]}
+          />
+        </Notice>
+      </View>
+    </FocusParent>
+  );
+}

@@ -1,0 +1,63 @@
+import { memo, useLayoutEffect, useRef, useState } from 'react';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { transparent } from '../../../ui/foundation/theme/color';
+import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+
+export const backdropSize = dimensions.videoSize(1280);
+
+const scrimSize = dimensions.videoSize(320);
+const FADE_STEPS = 12;
+
+const backgroundUpdater = new StylesUpdater((colors) => colors.backgroundGradient.start);
+
+/** The picture behind the banner. The one before it stays until the new one has faded in over it. */
+export const Backdrop = memo(function Backdrop({ url }: { readonly url: string }) {
+  const [loaded, setLoaded] = useState<readonly string[]>([]);
+  if (!url && loaded.length > 0) setLoaded([]);
+  const former = loaded.filter((other) => other !== url).slice(-1);
+  return (
+    <div className="backdrop" style={backdropSize}>
+      {(url ? [...former, url] : []).map((source) => (
+        <img
+          key={source}
+          className={loaded.includes(source) ? 'backdrop-loaded' : undefined}
+          decoding="async"
+          alt=""
+          src={source}
+          onLoad={() => setLoaded([...former, source])}
+          onError={() => setLoaded([])}
+        />
+      ))}
+      <Scrim />
+    </div>
+  );
+});
+
+/** Melts the picture into the page. A small bitmap, stretched: a CSS gradient this large is computed at each repaint. */
+const Scrim = memo(function Scrim() {
+  const background = useStyles(backgroundUpdater);
+  const canvas = useRef<HTMLCanvasElement>(null);
+  useLayoutEffect(() => {
+    const context = canvas.current?.getContext('2d');
+    if (context) drawScrim(context, background);
+  }, [background]);
+  return <canvas ref={canvas} {...scrimSize} />;
+});
+
+function drawScrim(context: CanvasRenderingContext2D, color: string): void {
+  const { width, height } = scrimSize;
+  const fade = (gradient: CanvasGradient, strongest: number) => {
+    // Eased, because the eye sees a line where a straight fade begins and ends.
+    for (let step = 0; step <= FADE_STEPS; step++) {
+      const share = step / FADE_STEPS;
+      gradient.addColorStop(share, transparent(color, (strongest * (1 + Math.cos(share * Math.PI))) / 2));
+    }
+    context.fillStyle = gradient;
+    context.fillRect(0, 0, width, height);
+  };
+  context.clearRect(0, 0, width, height);
+  fade(context.createLinearGradient(2, 0, width * 0.62, 0), 1);
+  fade(context.createLinearGradient(0, height - 2, 0, height * 0.45), 1);
+  // For the clock.
+  fade(context.createLinearGradient(0, 0, 0, height * 0.36), 0.55);
+}
