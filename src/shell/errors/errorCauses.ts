@@ -7,6 +7,8 @@ const WRAPPERS = [MWErrorType.InitializationFailed, MWErrorType.RemoteZvfdUnknow
 const SERVER_AWAY = [
   MWErrorType.BOUnavailableError,
   MWErrorType.BOServerError,
+  // Every status from 500 up arrives as this.
+  MWErrorType.BOBadResponse,
   MWErrorType.SSOUnavailableError,
   MWErrorType.HttpInternalServerError,
   MWErrorType.HttpTooManyRequests,

@@ -6,7 +6,6 @@ export enum IconType {
   ChevronUp = 'icon_chevron_up',
   ErrorInternetConnection = 'icon_error_internet_connection',
   ErrorUnknown = 'icon_error_unknown',
-  Exit = 'icon_x',
   Film = 'icon_film',
   Lock = 'icon_lock',
   MenuLogout = 'logout',

@@ -19,7 +19,6 @@ export const iconDrawings: Record<IconType, IconDrawing> = {
   [IconType.ErrorUnknown]: {
     path: 'M10.3 4.2 2.6 17.5a2 2 0 0 0 1.7 3h15.4a2 2 0 0 0 1.7-3L13.7 4.2a2 2 0 0 0-3.4 0ZM12 9.5v4m0 3.5h.01',
   },
-  [IconType.Exit]: { path: 'm5 5 14 14M19 5 5 19' },
   [IconType.Film]: {
     path: 'M5 4h14a2 2 0 0 1 2 2v12a2 2 0 0 1-2 2H5a2 2 0 0 1-2-2V6a2 2 0 0 1 2-2Zm2.5 0v16m9-16v16M3 9.3h4.5M3 14.7h4.5m9-5.4H21m-4.5 5.4H21',
   },

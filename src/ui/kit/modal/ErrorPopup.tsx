@@ -17,13 +17,10 @@ interface ErrorPopupProps {
   readonly error: ErrorRecord | undefined;
   /** Also runs before `onRetry`. */
   readonly onClose: () => void;
-  /** Back, a tap outside or the closing button: everything but a retry. */
-  readonly onDismiss?: () => void;
   readonly onRetry?: () => void;
-  readonly buttonLabel?: string;
 }
 
-export function ErrorPopup({ error, onClose, onDismiss, onRetry, buttonLabel }: ErrorPopupProps) {
+export function ErrorPopup({ error, onClose, onRetry }: ErrorPopupProps) {
   const { t } = useTranslation();
   if (!error) return null;
   return (
@@ -33,11 +30,8 @@ export function ErrorPopup({ error, onClose, onDismiss, onRetry, buttonLabel }: 
       layerPriority={LayerPriority.ModalHigh}
       actions={onRetry ? popupReversedActions : popupNegativeActions}
       positiveLabel={t('common.tryAgain')}
-      negativeLabel={buttonLabel}
       onClose={onClose}
       onPositive={onRetry}
-      onNegative={onDismiss}
-      onModalClose={onDismiss}
     />
   );
 }
