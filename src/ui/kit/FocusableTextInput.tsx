@@ -6,7 +6,7 @@ import { isBigScreen, isTV } from '../../platform/flags';
 import { dimensions } from '../foundation/dimensions';
 import { useRtl } from '../foundation/hooks/useRtl';
 import { getFontStyle, TextType } from '../foundation/text/textTypes';
-import { createStyles } from '../foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../foundation/theme/StylesUpdater';
 import { isHoverIntended } from './focus/pointer';
 import { useFocusLeaf } from './focus/useFocusLeaf';
@@ -34,14 +34,13 @@ const stylesUpdater = new StylesUpdater(({ input, focusableTextInput: { border }
   createStyles({
     label: { color: input.label, marginBottom: margins.small + margins.xsmall },
     field: {
+      ...defaultStyles.noOutline,
       ...getFontStyle(TextType.Input),
       height: inputs.height,
       paddingHorizontal: inputs.padding,
       borderRadius: radius.xLarge,
       borderWidth: inputs.focusBorder,
       borderColor: 'transparent',
-      outlineWidth: 0,
-      outlineStyle: 'solid',
       backgroundColor: input.background.unfocused,
       color: input.text.unfocused,
     },

@@ -4,7 +4,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import { View } from 'react-native';
 import { isBigScreen } from '../../platform/flags';
 import { dimensions } from '../foundation/dimensions';
-import { createStyles } from '../foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../foundation/theme/createStyles';
 import { isHoverIntended } from './focus/pointer';
 import type { FocusLeafHandle } from './focus/useFocusLeaf';
 import { useFocusLeaf } from './focus/useFocusLeaf';
@@ -25,7 +25,6 @@ export interface InteractiveProps {
 const styles = createStyles({
   // A browser gives its buttons a font and a colour of their own.
   base: { cursor: 'pointer', touchAction: 'manipulation', fontFamily: 'inherit', color: 'inherit' },
-  ownFocusLook: { outlineWidth: 0, outlineStyle: 'solid' },
   pressed: { opacity: dimensions.opacity.xhigh },
 });
 
@@ -52,7 +51,7 @@ function ZorvanInteractive({ onPress, disabled, focusPriority, ref, children, ..
       aria-label={props.accessibilityLabel}
       testID={props.testID}
       dataSet={isFocused ? { focused: true } : undefined}
-      style={[styles.base, styles.ownFocusLook, props.style, isFocused && props.styleFocused]}
+      style={[styles.base, defaultStyles.noOutline, props.style, isFocused && props.styleFocused]}
       onFocus={() => leaf.forceFocus()}
       onMouseMove={(event) => isHoverIntended(event) && leaf.forceFocus()}
       onClick={() => leaf.forceFocus() && !disabled && onPress?.()}

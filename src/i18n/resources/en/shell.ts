@@ -50,6 +50,9 @@ export const shell = {
     yes: 'Leave',
     no: 'Stay',
   },
+  loadingScreen: {
+    slow: 'This is taking longer than usual. We’re still trying.',
+  },
   logoutPopup: {
     title: 'Please sign in again',
     defaultMessage: 'We couldn’t confirm your account. Sign out, then sign in again.',

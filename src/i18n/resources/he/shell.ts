@@ -52,6 +52,9 @@ export const shell: Pick<Translation, keyof typeof english> = {
     yes: 'יציאה',
     no: 'ביטול',
   },
+  loadingScreen: {
+    slow: 'הטעינה אורכת יותר מהרגיל. אנחנו ממשיכים לנסות.',
+  },
   logoutPopup: {
     title: 'יש להיכנס מחדש',
     defaultMessage: 'לא הצלחנו לאמת את החשבון. התנתקו והיכנסו שוב.',

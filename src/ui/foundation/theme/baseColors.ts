@@ -31,7 +31,10 @@ export function createBaseColors(palette: Palette) {
     focusableTextInput: {
       border: { focused: palette.base1, unfocused: transparent(label1, opacity.xlow), error: palette.error },
     },
-    loginScreen: { text: white, artwork: { primary: palette.base1, secondary: palette.button.primary.background.special } },
+    loginScreen: {
+      text: white,
+      artwork: { primary: palette.base1, secondary: palette.button.primary.background.special },
+    },
     popup: {
       background: palette.popup.background.top,
       overlay: { background: palette.overlayShade },

@@ -19,6 +19,8 @@ export function createStyles<Styles extends StyleRecord>(styles: Styles): Styles
 
 export const defaultStyles = createStyles({
   view: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  /** Hides the browser's focus ring. Its width makes a repaint reach the edge pixels that a scaled canvas blurs. */
+  noOutline: { outlineWidth: 2, outlineStyle: 'solid', outlineColor: 'transparent' },
   flex1: { flex: 1 },
   fill: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
 });
