@@ -7,7 +7,7 @@ import type { Pages } from '../../core/pages';
 import { fetchWholeGeneratorContent } from '../../core/pages';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../core/time';
 import type { ContentQueryOptions } from '../../model/catalog/ContentFilter';
-import { ChannelObject, NO_CHANNEL_NUMBER } from '../../model/media/ChannelObject';
+import { ChannelObject } from '../../model/media/ChannelObject';
 import { EventObject } from '../../model/media/EventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { bindFakeAdapters } from '../../testing/fakeAdapters';
@@ -41,12 +41,12 @@ describe('channels', () => {
   const getChannels = vi.fn<() => Promise<ChannelObject[]>>();
   beforeEach(() => bindFakeAdapters({ getChannels: getChannels.mockReset() }));
 
-  test('come by number, from one request however many ask', async () => {
-    getChannels.mockResolvedValue([channel('none', NO_CHANNEL_NUMBER), channel('ten', 10), channel('two', 2)]);
+  test('come in the order of the back office, from one request however many ask', async () => {
+    getChannels.mockResolvedValue([channel('ten', 10), channel('two', 2)]);
     const [channels] = await Promise.all([catalog.getAllChannels(), catalog.getAllChannels()]);
     await catalog.getAllChannels();
 
-    expect(idsOf(channels)).toEqual(['two', 'ten', 'none']);
+    expect(idsOf(channels)).toEqual(['ten', 'two']);
     expect([catalog.isChannelEntitled('two'), catalog.isChannelEntitled('other')]).toEqual([true, false]);
     expect(getChannels).toHaveBeenCalledOnce();
   });

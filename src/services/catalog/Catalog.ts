@@ -42,7 +42,7 @@ export class Catalog extends EventEmitter<CatalogEvents> {
     this.contentCache.clear();
   }
 
-  /** Ordered by number. */
+  /** In the order in which the back office lists them. */
   getAllChannels(): Promise<readonly ChannelObject[]> {
     return this.channelsCache.getChannels();
   }

@@ -7,7 +7,6 @@ import { mw } from '../../core/mw';
 import { MINUTE_MS, SECOND_MS } from '../../core/time';
 import { startTimer } from '../../core/timers';
 import type { ChannelObject } from '../../model/media/ChannelObject';
-import { NO_CHANNEL_NUMBER } from '../../model/media/ChannelObject';
 
 const RETRY_WHILE_EMPTY_MS = 5 * SECOND_MS;
 
@@ -48,7 +47,7 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, []>> 
   private refresh(): Promise<Lineup> {
     if (this.refreshInProgress) return this.refreshInProgress;
     this.stopRefreshTimer?.();
-    const refresh: Promise<Lineup> = fetchLineup().then(
+    const refresh: Promise<Lineup> = boProxy.bo.getChannels().then(
       (channels) => {
         if (this.refreshInProgress === refresh) this.onRefreshed(channels);
         return channels;
@@ -87,12 +86,4 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, []>> 
       this.refresh().catch((error) => Log.error('ChannelsCache', 'Failed to refresh channels cache, got error', error));
     });
   }
-}
-
-/** By number; those without one come last. */
-async function fetchLineup(): Promise<Lineup> {
-  const channels = await boProxy.bo.getChannels();
-  const rank = ({ lcn }: ChannelObject) => (lcn === NO_CHANNEL_NUMBER ? Number.MAX_SAFE_INTEGER : lcn);
-  // The engines of older televisions don't keep equal items in their order.
-  return [...channels].sort((a, b) => rank(a) - rank(b) || channels.indexOf(a) - channels.indexOf(b));
 }
