@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import react from '@vitejs/plugin-react';
 import type { Plugin } from 'vite';
 import { defineConfig, minify } from 'vite';
-import { version } from './package.json';
+import packageJson from './package.json' with { type: 'json' };
 
 /** The engine of the televisions of 2020. */
 const OLDEST_ENGINE = 'chrome68';
@@ -28,7 +28,7 @@ export default defineConfig({
   define: {
     // react-native-web stops an animation through `global`; without it a repeating key blanks the application.
     global: 'window',
-    'import.meta.env.VITE_APP_VERSION': JSON.stringify(version),
+    'import.meta.env.VITE_APP_VERSION': JSON.stringify(packageJson.version),
   },
   resolve: {
     alias: { 'react-native': 'react-native-web' },
