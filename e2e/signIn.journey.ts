@@ -72,3 +72,21 @@ test('a session that the operator has ended leads back to signing in, as anybody
   await viewer.expectHome();
   await expect(page.locator('html')).toHaveAttribute('lang', 'he');
 });
+
+test.describe('on webOS', () => {
+  test.use({ userAgent: 'Mozilla/5.0 (Web0S; Linux/SmartTV) AppleWebKit/537.36 Chrome/68.0.3440.106 Safari/537.36' });
+
+  test('the viewer agrees once to the use of the device id, and Back signs out instead', async ({ viewer, page }) => {
+    await viewer.open({ isDetected: true });
+    await viewer.signIn();
+    await expect(page.getByTestId('popup')).toBeVisible();
+    await viewer.goBack();
+
+    await viewer.signIn();
+    await viewer.press(page.getByTestId('button_ok'));
+    await viewer.expectHome();
+
+    await page.reload();
+    await viewer.expectHome();
+  });
+});

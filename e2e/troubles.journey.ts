@@ -61,11 +61,20 @@ test('the application goes on by itself when the operator is back', async ({ vie
   await viewer.expectHome();
 });
 
-test('an operator that never answers ends in a message, not in an endless wait', async ({ viewer, page, operator }) => {
+test('an operator that never answers is told, at the start and at the sign-in', async ({ viewer, page, operator }) => {
+  const leadOn = async () => {
+    await expect(page.getByRole('status')).toContainText(/\S{3}/);
+    await viewer.press(page.getByTestId('button_retry'));
+    await operator.control.clearTroubles();
+    await expect(page.getByTestId('screen_login')).toBeVisible();
+  };
   await operator.control.cause({ kind: 'hang', service: 'all' });
   await viewer.open();
+  await leadOn();
 
-  await expect(page.getByTestId('button_retry')).toBeVisible({ timeout: 30_000 });
+  await operator.control.cause({ kind: 'hang', service: 'sign-in' });
+  await viewer.signIn();
+  await leadOn();
 });
 
 test('a stream that breaks off is told, and plays again', { tag: '@phone' }, async ({ viewer, page, operator }) => {

@@ -24,8 +24,9 @@ export class Viewer {
     return this.page.getByTestId('screen_home').getByTestId(/^tile_/);
   }
 
-  async open(): Promise<void> {
-    await this.page.goto(`${this.applicationUrl}/?device=${this.device}`);
+  /** With `isDetected` the address names no device class, and the application goes by the browser. */
+  async open({ isDetected = false } = {}): Promise<void> {
+    await this.page.goto(isDetected ? this.applicationUrl : `${this.applicationUrl}/?device=${this.device}`);
   }
 
   async signIn({ username, password }: Pick<Account, 'username' | 'password'> = DEMO_ACCOUNTS.demo): Promise<void> {

@@ -11,6 +11,7 @@ import { AppErrorHandler } from './errors/AppErrorHandler';
 import { AppReloadErrorBoundary } from './errors/AppReloadErrorBoundary';
 import { BORequestRetryer } from './errors/BORequestRetryer';
 import { LoadingScreen, removeSplash } from './LoadingScreen';
+import { UidUsageAgreementPopup } from './UidUsageAgreementPopup';
 
 /** Draws the state that the root is in. */
 export function App({ root }: { readonly root: AppRoot }) {
@@ -29,7 +30,12 @@ export function App({ root }: { readonly root: AppRoot }) {
     <AppContext value={context}>
       <FocusLayer key={appState} priority={LayerPriority.Root} style={defaultStyles.flex1}>
         <AppReloadErrorBoundary>
-          {appState === AppState.Loading && <LoadingScreen />}
+          {appState === AppState.Loading &&
+            (status.isAgreementRequired ? (
+              <UidUsageAgreementPopup onConfirm={root.confirmAgreement} onCancel={root.logout} />
+            ) : (
+              <LoadingScreen />
+            ))}
           {appState === AppState.LoginScreen && <CredentialsLoginScreen />}
           {appState === AppState.AppError && status.appError && (
             <AppErrorHandler

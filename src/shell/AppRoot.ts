@@ -8,13 +8,19 @@ import { MWErrorType } from '../core/errorTypes';
 import { Log } from '../core/log';
 import { mw } from '../core/mw';
 import { MWEvent } from '../core/mwEvents';
+import { SECOND_MS } from '../core/time';
+import { startTimer } from '../core/timers';
 import { AutoRetry } from '../platform/AutoRetry';
 import { CustomerEvent } from '../services/customer/customerEvents';
+import { UserAgreementEvent } from '../services/userAgreementEvents';
 import { AppState } from './AppState';
 import { onBlockingError } from './blockingErrors';
 import { isOutage } from './errors/errorCauses';
 
 const TAG = 'App';
+
+/** A sign-in that takes longer moves from the form to the loading screen, which says so and offers a way on. */
+const FORM_PATIENCE_MS = 4 * SECOND_MS;
 
 export interface AppStatus {
   readonly appState: AppState;
@@ -26,6 +32,7 @@ export interface AppStatus {
   readonly isSigningIn: boolean;
   /** The error page stays on screen meanwhile, so attempts that fail again don't flicker. */
   readonly isRetrying: boolean;
+  readonly isAgreementRequired?: boolean;
   readonly username: string;
 }
 
@@ -67,8 +74,17 @@ export class AppRoot {
     if (this.status.isSigningIn) return;
     const username = isPasswordCredentials(credentials) ? credentials.username : this.status.username;
     this.update({ isSigningIn: true, authError: undefined, username });
+    const stopWaiting = startTimer(FORM_PATIENCE_MS, () => this.enter(AppState.Loading));
     // The outcome comes as events.
-    mw.bo.login(credentials).catch((error: unknown) => Log.info(TAG, 'login failed', error));
+    mw.bo
+      .login(credentials)
+      .catch((error: unknown) => Log.info(TAG, 'login failed', error))
+      .finally(stopWaiting);
+  };
+
+  readonly confirmAgreement = (): void => {
+    this.update({ isAgreementRequired: false });
+    mw.userAgreement.confirmUidUsageAgreement().catch((error: unknown) => this.fail(MWError.fromUnknown(error)));
   };
 
   readonly logout = (): void => {
@@ -134,6 +150,10 @@ export class AppRoot {
       mw.customer.on(CustomerEvent.UILanguageChanged, ({ to }) => {
         this.languageChange = this.presentation.changeLanguage(to);
       }),
+      mw.userAgreement.on(UserAgreementEvent.UidUsageAgreementRequired, () => {
+        this.enter(AppState.Loading);
+        this.update({ isAgreementRequired: true });
+      }),
       mw.on(MWEvent.Initialized, () => void this.onInitialized()),
       ...onBlockingError((error) => this.fail(error)),
     ];
@@ -173,7 +193,7 @@ export class AppRoot {
 
   private enter(appState: AppState): void {
     this.autoRetry.reset();
-    this.update({ appState, appError: undefined, isSigningIn: false, isRetrying: false });
+    this.update({ appState, appError: undefined, isSigningIn: false, isRetrying: false, isAgreementRequired: false });
   }
 
   private update(change: Partial<AppStatus>): void {

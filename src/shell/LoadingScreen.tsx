@@ -4,12 +4,15 @@ import { Logo } from '../../packages/brand/Logo';
 import { SECOND_MS } from '../core/time';
 import { startTimer } from '../core/timers';
 import { useTranslation } from '../i18n/useTranslation';
+import { dimensions } from '../ui/foundation/dimensions';
 import { getValue } from '../ui/foundation/getValue';
 import { createStyles, defaultStyles } from '../ui/foundation/theme/createStyles';
+import { ActionRow } from '../ui/kit/modal/ActionRow';
 import { Spinner } from '../ui/kit/Spinner';
 import { ZorvanText } from '../ui/kit/ZorvanText';
+import { useReloadAction } from './useReloadAction';
 
-/** A server that doesn't answer is given up only after a minute, and a silent spinner would look stuck. */
+/** A server that doesn't answer is given up only after a minute or more, and a silent spinner would look stuck. */
 const SLOW_AFTER_MS = 8 * SECOND_MS;
 
 // The sizes of the first page in index.html, so that one can replace the other unnoticed.
@@ -17,12 +20,14 @@ const logoHeight = getValue({ defaultValue: 108, mobile: 44 });
 const spinnerSize = getValue({ defaultValue: 54, mobile: 28 });
 
 const styles = createStyles({
-  slow: { position: 'absolute', bottom: '22%', maxWidth: '80%', textAlign: 'center' },
+  slow: { maxWidth: '80%', marginTop: dimensions.margins.xxLarge },
+  slowText: { textAlign: 'center' },
   spinner: { position: 'absolute', bottom: '12%' },
 });
 
 export function LoadingScreen() {
   const { t } = useTranslation();
+  const reload = useReloadAction();
   const [isSlow, setIsSlow] = useState(false);
   useEffect(
     () =>
@@ -36,7 +41,12 @@ export function LoadingScreen() {
   return (
     <View testID="screen_loading" style={defaultStyles.view}>
       <Logo height={logoHeight} />
-      {isSlow && <ZorvanText style={styles.slow}>{t('loadingScreen.slow')}</ZorvanText>}
+      {isSlow && (
+        <View role="status" style={styles.slow}>
+          <ZorvanText style={styles.slowText}>{t('loadingScreen.slow')}</ZorvanText>
+          <ActionRow actions={[reload]} />
+        </View>
+      )}
       <View style={styles.spinner}>
         <Spinner size={spinnerSize} />
       </View>

@@ -6,7 +6,6 @@ import { mw } from '../core/mw';
 import { MWEvent } from '../core/mwEvents';
 import { CustomerEvent } from '../services/customer/customerEvents';
 import { SubscriptionEvent } from '../services/subscriptionEvents';
-import { UserAgreementEvent } from '../services/userAgreementEvents';
 
 /** Reports, each as an error, the events of the middleware after which the application can't go on. */
 export function onBlockingError(listener: (error: MWError) => void): Unsubscribe[] {
@@ -29,6 +28,5 @@ export function onBlockingError(listener: (error: MWError) => void): Unsubscribe
     customer.on(CustomerEvent.ProfileChoiceRequired, unanswerable('Choosing a profile')),
     customer.on(CustomerEvent.ProfilePinRequired, unanswerable("Entering a profile's PIN")),
     mw.subscriptions.on(SubscriptionEvent.RenewSubscriptionRequired, unanswerable('Renewing a subscription')),
-    mw.userAgreement.on(UserAgreementEvent.UidUsageAgreementRequired, unanswerable('The user agreement')),
   ];
 }

@@ -1,11 +1,11 @@
 import type { ErrorInfo, ReactNode } from 'react';
-import { Component, useEffect, useState } from 'react';
+import { Component, useEffect } from 'react';
 import { Log } from '../../core/log';
 import { useTranslation } from '../../i18n/useTranslation';
-import { platformServices } from '../../platform/platformServices';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { ZorvanLazyError } from '../../ui/kit/zorvanLazy';
 import { removeSplash } from '../LoadingScreen';
+import { useReloadAction } from '../useReloadAction';
 import { ErrorPage } from './ErrorPage';
 
 const TAG = 'ErrorBoundary';
@@ -34,25 +34,15 @@ export class AppReloadErrorBoundary extends Component<{ readonly children: React
 
 function UnrecoverableErrorFallback({ isChunkMissing }: { readonly isChunkMissing: boolean }) {
   const { t } = useTranslation();
-  const [isReloading, setIsReloading] = useState(false);
+  const reload = useReloadAction();
   useEffect(removeSplash, []);
-
-  const reload = () => {
-    setIsReloading(true);
-    platformServices.lifecycle.restart({ profileSelected: false }).catch((error: unknown) => {
-      Log.error(TAG, 'Restarting failed', error);
-      setIsReloading(false);
-    });
-  };
 
   return (
     <ErrorPage
       icon={IconType.ErrorUnknown}
       title={t('common.error')}
       message={t(isChunkMissing ? 'error.unrecoverableWebLazyLoadError.message' : 'common.unrecoverableError')}
-      actions={[
-        { text: t('common.reload'), testID: 'button_retry', onPress: reload, loading: isReloading, highlighted: true },
-      ]}
+      actions={[reload]}
     />
   );
 }

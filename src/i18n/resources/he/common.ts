@@ -19,6 +19,8 @@ export const common: Translation['common'] = {
   tryAgain: 'נסו שוב',
   unexpectedAuthError: 'הכניסה נכשלה (שגיאה {{errorCode}}). נסו שוב.',
   unexpectedError: 'אירעה שגיאה בלתי צפויה. נסו שוב.',
+  uidUsageAgreementMessage:
+    'האפליקציה משתמשת במזהה הייחודי של הטלוויזיה כדי לצרף אותה לחשבון שלכם. בחרו באישור כדי להסכים.',
   unrecoverableError: 'האפליקציה נתקלה בבעיה ויש לטעון אותה מחדש.',
   yesterday: 'אתמול',
 };
