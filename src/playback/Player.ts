@@ -69,9 +69,10 @@ export class Player extends EventEmitter<PlayerEvents> {
     return this.tasks.add({ type: 'stop', run: () => this.stopIndefinitely({ reason }) });
   }
 
-  /** Makes the start of this channel faster, should it be the next. Only the channel named last is held. */
-  preload(channel: ChannelObject): void {
-    if (channel.isSubscribed && channel.isAvailableByPolicy && !channel.isPPV) this.preloader.prepare(channel);
+  /** Makes the start of this channel faster, should it be the next. It replaces the one that was named before. */
+  preload(channel: ChannelObject | undefined): void {
+    if (channel?.isSubscribed && channel.isAvailableByPolicy && !channel.isPPV) this.preloader.prepare(channel);
+    else this.preloader.drop();
   }
 
   async switchPlayerView(viewId: number): Promise<void> {

@@ -1,6 +1,7 @@
 import { boProxy } from '../backoffice/core/boProxy';
 import type { SessionOffer } from '../backoffice/core/PlaybackSessionManager';
 import { Log } from '../core/log';
+import { mw } from '../core/mw';
 import { MINUTE_MS } from '../core/time';
 import { startTimer } from '../core/timers';
 import type { ChannelObject } from '../model/media/ChannelObject';
@@ -27,6 +28,8 @@ export class Preloader {
   prepare(channel: ChannelObject): void {
     if (channel.equals(this.preload?.channel)) return;
     this.drop();
+    // Parental control hides a channel until its programme is known. A failure is for the start to find.
+    mw.catalog.getCurrentEvent(channel).catch(() => {});
     const offer = this.askOffer(channel);
     const preload = { channel, offer, cancelExpiry: startTimer(LIFETIME_MS, () => this.drop()) };
     this.preload = preload;

@@ -3,12 +3,14 @@ import { useScreenInfo } from '../../ui/foundation/screenInfo';
 import type { SwimlanesProps } from '../browse/data/Swimlane';
 import { Wall } from '../browse/wall/Wall';
 import type { FocusedItem } from '../browse/wall/WallController';
+import { useChannelPreload } from '../player/useChannelPreload';
 import { DynamicBanner } from './banner/DynamicBanner';
 import { HomeHeader } from './HomeHeader';
 import { HomeScreen } from './HomeScreen';
+import { findLiveChannelId } from './openMedia';
 
 /** Leaves room for a row of posters and the title of the next. */
-const WALL_TOP = 520;
+const WALL_TOP = 504;
 
 export function HomeScreenGrosso() {
   return <HomeScreen Form={PagoraComponentStackGrosso} />;
@@ -17,6 +19,7 @@ export function HomeScreenGrosso() {
 function PagoraComponentStackGrosso(props: SwimlanesProps) {
   const { width, height } = useScreenInfo().size;
   const [item, setItem] = useState<FocusedItem>();
+  useChannelPreload(item && findLiveChannelId(item.media, item.swimlane));
   return (
     <>
       <div className="home-top" style={{ height: WALL_TOP }}>

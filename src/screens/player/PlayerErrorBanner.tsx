@@ -1,5 +1,7 @@
 import { View } from 'react-native';
+import { isPhone } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
+import { useScreenInfo } from '../../ui/foundation/screenInfo';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import type { Action } from '../../ui/kit/modal/ActionRow';
 import { ActionRow } from '../../ui/kit/modal/ActionRow';
@@ -11,10 +13,12 @@ const styles = createStyles({
 });
 
 /** Stands in place of the picture: why there is none, and the ways on. */
-export function PlayerErrorBanner({ actions, ...texts }: NoticeTexts & { readonly actions: readonly Action[] }) {
+export function PlayerErrorBanner({ actions, icon, ...texts }: NoticeTexts & { readonly actions: readonly Action[] }) {
+  const { orientation } = useScreenInfo();
+  const hasRoomForIcon = !isPhone || orientation === 'portrait';
   return (
     <View testID="player_error_banner" role="alert" style={styles.column}>
-      <Notice {...texts}>
+      <Notice {...texts} icon={hasRoomForIcon ? icon : undefined}>
         <ActionRow actions={actions} />
       </Notice>
     </View>

@@ -29,6 +29,8 @@ const stylesUpdater = new StylesUpdater(({ defaultColors, progressBar, tags, tvS
       paddingVertical: margins.large,
       paddingHorizontal: margins.xLarge,
       borderRadius: radius.xLarge,
+      borderWidth: 1,
+      borderColor: transparent(defaultColors.text, opacity.xxxlow),
       backgroundColor: transparent(tvScreen.overlay.shade, opacity.xxhigh),
     },
     details: { flex: 1, marginStart: margins.xLarge },

@@ -2,13 +2,14 @@ import { memo } from 'react';
 import { View } from 'react-native';
 import { useTranslation } from '../../i18n/useTranslation';
 import { dimensions } from '../../ui/foundation/dimensions';
+import { transparent } from '../../ui/foundation/theme/color';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { Icon } from '../../ui/kit/icon/Icon';
 import { IconType } from '../../ui/kit/icon/IconType';
 import type { ZapStep } from './findNeighbour';
 
-const stylesUpdater = new StylesUpdater(({ tvScreen }) =>
+const stylesUpdater = new StylesUpdater(({ defaultColors, tvScreen }) =>
   createStyles({
     row: { flexDirection: 'row', pointerEvents: 'box-none' },
     spacer: { flex: 1, pointerEvents: 'none' },
@@ -19,6 +20,8 @@ const stylesUpdater = new StylesUpdater(({ tvScreen }) =>
       alignItems: 'center',
       justifyContent: 'center',
       borderRadius: dimensions.radius.max,
+      borderWidth: 1,
+      borderColor: transparent(defaultColors.text, dimensions.opacity.xxlow),
       backgroundColor: tvScreen.overlay.shade,
       cursor: 'pointer',
       touchAction: 'manipulation',

@@ -19,9 +19,9 @@ import { findNeighbour } from './findNeighbour';
 const TAG = 'Tuner';
 
 /** Steps that follow each other more closely than this are on the way to somewhere else. */
-export const ZAP_REST_MS = 400;
+const ZAP_REST_MS = 400;
 /** The stream that has just started gets the network and the processor to itself for a moment. */
-export const PRELOAD_AFTER_MS = 250;
+const PRELOAD_AFTER_MS = 250;
 
 export interface PlaybackStatus {
   readonly isReady?: boolean;

@@ -1,6 +1,7 @@
 import { isErrorOfType } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { useTranslation } from '../../i18n/useTranslation';
+import { isMobile } from '../../platform/flags';
 import { IconType } from '../../ui/kit/icon/IconType';
 import type { Action } from '../../ui/kit/modal/ActionRow';
 import { PlayerErrorBanner } from '../player/PlayerErrorBanner';
@@ -20,7 +21,8 @@ export function TvNotice({ status: { error, block }, onRetry, onNextChannel, onB
   const retry = { text: t('common.retry'), testID: 'button_retry', onPress: onRetry };
   const next = { text: t('tvScreen.channelUp'), testID: 'button_next_channel', onPress: onNextChannel };
   const back = { text: t('common.back'), testID: 'button_leave', onPress: onBack };
-  const offer = (first: Action) => [{ ...first, highlighted: true }, back];
+  // The touch interface has its back button in the corner.
+  const offer = (first: Action) => (isMobile ? [{ ...first, highlighted: true }] : [first, back]);
 
   if (!error) {
     const isKnown = block?.event || block?.channel?.isBlocked();

@@ -4,7 +4,7 @@ export const playback = {
     unexpectedErrorTitle: 'Something went wrong while playing. Please try again.',
     accessDenied: {
       title: 'This channel can’t be opened',
-      message: 'Access to it was refused. Try again, or choose another channel.',
+      message: 'We couldn’t get access to it. Try again, or choose another channel.',
     },
     channelNotAvailable: {
       title: 'Channel not available',

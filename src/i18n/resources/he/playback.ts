@@ -4,7 +4,7 @@ export const playback: Pick<Translation, 'playbackError' | 'tvScreen'> = {
   playbackError: {
     title: 'תקלה בניגון',
     unexpectedErrorTitle: 'משהו השתבש בזמן הניגון. נסו שוב.',
-    accessDenied: { title: 'לא ניתן לפתוח את הערוץ', message: 'הגישה אליו נדחתה. נסו שוב או בחרו ערוץ אחר.' },
+    accessDenied: { title: 'לא ניתן לפתוח את הערוץ', message: 'לא הצלחנו לקבל גישה אליו. נסו שוב או בחרו ערוץ אחר.' },
     channelNotAvailable: { title: 'הערוץ אינו זמין', message: 'הערוץ אינו נמצא כרגע ברשימת הערוצים שלכם.' },
     concurrencyLimitation: { title: 'יותר מדי מסכים בו־זמנית', message: 'הפסיקו את הצפייה במכשיר אחר ונסו שוב.' },
     httpTimeout: { message: 'השידור מתעכב יותר מדי. נסו שוב.' },

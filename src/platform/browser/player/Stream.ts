@@ -2,16 +2,19 @@ import type shaka from 'shaka-player';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { SECOND_MS } from '../../../core/time';
+import { startTimer } from '../../../core/timers';
 import type { NativeEventType, NativePlaybackPayloads, NativePlayerParameters } from '../../nativePlayer';
 import type { ShakaLoader } from './ShakaLoader';
 import { qualityConfig } from './shakaConfig';
 import type { ShakaError } from './shakaErrors';
-import { CRITICAL_SEVERITY, errorFromShaka } from './shakaErrors';
-import { readAudioTracks, readPositions, readSubtitleTracks } from './shakaReports';
+import { errorFromShaka, isFatal } from './shakaErrors';
+import { isDate, readAudioTracks, readPositions, readSubtitleTracks } from './shakaReports';
 import type { VideoSurface } from './VideoSurface';
 
 /** The library retries a live stream without end. A short outage is ridden out; a longer one is told. */
-const STALL_LIMIT_S = 12;
+const STALL_LIMIT_S = 11;
+/** What can wait does not stand between the first picture and the screen. */
+const SETTLE_AFTER_MS = 100;
 
 export type Report = <Type extends NativeEventType>(type: Type, payload: NativePlaybackPayloads[Type]) => void;
 
@@ -68,8 +71,7 @@ export class Stream {
   }
 
   private async load(position: number | undefined): Promise<void> {
-    // No live stream is older than 2001, and no other lasts that long.
-    const start = position && position > 1e9 ? new Date(position * SECOND_MS) : position;
+    const start = position && isDate(position) ? new Date(position * SECOND_MS) : position;
     await this.loader.load(this.url, start, qualityConfig(this.maxVideoHeight, false));
     const player = await this.loader.getPlayer();
     if (this.isOver) return;
@@ -93,9 +95,7 @@ export class Stream {
     if (this.isOver) return;
     this.surface.setHasPicture(true);
     this.report('ready', { url: this.url });
-    // Nothing that can wait stands between the picture and the screen.
-    const later = setTimeout(() => this.settle(player), 100);
-    this.cleanups.push(() => clearTimeout(later));
+    this.cleanups.push(startTimer(SETTLE_AFTER_MS, () => this.settle(player)));
   }
 
   private settle(player: shaka.Player): void {
@@ -144,7 +144,7 @@ export class Stream {
   }
 
   private onError(error: ShakaError): void {
-    if (error.severity === CRITICAL_SEVERITY) this.fail(error);
+    if (isFatal(error, this.player?.isLive() ?? false)) this.fail(error);
     else this.lastRetriedError = error;
   }
 

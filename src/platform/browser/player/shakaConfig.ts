@@ -24,6 +24,8 @@ export const START_CONFIG = {
     bufferBehind: 6,
     // Elsewhere the decoder would first have to work its way there from the key frame.
     startAtSegmentBoundary: true,
+    // With a tolerance, the segment before the first is downloaded first.
+    inaccurateManifestTolerance: 0,
     // With it a live segment that failed is asked for ten times a second.
     lowLatencyMode: false,
   },

@@ -9,8 +9,8 @@ export interface ShakaError {
   readonly data: readonly unknown[];
 }
 
-export const CRITICAL_SEVERITY = 2;
-
+const CRITICAL_SEVERITY = 2;
+const NETWORK_CATEGORY = 1;
 const BAD_HTTP_STATUS = 1001;
 
 const TYPES_BY_STATUS: Partial<Record<number, MWErrorType>> = {
@@ -28,11 +28,16 @@ const TYPES_BY_CODE: Partial<Record<number, MWErrorType>> = {
 };
 
 const TYPES_BY_CATEGORY: Partial<Record<number, MWErrorType>> = {
-  1: MWErrorType.PlaybackSourceError, // NETWORK
+  [NETWORK_CATEGORY]: MWErrorType.PlaybackSourceError,
   3: MWErrorType.PlaybackDecodingError, // MEDIA
   4: MWErrorType.PlaybackMetadataCorrupted, // MANIFEST
   6: MWErrorType.NotSupported, // DRM: no licence is ever asked for
 };
+
+/** The library calls a live segment that failed critical, and then goes on asking for it. */
+export function isFatal({ severity, category }: ShakaError, isLive: boolean): boolean {
+  return severity === CRITICAL_SEVERITY && !(isLive && category === NETWORK_CATEGORY);
+}
 
 /** Keeps nothing of the error's data: it names the stream's address, which may carry a token. */
 export function errorFromShaka(error: unknown): MWError {

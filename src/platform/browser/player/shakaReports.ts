@@ -2,8 +2,10 @@ import type shaka from 'shaka-player';
 import { SECOND_MS } from '../../../core/time';
 import type { PositionReport, Track, TrackList } from '../../nativePlayer';
 
-/** A playlist without dates is placed at the epoch itself. */
-const EARLIEST_REAL_DATE_S = 1e9;
+/** No live stream is older than the year 2001, and nothing else lasts thirty years. */
+export function isDate(position: number): boolean {
+  return position > 1e9;
+}
 
 export function readPositions(player: shaka.Player, video: HTMLVideoElement): PositionReport {
   const { start, end } = player.seekRange();
@@ -11,7 +13,8 @@ export function readPositions(player: shaka.Player, video: HTMLVideoElement): Po
   let offset = 0;
   if (player.isLive()) {
     const dateS = (player.getPlayheadTimeAsDate()?.getTime() ?? 0) / SECOND_MS;
-    offset = dateS > EARLIEST_REAL_DATE_S ? dateS - position : Date.now() / SECOND_MS - end;
+    // A playlist without dates is placed at the epoch itself.
+    offset = isDate(dateS) ? dateS - position : Date.now() / SECOND_MS - end;
   }
   return { beginPosition: start + offset, endPosition: end + offset, position: position + offset };
 }

@@ -1,0 +1,71 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { EventObject } from '../../model/media/EventObject';
+import { GUIDE_DELAY_MS, setUpPlayback } from '../../testing/playbackStage';
+import { PlayerViews } from '../PlayerViews';
+
+const NOW_S = 1_800_000_000;
+const CHILD = { isPCEnabled: true, pcRatings: { Board: 'PG' } };
+
+const HIDDEN = [true, true];
+const SHOWN = [false, false];
+
+function programme(value: string, fromS: number, toS: number): EventObject {
+  const event = new EventObject(value, '', undefined, new Date((NOW_S + fromS) * 1000), new Date((NOW_S + toS) * 1000));
+  event.pcRatings = [{ authority: 'Board', value, minimumAge: -1, advisories: [] }];
+  return event;
+}
+
+async function tune(facts: Parameters<typeof setUpPlayback>[0], isAdult = false) {
+  const { player, native, channels } = setUpPlayback(facts);
+  channels[0].isAdult = isAdult;
+  void player.start(PlayerViews.Zapper, channels[0]);
+  await vi.advanceTimersByTimeAsync(GUIDE_DELAY_MS - 1);
+  return {
+    output: () => [native.isHidden, native.isMuted],
+    reach: (offsetS: number) =>
+      native.report('positionChanged', { beginPosition: 0, endPosition: 0, position: NOW_S + offsetS }),
+  };
+}
+
+const lookUp = () => vi.advanceTimersByTimeAsync(GUIDE_DELAY_MS);
+
+beforeEach(() => void vi.useFakeTimers({ now: NOW_S * 1000 }));
+afterEach(() => void vi.useRealTimers());
+
+it.each([
+  ['an allowed programme', { profile: CHILD, guide: [programme('G', -60, 60)] }, false, HIDDEN, SHOWN],
+  ['a programme above the limit', { profile: CHILD, guide: [programme('R', -60, 60)] }, false, HIDDEN, HIDDEN],
+  ['a gap in the guide', { profile: CHILD }, false, HIDDEN, HIDDEN],
+  ['a gap in the guide without parental control', {}, false, SHOWN, SHOWN],
+  ['a protected adult channel', { profile: { protectAdultContent: true } }, true, HIDDEN, HIDDEN],
+])('decides on picture and sound for %s', async (_, facts, isAdult, before, after) => {
+  const { output } = await tune(facts, isAdult);
+  expect(output()).toEqual(before);
+  await lookUp();
+  expect(output()).toEqual(after);
+});
+
+it.each([
+  ['an allowed one', [programme('PG', 60, 120)], SHOWN],
+  ['a blocked one', [programme('R', 60, 120)], HIDDEN],
+  ['an unknown one', [], HIDDEN],
+])('hides the end of a programme until it knows that %s follows', async (_, following, expected) => {
+  const { output, reach } = await tune({ profile: CHILD, guide: [programme('G', -60, 60), ...following] });
+  await lookUp();
+  reach(61);
+  expect(output()).toEqual(HIDDEN);
+  await lookUp();
+  expect(output()).toEqual(expected);
+});
+
+it('judges by the position of a stream that is still in the blocked programme before the present one', async () => {
+  const { output, reach } = await tune({ profile: CHILD, guide: [programme('R', -60, -2), programme('G', -2, 60)] });
+  reach(-6);
+  for (let lookups = 0; lookups < 2; lookups++) {
+    await lookUp();
+    expect(output()).toEqual(HIDDEN);
+  }
+  reach(-1);
+  await lookUp();
+  expect(output()).toEqual(SHOWN);
+});

@@ -1,0 +1,82 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { MWErrorType } from '../../core/errorTypes';
+import { PlayerViews } from '../../playback/PlayerViews';
+import { setUpPlayback } from '../../testing/playbackStage';
+import { Tuner } from './Tuner';
+
+const pass = (ms = 1000) => vi.advanceTimersByTimeAsync(ms);
+
+async function watch(channelId: string) {
+  const stage = setUpPlayback();
+  stage.native.onStart = (url) => stage.native.report('ready', { url });
+  const tuner = new Tuner(PlayerViews.Zapper, channelId);
+  tuner.start();
+  await pass();
+  return { ...stage, tuner };
+}
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+it('names each channel under a held key at once, and starts none of those in between', async () => {
+  const { tuner, native } = await watch('a');
+  let named = '';
+  // The first repeat of a key comes late.
+  for (const [index, waitMs] of [500, 50, 50, 50].entries()) {
+    tuner.zap(1, index > 0);
+    named += tuner.getState().channel?.id;
+    await pass(waitMs);
+  }
+  expect([named, tuner.getState().status]).toEqual(['bcde', {}]);
+  await pass();
+  expect([native.startedUrls, tuner.getState().status.isReady]).toEqual([['a', 'b', 'e'], true]);
+});
+
+it('zaps round the ends, skips what is not subscribed, and reads ahead in the direction of the last step', async () => {
+  const { tuner, native, channels } = await watch('a');
+  expect(native.preloadedUrl).toBe('b');
+  channels[4].isSubscribed = false;
+  tuner.zap(-1);
+  await pass();
+  expect([native.url, native.preloadedUrl]).toEqual(['d', 'c']);
+});
+
+it('gives the stream back when it fails, and comes back with the network', async () => {
+  const { tuner, native, network, backOffice } = await watch('a');
+  network.setState({ isConnected: false });
+  native.report('error', { error: MWErrorType.HttpTimeout });
+  await pass();
+  expect([tuner.getState().status.error?.type, backOffice.countedIds]).toEqual([MWErrorType.NetworkNoConnection, []]);
+
+  network.setState({ isConnected: true });
+  await pass();
+  expect([native.url, tuner.getState().status.error]).toEqual(['a', undefined]);
+});
+
+it('plays nothing while the application is hidden, and then the channel that was chosen last', async () => {
+  const { tuner, native, lifecycle, backOffice } = await watch('a');
+  tuner.zap(1, true);
+  lifecycle.setState('background');
+  await pass();
+  expect([native.url, native.preloadedUrl, backOffice.countedIds]).toEqual([undefined, undefined, []]);
+  lifecycle.setState('active');
+  await pass();
+  expect(native.startedUrls).toEqual(['a', 'b']);
+});
+
+it('leaves no stream, preload or timer behind', async () => {
+  const { tuner, native, backOffice } = await watch('a');
+  tuner.zap(1, true);
+  tuner.dispose();
+  await pass(100);
+  expect([native.url, native.preloadedUrl, backOffice.countedIds]).toEqual([undefined, undefined, []]);
+  expect(vi.getTimerCount()).toBe(0);
+});
+
+it('tells of a channel that the line-up lacks, and zaps away from it', async () => {
+  const { tuner, native } = await watch('gone');
+  expect(tuner.getState().status.error?.type).toBe(MWErrorType.PlaybackChannelNotAvailable);
+  tuner.zap(1);
+  await pass();
+  expect([native.url, tuner.getState().status.error]).toEqual(['a', undefined]);
+});

@@ -1,0 +1,94 @@
+import { vi } from 'vitest';
+import { boProxy } from '../backoffice/core/boProxy';
+import { PlaybackSession } from '../backoffice/core/PlaybackSession';
+import type { PlaybackRequest, SessionOffer } from '../backoffice/core/PlaybackSessionManager';
+import { PlaybackSessionManager } from '../backoffice/core/PlaybackSessionManager';
+import { MWError, notSupported } from '../core/errors';
+import { MWErrorType } from '../core/errorTypes';
+import { delay } from '../core/timers';
+import { ChannelObject } from '../model/media/ChannelObject';
+import type { EventObject } from '../model/media/EventObject';
+import type { ParentalProfile } from '../model/parental/ratings';
+import { FakePlayer } from '../platform/fake/FakePlayer';
+import { bindFakePlatform } from '../platform/fake/fakePlatform';
+import { PlayersManager } from '../playback/PlayersManager';
+import { bindFakeMiddleware } from './fakeMiddleware';
+import { bindFakeModelContext } from './fakeModelContext';
+
+/** A back office that takes its time and counts streams. The address of a channel is its id. */
+class CountingSessionManager extends PlaybackSessionManager {
+  readonly tickets: string[] = [];
+  readonly counted = new Set<PlaybackSession>();
+  readonly delaysMs = { ticket: 10, count: 10, end: 10 };
+  mostStreams = Infinity;
+  refusal: MWError | undefined;
+
+  get countedIds(): string[] {
+    return [...this.counted].map(({ id }) => id);
+  }
+
+  override async offerSession(request: PlaybackRequest): Promise<SessionOffer> {
+    this.tickets.push(request.media.id);
+    await delay(this.delaysMs.ticket);
+    if (this.refusal) throw this.refusal;
+    return { asset: { url: request.media.id }, accept: () => this.createPlaybackSession(request) };
+  }
+
+  override async destroySession(session: PlaybackSession): Promise<void> {
+    await delay(this.delaysMs.end);
+    this.counted.delete(session);
+  }
+
+  renewPlaybackSession(): Promise<PlaybackSession> {
+    return Promise.reject(notSupported('Renewal'));
+  }
+
+  protected async createPlaybackSession({ media }: PlaybackRequest): Promise<PlaybackSession> {
+    await delay(this.delaysMs.count);
+    if (this.counted.size >= this.mostStreams) throw new MWError(MWErrorType.PlaybackTooManyConcurrentSessions);
+    const session = new PlaybackSession(media.id, [{ url: media.id }]);
+    this.counted.add(session);
+    return session;
+  }
+}
+
+interface Facts {
+  readonly profile?: Partial<ParentalProfile>;
+  /** On every channel. A lookup takes `GUIDE_DELAY_MS`. */
+  readonly guide?: readonly EventObject[];
+}
+
+export const GUIDE_DELAY_MS = 50;
+
+/** The real players between a fake device and a fake back office, with the channels "a" to "e". For fake timers. */
+export function setUpPlayback({ profile, guide = [] }: Facts = {}) {
+  const platform = bindFakePlatform({ player: new FakePlayer() });
+  const backOffice = new CountingSessionManager();
+  vi.spyOn(boProxy, 'playbackSessionManager', 'get').mockReturnValue(backOffice);
+  const channel = (id: string, lcn: number) => new ChannelObject(id, id, '', lcn);
+  const channels = [channel('a', 1), channel('b', 2), channel('c', 3), channel('d', 4), channel('e', 5)] as const;
+  const players = new PlayersManager();
+  platform.player.onPlaybackEvent((event) => players.main.handleEvent(event));
+
+  async function getEvent(_channel: ChannelObject, time = new Date()): Promise<EventObject> {
+    await delay(GUIDE_DELAY_MS);
+    const event = guide.find(({ start, end }) => start <= time && time < end);
+    if (!event) throw new MWError(MWErrorType.EPGEventNotFound);
+    return event;
+  }
+
+  bindFakeModelContext({ currentProfile: { isPCEnabled: false, pcRatings: {}, ...profile } as ParentalProfile });
+  bindFakeMiddleware({
+    players,
+    configuration: { playbackMaxResolution: 0 },
+    customer: { regionId: null },
+    catalog: {
+      getEvent,
+      getCurrentEvent: getEvent,
+      getAllChannels: async () => channels,
+      getChannelById: (id) => channels.find((candidate) => candidate.id === id),
+      on: () => () => {},
+    },
+  });
+  return { ...platform, native: platform.player, player: players.main, players, backOffice, channels };
+}
