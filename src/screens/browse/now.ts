@@ -1,4 +1,4 @@
-import { createContext, useContext, useEffect, useState } from 'react';
+import { createContext, startTransition, useContext, useEffect, useState } from 'react';
 import { SECOND_MS } from '../../core/time';
 import { startTimer } from '../../core/timers';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
@@ -21,9 +21,11 @@ export function useBeat(): number {
   const { isScreenFocused } = useIsScreenFocused();
   useEffect(() => {
     if (!isScreenFocused) return;
+    // As a transition, which a key can interrupt.
+    const beat = () => startTransition(() => setNowMs(Date.now()));
     const nextBeatMs = nowMs - (nowMs % TICK_MS) + TICK_MS + LATE_MS;
     // Never longer than a beat: a television sets its clock some time after it has started, also backwards.
-    return startTimer(Math.min(nextBeatMs - Date.now(), TICK_MS + LATE_MS), () => setNowMs(Date.now()));
+    return startTimer(Math.min(nextBeatMs - Date.now(), TICK_MS + LATE_MS), beat);
   }, [nowMs, isScreenFocused]);
   return nowMs;
 }

@@ -1,4 +1,5 @@
 export const media = {
+  channel: 'Channel {{number}}',
   episode: 'E{{number}}',
   hours: '{{hours}} h',
   minutes: '{{minutes}} min',

@@ -1,6 +1,7 @@
 import type { Translation } from '../../textKeys';
 
 export const media: Translation['media'] = {
+  channel: 'ערוץ {{number}}',
   episode: 'פרק {{number}}',
   hours: '{{hours}} שע׳',
   minutes: '{{minutes}} דק׳',

@@ -42,7 +42,7 @@ export function Tile({ title, info, pictureUrl, isBlocked, placeholderIcon, prog
   return (
     <button
       type="button"
-      className="tile"
+      className={`tile tile-${place.itemType}`}
       // A big screen has one focus, which the arrows move.
       tabIndex={isBigScreen ? -1 : undefined}
       style={usePosition(place)}

@@ -19,7 +19,7 @@ export const tileDimensions = {
   logoSize: dimensions.videoSize(width / 2),
 } as const;
 
-export const swimlaneHeaderHeight = lineHeightOf(TextType.SwimlaneTitle) + margins.medium;
+export const swimlaneHeaderHeight = lineHeightOf(TextType.SwimlaneTitle) + getValue({ defaultValue: 22, mobile: 8 });
 
 const posterSizes: Record<SwimlaneItemType, Size> = {
   [SwimlaneItemType.Default]: dimensions.videoSize(width),
@@ -39,6 +39,6 @@ export function getSwimlaneItemWidth(itemType: SwimlaneItemType): number {
 export function getSwimlaneHeight(itemType: SwimlaneItemType): number {
   const description =
     tileDimensions.descriptionMargin + lineHeightOf(TextType.TileTitle) + lineHeightOf(TextType.TileInfo);
-  const below = getValue({ defaultValue: margins.large, mobile: margins.xxLarge });
+  const below = getValue({ defaultValue: margins.xLarge, mobile: margins.xxLarge });
   return swimlaneHeaderHeight + posterSizes[itemType].height + description + below;
 }

@@ -49,7 +49,8 @@ export class WallFocus<Row extends WallRow = WallRow> {
     if (this.rowIndex > this.getLastVisibleRowIndex()) this.topRowIndex = this.rowIndex;
     for (const row of rows) {
       const { index, first } = this.getPlace(row);
-      this.setPlace(row, index, index < first + this.getPageSize(row) + 1 ? first : index);
+      // A window that has become narrower must not leave the focus outside.
+      this.setPlace(row, index, index <= first + this.getPageSize(row) ? first : index);
     }
   }
 
@@ -165,6 +166,6 @@ export class WallFocus<Row extends WallRow = WallRow> {
       const index = rows.findIndex(({ id }) => id === former.id);
       if (index >= 0) return index;
     }
-    return this.rows.length > 0 ? Math.max(0, rows.length - 1) : 0;
+    return Math.max(0, rows.length - 1);
   }
 }

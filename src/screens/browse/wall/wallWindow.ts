@@ -13,14 +13,14 @@ export type WallWindow = ReadonlyMap<string, TileRange>;
 interface Reach {
   readonly rows: number;
   readonly tiles: number;
-  /** On each side of the focused row. */
-  readonly pages: number;
+  /** Further tiles on each side of the focused row. */
+  readonly focusedTiles: number;
 }
 
-const IN_SIGHT: Reach = { rows: 0, tiles: 0, pages: 0 };
-const NEXT_MOVE: Reach = { rows: 1, tiles: 1, pages: 0 };
-const HELD_KEY: Reach = { rows: 1, tiles: 1, pages: 1 };
-const AT_REST: Reach = { rows: 2, tiles: 2, pages: 2 };
+const IN_SIGHT: Reach = { rows: 0, tiles: 0, focusedTiles: 0 };
+const NEXT_MOVE: Reach = { rows: 1, tiles: 1, focusedTiles: 1 };
+const HELD_KEY: Reach = { rows: 1, tiles: 1, focusedTiles: 3 };
+const AT_REST: Reach = { rows: 2, tiles: 2, focusedTiles: 8 };
 
 /** About one frame's work on a slow television. */
 const TILES_IN_A_SLICE = 4;
@@ -65,7 +65,7 @@ function getRange(wall: WallFocus, row: WallRow, reach: Reach): TileRange {
   const inSight = Math.ceil((width - inset) / row.itemWidth);
   if (row.count === 0) return { from: 0, to: inSight };
   const { first } = wall.getPlace(row);
-  const beyond = reach.tiles + (row === wall.row ? reach.pages * wall.getPageSize(row) : 0);
+  const beyond = reach.tiles + (row === wall.row ? reach.focusedTiles : 0);
   // The tile before the first reaches into the margin.
   return { from: Math.max(0, first - 1 - beyond), to: Math.min(row.count, first + inSight + beyond) };
 }

@@ -25,7 +25,7 @@ const { margins, screen, radius, icon, opacity } = dimensions;
 const stylesUpdater = new StylesUpdater(({ promotionalBanner, tile, defaultColors }) =>
   createStyles({
     // Every line has its place whether or not the item fills it, so that the eye finds it where it was.
-    texts: { position: 'absolute', top: 164, start: screen.container.paddingHorizontal, width: 1040 },
+    texts: { position: 'absolute', top: 156, start: screen.container.paddingHorizontal, width: 1040 },
     line: { flexDirection: 'row', alignItems: 'center', height: 42 },
     live: {
       marginEnd: margins.medium,
@@ -69,9 +69,11 @@ export const DynamicBanner = memo(function DynamicBanner({ media, isOnNow }: Dyn
   const subject = event ?? channel ?? media;
   const rating = subject.pcRatings[0]?.value;
   const genres = mediaInfo.getGenres(subject).slice(0, 2);
-  const source = channel
-    ? [mediaInfo.getChannelNumber(channel), event && mediaInfo.getMediaName(channel), genres[0]]
-    : genres;
+  const number = channel && mediaInfo.getChannelNumber(channel);
+  const source =
+    channel && event
+      ? [number, mediaInfo.getMediaName(channel), genres[0]]
+      : [number && t('media.channel', { number }), ...genres];
   const facts = event
     ? [mediaInfo.getEpisodeInfo(event, t), mediaInfo.getAiringInfo(event, t)]
     : [mediaInfo.getEpisodeInfo(subject, t), mediaInfo.getYear(subject), mediaInfo.getDurationInfo(subject, t)];
@@ -81,7 +83,7 @@ export const DynamicBanner = memo(function DynamicBanner({ media, isOnNow }: Dyn
       <Backdrop url={subject === channel ? '' : getPosterUrl(subject, PictureType.Background, backdropSize)} />
       <View style={styles.texts} testID="dynamic_banner">
         <View style={styles.line}>
-          {(event ? event.isNow : channel) && (
+          {event?.isNow && (
             <ZorvanText textType={TextType.PosterTag} upperCase style={styles.live}>
               {t('media.onNow')}
             </ZorvanText>

@@ -1,0 +1,120 @@
+import { describe, expect, it } from 'vitest';
+import { Direction } from '../../../ui/kit/input/nativeActions';
+import type { WallRow } from './WallFocus';
+import { WallFocus } from './WallFocus';
+import type { WallWindow } from './wallWindow';
+import { coverScreen, growBySlice, keepAhead } from './wallWindow';
+
+const { Up, Down, Left, Right } = Direction;
+
+/** Four whole tiles and a cut one; one whole row and a cut one. */
+const viewport = { width: 480, height: 150, inset: 20, isRtl: false };
+
+function rowsOf(counts: Record<string, number>): WallRow[] {
+  return Object.entries(counts).map(([id, count]) => ({ id, count, itemWidth: 100, height: 100 }));
+}
+
+function wallOf(counts: Record<string, number>, moves: Direction[] = [], isRtl = false): WallFocus {
+  const wall = new WallFocus();
+  wall.setLayout(rowsOf(counts), { ...viewport, isRtl });
+  for (const direction of moves) wall.move(direction);
+  return wall;
+}
+
+const focusOf = (wall: WallFocus) => wall.row && `${wall.row.id}${wall.getPlace(wall.row).index}`;
+const shiftsOf = (wall: WallFocus) => ({ row: wall.row && wall.getRowShift(wall.row), ...wall.getFocusShift() });
+
+describe('the focus', () => {
+  it.each([
+    { moves: [Right, Right, Down], focus: 'b0', what: 'enters a row at its start' },
+    { moves: [Right, Right, Down, Right, Up], focus: 'a2', what: 'returns to the place that a row remembers' },
+    { moves: [Down, Right, Right, Right], focus: 'b1', what: 'stops at the end of a row' },
+    { moves: [Left, Up], focus: 'a0', what: 'stops at the start' },
+    { moves: [Down, Down, Down, Right], focus: 'c0', what: 'waits on the first placeholder of a loading row' },
+  ])('$what', ({ moves, focus }) => {
+    expect(focusOf(wallOf({ a: 6, b: 2, c: 0 }, moves))).toBe(focus);
+  });
+
+  it.each<{ moves: Direction[]; rows: Record<string, number>; focus: string; when: string }>([
+    { moves: [Down, Right], rows: { b: 3, c: 0 }, focus: 'b1', when: 'a row above vanishes' },
+    { moves: [Down, Right], rows: { z: 5, a: 3, b: 3 }, focus: 'b1', when: 'a failed row returns above' },
+    { moves: [Down, Right], rows: { a: 3, b: 30 }, focus: 'b1', when: 'its row gets another page' },
+    { moves: [Down], rows: { z: 1, a: 3, c: 0 }, focus: 'c0', when: 'its own row vanishes' },
+    { moves: [Down, Down], rows: { a: 3, b: 3 }, focus: 'b0', when: 'the last row turns out empty under it' },
+    { moves: [], rows: { z: 5, a: 3 }, focus: 'z0', when: 'the first row comes late and no key has been pressed' },
+  ])('is on $focus, in the top row, when $when', ({ moves, rows, focus }) => {
+    const wall = wallOf({ a: 3, b: 3, c: 0 }, moves);
+    wall.setLayout(rowsOf(rows), viewport);
+    expect(focusOf(wall)).toBe(focus);
+    expect(wall.getFocusShift().y).toBe(0);
+  });
+
+  it.each([
+    { presses: 2, isRtl: false, row: -200, x: 0 },
+    { presses: 5, isRtl: false, row: -200, x: 300 },
+    { presses: 5, isRtl: true, row: 200, x: -300 },
+  ])('moves the row until its end is in sight, and then the ring: %o', ({ presses, isRtl, row, x }) => {
+    expect(shiftsOf(wallOf({ a: 6 }, Array(presses).fill(Right), isRtl))).toEqual({ row, x, y: 0 });
+  });
+
+  it('follows a pointer without scrolling, and keeps its spot while the row is paged', () => {
+    const wall = wallOf({ a: 6, b: 10 });
+    wall.point('b', 2);
+    expect(shiftsOf(wall)).toEqual({ row: 0, x: 200, y: 100 });
+    wall.page(1);
+    wall.page(1);
+    expect(shiftsOf(wall)).toEqual({ row: -600, x: 200, y: 100 });
+    expect([wall.canPage(-1), wall.canPage(1)]).toEqual([true, false]);
+  });
+
+  it('is taken along by the wheel only when it would leave the screen', () => {
+    const wall = wallOf({ a: 1, b: 1, c: 1 });
+    const visited = ([1, 1, 1, -1, -1] as const).map((step) => {
+      wall.scroll(step);
+      return focusOf(wall);
+    });
+    expect(visited).toEqual(['b0', 'c0', 'c0', 'c0', 'b0']);
+  });
+
+  it('returns to the top once, with every row at its start', () => {
+    const wall = wallOf({ a: 6, b: 6 }, [Right, Down, Right]);
+    expect([wall.reset(), focusOf(wall), wall.reset()]).toEqual([true, 'a0', false]);
+    wall.move(Down);
+    expect(focusOf(wall)).toBe('b0');
+  });
+});
+
+describe('what is mounted', () => {
+  const longRows = Object.fromEntries([...'abcdefghijklmnop'].map((id) => [id, 60]));
+  const sizeOf = (window: WallWindow) => [...window.values()].reduce((sum, { from, to }) => sum + to - from, 0);
+
+  it('starts with the screen, and grows at rest by small slices until several moves need no mounting', () => {
+    const wall = wallOf(longRows);
+    let window = coverScreen(wall, new Map());
+    expect(Object.fromEntries(window)).toEqual({ a: { from: 0, to: 5 }, b: { from: 0, to: 5 } });
+
+    for (let grown = growBySlice(wall, window); grown !== window; grown = growBySlice(wall, window)) {
+      expect(sizeOf(grown) - sizeOf(window)).toBeGreaterThan(0);
+      expect(sizeOf(grown) - sizeOf(window)).toBeLessThanOrEqual(4);
+      window = grown;
+    }
+    for (const direction of [Right, Right, Right, Right, Right, Down]) {
+      wall.move(direction);
+      expect(keepAhead(wall, window)).toBe(window);
+    }
+  });
+
+  it('has every tile before a held key brings it on screen, and stays bounded', () => {
+    const wall = wallOf(longRows);
+    let window = keepAhead(wall, new Map());
+    for (const direction of [Right, Down, Right, Left, Up, Left].flatMap((held) => Array(70).fill(held))) {
+      wall.move(direction);
+      for (const [id, { from, to }] of coverScreen(wall, new Map())) {
+        expect(window.get(id)?.from).toBeLessThanOrEqual(from);
+        expect(window.get(id)?.to).toBeGreaterThanOrEqual(to);
+      }
+      window = keepAhead(wall, window);
+      expect(sizeOf(window)).toBeLessThan(80);
+    }
+  });
+});
