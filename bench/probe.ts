@@ -1,0 +1,97 @@
+export interface KeyRecord {
+  /** When the browser got the key, which may be long before the page had time for it. */
+  readonly pressedMs: number;
+  readonly handledMs: number;
+}
+
+/** A frame in which another tile has the focus than in the one before. */
+export interface MoveRecord {
+  readonly testId: string;
+  readonly frameStartMs: number;
+  readonly frameEndMs: number;
+}
+
+export interface Records {
+  readonly keys: KeyRecord[];
+  readonly moves: MoveRecord[];
+  /** The first frame of each stream that a video element loaded, once it can be seen. */
+  readonly pictures: { readonly shownMs: number }[];
+}
+
+declare global {
+  var probe: {
+    /** Answers what has happened since the last call, once that includes one of the `awaited` or the time is up. */
+    take(patienceMs: number, awaited: keyof Records): Promise<Records>;
+  };
+}
+
+/** Runs in the page before its own scripts. It sees only keys, the document and video frames, alike for everybody. */
+function installProbe(): void {
+  let records: Records = { keys: [], moves: [], pictures: [] };
+  let onRecord: (() => void) | undefined;
+
+  function note<Kind extends keyof Records>(kind: Kind, record: Records[Kind][number]): void {
+    (records[kind] as unknown[]).push(record);
+    onRecord?.();
+  }
+
+  addEventListener('keydown', (key) => note('keys', { pressedMs: key.timeStamp, handledMs: performance.now() }), true);
+
+  let shown: { tile: Element; testId: string } | undefined;
+  let isLooking = false;
+  function lookAtFocus(): void {
+    const frameStartMs = performance.now();
+    isLooking = false;
+    const tile = document.querySelector('[data-focused="true"][data-testid^="tile_"]');
+    const testId = tile?.getAttribute('data-testid');
+    if (!tile || !testId || (tile === shown?.tile && testId === shown.testId)) return;
+    if (shown || isUncovered(tile)) {
+      shown = { tile, testId };
+      // A task queued now runs when this frame has been laid out and painted.
+      const noteMove = () => note('moves', { testId, frameStartMs, frameEndMs: performance.now() });
+      void scheduler.postTask(noteMove, { priority: 'user-blocking' });
+    } else lookInNextFrame();
+  }
+  function isUncovered(tile: Element): boolean {
+    const { left, top, width, height } = tile.getBoundingClientRect();
+    return Boolean(document.elementFromPoint(left + width / 2, top + height / 2)?.closest('[data-testid=screen_home]'));
+  }
+  function lookInNextFrame(): void {
+    if (!isLooking) requestAnimationFrame(lookAtFocus);
+    isLooking = true;
+  }
+  const changes = { subtree: true, childList: true, attributeFilter: ['data-focused', 'data-testid'] };
+  new MutationObserver(lookInNextFrame).observe(document, changes);
+
+  // After "loadstart" an element holds nothing of the stream before.
+  function awaitPicture({ target: video }: Event): void {
+    if (!(video instanceof HTMLVideoElement)) return;
+    const source = video.currentSrc;
+    const noteWhenSeen = () => {
+      if (video.currentSrc !== source) return;
+      if (video.checkVisibility({ visibilityProperty: true, opacityProperty: true })) {
+        note('pictures', { shownMs: performance.now() });
+      } else requestAnimationFrame(noteWhenSeen);
+    };
+    video.requestVideoFrameCallback(noteWhenSeen);
+  }
+  addEventListener('loadstart', awaitPicture, true);
+
+  globalThis.probe = {
+    take: (patienceMs, awaited) =>
+      new Promise((resolve) => {
+        const answer = () => {
+          clearTimeout(timer);
+          resolve(records);
+          records = { keys: [], moves: [], pictures: [] };
+          onRecord = undefined;
+        };
+        const timer = setTimeout(answer, patienceMs);
+        onRecord = () => records[awaited].length > 0 && answer();
+        onRecord();
+      }),
+  };
+}
+
+/** tsx wraps each named function in a call of `__name`, also those that are sent to a page. */
+export const PROBE_SCRIPT = `globalThis.__name = (fn) => fn; (${installProbe})();`;

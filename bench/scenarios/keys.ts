@@ -1,0 +1,67 @@
+import assert from 'node:assert/strict';
+import { setTimeout as sleep } from 'node:timers/promises';
+import type { Scenario } from '../Bench';
+import { keyLatencies } from '../keyLatencies';
+import { median, percentile } from '../statistics';
+import type { Key } from '../Tab';
+import { times } from '../Tab';
+
+const ROUTE: readonly Key[] = [
+  ...times(8, 'ArrowRight'),
+  'ArrowDown',
+  ...times(4, 'ArrowRight'),
+  'ArrowDown',
+  ...times(4, 'ArrowRight'),
+  ...times(2, 'ArrowUp'),
+];
+
+const HELD_KEYS = 40;
+
+/** Long enough for the last slide, and for work that a page puts off until the keys rest. */
+const REST_MS = 700;
+
+export const singlePresses: Scenario = async (bench) => {
+  const compare = await bench.measure({ peers: ['Norigin', 'plain DOM'], repeats: 3 }, async (tab) => {
+    await tab.settle();
+    await tab.slowProcessor(6);
+    const taskMs = await tab.measureTaskMs(() => tab.pressEach(ROUTE, 250).then(() => sleep(REST_MS)));
+    const { keys, moves } = await tab.take('moves');
+    assert.equal(moves.length, ROUTE.length, 'Each key must be shown as one move of the focus');
+    const frames = moves.map((move, index) => ({ ...move, steps: index + 1 }));
+    return { taskMs: taskMs / ROUTE.length, latencyMs: median(keyLatencies(keys, frames).latenciesMs) };
+  });
+  const work = { scenario: '1 single presses, 6x: work a key', unit: 'ms' };
+  const latency = { scenario: '1 single presses, 6x: latency', unit: 'ms' };
+  return [
+    compare('taskMs', 'Norigin', { ...work, target: 0.6 }),
+    compare('taskMs', 'plain DOM', work),
+    compare('latencyMs', 'Norigin', latency),
+    compare('latencyMs', 'plain DOM', latency),
+  ];
+};
+
+export const heldKey: Scenario = async (bench) => {
+  const firstRow = bench.wall.rows[0]?.tiles.map(({ testId }) => testId) ?? [];
+  assert(firstRow.length > HELD_KEYS, 'The first row is too short for a held key');
+  const libraries = ['Norigin', 'react-tv-space-navigation'] as const;
+
+  const compare = await bench.measure({ peers: [...libraries, 'plain DOM'], repeats: 3 }, async (tab) => {
+    await tab.settle();
+    await tab.slowProcessor(12);
+    await tab.hold('ArrowRight', HELD_KEYS, 50);
+    await sleep(REST_MS);
+    const { keys, moves } = await tab.take('moves');
+    const frames = moves.map((move) => ({ ...move, steps: firstRow.indexOf(move.testId) }));
+    const { latenciesMs, dropped } = keyLatencies(keys, frames);
+    assert.equal(keys.length, HELD_KEYS, 'Each key must reach the page');
+    assert(dropped >= 0 && latenciesMs.length >= 0.9 * HELD_KEYS, 'The focus must follow the key to the end');
+    return { latencyMs: percentile(latenciesMs, 95), dropped };
+  });
+  const latency = { scenario: '2 held key, 12x: p95 latency', unit: 'ms' };
+  const dropped = { scenario: `2 held key, 12x: dropped of ${HELD_KEYS}`, unit: 'keys' };
+  return [
+    ...libraries.map((peer) => compare('latencyMs', peer, { ...latency, target: 0.25 })),
+    compare('latencyMs', 'plain DOM', latency),
+    ...libraries.map((peer) => compare('dropped', peer, dropped)),
+  ];
+};
