@@ -1,6 +1,7 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { Translations } from '../cms/Translations';
 import { createDelegatedPromise } from '../core/cancellation';
+import { MWErrorType } from '../core/errorTypes';
 
 interface Device {
   stored?: string;
@@ -70,6 +71,15 @@ test('has texts before anything is known of the operator', async () => {
   const app = await launch();
   await app.initLastLanguage();
   expect(await app.state()).toMatchObject({ text: 'Cancel', stored: undefined });
+});
+
+test.each([undefined, 'he'])('does not start without any texts (stored: %s)', async (stored) => {
+  for (const file of ['./resources/en', './resources/he']) {
+    vi.doMock(file, () => Promise.reject(new Error('The connection dropped')));
+    onTestFinished(() => void vi.doUnmock(file));
+  }
+  const app = await launch({ stored });
+  await expect(app.initLastLanguage()).rejects.toMatchObject({ type: MWErrorType.TranslationsNotFound });
 });
 
 test('the last request wins, also when an earlier one ends later', async () => {

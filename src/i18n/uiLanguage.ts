@@ -1,3 +1,5 @@
+import { MWError } from '../core/errors';
+import { MWErrorType } from '../core/errorTypes';
 import { Log } from '../core/log';
 import { mw } from '../core/mw';
 import { appConfig } from '../platform/appConfig';
@@ -18,12 +20,16 @@ export interface ChangeLanguageOptions {
 
 let latestChange = 0;
 
-/** Gives the first screens their texts before the configuration or the content service is known. */
+/**
+ * Gives the first screens their texts before the configuration or the content service is known. Fails when not even
+ * English arrives: every screen, the error page too, would show bare keys.
+ */
 export async function initLastLanguage(): Promise<void> {
   const to = forcedLanguage() || (await loadLastLanguage());
   // English is only shown, not stored: stored, it would beat the device's language and the operator's default.
-  if (!to) return loadFallbackTranslation();
-  return changeLanguage({ to }, { loadTranslationOpts: { onlyLocalResources: true } });
+  if (!to) await loadFallbackTranslation();
+  else await changeLanguage({ to }, { loadTranslationOpts: { onlyLocalResources: true } });
+  if (!getI18n().exists('common.error')) throw new MWError(MWErrorType.TranslationsNotFound, 'No texts were loaded');
 }
 
 /** The first language on offer among the address's, the stored one and the device's; else the operator's default. */
