@@ -106,6 +106,7 @@ test.each([
   { when: 'the last is gone', profiles: [ann, ben], last: 'eve', remembers: true, outcome: 'ProfileChoiceRequired' },
   { when: 'the only one has a PIN', profiles: [locked], outcome: 'ProfilePinRequired' },
   { when: 'a reload came before the PIN', profiles: [locked], selected: false, outcome: 'ProfilePinRequired' },
+  { when: 'a sign-out followed the reload', profiles: [locked], selected: true, outcome: 'ProfilePinRequired' },
   { when: 'a reload came after the PIN', profiles: [locked, ben], last: 'ann', selected: true, outcome: 'ann' },
 ])('the first profile is $outcome when $when', async ({ profiles, last, remembers = false, selected, outcome }) => {
   const { customer, events, storage, lifecycle } = setUp(profiles);
@@ -134,4 +135,12 @@ test("a profile's language that the operator does not offer is not announced", a
   await customer.initialize();
   await customer.initProfiles();
   expect(listener).toHaveBeenCalledExactlyOnceWith({ from: '', to: 'he' });
+});
+
+test('a profile that has no language leaves the interface in the one it is in', async () => {
+  const { customer, language } = setUp([{ ...ann, uiLanguage: '' }]);
+  language.uiLanguage = 'en';
+  await customer.initialize();
+  await customer.initProfiles();
+  expect(language.uiLanguage).toBe('en');
 });

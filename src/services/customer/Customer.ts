@@ -124,9 +124,11 @@ export class Customer extends EventEmitter<CustomerEvents> {
     const lastUsedId =
       this.loadLastUsedProfileOnInit || wasSelected ? await this.localSettings.get(LAST_USED_PROFILE_ID) : undefined;
     const profile = this.getCachedProfileById(lastUsedId) ?? (this.profiles.length === 1 ? this.profiles[0] : null);
+    // The reload state outlives a sign-out, the stored id doesn't: whoever signs in next must give the PIN.
+    const isUnlocked = wasSelected && profile?.id === lastUsedId;
 
     if (!profile) this.notify(CustomerEvent.ProfileChoiceRequired);
-    else if (profile.isPinRequired && !wasSelected) this.notify(CustomerEvent.ProfilePinRequired, profile);
+    else if (profile.isPinRequired && !isUnlocked) this.notify(CustomerEvent.ProfilePinRequired, profile);
     else await this.setCurrentProfile(profile);
   }
 
@@ -156,10 +158,6 @@ export class Customer extends EventEmitter<CustomerEvents> {
     if (this.currentProfile) return this.currentProfile;
     Log.error(TAG, 'getCurrentProfile: no current profile');
     throw new MWError(MWErrorType.UnknownError, 'No current profile');
-  }
-
-  isProfileSelected(): boolean {
-    return this.currentProfile !== null;
   }
 
   getCachedProfileById(id: string | undefined): Profile | null {

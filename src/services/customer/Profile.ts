@@ -1,6 +1,6 @@
 import { mw } from '../../core/mw';
 import type { ProfileData } from '../../model/account/profile';
-import { PinState, ProfileType } from '../../model/account/profile';
+import { PinState } from '../../model/account/profile';
 import type { ParentalProfile } from '../../model/parental/ratings';
 
 const NO_YEAR_OF_BIRTH = -1;
@@ -17,24 +17,13 @@ export class Profile implements ParentalProfile {
     return this.data.name;
   }
 
-  get isMain(): boolean {
-    return this.data.type === ProfileType.Main;
-  }
-
   get isPinRequired(): boolean {
     return this.data.pinState === PinState.ProfilePinRequired;
   }
 
+  /** Empty when the back office says that the viewer has chosen none. */
   get uiLanguage(): string {
-    return this.data.uiLanguage || mw.configuration.defaultUILanguage;
-  }
-
-  get audioLanguage(): string {
-    return this.data.audioLanguage || mw.configuration.defaultAudioLanguage;
-  }
-
-  get subtitleLanguage(): string {
-    return this.data.subtitleLanguage || mw.configuration.defaultSubtitlesLanguage;
+    return this.data.uiLanguage ?? mw.configuration.defaultUILanguage;
   }
 
   get timeFormat(): string {
