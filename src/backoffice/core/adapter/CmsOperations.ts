@@ -9,7 +9,7 @@ export interface CmsOperations {
   getPage(link: MenuLink): Promise<Page>;
   getMainMenu(): Promise<Menu>;
   getMenu(slug: string, depth: number): Promise<Menu>;
-  getFolder(id: string, depth: number): Promise<Menu>;
+  getFolder(id: string, vendor: string): Promise<Menu>;
   /** Fails with `CMSStylingNotFound` for a name that the operator doesn't have. */
   getStyling(name: string, version: string): Promise<Styling>;
   getTranslations(version: string): Promise<Translations>;
