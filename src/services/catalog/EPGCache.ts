@@ -98,7 +98,7 @@ async function requestChunk(chunk: readonly EPGCacheTimespan[], timespan: Timesp
   }
 
   for (const held of chunk) {
-    const events = answer && [...(answer.get(held.channel.id) ?? [])].sort((a, b) => +a.start - +b.start);
+    const events = answer && (answer.get(held.channel.id) ?? []);
     // An answer without any channel is more likely a fault than a guide.
     held.expiresMs = events && answer?.size ? Date.now() + lifetimeMs(events, timespan) : 0;
     held.delegate.resolve(events);
