@@ -17,6 +17,14 @@ import { Vrx8Requester } from './Vrx8Requester';
 
 const PROFILES: Vrx8Request = { method: 'GET', api: 'accounts', query: 'profiles' };
 
+async function signIn(username: string): Promise<void> {
+  await boProxy.initialize({
+    createSSOAdapter: SSOFactory.createSSOAdapter,
+    createBOAdapter: BOFactory.createBOAdapter,
+  });
+  await boProxy.sso.login(passwordCredentials(username));
+}
+
 async function signedIn(answer: ScriptedAnswer, options: Vrx8RequesterOptions = {}) {
   const { http, network } = bindFakePlatform();
   bindFakeMiddleware({
@@ -25,11 +33,7 @@ async function signedIn(answer: ScriptedAnswer, options: Vrx8RequesterOptions = 
   });
   scriptSignIn(http);
   http.on('bo.test', answer);
-  await boProxy.initialize({
-    createSSOAdapter: SSOFactory.createSSOAdapter,
-    createBOAdapter: BOFactory.createBOAdapter,
-  });
-  await boProxy.sso.login(passwordCredentials());
+  await signIn('ada');
 
   const reports: string[] = [];
   const requester = new Vrx8Requester({
@@ -141,6 +145,17 @@ it.each([
   boProxy.sso.invalidateToken('SECRET-a1');
   await send();
   expect([sent(), reports]).toEqual([[], [report]]);
+});
+
+it("never retries one viewer's request with the token of the next", async () => {
+  const { send, sent } = await signedIn(async () => {
+    await boProxy.sso.logout();
+    await signIn('ben');
+    throw new Error('refused');
+  });
+
+  expect(await send()).toMatchObject({ type: MWErrorType.SSONotLoggedIn });
+  expect(sent()).toHaveLength(1);
 });
 
 it('sends a failed request again for as long as the viewer asks for it', async () => {

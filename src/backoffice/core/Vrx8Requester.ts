@@ -10,7 +10,7 @@ import { httpFetch, isJsonInResponse } from './http/httpFetch';
 import { createLogId, headersToObject, maskHeaders } from './http/httpLog';
 import type { RetryParams } from './http/RetryManager';
 import { maxRetries, RetryManager, randomizedRetryPeriod } from './http/RetryManager';
-import { getToken, getUserAccountGroups, getUserDomain } from './session';
+import { createTokenSource, getUserAccountGroups, getUserDomain } from './session';
 import type { HeaderMap, Vrx8Request } from './Vrx8Request';
 import { errorFromStatus } from './vrx8Errors';
 import { ContentTypeValues, RequestHeadersKeys } from './wire/http';
@@ -82,6 +82,7 @@ export class Vrx8Requester {
   }
 
   private sendWithRetries(request: Vrx8Request): Promise<Vrx8Response> {
+    const getToken = createTokenSource(this.options.onServiceUnauthorized);
     let token: string | undefined;
     const invalidateIfRefused = (error: unknown) => {
       if (token !== undefined && isTokenRefused(error)) this.options.onInvalidateAuthorization?.(token);
@@ -101,16 +102,15 @@ export class Vrx8Requester {
       ...this.options.retryParams,
       ...request.retryParams,
       try: async () => {
-        token = await this.getToken(request);
+        if (this.needsToken(request)) token = request.token || (await getToken());
         return this.sendRequestImpl(request, token);
       },
       shouldRunAgain: this.options.onBOUserActionRequired,
     }).try();
   }
 
-  private async getToken(request: Vrx8Request): Promise<string | undefined> {
-    if (!(request.useSSOToken ?? this.options.useSSOToken) || this.isPublicQuery(request)) return undefined;
-    return request.token || getToken(this.options.onServiceUnauthorized);
+  private needsToken(request: Vrx8Request): boolean {
+    return (request.useSSOToken ?? this.options.useSSOToken ?? false) && !this.isPublicQuery(request);
   }
 
   private isPublicQuery({ api, query = '' }: Vrx8Request): boolean {

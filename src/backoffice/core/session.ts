@@ -8,6 +8,7 @@ import type { BOEvents } from './backOfficeEvents';
 import { BOEvent } from './backOfficeEvents';
 import { boProxy } from './boProxy';
 import { isSSORetryableErrorType } from './errorKinds';
+import type { SSOAdapter } from './sso/SSOAdapter';
 
 const TAG = 'mw/bo-proxy/bo/Utils';
 
@@ -18,15 +19,23 @@ const SESSION_LOST = [
   MWErrorType.SSORefreshTokenExpired,
 ];
 
-/** `onUnauthorized` hears of a session that is lost for good, never of a sign-in service that is merely down. */
-export async function getToken(onUnauthorized?: (error: MWError) => void): Promise<string> {
-  try {
-    return await boProxy.sso.getToken();
-  } catch (error) {
-    Log.error(TAG, 'getToken failed with error:', error);
-    if (isErrorOfType(error, ...SESSION_LOST)) onUnauthorized?.(error);
-    throw error;
-  }
+/**
+ * Answers the tokens for the tries of one request. A request that outlasts its session gets none: it would act for
+ * whoever signed in next. `onUnauthorized` hears of a session that is lost for good, never of a service that is down.
+ */
+export function createTokenSource(onUnauthorized?: (error: MWError) => void): () => Promise<string> {
+  let sso: SSOAdapter | undefined;
+  return async () => {
+    try {
+      sso ??= boProxy.sso;
+      if (sso !== boProxy.sso) throw new MWError(MWErrorType.SSONotLoggedIn, 'The session of the request has ended');
+      return await sso.getToken();
+    } catch (error) {
+      Log.error(TAG, 'getToken failed with error:', error);
+      if (isErrorOfType(error, ...SESSION_LOST)) onUnauthorized?.(error);
+      throw error;
+    }
+  };
 }
 
 /** Resolves when the viewer wants the failed request sent again; otherwise rejects with its error. */

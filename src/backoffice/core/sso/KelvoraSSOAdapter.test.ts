@@ -74,18 +74,21 @@ it('stores a new refresh token even when the user info then fails', async () => 
   expect(storage.items.get(LOGIN_INFO_KEY)).toContain('SECRET-r2');
 });
 
-it('lets no renewal that arrives after the sign-out sign in again', async () => {
-  const { http, storage, sso } = setUp();
-  await sso.login(passwordCredentials());
-  http.on('/token', () => delay(500).then(() => tokenResponse({ access_token: 'late', refresh_token: 'late' })));
-  sso.invalidateToken('SECRET-a1');
-  const renewal = sso.getToken();
-  await vi.advanceTimersByTimeAsync(100);
-  await sso.logout();
-  await storage.clear();
-  expect(await outcomeOf(renewal)).toMatchObject({ type: MWErrorType.SSONotLoggedIn });
-  expect([sso.isLoggedIn(), storage.items.size]).toEqual([false, 0]);
-});
+it.each(['the same', 'a newer'])(
+  'stores no renewal that arrives after a sign-out through %s adapter',
+  async (which) => {
+    const { http, storage, sso } = setUp();
+    await sso.login(passwordCredentials());
+    http.on('/token', () => delay(500).then(() => tokenResponse({ access_token: 'late', refresh_token: 'late' })));
+    sso.invalidateToken('SECRET-a1');
+    const renewal = sso.getToken();
+    await vi.advanceTimersByTimeAsync(100);
+    await (which === 'the same' ? sso : new KelvoraSSOAdapter()).logout();
+    await storage.clear();
+    expect(await outcomeOf(renewal)).toMatchObject({ type: MWErrorType.SSONotLoggedIn });
+    expect(storage.items.size).toBe(0);
+  },
+);
 
 it('ends the session with the latest tokens, and signs out even when that fails', async () => {
   const { http, sso } = setUp({ ssoLogoutRequestRequired: true });
@@ -97,6 +100,16 @@ it('ends the session with the latest tokens, and signs out even when that fails'
     { body: 'refresh_token=SECRET-r2', headers: { Authorization: 'Bearer SECRET-a2' } },
   ]);
   await expect(sso.getToken()).rejects.toMatchObject({ type: MWErrorType.SSONotLoggedIn });
+});
+
+it('signs out within seconds when the provider is silent', async () => {
+  const { http, sso } = setUp({ ssoLogoutRequestRequired: true });
+  await sso.login(passwordCredentials());
+  http.on('/logout', () => new Promise(() => {}));
+
+  void sso.logout();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(sso.isLoggedIn()).toBe(false);
 });
 
 it.each([

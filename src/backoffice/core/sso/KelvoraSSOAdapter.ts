@@ -2,6 +2,8 @@ import { AccountNotActivatedError, isErrorOfType, MWError, notSupported } from '
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
+import { SECOND_MS } from '../../../core/time';
+import { waitAtMost } from '../../../core/timers';
 import { BOType } from '../BOType';
 import type { Credentials } from './credentials';
 import { isPasswordCredentials } from './credentials';
@@ -27,6 +29,11 @@ import { QuorinSSOAdapter, ssoRequestTimeout } from './QuorinSSOAdapter';
 import { SecureStorage } from './SecureStorage';
 
 const TAG = 'KelvoraSSOAdapter';
+/** A viewer who switches off while a silent provider is being asked would still be signed in at the next start. */
+const LOGOUT_PATIENCE_MS = 5 * SECOND_MS;
+
+/** Over all adapters: one that a restart has replaced may still wait for a token, and they share the stored item. */
+let logoutCount = 0;
 
 /** Signs in to an OpenID Connect provider by name and password, and stays signed in by the stored refresh token. */
 export class KelvoraSSOAdapter extends QuorinSSOAdapter {
@@ -36,7 +43,6 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
   private ssoToken: SSOToken | undefined;
   private customer: OpenIdCustomerData | undefined;
   private countryCode = '';
-  private logoutCount = 0;
 
   async getToken(): Promise<string> {
     if (!this.isLoggedIn()) {
@@ -70,7 +76,7 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
   /** The stored login info stays until the device's storage is cleared. */
   override async logout(): Promise<void> {
     if (mw.configuration.ssoLogoutRequestRequired) {
-      await this.sendLogoutRequest().catch((error) => {
+      await waitAtMost(LOGOUT_PATIENCE_MS, this.sendLogoutRequest()).catch((error) => {
         Log.error(TAG, 'logout: Error while trying to send logout request:', error);
       });
     }
@@ -78,7 +84,7 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
   }
 
   protected override clearLoginData(): void {
-    this.logoutCount++;
+    logoutCount++;
     this.ssoToken = undefined;
     this.customer = undefined;
     this.storage.clearVolatile();
@@ -87,9 +93,9 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
 
   protected async loginImpl(credentials?: Credentials): Promise<string> {
     // An answer that arrives after a sign-out would sign the viewer in again, now and at the next start.
-    const { logoutCount } = this;
+    const logoutsBefore = logoutCount;
     const stopIfLoggedOut = () => {
-      if (this.logoutCount !== logoutCount) throw new MWError(MWErrorType.SSONotLoggedIn, 'Signed out meanwhile');
+      if (logoutCount !== logoutsBefore) throw new MWError(MWErrorType.SSONotLoggedIn, 'Signed out meanwhile');
     };
 
     const loginInfo = await this.storage.get();
