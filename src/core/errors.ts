@@ -58,6 +58,14 @@ export class AccountNotActivatedError extends MWError {
   }
 }
 
+/** Code did not arrive. Older browsers remember a failed `import()`, so only a restart of the scripts fetches it. */
+export class CodeLoadError extends MWError {
+  constructor(cause: unknown) {
+    super(MWErrorType.InitializationFailed, messageOf(cause));
+    this.setUnderlyingError(cause);
+  }
+}
+
 /** For an operation that this device, back office or build does not offer. */
 export function notSupported(operation: string): MWError {
   return new MWError(MWErrorType.NotSupported, `${operation} is not supported`);

@@ -4,11 +4,12 @@ import type { BackOfficeEvents } from '../backoffice/core/backOfficeEvents';
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
 import { CredentialsType } from '../backoffice/core/sso/credentials';
 import { EventEmitter } from '../core/EventEmitter';
-import { MWError } from '../core/errors';
+import { CodeLoadError, MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { bindMiddleware } from '../core/mw';
 import type { MWEvents } from '../core/mwEvents';
 import { MWEvent } from '../core/mwEvents';
+import { delay } from '../core/timers';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import type { CustomerEvents } from '../services/customer/customerEvents';
 import { CustomerEvent } from '../services/customer/customerEvents';
@@ -18,8 +19,9 @@ import { describeAppError } from './errors/describeAppError';
 
 interface World {
   isStored?: boolean;
-  startFailure?: MWErrorType;
+  startFailure?: MWError;
   loginFailure?: MWErrorType;
+  loginMs?: number;
   /** In place of the steps that lead from a sign-in to "initialized". */
   afterLogin?: (middleware: ScriptedMiddleware) => void;
 }
@@ -45,7 +47,7 @@ class ScriptedMiddleware extends EventEmitter<MWEvents> {
 
   async initialize() {
     this.startTimes.push(Date.now());
-    if (this.world.startFailure) throw new MWError(this.world.startFailure);
+    if (this.world.startFailure) throw this.world.startFailure;
   }
 
   async uninitialize() {
@@ -53,7 +55,7 @@ class ScriptedMiddleware extends EventEmitter<MWEvents> {
   }
 
   private async signIn(hasCredentials = false) {
-    await Promise.resolve();
+    await (hasCredentials && this.world.loginMs && delay(this.world.loginMs));
     const { loginFailure, afterLogin = () => this.notify(MWEvent.Initialized) } = this.world;
     if (loginFailure && hasCredentials) this.bo.notify(BackOfficeEvent.LoginError, new MWError(loginFailure));
     if (loginFailure || !hasCredentials) {
@@ -70,7 +72,7 @@ const pass = (ms = 0) => vi.advanceTimersByTimeAsync(ms);
 const credentials = { type: CredentialsType.Password, username: 'dana', password: 'secret' } as const;
 
 async function launch(world: World, changeLanguage = async () => {}) {
-  const { network } = bindFakePlatform();
+  const { network, lifecycle } = bindFakePlatform();
   const middleware = new ScriptedMiddleware(world);
   bindMiddleware(middleware as unknown as MW);
   const root = new AppRoot({ connect: () => () => {}, initialize: async () => {}, changeLanguage });
@@ -81,7 +83,7 @@ async function launch(world: World, changeLanguage = async () => {}) {
   });
   root.start();
   await pass();
-  return { root, middleware, network, states };
+  return { root, middleware, network, lifecycle, states };
 }
 
 const { Loading, LoginScreen, AppError, Ready } = AppState;
@@ -112,7 +114,7 @@ test('a refused sign-in stays on the form, a good one leads home, and signing ou
 });
 
 test.each<World>([
-  { startFailure: MWErrorType.NetworkRequestFailed },
+  { startFailure: new MWError(MWErrorType.NetworkRequestFailed) },
   { loginFailure: MWErrorType.SSOUnavailableError },
   { afterLogin: (mw) => mw.notify(MWEvent.InitializationFailed, new MWError(MWErrorType.HttpTimeout)) },
   {
@@ -133,7 +135,7 @@ test.each<World>([
 
 test('the pauses between attempts grow to a limit, and the return of the network ends one', async () => {
   vi.spyOn(Math, 'random').mockReturnValue(1);
-  const { middleware, network } = await launch({ startFailure: MWErrorType.NetworkNoConnection });
+  const { middleware, network } = await launch({ startFailure: new MWError(MWErrorType.NetworkNoConnection) });
   await pass(91_000);
   network.setState({ isConnected: true });
   await pass();
@@ -171,4 +173,51 @@ test("the home screen waits for the profile's language", async () => {
   expect(states).toEqual([Loading]);
   await pass(100);
   expect(states).toEqual([Loading, Ready]);
+});
+
+test('an outage that also fails the registration of the device still passes by itself', async () => {
+  const world: World = {
+    isStored: true,
+    afterLogin: (mw) => {
+      mw.bo.notify(BackOfficeEvent.BackOfficeUnavailable, new MWError(MWErrorType.BOUnavailableError));
+      mw.customer.notify(CustomerEvent.FailedToRegisterNewDevice);
+    },
+  };
+  const { states } = await launch(world);
+  world.afterLogin = undefined;
+  await pass(2000);
+
+  expect(states).toEqual([Loading, AppError, Ready]);
+});
+
+test('a lost session stays on screen, whatever the rest of the start comes to', async () => {
+  const lost = new MWError(MWErrorType.SSORefreshTokenExpired);
+  const { root } = await launch({
+    isStored: true,
+    afterLogin: (mw) => {
+      mw.notify(MWEvent.Initialized);
+      mw.bo.notify(BackOfficeEvent.ShowLogoutPrompt, lost);
+      mw.bo.notify(BackOfficeEvent.BackOfficeUnavailable, new MWError(MWErrorType.BOUnavailableError));
+    },
+  });
+
+  expect(root.getStatus()).toMatchObject({ appState: AppError, appError: lost });
+});
+
+test('a slow sign-in that fails returns to the form with its reason', async () => {
+  const { root, states } = await launch({ loginFailure: MWErrorType.SSOUnavailableError, loginMs: 10_000 });
+  root.login(credentials);
+  await pass(60_000);
+
+  expect(states).toEqual([Loading, LoginScreen, Loading, LoginScreen]);
+  expect(root.getStatus().authError?.type).toBe(MWErrorType.SSOUnavailableError);
+});
+
+test('code that did not arrive is fetched by a restart of the scripts, and only when the viewer asks', async () => {
+  const { root, lifecycle } = await launch({ startFailure: new CodeLoadError(new TypeError('Failed to fetch')) });
+  await pass(60_000);
+  expect(lifecycle.reloadState.reloaded).toBe(false);
+
+  root.reinitialize();
+  expect(lifecycle.reloadState.reloaded).toBe(true);
 });

@@ -3,7 +3,7 @@ import type { Credentials } from '../backoffice/core/sso/credentials';
 import { isPasswordCredentials } from '../backoffice/core/sso/credentials';
 import type { Unsubscribe } from '../core/EventEmitter';
 import { EventEmitter } from '../core/EventEmitter';
-import { isErrorOfType, MWError } from '../core/errors';
+import { CodeLoadError, isErrorOfType, MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { Log } from '../core/log';
 import { mw } from '../core/mw';
@@ -11,6 +11,7 @@ import { MWEvent } from '../core/mwEvents';
 import { SECOND_MS } from '../core/time';
 import { startTimer } from '../core/timers';
 import { AutoRetry } from '../platform/AutoRetry';
+import { platformServices } from '../platform/platformServices';
 import { CustomerEvent } from '../services/customer/customerEvents';
 import { UserAgreementEvent } from '../services/userAgreementEvents';
 import { AppState } from './AppState';
@@ -53,6 +54,8 @@ export class AppRoot {
   /** Counts the starts, so that what is left of an earlier one can tell that it is no longer wanted. */
   private run = 0;
   private languageChange?: Promise<void>;
+  /** Unlike `isSigningIn`, it stays true when the loading screen takes over from the form. */
+  private isFormLoginPending = false;
 
   constructor(private readonly presentation: Presentation) {}
 
@@ -67,7 +70,11 @@ export class AppRoot {
   readonly reinitialize = (): void => {
     if (this.status.appState === AppState.AppError) this.update({ isRetrying: true });
     else this.enter(AppState.Loading);
-    this.restart();
+    if (this.status.appError instanceof CodeLoadError) {
+      this.startWith(() => platformServices.lifecycle.restart({ profileSelected: false }));
+    } else {
+      this.restart();
+    }
   };
 
   readonly login = (credentials: Credentials): void => {
@@ -75,11 +82,15 @@ export class AppRoot {
     const username = isPasswordCredentials(credentials) ? credentials.username : this.status.username;
     this.update({ isSigningIn: true, authError: undefined, username });
     const stopWaiting = startTimer(FORM_PATIENCE_MS, () => this.enter(AppState.Loading));
+    this.isFormLoginPending = true;
     // The outcome comes as events.
     mw.bo
       .login(credentials)
       .catch((error: unknown) => Log.info(TAG, 'login failed', error))
-      .finally(stopWaiting);
+      .finally(() => {
+        this.isFormLoginPending = false;
+        stopWaiting();
+      });
   };
 
   readonly confirmAgreement = (): void => {
@@ -100,6 +111,11 @@ export class AppRoot {
   readonly clearError = (): void => {
     if (this.status.authError) this.update({ authError: undefined });
   };
+
+  /** The error that has stopped this start, as opposed to an earlier one that is still on screen. */
+  private get blockingError(): MWError | undefined {
+    return this.status.isRetrying ? undefined : this.status.appError;
+  }
 
   private restart(): void {
     this.startWith(async () => {
@@ -160,13 +176,12 @@ export class AppRoot {
   }
 
   private onLoginRequired(): void {
-    const isBlocked = this.status.appState === AppState.AppError && !this.status.isRetrying;
-    if (!isBlocked) this.enter(AppState.LoginScreen);
+    if (!this.blockingError) this.enter(AppState.LoginScreen);
   }
 
   private onLoginError(error: MWError): void {
     // The form would tell a viewer whose stored sign-in merely couldn't be checked that it is gone.
-    const isStoredLoginUnchecked = !this.status.isSigningIn && isOutage(error);
+    const isStoredLoginUnchecked = !this.isFormLoginPending && isOutage(error);
     if (isStoredLoginUnchecked || error.type === MWErrorType.AccountNotActivated) this.fail(error);
     else this.update({ authError: error });
   }
@@ -181,14 +196,17 @@ export class AppRoot {
     const { run } = this;
     // The home screen is to appear in the profile's language, not to turn round after its first frame.
     await this.languageChange;
-    if (run === this.run) this.enter(AppState.Ready);
+    const { blockingError } = this;
+    if (run === this.run && (!blockingError || isOutage(blockingError))) this.enter(AppState.Ready);
   }
 
   private fail(appError: MWError): void {
     Log.error(TAG, 'The application is blocked', appError);
+    // The first error is the cause and decides the way on; only an outage may be told again, more exactly.
+    const { blockingError } = this;
+    if (blockingError && !(isOutage(blockingError) && isOutage(appError))) return;
     this.update({ appState: AppState.AppError, appError, isSigningIn: false, isRetrying: false });
     if (isOutage(appError)) this.autoRetry.schedule();
-    else this.autoRetry.cancel();
   }
 
   private enter(appState: AppState): void {

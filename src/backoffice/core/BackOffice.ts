@@ -1,6 +1,6 @@
 import type { FeatureSelection } from '../../app/config/sections';
 import { EventEmitter } from '../../core/EventEmitter';
-import { isErrorOfType, MWError, notSupported } from '../../core/errors';
+import { CodeLoadError, isErrorOfType, MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
@@ -149,7 +149,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
       });
     } catch (error) {
       // The code of an adapter comes over the network, and its loader fails with a plain error.
-      throw MWError.fromUnknown(error);
+      throw MWError.cast(error) ?? new CodeLoadError(error);
     }
     const { bo, sso } = boProxy;
     bo.on(BOEvent.BOUnauthorized, (error) => this.onUnauthorizedEvent(error));
