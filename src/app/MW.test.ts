@@ -219,15 +219,3 @@ it('a start that fails frees the mutex, lets a sign-out keep the device id, and 
   await signIn();
   expect(heard).toEqual(['initialized']);
 });
-
-it('a reconnection drops the listeners of others, keeps the data and still follows the back office', async () => {
-  const heard = await start();
-  await signIn();
-  await mw.reconnectExternalListeners();
-  mw.notify(MWEvent.Initialized);
-  mw.bo.notify(BackOfficeEvent.DeviceUnregistered);
-
-  expect(heard).toEqual(['initialized']);
-  expect(mw.customer).toMatchObject({ id: 'c1', currentDevice: null });
-  expect(mw.initializationMutex.locked).toBe(false);
-});

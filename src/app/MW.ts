@@ -17,7 +17,7 @@ import { ExternalCookiesHandler } from './ExternalCookiesHandler';
 import { MWInitializationMutex } from './MWInitializationMutex';
 import type { ChainFailureEvent } from './PostLoginChain';
 import { PostLoginChain } from './PostLoginChain';
-import { createServices, disconnectServices, uninitializeServices } from './Services';
+import { createServices, uninitializeServices } from './Services';
 
 const TAG = 'MW';
 
@@ -32,7 +32,6 @@ export class MW extends EventEmitter<MWEvents> {
   private currentConfiguration = new Configuration();
   private services = createServices(this.externalCookiesHandler);
   private initializationState = MWInitializationState.NotInitialized;
-  private backOfficeConfigurationInitialized = false;
   private readonly ownListeners: Unsubscribe[] = [];
 
   get configuration(): Configuration {
@@ -71,14 +70,6 @@ export class MW extends EventEmitter<MWEvents> {
     return this.initializationState === MWInitializationState.Initialized;
   }
 
-  get isInitializing(): boolean {
-    return this.initializationState === MWInitializationState.InitializationInProgress;
-  }
-
-  get isConfigurationInitialized(): boolean {
-    return this.backOfficeConfigurationInitialized;
-  }
-
   /**
    * Everything that needs no viewer. The caller goes on with `bo.autologin()`: the mutex stays locked until that has
    * led to "initialized", to a failure or to a question for the viewer.
@@ -92,7 +83,6 @@ export class MW extends EventEmitter<MWEvents> {
       this.removeOwnListeners();
       this.followBackOffice();
       await this.bo.initialize(builtInSelection);
-      this.backOfficeConfigurationInitialized = true;
       await this.cms.initializeI18N().catch((error) => Log.error(TAG, 'I18N initialization failed', error));
       this.connectPostLoginChain();
     } catch (error) {
@@ -110,7 +100,6 @@ export class MW extends EventEmitter<MWEvents> {
     Log.info(TAG, 'uninitialize');
     await this.initializationMutex.acquire();
     try {
-      this.backOfficeConfigurationInitialized = false;
       this.removeOwnListeners();
       await uninitializeServices(this.services);
       this.clear();
@@ -122,23 +111,6 @@ export class MW extends EventEmitter<MWEvents> {
       this.initializationMutex.unlock();
     }
     this.modulesEmitter.notify(MWModulesEmitterEvent.Reinitialized);
-  }
-
-  /** For an interface that is mounted anew: drops the listeners of the old one, and keeps the data. */
-  async reconnectExternalListeners(): Promise<void> {
-    Log.info(TAG, 'reconnectExternalListeners');
-    await this.initializationMutex.acquire();
-    try {
-      this.removeOwnListeners();
-      await disconnectServices(this.services);
-      this.clear();
-      this.followBackOffice();
-      this.connectPostLoginChain();
-      if (this.bo.isLoggedIn) this.customer.connectListeners();
-    } finally {
-      this.initializationMutex.unlock();
-    }
-    this.modulesEmitter.notify(MWModulesEmitterEvent.ReconnectListeners);
   }
 
   private registerCrossLoginDataProviders(): void {

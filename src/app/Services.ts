@@ -40,9 +40,3 @@ export async function uninitializeServices(services: Services): Promise<void> {
   services.subscriptions.uninitialize();
   await services.bo.uninitialize();
 }
-
-/** Stops what plays and drops every listener. The services keep their data. */
-export async function disconnectServices({ players, ...emitters }: Services): Promise<void> {
-  await players.uninitialize();
-  for (const emitter of Object.values(emitters)) emitter.clear();
-}

@@ -7,15 +7,6 @@ export function isCancelResponse(value: unknown): value is CancelResponse {
   return value instanceof CancelResponse;
 }
 
-export type CancelablePromise<Result> = Promise<Result> & { cancel(): void };
-
-/** `cancel` rejects at once and keeps the result from anybody; the work itself goes on. */
-export function makeCancelable<Result>(promise: Promise<Result>): CancelablePromise<Result> {
-  const { promise: outcome, delegate } = createDelegatedPromise<Result>();
-  promise.then(delegate.resolve, delegate.reject);
-  return Object.assign(outcome, { cancel: () => delegate.reject(new CancelResponse()) });
-}
-
 export interface DelegatedPromise<Result> {
   readonly promise: Promise<Result>;
   readonly delegate: { resolve(result: Result): void; reject(reason?: unknown): void };

@@ -21,7 +21,6 @@ export function startTimer(ms: number, callback: () => void): () => void {
 export interface Debounced<Values extends unknown[]> {
   (...values: Values): void;
   abort(): void;
-  setConfig(config: { delay: number }): void;
 }
 
 /** Runs `callback` once, with the last values, when `delayMs` have passed without a call. */
@@ -29,16 +28,12 @@ export function debounce<Values extends unknown[]>(
   callback: (...values: Values) => void,
   delayMs: number,
 ): Debounced<Values> {
-  let waitMs = delayMs;
   let cancel: (() => void) | undefined;
   const debounced = (...values: Values) => {
     cancel?.();
-    cancel = startTimer(waitMs, () => callback(...values));
+    cancel = startTimer(delayMs, () => callback(...values));
   };
   debounced.abort = () => cancel?.();
-  debounced.setConfig = (config: { delay: number }) => {
-    waitMs = config.delay;
-  };
   return debounced;
 }
 

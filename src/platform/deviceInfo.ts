@@ -51,7 +51,6 @@ export const deviceInfo = {
   getSerialNumber: () => facts.serialNumber,
   getManufacturer: () => facts.manufacturer,
   getDeviceName: () => facts.deviceName,
-  getDeviceFriendlyName: (suffix?: string) => (suffix ? `${facts.deviceName} ${suffix}` : facts.deviceName),
   getBundleId: () => facts.bundleId,
   isLauncher: () => facts.isLauncher,
   isDVBCapable: () => facts.isDVBCapable,
@@ -59,9 +58,6 @@ export const deviceInfo = {
   getModel: () => platformServices.device.getModel(),
   getSystemName: () => platformServices.device.getSystemName(),
   getSystemVersion: () => platformServices.device.getSystemVersion(),
-  /** 14 for "14.4.1"; not a number for a version without digits. */
-  getSystemVersionNumber: () => Number(/\d+/.exec(platformServices.device.getSystemVersion())?.[0]),
-
   /** The language that the viewer wants most among those on offer, or "" when none is. */
   getSystemLanguage: (uiLanguages: readonly string[]): string =>
     platformServices.device.getPreferredLanguages().find((language) => uiLanguages.includes(language)) ?? '',

@@ -1,5 +1,3 @@
-import type { BODependantFeatures } from '../../backoffice/core/backOfficeEvents';
-import { boProxy } from '../../backoffice/core/boProxy';
 import { MediaSettings } from './getters/MediaSettings';
 import { takeOutsideLayers } from './outsideLayers';
 import { zvffConfig } from './ZVFF';
@@ -31,10 +29,5 @@ export class Configuration extends MediaSettings {
 
   setBackOffice(code: string): Promise<void> {
     return zvffConfig.setBackOffice(code, takeOutsideLayers());
-  }
-
-  /** False while there is no adapter: the configuration is announced before one is built. */
-  isFeatureBOSupported(feature: BODependantFeatures): boolean {
-    return boProxy.initialized && boProxy.bo.isFeatureSupported(feature);
   }
 }

@@ -5,14 +5,7 @@ import type { BuiltInLayers } from './builtInLayers';
 import { builtInLayers, SCHEMA_VERSION } from './builtInLayers';
 import { defaults } from './defaults';
 import { mergeLayer } from './mergeLayer';
-import type {
-  ConfigLayer,
-  ConfigTree,
-  EnvironmentSection,
-  OperatorProfile,
-  OverrideFile,
-  SelectableBO,
-} from './sections';
+import type { ConfigLayer, ConfigTree, OperatorProfile, OverrideFile, SelectableBO } from './sections';
 
 export interface RemoteDefinitionRequest {
   readonly url: string;
@@ -36,7 +29,6 @@ export interface OutsideLayers {
  */
 export class ZVFF {
   private config = defaults;
-  private currentProfileTag = '';
   private currentBackOfficeTag = '';
   private profile: OperatorProfile = {};
   private useProfile: OperatorProfile = {};
@@ -46,14 +38,6 @@ export class ZVFF {
 
   getConfig(): ConfigTree {
     return this.config;
-  }
-
-  getEnvironmentConfig(): EnvironmentSection {
-    return this.config.Environment;
-  }
-
-  getProfileName(): string {
-    return this.currentProfileTag;
   }
 
   getBackOfficeCode(): string {
@@ -71,7 +55,6 @@ export class ZVFF {
     const profile = Profiles[tag];
     if (!profile) throw missing(`Profile ${tag}`);
 
-    this.currentProfileTag = tag;
     this.profile = profile;
     this.useProfile = Profiles[profile.UseProfile ?? ''] ?? {};
     this.rebuild();

@@ -72,13 +72,6 @@ export interface FeatureSelection {
   readonly BackOffice: string;
 }
 
-export enum BOType {
-  Vrx7 = 'Vrx7',
-  Vrx8 = 'Vrx8',
-  Vrx8CatalogOnly = 'Vrx8CatalogOnly',
-  Pellagon = 'Pellagon',
-}
-
 export interface SelectableBO {
   readonly code: string;
   readonly name: string;

@@ -1,6 +1,6 @@
 import type { FeatureSelection } from '../../app/config/sections';
 import { EventEmitter } from '../../core/EventEmitter';
-import { CodeLoadError, isErrorOfType, MWError, notSupported } from '../../core/errors';
+import { CodeLoadError, isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
@@ -34,22 +34,13 @@ export interface CrossLoginDataProvider {
 /** Chooses the back office, signs the viewer in and out, and turns the adapters' signals into one stream of events. */
 export class BackOffice extends EventEmitter<BackOfficeEvents> {
   private crossLoginDataProviders: CrossLoginDataProvider[] = [];
-  private areParametersSet = false;
 
   constructor(private readonly externalCookiesHandler: CookieWriter) {
     super();
   }
 
-  get parametersSet(): boolean {
-    return this.areParametersSet;
-  }
-
   get isLoggedIn(): boolean {
     return boProxy.initialized && boProxy.sso.isLoggedIn();
-  }
-
-  isLoggedIntoAnIncompleteAccount(): boolean {
-    return this.isLoggedIn && !boProxy.sso.isRegistrationCompleted();
   }
 
   async initialize(selection: FeatureSelection): Promise<void> {
@@ -66,7 +57,6 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
 
   async uninitialize(): Promise<void> {
     this.clear();
-    this.areParametersSet = false;
     await boProxy.uninitialize();
   }
 
@@ -87,7 +77,6 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
 
   async setParameters(): Promise<void> {
     await boProxy.bo.setParameters();
-    this.areParametersSet = true;
     this.notify(BackOfficeEvent.ParametersSet);
   }
 
@@ -104,14 +93,6 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     } catch (error) {
       throw isErrorOfType(error, MWErrorType.SSONoLoginParams) ? new MWError(MWErrorType.SSONoCredentials) : error;
     }
-  }
-
-  async loginAnonymously(): Promise<void> {
-    throw notSupported('Browsing as a guest');
-  }
-
-  async transferSession(_credentials: Credentials): Promise<void> {
-    throw notSupported('Handing the session to another device');
   }
 
   async logout({ reason, force = false }: { reason?: MWError; force?: boolean } = {}): Promise<void> {

@@ -13,8 +13,6 @@ export interface AdapterFactories {
 
 /** Holds the adapters of the back office in use. Read them at each use: a change of back office replaces them. */
 class BOProxy {
-  /** Browsing as a guest is not offered. */
-  readonly usesAnonymousSSO: boolean = false;
   private adapter: BackOfficeAdapter | null = null;
   private ssoAdapter: SSOAdapter | null = null;
   private sessionManager: PlaybackSessionManager | null = null;

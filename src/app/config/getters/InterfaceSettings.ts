@@ -22,10 +22,6 @@ export abstract class InterfaceSettings extends ProfileSettings {
     return this.tree.UI.SwimlaneContentLimit;
   }
 
-  get swimlaneEventsLimit() {
-    return this.tree.UI.SwimlaneEventsLimit;
-  }
-
   getPictureTypes(mediaType: MediaType, pictureType: PictureType): readonly string[] {
     return this.tree.UI.PicturesSelectionSchema[mediaType]?.[pictureType] ?? NO_PICTURE_TYPES;
   }
