@@ -1,3 +1,4 @@
 export interface CastSender {
+  isChromecastSupported(): boolean;
   teardown(): Promise<void>;
 }

@@ -3,6 +3,7 @@ export interface GeoPosition {
 }
 
 export interface GeolocationService {
+  configure(options: { readonly skipPermissionRequests: boolean; readonly locationProvider: string }): void;
   /** Resolves to whether the viewer granted it. */
   requestPermission(): Promise<boolean>;
   getCurrentPosition(): Promise<GeoPosition>;

@@ -18,7 +18,11 @@ export interface HttpResponse {
   text(): Promise<string>;
 }
 
+export type RequestInterceptor = (url: string, request: HttpRequest) => readonly [url: string, request: HttpRequest];
+
 export interface HttpClient {
+  /** For a platform that must change every request. Each gets what the one before it answered. */
+  readonly requestInterceptors?: readonly RequestInterceptor[];
   /** Resolves for every status, and rejects when the transfer fails. */
   fetch(url: string, request: HttpRequest): Promise<HttpResponse>;
 }

@@ -3,6 +3,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { delay } from '../../../core/timers';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { textResponse } from '../../../platform/fake/ScriptedHttp';
+import type { RequestInterceptor } from '../../../platform/http';
 import { captureLog } from '../../../testing/captureLog';
 import { outcomeOf } from '../../../testing/outcomeOf';
 import { httpFetch } from './httpFetch';
@@ -45,4 +46,16 @@ it('answers any status and leaves no timer behind', async () => {
   expect([response.status, await response.text()]).toEqual([503, 'down']);
   await vi.advanceTimersByTimeAsync(0);
   expect(vi.getTimerCount()).toBe(0);
+});
+
+it("sends what the platform's interceptors make of a request, one after the other", async () => {
+  const { http } = bindFakePlatform();
+  const requestInterceptors: RequestInterceptor[] = [
+    (url, request) => [`${url}/b`, request],
+    (url) => [url, { body: url }],
+  ];
+  Object.assign(http, { requestInterceptors });
+  await send();
+
+  expect(http.requests).toEqual([{ url: 'http://bo.test/a/b', body: 'http://bo.test/a/b' }]);
 });

@@ -24,11 +24,13 @@ export interface HttpFetchOptions {
  * Resolves for every status, once the whole body has arrived, so that reading it can neither hang nor fail. Rejects
  * with `HttpTimeout`, `NetworkRequestFailed` or `NetworkNoConnection`.
  */
-export function httpFetch(
+export async function httpFetch(
   url: string,
   request: HttpRequest = {},
   { logId = createLogId(), secret = false, timeout = mw.configuration.httpRequestTimeout }: HttpFetchOptions = {},
 ): Promise<HttpResponse> {
+  for (const intercept of platformServices.http.requestInterceptors ?? []) [url, request] = intercept(url, request);
+
   const shownUrl = secret ? url.replace(/[?#].*/, '') : url;
   const subject = `httpFetch: Request(url: "${shownUrl}")`;
   if (Log.level() <= LogLevel.DEBUG) {
