@@ -21,24 +21,30 @@ function findProgram(name: string): string | undefined {
   return folders.map((folder) => join(folder, name)).find(existsSync);
 }
 
-export function findChromium(): string | undefined {
-  return process.env.CHROMIUM || PROGRAM_NAMES.map(findProgram).find(Boolean) || INSTALLED_PATHS.find(existsSync);
+/** Some distributions' package is a mere script that fails where their application store is missing, as in containers. */
+function isWorking(program: string | undefined): boolean {
+  return program !== undefined && spawnSync(program, ['--version'], { stdio: 'ignore' }).status === 0;
 }
 
-function installChromium(): void {
+function findChromium(): string | undefined {
+  return PROGRAM_NAMES.map(findProgram).find(isWorking) ?? INSTALLED_PATHS.find(existsSync);
+}
+
+function installChromium(): string | undefined {
   const command = [...INSTALL_COMMANDS].find(([packageManager]) => findProgram(packageManager))?.[1];
-  if (!command) return;
+  if (!command) return undefined;
   console.log("No Chromium was found. Installing it from the system's packages…");
   // With -n, sudo fails instead of waiting for a password that nobody may be there to type.
   if (process.getuid?.() === 0) spawnSync('sh', ['-c', command], { stdio: ['ignore', 'ignore', 'inherit'] });
   else spawnSync('sudo', ['-n', 'sh', '-c', command], { stdio: ['ignore', 'ignore', 'inherit'] });
+  return findChromium();
 }
 
 /** The path of a Chromium, installed first if need be. Ends the process with advice when there can be none. */
 export function provideChromiumOrExit(): string {
-  if (!findChromium()) installChromium();
-  const path = findChromium();
-  if (path) return path;
+  const path = process.env.CHROMIUM || findChromium() || installChromium();
+  if (path && existsSync(path)) return path;
+  if (path) console.error(`CHROMIUM names ${path}, which does not exist.`);
   console.error('This needs Chromium or Google Chrome. Install one, or name its program: CHROMIUM=/path/to/chrome');
   process.exit(1);
 }
