@@ -2,25 +2,14 @@ import { Vrx8AssetType } from '../../src/backoffice/core/wire/vocabulary';
 import { text } from '../language';
 import type { Film } from './assets';
 
-/** The same under every seed, so that a test can name them. */
-export const AWKWARD_TITLES = {
-  noPicture: text('The Unphotographed Coast', 'החוף שלא צולם'),
-  missingPicture: text('Lost Reel of Ambrel', 'הגלגל האבוד של אמברל'),
-  longTitle: text(
-    'The Remarkably Long and Only Partly True Account of How the Entire Town of Marrowick Moved Three Miles Inland in a Single Night',
-    'הסיפור הארוך להפליא והנכון רק בחלקו על האופן שבו העיירה מרוויק כולה עברה חמישה קילומטרים אל תוך היבשה בלילה אחד בלבד',
-  ),
-  aboveRatingLimit: text('No Mercy in Zerath', 'אין רחמים בזראת'),
-};
-
-/** One of each kind that real catalogues hold and screens tend to forget. */
+/** One of each kind that real catalogues hold and screens tend to forget. The same under every seed. */
 export function awkwardFilms(year: number): Film[] {
   const common = { type: Vrx8AssetType.Movie, year, rating: '12', durationS: 96 * 60 } as const;
   return [
     {
       ...common,
       uid: 'film-no-picture',
-      title: AWKWARD_TITLES.noPicture,
+      title: text('The Unphotographed Coast', 'החוף שלא צולם'),
       genre: 'drama',
       synopsis: text('A surveyor maps a shore where cameras fail.', 'מודדת ממפה חוף שבו מצלמות מפסיקות לפעול.'),
       pictureFault: 'none',
@@ -28,7 +17,7 @@ export function awkwardFilms(year: number): Film[] {
     {
       ...common,
       uid: 'film-missing-picture',
-      title: AWKWARD_TITLES.missingPicture,
+      title: text('Lost Reel of Ambrel', 'הגלגל האבוד של אמברל'),
       genre: 'crime',
       synopsis: text('An archivist hunts a stolen film.', 'ארכיונאי יוצא בעקבות סרט שנגנב.'),
       pictureFault: 'missing',
@@ -36,14 +25,17 @@ export function awkwardFilms(year: number): Film[] {
     {
       ...common,
       uid: 'film-long-title',
-      title: AWKWARD_TITLES.longTitle,
+      title: text(
+        'The Remarkably Long and Only Partly True Account of How the Entire Town of Marrowick Moved Three Miles Inland in a Single Night',
+        'הסיפור הארוך להפליא והנכון רק בחלקו על האופן שבו העיירה מרוויק כולה עברה חמישה קילומטרים אל תוך היבשה בלילה אחד בלבד',
+      ),
       genre: 'comedy',
       synopsis: text('They had their reasons.', 'היו להם סיבות.'),
     },
     {
       ...common,
       uid: 'film-above-rating-limit',
-      title: AWKWARD_TITLES.aboveRatingLimit,
+      title: text('No Mercy in Zerath', 'אין רחמים בזראת'),
       genre: 'thriller',
       synopsis: text('A debt collector comes home to settle his own.', 'גובה חובות חוזר הביתה לסגור חשבון משלו.'),
       rating: '18',

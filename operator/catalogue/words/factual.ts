@@ -17,7 +17,7 @@ export const FORMATS: Readonly<Record<FactualGenre, Format>> = {
       The Briefing with {she} {surname} | התדריך עם {she} {surname}
       {surname} Asks | {surname} שואל
       Markets with {he} {surname} | השווקים עם {he} {surname}
-      Dateline {place} | דיווח מ{place}`),
+      Report from {place} | דיווח מ{place}`),
     blurbs: phrases(`
       The main stories from home and abroad, followed by sport and the weather. | הסיפורים המרכזיים מהארץ ומהעולם, ואחריהם ספורט ותחזית.
       {she} {surname} and guests look behind the day's headlines. | {she} {surname} ואורחיה בוחנים את מה שמאחורי כותרות היום.`),

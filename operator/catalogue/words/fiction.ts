@@ -193,9 +193,9 @@ export const ADJECTIVES = phrases(`
   Unlikely | הבלתי צפוי
   Northern | הצפוני
   Mislaid | שהלך לאיבוד
-  Amber | הענברי
+  Lopsided | העקום
   Nameless | האלמוני
-  Other | האחר
+  Overdue | המאחר
 `);
 
 /** For any genre, beside its own. */
