@@ -140,7 +140,9 @@ describe('playback', () => {
     await visitor.send('concurrency-control', running[0]?.streamId, 'DELETE');
     expect([(await start()).isAllowed, (await start()).isAllowed]).toEqual([true, false]);
     nowMs += HOUR_MS;
-    expect((await start()).isAllowed).toBe(true);
+    const latest = await start();
+    expect(latest.isAllowed).toBe(true);
+    expect((await visitor.send('concurrency-control', `${latest.streamId}0`, 'POST')).status, 'no ticket').toBe(404);
   });
 
   it("keeps a profile's bookmarks, the latest first, and shows them to no other account", async () => {

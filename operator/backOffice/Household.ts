@@ -21,8 +21,7 @@ export class Household {
   readonly devices = new Map<string, Device>();
   /** When each running stream was last heard of. */
   readonly streams = new Map<string, number>();
-  /** The streams for which a ticket was issued. */
-  readonly ticketedStreams = new Set<string>();
+  private ticketCount = 0;
 
   constructor(readonly account: Account) {
     const id = `${account.id}-main`;
@@ -34,5 +33,19 @@ export class Household {
     };
     const json = { id, main: true, name: account.profileName, requiresPin: false, attributes };
     this.profiles.set(id, { json, bookmarks: new Map() });
+  }
+
+  issueStreamId(): string {
+    return this.streamIdOf(++this.ticketCount);
+  }
+
+  /** Told by its number: a list of the ids would grow with every zap. */
+  hasIssued(streamId: string): boolean {
+    const number = Number(/[1-9]\d*$/.exec(streamId)?.[0]);
+    return number <= this.ticketCount && streamId === this.streamIdOf(number);
+  }
+
+  private streamIdOf(number: number): string {
+    return `${this.account.id}-stream-${number}`;
   }
 }

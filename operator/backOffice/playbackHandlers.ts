@@ -30,13 +30,11 @@ export const playbackHandlers = {
   }),
 
   createPlaybackSession(call) {
-    const { account, ticketedStreams } = call.household;
     const asset = requireAsset(call, requireText(jsonBodyOf(call.request).assetId, 'assetId'));
     if (!isEntitled(asset)) throw new Refusal(HttpStatus.Forbidden, 'Not subscribed', Vrx8TicketRefusal.NotEntitled);
     const url = streamUrl(call.view.origin, subjectOf(asset, call.nowMs), formatOf(asset));
 
-    const streamId = `${account.id}-stream-${ticketedStreams.size + 1}`;
-    ticketedStreams.add(streamId);
+    const streamId = call.household.issueStreamId();
     return {
       url,
       streamId,
@@ -56,8 +54,9 @@ export const playbackHandlers = {
   },
 } satisfies Partial<BackOfficeHandlers>;
 
-function countStream({ household: { streams, ticketedStreams }, nowMs }: Call, streamId: string): void {
-  if (!ticketedStreams.has(streamId)) throw new Refusal(HttpStatus.NotFound, 'No ticket was issued for this stream');
+function countStream({ household, nowMs }: Call, streamId: string): void {
+  if (!household.hasIssued(streamId)) throw new Refusal(HttpStatus.NotFound, 'No ticket was issued for this stream');
+  const { streams } = household;
   for (const [id, heardOfMs] of streams) if (nowMs - heardOfMs > STREAM_LAPSE_MS) streams.delete(id);
   if (!streams.has(streamId) && streams.size >= MOST_STREAMS) {
     throw new Refusal(HttpStatus.Forbidden, 'Too many streams');

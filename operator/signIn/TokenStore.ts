@@ -1,10 +1,14 @@
 import type { Adapter, AdapterPayload } from 'oidc-provider';
 
+/** So that a device which polls late is told that its code has expired, not that it is unknown. */
+const KEPT_AFTER_EXPIRY_S = 3600;
+
 /** The provider's records of one kind. The provider itself checks their expiry when it reads them. */
 export class TokenStore implements Adapter {
   private readonly records = new Map<string, AdapterPayload>();
 
   async upsert(id: string, payload: AdapterPayload): Promise<void> {
+    this.forgetExpired();
     this.records.set(id, payload);
   }
 
@@ -35,5 +39,10 @@ export class TokenStore implements Adapter {
 
   clear(): void {
     this.records.clear();
+  }
+
+  private forgetExpired(): void {
+    const limitS = Date.now() / 1000 - KEPT_AFTER_EXPIRY_S;
+    for (const [id, { exp }] of this.records) if (exp !== undefined && exp < limitS) this.records.delete(id);
   }
 }
