@@ -1,3 +1,5 @@
+import { once } from 'node:events';
+import { get } from 'node:http';
 import { expect, it, vi } from 'vitest';
 import { startOperator } from '../startOperator';
 import { Visitor } from '../testing/Visitor';
@@ -98,9 +100,9 @@ it('publishes a styling as a new revision', async () => {
   });
 });
 
-it('lets pages of another origin read its answers, errors included, but not use the control address', async () => {
+it('lets pages of another origin on loopback read its answers, errors included, but not use the control address', async () => {
   const { url } = (await Visitor.arrive()).operator;
-  const origin = 'http://application.test';
+  const origin = 'http://localhost:8080';
   const send = (path: string, method: string) => fetch(url + path, { method, headers: { origin } });
 
   const preflight = await send('/catalogue/corandel/epg/stations', 'OPTIONS');
@@ -108,4 +110,22 @@ it('lets pages of another origin read its answers, errors included, but not use 
   const refused = await send('/catalogue/corandel/epg/stations', 'GET');
   expect([refused.status, refused.headers.get('access-control-allow-origin')]).toEqual([401, origin]);
   expect((await send('/control/requests', 'GET')).status).toBe(403);
+});
+
+it.each([
+  { status: 403, who: 'a foreign page', headers: { origin: 'http://localhost.example.org' } },
+  { status: 403, who: 'a sandboxed frame', headers: { origin: 'null' } },
+  { status: 403, who: "a foreign page's picture", headers: { referer: 'https://example.org/' } },
+  { status: 403, who: 'a page that hides its address', headers: { 'sec-fetch-site': 'cross-site' } },
+  { status: 403, who: 'a page whose name leads to loopback', headers: { host: 'example.org:8080' } },
+  {
+    status: 200,
+    who: "a local page's picture",
+    headers: { referer: 'http://localhost/', 'sec-fetch-site': 'cross-site' },
+  },
+])('answers $status to $who', async ({ status, headers }) => {
+  const { url } = (await Visitor.arrive()).operator;
+  // Not `fetch`, which lets nobody set the host.
+  const [response] = await once(get(`${url}/location`, { headers }), 'response');
+  expect(response.resume().statusCode).toBe(status);
 });

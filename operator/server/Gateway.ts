@@ -7,6 +7,7 @@ import type { Fault } from '../trouble/trouble';
 import { CONTROL_PATH } from '../trouble/trouble';
 import { corsHeaders, PREFLIGHT_REPLY } from './cors';
 import { Exchange } from './Exchange';
+import { isFromForeignPage } from './foreignPages';
 import { errorReply, JSON_HEADERS, Refusal } from './jsonReply';
 import type { OperatorRequest } from './request';
 import { readRequest } from './request';
@@ -27,6 +28,10 @@ export class Gateway {
 
   private async handle(incoming: IncomingMessage, response: ServerResponse): Promise<void> {
     const { desk, latencyMs } = this.options;
+    if (isFromForeignPage(incoming.headers)) {
+      return new Exchange(response, {}).send(errorReply(HttpStatus.Forbidden, 'Only pages on loopback are served'));
+    }
+
     const request = await readRequest(incoming);
     if (request.path.startsWith(CONTROL_PATH)) {
       // Without cross-origin headers: this address is for tests, not for pages.

@@ -66,7 +66,7 @@ export class Visitor {
     const credentials = authorization ?? `Basic ${btoa(`${SSOClientId}:${SSOClientPassword}`)}`;
     return fetch(discovery[`${endpoint}_endpoint`], {
       method: 'POST',
-      headers: { origin: 'http://application.test', ...(credentials && { authorization: credentials }) },
+      headers: { origin: 'http://localhost:8080', ...(credentials && { authorization: credentials }) },
       body: new URLSearchParams(form),
     });
   }

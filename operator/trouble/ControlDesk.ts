@@ -26,7 +26,7 @@ export class ControlDesk {
   constructor(private readonly services: Services) {}
 
   answer(request: OperatorRequest): Reply {
-    // Any page in the developer's browser can send a simple POST to loopback; only a browser names an origin.
+    // A page's simple POST arrives without a pre-flight; only a browser names an origin.
     if (request.headers.origin) throw new Refusal(HttpStatus.Forbidden, 'Pages may not use the control address');
     const command = this.commands[`${request.method} ${request.path.slice(CONTROL_PATH.length)}`];
     return jsonReply(orNotFound(command, 'command')(request));
