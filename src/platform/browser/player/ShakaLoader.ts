@@ -1,7 +1,7 @@
 import type shaka from 'shaka-player';
 import { Log } from '../../../core/log';
 import { loadShaka } from './loadShaka';
-import { START_CONFIG } from './shakaConfig';
+import { qualityConfig, START_CONFIG } from './shakaConfig';
 
 const TAG = 'ShakaLoader';
 
@@ -25,6 +25,7 @@ export class ShakaLoader {
   private starting: Reading | undefined;
   private next: Reading | undefined;
   private isLoaded = false;
+  private bandwidthConfig = {};
 
   constructor(private readonly video: HTMLVideoElement) {}
 
@@ -50,17 +51,19 @@ export class ShakaLoader {
   }
 
   /** What it answers, if anything, means nothing once `unload` was called. */
-  async load(url: string, position: number | Date | undefined, config: object): Promise<void> {
+  async load(url: string, position: number | Date | undefined, maxVideoHeight: number): Promise<void> {
     this.preload(url);
     const reading = this.next as Reading;
     this.starting = reading;
     this.next = undefined;
-    const [player, manifest] = await Promise.all([this.getPlayer(), reading.manifest]);
+    const [{ abr }, player, manifest] = await Promise.all([loadShaka(), this.getPlayer(), reading.manifest]);
     if (reading.isDropped) return;
     // From here on it belongs to the player, which waits for ever for one that is destroyed under its hands.
     reading.manager = undefined;
     this.isLoaded = true;
-    player.configure(config);
+    // A manager that is kept adds listeners to the element with each stream. A new factory has it replaced.
+    const abrFactory = () => new abr.SimpleAbrManager();
+    player.configure({ abrFactory, abr: { ...this.bandwidthConfig, ...qualityConfig(maxVideoHeight, false).abr } });
     await player.load(manifest ?? url, position);
     if (this.starting === reading) this.starting = undefined;
     // The player remembers every manifest that it was asked to read, until it is told to destroy them all.
@@ -70,9 +73,13 @@ export class ShakaLoader {
   unload(): void {
     drop(this.starting);
     this.starting = undefined;
-    if (!this.isLoaded) return;
+    const { player } = this;
+    if (!player || !this.isLoaded) return;
     this.isLoaded = false;
-    this.player?.unload().catch((error: unknown) => Log.warn(TAG, 'Could not unload the stream', error));
+    // The next stream begins with what this one has learnt about the line.
+    const defaultBandwidthEstimate = player.getStats().estimatedBandwidth;
+    if (defaultBandwidthEstimate > 0) this.bandwidthConfig = { defaultBandwidthEstimate, useNetworkInformation: false };
+    player.unload().catch((error: unknown) => Log.warn(TAG, 'Could not unload the stream', error));
   }
 
   private async createPlayer(): Promise<shaka.Player> {

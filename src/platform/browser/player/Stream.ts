@@ -72,7 +72,7 @@ export class Stream {
 
   private async load(position: number | undefined): Promise<void> {
     const start = position && isDate(position) ? new Date(position * SECOND_MS) : position;
-    await this.loader.load(this.url, start, qualityConfig(this.maxVideoHeight, false));
+    await this.loader.load(this.url, start, this.maxVideoHeight);
     const player = await this.loader.getPlayer();
     if (this.isOver) return;
     this.player = player;
