@@ -63,22 +63,25 @@ test('fast zapping starts no stream on the way, and leaving gives every stream b
   await viewer.arriveAtHome();
   await viewer.press(viewer.focused);
   await viewer.expectPlaying();
-  const firstSource = await page.locator('video').evaluate((video: HTMLVideoElement) => video.currentSrc);
-  const startedBefore = await count('sendConcurrencyControl');
 
-  // A key that goes down again without having come up is a held one.
+  // The first step can't be told from a single press, and is tuned at once.
+  await page.keyboard.down('ArrowUp');
+  await expect.poll(() => count('sendConcurrencyControl')).toBe(2);
+  // A key that goes down again without having come up is a held one. The pauses are those of a slow device.
+  const name = page.getByTestId('channel_name');
   for (let repeat = 0; repeat < 3; repeat++) {
+    const before = await name.innerText();
     await page.keyboard.down('ArrowUp');
-    await page.waitForTimeout(60);
+    await expect(name).not.toHaveText(before);
+    await page.waitForTimeout(600);
   }
+  expect(await count('sendConcurrencyControl')).toBe(2);
   await page.keyboard.up('ArrowUp');
-  await expect(page.locator('video')).not.toHaveJSProperty('currentSrc', firstSource);
+  await expect.poll(() => count('sendConcurrencyControl')).toBe(3);
   await viewer.expectPlaying();
-  expect((await count('sendConcurrencyControl')) - startedBefore).toBeLessThanOrEqual(2);
 
   await viewer.goBack();
   await viewer.expectHome();
-  await expect
-    .poll(async () => (await count('sendConcurrencyControl')) - (await count('deletePlaybackSession')))
-    .toBe(0);
+  await expect.poll(() => count('deletePlaybackSession')).toBe(3);
+  expect(await count('sendConcurrencyControl')).toBe(3);
 });

@@ -21,15 +21,29 @@ afterEach(() => void vi.useRealTimers());
 it('names each channel under a held key at once, and starts none of those in between', async () => {
   const { tuner, native } = await watch('a');
   let named = '';
-  // The first repeat of a key comes late.
-  for (const [index, waitMs] of [500, 50, 50, 50].entries()) {
+  // A slow device drops repeats, and leaves long gaps between the others.
+  for (const [index, waitMs] of [500, 2000, 50, 2000].entries()) {
     tuner.zap(1, index > 0);
     named += tuner.getState().channel?.id;
     await pass(waitMs);
   }
   expect([named, tuner.getState().status]).toEqual(['bcde', {}]);
-  await pass();
+  tuner.releaseKey();
+  await pass(100);
   expect([native.startedUrls, tuner.getState().status.isReady]).toEqual([['a', 'b', 'e'], true]);
+});
+
+it('waits out quick presses, and a held key whose release gets lost', async () => {
+  const { tuner, native } = await watch('a');
+  for (let press = 0; press < 3; press++) {
+    tuner.zap(1);
+    tuner.releaseKey();
+    await pass(200);
+  }
+  await pass();
+  tuner.zap(1, true);
+  await pass(6000);
+  expect(native.startedUrls).toEqual(['a', 'b', 'd', 'e']);
 });
 
 it('zaps round the ends, skips what is not subscribed, and reads ahead in the direction of the last step', async () => {

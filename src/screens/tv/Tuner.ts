@@ -5,7 +5,7 @@ import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { debounce } from '../../core/timers';
+import { debounce, startTimer } from '../../core/timers';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import { PlaybackStopReason } from '../../model/media/mediaTypes';
 import { platformServices } from '../../platform/platformServices';
@@ -20,6 +20,8 @@ const TAG = 'Tuner';
 
 /** Steps that follow each other more closely than this are on the way to somewhere else. */
 const ZAP_REST_MS = 400;
+/** A held key ends with its release. Only where that gets lost does it count as let go after this long a silence. */
+const LOST_RELEASE_MS = 5000;
 /** The stream that has just started gets the network and the processor to itself for a moment. */
 const PRELOAD_AFTER_MS = 250;
 
@@ -46,8 +48,9 @@ export class Tuner extends EventEmitter<{ change: [] }> {
   private tunedStatus: PlaybackStatus = {};
   private step: ZapStep = 1;
   private lastZapMs = -Infinity;
+  private isKeyHeld = false;
+  private cancelRest: (() => void) | undefined;
   private readonly cleanups: Unsubscribe[] = [];
-  private readonly tuneAfterRest = debounce(() => this.tuneIfNeeded(), ZAP_REST_MS);
   private readonly preloadSoon = debounce(() => this.preloadNeighbour(), PRELOAD_AFTER_MS);
 
   constructor(
@@ -91,12 +94,18 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     const channel = findNeighbour(this.channels, this.channelId, step);
     if (!channel) return;
     const nowMs = performance.now();
-    const isPassingThrough = isRepeat || nowMs - this.lastZapMs < ZAP_REST_MS;
+    const isInSeries = nowMs - this.lastZapMs < ZAP_REST_MS;
     this.lastZapMs = nowMs;
     this.step = step;
     this.select(channel);
-    if (isPassingThrough) this.tuneAfterRest();
+    this.isKeyHeld = isRepeat;
+    if (isRepeat) this.tuneAfter(LOST_RELEASE_MS);
+    else if (isInSeries) this.tuneAfter(ZAP_REST_MS);
     else this.tuneIfNeeded();
+  }
+
+  releaseKey(): void {
+    if (this.isKeyHeld) this.tuneIfNeeded();
   }
 
   retry(): void {
@@ -125,8 +134,14 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     this.setState({ channel, status: channel.id === this.tunedId ? this.tunedStatus : {} });
   }
 
+  private tuneAfter(restMs: number): void {
+    this.cancelRest?.();
+    this.cancelRest = startTimer(restMs, () => this.tuneIfNeeded());
+  }
+
   private tuneIfNeeded(): void {
-    this.tuneAfterRest.abort();
+    this.cancelRest?.();
+    this.isKeyHeld = false;
     const { channel } = this.state;
     if (!channel || channel.id === this.tunedId || platformServices.lifecycle.getState() !== 'active') return;
     this.tunedId = channel.id;
@@ -137,7 +152,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
   }
 
   private suspend(): void {
-    this.tuneAfterRest.abort();
+    this.cancelRest?.();
     this.tunedId = undefined;
     this.stopPlayer(PlaybackStopReason.UserAction);
   }

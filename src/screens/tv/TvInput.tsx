@@ -5,7 +5,6 @@ import { isBigScreen } from '../../platform/flags';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { isHoverIntended } from '../../ui/kit/focus/pointer';
 import { Interactive } from '../../ui/kit/Interactive';
-import type { NativeActionEvent } from '../../ui/kit/input/nativeActions';
 import { KeyState, NativeActions } from '../../ui/kit/input/nativeActions';
 import { useNativeActionListener } from '../../ui/kit/input/useNativeActionListener';
 import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
@@ -17,20 +16,30 @@ interface TvInputProps {
   /** A message with buttons stands in place of the picture, and has the focus. */
   readonly isCovered: boolean;
   readonly onZap: (step: ZapStep, isRepeat?: boolean) => void;
+  readonly onZapKeyRelease: () => void;
   readonly onShowOverlay: () => void;
   readonly onToggleOverlay: () => void;
 }
 
 const styles = createStyles({ swipeArea: { touchAction: 'none' } });
 
-function BigScreenForm({ isCovered, onZap, onShowOverlay, onToggleOverlay }: TvInputProps) {
-  const options = { active: !useAnyModalVisible(), keyState: KeyState.KeyDown };
-  const up = ({ isRepeat }: NativeActionEvent) => onZap(1, isRepeat);
-  const down = ({ isRepeat }: NativeActionEvent) => onZap(-1, isRepeat);
-  useNativeActionListener(NativeActions.Up, up, options);
-  useNativeActionListener(NativeActions.PageUp, up, options);
-  useNativeActionListener(NativeActions.Down, down, options);
-  useNativeActionListener(NativeActions.PageDown, down, options);
+function useZapKey(
+  action: NativeActions,
+  step: ZapStep,
+  { active, onZap, onZapKeyRelease }: Pick<TvInputProps, 'onZap' | 'onZapKeyRelease'> & { readonly active: boolean },
+): void {
+  useNativeActionListener(action, ({ isRepeat }) => onZap(step, isRepeat), { active, keyState: KeyState.KeyDown });
+  useNativeActionListener(action, onZapKeyRelease, { active, keyState: KeyState.KeyUp });
+}
+
+function BigScreenForm({ isCovered, onZap, onZapKeyRelease, onShowOverlay, onToggleOverlay }: TvInputProps) {
+  const active = !useAnyModalVisible();
+  const options = { active, keyState: KeyState.KeyDown };
+  const zapping = { active, onZap, onZapKeyRelease };
+  useZapKey(NativeActions.Up, 1, zapping);
+  useZapKey(NativeActions.PageUp, 1, zapping);
+  useZapKey(NativeActions.Down, -1, zapping);
+  useZapKey(NativeActions.PageDown, -1, zapping);
   useNativeActionListener(NativeActions.Left, onShowOverlay, options);
   useNativeActionListener(NativeActions.Right, onShowOverlay, options);
 

@@ -72,6 +72,7 @@ export function TvScreen() {
 
   const goBack = useFunction(() => navigation.goBack());
   const toggleOverlay = useFunction(() => (overlay.isVisible ? overlay.hide() : overlay.show()));
+  const releaseKey = useFunction(() => tuner.releaseKey());
   const zap = useFunction((step: ZapStep, isRepeat?: boolean) => {
     tuner.zap(step, isRepeat);
     overlay.show();
@@ -86,7 +87,13 @@ export function TvScreen() {
           <Spinner />
         </View>
       )}
-      <TvInput isCovered={hasNotice} onZap={zap} onShowOverlay={overlay.show} onToggleOverlay={toggleOverlay} />
+      <TvInput
+        isCovered={hasNotice}
+        onZap={zap}
+        onZapKeyRelease={releaseKey}
+        onShowOverlay={overlay.show}
+        onToggleOverlay={toggleOverlay}
+      />
       <View testID="tv_overlay" style={[defaultStyles.fill, styles.overlay, !overlay.isVisible && styles.faded]}>
         {(isMobile || isMouseAvailable) && <PointerControls onBack={goBack} onZap={zap} />}
         <View style={styles.middle}>

@@ -22,6 +22,10 @@ export abstract class InterfaceSettings extends ProfileSettings {
     return this.tree.UI.SwimlaneContentLimit;
   }
 
+  get showEpisodeTitleInsteadOfSeriesTitle() {
+    return this.tree.UI.ShowEpisodeTitle;
+  }
+
   getPictureTypes(mediaType: MediaType, pictureType: PictureType): readonly string[] {
     return this.tree.UI.PicturesSelectionSchema[mediaType]?.[pictureType] ?? NO_PICTURE_TYPES;
   }

@@ -13,11 +13,13 @@ import type { TitleObject } from '../../../model/media/TitleObject';
 
 const DAY_NAMES = { '-1': 'common.yesterday', 0: 'common.today', 1: 'common.tomorrow' } as const;
 
-/** An episode goes by the name of its series. */
+/** An episode goes by the name of its series, unless the operator prefers its own title. */
 export function getMediaName(media: MediaObject): string {
   if (isChannel(media)) return media.longName || media.name;
   const title = findTitle(media);
-  return title?.episode?.seriesName || title?.episode?.title || title?.name || media.name;
+  const episode = title?.episode;
+  if (episode?.title && mw.configuration.showEpisodeTitleInsteadOfSeriesTitle) return episode.title;
+  return episode?.seriesName || episode?.title || title?.name || media.name;
 }
 
 export function getChannelNumber({ lcn }: ChannelObject): string {
