@@ -60,7 +60,7 @@ export class Vrx8Api {
     clientMetadata: ClientMetadata,
   ): Vrx8Request {
     const body = JSON.stringify({ assetId, offline: offline?.toString(), clientMetadata });
-    return { ...requestTo(Vrx8Endpoints.createPlaybackSession, {}), body, secret: true };
+    return { ...requestTo(Vrx8Endpoints.createPlaybackSession, {}), body, secret: true, isRefusalExpected: true };
   }
 
   static sendConcurrencyControl({ streamId, ...rest }: CountedStream): Vrx8Request {

@@ -22,6 +22,8 @@ export interface Vrx8Request {
   readonly useSSOToken?: boolean;
   /** The request or its answer carries credentials, tokens or PINs, and stays out of the log. */
   readonly secret?: boolean;
+  /** "Forbidden" is one of its ordinary answers: it still rejects, but is not logged as an error. */
+  readonly isRefusalExpected?: boolean;
   /** In milliseconds. */
   readonly timeout?: number;
   readonly retryParams?: Partial<RetryParams>;

@@ -13,7 +13,7 @@ import { maxRetries, RetryManager, randomizedRetryPeriod } from './http/RetryMan
 import { createTokenSource, getUserAccountGroups, getUserDomain } from './session';
 import type { HeaderMap, Vrx8Request } from './Vrx8Request';
 import { errorFromStatus } from './vrx8Errors';
-import { ContentTypeValues, RequestHeadersKeys } from './wire/http';
+import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from './wire/http';
 
 const TAG = 'Vrx8Requester';
 
@@ -74,7 +74,14 @@ export class Vrx8Requester {
     try {
       return await this.sendWithRetries(request);
     } catch (error) {
-      Log.error(TAG, 'sendRequest: httpFetch failed', describe(request), error);
+      const isExpected = request.isRefusalExpected && isErrorOfType(error, MWErrorType.HttpForbidden);
+      Log.log(
+        isExpected ? LogLevel.INFO : LogLevel.ERROR,
+        TAG,
+        'sendRequest: httpFetch failed',
+        describe(request),
+        error,
+      );
       if (isUnreachableError(error)) this.options.onServiceUnavailable?.(error);
       if (isTokenRefused(error)) this.options.onServiceUnauthorized?.(error);
       throw error;
@@ -131,7 +138,8 @@ export class Vrx8Requester {
     const receivedMs = Date.now();
     const json = isJsonInResponse(response) && text ? parseJson(text, request) : undefined;
 
-    const level = response.ok ? LogLevel.DEBUG : LogLevel.ERROR;
+    const isExpected = response.ok || (request.isRefusalExpected && response.status === HttpStatus.Forbidden);
+    const level = isExpected ? LogLevel.DEBUG : LogLevel.ERROR;
     if (level >= Log.level()) {
       const prefix = `${logId} (network ${receivedMs - startMs} ms, parsing ${Date.now() - receivedMs} ms)`;
       const content = secret ? [] : [maskHeaders(headersToObject(response.headers)), json ?? text];

@@ -138,6 +138,10 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
     return this.tickets.keepAlive(session, subject);
   }
 
+  override geoLocationPlaybackCheck(subject: TicketSubject) {
+    return this.tickets.checkLocation(subject);
+  }
+
   override deletePlaybackSession(session: PlaybackSession, subject: TicketSubject) {
     return this.tickets.delete(session, subject);
   }

@@ -39,6 +39,11 @@ export class TicketOffice {
     await this.requester.sendRequest(Vrx8Api.keepAlivePlaybackSession(streamOf(session.getCurrentAsset(), assetId)));
   }
 
+  /** The back office judges the place with every ticket, and one that is not counted costs the customer nothing. */
+  async checkLocation({ assetId }: TicketSubject): Promise<void> {
+    await this.fetchTicket(assetId);
+  }
+
   /** When the request fails the back office frees the place by itself, once the keep-alives stay away. */
   async delete(session: PlaybackSession, { assetId }: TicketSubject): Promise<void> {
     const stream = streamOf(session.getCurrentAsset(), assetId);

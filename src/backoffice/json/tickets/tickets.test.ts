@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { MWErrorType } from '../../../core/errorTypes';
+import { Log, LogLevel } from '../../../core/log';
+import { mw } from '../../../core/mw';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../../core/time';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
@@ -36,6 +38,29 @@ it.each([
   const { manager, counted } = await setUp(answer);
   await expect(manager.createSession(request)).rejects.toMatchObject({ type });
   expect(counted()).toEqual([]);
+});
+
+it('logs a server fault as an error, but not a refused ticket', async () => {
+  const { manager, http } = await setUp(refusal('NotEntitled'));
+  const log = vi.spyOn(Log, 'log');
+  const hasLoggedError = () => log.mock.calls.some(([level]) => level === LogLevel.ERROR);
+  await expect(manager.offerSession(request)).rejects.toThrow();
+  expect(hasLoggedError()).toBe(false);
+  http.on('/ticket', jsonResponse({}, 500));
+  await expect(manager.offerSession(request)).rejects.toThrow();
+  expect(hasLoggedError()).toBe(true);
+});
+
+it('checks the place of a device that travels without taking a stream, and objects once it is forbidden', async () => {
+  const { manager, http, counted } = await setUp(ticket());
+  Object.defineProperty(mw.configuration, 'playbackSessionGeoLocationCheckInterval', { value: 60 });
+  const errors: MWErrorType[] = [];
+  (await manager.createSession(request)).on(PlaybackSessionEvent.SessionError, ({ type }) => errors.push(type));
+  await vi.advanceTimersByTimeAsync(MINUTE_MS);
+  expect(errors).toEqual([]);
+  http.on('/ticket', refusal('LocationNotAllowed'));
+  await vi.advanceTimersByTimeAsync(MINUTE_MS);
+  expect([errors, counted()]).toEqual([[MWErrorType.PlaybackLocationForbidden], ['POST']]);
 });
 
 it.each([
