@@ -124,10 +124,14 @@ describe('sessions', () => {
     expect(native.preloadedUrl).toBeUndefined();
   });
 
-  it('has given every stream back when the players are uninitialized', async () => {
+  it.each([
+    ['waits until every stream is given back', 1000, []],
+    ['does not wait for a back office that hangs', HOUR_MS, ['a']],
+  ])('%s when the players are uninitialized', async (_, endMs, stillCounted) => {
     const { player, players, backOffice, a } = setUp();
     await outcomeOf(player.start(Zapper, a));
-    expect(await outcomeOf(players.uninitialize().then(() => backOffice.countedIds))).toEqual([]);
+    backOffice.delaysMs.end = endMs;
+    expect(await outcomeOf(players.uninitialize().then(() => backOffice.countedIds))).toEqual(stillCounted);
   });
 
   it('stops before it tells that the session has expired', async () => {

@@ -1,7 +1,12 @@
 import { Log } from '../core/log';
+import { SECOND_MS } from '../core/time';
+import { waitAtMost } from '../core/timers';
 import { PlayerType } from '../platform/nativePlayer';
 import { platformServices } from '../platform/platformServices';
 import { Player } from './Player';
+
+/** A back office that hangs must not hold up a sign-out. It frees a stream by itself once the keep-alives stay away. */
+const ENDING_PATIENCE_MS = 3 * SECOND_MS;
 
 export class PlayersManager {
   readonly main = new Player(PlayerType.MAIN);
@@ -17,7 +22,7 @@ export class PlayersManager {
     for (const player of [this.main, this.audio]) {
       try {
         await player.stop();
-        await player.waitForSessionsToEnd();
+        await waitAtMost(ENDING_PATIENCE_MS, player.waitForSessionsToEnd());
       } catch (error) {
         Log.error('PlayersManager', `uninitialize: error stopping ${player.playerType} player`, error);
       }
