@@ -80,7 +80,8 @@ export class WallFocus<Row extends WallRow = WallRow> {
   scroll(step: 1 | -1): void {
     if (!this.rows[this.topRowIndex + step]) return;
     this.focusRow(Math.max(this.rowIndex, this.topRowIndex + step), this.topRowIndex + step);
-    this.rowIndex = Math.min(this.rowIndex, this.getLastVisibleRowIndex());
+    // The row that the bottom edge cuts may show no more than its title.
+    while (this.rowIndex > this.topRowIndex && !this.isHalfInSight(this.rowIndex)) this.rowIndex--;
   }
 
   /** Scrolls the focused row by the tiles that it shows whole; the focus keeps its spot on the screen. */
@@ -141,6 +142,11 @@ export class WallFocus<Row extends WallRow = WallRow> {
       x: this.toScreen((index - first) * (this.row?.itemWidth ?? 0)),
       y: this.getRowTop(this.rowIndex) - this.getRowTop(this.topRowIndex),
     };
+  }
+
+  private isHalfInSight(rowIndex: number): boolean {
+    const middle = (this.getRowTop(rowIndex) + this.getRowTop(rowIndex + 1)) / 2;
+    return middle <= this.getRowTop(this.topRowIndex) + this.viewport.height;
   }
 
   private toScreen(distance: number): number {

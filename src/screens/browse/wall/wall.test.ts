@@ -67,13 +67,17 @@ describe('the focus', () => {
     expect([wall.canPage(-1), wall.canPage(1)]).toEqual([true, false]);
   });
 
-  it('is taken along by the wheel only when it would leave the screen', () => {
-    const wall = wallOf({ a: 1, b: 1, c: 1 });
-    const visited = ([1, 1, 1, -1, -1] as const).map((step) => {
+  it.each([
+    { height: 150, visited: 'b0 c0 c0 c0 b0', below: 'half a row' },
+    { height: 110, visited: 'b0 c0 c0 b0 a0', below: 'only a title' },
+  ])('is taken along by the wheel when it would leave the screen, with $below at its bottom', ({ height, visited }) => {
+    const wall = new WallFocus();
+    wall.setLayout(rowsOf({ a: 1, b: 1, c: 1 }), { ...viewport, height });
+    const focuses = ([1, 1, 1, -1, -1] as const).map((step) => {
       wall.scroll(step);
       return focusOf(wall);
     });
-    expect(visited).toEqual(['b0', 'c0', 'c0', 'c0', 'b0']);
+    expect(focuses.join(' ')).toBe(visited);
   });
 
   it('returns to the top once, with every row at its start', () => {
