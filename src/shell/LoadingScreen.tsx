@@ -19,9 +19,13 @@ const SLOW_AFTER_MS = 8 * SECOND_MS;
 const logoHeight = getValue({ defaultValue: 108, mobile: 44 });
 const spinnerSize = getValue({ defaultValue: 54, mobile: 28 });
 
+const { margins, icon } = dimensions;
+
 const styles = createStyles({
-  slow: { maxWidth: '80%', marginTop: dimensions.margins.xxLarge },
-  slowText: { textAlign: 'center' },
+  // Hangs below the logo, which stays where it is.
+  slow: { position: 'absolute', top: '50%', maxWidth: '80%', marginTop: logoHeight / 2 + margins.xxLarge },
+  slowLine: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  slowText: { flexShrink: 1, marginStart: margins.large },
   spinner: { position: 'absolute', bottom: '12%' },
 });
 
@@ -41,15 +45,19 @@ export function LoadingScreen() {
   return (
     <View testID="screen_loading" style={defaultStyles.view}>
       <Logo height={logoHeight} />
-      {isSlow && (
+      {isSlow ? (
         <View role="status" style={styles.slow}>
-          <ZorvanText style={styles.slowText}>{t('loadingScreen.slow')}</ZorvanText>
+          <View style={styles.slowLine}>
+            <Spinner size={icon.small} />
+            <ZorvanText style={styles.slowText}>{t('loadingScreen.slow')}</ZorvanText>
+          </View>
           <ActionRow actions={[reload]} />
         </View>
+      ) : (
+        <View style={styles.spinner}>
+          <Spinner size={spinnerSize} />
+        </View>
       )}
-      <View style={styles.spinner}>
-        <Spinner size={spinnerSize} />
-      </View>
     </View>
   );
 }
