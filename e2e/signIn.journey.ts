@@ -31,6 +31,35 @@ test('a wrong password is told, and the right one then leads on', { tag: '@every
   await viewer.expectHome();
 });
 
+test('the remote control alone signs in, and Back closes the keyboard before it asks whether to leave', async ({
+  viewer,
+  page,
+}) => {
+  const username = page.getByTestId('input_username');
+  await viewer.open();
+  await expect(username).toHaveAttribute('data-focused', 'true');
+  // The browser's own focus is what opens a television's keyboard.
+  await expect(username).not.toBeFocused();
+  await viewer.press(username);
+  await page.keyboard.type('demo');
+  await viewer.goBack();
+  await expect(username).not.toBeFocused();
+  await expect(page.getByTestId('popup')).toHaveCount(0);
+
+  await viewer.goBack();
+  await expect(page.getByTestId('button_ok')).toHaveAttribute('data-focused', 'true');
+  await viewer.moveFocus('ArrowRight');
+  await viewer.press(page.getByTestId('button_cancel'));
+  await expect(username).toHaveAttribute('data-focused', 'true');
+
+  await viewer.moveFocus('ArrowDown');
+  await viewer.press(page.getByTestId('input_password'));
+  await page.keyboard.type('demo');
+  await viewer.moveFocus('ArrowDown');
+  await viewer.press(page.getByTestId('button_login'));
+  await viewer.expectHome();
+});
+
 test('the sign-in outlives a restart, and its tokens are neither logged nor stored in the clear', async ({
   viewer,
   page,

@@ -51,6 +51,33 @@ for (const [trouble, fault] of Object.entries(FAULTS)) {
   });
 }
 
+test('the sign-in form tells each trouble, and keeps what was typed', { tag: '@phone' }, async ({
+  viewer,
+  page,
+  operator,
+}) => {
+  // Held sideways, a phone has room for only a part of the form.
+  if (viewer.usesTouch) await page.setViewportSize({ width: 844, height: 390 });
+  const popup = page.getByTestId('popup');
+  const message = popup.or(page.getByTestId('login_error'));
+
+  for (const [trouble, fault] of Object.entries(FAULTS)) {
+    await test.step(trouble, async () => {
+      await viewer.open();
+      await expect(page.getByTestId('screen_login')).toBeVisible();
+      await operator.control.cause({ ...fault, service: 'sign-in' });
+      await viewer.signIn();
+      await expect(message).toContainText(/try again/i);
+      await expect(message).toBeInViewport({ ratio: 0.9 });
+
+      await operator.control.clearTroubles();
+      await viewer.press(page.getByTestId((await popup.isVisible()) ? 'button_ok' : 'button_login'));
+      await viewer.expectHome();
+      await viewer.forgetEverything();
+    });
+  }
+});
+
 test('the application goes on by itself when the operator is back', async ({ viewer, page, operator }) => {
   await viewer.arriveAtHome();
   await operator.control.cause({ kind: 'refuse', service: 'all' });

@@ -42,6 +42,14 @@ export class Viewer {
     await this.expectHome();
   }
 
+  /** Leaves the device as it was before the first start. */
+  async forgetEverything(): Promise<void> {
+    const devTools = await this.page.context().newCDPSession(this.page);
+    await this.page.goto('about:blank');
+    await devTools.send('Storage.clearDataForOrigin', { origin: this.applicationUrl, storageTypes: 'all' });
+    await devTools.detach();
+  }
+
   async expectHome(): Promise<void> {
     await expect(this.tiles.first()).toBeInViewport();
     await expect(this.page.getByTestId('screen_zapper')).toHaveCount(0);

@@ -1,3 +1,5 @@
+import type { ComponentRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { getValue } from '../../ui/foundation/getValue';
@@ -13,7 +15,11 @@ const { margins, radius, icon } = dimensions;
 const stylesUpdater = new StylesUpdater(({ errorPopup }) =>
   createStyles({
     // Keeps its height while empty, so that the form doesn't jump.
-    strip: { minHeight: getValue({ defaultValue: 140, mobile: 80 }), paddingTop: margins.xLarge },
+    strip: {
+      minHeight: getValue({ defaultValue: 140, mobile: 80 }),
+      paddingTop: margins.xLarge,
+      paddingBottom: margins.medium,
+    },
     box: {
       flexDirection: 'row',
       alignItems: 'center',
@@ -28,8 +34,15 @@ const stylesUpdater = new StylesUpdater(({ errorPopup }) =>
 
 export function LoginErrorNotification({ message }: { readonly message: string }) {
   const styles = useStyles(stylesUpdater);
+  const strip = useRef<ComponentRef<typeof View> & HTMLElement>(null);
+
+  // On a phone held sideways the strip lies below the edge of the screen.
+  useEffect(() => {
+    if (message !== '') strip.current?.scrollIntoView({ block: 'nearest' });
+  }, [message]);
+
   return (
-    <View role="alert" style={styles.strip}>
+    <View ref={strip} role="alert" style={styles.strip}>
       {message !== '' && (
         <View testID="login_error" style={styles.box}>
           <Icon type={IconType.WarningCircle} size={icon.small} color={styles.text.color} />
