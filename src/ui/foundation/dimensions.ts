@@ -10,7 +10,6 @@ const size = (bigScreen: number, mobile: number, tablet = mobile) =>
 export const dimensions = {
   canvas: { width: 1920, height: 1080 },
   /** Televisions may cut off 5 % on each side. */
-  overscan: { horizontal: size(96, 0), vertical: size(54, 0) },
   screen: { container: { paddingHorizontal: size(96, 16, 32), paddingTop: size(54, 16, 24) } },
 
   margins: {

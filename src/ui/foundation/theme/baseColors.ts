@@ -44,7 +44,7 @@ export function createBaseColors(palette: Palette) {
     },
     errorPopup: { background: palette.error, text: label1 },
 
-    swimlane: { header: label1, headerAction: palette.base1, navArrow: { background: black } },
+    swimlane: { header: label1 },
     tile: {
       contentText: tile.text,
       background: tile.background,
@@ -67,14 +67,12 @@ export function createBaseColors(palette: Palette) {
       synopsis: { text: label1 },
       metadata: { text: isBigScreen ? label1 : transparent(label1, opacity.high) },
     },
-    channelIcon: { background: { default: palette.channelIcon.background } },
-    channelNumber: { background: palette.channelTile.channelIcon.lcn.default, text: label1 },
 
     progressBar: {
       text: label1,
       segment: { seekablePast: palette.progress, seekableFuture: palette.progressBackground },
     },
-    playerScreen: { background: black, overlay: palette.playerOverlayShade, closeIcon: white },
+    playerScreen: { background: black, overlay: palette.playerOverlayShade },
     tvScreen: { clock: white, overlay: { shade: palette.playerOverlayShade } },
   };
 }

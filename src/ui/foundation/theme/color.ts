@@ -2,8 +2,6 @@ import { processColor } from 'react-native';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 
-export const constColors = { black: 'black', white: 'white', transparent: 'transparent' } as const;
-
 /** Throws for a text that is no colour. */
 export function parseColor(color: string): { red: number; green: number; blue: number } {
   const argb = processColor(color);
@@ -13,7 +11,7 @@ export function parseColor(color: string): { red: number; green: number; blue: n
 
 /** Replaces the colour's alpha. */
 export function transparent(color: string, alpha: number): string {
-  if (color === constColors.transparent) return color;
+  if (color === 'transparent') return color;
   const { red, green, blue } = parseColor(color);
   return `rgba(${red}, ${green}, ${blue}, ${alpha})`;
 }
