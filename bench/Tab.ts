@@ -76,6 +76,7 @@ export class Tab {
   async settle(): Promise<void> {
     await this.page.waitForLoadState('networkidle');
     await sleep(IDLE_WORK_MS);
+    await this.page.waitForFunction(() => [...document.images].every(({ complete }) => complete));
     for (let attempt = 0; attempt < 30; attempt++) {
       if ((await this.measureTaskMs(() => sleep(300))) < 10) return this.forget();
     }

@@ -9,6 +9,10 @@ async function readFocus(): Promise<{ rowTitle: string; tile: Tile }> {
   const tile = document.querySelector('[data-focused="true"]') as HTMLElement;
   // The operator draws a picture when it is first asked for, and that time belongs in no measurement.
   await Promise.allSettled([...tile.querySelectorAll('img')].map((picture) => picture.decode()));
+  // A picture has no box until the client shows it.
+  while ([...tile.querySelectorAll('img')].some(({ offsetWidth }) => offsetWidth === 0)) {
+    await new Promise(requestAnimationFrame);
+  }
 
   const bounds = tile.getBoundingClientRect();
   const scale = bounds.width / tile.offsetWidth;

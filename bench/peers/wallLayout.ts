@@ -7,7 +7,15 @@ export const HEADING_HEIGHT = 48;
 export async function fetchWall(): Promise<Wall> {
   const wall: Wall = await (await fetch('/wall.json')).json();
   document.body.style.setProperty('--wall-top', `${wall.top}px`);
+  document.addEventListener('load', () => setTimeout(loadAllPictures, 300), { capture: true, once: true });
   return wall;
+}
+
+/** Lazy pictures make the start fast, but the browser checks each of them in every frame for as long as they wait. */
+function loadAllPictures(): void {
+  requestIdleCallback(() => {
+    for (const picture of document.images) picture.loading = 'eager';
+  });
 }
 
 export function tileStep({ tiles }: Row): number {

@@ -14,6 +14,8 @@ const ROUTE = [
 ];
 
 const ROUNDS = 25;
+/** By then most hot code has been compiled, which takes heap too. A leak would go on at the same pace. */
+const LATE_ROUNDS = 10;
 
 async function browseAndWatch(tab: Tab): Promise<void> {
   for (const key of ROUTE) {
@@ -39,12 +41,23 @@ export const growth: Scenario = async (bench) => {
     await tab.settle();
     // The first round loads the player and fills the caches, which is no growth.
     const before = await measureAfter(1);
-    const after = await measureAfter(ROUNDS);
-    return { ...after, heapGrowthKb: after.heapKb - before.heapKb, nodeGrowth: after.nodes - before.nodes };
+    const midway = await measureAfter(ROUNDS - LATE_ROUNDS);
+    const after = await measureAfter(LATE_ROUNDS);
+    return {
+      ...after,
+      heapGrowthKb: after.heapKb - before.heapKb,
+      lateGrowthKb: after.heapKb - midway.heapKb,
+      nodeGrowth: after.nodes - before.nodes,
+    };
   });
   const use = `8 ${ROUNDS * ROUTE.length} moves, ${ROUNDS * 2} screens`;
   return [
     compare('heapGrowthKb', peer, { scenario: `${use}: heap growth`, unit: 'kB', target: 0.5, noise: 200 }),
+    compare('lateGrowthKb', peer, {
+      scenario: `8 of that, in the last ${LATE_ROUNDS * ROUTE.length} moves`,
+      unit: 'kB',
+      noise: 200,
+    }),
     compare('heapKb', peer, { scenario: `${use}: heap after`, unit: 'kB' }),
     compare('nodeGrowth', peer, { scenario: `${use}: DOM growth`, unit: 'nodes', target: 0.5, noise: 20 }),
     compare('nodes', peer, { scenario: `${use}: DOM after`, unit: 'nodes' }),
