@@ -10,22 +10,32 @@ const FADE_STEPS = 12;
 
 const backgroundUpdater = new StylesUpdater((colors) => colors.backgroundGradient.start);
 
+interface Picture {
+  /** Not its address: a picture that the focus comes back to must fade in anew. */
+  readonly key: number;
+  readonly url: string;
+  readonly isLoaded: boolean;
+}
+
 /** The picture behind the banner. The one before it stays until the new one has faded in over it. */
 export const Backdrop = memo(function Backdrop({ url }: { readonly url: string }) {
-  const [loaded, setLoaded] = useState<readonly string[]>([]);
-  if (!url && loaded.length > 0) setLoaded([]);
-  const former = loaded.filter((other) => other !== url).slice(-1);
+  const [pictures, setPictures] = useState<readonly Picture[]>([]);
+  const latest = pictures[pictures.length - 1];
+  const former = pictures.filter(({ isLoaded }) => isLoaded).slice(-1);
+  if (url !== (latest?.url ?? '')) {
+    setPictures(url ? [...former, { key: (latest?.key ?? 0) + 1, url, isLoaded: false }] : []);
+  }
   return (
     <div className="backdrop" style={backdropSize}>
-      {(url ? [...former, url] : []).map((source) => (
+      {pictures.map((picture) => (
         <img
-          key={source}
-          className={loaded.includes(source) ? 'backdrop-loaded' : undefined}
+          key={picture.key}
+          className={picture.isLoaded ? 'backdrop-loaded' : undefined}
           decoding="async"
           alt=""
-          src={source}
-          onLoad={() => setLoaded([...former, source])}
-          onError={() => setLoaded([])}
+          src={picture.url}
+          onLoad={() => setPictures([...former, { ...picture, isLoaded: true }])}
+          onError={() => setPictures([picture])}
         />
       ))}
       <Scrim />
