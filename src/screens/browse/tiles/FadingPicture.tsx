@@ -1,6 +1,7 @@
-import type { ReactNode, SyntheticEvent } from 'react';
-import { useState } from 'react';
+import type { ReactNode } from 'react';
+import { createContext, useContext, useState } from 'react';
 import { isMobile } from '../../../platform/flags';
+import { PENDING_CLASS, revealPicture } from './revealPicture';
 
 interface FadingPictureProps {
   readonly url: string;
@@ -9,25 +10,25 @@ interface FadingPictureProps {
   readonly fallback?: ReactNode;
 }
 
-function reveal({ currentTarget }: SyntheticEvent<HTMLImageElement>): void {
-  currentTarget.style.opacity = '1';
-}
+/** Tells whether the viewer could follow a picture's fade just now. */
+export const IsWatchedContext = createContext<(picture: Element) => boolean>(() => true);
 
 /** Fades in when it has loaded, at no render. */
 export function FadingPicture({ url, className, fallback }: FadingPictureProps) {
   const [failedUrl, setFailedUrl] = useState<string>();
+  const isWatched = useContext(IsWatchedContext);
   if (!url || url === failedUrl) return fallback;
   return (
     <img
       key={url}
-      className={`fading-picture ${className}`}
+      className={`${PENDING_CLASS} ${className}`}
       // A big screen mounts only the tiles that it is about to show, and wants their pictures ahead of the keys.
       loading={isMobile ? 'lazy' : undefined}
       decoding="async"
       draggable={false}
       alt=""
       src={url}
-      onLoad={reveal}
+      onLoad={({ currentTarget }) => revealPicture(currentTarget, isWatched(currentTarget))}
       onError={() => setFailedUrl(url)}
     />
   );

@@ -11,6 +11,7 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import { Direction } from '../../../ui/kit/input/nativeActions';
 import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
 import type { SwimlanesProps } from '../data/Swimlane';
+import { IsWatchedContext } from '../tiles/FadingPicture';
 import { SwimlaneTiles } from '../tiles/SwimlaneTiles';
 import { useWallPointer } from './useWallPointer';
 import type { MountedRow, WallListener } from './WallController';
@@ -53,9 +54,11 @@ export const Wall = memo(function Wall(props: WallProps) {
   return (
     <div ref={view} className="wall" style={{ width, height }} {...pointer}>
       <div ref={painter.refs.stack} className="wall-stack">
-        {rows.map((row) => (
-          <WallRow key={row.swimlane.id} painter={painter} {...row} />
-        ))}
+        <IsWatchedContext value={controller.isWatched}>
+          {rows.map((row) => (
+            <WallRow key={row.swimlane.id} painter={painter} {...row} />
+          ))}
+        </IsWatchedContext>
       </div>
       <div ref={painter.refs.cursor} className="wall-cursor">
         <div ref={painter.refs.ring} className="wall-ring" />

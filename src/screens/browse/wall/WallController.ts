@@ -6,11 +6,12 @@ import { getValue } from '../../../ui/foundation/getValue';
 import type { Direction } from '../../../ui/kit/input/nativeActions';
 import type { Swimlane, SwimlaneItemType, SwimlanesProps } from '../data/Swimlane';
 import { getSwimlaneHeight, getSwimlaneItemWidth } from '../tiles/tileDimensions';
+import { findWallTile } from './findWallTile';
 import type { WallRow, WallViewport } from './WallFocus';
 import { WallFocus } from './WallFocus';
 import { WallPainter } from './WallPainter';
 import type { TileRange, WallWindow } from './wallWindow';
-import { coverScreen, growBySlice, keepAhead } from './wallWindow';
+import { coverScreen, growBySlice, isInSight, isScreenCovered, keepAhead } from './wallWindow';
 
 const REST_MS = getValue({ defaultValue: 300, desktopBrowser: 120 });
 /** Long enough for the frame that answers the key to be drawn first, and shorter than a key's repeat. */
@@ -49,6 +50,7 @@ export class WallController {
   hasFocus = false;
   private isPointing = false;
   private isResting = true;
+  private isKeyHeld = false;
   private isCatchingUp = false;
 
   private readonly afterKey = debounce(() => this.catchUp(), AFTER_KEY_MS);
@@ -60,6 +62,11 @@ export class WallController {
   readonly onChange = (listener: () => void): Unsubscribe => this.changes.on('change', listener);
 
   readonly getMountedRows = (): readonly MountedRow[] => this.mountedRows;
+
+  readonly isWatched = (element: Element): boolean => {
+    const tile = findWallTile(element);
+    return tile !== undefined && !this.isKeyHeld && isInSight(this.wall, tile.rowId, tile.index);
+  };
 
   setLayout(swimlanes: readonly Swimlane[], viewport: WallViewport): void {
     this.wall.setLayout(swimlanes.map(toRow), viewport);
@@ -75,8 +82,10 @@ export class WallController {
   move(direction: Direction, isRepeat: boolean): boolean {
     this.isPointing = false;
     const hasMoved = this.wall.move(direction);
-    if (hasMoved) this.onMoved(!isRepeat);
-    return hasMoved;
+    if (!hasMoved) return false;
+    this.isKeyHeld = isRepeat;
+    this.onMoved(!isRepeat);
+    return true;
   }
 
   point(rowId: string, index: number): void {
@@ -126,9 +135,13 @@ export class WallController {
     this.isResting = false;
     this.afterSlice.abort();
     this.afterRest();
-    // Keys that come faster than the pause would otherwise put off the mounting for as long as they last.
-    if (!this.isCatchingUp) this.afterKey();
-    this.isCatchingUp = true;
+    if (!this.isCatchingUp) {
+      this.isCatchingUp = true;
+      this.afterKey();
+    } else if (!isScreenCovered(this.wall, this.window)) {
+      // A browser that has its hands full with keys runs no timer until they end, and the row would run out of tiles.
+      this.catchUp();
+    }
   }
 
   private catchUp(): void {
@@ -139,6 +152,9 @@ export class WallController {
 
   private rest(): void {
     this.isResting = true;
+    this.isKeyHeld = false;
+    // Ends the slides, in the frame that tells about the item.
+    this.paint();
     this.getListener().onFocusRest(this.findFocusedItem());
     this.afterSlice();
   }

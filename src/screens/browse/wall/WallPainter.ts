@@ -1,8 +1,7 @@
 import type { SwimlaneItemType } from '../data/Swimlane';
 import { getMediaTilePosterSize } from '../tiles/tileDimensions';
+import { Slides } from './Slides';
 import type { WallFocus, WallRow } from './WallFocus';
-
-const SLIDE = 'transform var(--motion)';
 
 type Part = 'stack' | 'cursor' | 'ring' | 'previous' | 'next';
 
@@ -10,7 +9,7 @@ type Part = 'stack' | 'cursor' | 'ring' | 'previous' | 'next';
 export class WallPainter {
   private readonly parts: { [Name in Part]?: HTMLElement | null } = {};
   private readonly strips = new Map<string, HTMLElement>();
-  private readonly transforms = new WeakMap<HTMLElement, string>();
+  private readonly slides = new Slides();
   private marked?: Element;
   private ringType?: SwimlaneItemType;
 
@@ -22,6 +21,10 @@ export class WallPainter {
     previous: this.refTo('previous'),
     next: this.refTo('next'),
   };
+
+  get isSliding(): boolean {
+    return this.slides.isUnderWay;
+  }
 
   setStrip(rowId: string, strip: HTMLElement | null): void {
     if (strip) this.strips.set(rowId, strip);
@@ -37,10 +40,14 @@ export class WallPainter {
     if (!stack || !cursor || !ring || !row) return;
 
     const { x, y } = wall.getFocusShift();
-    this.shift(stack, 0, -wall.getRowTop(wall.topRowIndex), isAnimated);
-    this.shift(cursor, 0, y, isAnimated);
-    this.shift(ring, x, 0, isAnimated);
-    for (const other of wall.rows) this.shift(this.strips.get(other.id), wall.getRowShift(other), 0, isAnimated);
+    this.slides.shift(stack, 0, -wall.getRowTop(wall.topRowIndex), isAnimated);
+    this.slides.shift(cursor, 0, y, isAnimated);
+    this.slides.shift(ring, x, 0, isAnimated);
+    for (const other of wall.rows) {
+      const strip = this.strips.get(other.id);
+      if (strip) this.slides.shift(strip, wall.getRowShift(other), 0, isAnimated);
+    }
+    this.slides.endArrived();
 
     if (row.itemType !== this.ringType) {
       this.ringType = row.itemType;
@@ -61,14 +68,6 @@ export class WallPainter {
     return (element: HTMLElement | null): void => {
       this.parts[part] = element;
     };
-  }
-
-  private shift(element: HTMLElement | undefined, x: number, y: number, isAnimated: boolean): void {
-    const transform = `translate(${x}px, ${y}px)`;
-    if (!element || this.transforms.get(element) === transform) return;
-    this.transforms.set(element, transform);
-    element.style.transition = isAnimated ? SLIDE : 'none';
-    element.style.transform = transform;
   }
 
   private mark(element: Element | undefined): void {

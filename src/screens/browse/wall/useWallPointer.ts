@@ -4,7 +4,7 @@ import { motion } from '../../../ui/foundation/dimensions';
 import { useRtlSign } from '../../../ui/foundation/hooks/useRtl';
 import { isHoverIntended } from '../../../ui/kit/focus/pointer';
 import type { FocusLeafHandle } from '../../../ui/kit/focus/useFocusLeaf';
-import { findTileIndex } from '../tiles/Tile';
+import { findWallTile } from './findWallTile';
 import type { WallController } from './WallController';
 
 /** A touchpad reports one swipe as dozens of events, which fade out in ever smaller distances. */
@@ -17,10 +17,10 @@ export function useWallPointer(controller: WallController, leaf: FocusLeafHandle
   const lastWheelMs = useRef(-Infinity);
 
   const pointAt = ({ target }: MouseEvent): boolean => {
-    const index = findTileIndex(target);
-    const rowId = target instanceof Element && target.closest('[data-row]')?.getAttribute('data-row');
-    if (index === undefined || !rowId || !leaf.forceFocus()) return false;
-    controller.point(rowId, index);
+    const tile = findWallTile(target);
+    // A tile that slides by may be on its way out of sight, and would take the focus along.
+    if (!tile || controller.painter.isSliding || !leaf.forceFocus()) return false;
+    controller.point(tile.rowId, tile.index);
     return true;
   };
 

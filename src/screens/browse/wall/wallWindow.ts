@@ -32,8 +32,7 @@ export function coverScreen(wall: WallFocus, mounted: WallWindow): WallWindow {
 
 /** Answers `mounted` itself while that will do for one more move, else a window with room for several. */
 export function keepAhead(wall: WallFocus, mounted: WallWindow): WallWindow {
-  const isReady = [...getWindow(wall, NEXT_MOVE)].every(([id, range]) => contains(mounted.get(id), range));
-  return isReady ? mounted : extend(wall, mounted, getWindow(wall, HELD_KEY));
+  return covers(wall, mounted, NEXT_MOVE) ? mounted : extend(wall, mounted, getWindow(wall, HELD_KEY));
 }
 
 /** A few tiles more, the nearest first. Answers `mounted` itself when the window is complete. */
@@ -50,6 +49,18 @@ export function growBySlice(wall: WallFocus, mounted: WallWindow): WallWindow {
     }
   }
   return mounted;
+}
+
+export function isScreenCovered(wall: WallFocus, mounted: WallWindow): boolean {
+  return covers(wall, mounted, IN_SIGHT);
+}
+
+export function isInSight(wall: WallFocus, rowId: string, index: number): boolean {
+  return contains(getWindow(wall, IN_SIGHT).get(rowId), { from: index, to: index + 1 });
+}
+
+function covers(wall: WallFocus, mounted: WallWindow, reach: Reach): boolean {
+  return [...getWindow(wall, reach)].every(([id, range]) => contains(mounted.get(id), range));
 }
 
 function getWindow(wall: WallFocus, reach: Reach): WallWindow {
