@@ -70,7 +70,7 @@ export function createBrowserPlayer(): NativePlayerModule {
 
     warmUp() {
       getPlayer(PlayerType.MAIN)
-        .loader.getPlayer()
+        .loader.rehearse()
         .catch((error: unknown) => Log.warn('BrowserPlayer', 'Could not warm up', error));
     },
 

@@ -4,6 +4,7 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
+import { watchParsers } from './parsedManifests';
 
 export type Shaka = typeof shaka;
 
@@ -30,6 +31,7 @@ export function loadShaka(): Promise<Shaka> {
       if (!library) return fail();
       cancelTimeout();
       library.polyfill.installAll();
+      watchParsers(library);
       resolve(library);
     };
     script.src = scriptUrl;

@@ -1,0 +1,88 @@
+import type shaka from 'shaka-player';
+import { SECOND_MS } from '../../../core/time';
+import { startTimer } from '../../../core/timers';
+
+/** Following the edge costs as much as a second stream in the smallest quality, so it doesn't go on for long. */
+const FOLLOW_MS = 15 * SECOND_MS;
+/** How much further behind the broadcast than usual a viewer may be put, for the sake of a quick start. */
+const GREATEST_LAG_S = 3;
+/** The next segments are asked for this long before those at hand are too old. */
+const LEAD_S = 2;
+
+export type Segment = Pick<
+  shaka.media.SegmentReference,
+  'getUris' | 'getStartByte' | 'getEndByte' | 'getEndTime' | 'setSegmentData'
+>;
+
+export interface LiveSource {
+  /** In bits a second. */
+  readonly bandwidth: number;
+  /** The time at which a stream that is started now would begin. */
+  getEdgeS(): number;
+  /** One for each track that a start needs; none if any of them is missing. */
+  findSegments(timeS: number): readonly Segment[];
+  download(segment: Segment): { readonly promise: Promise<{ readonly data: BufferSource }>; abort(): unknown };
+}
+
+interface Held {
+  readonly timeS: number;
+  /** Once the edge has passed this time, a start would need other segments. */
+  readonly endS: number;
+  readonly data: ReadonlyMap<string, BufferSource>;
+}
+
+/** Has the segments at hand with which a live stream would begin. The library itself reads only their headers ahead. */
+export class FirstSegments {
+  private held: Held | undefined;
+  private readonly endMs = performance.now() + FOLLOW_MS;
+  private isStopped = false;
+  private cancelStep: (() => void) | undefined;
+
+  constructor(private readonly source: LiveSource) {}
+
+  follow(): void {
+    this.fetchEdge().catch(() => this.stop());
+  }
+
+  /** Gives the library what is held. Answers the time to start at, or nothing if there is no such gain. */
+  handOver(): number | undefined {
+    const { held, source } = this;
+    this.stop();
+    if (!held || source.getEdgeS() - held.endS > GREATEST_LAG_S) return undefined;
+    // Found anew, because a refreshed playlist has new objects for the same segments.
+    for (const segment of source.findSegments(held.timeS)) {
+      const data = held.data.get(keyOf(segment));
+      if (data) segment.setSegmentData(data, true);
+    }
+    return held.timeS;
+  }
+
+  stop(): void {
+    this.isStopped = true;
+    this.held = undefined;
+    this.cancelStep?.();
+  }
+
+  private async fetchEdge(): Promise<void> {
+    const timeS = this.source.getEdgeS();
+    const segments = this.source.findSegments(timeS);
+    if (segments.length === 0 || performance.now() > this.endMs) return this.stop();
+
+    const downloads = segments.map((segment) => ({ key: keyOf(segment), request: this.source.download(segment) }));
+    this.cancelStep = () => {
+      for (const { request } of downloads) request.abort();
+    };
+    const entries = await Promise.all(
+      downloads.map(async ({ key, request }) => [key, (await request.promise).data] as const),
+    );
+    if (this.isStopped) return;
+    const endS = Math.max(...segments.map((segment) => segment.getEndTime()));
+    this.held = { timeS, endS, data: new Map(entries) };
+    const renewS = endS + GREATEST_LAG_S - LEAD_S;
+    this.cancelStep = startTimer((renewS - this.source.getEdgeS()) * SECOND_MS, () => this.follow());
+  }
+}
+
+function keyOf(segment: Segment): string {
+  return `${segment.getUris()[0]} ${segment.getStartByte()}`;
+}
