@@ -14,7 +14,7 @@ const BAR_WIDTH = Math.round(SIGN_HEIGHT / 8);
 /** No two in step, so that the pattern does not repeat to the eye. */
 const BAR_BEATS_MS = [610, 430, 730, 370, 530, 790, 410, 670, 470];
 
-const stylesUpdater = new StylesUpdater(({ defaultColors }) =>
+export const backdropStyles = new StylesUpdater(({ defaultColors }) =>
   createStyles({
     backdrop: {
       alignItems: 'center',
@@ -48,7 +48,7 @@ export function ChannelBackdrop({
   readonly channel: ChannelObject;
   readonly isPlaying: boolean;
 }) {
-  const styles = useStyles(stylesUpdater);
+  const styles = useStyles(backdropStyles);
   return (
     <View testID="channel_backdrop" style={[defaultStyles.fill, styles.backdrop]}>
       <ChannelLogo channel={channel} width={LOGO_WIDTH} />

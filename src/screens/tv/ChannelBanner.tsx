@@ -22,7 +22,7 @@ const LOGO_WIDTH = getValue({ defaultValue: 240, mobile: 72, tablet: 128 });
 const BAR_HEIGHT = getValue({ defaultValue: 8, mobile: 4 });
 const NO_BREAK_SPACE = '\u00A0';
 
-const stylesUpdater = new StylesUpdater(({ defaultColors, progressBar, tags, tvScreen }) =>
+export const bannerStyles = new StylesUpdater(({ defaultColors, progressBar, tags, tvScreen }) =>
   createStyles({
     banner: {
       flexDirection: 'row',
@@ -64,7 +64,7 @@ const stylesUpdater = new StylesUpdater(({ defaultColors, progressBar, tags, tvS
 
 /** Keeps its height whatever it knows, so that nothing jumps while the viewer zaps. */
 export const ChannelBanner = memo(function ChannelBanner({ channel }: { readonly channel: ChannelObject }) {
-  const styles = useStyles(stylesUpdater);
+  const styles = useStyles(bannerStyles);
   const { t } = useTranslation();
   const event = useCurrentEvent(channel);
 

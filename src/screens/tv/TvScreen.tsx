@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { View } from 'react-native';
 import { useTranslation } from '../../i18n/useTranslation';
 import { isMobile, isMouseAvailable } from '../../platform/flags';
@@ -12,8 +13,8 @@ import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdate
 import { Spinner } from '../../ui/kit/Spinner';
 import { ZorvanText } from '../../ui/kit/ZorvanText';
 import { PlayerView } from '../player/PlayerView';
-import { ChannelBackdrop } from './ChannelBackdrop';
-import { ChannelBanner } from './ChannelBanner';
+import { backdropStyles, ChannelBackdrop } from './ChannelBackdrop';
+import { bannerStyles, ChannelBanner } from './ChannelBanner';
 import type { ZapStep } from './findNeighbour';
 import { PointerControls } from './PointerControls';
 import { TvInput } from './TvInput';
@@ -23,6 +24,8 @@ import { useOverlayVisibility } from './useOverlayVisibility';
 import { useTuner } from './useTuner';
 
 const BACKDROP_AFTER_MS = 500;
+/** Mounting the first banner takes a television as long as starting the stream, so the picture goes first. */
+const BANNER_AFTER_PICTURE_MS = 100;
 const SPINNER_AFTER_MS = 2000;
 
 const { margins, screen } = dimensions;
@@ -56,6 +59,11 @@ const stylesUpdater = new StylesUpdater(({ playerScreen }) =>
   }),
 );
 
+/** Compiling a style makes the browser go over the whole page again, which had better not wait for a key. */
+export function prepareStyles(): void {
+  for (const updater of [stylesUpdater, bannerStyles, backdropStyles]) updater.getStyles();
+}
+
 /** Live television on the whole screen. */
 export function TvScreen() {
   const styles = useStyles(stylesUpdater);
@@ -69,6 +77,11 @@ export function TvScreen() {
   const hasBackdrop = useLasting(isTuning, BACKDROP_AFTER_MS) || isRadioOn;
   const isStalled = useLasting(!hasNotice && !isTuning && status.isBuffering === true, SPINNER_AFTER_MS);
   const overlay = useOverlayVisibility(hasNotice || isTuning);
+
+  const [openingChannel] = useState(channel);
+  const [hasBanner, setHasBanner] = useState(false);
+  const hasSettled = useLasting(!isTuning, BANNER_AFTER_PICTURE_MS);
+  if (!hasBanner && (hasSettled || hasBackdrop || channel !== openingChannel)) setHasBanner(true);
 
   const goBack = useFunction(() => navigation.goBack());
   const toggleOverlay = useFunction(() => (overlay.isVisible ? overlay.hide() : overlay.show()));
@@ -101,7 +114,7 @@ export function TvScreen() {
             <TvNotice status={status} onRetry={() => tuner.retry()} onNextChannel={() => zap(1)} onBack={goBack} />
           )}
         </View>
-        {channel && <ChannelBanner channel={channel} />}
+        {channel && hasBanner && <ChannelBanner channel={channel} />}
       </View>
       {status.isSoundWithheld && !hasNotice && (
         <ZorvanText testID="sound_hint" textType={TextType.BodyBold} style={styles.hint}>

@@ -18,7 +18,8 @@ type Props = DefaultNavigatorOptions<
 
 const styles = createStyles({
   // Still laid out, so that it keeps its scroll positions and returns without a layout.
-  covered: { visibility: 'hidden', opacity: 0 },
+  // Visibility restyles every element below, which must not hold up the screen that comes.
+  covered: { opacity: 0, visibility: 'hidden', transitionProperty: 'visibility', transitionDelay: '1500ms' },
 });
 
 /** Shows the top screen of a stack. Those below stay mounted, and get their focus back where it was. */

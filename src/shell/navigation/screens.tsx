@@ -13,7 +13,11 @@ export const HomeScreen = zorvanLazy(
 );
 
 export const TvScreen = zorvanLazy(
-  async () => (await import('../../screens/tv/TvScreen')).TvScreen,
+  async () => {
+    const screen = await import('../../screens/tv/TvScreen');
+    screen.prepareStyles();
+    return screen.TvScreen;
+  },
   <View style={defaultStyles.view}>
     <Spinner />
   </View>,
