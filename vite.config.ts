@@ -21,10 +21,24 @@ function inlineMissingBuiltIns(): Plugin {
   };
 }
 
+/** The entry always asks for the interface, but only once it has arrived and run. The page can ask at once. */
+function preloadInterface(): Plugin {
+  return {
+    name: 'preload-interface',
+    apply: 'build',
+    transformIndexHtml(_html, { bundle = {} }) {
+      const chunk = Object.values(bundle).find((file) => file.type === 'chunk' && file.name === 'runApplication');
+      if (!chunk) throw new Error('The build has no chunk of src/app/runApplication.ts');
+      const attrs = { rel: 'modulepreload', crossorigin: true, href: `./${chunk.fileName}` };
+      return [{ tag: 'link', attrs, injectTo: 'head' }];
+    },
+  };
+}
+
 export default defineConfig({
   // Televisions load the application from a folder of their own choosing.
   base: './',
-  plugins: [react(), inlineMissingBuiltIns()],
+  plugins: [react(), inlineMissingBuiltIns(), preloadInterface()],
   define: {
     // react-native-web stops an animation through `global`; without it a repeating key blanks the application.
     global: 'window',

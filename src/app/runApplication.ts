@@ -1,8 +1,18 @@
 import { AppRegistry } from 'react-native';
 import { appName } from '../platform/environment';
 import { AppContainer } from '../shell/AppContainer';
+import { AppRoot } from '../shell/AppRoot';
+import { prefetchScreens } from '../shell/prefetch';
+import { presentation } from '../shell/presentation';
+import { registerFonts } from '../ui/foundation/text/fonts';
 
 export function runApplication(): void {
+  const root = new AppRoot(presentation);
+  // Before React's first render, which takes a television long enough for the answers to come meanwhile.
+  root.start();
+  prefetchScreens(root);
+
+  registerFonts();
   AppRegistry.registerComponent(appName, () => AppContainer);
-  AppRegistry.runApplication(appName, { rootTag: document.getElementById('root') });
+  AppRegistry.runApplication(appName, { rootTag: document.getElementById('root'), initialProps: { root } });
 }

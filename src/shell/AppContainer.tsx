@@ -1,24 +1,14 @@
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { useTranslation } from '../i18n/useTranslation';
 import { Canvas } from '../ui/foundation/Canvas';
-import { registerFonts } from '../ui/foundation/text/fonts';
 import { PortalManager } from '../ui/kit/modal/PortalManager';
 import { App } from './App';
-import { AppRoot } from './AppRoot';
-import { prefetchScreens } from './prefetch';
-import { presentation } from './presentation';
+import type { AppRoot } from './AppRoot';
 import { RemoteInput } from './RemoteInput';
 
-/** The whole interface. It is mounted once for a run, and starts the middleware. */
-export function AppContainer() {
+/** The whole interface. It is mounted once for a run. */
+export function AppContainer({ root }: { readonly root: AppRoot }) {
   const { language, direction, isRtl } = useTranslation();
-  const [root] = useState(() => new AppRoot(presentation));
-
-  useLayoutEffect(() => {
-    root.start();
-    registerFonts();
-    return prefetchScreens(root);
-  }, [root]);
 
   useEffect(() => {
     document.documentElement.lang = language;

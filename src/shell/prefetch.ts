@@ -1,4 +1,4 @@
-import type { Unsubscribe } from '../core/EventEmitter';
+import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
 import { mw } from '../core/mw';
 import { CookieName } from '../platform/storageKeys';
 import type { AppRoot } from './AppRoot';
@@ -12,10 +12,13 @@ function prefetchHome(): void {
 }
 
 /** Fetches the code of the next screen while the start waits for its answers, or the viewer types. */
-export function prefetchScreens(root: AppRoot): Unsubscribe {
-  // Only a guess, but one that is at hand before the storage has been read.
-  if (mw.externalCookiesHandler.getCookie(CookieName.UserLoggedIn)) prefetchHome();
-  else void CredentialsLoginScreen.preload();
+export function prefetchScreens(root: AppRoot): void {
+  // Not sooner: the adapters' code, without which the start stands still, would queue behind these files.
+  mw.bo.once(BackOfficeEvent.BackOfficeChanged, () => {
+    // Only a guess: the stored sign-in has not been tried yet.
+    if (mw.externalCookiesHandler.getCookie(CookieName.UserLoggedIn)) prefetchHome();
+    else void CredentialsLoginScreen.preload();
+  });
 
   const stop = root.onChange(() => {
     const { appState } = root.getStatus();
@@ -23,5 +26,4 @@ export function prefetchScreens(root: AppRoot): Unsubscribe {
     stop();
     prefetchHome();
   });
-  return stop;
 }
