@@ -11,6 +11,7 @@ import { useBrowseTheme } from '../browse/browseTheme';
 import type { Swimlane, SwimlanesProps } from '../browse/data/Swimlane';
 import { NowContext, useBeat } from '../browse/now';
 import { getMediaName } from '../browse/tiles/mediaInfo';
+import { usePlayerWarmUp } from '../player/usePlayerWarmUp';
 import { fetchHomePage } from './fetchHomePage';
 import { HomeHeader } from './HomeHeader';
 import { openMedia } from './openMedia';
@@ -34,7 +35,9 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesPro
     return () => stack.stop();
   }, [stack, language]);
 
-  useFirstRowMark(status.kind === 'rows' && Boolean(status.swimlanes[0]?.items.length));
+  const swimlanes = status.kind === 'rows' ? status.swimlanes : [];
+  useFirstRowMark(Boolean(swimlanes[0]?.items.length));
+  usePlayerWarmUp(swimlanes.some(({ items }) => items.length > 0));
 
   const onPress = useFunction((media: MediaObject, swimlane: Swimlane) => {
     try {

@@ -6,8 +6,9 @@ import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
 const IDLE_MS = 1500;
 
 /** Gets the player ready in the first pause between keys: on a television that holds the script for most of a second. */
-export function usePlayerWarmUp(): void {
+export function usePlayerWarmUp(isScreenDrawn: boolean): void {
   useEffect(() => {
+    if (!isScreenDrawn) return;
     const warmUp = debounce(() => {
       stopListening();
       mw.players.warmUp();
@@ -18,5 +19,5 @@ export function usePlayerWarmUp(): void {
       stopListening();
       warmUp.abort();
     };
-  }, []);
+  }, [isScreenDrawn]);
 }

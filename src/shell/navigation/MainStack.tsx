@@ -2,7 +2,6 @@ import { createNavigatorFactory } from '@react-navigation/core';
 import { useEffect } from 'react';
 import { SECOND_MS } from '../../core/time';
 import { startTimer } from '../../core/timers';
-import { usePlayerWarmUp } from '../../screens/player/usePlayerWarmUp';
 import { AppRoutes } from '../../ui/foundation/navigation/AppRoutes';
 import { StackNavigator } from './StackNavigator';
 import { HomeScreen, TvScreen } from './screens';
@@ -14,7 +13,6 @@ const Stack = createNavigatorFactory(StackNavigator)();
 
 export function MainStack() {
   useEffect(() => startTimer(PREFETCH_AFTER_MS, TvScreen.preload), []);
-  usePlayerWarmUp();
   return (
     <Stack.Navigator initialRouteName={AppRoutes.Home}>
       <Stack.Screen name={AppRoutes.Home} component={HomeScreen} />
