@@ -35,11 +35,24 @@ function installProbe(): void {
     onRecord?.();
   }
 
-  addEventListener('keydown', (key) => note('keys', { pressedMs: key.timeStamp, handledMs: performance.now() }), true);
+  // A frame has ended when the page does anything else. That need not be the task queued for the purpose: a browser
+  // that can't keep up with a held key goes on with keys and frames, and lets all other tasks wait for seconds.
+  let drawing: Omit<MoveRecord, 'frameEndMs'> | undefined;
+  function endFrame(): void {
+    if (drawing) note('moves', { ...drawing, frameEndMs: performance.now() });
+    drawing = undefined;
+  }
+
+  function noteKey({ timeStamp }: Event): void {
+    endFrame();
+    note('keys', { pressedMs: timeStamp, handledMs: performance.now() });
+  }
+  addEventListener('keydown', noteKey, true);
 
   let shown: { tile: Element; testId: string } | undefined;
   let isLooking = false;
   function lookAtFocus(): void {
+    endFrame();
     const frameStartMs = performance.now();
     isLooking = false;
     const tile = document.querySelector('[data-focused="true"][data-testid^="tile_"]');
@@ -47,9 +60,9 @@ function installProbe(): void {
     if (!tile || !testId || (tile === shown?.tile && testId === shown.testId)) return;
     if (shown || isUncovered(tile)) {
       shown = { tile, testId };
+      drawing = { testId, frameStartMs };
       // A task queued now runs when this frame has been laid out and painted.
-      const noteMove = () => note('moves', { testId, frameStartMs, frameEndMs: performance.now() });
-      void scheduler.postTask(noteMove, { priority: 'user-blocking' });
+      void scheduler.postTask(endFrame, { priority: 'user-blocking' });
     } else lookInNextFrame();
   }
   function isUncovered(tile: Element): boolean {
