@@ -175,7 +175,9 @@ export class WallController {
     }
     this.mountedRows = rows;
     this.changes.notify('change');
-    for (const { swimlane, to } of rows) this.getListener().onItemsNeeded(swimlane.id, to + ITEMS_AHEAD);
+    for (const { swimlane, to } of rows) {
+      this.getListener().onItemsNeeded(swimlane.id, swimlane === this.wall.row?.swimlane ? to + ITEMS_AHEAD : to);
+    }
   }
 
   private findFocusedItem(): FocusedItem | undefined {

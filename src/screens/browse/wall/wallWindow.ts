@@ -20,7 +20,8 @@ interface Reach {
 const IN_SIGHT: Reach = { rows: 0, tiles: 0, focusedTiles: 0 };
 const NEXT_MOVE: Reach = { rows: 1, tiles: 1, focusedTiles: 1 };
 const HELD_KEY: Reach = { rows: 1, tiles: 1, focusedTiles: 3 };
-const AT_REST: Reach = { rows: 2, tiles: 2, focusedTiles: 8 };
+/** About a screenful more in each row, so that a viewer who enters one can look along it without any mounting. */
+const AT_REST: Reach = { rows: 2, tiles: 6, focusedTiles: 5 };
 
 /** About one frame's work on a slow television. */
 const TILES_IN_A_SLICE = 4;
