@@ -1,0 +1,20 @@
+import { DEMO_ACCOUNTS } from '../operator/accounts';
+import { test } from './journey';
+import { Monkey } from './monkey';
+
+// Recording hundreds of keys takes longer than pressing them, and the seed repeats them anyway.
+test.use({ trace: 'off' });
+
+const SEEDS = { demo: 2100, noa: 2209 };
+
+for (const name of ['demo', 'noa'] as const) {
+  const account = DEMO_ACCOUNTS[name];
+  test(`whatever is pressed, there is one focus in sight (${account.language})`, { tag: '@desktop' }, async ({
+    viewer,
+    page,
+    operator,
+  }) => {
+    await viewer.arriveAtHome(account);
+    await new Monkey(page, operator, SEEDS[name]).play(30);
+  });
+}
