@@ -19,8 +19,6 @@ import { PageNotice } from './PageNotice';
 import { PageStack } from './PageStack';
 import './home.css';
 
-const FIRST_ROW_MARK = 'home-first-row';
-
 /** Decides what the home screen shows and what a press does. Its form draws the header and the rows. */
 export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesProps> }) {
   const { t, language } = useTranslation();
@@ -36,7 +34,6 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesPro
   }, [stack, language]);
 
   const swimlanes = status.kind === 'rows' ? status.swimlanes : [];
-  useFirstRowMark(Boolean(swimlanes[0]?.items.length));
   usePlayerWarmUp(swimlanes.some(({ items }) => items.length > 0));
 
   const onPress = useFunction((media: MediaObject, swimlane: Swimlane) => {
@@ -72,13 +69,4 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesPro
       )}
     </div>
   );
-}
-
-function useFirstRowMark(isShown: boolean): void {
-  useEffect(() => {
-    if (!isShown || performance.getEntriesByName(FIRST_ROW_MARK).length > 0) return;
-    // The timer runs once the frame with the tiles has been drawn.
-    const frame = requestAnimationFrame(() => setTimeout(() => performance.mark(FIRST_ROW_MARK)));
-    return () => cancelAnimationFrame(frame);
-  }, [isShown]);
 }
