@@ -23,7 +23,7 @@ for (const [trouble, fault] of Object.entries(FAULTS)) {
   }) => {
     await operator.control.cause({ ...fault, service: 'all' });
     await viewer.open();
-    await expect(page.getByTestId('screen_app_error')).toContainText(/\S{3}/);
+    await expect(page.getByTestId('screen_app_error'), "the error's number").toContainText(/\d{3}/);
 
     await operator.control.clearTroubles();
     await viewer.press(page.getByTestId('button_retry'));
@@ -90,7 +90,7 @@ test('the application goes on by itself when the operator is back', async ({ vie
 
 test('an operator that never answers is told, at the start and at the sign-in', async ({ viewer, page, operator }) => {
   const leadOn = async () => {
-    await expect(page.getByRole('status')).toContainText(/\S{3}/);
+    await expect(page.getByRole('status')).toContainText(/longer than usual|יותר מהרגיל/);
     await viewer.press(page.getByTestId('button_retry'));
     await operator.control.clearTroubles();
     await expect(page.getByTestId('screen_login')).toBeVisible();
