@@ -4,7 +4,7 @@ import { startTimer } from '../../../core/timers';
 
 /** Following the edge costs as much as a second stream in the smallest quality, so it doesn't go on for long. */
 const FOLLOW_MS = 15 * SECOND_MS;
-/** How much further behind the broadcast than usual a viewer may be put, for the sake of a quick start. */
+/** How far the edge may have left the held segments behind: a start with them lags the broadcast more than usual. */
 const GREATEST_LAG_S = 3;
 /** The next segments are asked for this long before those at hand are too old. */
 const LEAD_S = 2;
