@@ -46,7 +46,7 @@ export function peak({ pen, palette, random }: Stage, x: number, top: number, ba
   pen.fill(outline([...left.toReversed(), [x, top], ...spine]), sunlit);
 }
 
-export function pine({ pen }: Stage, x: number, y: number, height: number, paint: Paint): void {
+function pine({ pen }: Stage, x: number, y: number, height: number, paint: Paint): void {
   const side = (sign: number) =>
     [1, 2, 3, 4, 5, 6, 7].flatMap((tier): Point[] => [
       [sign * (1.5 + tier * 2.9), tier * 12.5 - 98],
