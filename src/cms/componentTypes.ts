@@ -45,3 +45,7 @@ export enum ComponentDataSourceType {
   None = 'none',
   MediaFolders = 'mediaFolders',
 }
+
+export enum ComponentOrientation {
+  Vertical = 'vertical',
+}

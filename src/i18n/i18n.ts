@@ -4,10 +4,6 @@ import type { TextKey } from './textKeys';
 
 export const fallbackLanguage = 'en';
 
-export enum Namespaces {
-  Translation = 'translation',
-}
-
 /** Fills the placeholders of a text; `count` also chooses its plural form. */
 export interface TextValues {
   readonly count?: number;

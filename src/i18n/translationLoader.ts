@@ -3,8 +3,9 @@ import type { Translations } from '../cms/Translations';
 import { Log } from '../core/log';
 import { mw } from '../core/mw';
 import { waitAtMost } from '../core/timers';
-import { fallbackLanguage, getI18n, Namespaces } from './i18n';
+import { fallbackLanguage, getI18n } from './i18n';
 import { getLocale, publishLocale } from './locale';
+import { Namespaces } from './Namespaces';
 import type { Translation } from './textKeys';
 
 const TAG = 'i18n';

@@ -1,16 +1,6 @@
 import { appConfig } from './appConfig';
 import { isBigScreen } from './flags';
-
-export enum KnownVarsValues {
-  BOCode = 'BOCode',
-  BuildTag = 'BuildTag',
-  CountryCode = 'CountryCode',
-  FillCredentials = 'FillCredentials',
-  Language = 'Language',
-  PlayerLogLevel = 'PlayerLogLevel',
-  SelectableBO = 'SelectableBO',
-  SelectablePaymentMethod = 'SelectablePaymentMethod',
-}
+import type { KnownVarsValues } from './KnownVarsValues';
 
 // Each is named in full: the bundler puts in only the variables that it can see.
 const variables: Readonly<Record<KnownVarsValues, string | undefined>> = {

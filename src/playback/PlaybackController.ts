@@ -1,6 +1,6 @@
 import type { PlaybackAsset, PlaybackSession } from '../backoffice/core/PlaybackSession';
-import { PlaybackSessionEvent, SessionTerminationReason } from '../backoffice/core/PlaybackSession';
 import type { PlaybackRequest } from '../backoffice/core/PlaybackSessionManager';
+import { PlaybackSessionEvent, SessionTerminationReason } from '../backoffice/core/playbackSessionEvents';
 import { CancelResponse, createDelegatedPromise } from '../core/cancellation';
 import type { EventEmitter } from '../core/EventEmitter';
 import { isErrorOfType, MWError } from '../core/errors';

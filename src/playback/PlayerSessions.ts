@@ -1,6 +1,7 @@
 import { boProxy } from '../backoffice/core/boProxy';
-import type { PlaybackSession, SessionTerminationReason } from '../backoffice/core/PlaybackSession';
+import type { PlaybackSession } from '../backoffice/core/PlaybackSession';
 import type { PlaybackRequest, SessionOffer } from '../backoffice/core/PlaybackSessionManager';
+import type { SessionTerminationReason } from '../backoffice/core/playbackSessionEvents';
 import { CancelResponse } from '../core/cancellation';
 import { isErrorOfType } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';

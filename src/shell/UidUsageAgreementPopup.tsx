@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { useTranslation } from '../i18n/useTranslation';
-import { Popup, PopupAction } from '../ui/kit/modal/Popup';
+import { Popup } from '../ui/kit/modal/Popup';
+import { PopupAction } from '../ui/kit/modal/PopupAction';
 import { removeSplash } from './LoadingScreen';
 
 interface Props {

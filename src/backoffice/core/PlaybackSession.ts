@@ -2,22 +2,12 @@ import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import type { ContentManager } from '../../model/media/mediaTypes';
-
-export enum PlaybackSessionEvent {
-  /** The session can't be used any more. */
-  SessionError = 0,
-  /** The ticket expires. */
-  DRMNeedsRenewal = 1,
-}
+import type { SessionTerminationReason } from './playbackSessionEvents';
+import { PlaybackSessionEvent } from './playbackSessionEvents';
 
 export interface PlaybackSessionEvents {
   [PlaybackSessionEvent.SessionError]: [error: MWError];
   [PlaybackSessionEvent.DRMNeedsRenewal]: [];
-}
-
-export enum SessionTerminationReason {
-  UserAction = 'UserAction',
-  Other = 'Other',
 }
 
 /** A member is absent where the back office says nothing. */

@@ -1,8 +1,9 @@
 import { Log } from '../../core/log';
 import type { MediaObject } from '../../model/media/MediaObject';
 import type { Playable } from '../../model/media/Playable';
-import type { PlaybackAsset, SessionTerminationReason } from './PlaybackSession';
+import type { PlaybackAsset } from './PlaybackSession';
 import { PlaybackSession } from './PlaybackSession';
+import type { SessionTerminationReason } from './playbackSessionEvents';
 
 const TAG = 'PlaybackSessionManager';
 

@@ -2,7 +2,8 @@ import type { FeatureSelection } from '../../app/config/sections';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { asyncStorage } from '../../platform/asyncStorage';
-import { environment, KnownVarsValues } from '../../platform/environment';
+import { environment } from '../../platform/environment';
+import { KnownVarsValues } from '../../platform/KnownVarsValues';
 import { AsyncStorageKey } from '../../platform/storageKeys';
 
 const TAG = 'BackOffice';

@@ -12,7 +12,7 @@ import { jsonResponse } from '../../platform/fake/ScriptedHttp';
 import type { HttpRequest } from '../../platform/http';
 import { passwordCredentials } from '../../testing/scriptedSignIn';
 import { boProxy } from '../core/boProxy';
-import { SessionTerminationReason } from '../core/PlaybackSession';
+import { SessionTerminationReason } from '../core/playbackSessionEvents';
 
 async function signIn() {
   const operator = await startOperator();

@@ -1,6 +1,7 @@
 import { isNotSupportedError } from '../../core/errors';
 import { deviceInfo } from '../../platform/deviceInfo';
-import { defaultBuildTag, environment, KnownVarsValues } from '../../platform/environment';
+import { defaultBuildTag, environment } from '../../platform/environment';
+import { KnownVarsValues } from '../../platform/KnownVarsValues';
 import { platformServices } from '../../platform/platformServices';
 import type { ClientMetadata } from '../core/Vrx8Api';
 

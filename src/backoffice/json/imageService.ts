@@ -1,7 +1,8 @@
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { removeTrailingSlash } from '../../core/url';
-import { DynamicImageService, ImageFormats } from '../../model/pictures/DynamicImageService';
+import { DynamicImageService } from '../../model/pictures/DynamicImageService';
+import { ImageFormats } from '../../model/pictures/ImageFormats';
 import { platformServices } from '../../platform/platformServices';
 import { Vrx8Service } from '../core/wire/endpoints';
 

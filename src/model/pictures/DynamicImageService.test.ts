@@ -1,6 +1,7 @@
 import { createHmac } from 'node:crypto';
 import { expect, it } from 'vitest';
-import { DynamicImageService, ImageFormats } from './DynamicImageService';
+import { DynamicImageService } from './DynamicImageService';
+import { ImageFormats } from './ImageFormats';
 import type { PictureOptions } from './Picture';
 import { PictureMode, pictureFilters } from './Picture';
 

@@ -3,6 +3,7 @@ import { sha1 } from '@noble/hashes/legacy.js';
 import { LimitedMap } from '../../core/LimitedMap';
 import { Log } from '../../core/log';
 import { removeTrailingSlash } from '../../core/url';
+import type { ImageFormats } from './ImageFormats';
 import type { PictureFilter, PictureOptions } from './Picture';
 import { PictureFilterName, PictureMode } from './Picture';
 
@@ -12,11 +13,6 @@ const TAG = 'DynamicImageService';
 const REMEMBERED_ADDRESSES = 2000;
 
 const HTTP_SCHEME = /^https?:\/\//;
-
-export enum ImageFormats {
-  WEBP = 'webp',
-  AVIF = 'avif',
-}
 
 /** Builds the addresses of a resizing server that speaks the Thumbor protocol: a path of operations, signed. */
 export class DynamicImageService {

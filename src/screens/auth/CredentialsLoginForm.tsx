@@ -10,7 +10,8 @@ import { FocusableTextInput } from '../../ui/kit/FocusableTextInput';
 import type { FocusLeafHandle } from '../../ui/kit/focus/useFocusLeaf';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { ErrorPopup } from '../../ui/kit/modal/ErrorPopup';
-import { ZorvanButton, ZorvanButtonTheme } from '../../ui/kit/ZorvanButton';
+import { ZorvanButton } from '../../ui/kit/ZorvanButton';
+import { ZorvanButtonTheme } from '../../ui/kit/ZorvanButtonTheme';
 import { LoginErrorNotification } from './LoginErrorNotification';
 import { getErrorMessage, isBackOfficeOfflineError, isInvalidCredentialsError } from './loginErrors';
 

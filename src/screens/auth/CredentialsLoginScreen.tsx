@@ -4,7 +4,7 @@ import { useTranslation } from '../../i18n/useTranslation';
 import { isBigScreen } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { getValue } from '../../ui/foundation/getValue';
-import { TextType } from '../../ui/foundation/text/textTypes';
+import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';

@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { getValue } from '../../ui/foundation/getValue';
-import { TextType } from '../../ui/foundation/text/textTypes';
+import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { Icon } from '../../ui/kit/icon/Icon';

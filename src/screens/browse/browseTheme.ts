@@ -1,6 +1,7 @@
 import type { CSSProperties } from 'react';
 import { dimensions, motion } from '../../ui/foundation/dimensions';
-import { getFontStyle, TextType } from '../../ui/foundation/text/textTypes';
+import { TextType } from '../../ui/foundation/text/TextType';
+import { getFontStyle } from '../../ui/foundation/text/textStyles';
 import { transparent } from '../../ui/foundation/theme/color';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { swimlaneHeaderHeight, tileDimensions } from './tiles/tileDimensions';

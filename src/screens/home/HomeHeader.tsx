@@ -7,11 +7,12 @@ import { useTranslation } from '../../i18n/useTranslation';
 import { isBigScreen } from '../../platform/flags';
 import { useAppContext } from '../../ui/foundation/AppContext';
 import { dimensions } from '../../ui/foundation/dimensions';
-import { TextType } from '../../ui/foundation/text/textTypes';
+import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { Popup, popupDefaultActions } from '../../ui/kit/modal/Popup';
-import { ZorvanButton, ZorvanButtonTheme } from '../../ui/kit/ZorvanButton';
+import { ZorvanButton } from '../../ui/kit/ZorvanButton';
+import { ZorvanButtonTheme } from '../../ui/kit/ZorvanButtonTheme';
 import { ZorvanText } from '../../ui/kit/ZorvanText';
 import { useNowMs } from '../browse/now';
 

@@ -5,8 +5,9 @@ import { MWError } from '../../core/errors';
 import { Log } from '../../core/log';
 import { startTimer } from '../../core/timers';
 import { AutoRetry } from '../../platform/AutoRetry';
+import { DataFetcherState } from '../browse/data/DataFetcherState';
 import type { Swimlane } from '../browse/data/Swimlane';
-import { DataFetcherState, SwimlaneLoader } from '../browse/data/SwimlaneLoader';
+import { SwimlaneLoader } from '../browse/data/SwimlaneLoader';
 import { createDataSource, describeSwimlane, isSwimlaneComponent } from './componentRows';
 
 const TAG = 'PagoraComponentStack';

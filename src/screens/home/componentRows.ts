@@ -1,4 +1,4 @@
-import { ComponentType } from '../../cms/componentTypes';
+import { ComponentOrientation, ComponentType } from '../../cms/componentTypes';
 import type { Component } from '../../cms/Page';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
@@ -10,10 +10,6 @@ import type { Swimlane } from '../browse/data/Swimlane';
 import { SwimlaneItemType } from '../browse/data/Swimlane';
 
 const defaultPageSize = 20;
-
-export enum ComponentOrientation {
-  Vertical = 'vertical',
-}
 
 const SWIMLANE_TYPES = [
   ComponentType.Swimlane,

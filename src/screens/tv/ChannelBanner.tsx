@@ -7,7 +7,7 @@ import { NO_CHANNEL_NUMBER } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { getValue } from '../../ui/foundation/getValue';
-import { TextType } from '../../ui/foundation/text/textTypes';
+import { TextType } from '../../ui/foundation/text/TextType';
 import { transparent } from '../../ui/foundation/theme/color';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';

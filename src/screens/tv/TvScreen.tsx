@@ -7,7 +7,7 @@ import { dimensions, motion } from '../../ui/foundation/dimensions';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import type { AppRoutes } from '../../ui/foundation/navigation/AppRoutes';
 import { useNavigation, useRouteParams } from '../../ui/foundation/navigation/useNavigation';
-import { TextType } from '../../ui/foundation/text/textTypes';
+import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { Spinner } from '../../ui/kit/Spinner';

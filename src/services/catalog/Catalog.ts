@@ -7,10 +7,10 @@ import type { ContentFilter, ContentQueryOptions } from '../../model/catalog/Con
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { ChannelsCache, ChannelsCacheEvent } from './ChannelsCache';
+import { ChannelsCache } from './ChannelsCache';
 import { ContentCache } from './ContentCache';
 import type { CatalogEvents } from './catalogEvents';
-import { CacheType, CatalogEvent } from './catalogEvents';
+import { CacheType, CatalogEvent, ChannelsCacheEvent } from './catalogEvents';
 import type { EPGAnswer, EPGRequest } from './EPGCache';
 import { EPGCache } from './EPGCache';
 import type { PictureUrlParams } from './pictureUrl';

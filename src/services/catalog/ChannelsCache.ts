@@ -7,14 +7,9 @@ import { mw } from '../../core/mw';
 import { MINUTE_MS, SECOND_MS } from '../../core/time';
 import { startTimer } from '../../core/timers';
 import type { ChannelObject } from '../../model/media/ChannelObject';
+import { ChannelsCacheEvent } from './catalogEvents';
 
 const RETRY_WHILE_EMPTY_MS = 5 * SECOND_MS;
-
-export enum ChannelsCacheEvent {
-  Refreshed = 'Refreshed',
-  /** Once for each run of failed refreshes. */
-  NetworkConnectionError = 'NetworkConnectionError',
-}
 
 type Lineup = readonly ChannelObject[];
 

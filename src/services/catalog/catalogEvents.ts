@@ -34,3 +34,9 @@ export enum CacheType {
   Content = 2,
   Products = 3,
 }
+
+export enum ChannelsCacheEvent {
+  Refreshed = 'Refreshed',
+  /** Once for each run of failed refreshes. */
+  NetworkConnectionError = 'NetworkConnectionError',
+}

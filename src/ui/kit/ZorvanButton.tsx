@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { isBigScreen } from '../../platform/flags';
 import { dimensions } from '../foundation/dimensions';
-import { TextType } from '../foundation/text/textTypes';
+import { TextType } from '../foundation/text/TextType';
 import { transparent } from '../foundation/theme/color';
 import { createStyles } from '../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../foundation/theme/StylesUpdater';
@@ -10,16 +10,8 @@ import { Interactive } from './Interactive';
 import { Icon } from './icon/Icon';
 import type { IconType } from './icon/IconType';
 import { Spinner } from './Spinner';
+import { ZorvanButtonTheme } from './ZorvanButtonTheme';
 import { ZorvanText } from './ZorvanText';
-
-export enum ZorvanButtonTheme {
-  Primary = 'primary',
-  Secondary = 'secondary',
-  /** Always looks focused: the main action of the touch interface. */
-  Quinary = 'quinary',
-  /** Round, and draws no text; `text` is what a screen reader says. */
-  Icon = 'icon',
-}
 
 export interface ZorvanButtonProps extends Omit<InteractiveProps, 'children' | 'styleFocused' | 'accessibilityLabel'> {
   readonly text: string;

@@ -1,7 +1,8 @@
 import type { TextProps, TextStyle } from 'react-native';
 import { Text } from 'react-native';
 import { useRtl } from '../foundation/hooks/useRtl';
-import { getFontStyle, TextType } from '../foundation/text/textTypes';
+import { TextType } from '../foundation/text/TextType';
+import { getFontStyle } from '../foundation/text/textStyles';
 import { createStyles } from '../foundation/theme/createStyles';
 
 export interface ZorvanTextProps extends TextProps {

@@ -1,4 +1,5 @@
-import type { PlaybackAsset, PlaybackSession, SessionTerminationReason } from '../PlaybackSession';
+import type { PlaybackAsset, PlaybackSession } from '../PlaybackSession';
+import type { SessionTerminationReason } from '../playbackSessionEvents';
 
 export interface TicketSubject {
   /** The id of the media. */

@@ -5,8 +5,9 @@ import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import { isMobile, isSmartTV, isWeb } from '../../../platform/flags';
 import type { PlaybackOperations, PlaybackSessionData, TicketSubject } from '../../core/adapter/PlaybackOperations';
-import type { SessionTerminationReason } from '../../core/PlaybackSession';
-import { PlaybackSession, PlaybackSessionEvent } from '../../core/PlaybackSession';
+import { PlaybackSession } from '../../core/PlaybackSession';
+import type { SessionTerminationReason } from '../../core/playbackSessionEvents';
+import { PlaybackSessionEvent } from '../../core/playbackSessionEvents';
 
 const TAG = 'PlaybackSessionVrx8';
 

@@ -7,7 +7,7 @@ import { ChannelObject } from '../../../model/media/ChannelObject';
 import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
 import type { HttpResponse } from '../../../platform/http';
 import { createScriptedJsonAdapter } from '../../../testing/scriptedJsonAdapter';
-import { PlaybackSessionEvent, SessionTerminationReason } from '../../core/PlaybackSession';
+import { PlaybackSessionEvent, SessionTerminationReason } from '../../core/playbackSessionEvents';
 
 const channel = new ChannelObject('one', 'One', '', 1);
 const request = { media: channel, playable: channel };

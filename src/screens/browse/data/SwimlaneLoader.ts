@@ -2,16 +2,11 @@ import { isNotSupportedError, MWError } from '../../../core/errors';
 import { Log } from '../../../core/log';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { AutoRetry } from '../../../platform/AutoRetry';
+import { DataFetcherState } from './DataFetcherState';
 import type { DataSource } from './DataSource';
 import type { Swimlane } from './Swimlane';
 
 const TAG = 'SwimlaneLoader';
-
-export enum DataFetcherState {
-  Loading = 0,
-  HasData = 1,
-  NoData = 2,
-}
 
 /** Fetches as much of one row as is asked for, and tries again by itself after a failure. */
 export class SwimlaneLoader {

@@ -1,7 +1,8 @@
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { getValue } from '../../../ui/foundation/getValue';
 import type { Size } from '../../../ui/foundation/screenInfo';
-import { getFontStyle, TextType } from '../../../ui/foundation/text/textTypes';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { getFontStyle } from '../../../ui/foundation/text/textStyles';
 import { SwimlaneItemType } from '../data/Swimlane';
 
 const { margins } = dimensions;

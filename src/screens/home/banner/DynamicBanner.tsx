@@ -6,7 +6,7 @@ import type { EventObject } from '../../../model/media/EventObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { PictureType } from '../../../model/pictures/Picture';
 import { dimensions } from '../../../ui/foundation/dimensions';
-import { TextType } from '../../../ui/foundation/text/textTypes';
+import { TextType } from '../../../ui/foundation/text/TextType';
 import { transparent } from '../../../ui/foundation/theme/color';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';

@@ -2,7 +2,8 @@ import { isBigScreen, isPhone } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { FocusParent } from '../focus/FocusParent';
-import { ZorvanButton, ZorvanButtonTheme } from '../ZorvanButton';
+import { ZorvanButton } from '../ZorvanButton';
+import { ZorvanButtonTheme } from '../ZorvanButtonTheme';
 
 export interface Action {
   readonly text: string;

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { dimensions } from '../../foundation/dimensions';
-import { TextType } from '../../foundation/text/textTypes';
+import { TextType } from '../../foundation/text/TextType';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { Icon } from '../icon/Icon';

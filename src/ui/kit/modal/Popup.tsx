@@ -10,11 +10,7 @@ import { ActionRow } from './ActionRow';
 import { Modal } from './Modal';
 import type { NoticeTexts } from './Notice';
 import { Notice } from './Notice';
-
-export enum PopupAction {
-  NEGATIVE = 'NEGATIVE',
-  POSITIVE = 'POSITIVE',
-}
+import { PopupAction } from './PopupAction';
 
 export const popupDefaultActions = [PopupAction.NEGATIVE, PopupAction.POSITIVE];
 export const popupReversedActions = [PopupAction.POSITIVE, PopupAction.NEGATIVE];

@@ -1,25 +1,5 @@
 import { getValue } from '../getValue';
-
-export enum TextType {
-  Title = 'title',
-  Title1 = 'title1',
-  Headline = 'headline',
-  Body = 'body',
-  BodyBold = 'body-bold',
-  Callout = 'callout',
-  SwimlaneTitle = 'swimlane-title',
-  TileTitle = 'tile-title',
-  TileInfo = 'tile-info',
-  PosterTag = 'poster-tag',
-  PlayerTitle = 'player-title',
-  PlayerSubtitle = 'player-subtitle',
-  DialogTitle = 'dialog-title',
-  DialogMessage = 'dialog-message',
-  ErrorCode = 'error-code',
-  Buttons = 'buttons',
-  Input = 'input',
-  InputLabel = 'input-label',
-}
+import { TextType } from './TextType';
 
 const REGULAR = '400';
 const MEDIUM = '500';

@@ -1,0 +1,3 @@
+export enum Namespaces {
+  Translation = 'translation',
+}

@@ -1,0 +1,4 @@
+export enum ImageFormats {
+  WEBP = 'webp',
+  AVIF = 'avif',
+}

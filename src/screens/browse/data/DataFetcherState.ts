@@ -1,0 +1,5 @@
+export enum DataFetcherState {
+  Loading = 0,
+  HasData = 1,
+  NoData = 2,
+}

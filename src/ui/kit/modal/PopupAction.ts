@@ -1,0 +1,4 @@
+export enum PopupAction {
+  NEGATIVE = 'NEGATIVE',
+  POSITIVE = 'POSITIVE',
+}
