@@ -52,8 +52,6 @@ export default defineConfig({
   optimizeDeps: { entries: ['index.html'] },
   build: {
     target: OLDEST_ENGINE,
-    // The player library is one chunk of some 900 kB, loaded when the home screen is idle.
-    chunkSizeWarningLimit: 1000,
     license: true,
   },
 });

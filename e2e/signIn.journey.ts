@@ -79,10 +79,13 @@ test('the sign-in outlives a restart, and its tokens are neither logged nor stor
 
 test('an expired token is renewed without the viewer noticing', async ({ viewer, operator }) => {
   await viewer.arriveAtHome();
+  await operator.control.clearRequests();
   await operator.control.expireTokens('access');
 
   await viewer.press(viewer.focused);
   await viewer.expectPlaying();
+  const tokenRequests = await operator.control.fetchRequests({ service: 'sign-in', pathIncludes: '/token' });
+  expect(tokenRequests.filter(({ method }) => method === 'POST')).toMatchObject([{ status: 200 }]);
 });
 
 test('a session that the operator has ended leads back to signing in, as anybody', async ({

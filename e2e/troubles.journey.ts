@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import type { Fault, RequestSelector } from '../operator/trouble/trouble';
 import { expect, test } from './journey';
 
@@ -15,12 +16,21 @@ const STEPS: Record<string, RequestSelector> = {
   'the home page': { service: 'cms', endpoint: 'getPage' },
 };
 
+/** The application tries again by itself after 1.5 s or more, which would race the button and hide a dead one. */
+async function holdAutomaticRetries(page: Page): Promise<void> {
+  await page.addInitScript(`{
+    const wait = setTimeout;
+    setTimeout = (task, ms, ...values) => (ms >= 1500 ? 0 : wait(task, ms, ...values));
+  }`);
+}
+
 for (const [trouble, fault] of Object.entries(FAULTS)) {
   test(`an operator that ${trouble} at the first start is told`, { tag: '@phone' }, async ({
     viewer,
     page,
     operator,
   }) => {
+    await holdAutomaticRetries(page);
     await operator.control.cause({ ...fault, service: 'all' });
     await viewer.open();
     await expect(page.getByTestId('screen_app_error'), "the error's number").toContainText(/\d{3}/);
@@ -36,12 +46,14 @@ for (const [trouble, fault] of Object.entries(FAULTS)) {
     operator,
   }) => {
     await viewer.arriveAtHome();
+    await holdAutomaticRetries(page);
+    const message = page.getByTestId('screen_app_error').or(page.getByTestId('home_notice'));
 
     for (const [step, selector] of Object.entries(STEPS)) {
       await test.step(step, async () => {
         await operator.control.cause({ ...fault, ...selector });
         await viewer.open();
-        await expect(page.getByTestId('button_retry')).toBeVisible();
+        await expect(message.getByTestId('popup_message_1')).toContainText(/\w+ \w+/);
 
         await operator.control.clearTroubles();
         await viewer.press(page.getByTestId('button_retry'));
