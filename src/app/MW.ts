@@ -32,6 +32,7 @@ export class MW extends EventEmitter<MWEvents> {
   private currentConfiguration = new Configuration();
   private services = createServices(this.externalCookiesHandler);
   private initializationState = MWInitializationState.NotInitialized;
+  private backOfficeConfigurationInitialized = false;
   private readonly ownListeners: Unsubscribe[] = [];
 
   get configuration(): Configuration {
@@ -70,6 +71,10 @@ export class MW extends EventEmitter<MWEvents> {
     return this.initializationState === MWInitializationState.Initialized;
   }
 
+  get isConfigurationInitialized(): boolean {
+    return this.backOfficeConfigurationInitialized;
+  }
+
   /**
    * Everything that needs no viewer. The caller goes on with `bo.autologin()`: the mutex stays locked until that has
    * led to "initialized", to a failure or to a question for the viewer.
@@ -83,6 +88,7 @@ export class MW extends EventEmitter<MWEvents> {
       this.removeOwnListeners();
       this.followBackOffice();
       await this.bo.initialize(builtInSelection);
+      this.backOfficeConfigurationInitialized = true;
       await this.cms.initializeI18N().catch((error) => Log.error(TAG, 'I18N initialization failed', error));
       this.connectPostLoginChain();
     } catch (error) {
@@ -101,6 +107,7 @@ export class MW extends EventEmitter<MWEvents> {
     await this.initializationMutex.acquire();
     try {
       this.removeOwnListeners();
+      this.backOfficeConfigurationInitialized = false;
       await uninitializeServices(this.services);
       this.clear();
       DeviceManager.getInstance().unintialize();

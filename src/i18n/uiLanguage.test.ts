@@ -8,11 +8,19 @@ interface Device {
   preferred?: string[];
   hash?: string;
   offered?: string[];
+  isConfigured?: boolean;
   getTranslations?: () => Promise<Translations>;
 }
 
 /** Fresh modules, as after a launch: the language is state of the whole run. */
-async function launch({ stored, preferred = [], hash = '', offered = ['en', 'he'], getTranslations }: Device = {}) {
+async function launch({
+  stored,
+  preferred = [],
+  hash = '',
+  offered = ['en', 'he'],
+  isConfigured = true,
+  getTranslations,
+}: Device = {}) {
   vi.resetModules();
   vi.stubGlobal('location', { hash });
   await import('../testing/setup');
@@ -22,6 +30,7 @@ async function launch({ stored, preferred = [], hash = '', offered = ['en', 'he'
   const language = { uiLanguage: '' };
   (await import('../testing/fakeMiddleware')).bindFakeMiddleware({
     language,
+    isConfigurationInitialized: isConfigured,
     configuration: { uiLanguages: offered, defaultUILanguage: 'he' },
     cms: { getTranslations: getTranslations ?? (async () => new Map()) },
   });
@@ -54,6 +63,11 @@ test.each([
     what: 'the next choice when the stored one is no longer offered',
     device: { stored: 'he', preferred: ['en'], offered: ['en'] },
     expected: english,
+  },
+  {
+    what: "the stored language when the operator's offer could not be loaded",
+    device: { stored: 'he', preferred: ['en'], offered: ['en'], isConfigured: false },
+    expected: hebrew,
   },
   {
     what: 'English texts for a language that is not shipped',

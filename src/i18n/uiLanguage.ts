@@ -36,6 +36,8 @@ export async function initLastLanguage(): Promise<void> {
 /** The first language on offer among the address's, the stored one and the device's; else the operator's default. */
 export async function initializeLanguage(options?: ChangeLanguageOptions): Promise<void> {
   const stored = await loadLastLanguage();
+  // During an outage only the built-in offer is known, and choosing from it would overwrite the viewer's language.
+  if (stored && !mw.isConfigurationInitialized) return;
   const { uiLanguages, defaultUILanguage } = mw.configuration;
   const system = appConfig.disableSystemLanguageOnInit ? '' : deviceInfo.getSystemLanguage(uiLanguages);
   const to = [languageOfAddress(), stored, system].find((language) => language && uiLanguages.includes(language));
