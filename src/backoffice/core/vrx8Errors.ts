@@ -1,6 +1,7 @@
 import type { FieldError } from '../../core/errors';
 import { MWError, ValidationError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { textOf } from '../../core/lenient';
 import { isRecord } from '../../core/wire';
 import { HttpStatus } from './wire/http';
 
@@ -35,8 +36,4 @@ export function errorFromStatus(status: number, json: unknown): MWError {
 
 function isFieldError(entry: unknown): entry is FieldError {
   return isRecord(entry) && typeof entry.errorCode === 'string' && entry.errorCode !== '';
-}
-
-function textOf(value: unknown): string {
-  return typeof value === 'string' ? value : '';
 }

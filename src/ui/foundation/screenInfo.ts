@@ -1,11 +1,7 @@
 import { useSyncExternalStore } from 'react';
+import type { Size } from '../../model/pictures/Picture';
 import { isBigScreen } from '../../platform/flags';
 import { dimensions } from './dimensions';
-
-export interface Size {
-  readonly width: number;
-  readonly height: number;
-}
 
 export interface ScreenInfo {
   /** In layout units. On big screens at least 1920 x 1080, and more in one direction where the window isn't 16:9. */

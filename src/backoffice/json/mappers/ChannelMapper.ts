@@ -1,9 +1,9 @@
+import { textOf, wholeNumberOf } from '../../../core/lenient';
 import { readEach, readRecord } from '../../../core/wire';
 import { ChannelObject, NO_CHANNEL_NUMBER } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
 import { picturesFromJson } from './assetAttributes';
 import { eventFromJson } from './EventMapper';
-import { textOf, wholeNumberOf } from './lenient';
 
 export function channelFromJson(json: unknown): ChannelObject {
   const wire = readRecord(json, 'station');

@@ -1,3 +1,5 @@
+import type { Fields } from '../../../core/lenient';
+import { dateOf, idOf, numberOf, textOf } from '../../../core/lenient';
 import type { WireRecord } from '../../../core/wire';
 import { readRecord } from '../../../core/wire';
 import { ContentObject } from '../../../model/media/ContentObject';
@@ -5,8 +7,6 @@ import { EventObject } from '../../../model/media/EventObject';
 import { EntitlementState, ProductType, TitleType } from '../../../model/media/mediaTypes';
 import { ProductObject } from '../../../model/media/ProductObject';
 import { pcRatingsFromJson, picturesFromJson, relatedAsset } from './assetAttributes';
-import type { Fields } from './lenient';
-import { dateOf, idOf, numberOf, textOf } from './lenient';
 import { titleFromJson } from './TitleMapper';
 
 export function eventFromJson(json: unknown): EventObject {

@@ -1,9 +1,9 @@
+import type { Fields } from '../../../core/lenient';
+import { idOf, textOf } from '../../../core/lenient';
 import { SeriesType } from '../../../model/media/mediaTypes';
 import { SeriesObject } from '../../../model/media/SeriesObject';
 import { Vrx8SortOrder } from '../../core/wire/vocabulary';
 import { metadataFromJson, pcRatingsFromJson, picturesFromJson, relatedAsset } from './assetAttributes';
-import type { Fields } from './lenient';
-import { idOf, textOf } from './lenient';
 import { ordinalFromJson } from './TitleMapper';
 
 export function seriesFromJson(id: string, asset: Fields): SeriesObject {

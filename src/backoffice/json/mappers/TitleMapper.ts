@@ -1,11 +1,11 @@
+import type { Fields } from '../../../core/lenient';
+import { idOf, textOf, wholeNumberOf } from '../../../core/lenient';
 import { ContentObject } from '../../../model/media/ContentObject';
 import { EntitlementState, TitleType } from '../../../model/media/mediaTypes';
 import type { Episode } from '../../../model/media/TitleObject';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { Vrx8AssetType } from '../../core/wire/vocabulary';
 import { metadataFromJson, pcRatingsFromJson, picturesFromJson, relatedAsset } from './assetAttributes';
-import type { Fields } from './lenient';
-import { idOf, textOf, wholeNumberOf } from './lenient';
 
 /** A title as lists deliver it: they don't tell whether the viewer may play it. */
 export function titleFromJson(id: string, asset: Fields, type = TitleType.VOD): TitleObject {

@@ -1,8 +1,8 @@
+import { dateOf, fieldsOf, idOf, textOf } from '../../../core/lenient';
 import { isRecord, readEach, readRecord } from '../../../core/wire';
 import type { ConsentInfo } from '../../../model/account/customer';
 import { Device } from '../../../model/account/Device';
 import { ConsentState } from '../../core/wire/vocabulary';
-import { dateOf, fieldsOf, idOf, textOf } from './lenient';
 
 export function devicesFromJson(json: unknown): Device[] {
   return readEach(isRecord(json) ? [json] : (json ?? []), 'devices', deviceFromJson);

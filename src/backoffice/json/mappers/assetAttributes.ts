@@ -1,11 +1,11 @@
+import type { Fields } from '../../../core/lenient';
+import { fieldsOf, numberOf, recordsOf, textOf, textsOf } from '../../../core/lenient';
 import type { Credits, Tag } from '../../../model/media/metadata';
 import { BaseMetadata } from '../../../model/media/metadata';
 import { filterUnsupportedRatings, PCPolicy } from '../../../model/parental/PCPolicy';
 import type { PCRating } from '../../../model/parental/ratings';
 import { PCType } from '../../../model/parental/ratings';
 import { Picture } from '../../../model/pictures/Picture';
-import type { Fields } from './lenient';
-import { fieldsOf, numberOf, recordsOf, textOf, textsOf } from './lenient';
 
 type Relation = 'event-related-asset' | 'event-epg-station' | 'episode-season' | 'season-series';
 

@@ -1,7 +1,7 @@
+import { fieldsOf, idOf, textOf, wholeNumberOf } from '../../../core/lenient';
 import { readEach, readRecord } from '../../../core/wire';
 import type { ProfileData } from '../../../model/account/profile';
 import { PinState, ProfileType } from '../../../model/account/profile';
-import { fieldsOf, idOf, textOf, wholeNumberOf } from './lenient';
 
 export function profileFromJson(json: unknown): ProfileData {
   const wire = readRecord(json, 'profile');

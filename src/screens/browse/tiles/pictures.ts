@@ -1,8 +1,8 @@
 import { mw } from '../../../core/mw';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import type { Size } from '../../../model/pictures/Picture';
 import { PictureMode, PictureType } from '../../../model/pictures/Picture';
-import type { Size } from '../../../ui/foundation/screenInfo';
 import { getScreenInfo } from '../../../ui/foundation/screenInfo';
 import { tileDimensions } from './tileDimensions';
 

@@ -1,6 +1,6 @@
+import type { Size } from '../../../model/pictures/Picture';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { getValue } from '../../../ui/foundation/getValue';
-import type { Size } from '../../../ui/foundation/screenInfo';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { getFontStyle } from '../../../ui/foundation/text/textStyles';
 import { SwimlaneItemType } from '../data/Swimlane';

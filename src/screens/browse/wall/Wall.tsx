@@ -1,10 +1,10 @@
 import { memo, useCallback, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
+import type { Size } from '../../../model/pictures/Picture';
 import { isMouseAvailable } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useRtl } from '../../../ui/foundation/hooks/useRtl';
-import type { Size } from '../../../ui/foundation/screenInfo';
 import { useFocusLeaf } from '../../../ui/kit/focus/useFocusLeaf';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';

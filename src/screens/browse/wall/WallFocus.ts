@@ -1,4 +1,4 @@
-import type { Size } from '../../../ui/foundation/screenInfo';
+import type { Size } from '../../../model/pictures/Picture';
 import { Direction } from '../../../ui/kit/input/nativeActions';
 
 export interface WallRow {

@@ -1,4 +1,4 @@
-import { isRecord } from '../../../core/wire';
+import { isRecord } from './wire';
 
 // For the fields that only describe: a wrong one takes its default, because a film is better shown without its
 // synopsis than not at all. What identifies an item or places it in time is read strictly, with `WireRecord`.
