@@ -6,7 +6,7 @@ import { fileURLToPath } from 'node:url';
 import sirv from 'sirv';
 import type { Operator } from '../operator/startOperator';
 
-export const BUILD_FOLDER = fileURLToPath(new URL('../dist', import.meta.url));
+export const BUILD_FOLDER = process.env.BUILD_FOLDER ?? fileURLToPath(new URL('../dist', import.meta.url));
 
 export type Middleware = (request: IncomingMessage, response: ServerResponse, next: () => void) => void;
 

@@ -6,7 +6,7 @@ import { FocusLayer } from '../ui/kit/focus/FocusParent';
 import { LayerPriority } from '../ui/kit/focus/focusNodes';
 import type { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
-import { AppNavigation, CredentialsLoginScreen } from './chunks';
+import { AppNavigation, LoginScreen } from './chunks';
 import { AppErrorHandler } from './errors/AppErrorHandler';
 import { AppReloadErrorBoundary } from './errors/AppReloadErrorBoundary';
 import { BORequestRetryer } from './errors/BORequestRetryer';
@@ -36,7 +36,7 @@ export function App({ root }: { readonly root: AppRoot }) {
             ) : (
               <LoadingScreen />
             ))}
-          {appState === AppState.LoginScreen && <CredentialsLoginScreen />}
+          {appState === AppState.LoginScreen && <LoginScreen />}
           {appState === AppState.AppError && status.appError && (
             <AppErrorHandler
               error={status.appError}

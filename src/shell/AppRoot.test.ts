@@ -94,7 +94,7 @@ afterEach(() => void vi.useRealTimers());
 test('a refused sign-in stays on the form, a good one leads home, and signing out forgets the viewer', async () => {
   const world: World = { loginFailure: MWErrorType.SSOUnauthorized };
   const { root, middleware, states } = await launch(world);
-  root.login(credentials);
+  void root.login(credentials);
   expect(root.getStatus().isSigningIn).toBe(true);
   await pass();
   expect(root.getStatus()).toMatchObject({
@@ -104,7 +104,7 @@ test('a refused sign-in stays on the form, a good one leads home, and signing ou
   });
 
   world.loginFailure = undefined;
-  root.login(credentials);
+  void root.login(credentials);
   await pass();
   root.logout();
   await pass();
@@ -206,7 +206,7 @@ test('a lost session stays on screen, whatever the rest of the start comes to', 
 
 test('a slow sign-in that fails returns to the form with its reason', async () => {
   const { root, states } = await launch({ loginFailure: MWErrorType.SSOUnavailableError, loginMs: 10_000 });
-  root.login(credentials);
+  void root.login(credentials);
   await pass(60_000);
 
   expect(states).toEqual([Loading, LoginScreen, Loading, LoginScreen]);

@@ -1,6 +1,6 @@
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
 import type { Credentials } from '../backoffice/core/sso/credentials';
-import { isPasswordCredentials } from '../backoffice/core/sso/credentials';
+import { CredentialsType, isPasswordCredentials } from '../backoffice/core/sso/credentials';
 import type { Unsubscribe } from '../core/EventEmitter';
 import { EventEmitter } from '../core/EventEmitter';
 import { CodeLoadError, isErrorOfType, MWError } from '../core/errors';
@@ -56,6 +56,7 @@ export class AppRoot {
   private languageChange?: Promise<void>;
   /** Unlike `isSigningIn`, it stays true when the loading screen takes over from the form. */
   private isFormLoginPending = false;
+  private pendingCodeLogins = 0;
 
   constructor(private readonly presentation: Presentation) {}
 
@@ -77,20 +78,23 @@ export class AppRoot {
     }
   };
 
-  readonly login = (credentials: Credentials): void => {
-    if (this.status.isSigningIn) return;
-    const username = isPasswordCredentials(credentials) ? credentials.username : this.status.username;
-    this.update({ isSigningIn: true, authError: undefined, username });
-    const stopWaiting = startTimer(FORM_PATIENCE_MS, () => this.enter(AppState.Loading));
-    this.isFormLoginPending = true;
+  readonly login = async (credentials?: Credentials): Promise<void> => {
     // The outcome comes as events.
-    mw.bo
-      .login(credentials)
-      .catch((error: unknown) => Log.info(TAG, 'login failed', error))
-      .finally(() => {
-        this.isFormLoginPending = false;
-        stopWaiting();
-      });
+    const attempt = () => mw.bo.login(credentials).catch((error: unknown) => Log.info(TAG, 'login failed', error));
+    if (credentials?.type === CredentialsType.QRCode) {
+      // This one waits for minutes, and the screen stays usable meanwhile.
+      this.pendingCodeLogins++;
+      await attempt();
+      this.pendingCodeLogins--;
+    } else if (!this.status.isSigningIn) {
+      const username = isPasswordCredentials(credentials) ? credentials.username : this.status.username;
+      this.update({ isSigningIn: true, authError: undefined, username });
+      const stopWaiting = startTimer(FORM_PATIENCE_MS, () => this.enter(AppState.Loading));
+      this.isFormLoginPending = true;
+      await attempt();
+      this.isFormLoginPending = false;
+      stopWaiting();
+    }
   };
 
   readonly confirmAgreement = (): void => {
@@ -155,7 +159,9 @@ export class AppRoot {
     return [
       mw.bo.on(BackOfficeEvent.LoginRequired, () => this.onLoginRequired()),
       mw.bo.on(BackOfficeEvent.LoginError, (error) => this.onLoginError(error)),
-      mw.bo.on(BackOfficeEvent.LoggedIn, () => this.status.isSigningIn && this.enter(AppState.Loading)),
+      mw.bo.on(BackOfficeEvent.LoggedIn, () => {
+        if (this.status.appState === AppState.LoginScreen) this.enter(AppState.Loading);
+      }),
       mw.bo.on(BackOfficeEvent.Relogin, this.reinitialize),
       mw.bo.on(BackOfficeEvent.LoggedOut, () => this.onLoggedOut()),
       mw.bo.on(BackOfficeEvent.BackOfficeUnavailable, (error) => {
@@ -180,10 +186,12 @@ export class AppRoot {
   }
 
   private onLoginError(error: MWError): void {
+    const isOfCode = this.pendingCodeLogins > 0 && !this.isFormLoginPending;
     // The form would tell a viewer whose stored sign-in merely couldn't be checked that it is gone.
-    const isStoredLoginUnchecked = !this.isFormLoginPending && isOutage(error);
+    const isStoredLoginUnchecked = !isOfCode && !this.isFormLoginPending && isOutage(error);
     if (isStoredLoginUnchecked || error.type === MWErrorType.AccountNotActivated) this.fail(error);
-    else this.update({ authError: error });
+    // A code's own panel tells that it is spent, and offers a new one.
+    else if (!isOfCode) this.update({ authError: error });
   }
 
   private onLoggedOut(): void {

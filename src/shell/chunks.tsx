@@ -2,8 +2,8 @@ import { isBigScreen } from '../platform/flags';
 import { zorvanLazy } from '../ui/kit/zorvanLazy';
 import { LoadingScreen } from './LoadingScreen';
 
-export const CredentialsLoginScreen = zorvanLazy(
-  async () => (await import('../screens/auth/CredentialsLoginScreen')).CredentialsLoginScreen,
+export const LoginScreen = zorvanLazy(
+  async () => (await import('../screens/auth/LoginScreen')).LoginScreen,
   <LoadingScreen />,
 );
 

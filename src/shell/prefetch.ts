@@ -3,7 +3,7 @@ import { mw } from '../core/mw';
 import { CookieName } from '../platform/storageKeys';
 import type { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
-import { AppNavigation, CredentialsLoginScreen } from './chunks';
+import { AppNavigation, LoginScreen } from './chunks';
 import { HomeScreen } from './navigation/screens';
 
 function prefetchHome(): void {
@@ -17,7 +17,7 @@ export function prefetchScreens(root: AppRoot): void {
   mw.bo.once(BackOfficeEvent.BackOfficeChanged, () => {
     // Only a guess: the stored sign-in has not been tried yet.
     if (mw.externalCookiesHandler.getCookie(CookieName.UserLoggedIn)) prefetchHome();
-    else void CredentialsLoginScreen.preload();
+    else void LoginScreen.preload();
   });
 
   const stop = root.onChange(() => {

@@ -2,6 +2,7 @@ import { media, swimlane } from './en/browse';
 import { cms } from './en/cms';
 import { common } from './en/common';
 import { credentials } from './en/credentials';
+import { externalLogin } from './en/externalLogin';
 import { home } from './en/home';
 import { playback } from './en/playback';
 import { shell } from './en/shell';
@@ -11,6 +12,7 @@ export const texts = {
   cms,
   common,
   credentials,
+  externalLogin,
   home,
   media,
   swimlane,

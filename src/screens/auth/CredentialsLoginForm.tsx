@@ -46,7 +46,7 @@ export function CredentialsLoginForm() {
     else {
       // Closes a television's keyboard, which would hide the answer.
       if (isTV) button.current?.forceFocus();
-      login({ type: CredentialsType.Password, username, password });
+      void login({ type: CredentialsType.Password, username, password });
     }
   };
   const typeInto = (setText: (text: string) => void) => (text: string) => {

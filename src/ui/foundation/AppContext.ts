@@ -11,7 +11,8 @@ export interface AppContextValue {
   readonly username: string;
   /** The credentials that the viewer entered are being checked. */
   readonly isSigningIn: boolean;
-  login(credentials: Credentials): void;
+  /** Resolves when the attempt is over, however it ended. */
+  login(credentials?: Credentials): Promise<void>;
   /** Forgets the account on this device and starts the application anew. */
   logout(): void;
   clearError(): void;

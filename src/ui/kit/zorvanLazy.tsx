@@ -11,7 +11,7 @@ export class ZorvanLazyError extends Error {
   }
 }
 
-export type LazyComponent = ComponentType & {
+export type LazyComponent<Props = object> = ComponentType<Props> & {
   /** Fetches the chunk ahead of its use, and never rejects. */
   preload(): Promise<void>;
 };
@@ -20,14 +20,17 @@ export type LazyComponent = ComponentType & {
  * A component from a chunk of its own; throws `ZorvanLazyError` while rendering if that can't be loaded. It doesn't
  * suspend, because React then keeps the fallback for 300 ms even when the chunk is already there.
  */
-export function zorvanLazy(load: () => Promise<ComponentType>, fallback: ReactNode): LazyComponent {
-  let Loaded: ComponentType | undefined;
+export function zorvanLazy<Props extends object>(
+  load: () => Promise<ComponentType<Props>>,
+  fallback: ReactNode,
+): LazyComponent<Props> {
+  let Loaded: ComponentType<Props> | undefined;
   const fetchChunk = async () => {
     Loaded ??= await load();
   };
 
   // biome-ignore lint/correctness/noComponentHookFactories: made once for each chunk, while its module loads
-  function Lazy() {
+  function Lazy(props: Props) {
     const [outcome, setOutcome] = useState<ZorvanLazyError | 'loaded'>();
     const isMissing = !Loaded;
     useEffect(() => {
@@ -39,7 +42,7 @@ export function zorvanLazy(load: () => Promise<ComponentType>, fallback: ReactNo
     }, [isMissing]);
 
     if (outcome instanceof ZorvanLazyError) throw outcome;
-    return Loaded ? <Loaded /> : fallback;
+    return Loaded ? <Loaded {...props} /> : fallback;
   }
 
   Lazy.preload = () => fetchChunk().catch((error: unknown) => Log.warn('zorvanLazy', 'Prefetching failed', error));

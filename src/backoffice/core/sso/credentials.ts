@@ -19,6 +19,9 @@ export type Credentials =
   | { readonly type: CredentialsType.Redirect }
   | { readonly type: CredentialsType.AuthenticationCode; readonly authenticationCode: string };
 
+export const qrCodeCredentials = { type: CredentialsType.QRCode } as const;
+export const redirectCredentials = { type: CredentialsType.Redirect } as const;
+
 export function isPasswordCredentials(credentials?: Credentials): credentials is PasswordCredentials {
   return credentials?.type === CredentialsType.Password;
 }

@@ -17,4 +17,5 @@ export enum TextType {
   Buttons = 'buttons',
   Input = 'input',
   InputLabel = 'input-label',
+  UserCode = 'user-code',
 }

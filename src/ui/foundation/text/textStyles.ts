@@ -30,6 +30,7 @@ const textStyleTable: Record<TextType, Entry> = {
   // Below 16 an iPhone zooms the page when the field is tapped.
   [TextType.Input]: [REGULAR, [30, 40], [18, 24]],
   [TextType.InputLabel]: [MEDIUM, [24, 32], [14, 20]],
+  [TextType.UserCode]: [BOLD, [54, 68], [26, 34]],
 };
 
 export interface TextSettings {

@@ -35,6 +35,11 @@ export function createBaseColors(palette: Palette) {
       text: white,
       artwork: { primary: palette.base1, secondary: palette.button.primary.background.special },
     },
+    externalLogin: {
+      description: transparent(white, 0.77),
+      qrCodePlaceholder: transparent(white, opacity.xxxlow),
+      separator: transparent(white, opacity.xxlow),
+    },
     popup: {
       background: palette.popup.background.top,
       overlay: { background: palette.overlayShade },

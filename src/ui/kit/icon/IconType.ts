@@ -9,6 +9,7 @@ export enum IconType {
   Film = 'icon_film',
   Lock = 'icon_lock',
   MenuLogout = 'logout',
+  Refresh = 'refresh',
   Tv = 'icon_tv',
   WarningCircle = 'icon_warning_circle',
 }

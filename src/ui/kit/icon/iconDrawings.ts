@@ -29,6 +29,7 @@ export const iconDrawings: Record<IconType, IconDrawing> = {
     path: 'M10 4H6a2 2 0 0 0-2 2v12a2 2 0 0 0 2 2h4m0-8h11m-4-4 4 4-4 4',
     isBidirectional: true,
   },
+  [IconType.Refresh]: { path: 'M20 12a8 8 0 1 1-2.6-5.9L20 8.5m0-5v5h-5' },
   [IconType.Tv]: { path: 'M4 4h16a2 2 0 0 1 2 2v9a2 2 0 0 1-2 2H4a2 2 0 0 1-2-2V6a2 2 0 0 1 2-2Zm4 17h8' },
   [IconType.WarningCircle]: { path: 'M12 2.5a9.5 9.5 0 1 0 0 19 9.5 9.5 0 0 0 0-19ZM12 7.5v5m0 4h.01' },
 };

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { Logo } from '../../../packages/brand/Logo';
 import { useTranslation } from '../../i18n/useTranslation';
@@ -9,8 +10,14 @@ import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { ZorvanText } from '../../ui/kit/ZorvanText';
-import { CredentialsLoginForm } from './CredentialsLoginForm';
 import { LoginArtwork } from './LoginArtwork';
+
+interface LoginPageProps {
+  readonly testID: string;
+  /** A second way of signing in. It takes the artwork's place. */
+  readonly aside?: ReactNode;
+  readonly children: ReactNode;
+}
 
 const { margins, inputs, logo } = dimensions;
 
@@ -25,24 +32,38 @@ const stylesUpdater = new StylesUpdater((colors) =>
     // The touch form shows only the waves, and they have to leave their corner towards the form.
     mirrored: { transform: [{ scaleX: -1 }] },
     page: isBigScreen
-      ? { flex: 1, paddingStart: margins.huge + margins.xLarge }
+      ? { flex: 1, flexDirection: 'row', paddingHorizontal: margins.huge + margins.xLarge }
       : { flex: 1, alignItems: 'center', overflowY: 'auto', paddingHorizontal: margins.xxLarge },
     // Centred by margins, so that it can still scroll to its top when the keyboard takes half of the screen.
     column: { width: '100%', maxWidth: inputs.width.login, marginVertical: 'auto', paddingTop: margins.xxxLarge },
+    aside: isBigScreen
+      ? {
+          flex: 1,
+          justifyContent: 'center',
+          marginVertical: margins.huge,
+          marginStart: margins.xxxxLarge,
+          paddingStart: margins.xxxxLarge,
+          borderStartWidth: 2,
+          borderColor: colors.externalLogin.separator,
+        }
+      : { width: '100%', maxWidth: inputs.width.login, marginBottom: margins.xxxLarge },
     logo: { alignItems: 'flex-start', marginBottom: margins.xxxLarge },
     title: { color: colors.loginScreen.text },
     subtitle: { color: colors.defaultColors.secondaryText, marginTop: margins.small, marginBottom: margins.small },
   }),
 );
 
-export function CredentialsLoginScreen() {
+/** The brand and the welcome that every way of signing in stands under. */
+export function LoginPage({ testID, aside, children }: LoginPageProps) {
   const styles = useStyles(stylesUpdater);
   const { t, isRtl } = useTranslation();
   return (
-    <View testID="screen_login" style={styles.screen}>
-      <View style={[styles.artwork, isRtl && !isBigScreen && styles.mirrored]}>
-        <LoginArtwork size={artworkSize} />
-      </View>
+    <View testID={testID} style={styles.screen}>
+      {!aside && (
+        <View style={[styles.artwork, isRtl && !isBigScreen && styles.mirrored]}>
+          <LoginArtwork size={artworkSize} />
+        </View>
+      )}
       <View style={styles.page}>
         <FocusParent rememberLastFocused style={styles.column}>
           <View style={styles.logo}>
@@ -52,8 +73,9 @@ export function CredentialsLoginScreen() {
             {t('credentials.title')}
           </ZorvanText>
           <ZorvanText style={styles.subtitle}>{t('credentials.subtitle')}</ZorvanText>
-          <CredentialsLoginForm />
+          {children}
         </FocusParent>
+        {aside && <View style={styles.aside}>{aside}</View>}
       </View>
     </View>
   );

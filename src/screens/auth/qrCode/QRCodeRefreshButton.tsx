@@ -1,0 +1,50 @@
+import { useEffect, useState } from 'react';
+import { SECOND_MS } from '../../../core/time';
+import { startTimer } from '../../../core/timers';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { ZorvanButton } from '../../../ui/kit/ZorvanButton';
+import { ZorvanText } from '../../../ui/kit/ZorvanText';
+import { QRCodeTokenStatus } from './QRCodeTokenStatus';
+
+const COOLDOWN_S = 60;
+
+const styles = createStyles({
+  button: { marginTop: dimensions.margins.xLarge },
+  clock: { marginTop: dimensions.margins.medium, textAlign: 'center' },
+});
+
+interface QRCodeRefreshButtonProps {
+  readonly status: QRCodeTokenStatus;
+  readonly text: string;
+  readonly onPress: () => void;
+}
+
+/** Asks for a new code. After a request that failed it rests for a minute, to spare a service in trouble. */
+export function QRCodeRefreshButton({ status, text, onPress }: QRCodeRefreshButtonProps) {
+  const { t } = useTranslation();
+  const [cooldownS, setCooldownS] = useState(0);
+
+  useEffect(() => setCooldownS(status === QRCodeTokenStatus.RefreshFailed ? COOLDOWN_S : 0), [status]);
+  useEffect(() => (cooldownS > 0 ? startTimer(SECOND_MS, () => setCooldownS(cooldownS - 1)) : undefined), [cooldownS]);
+
+  return (
+    <>
+      <ZorvanButton
+        testID="button_refresh"
+        text={text}
+        loading={status === QRCodeTokenStatus.RefreshStarted}
+        disabled={cooldownS > 0}
+        onPress={onPress}
+        style={styles.button}
+      />
+      {cooldownS > 0 && (
+        <ZorvanText testID="text_cooldown" textType={TextType.Callout} style={styles.clock}>
+          {t('externalLogin.qrLogin.refreshAvailableIn', { count: cooldownS })}
+        </ZorvanText>
+      )}
+    </>
+  );
+}

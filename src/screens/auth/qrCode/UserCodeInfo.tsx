@@ -1,0 +1,33 @@
+import { View } from 'react-native';
+import type { QRCodeToken } from '../../../backoffice/core/sso/SSOAdapter';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { ZorvanText } from '../../../ui/kit/ZorvanText';
+
+const { margins, opacity } = dimensions;
+
+const styles = createStyles({
+  column: { flex: 1, justifyContent: 'center', marginStart: margins.xLarge },
+  label: { marginTop: margins.medium, opacity: opacity.xhigh },
+  spent: { opacity: opacity.xlow },
+});
+
+/** For the viewer without a camera: where to go, and what to type there. A spent code keeps only its shape. */
+export function UserCodeInfo({ token, isValid }: { readonly token: QRCodeToken; readonly isValid: boolean }) {
+  const { t } = useTranslation();
+  return (
+    <View style={styles.column}>
+      <ZorvanText testID="text_verification_uri" textType={TextType.BodyBold} numberOfLines={2}>
+        {token.verificationUri.replace(/^https?:\/\//, '')}
+      </ZorvanText>
+      <ZorvanText textType={TextType.Callout} style={styles.label}>
+        {t('externalLogin.userCode.enterSignInCode')}
+      </ZorvanText>
+      <ZorvanText testID="text_user_code" textType={TextType.UserCode} style={!isValid && styles.spent}>
+        {isValid ? token.userCode : token.userCode.replace(/\w/g, '□')}
+      </ZorvanText>
+    </View>
+  );
+}
