@@ -1,0 +1,54 @@
+import type {
+  ReportedPlaybackState,
+  ReporterEventData,
+  ReporterEvents,
+  UIEvent,
+} from '../backoffice/core/RootReporter';
+import { EventEmitter } from '../core/EventEmitter';
+
+export interface ReporterConfig {
+  /** 0 sends nothing periodically. */
+  readonly packagesSendingPeriodInSeconds: number;
+  /** With this many events waiting on the device, they are sent at once. */
+  readonly storageEventsLimit: number;
+}
+
+/** A reporter hears everything, and overrides what it turns into its own kind of report. */
+export abstract class AbstractReporter extends EventEmitter<ReporterEvents> {
+  private initialized = false;
+
+  constructor(readonly reporterId: string) {
+    super();
+  }
+
+  get isInitialized(): boolean {
+    return this.initialized;
+  }
+
+  async initialize(_config: ReporterConfig): Promise<void> {}
+
+  async uninitialize(): Promise<void> {}
+
+  handleUIEvent(_event: UIEvent, _payload?: unknown): void {}
+
+  handlePlayerEvent(_event: string, _parameter: unknown, _state: ReportedPlaybackState): void {}
+
+  async handleLoginEvent(): Promise<void> {}
+
+  async handleBeforeLogoutEvent(): Promise<void> {}
+
+  async handleLogoutEvent(): Promise<void> {}
+
+  handleKeepAliveError(): void {}
+
+  async handleFeedback(_feedbackKey: string, _text: string): Promise<void> {}
+
+  findCurrentEventData(_reporterId: string): ReporterEventData | undefined {
+    return undefined;
+  }
+
+  /** Last in `initialize`, and first in `uninitialize`. */
+  protected setInitialized(isInitialized: boolean): void {
+    this.initialized = isInitialized;
+  }
+}

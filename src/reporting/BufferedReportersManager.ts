@@ -1,0 +1,38 @@
+import type { ReportedPlaybackState, UIEvent } from '../backoffice/core/RootReporter';
+import { notSupported } from '../core/errors';
+import type { ReporterConfig } from './AbstractReporter';
+import { StandaloneReportersManager } from './StandaloneReportersManager';
+
+/** A start that keeps failing reports without end. The oldest events stay, since they tell the cause. */
+const HELD_EVENTS_LIMIT = 100;
+
+/**
+ * Holds the events of interface and players until it is initialised, such as the failure of a start. Sign-in and
+ * sign-out are not held: the reporters that come next belong to another session.
+ */
+export class BufferedReportersManager extends StandaloneReportersManager {
+  private readonly held: (() => void)[] = [];
+
+  override async initialize(config: ReporterConfig): Promise<void> {
+    await super.initialize(config);
+    for (const deliver of this.held.splice(0)) deliver();
+  }
+
+  override handleUIEvent(event: UIEvent, payload?: unknown): void {
+    this.whenInitialized(() => super.handleUIEvent(event, payload));
+  }
+
+  override handlePlayerEvent(event: string, parameter: unknown, state: ReportedPlaybackState): void {
+    this.whenInitialized(() => super.handlePlayerEvent(event, parameter, state));
+  }
+
+  override handleFeedback(feedbackKey: string, text: string): Promise<void> {
+    if (!this.isInitialized || this.empty) return Promise.reject(notSupported('Sending feedback'));
+    return super.handleFeedback(feedbackKey, text);
+  }
+
+  private whenInitialized(deliver: () => void): void {
+    if (this.isInitialized) deliver();
+    else if (this.held.length < HELD_EVENTS_LIMIT) this.held.push(deliver);
+  }
+}

@@ -1,0 +1,107 @@
+import type { ReportedPlaybackState, ReporterEventData, RootReporter, UIEvent } from '../backoffice/core/RootReporter';
+import { ReporterEvent } from '../backoffice/core/RootReporter';
+import type { Unsubscribe } from '../core/EventEmitter';
+import { Log } from '../core/log';
+import type { ReporterConfig } from './AbstractReporter';
+import { AbstractReporter } from './AbstractReporter';
+
+/** Passes each call on to its reporters, in the order of their registration. It is a reporter itself, so they nest. */
+export class StandaloneReportersManager extends AbstractReporter implements RootReporter {
+  private readonly registrations = new Map<AbstractReporter, readonly Unsubscribe[]>();
+
+  get reporters(): AbstractReporter[] {
+    return [...this.registrations.keys()];
+  }
+
+  get empty(): boolean {
+    return this.registrations.size === 0;
+  }
+
+  /** Does not initialise it. */
+  registerReporter(reporter: AbstractReporter): void {
+    if (this.registrations.has(reporter)) return;
+    this.registrations.set(reporter, [
+      reporter.on(ReporterEvent.Unauthorized, (error) => this.notify(ReporterEvent.Unauthorized, error)),
+      reporter.on(ReporterEvent.StorageOverflow, (request) => this.notify(ReporterEvent.StorageOverflow, request)),
+    ]);
+  }
+
+  unregisterReporter(reporter: AbstractReporter): void {
+    for (const unsubscribe of this.registrations.get(reporter) ?? []) unsubscribe();
+    this.registrations.delete(reporter);
+  }
+
+  unregisterAllReporters(): void {
+    for (const reporter of this.reporters) this.unregisterReporter(reporter);
+  }
+
+  override async initialize(config: ReporterConfig): Promise<void> {
+    await this.askAll((reporter) => reporter.initialize(config));
+    this.setInitialized(true);
+  }
+
+  override uninitialize(): Promise<void> {
+    this.setInitialized(false);
+    return this.tellAll((reporter) => reporter.uninitialize());
+  }
+
+  async reconfigure(config: ReporterConfig): Promise<void> {
+    await this.uninitialize();
+    await this.initialize(config);
+  }
+
+  notifyUIEvent(event: UIEvent, payload?: unknown): void {
+    this.handleUIEvent(event, payload);
+  }
+
+  notifyPlayerEvent(state: ReportedPlaybackState, event: string, parameters: readonly unknown[] = []): void {
+    this.handlePlayerEvent(event, parameters[0], state);
+  }
+
+  override handleUIEvent(event: UIEvent, payload?: unknown): void {
+    void this.tellAll((reporter) => reporter.handleUIEvent(event, payload));
+  }
+
+  override handlePlayerEvent(event: string, parameter: unknown, state: ReportedPlaybackState): void {
+    void this.tellAll((reporter) => reporter.handlePlayerEvent(event, parameter, state));
+  }
+
+  override handleLoginEvent(): Promise<void> {
+    return this.tellAll((reporter) => reporter.handleLoginEvent());
+  }
+
+  override handleBeforeLogoutEvent(): Promise<void> {
+    return this.askAll((reporter) => reporter.handleBeforeLogoutEvent());
+  }
+
+  override handleLogoutEvent(): Promise<void> {
+    return this.tellAll((reporter) => reporter.handleLogoutEvent());
+  }
+
+  override handleKeepAliveError(): void {
+    void this.tellAll((reporter) => reporter.handleKeepAliveError());
+  }
+
+  override handleFeedback(feedbackKey: string, text: string): Promise<void> {
+    return this.askAll((reporter) => reporter.handleFeedback(feedbackKey, text));
+  }
+
+  override findCurrentEventData(reporterId: string): ReporterEventData | undefined {
+    return this.reporters.map((reporter) => reporter.findCurrentEventData(reporterId)).find(Boolean);
+  }
+
+  private async askAll(call: (reporter: AbstractReporter) => unknown): Promise<void> {
+    await Promise.all(this.reporters.map(async (reporter) => call(reporter)));
+  }
+
+  /** For callers who can do nothing about a failure: a broken reporter must not reach a screen or a player. */
+  private tellAll(call: (reporter: AbstractReporter) => unknown): Promise<void> {
+    return this.askAll(async (reporter) => {
+      try {
+        await call(reporter);
+      } catch (error) {
+        Log.error(this.reporterId, 'A reporter failed', reporter.reporterId, error);
+      }
+    });
+  }
+}
