@@ -19,3 +19,60 @@ export function createDelegatedPromise<Result = void>(): DelegatedPromise<Result
   });
   return { promise, delegate };
 }
+
+export type CancelablePromise<Result> = Promise<Result> & { cancel(): void };
+
+/** After `cancel` it rejects with a `CancelResponse`. The work itself goes on, and its outcome reaches nobody. */
+export function makeCancelable<Result>(work: Promise<Result>): CancelablePromise<Result> {
+  const { promise, delegate } = createDelegatedPromise<Result>();
+  work.then(delegate.resolve, delegate.reject);
+  return Object.assign(promise, { cancel: () => delegate.reject(new CancelResponse()) });
+}
+
+type Operation<Values extends unknown[], Result> = (...values: Values) => Promise<Result>;
+
+/** `cancel` rejects the calls in progress with a `CancelResponse`. Later calls work again. */
+export function cancelable<Values extends unknown[], Result>(
+  operation: Operation<Values, Result>,
+): Operation<Values, Result> & { cancel(): void } {
+  const running = new Set<CancelablePromise<Result>>();
+  const call = (...values: Values) => {
+    const outcome = makeCancelable(operation(...values));
+    running.add(outcome);
+    return outcome.finally(() => running.delete(outcome));
+  };
+  call.cancel = () => {
+    for (const outcome of running) outcome.cancel();
+  };
+  return call;
+}
+
+/** After `dispose` no call settles any more, pending or later, and a later one starts no work. */
+export function disposable<Values extends unknown[], Result>(
+  operation: Operation<Values, Result>,
+): Operation<Values, Result> & { dispose(): void } {
+  let isDisposed = false;
+  const call = (...values: Values) =>
+    new Promise<Result>((resolve, reject) => {
+      if (isDisposed) return;
+      operation(...values).then(
+        (result) => isDisposed || resolve(result),
+        (error) => isDisposed || reject(error),
+      );
+    });
+  call.dispose = () => {
+    isDisposed = true;
+  };
+  return call;
+}
+
+export function disposableCallback<Values extends unknown[], Result>(
+  callback: (...values: Values) => Result,
+): ((...values: Values) => Result | undefined) & { dispose(): void } {
+  let isDisposed = false;
+  const call = (...values: Values) => (isDisposed ? undefined : callback(...values));
+  call.dispose = () => {
+    isDisposed = true;
+  };
+  return call;
+}

@@ -1,5 +1,6 @@
 import type { ValidationErrorCode } from './errorTypes';
 import { MWErrorType } from './errorTypes';
+import { stringify } from './stringify';
 
 /** What every service rejects with. Catchers go by `type`; the message is technical English, meant for the log. */
 export class MWError extends Error {
@@ -58,6 +59,8 @@ export class AccountNotActivatedError extends MWError {
   }
 }
 
+export class MWOrderError extends MWError {}
+
 /** Code did not arrive. Older browsers remember a failed `import()`, so only a restart of the scripts fetches it. */
 export class CodeLoadError extends MWError {
   constructor(cause: unknown) {
@@ -79,6 +82,15 @@ export function isNotSupportedError(value: unknown): boolean {
   return isErrorOfType(value, MWErrorType.NotSupported);
 }
 
+/** An error with a readable message. `message` names what failed, for a value that has none of its own. */
+export function unknownToError(value: unknown, message?: string): Error {
+  if (value instanceof Error && value.message) return value;
+  if (value instanceof MWError) {
+    return new MWError(value.type, message ?? String(value), value.code, value.extra).setUnderlyingError(value);
+  }
+  return MWError.fromUnknown(value, message ?? (messageOf(value) || 'Unknown error'));
+}
+
 function messageOf(value: unknown): string {
-  return value instanceof Error ? value.message : String(value);
+  return value instanceof Error ? value.message : stringify(value);
 }

@@ -10,12 +10,23 @@ export enum LogLevel {
 /** A television's console keeps every logged object alive, so a release says only what went wrong. */
 export const defaultLogLevel = LogLevel.WARN;
 
+const LONGEST_TEXT = 4000;
+
 let currentLevel = defaultLogLevel;
+let isLimited = true;
+
+function limited(value: unknown): unknown {
+  return typeof value === 'string' && value.length > LONGEST_TEXT ? `${value.slice(0, LONGEST_TEXT)}…` : value;
+}
 
 function log(level: LogLevel, tag: string, ...values: unknown[]): void {
   if (level < currentLevel) return;
   const method = level >= LogLevel.ERROR ? 'error' : level === LogLevel.WARN ? 'warn' : 'log';
-  console[method](`(${tag})`, ...values);
+  try {
+    console[method](`(${tag})`, ...(isLimited ? values.map(limited) : values));
+  } catch {
+    // A console that renders the values itself can fail on one, and there is nowhere left to say so.
+  }
 }
 
 function at(level: LogLevel): (tag: string, ...values: unknown[]) => void {
@@ -24,14 +35,21 @@ function at(level: LogLevel): (tag: string, ...values: unknown[]) => void {
 
 /** Pass the tag, a fixed English message, then the values as they are: nothing is rendered while its level is off. */
 export const Log = {
+  trace: at(LogLevel.DEBUG),
   debug: at(LogLevel.DEBUG),
   profiler: at(LogLevel.PROFILER),
   info: at(LogLevel.INFO),
   warn: at(LogLevel.WARN),
   error: at(LogLevel.ERROR),
+  /** For test automation, which finds its lines by their mark. */
+  ta: (tag: string, ...values: unknown[]) => log(LogLevel.INFO, tag, '[TA]', ...values),
   log,
   level: (): LogLevel => currentLevel,
   setLogLevel(level: LogLevel): void {
     currentLevel = level;
+  },
+  /** While it is on, a very long text is cut. */
+  setLimitEnabled(isEnabled: boolean): void {
+    isLimited = isEnabled;
   },
 };

@@ -9,3 +9,24 @@ export async function fetchWholeGeneratorContent<Item>(pages: Pages<Item>): Prom
     if (done) return items;
   }
 }
+
+/** Without a page size the whole list is the last page. With one, the first page that is not full is. */
+export async function* createAsyncIteratorFromArray<Item>(
+  items: readonly Item[] = [],
+  pageSize = Number.POSITIVE_INFINITY,
+): Pages<Item> {
+  if (!(pageSize >= 1)) return [];
+  for (let start = 0; ; start += pageSize) {
+    const page = items.slice(start, start + pageSize);
+    if (page.length < pageSize) return page;
+    yield page;
+  }
+}
+
+export async function* createAsyncIteratorFromPromise<Item>(items: Promise<readonly Item[]>): Pages<Item> {
+  return yield* createAsyncIteratorFromArray(await items);
+}
+
+export function createEmptyAsyncIterator<Item>(): Pages<Item> {
+  return createAsyncIteratorFromArray<Item>();
+}

@@ -18,9 +18,25 @@ export function startTimer(ms: number, callback: () => void): () => void {
   return () => clearTimeout(handle);
 }
 
+export interface LongDelay {
+  /** Never settles after `cancel`. */
+  readonly promise: Promise<void>;
+  cancel(): void;
+}
+
+export function longDelay(ms: number): LongDelay {
+  let cancel!: () => void;
+  const promise = new Promise<void>((resolve) => {
+    cancel = startTimer(ms, resolve);
+  });
+  return { promise, cancel };
+}
+
 export interface Debounced<Values extends unknown[]> {
   (...values: Values): void;
   abort(): void;
+  /** Holds for the calls that follow; a pending run keeps its time. */
+  setConfig(config: { readonly delay: number }): void;
 }
 
 /** Runs `callback` once, with the last values, when `delayMs` have passed without a call. */
@@ -34,6 +50,9 @@ export function debounce<Values extends unknown[]>(
     cancel = startTimer(delayMs, () => callback(...values));
   };
   debounced.abort = () => cancel?.();
+  debounced.setConfig = (config: { readonly delay: number }) => {
+    delayMs = config.delay;
+  };
   return debounced;
 }
 

@@ -5,10 +5,19 @@ export type QueryParams = Readonly<Record<string, QueryValue | readonly QueryVal
 
 /** Encodes names and values, and leaves out what has no value. */
 export function appendOptionsToUrl(url: string, options: QueryParams = {}): string {
+  return appendOptions(url, options, encodeURIComponent);
+}
+
+/** For placeholders that another party fills in, and for values that are encoded already. */
+export function appendOptionsToUrlWithoutEncoding(url: string, options: QueryParams = {}): string {
+  return appendOptions(url, options, String);
+}
+
+function appendOptions(url: string, options: QueryParams, encode: (value: NonNullable<QueryValue>) => string): string {
   const pairs: string[] = [];
   for (const [name, option] of Object.entries(options)) {
     for (const value of Array.isArray(option) ? option : [option]) {
-      if (value != null) pairs.push(`${encodeURIComponent(name)}=${encodeURIComponent(value)}`);
+      if (value != null) pairs.push(`${encode(name)}=${encode(value)}`);
     }
   }
   if (pairs.length === 0) return url;
@@ -17,4 +26,21 @@ export function appendOptionsToUrl(url: string, options: QueryParams = {}): stri
 
 export function removeTrailingSlash(text: string): string {
   return text.endsWith('/') ? text.slice(0, -1) : text;
+}
+
+export function removeLeadingTrailingSlashes(text: string): string {
+  return text.replace(/^\/+|\/+$/g, '');
+}
+
+export function removeHashQueryParamsFromUrl(url: string): string {
+  return url.replace(/(#[^?]*)\?.*/, '$1');
+}
+
+/** What follows the "?" within the fragment, still encoded. */
+export function getHashQuery(url: string): string {
+  return /#[^?]*\?(.*)/.exec(url)?.[1] ?? '';
+}
+
+export function getHashQueryParameters(url: string): Record<string, string> {
+  return Object.fromEntries(new URLSearchParams(getHashQuery(url)));
 }

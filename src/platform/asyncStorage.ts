@@ -25,6 +25,15 @@ export const asyncStorage = {
   },
 };
 
+export function booleanToString(flag: boolean | undefined): string {
+  return flag ? 'true' : 'false';
+}
+
+/** A flag that was never stored reads as false. */
+export function stringToBoolean(text: string | null | undefined): boolean {
+  return text === 'true';
+}
+
 /** One JSON value under one key. It comes back as `unknown`: another version may have written it. */
 export class Storage {
   constructor(private readonly tag: string) {}
@@ -34,7 +43,7 @@ export class Storage {
     return text === undefined ? undefined : JSON.parse(text);
   }
 
-  save(value: unknown): Promise<void> {
+  async save(value: unknown): Promise<void> {
     return asyncStorage.setPersistentItem(this.tag, JSON.stringify(value));
   }
 }
@@ -48,8 +57,8 @@ export interface LocalSettings {
 /** The prefix is asked for at every operation, so that the settings follow a change of customer or profile. */
 export function createLocalSettings(getPrefix: () => string): LocalSettings {
   return {
-    get: (name) => asyncStorage.getPersistentItem(getPrefix() + name),
-    set: (name, value) => asyncStorage.setPersistentItem(getPrefix() + name, value),
-    remove: (name) => asyncStorage.removePersistentItem(getPrefix() + name),
+    get: async (name) => asyncStorage.getPersistentItem(getPrefix() + name),
+    set: async (name, value) => asyncStorage.setPersistentItem(getPrefix() + name, value),
+    remove: async (name) => asyncStorage.removePersistentItem(getPrefix() + name),
   };
 }
