@@ -1,5 +1,6 @@
-import { CmsEndpoints, Vrx8Endpoints, Vrx8Service } from '../src/backoffice/core/wire/endpoints';
+import { CmsEndpoints, Vrx8Endpoints } from '../src/backoffice/core/wire/endpoints';
 import { HttpStatus } from '../src/backoffice/core/wire/http';
+import { Vrx8Service } from '../src/backoffice/core/wire/paths';
 import { BackOffice } from './backOffice/BackOffice';
 import { Catalogue } from './catalogue/Catalogue';
 import type { Clock } from './clock';

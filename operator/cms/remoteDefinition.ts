@@ -1,4 +1,4 @@
-import { Vrx8Service } from '../../src/backoffice/core/wire/endpoints';
+import { Vrx8Service } from '../../src/backoffice/core/wire/paths';
 import { RATING_AUTHORITY, RATINGS } from '../catalogue/assets';
 import type { Deployment } from '../deployment';
 import { CLIENT_ID, SIGN_IN_PATH, TENANT } from '../deployment';

@@ -1,5 +1,5 @@
 import type { CmsEndpoints, Vrx8Endpoints } from '../../src/backoffice/core/wire/endpoints';
-import { Vrx8Service } from '../../src/backoffice/core/wire/endpoints';
+import { Vrx8Service } from '../../src/backoffice/core/wire/paths';
 
 export const CONTROL_PATH = '/control/';
 

@@ -22,6 +22,11 @@ export interface Vrx8Request {
   readonly useSSOToken?: boolean;
   /** The request or its answer carries credentials, tokens or PINs, and stays out of the log. */
   readonly secret?: boolean;
+  /**
+   * Sending it twice would do it twice, as with an order or a payment. Whatever `retryParams` say, it is sent again
+   * only after a 401, which proves that nothing was done.
+   */
+  readonly doNotRepeat?: boolean;
   /** "Forbidden" is one of its ordinary answers: it still rejects, but is not logged as an error. */
   readonly isRefusalExpected?: boolean;
   /** In milliseconds. */
@@ -29,6 +34,12 @@ export interface Vrx8Request {
   readonly retryParams?: Partial<RetryParams>;
   /** Sees a failed status first and may throw its own error. */
   readonly onInvalidResponse?: (response: HttpResponse, body: unknown) => void;
+}
+
+/** Requests that never carry a token. Without `isQueryPublic` it means the whole service. */
+export interface PublicEndpoint {
+  readonly api: string;
+  readonly isQueryPublic?: (query: string) => boolean;
 }
 
 /** A list becomes one segment, its items joined by commas. */

@@ -11,17 +11,11 @@ import { createLogId, headersToObject, maskHeaders } from './http/httpLog';
 import type { RetryParams } from './http/RetryManager';
 import { maxRetries, RetryManager, randomizedRetryPeriod } from './http/RetryManager';
 import { createTokenSource, getUserAccountGroups, getUserDomain } from './session';
-import type { HeaderMap, Vrx8Request } from './Vrx8Request';
+import type { HeaderMap, PublicEndpoint, Vrx8Request } from './Vrx8Request';
 import { errorFromStatus } from './vrx8Errors';
 import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from './wire/http';
 
 const TAG = 'Vrx8Requester';
-
-/** Requests that never carry a token. Without `isQueryPublic` it means the whole service. */
-export interface PublicEndpoint {
-  readonly api: string;
-  readonly isQueryPublic?: (query: string) => boolean;
-}
 
 export interface Vrx8RequesterOptions {
   readonly url?: string;

@@ -3,7 +3,7 @@ import { deviceInfo } from '../../platform/deviceInfo';
 import { defaultBuildTag, environment } from '../../platform/environment';
 import { KnownVarsValues } from '../../platform/KnownVarsValues';
 import { platformServices } from '../../platform/platformServices';
-import type { ClientMetadata } from '../core/Vrx8Api';
+import type { ClientMetadata } from '../core/requests/playback';
 
 export async function fetchClientMetadata(): Promise<ClientMetadata> {
   return {

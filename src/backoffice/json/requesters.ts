@@ -4,6 +4,7 @@ import { BOEvent } from '../core/backOfficeEvents';
 import { boProxy } from '../core/boProxy';
 import { defaultMaxRetries } from '../core/http/RetryManager';
 import { waitForUserActionIfNeeded } from '../core/session';
+import { Vrx8Api } from '../core/Vrx8Api';
 import { Vrx8Requester } from '../core/Vrx8Requester';
 
 const retryParams = {
@@ -16,6 +17,7 @@ export function createAuthenticatedRequester(adapter: Pick<BackOfficeAdapter, 'n
     retryParams,
     tenant: mw.configuration.environment.Tenant,
     useSSOToken: true,
+    publicEndpoints: Vrx8Api.publicEndpoints,
     onInvalidateAuthorization: (token) => boProxy.sso.invalidateToken(token),
     onServiceUnauthorized: (error) => adapter.notify(BOEvent.BOUnauthorized, error),
     onServiceUnavailable: (error) => adapter.notify(BOEvent.BOUnavailable, error),

@@ -4,7 +4,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import type { PlaybackSessionData, TicketRequest, TicketSubject } from '../../core/adapter/PlaybackOperations';
 import type { PlaybackAsset, PlaybackSession } from '../../core/PlaybackSession';
-import type { ClientMetadata, CountedStream } from '../../core/Vrx8Api';
+import type { ClientMetadata, CountedStream } from '../../core/requests/playback';
 import { Vrx8Api } from '../../core/Vrx8Api';
 import type { Vrx8Requester } from '../../core/Vrx8Requester';
 import { fetchClientMetadata } from '../clientMetadata';

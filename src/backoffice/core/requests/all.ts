@@ -1,0 +1,5 @@
+export * from './account';
+export * from './catalogue';
+export * from './playback';
+export * from './publicEndpoints';
+export * from './viewing';

@@ -1,0 +1,40 @@
+import type { Vrx8Request } from '../Vrx8Request';
+import { requestTo } from '../Vrx8Request';
+import { Vrx8Endpoints } from '../wire/endpoints';
+
+/** What the back office is told about the client when it asks for a ticket. */
+export interface ClientMetadata {
+  readonly name: string;
+  readonly version: string;
+  readonly os: { readonly name: string; readonly version: string };
+  readonly device: { readonly type: string; readonly manufacturer: string; readonly model: string };
+  readonly supportedDrms: readonly string[];
+}
+
+/** A stream that counts towards the account's limit. */
+export interface CountedStream {
+  readonly streamId: string;
+  readonly assetId: string;
+  readonly deviceId: string | undefined;
+}
+
+export function createPlaybackSession(
+  assetId: string,
+  offline: boolean | undefined,
+  clientMetadata: ClientMetadata,
+): Vrx8Request {
+  const body = JSON.stringify({ assetId, offline: offline?.toString(), clientMetadata });
+  return { ...requestTo(Vrx8Endpoints.createPlaybackSession, {}), body, secret: true, isRefusalExpected: true };
+}
+
+export function sendConcurrencyControl({ streamId, ...rest }: CountedStream): Vrx8Request {
+  return { ...requestTo(Vrx8Endpoints.sendConcurrencyControl, { streamId }), body: JSON.stringify(rest) };
+}
+
+export function keepAlivePlaybackSession({ streamId, ...rest }: CountedStream): Vrx8Request {
+  return { ...requestTo(Vrx8Endpoints.keepAlivePlaybackSession, { streamId }), body: JSON.stringify(rest) };
+}
+
+export function deletePlaybackSession({ streamId, ...queryParams }: CountedStream): Vrx8Request {
+  return { ...requestTo(Vrx8Endpoints.deletePlaybackSession, { streamId }), queryParams };
+}
