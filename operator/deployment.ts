@@ -16,7 +16,7 @@ export interface Deployment {
 
 /** What the application's "zvfd-deploy-override.json" must answer. The rest comes with the remote definition. */
 export interface DeployOverride {
-  readonly Environment: { readonly PagoraURL: string; readonly LocationServiceURL: string };
+  readonly Environment: { readonly PagoraURL: string };
 }
 
 export function createDeployment(origin: string, seed: string): Deployment {
@@ -25,5 +25,5 @@ export function createDeployment(origin: string, seed: string): Deployment {
 }
 
 export function deployOverrideOf({ origin }: Deployment): DeployOverride {
-  return { Environment: { PagoraURL: origin, LocationServiceURL: origin + LOCATION_PATH } };
+  return { Environment: { PagoraURL: origin } };
 }

@@ -3,11 +3,12 @@ export interface GeoPosition {
 }
 
 export interface GeolocationService {
-  configure(options: { readonly skipPermissionRequests: boolean; readonly locationProvider: string }): void;
+  /** Absent where there is nothing to choose. */
+  configure?(options: { readonly skipPermissionRequests: boolean; readonly locationProvider: string }): void;
   /** Resolves to whether the viewer granted it. */
   requestPermission(): Promise<boolean>;
   getCurrentPosition(): Promise<GeoPosition>;
-  /** Answers the function that ends the watch. */
+  /** The distance is in metres. Answers the function that ends the watch. */
   watch(
     options: { readonly distanceFilter: number; readonly intervalMs: number },
     onPosition: (position: GeoPosition) => void,

@@ -7,7 +7,8 @@ export enum NetworkType {
 }
 
 export interface NetworkState {
-  readonly type: NetworkType;
+  /** Absent when the platform names a kind that we don't know. */
+  readonly type: NetworkType | undefined;
   readonly isConnected: boolean;
   /** Absent while the platform has not found out. */
   readonly isInternetReachable: boolean | undefined;

@@ -24,6 +24,7 @@ export interface PlatformServices {
   readonly display: Display;
   readonly system: NativeSystem;
   readonly player: NativePlayerModule;
+  readonly xml: XmlService;
 
   readonly pictureInPicture?: PictureInPictureModule;
   readonly cast?: CastSender;
@@ -31,7 +32,6 @@ export interface PlatformServices {
   readonly pushNotifications?: PushNotifications;
   readonly localNotifications?: LocalNotifications;
   readonly systemBrowser?: SystemBrowserOAuth;
-  readonly xml?: XmlService;
   readonly logFiles?: LogFiles;
   readonly logsShare?: LogsShareManager;
   readonly ads?: AdsSdk;

@@ -1,12 +1,16 @@
+import { isTizen } from '../flags';
 import type { PlatformServices } from '../platformServices';
 import { BrowserStorage } from './BrowserStorage';
 import { browserCookies } from './browserCookies';
 import { createBrowserDevice } from './browserDevice';
 import { browserDisplay } from './browserDisplay';
+import { createBrowserGeolocation } from './browserGeolocation';
 import { createBrowserLifecycle } from './browserLifecycle';
 import { createBrowserNetwork } from './browserNetwork';
 import { createBrowserSystem } from './browserSystem';
+import { browserXml } from './browserXml';
 import { createBrowserPlayer } from './player/createBrowserPlayer';
+import { tizenNetInfo } from './tizenNetInfo';
 
 export function createBrowserPlatform(): PlatformServices {
   const storage = new BrowserStorage();
@@ -14,11 +18,13 @@ export function createBrowserPlatform(): PlatformServices {
     storage,
     cookies: browserCookies,
     http: { fetch: (url, request) => fetch(url, request) },
-    network: createBrowserNetwork(),
+    network: isTizen ? tizenNetInfo : createBrowserNetwork(),
     lifecycle: createBrowserLifecycle(),
     device: createBrowserDevice(storage),
     display: browserDisplay,
     system: createBrowserSystem(),
     player: createBrowserPlayer(),
+    xml: browserXml,
+    geolocation: navigator.geolocation && createBrowserGeolocation(navigator.geolocation),
   };
 }

@@ -10,6 +10,7 @@ import type { PlatformServices } from '../platformServices';
 import { bindPlatformServices } from '../platformServices';
 import type { CookieJar } from '../storage';
 import { MemoryStorage } from './MemoryStorage';
+import { nodeXml } from './nodeXml';
 import { ScriptedHttp } from './ScriptedHttp';
 
 export class FakeCookies extends Map<string, string> implements CookieJar {
@@ -109,6 +110,7 @@ export function bindFakePlatform<Overrides extends Partial<PlatformServices> = R
     display: { getPixelRatio: () => 1, getImageFormatsSupported: async () => ({ webp: false, avif: false }) },
     system: absentNativeSystem,
     player: absentPlayer,
+    xml: nodeXml,
   };
   const services = { ...fakes, ...overrides };
   bindPlatformServices(services as PlatformServices);

@@ -102,7 +102,7 @@ export class LiveEventStatusUpdater {
     this.scheduleNextUpdate();
     if (Date.now() >= watch.event.end.getTime()) this.announce(watch, false);
     else if (this.isPolling) void this.poll(watch);
-    else this.announce(watch, true);
+    else this.answerFromSchedule(watch);
   }
 
   private announce(watch: Watch, isLive: boolean): void {

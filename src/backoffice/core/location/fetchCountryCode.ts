@@ -2,7 +2,6 @@ import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { fieldsOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
-import { mw } from '../../../core/mw';
 import { httpFetch } from '../http/httpFetch';
 import { createLogId } from '../http/httpLog';
 import { maxRetries, RetryManager, randomizedRetryPeriod } from '../http/RetryManager';
@@ -42,7 +41,7 @@ async function requestWithRetries(url: string): Promise<unknown> {
 }
 
 async function request(url: string): Promise<unknown> {
-  const position = mw.networkConnectionManager.isWifiConnected ? null : getGPSInfo();
+  const position = getGPSInfo();
   const headers = {
     [RequestHeadersKeys.ContentType]: ContentTypeValues.ApplicationUrlEncoded,
     ...(position && { [RequestHeadersKeys.VrxGpsInfo]: position }),

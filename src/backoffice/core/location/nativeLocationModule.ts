@@ -17,7 +17,6 @@ export class NativeLocation {
   private location: GeoPosition | null = null;
   /** Kept for the whole run: a viewer who has refused is not asked again. */
   private permission: 'Unknown' | 'Granted' | 'Rejected' = 'Unknown';
-  private connectionType: NetworkState['type'] = NetworkType.None;
   private stopFollowingConnection?: Unsubscribe;
   private stopWatch?: Unsubscribe;
   private runNumber = 0;
@@ -49,15 +48,16 @@ export class NativeLocation {
   }
 
   isReportingAllowed(): boolean {
-    return (
-      this.permission === 'Granted' &&
-      mw.configuration.locationReportingEnabled &&
-      this.connectionType !== NetworkType.Wifi
-    );
+    // By the notifier: its listeners may hear of a change before this module does, and send a request at once.
+    return this.isTrackingAllowed && !mw.networkConnectionManager.isWifiConnected;
   }
 
   getLastLocation(): GeoPosition['coords'] | null {
     return this.location && { longitude: this.location.coords.longitude, latitude: this.location.coords.latitude };
+  }
+
+  private get isTrackingAllowed(): boolean {
+    return this.permission === 'Granted' && mw.configuration.locationReportingEnabled;
   }
 
   private async requestPermission(geolocation: GeolocationService): Promise<void> {
@@ -72,10 +72,9 @@ export class NativeLocation {
   }
 
   private track(geolocation: GeolocationService, connectionType: NetworkState['type']): void {
-    this.connectionType = connectionType;
     this.stopTracking();
     if (connectionType === NetworkType.Wifi) return;
-    if (!this.isReportingAllowed()) {
+    if (!this.isTrackingAllowed) {
       Log.error(TAG, 'Unable to start location tracking - permission not granted');
       return;
     }
@@ -115,7 +114,7 @@ function prepareGeolocation(): GeolocationService {
     throw new MWError(MWErrorType.GeolocationSubscriptionError);
   }
   try {
-    geolocation.configure({ skipPermissionRequests: false, locationProvider: 'playServices' });
+    geolocation.configure?.({ skipPermissionRequests: false, locationProvider: 'playServices' });
   } catch (error) {
     Log.error(TAG, 'Failed to initialize GeolocationModule:', error);
   }

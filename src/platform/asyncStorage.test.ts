@@ -1,0 +1,31 @@
+import { beforeEach, expect, it } from 'vitest';
+import { asyncStorage, createLocalSettings, Storage } from './asyncStorage';
+import { bindFakePlatform } from './fake/fakePlatform';
+
+beforeEach(() => void bindFakePlatform());
+
+it.each([false, 0, '', { volume: 1 }])('gives the stored value %j back', async (value) => {
+  const storage = new Storage('tag');
+  expect(await storage.get()).toBeUndefined();
+  await storage.save(value);
+  expect(await storage.get()).toEqual(value);
+});
+
+it('reads as persistent what a sign-out wrote back as secure', async () => {
+  await asyncStorage.setSecureItem('cachedStyling', 'dark');
+  expect(await asyncStorage.getPersistentItem('cachedStyling')).toBe('dark');
+});
+
+it('follows the prefix, and rejects instead of throwing when there is none', async () => {
+  let customer = 'a';
+  const settings = createLocalSettings(() => {
+    if (!customer) throw new Error('No customer');
+    return `CUSTOMER_${customer}_`;
+  });
+  await settings.set('profile', '1');
+  expect(await settings.get('profile')).toBe('1');
+  customer = 'b';
+  expect(await settings.get('profile')).toBeUndefined();
+  customer = '';
+  await expect(settings.get('profile')).rejects.toThrow('No customer');
+});
