@@ -1,5 +1,6 @@
 import { hmac } from '@noble/hashes/hmac.js';
 import { sha1 } from '@noble/hashes/legacy.js';
+import { bytesToBase64, toUrlSafeAlphabet } from '../../core/base64';
 import { LimitedMap } from '../../core/LimitedMap';
 import { Log } from '../../core/log';
 import { removeTrailingSlash } from '../../core/url';
@@ -72,9 +73,7 @@ export class DynamicImageService {
     if (!this.securityKey) return 'unsafe';
     const encoder = new TextEncoder();
     const digest = hmac(sha1, encoder.encode(this.securityKey), encoder.encode(path));
-    return btoa(String.fromCharCode(...digest))
-      .replace(/\+/g, '-')
-      .replace(/\//g, '_');
+    return toUrlSafeAlphabet(bytesToBase64(digest));
   }
 }
 

@@ -13,16 +13,18 @@ function metresBetween({ coords: from }: GeoPosition, { coords: to }: GeoPositio
 
 export function createBrowserGeolocation(geolocation: Geolocation): GeolocationService {
   return {
-    // A browser has no request for the permission alone. The time-out begins after the viewer's answer, except one of
-    // 0, with which Chromium gives up without asking.
-    requestPermission: () =>
-      new Promise((resolve) => {
+    async requestPermission() {
+      const known = await navigator.permissions?.query({ name: 'geolocation' }).catch(() => undefined);
+      if (known && known.state !== 'prompt') return known.state === 'granted';
+      // Only a request for the position makes a browser ask. It has no time-out, which could pass for a yes.
+      return new Promise((resolve) => {
         geolocation.getCurrentPosition(
           () => resolve(true),
           ({ code }) => resolve(code !== PERMISSION_DENIED),
-          { timeout: 1, maximumAge: Number.POSITIVE_INFINITY },
+          { maximumAge: Number.POSITIVE_INFINITY },
         );
-      }),
+      });
+    },
 
     getCurrentPosition: () =>
       new Promise((resolve, reject) => {
