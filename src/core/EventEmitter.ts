@@ -36,22 +36,22 @@ export class EventEmitter<Events extends EventMap<Events>> {
   constructor(private readonly emitterOptions: EventEmitterOptions = {}) {}
 
   on<Name extends keyof Events>(name: Name, listener: Listener<Events[Name]>): Unsubscribe {
-    return this.addSubscription(name, { listener, isOnce: false, isActive: true });
+    return this.attach(name, { listener, isOnce: false, isActive: true });
   }
 
   once<Name extends keyof Events>(name: Name, listener: Listener<Events[Name]>): Unsubscribe {
-    return this.addSubscription(name, { listener, isOnce: true, isActive: true });
+    return this.attach(name, { listener, isOnce: true, isActive: true });
   }
 
   off<Name extends keyof Events>(name: Name, listener: Listener<Events[Name]>): void {
     const subscription = this.subscriptionsByName.get(name)?.find((candidate) => candidate.listener === listener);
-    if (subscription) this.removeSubscription(name, subscription);
+    if (subscription) this.detach(name, subscription);
   }
 
   notify<Name extends keyof Events>(name: Name, ...values: Events[Name]): void {
     for (const subscription of this.subscriptionsByName.get(name) ?? []) {
       if (!subscription.isActive) continue;
-      if (subscription.isOnce) this.removeSubscription(name, subscription);
+      if (subscription.isOnce) this.detach(name, subscription);
       try {
         (subscription.listener as Listener<Events[Name]>)(...values);
       } catch (error) {
@@ -66,18 +66,18 @@ export class EventEmitter<Events extends EventMap<Events>> {
 
   clear(): void {
     for (const [name, subscriptions] of [...this.subscriptionsByName]) {
-      for (const subscription of subscriptions) this.removeSubscription(name, subscription);
+      for (const subscription of subscriptions) this.detach(name, subscription);
     }
   }
 
-  private addSubscription(name: unknown, subscription: Subscription): Unsubscribe {
+  private attach(name: unknown, subscription: Subscription): Unsubscribe {
     const isFirst = this.subscriptionsByName.size === 0;
     this.subscriptionsByName.set(name, [...(this.subscriptionsByName.get(name) ?? []), subscription]);
     if (isFirst) this.emitterOptions.onAnyListeners?.();
-    return () => this.removeSubscription(name, subscription);
+    return () => this.detach(name, subscription);
   }
 
-  private removeSubscription(name: unknown, subscription: Subscription): void {
+  private detach(name: unknown, subscription: Subscription): void {
     if (!subscription.isActive) return;
     subscription.isActive = false;
     const remaining = this.subscriptionsByName.get(name)?.filter((other) => other !== subscription) ?? [];

@@ -7,6 +7,7 @@ import { deviceInfo } from './deviceInfo';
 export class DeviceManager {
   private static instance?: DeviceManager;
   private deviceId: string | null = null;
+  private castId: string | null = null;
 
   static getInstance(): DeviceManager {
     DeviceManager.instance ??= new DeviceManager();
@@ -21,6 +22,15 @@ export class DeviceManager {
     if (this.deviceId) return this.deviceId;
     Log.error('DeviceManager', 'getId: no deviceId');
     throw new MWError(MWErrorType.UnknownError, 'The device has no id before a sign-in');
+  }
+
+  setCastId(id: string): void {
+    this.castId = id;
+  }
+
+  /** Only a cast receiver has one. */
+  getCastId(): string | null {
+    return this.castId;
   }
 
   getDeviceName(): string {

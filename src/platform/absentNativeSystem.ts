@@ -32,7 +32,7 @@ export const absentNativeSystem: NativeSystem = {
   canOpenNativeApplicationLink: no,
   openNativeApplicationLink: refuse('openNativeApplicationLink'),
   openExternalLink: refuse('openExternalLink'),
-  openNativeStoreLink: refuse('openNativeStoreLink'),
+  openUrl: refuse('openUrl'),
 
   getNativeNotifications: none,
   dismissNativeNotification: refuse('dismissNativeNotification'),

@@ -1,6 +1,8 @@
+import { Log } from '../core/log';
 import { DeviceIdType } from './appConfig';
 import { deviceTypeOf } from './deviceType';
 import { isAndroid, isTablet, platform } from './flags';
+import type { IFAParameters } from './nativeSystem';
 import { getPlatformFeatures } from './platformFeatures';
 import { platformServices } from './platformServices';
 
@@ -9,7 +11,12 @@ const ANDROID_API_LEVEL_WITH_UNIQUE_ID = 26;
 
 const NOT_ANDROID = { serialNumber: '', isLauncher: false, isDVBCapable: false };
 
-let facts = { uniqueId: '', manufacturer: '', deviceName: '', bundleId: '', ...NOT_ANDROID };
+interface DeviceConfiguration {
+  readonly ifaEnabled: boolean;
+}
+
+let facts = { uniqueId: '', manufacturer: '', deviceName: '', bundleId: '', versionNumber: Number.NaN, ...NOT_ANDROID };
+let configuration: DeviceConfiguration = { ifaEnabled: false };
 
 async function fetchUniqueId(): Promise<string> {
   const { device, system } = platformServices;
@@ -41,16 +48,32 @@ export async function populateDeviceInfo(): Promise<void> {
     device.getBundleId(),
     isAndroid ? fetchAndroidFacts() : NOT_ANDROID,
   ]);
-  facts = { uniqueId, manufacturer, deviceName, bundleId, ...androidFacts };
+  const versionNumber = Number(/\d+/.exec(device.getSystemVersion())?.[0]);
+  facts = { uniqueId, manufacturer, deviceName, bundleId, versionNumber, ...androidFacts };
+}
+
+async function fetchIFAParameters(): Promise<IFAParameters | undefined> {
+  if (!configuration.ifaEnabled) return undefined;
+  try {
+    return await platformServices.system.getIFAParameters();
+  } catch (error) {
+    Log.error('DeviceInfo.native', 'ifaParameters are not set', error);
+    return undefined;
+  }
 }
 
 export const deviceInfo = {
   deviceType: deviceTypeOf(platform, isTablet),
+  /** Resolved from the outset: the entry fills the facts before it starts anything that reads them. */
+  initializationPromise: Promise.resolve(),
 
   getUniqueId: () => facts.uniqueId,
   getSerialNumber: () => facts.serialNumber,
   getManufacturer: () => facts.manufacturer,
   getDeviceName: () => facts.deviceName,
+  getDeviceFriendlyName: (suffix?: string) => (suffix ? `${facts.deviceName} ${suffix}` : facts.deviceName),
+  /** The major version; not a number when the system names none. */
+  getSystemVersionNumber: () => facts.versionNumber,
   getBundleId: () => facts.bundleId,
   isLauncher: () => facts.isLauncher,
   isDVBCapable: () => facts.isDVBCapable,
@@ -58,7 +81,28 @@ export const deviceInfo = {
   getModel: () => platformServices.device.getModel(),
   getSystemName: () => platformServices.device.getSystemName(),
   getSystemVersion: () => platformServices.device.getSystemVersion(),
+  getApiLevel: () => platformServices.device.getApiLevel(),
+  getIpAddress: () => platformServices.device.getIpAddress(),
+  isTablet: () => isTablet,
   /** The language that the viewer wants most among those on offer, or "" when none is. */
   getSystemLanguage: (uiLanguages: readonly string[]): string =>
     platformServices.device.getPreferredLanguages().find((language) => uiLanguages.includes(language)) ?? '',
+
+  async applyConfiguration(applied: DeviceConfiguration): Promise<void> {
+    configuration = applied;
+  },
+
+  /** The identifier for advertising. Nothing where the settings forbid it or the device has none; never rejects. */
+  getIFAParameters: fetchIFAParameters,
+  // The identifier belongs to the system, and only the viewer can reset or limit it, in the system's settings.
+  isNativeIFASupported: () => true,
+  resetIFA: async (): Promise<void> => {},
+  setLimitAdTracking: async (_isLimited: boolean): Promise<void> => {},
+
+  // None of our platforms is turned away, and none tells a domain, a firmware or parameters of its own.
+  isDeviceSupported: (): boolean => true,
+  getUserDomain: (): string | undefined => undefined,
+  getFirmwareVersion: (): string => '',
+  getExtendedParameters: (): Readonly<Record<string, string>> | undefined => undefined,
+  getAdsParams: (): Readonly<Record<string, string>> | null => null,
 };

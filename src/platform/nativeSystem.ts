@@ -1,26 +1,66 @@
 export interface NativeApplication {
   readonly packageName: string;
-  readonly name: string;
+  readonly label: string;
+  readonly isGame: boolean;
+  /** A PNG in Base64. */
+  readonly icon: string;
+  /** A PNG in Base64. */
   readonly banner?: string;
-  readonly isGame?: boolean;
-}
-
-export interface NativeNotificationAction {
-  readonly id: string;
-  readonly title: string;
 }
 
 export interface NativeNotification {
   readonly id: string;
+  /** The address of a picture. */
+  readonly icon: string;
   readonly title: string;
-  readonly text?: string;
-  readonly actions?: readonly NativeNotificationAction[];
+  readonly text: string;
+  readonly isClickable: boolean;
+  readonly isDismissable: boolean;
 }
 
 export type NativeNotifications = Readonly<Record<string, NativeNotification>>;
 
+export enum NativeExitReason {
+  Normal = 'normal',
+  Crash = 'crash',
+  Unknown = 'unknown',
+}
+
 export interface NativeExitInfo {
-  readonly reason: 'normal' | 'crash' | 'unknown';
+  readonly reason: NativeExitReason;
+  /** The moment of the end, as the platform gives it. */
+  readonly timestamp: number;
+}
+
+export enum PipModeTransitionType {
+  DisablePipMode = 0,
+  EnablePipMode = 1,
+}
+
+export interface SystemSearchRequest {
+  /** The answer carries it back. */
+  readonly id: string;
+  readonly searchTerm: string;
+}
+
+export interface SystemSearchItem {
+  readonly id: string;
+  readonly name: string;
+  readonly isSeries: boolean;
+  /** In milliseconds. */
+  readonly duration: number;
+  readonly poster: string;
+  readonly productionYear: number;
+  readonly isBlocked: boolean;
+}
+
+export type SystemSearchResult = Readonly<
+  Record<'title' | 'event' | 'channel' | 'recording', readonly SystemSearchItem[]>
+>;
+
+export interface ShareLogsOptions {
+  readonly title: string;
+  readonly logServerAddress?: string;
 }
 
 export interface IFAParameters {
@@ -33,14 +73,13 @@ export interface DeviceEvents {
   nativeNotificationsListChanged: [notifications: NativeNotifications];
   lowMemoryStateDetected: [];
   pipModeChangedEvent: [change: { readonly enabled: boolean }];
-  /** 0 leaves picture-in-picture, 1 enters it. */
-  pipModeTransitionStartedEvent: [transition: { readonly transitionType: 0 | 1 }];
+  pipModeTransitionStartedEvent: [transition: { readonly transitionType: PipModeTransitionType }];
   playbackStopRequest: [];
-  search: [request: { readonly id: string; readonly searchTerm: string }];
+  search: [request: SystemSearchRequest | undefined];
   keepAliveTaskStopRequest: [];
 }
 
-/** The bridge to the operating system. What a platform can't do rejects with `NotSupported`. */
+/** What a platform implements; callers go through `NativeSystemModule`. What it can't do rejects with `NotSupported`. */
 export interface NativeSystem {
   on<Name extends keyof DeviceEvents>(name: Name, listener: (...values: DeviceEvents[Name]) => void): () => void;
 
@@ -62,18 +101,19 @@ export interface NativeSystem {
   setScreenReaderState(isOn: boolean): Promise<void>;
   initializeNanoCDN(configuration: string): Promise<void>;
 
-  getNativeApplications(): Promise<readonly NativeApplication[]>;
+  getNativeApplications(): Promise<readonly NativeApplication[] | undefined>;
   openNativeApplication(packageName: string): Promise<void>;
   canOpenNativeApplicationLink(link: string): Promise<boolean>;
   openNativeApplicationLink(link: string): Promise<void>;
   openExternalLink(link: string): Promise<void>;
-  openNativeStoreLink(searchText?: string): Promise<void>;
+  /** Hands the address to whichever application the system has for its scheme. */
+  openUrl(url: string): Promise<void>;
 
   getNativeNotifications(): Promise<NativeNotifications | undefined>;
   dismissNativeNotification(id: string): Promise<void>;
-  invokeNativeNotificationsAction(action: NativeNotificationAction): Promise<void>;
+  invokeNativeNotificationsAction(notificationId: string): Promise<void>;
 
   getOsSdkTitles(request: Readonly<Record<string, unknown>>): Promise<readonly unknown[]>;
   sendSearchResult(resultJson: string | null, requestId: string): Promise<void>;
-  shareLogs(options: { readonly title: string; readonly logServerAddress?: string }): Promise<void>;
+  shareLogs(options: ShareLogsOptions): Promise<void>;
 }

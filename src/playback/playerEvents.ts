@@ -13,6 +13,13 @@ import type {
 import type { PlayerError } from './PlayerError';
 
 /** The values in lower camel case are mostly those under which the native player reports. */
+export enum PlayerLogLevel {
+  Debug = 'debug',
+  Info = 'info',
+  Warn = 'warn',
+  Error = 'error',
+}
+
 export enum PlayerEvent {
   AudioEnabled = 'audioEnabled',
   AudioLanguagesChanged = 'audioLanguagesChanged',
@@ -110,7 +117,7 @@ export interface PlayerEvents {
   [PlayerEvent.ChannelNotAvailableByPolicy]: [];
   [PlayerEvent.BlockedByParentalControl]: [BlockStatus];
   [PlayerEvent.BlockedByPayPerView]: [BlockStatus];
-  [PlayerEvent.LogLevelChanged]: [{ readonly level: 'debug' | 'info' | 'warn' | 'error' }];
+  [PlayerEvent.LogLevelChanged]: [{ readonly level: PlayerLogLevel }];
   [PlayerEvent.PlaybackLimitationsChanged]: [PlaybackLimitations];
   [PlayerEvent.PlaybackRestartIsNeeded]: [];
   [PlayerEvent.PlayerViewSwitched]: [viewId: number];

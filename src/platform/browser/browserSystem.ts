@@ -19,6 +19,9 @@ const DRM_SYSTEMS = [
 ];
 const PLAIN_VIDEO = 'video/mp4; codecs="avc1.42E01E"';
 
+/** A page can't know whether any other scheme has an application behind it, nor what that would do. */
+const PAGE_LINK = /^(https?|mailto|tel):/i;
+
 /** A browser may ask the viewer before it answers, and clear streams must not wait for that. */
 const DRM_PATIENCE_MS = 2 * SECOND_MS;
 
@@ -35,6 +38,15 @@ async function probeDRM({ keySystem, robustness }: (typeof DRM_SYSTEMS)[number])
 async function probeDRMs(): Promise<string[]> {
   const isSupported = await Promise.all(DRM_SYSTEMS.map(probeDRM));
   return DRM_SYSTEMS.filter((_, index) => isSupported[index]).map(({ name }) => name);
+}
+
+async function openInNewTab(link: string): Promise<void> {
+  // A television has no tabs: the page would take the place of the application, with no way back.
+  if (isWebTV || !PAGE_LINK.test(link)) return absentNativeSystem.openUrl(link);
+  // With "noopener" the answer is always null, and a blocked tab would pass for an opened one.
+  const tab = window.open(link, '_blank');
+  if (!tab) throw new MWError(MWErrorType.UnknownError, 'The browser blocked the new tab');
+  tab.opener = null;
 }
 
 export function createBrowserSystem(): NativeSystem {
@@ -57,11 +69,8 @@ export function createBrowserSystem(): NativeSystem {
       return PalmSystem?.platformBack ? PalmSystem.platformBack() : absentNativeSystem.platformBack();
     },
 
-    async openExternalLink(link) {
-      if (isWebTV) return absentNativeSystem.openExternalLink(link);
-      // Links come from the content service, and a "javascript:" one would run with the viewer's session.
-      if (!/^(https?|mailto|tel):/i.test(link)) throw new MWError(MWErrorType.InvalidParameter, 'Not an outside link');
-      window.open(link, '_blank', 'noopener');
-    },
+    canOpenNativeApplicationLink: async (link) => !isWebTV && PAGE_LINK.test(link),
+    openExternalLink: openInNewTab,
+    openUrl: openInNewTab,
   };
 }

@@ -1,7 +1,7 @@
+import { AppRoutes } from '../../core/AppRoutes';
 import { notSupported } from '../../core/errors';
 import { isChannel, isEvent } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { AppRoutes } from '../../ui/foundation/navigation/AppRoutes';
 import type { AppNavigation } from '../../ui/foundation/navigation/useNavigation';
 import type { Swimlane } from '../browse/data/Swimlane';
 

@@ -1,7 +1,7 @@
 import type { LinkingOptions } from '@react-navigation/native';
 import { NavigationContainer } from '@react-navigation/native';
 import { useTranslation } from '../../i18n/useTranslation';
-import type { AppRouteParams } from '../../ui/foundation/navigation/AppRoutes';
+import type { AppRouteParams } from '../../ui/foundation/navigation/AppRouteParams';
 import { MainStack } from './MainStack';
 
 /** Each screen gets an entry in the browser's history, so that its Back closes the screen. The address stays. */

@@ -1,8 +1,8 @@
 import { createNavigatorFactory } from '@react-navigation/core';
 import { useEffect } from 'react';
+import { AppRoutes } from '../../core/AppRoutes';
 import { SECOND_MS } from '../../core/time';
 import { startTimer } from '../../core/timers';
-import { AppRoutes } from '../../ui/foundation/navigation/AppRoutes';
 import { StackNavigator } from './StackNavigator';
 import { HomeScreen, TvScreen } from './screens';
 

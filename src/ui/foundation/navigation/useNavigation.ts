@@ -1,6 +1,6 @@
 import type { NavigationProp, RouteProp } from '@react-navigation/core';
 import { useNavigation as useAnyNavigation, useRoute } from '@react-navigation/core';
-import type { AppRouteParams, AppRoutes } from './AppRoutes';
+import type { AppRouteParams } from './AppRouteParams';
 
 export type AppNavigation = NavigationProp<AppRouteParams>;
 
@@ -9,6 +9,6 @@ export function useNavigation(): AppNavigation {
   return useAnyNavigation<AppNavigation>();
 }
 
-export function useRouteParams<Route extends AppRoutes>(): AppRouteParams[Route] {
+export function useRouteParams<Route extends keyof AppRouteParams>(): AppRouteParams[Route] {
   return useRoute<RouteProp<AppRouteParams, Route>>().params as AppRouteParams[Route];
 }

@@ -1,10 +1,7 @@
 /** The values are the screen names of the operator's menus. */
 export enum AppRoutes {
+  /** Stands for the route before any screen has the focus. */
+  Empty = 'empty',
   Home = 'home',
   Zapper = 'zapper',
 }
-
-export type AppRouteParams = {
-  [AppRoutes.Home]: undefined;
-  [AppRoutes.Zapper]: { readonly channelId: string };
-};

@@ -1,0 +1,5 @@
+export enum DeveloperModeEvent {
+  Change = 'change',
+}
+
+export type DeveloperModeEvents = Record<DeveloperModeEvent, []>;

@@ -1,0 +1,6 @@
+export enum DeveloperInfoKey {
+  Network = 'Network',
+  UserDomain = 'UserDomain',
+  ProfilingJs = 'ProfilingJs',
+  LogSharingServer = 'LogSharingServer',
+}

@@ -1,0 +1,4 @@
+export enum FirstBootAction {
+  None = 'none',
+  DelayedStartup = 'delayedStartup',
+}

@@ -1,0 +1,284 @@
+import { boProxy } from '../../backoffice/core/boProxy';
+import { UIEvent } from '../../backoffice/core/RootReporter';
+import type { AppRoutes } from '../../core/AppRoutes';
+import type { Listener, Unsubscribe } from '../../core/EventEmitter';
+import { EventEmitter } from '../../core/EventEmitter';
+import { isNotSupportedError, MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { Log, LogLevel } from '../../core/log';
+import { mw } from '../../core/mw';
+import { SECOND_MS } from '../../core/time';
+import { delay } from '../../core/timers';
+import { isATV, isMobile } from '../../platform/flags';
+import { syncLogFiles } from '../../platform/logs';
+import { NativeSystemModule } from '../../platform/NativeSystemModule';
+import type {
+  DeviceEvents,
+  NativeApplication,
+  NativeExitInfo,
+  NativeNotification,
+  SystemSearchRequest,
+} from '../../platform/nativeSystem';
+import { platformServices } from '../../platform/platformServices';
+import { FirstBootAction } from './FirstBootAction';
+import { reactNativeKeepAliveTaskRequired } from './keepAliveTask';
+import { startLogSharingServer, stopLogSharingServer } from './logSharingServer';
+import type { NativeApplications } from './NativeApplications';
+import { addSeenIds, loadSeenIds, newStylingNotificationId, saveSeenIds } from './seenNotifications';
+import type { SystemEvents } from './systemEvents';
+import { NativeNotificationEvent } from './systemEvents';
+
+const TAG = 'System';
+
+/** A launcher starts together with the device, before the device's own services answer. */
+const PLATFORM_READY_MS = 10 * SECOND_MS;
+
+/** What the service needs of the interface, which it can't import. */
+export interface SystemShell {
+  readonly nativeActionEmitter: { setNativeActionsBlocked(isBlocked: boolean): void };
+  readonly navigationRouteMap: ReadonlyMap<string, AppRoutes>;
+}
+
+/** The device itself: its notices as events, and what screens may ask of it. A launcher is the device's home screen. */
+export class System extends EventEmitter<SystemEvents> {
+  private readonly subscriptions = new Map<keyof DeviceEvents, Unsubscribe>();
+  private cachedNotifications?: readonly NativeNotification[];
+  private applications?: Promise<NativeApplications>;
+  private isPictureInPictureEnabled = false;
+
+  constructor(private readonly shell: SystemShell) {
+    super();
+  }
+
+  get pictureInPictureEnabled(): boolean {
+    return this.isPictureInPictureEnabled;
+  }
+
+  async initialize(): Promise<void> {
+    if (mw.configuration.isLauncher) {
+      Log.info(TAG, 'initialize: wait for device to be ready');
+      await this.waitForPlatform();
+      Log.info(TAG, 'initialize: should be ready');
+      this.followNotifications();
+    }
+    this.addSubscription('lowMemoryStateDetected', () => this.notify(NativeNotificationEvent.LowMemoryStateDetected));
+    this.addSubscription('playbackStopRequest', () => {
+      Log.debug(TAG, 'onPlaybackStopRequest');
+      this.notify(NativeNotificationEvent.PlaybackStopRequest);
+    });
+    if (isMobile) this.followPictureInPicture();
+    if (isATV) this.addSubscription('search', (request) => request && answerSearch(request));
+    if (reactNativeKeepAliveTaskRequired) {
+      this.addSubscription('keepAliveTaskStopRequest', () => {
+        Log.debug(TAG, 'onKeepAliveTaskStopRequest');
+        this.notify(NativeNotificationEvent.KeepAliveTaskStopRequest);
+      });
+    }
+  }
+
+  uninitialize(): void {
+    for (const unsubscribe of this.subscriptions.values()) unsubscribe();
+    this.subscriptions.clear();
+    this.clear();
+  }
+
+  /** Listens to the device until `uninitialize`, in place of an earlier listener of that name. */
+  addSubscription<Name extends keyof DeviceEvents>(name: Name, listener: Listener<DeviceEvents[Name]>): void {
+    this.subscriptions.get(name)?.();
+    this.subscriptions.set(name, platformServices.system.on(name, listener));
+  }
+
+  waitForPlatform(): Promise<void> {
+    return delay(PLATFORM_READY_MS);
+  }
+
+  async checkFirstBoot(): Promise<FirstBootAction> {
+    if (!mw.configuration.isLauncher || !mw.configuration.firstBootAction) return FirstBootAction.None;
+    try {
+      return (await NativeSystemModule.checkFirstBoot()) ? FirstBootAction.DelayedStartup : FirstBootAction.None;
+    } catch (error) {
+      Log.log(isNotSupportedError(error) ? LogLevel.WARN : LogLevel.ERROR, TAG, 'checkFirstBoot:', error);
+      return FirstBootAction.None;
+    }
+  }
+
+  /** The screen on which the system asked the application to open. */
+  async getStartRouteName(): Promise<AppRoutes | undefined> {
+    const id = await NativeSystemModule.getStartScreenId();
+    return id ? this.shell.navigationRouteMap.get(id) : undefined;
+  }
+
+  /** How the run before this one ended. */
+  getNativeExitInfo(): Promise<NativeExitInfo | undefined> {
+    return NativeSystemModule.getNativeExitInfo();
+  }
+
+  async initializeNanoCDN(configuration: string): Promise<void> {
+    if (!mw.configuration.nanoCDNEnabled) return;
+    Log.info(TAG, 'initializeNanoCDN', configuration);
+    await NativeSystemModule.initializeNanoCDN(configuration);
+  }
+
+  setNativeActionsBlocked(isBlocked: boolean): void {
+    Log.debug(TAG, 'setNativeActionsBlocked', isBlocked);
+    this.shell.nativeActionEmitter.setNativeActionsBlocked(isBlocked);
+  }
+
+  async closeApp(): Promise<void> {
+    refuseInLauncher('closeApp');
+    await NativeSystemModule.closeApp();
+  }
+
+  async platformBack(): Promise<void> {
+    refuseInLauncher('platformBack');
+    await NativeSystemModule.platformBack();
+  }
+
+  async openSystemSettings(): Promise<void> {
+    requireLauncher('openSystemSettings');
+    await NativeSystemModule.openSystemSettings();
+  }
+
+  async setScreenReaderState(isOn: boolean): Promise<void> {
+    Log.debug(TAG, 'setScreenReaderState', isOn);
+    requireLauncher('setScreenReaderState');
+    await NativeSystemModule.setScreenReaderState(isOn);
+  }
+
+  startSearchAssistant(): Promise<void> {
+    return NativeSystemModule.startSearchAssistant();
+  }
+
+  getOsSdkTitles(request: Readonly<Record<string, unknown>>): Promise<readonly unknown[]> {
+    return NativeSystemModule.getOsSdkTitles(request);
+  }
+
+  canOpenLink(link: string): Promise<boolean> {
+    return NativeSystemModule.canOpenNativeApplicationLink(link);
+  }
+
+  /** Call it within the viewer's press: a browser opens no tab later. */
+  openLink(link: string): Promise<void> {
+    boProxy.reporter.notifyUIEvent(UIEvent.ExternalAppOpenTry, link);
+    return NativeSystemModule.openNativeApplicationLink(link);
+  }
+
+  openExternalLink(url: string): Promise<void> {
+    return NativeSystemModule.openExternalLink(url);
+  }
+
+  openAppStore(searchText?: string): Promise<void> {
+    return NativeSystemModule.openNativeStoreLink(searchText);
+  }
+
+  /** The one that was opened last comes first. */
+  async getNativeApplications(): Promise<NativeApplication[]> {
+    return (await this.loadApplications()).fetchAll();
+  }
+
+  async openNativeApplication(packageName: string): Promise<void> {
+    (await this.loadApplications()).noteUsage(packageName);
+    boProxy.reporter.notifyUIEvent(UIEvent.ExternalAppOpenTry, packageName);
+    await NativeSystemModule.openNativeApplication(packageName);
+  }
+
+  async getNativeNotifications(): Promise<readonly NativeNotification[] | undefined> {
+    requireLauncher('getNativeNotifications');
+    if (this.cachedNotifications) return this.cachedNotifications;
+    const notifications = await NativeSystemModule.getNativeNotifications();
+    // A change that was announced meanwhile is newer than this answer.
+    if (notifications) this.cachedNotifications ??= Object.values(notifications);
+    return this.cachedNotifications;
+  }
+
+  async invokeNativeNotificationsAction(id: string): Promise<void> {
+    requireLauncher('invokeNativeNotificationsAction');
+    await NativeSystemModule.invokeNativeNotificationsAction(id);
+  }
+
+  async dismissNativeNotification(id: string): Promise<void> {
+    requireLauncher('dismissNativeNotification');
+    await NativeSystemModule.dismissNativeNotification(id);
+  }
+
+  /** The ids of the notifications that the viewer has seen. */
+  loadStorageNotifications(): Promise<string[]> {
+    return loadSeenIds();
+  }
+
+  saveStorageNotifications(ids: readonly string[]): Promise<void> {
+    return saveSeenIds(ids);
+  }
+
+  async markNotificationsAsSeen(notifications: readonly Pick<NativeNotification, 'id'>[]): Promise<void> {
+    await addSeenIds(notifications, (await this.getNativeNotifications()) ?? []);
+  }
+
+  /** The notification of a new styling counts as unseen again. Never rejects. */
+  async resetNewStylingNotificationState(): Promise<void> {
+    await saveSeenIds((await loadSeenIds()).filter((id) => id !== newStylingNotificationId));
+  }
+
+  async shareLogs(title: string, logServerAddress?: string): Promise<void> {
+    await syncLogFiles();
+    await NativeSystemModule.shareLogs({ title, logServerAddress });
+  }
+
+  /** Answers the server's address. It asks nobody for a password: stop it as soon as it is not wanted. */
+  startLogSharingServer(): Promise<string> {
+    return startLogSharingServer();
+  }
+
+  stopLogSharingServer(): Promise<void> {
+    return stopLogSharingServer();
+  }
+
+  private followNotifications(): void {
+    this.addSubscription('nativeNotificationsListChanged', (notifications) => {
+      this.cachedNotifications = Object.values(notifications);
+      this.notify(NativeNotificationEvent.NativeNotificationsListChanged, this.cachedNotifications);
+    });
+  }
+
+  private followPictureInPicture(): void {
+    this.addSubscription('pipModeChangedEvent', (change) => {
+      Log.debug(TAG, 'onPipModeChanged:', change.enabled);
+      this.isPictureInPictureEnabled = change.enabled;
+      this.notify(NativeNotificationEvent.PipModeChangedEvent, change);
+    });
+    this.addSubscription('pipModeTransitionStartedEvent', (transition) => {
+      Log.debug(TAG, 'onPipModeTransitionStarted: transition type:', transition.transitionType);
+      this.notify(NativeNotificationEvent.PipModeTransitionStartedEvent, transition);
+    });
+  }
+
+  private async loadApplications(): Promise<NativeApplications> {
+    const { NativeApplications } = await import('./NativeApplications');
+    this.applications ??= NativeApplications.load();
+    return this.applications;
+  }
+}
+
+function answerSearch(request: SystemSearchRequest): void {
+  import('./search/SystemSearch')
+    .then(
+      ({ SystemSearch }) => SystemSearch(request),
+      (error) => {
+        Log.error(TAG, 'The system search was not loaded', error);
+        return NativeSystemModule.sendSearchResult(undefined, request.id);
+      },
+    )
+    .catch((error) => Log.error(TAG, 'The system search was not answered', error));
+}
+
+function requireLauncher(operation: string): void {
+  if (!mw.configuration.isLauncher) throw refusal(operation, 'non launcher');
+}
+
+function refuseInLauncher(operation: string): void {
+  if (mw.configuration.isLauncher) throw refusal(operation, 'launcher');
+}
+
+function refusal(operation: string, mode: string): MWError {
+  return new MWError(MWErrorType.NotSupported, `System: ${operation}() can not be called in ${mode} mode`);
+}

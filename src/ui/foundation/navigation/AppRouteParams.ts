@@ -1,0 +1,6 @@
+import type { AppRoutes } from '../../../core/AppRoutes';
+
+export type AppRouteParams = {
+  [AppRoutes.Home]: undefined;
+  [AppRoutes.Zapper]: { readonly channelId: string };
+};
