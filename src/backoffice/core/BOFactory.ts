@@ -6,11 +6,12 @@ import { BOType } from './BOType';
 
 export class BOFactory {
   /** Loads the code of the configured kind of back office only. */
-  static async createBOAdapter(): Promise<BackOfficeAdapter> {
+  static async createBOAdapter(isAnonymous: boolean): Promise<BackOfficeAdapter> {
     const boType = mw.configuration.environment.BOType;
-    Log.debug('BOFactory', 'createBOAdapter', { boType });
+    Log.debug('BOFactory', 'createBOAdapter', { boType, isAnonymous });
     switch (boType) {
       case BOType.Vrx8:
+        if (isAnonymous) throw notSupported('Browsing as a guest');
         return new (await import('../json/Vrx8Adapter')).Vrx8Adapter();
       case BOType.Vrx8CatalogOnly:
         return new (await import('../json/Vrx8CatalogAdapter')).Vrx8CatalogAdapter();

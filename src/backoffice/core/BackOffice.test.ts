@@ -1,58 +1,40 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import type { Configuration } from '../../app/config/Configuration';
+import { createDelegatedPromise } from '../../core/cancellation';
+import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
-import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { GTMEvent } from '../../platform/advertising';
 import { jsonResponse, textResponse } from '../../platform/fake/ScriptedHttp';
+import { platformServices } from '../../platform/platformServices';
 import { AsyncStorageKey, CookieName } from '../../platform/storageKeys';
-import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
+import type { Profile } from '../../services/customer/Profile';
+import { createBackOfficeStage, SELECTION, startedBackOffice } from '../../testing/backOfficeStage';
 import { outcomeOf } from '../../testing/outcomeOf';
 import { LOGIN_INFO_KEY, passwordCredentials, scriptSignIn, signInEnvironment } from '../../testing/scriptedSignIn';
-import { BackOffice } from './BackOffice';
-import { BackOfficeEvent } from './backOfficeEvents';
+import { BackOfficeEvent, BOEvent } from './backOfficeEvents';
 import { boProxy } from './boProxy';
-import { answerLoginFailure } from './loginErrors';
+import type { ReporterEvents, RootReporter } from './RootReporter';
+import { ReporterEvent } from './RootReporter';
 import { waitForUserActionIfNeeded } from './session';
+import { qrCodeCredentials } from './sso/credentials';
 
-const SELECTION = { Profile: 'Profile', BackOffice: 'BuiltIn' };
 const STORED_SIGN_IN = JSON.stringify({ refreshToken: 'stored' });
 
-function setUp(configuration: Partial<Configuration> = {}) {
-  const platform = bindFakePlatform();
-  const { http, cookies } = platform;
-  bindFakeMiddleware({
-    configuration: {
-      environment: signInEnvironment,
-      selectableBackOffices: [],
-      isLogoutEnabled: true,
-      setZvffProfile: () => {},
-      setBackOffice: async () => {},
-      ...configuration,
-    },
-  });
-  scriptSignIn(http);
-  const bo = new BackOffice({
-    setCookie: (name, value) => cookies.set(name, value),
-    clearCookie: (name) => cookies.remove(name),
-  });
-  const events: string[] = [];
-  for (const name of Object.values(BackOfficeEvent)) {
-    bo.on(name, (...[value]) => events.push(value instanceof MWError ? `${name} ${MWErrorType[value.type]}` : name));
-  }
-  return { ...platform, bo, events };
-}
-
-async function started(configuration?: Partial<Configuration>) {
-  const context = setUp(configuration);
-  await context.bo.initialize(SELECTION);
-  context.events.length = 0;
-  return context;
+function bindReporter(handleBeforeLogoutEvent = async () => {}) {
+  const reporter = Object.assign(new EventEmitter<ReporterEvents>(), { handleBeforeLogoutEvent });
+  const nothing = async () => {};
+  boProxy.reportersBuilder = {
+    reporter: reporter as Partial<RootReporter> as RootReporter,
+    initialize: nothing,
+    uninitialize: nothing,
+  };
+  return reporter;
 }
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => {
   vi.useRealTimers();
-  return boProxy.uninitialize();
+  boProxy.reportersBuilder = undefined;
 });
 
 describe('choosing the back office', () => {
@@ -63,7 +45,7 @@ describe('choosing the back office', () => {
     { saved: 'Gone', defaultBO: 'Gone', chosen: 'A' },
   ])('takes $chosen (case %#)', async ({ saved, builtIn = '', defaultBO, chosen }) => {
     const selectableBackOffices = ['A', 'B'].map((code) => ({ code, name: code }));
-    const { bo, storage, events } = setUp({ selectableBackOffices, defaultBO });
+    const { bo, storage, events } = createBackOfficeStage({ selectableBackOffices, defaultBO });
     storage.items.set(AsyncStorageKey.BackOfficeCode, saved);
     await bo.initialize({ Profile: 'Profile', BackOffice: builtIn });
     expect(storage.items.get(AsyncStorageKey.BackOfficeCode)).toBe(chosen);
@@ -76,14 +58,22 @@ describe('choosing the back office', () => {
     { type: 'ImproperConfiguration', last: 'backOfficeChangeFailed', keepsCode: false },
   ] as const)('ends in $last when the configuration fails', async ({ type, last, keepsCode }) => {
     const error = new MWError(MWErrorType[type]);
-    const { bo, storage, events } = setUp({ setBackOffice: () => Promise.reject(error) });
+    const { bo, storage, events } = createBackOfficeStage({ setBackOffice: () => Promise.reject(error) });
     storage.items.set(AsyncStorageKey.BackOfficeCode, 'B');
     await expect(bo.initialize(SELECTION)).rejects.toBe(error);
     expect([events.at(-1), storage.items.has(AsyncStorageKey.BackOfficeCode)]).toEqual([last, keepsCode]);
   });
 
-  it.each([{ BOType: 'Pellagon' }, { SSOType: 'Brelka' }])('refuses %j and keeps the placeholder', async (choice) => {
-    const { bo } = setUp({ environment: { ...signInEnvironment, ...choice } });
+  it('fails before any change when there is none to take', async () => {
+    const { bo, events } = createBackOfficeStage();
+    const start = bo.initialize({ Profile: 'Profile', BackOffice: '' });
+    await expect(start).rejects.toMatchObject({ type: MWErrorType.UnknownBackOffice });
+    await bo.stopPendingLoginProcess();
+    expect([events, bo.isLoggedIn]).toEqual([['zvffProfileSet'], false]);
+  });
+
+  it.each([{ BOType: 'Pellagon' }, { BOType: undefined }])('refuses %j and keeps the placeholder', async (choice) => {
+    const { bo } = createBackOfficeStage({ environment: { ...signInEnvironment, ...choice } });
     await expect(bo.initialize(SELECTION)).rejects.toMatchObject({ type: MWErrorType.NotSupported });
     await expect(boProxy.bo.setParameters()).rejects.toMatchObject({ type: MWErrorType.NotSupported });
   });
@@ -91,7 +81,7 @@ describe('choosing the back office', () => {
 
 describe('signing in', () => {
   it('announces a sign-in, and a second one as a relogin', async () => {
-    const { bo, events, cookies } = await started();
+    const { bo, events, cookies } = await startedBackOffice();
     await bo.login(passwordCredentials());
     await bo.autologin();
     expect(events).toEqual(['loginInProgress', 'loggedIn', 'loginInProgress', 'loggedIn', 'relogin']);
@@ -104,32 +94,52 @@ describe('signing in', () => {
     ['/token', new Error('refused'), ['loginError SSOUnavailableError', 'loginRequired']],
     ['/userinfo', jsonResponse({ accountId: 1, registrationStatus: 'INCOMPLETE' }), ['loggedInRegistrationIncomplete']],
   ])('ends a sign-in by password as %s answers (case %#)', async (endpoint, answer, outcome) => {
-    const { bo, http, events } = await started();
+    const { bo, http, events } = await startedBackOffice();
     http.on(endpoint, answer);
     await outcomeOf(bo.login(passwordCredentials()));
     expect(events).toEqual(['loginInProgress', ...outcome]);
   });
 
   it('ends in a message even when something unforeseen is thrown', async () => {
-    const { bo, network, events } = await started();
+    const { bo, network, events } = await startedBackOffice();
     vi.spyOn(network, 'fetch').mockRejectedValue(new TypeError('broken bridge'));
     await expect(bo.login(passwordCredentials())).rejects.toBeInstanceOf(MWError);
     expect(events).toEqual(['loginInProgress', 'loginError UnknownError', 'loginRequired']);
   });
 
-  it('says nothing of a withdrawn QR code', () => {
-    expect(answerLoginFailure(new MWError(MWErrorType.SSOLoginQRCodeCanceled), true)).toEqual({});
+  it.each([false, true])('withdraws a waiting QR code in silence for a password (badly: %s)', async (isStopBroken) => {
+    const { bo, events } = await startedBackOffice();
+    const sso = boProxy.authenticatedSSO;
+    const { promise, delegate } = createDelegatedPromise();
+    vi.spyOn(sso, 'login').mockReturnValueOnce(promise);
+    const byCode = bo.login(qrCodeCredentials).catch((error) => error);
+    await vi.advanceTimersByTimeAsync(0);
+    vi.spyOn(sso, 'isLoginPending').mockReturnValue(true);
+    vi.spyOn(sso, 'stopLoginProcess').mockImplementation(async () => {
+      delegate.reject(new MWError(MWErrorType.SSOLoginQRCodeCanceled));
+      if (isStopBroken) throw new Error('broken');
+    });
+
+    await bo.login(passwordCredentials());
+    expect(await byCode).toMatchObject({ type: MWErrorType.SSOLoginQRCodeCanceled });
+    expect(events).toEqual(['loginInProgress', 'loggedIn']);
+  });
+
+  it('leaves the session alone where the scheme has no renewal', async () => {
+    const { bo, events } = await startedBackOffice({ isLoginSessionRenewEnabled: false });
+    await bo.login(passwordCredentials());
+    expect([await bo.relogin(), events.at(-1)]).toEqual([{ renewed: false }, 'loggedIn']);
   });
 
   it.each([undefined, '{"cut'])('only asks for a sign-in when %s is stored', async (stored) => {
-    const { bo, http, storage, events } = await started();
+    const { bo, http, storage, events } = await startedBackOffice();
     if (stored) storage.items.set(LOGIN_INFO_KEY, stored);
     await expect(bo.autologin()).rejects.toMatchObject({ type: MWErrorType.SSONoCredentials });
     expect([events, http.requests]).toEqual([['loginInProgress', 'loginRequired'], []]);
   });
 
   it('only prompts to sign out when the stored sign-in is revoked', async () => {
-    const { bo, http, storage, events } = await started();
+    const { bo, http, storage, events } = await startedBackOffice();
     storage.items.set(LOGIN_INFO_KEY, STORED_SIGN_IN);
     http.on('/token', jsonResponse({ error: 'invalid_grant' }, 400));
     await outcomeOf(bo.autologin());
@@ -143,7 +153,7 @@ describe('signing in', () => {
     ['/token', textResponse('{"cut', 200, 'application/json')],
     ['/userinfo', textResponse('<html>', 502)],
   ])('keeps the stored sign-in through trouble at %s (case %#)', async (endpoint, answer) => {
-    const { bo, http, storage, events } = await started();
+    const { bo, http, storage, events } = await startedBackOffice();
     storage.items.set(LOGIN_INFO_KEY, STORED_SIGN_IN);
     http.on(endpoint, answer);
     await outcomeOf(bo.autologin());
@@ -155,8 +165,74 @@ describe('signing in', () => {
   });
 });
 
+describe('finishing a registration', () => {
+  const CONSENTS = new Map([[{ name: 'news', version: '2' }, false]]);
+
+  async function registered() {
+    const steps: string[] = [];
+    const mainProfile = { setUILanguage: async (language: string) => void steps.push(language) } as Profile;
+    const setConsent = vi.fn(async (...values: unknown[]) => void steps.push(values.join()));
+    const stage = await startedBackOffice(
+      {},
+      { customer: { mainProfile, setConsent, refreshProfiles: async () => {} }, language: { uiLanguage: 'he' } },
+    );
+    Object.assign(platformServices, { tagManager: { sendGTMEvent: (name: string) => steps.push(name) } });
+    const incomplete = jsonResponse({ accountId: 1, registrationStatus: 'INCOMPLETE' });
+    stage.http.on('/userinfo', incomplete, jsonResponse({ accountId: 1, registrationStatus: 'COMPLETE' }));
+    const finish = vi.fn(async () => {});
+    boProxy.bo.finishAccountRegistration = finish;
+    await stage.bo.registerLogin(passwordCredentials());
+    expect([stage.events.splice(0), stage.bo.isLoggedIntoAnIncompleteAccount()]).toEqual([
+      ['loggedInRegistrationIncomplete'],
+      true,
+    ]);
+    return { ...stage, steps, setConsent, finish };
+  }
+
+  it('gives the account its language and consents before it is announced', async () => {
+    const { bo, steps, events } = await registered();
+    bo.on(BackOfficeEvent.LoggedIn, (payload) => steps.push(JSON.stringify(payload)));
+    await bo.finishAccountRegistration(CONSENTS);
+    expect(steps).toEqual([
+      'he',
+      'news,2,false',
+      GTMEvent.LoginAfterRegistrationSuccessful,
+      '{"registrationCompleted":true}',
+    ]);
+    expect(events).toEqual(['loginInProgress', 'loggedIn', 'relogin']);
+  });
+
+  it('does not pass for done while a consent is unsaved, and can be tried again', async () => {
+    const { bo, events, setConsent, finish } = await registered();
+    setConsent.mockRejectedValueOnce(new MWError(MWErrorType.HttpTimeout));
+    await expect(bo.finishAccountRegistration(CONSENTS)).rejects.toMatchObject({ type: MWErrorType.HttpTimeout });
+    expect(events).toEqual(['loginInProgress', 'loginError SSOUnavailableError', 'loginRequired']);
+
+    finish.mockRejectedValue(new MWError(MWErrorType.AccountRegistrationAlreadyCompleted));
+    await bo.finishAccountRegistration(CONSENTS);
+    expect(events).toContain('loggedIn');
+  });
+});
+
+it('prompts once for a refusal, only while somebody is signed in, and never for a replaced adapter', async () => {
+  const reporter = bindReporter();
+  const { bo, events } = await startedBackOffice();
+  const replaced = boProxy.bo;
+  await bo.setBackOffice('B');
+  const refuseEverywhere = () => {
+    events.length = 0;
+    replaced.notify(BOEvent.BOUnauthorized, new MWError(MWErrorType.UnknownError));
+    boProxy.bo.notify(BOEvent.BOUnauthorized, new MWError(MWErrorType.BOInvalidAuthentication));
+    reporter.notify(ReporterEvent.Unauthorized, new MWError(MWErrorType.SSOUnauthorized));
+    return events;
+  };
+  expect(refuseEverywhere()).toEqual([]);
+  await bo.login(passwordCredentials());
+  expect(refuseEverywhere()).toEqual(['showLogoutPrompt BOInvalidAuthentication', 'showLogoutPrompt SSOUnauthorized']);
+});
+
 it('lets a request that waits for the viewer go on as the viewer says, and fail when nobody can ask', async () => {
-  const { bo } = await started();
+  const { bo } = await startedBackOffice();
   const error = new MWError(MWErrorType.SSOTokenEndpointNotAccessible);
   bo.clear();
   bo.once(BackOfficeEvent.UserActionRequired, ({ resolve }) => resolve());
@@ -169,7 +245,7 @@ describe('signing out', () => {
     { enabledBOSelection: false, kept: { deviceId: 'd1' } },
     { enabledBOSelection: true, kept: { deviceId: 'd1', [AsyncStorageKey.BackOfficeCode]: 'BuiltIn' } },
   ])('leaves exactly $kept on the device', async ({ enabledBOSelection, kept }) => {
-    const { bo, storage, cookies, events } = await started({ enabledBOSelection, isLogoutEnabled: false });
+    const { bo, storage, cookies, events } = await startedBackOffice({ enabledBOSelection, isLogoutEnabled: false });
     await bo.login(passwordCredentials());
     storage.items.set('deviceId', 'd1').set('lastChannel', '7');
     bo.registerCrossLoginDataProvider({ getCrossLoginData: () => Promise.reject(new Error('unreadable')) });
@@ -183,5 +259,33 @@ describe('signing out', () => {
     expect(events).toEqual(['logoutInProgress', 'loggedOut']);
     expect(Object.fromEntries(storage.items)).toEqual(kept);
     expect([bo.isLoggedIn, cookies.size]).toEqual([false, 0]);
+  });
+
+  it.each([
+    { trouble: 'fail', send: () => Promise.reject(new Error('refused')) },
+    { trouble: 'never end', send: () => new Promise<void>(() => {}) },
+  ])('lets the last reports leave as the viewer, and goes on when they $trouble', async ({ send }) => {
+    const senders: boolean[] = [];
+    bindReporter(() => {
+      senders.push(bo.isLoggedIn);
+      return send();
+    });
+    const { bo, events } = await startedBackOffice();
+    await bo.login(passwordCredentials());
+    await outcomeOf(bo.logout());
+    expect([senders, events.at(-1)]).toEqual([[true], 'loggedOut']);
+  });
+
+  it('leaves the chosen back office for the next start, and nothing of a provider that has left', async () => {
+    const { bo, storage } = await startedBackOffice({ enabledBOSelection: true });
+    const provider = { getCrossLoginData: async () => [{ key: 'card', value: '7' }] };
+    bo.registerCrossLoginDataProvider(provider);
+    bo.unregisterCrossLoginDataProvider(provider);
+    let stored: unknown;
+    bo.on(BackOfficeEvent.LoggedOut, () => {
+      stored = Object.fromEntries(storage.items);
+    });
+    await bo.logoutAndSaveBackOffice('B');
+    expect(stored).toEqual({ [AsyncStorageKey.BackOfficeCode]: 'B' });
   });
 });

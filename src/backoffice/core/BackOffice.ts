@@ -1,23 +1,29 @@
 import type { FeatureSelection } from '../../app/config/sections';
+import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
-import { CodeLoadError, isErrorOfType, MWError } from '../../core/errors';
+import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { asyncStorage } from '../../platform/asyncStorage';
-import { isOnline } from '../../platform/network';
+import { GTMEvent } from '../../platform/advertising';
+import { isChromecast } from '../../platform/flags';
 import { platformServices } from '../../platform/platformServices';
-import type { StoredItem } from '../../platform/storage';
 import { CookieName } from '../../platform/storageKeys';
-import { BOFactory } from './BOFactory';
-import { clearBackOffice, getBackOffice, getSavedBackOffice, saveBackOffice } from './backOfficeChoice';
-import type { BackOfficeEvents, BOUserActionRequiredPayload } from './backOfficeEvents';
-import { BackOfficeEvent, BOEvent } from './backOfficeEvents';
+import { clearBackOffice, getBackOffice, saveBackOffice } from './backOfficeChoice';
+import type { BackOfficeEvents } from './backOfficeEvents';
+import { BackOfficeEvent } from './backOfficeEvents';
 import { boProxy } from './boProxy';
-import { answerLoginFailure } from './loginErrors';
+import { buildAdapters, buildGuestAdapters, dropGuestAccount, dropGuestAccountIfSwitchedOff } from './buildAdapters';
+import { forwardAdapterEvents } from './forwardAdapterEvents';
+import type { LoginFailureAnswer } from './loginErrors';
+import { answerLoginFailure, answerRenewalFailure, checkConnectedToNetwork } from './loginErrors';
+import type { ConsentsStates } from './newAccount';
+import { completeAccountRegistration, saveConsents } from './newAccount';
+import type { CrossLoginDataProvider } from './signOut';
+import { signOut } from './signOut';
 import type { Credentials } from './sso/credentials';
-import { SSOFactory } from './sso/SSOFactory';
-import { SSOEvent } from './sso/ssoEvents';
+import { isQrCodeCredentials } from './sso/credentials';
+import type { QRCodeToken } from './sso/SSOAdapter';
 
 const TAG = 'BackOffice';
 
@@ -26,28 +32,51 @@ export interface CookieWriter {
   clearCookie(name: CookieName): void;
 }
 
-/** Names the items that are written back, as secure ones, after a sign-out has cleared the device's storage. */
-export interface CrossLoginDataProvider {
-  getCrossLoginData(): Promise<readonly StoredItem[]>;
+export interface AutologinOptions {
+  /** Every failure is shown, also one that only says that nobody is signed in. */
+  readonly notifyAuthorizationErrors?: boolean;
+  /** Somebody was signed in with adapters that have been replaced since. */
+  readonly wasLoggedIn?: boolean;
+}
+
+interface LoginRequest extends AutologinOptions {
+  readonly credentials?: Credentials;
+  readonly anonymous?: boolean;
+  readonly consentsStates?: ConsentsStates;
+  readonly registrationCompleted?: boolean;
 }
 
 /** Chooses the back office, signs the viewer in and out, and turns the adapters' signals into one stream of events. */
 export class BackOffice extends EventEmitter<BackOfficeEvents> {
   private crossLoginDataProviders: CrossLoginDataProvider[] = [];
+  private areParametersSet = false;
+  private stopForwarding: Unsubscribe | undefined;
 
   constructor(private readonly externalCookiesHandler: CookieWriter) {
     super();
+  }
+
+  get parametersSet(): boolean {
+    return this.areParametersSet;
   }
 
   get isLoggedIn(): boolean {
     return boProxy.initialized && boProxy.sso.isLoggedIn();
   }
 
+  isLoggedIntoAnIncompleteAccount(): boolean {
+    return this.isLoggedIn && !boProxy.sso.isRegistrationCompleted();
+  }
+
+  getBackOfficeCode(): string {
+    return mw.configuration.backOfficeCode;
+  }
+
   async initialize(selection: FeatureSelection): Promise<void> {
     this.crossLoginDataProviders = [];
     mw.configuration.setZvffProfile(selection.Profile);
     this.notify(BackOfficeEvent.ZvffProfileSet);
-    const code = await getBackOffice(selection);
+    const code = isChromecast ? selection.BackOffice : await getBackOffice(selection);
     if (!code) {
       Log.error(TAG, 'initialize failed, error: no backOffice to set');
       throw new MWError(MWErrorType.UnknownBackOffice);
@@ -57,6 +86,9 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
 
   async uninitialize(): Promise<void> {
     this.clear();
+    this.stopForwarding?.();
+    this.areParametersSet = false;
+    if (boProxy.initialized) dropGuestAccountIfSwitchedOff();
     await boProxy.uninitialize();
   }
 
@@ -69,30 +101,118 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
       throw error;
     }
     this.notify(initial ? BackOfficeEvent.BackOfficeConfigInitialized : BackOfficeEvent.BackOfficeConfigChanged);
-    await this.initializeBOProxy();
+    const { isChromeCast, isAnonymous } = mw.options ?? {};
+    // A receiver that plays for a guest gets its adapters with its sign-in.
+    if (!(isChromeCast && isAnonymous)) await this.initializeBOProxy(buildAdapters);
     this.notify(BackOfficeEvent.BackOfficeChanged);
     // The start does not wait for the disk; the storage keeps later reads and writes behind this one.
-    void saveBackOffice(code);
+    if (!isChromeCast) void saveBackOffice(code);
   }
 
   async setParameters(): Promise<void> {
     await boProxy.bo.setParameters();
+    this.areParametersSet = true;
     this.notify(BackOfficeEvent.ParametersSet);
   }
 
   async login(credentials?: Credentials): Promise<void> {
-    this.notify(BackOfficeEvent.LoginInProgress);
-    await this.loginImpl(credentials, true);
+    const wasAnonymous = boProxy.usesAnonymousSSO;
+    Log.info(TAG, 'login:', { wasAnonymous, '!!credentials': !!credentials });
+    if (wasAnonymous && this.isLoggedIn) await this.prepareForLogout().catch((error) => this.failLogin(error, true));
+    // The code stays on screen while its sign-in waits for the other device.
+    if (!isQrCodeCredentials(credentials)) this.notify(BackOfficeEvent.LoginInProgress);
+    await this.stopPendingLoginProcess();
+    await this.loginImpl({ credentials, notifyAuthorizationErrors: true });
   }
 
   /** Signs in with what is stored. Rejects with `SSONoCredentials` when nothing is, which is no fault. */
-  async autologin(): Promise<void> {
+  async autologin(options: AutologinOptions = {}): Promise<void> {
+    const { notifyAuthorizationErrors = mw.configuration.handsFreeAuthenticationEnabled, wasLoggedIn } = options;
     this.notify(BackOfficeEvent.LoginInProgress);
     try {
-      await this.loginImpl(undefined, mw.configuration.handsFreeAuthenticationEnabled);
+      await this.loginImpl({ notifyAuthorizationErrors, wasLoggedIn, anonymous: boProxy.usesAnonymousSSO });
     } catch (error) {
       throw isErrorOfType(error, MWErrorType.SSONoLoginParams) ? new MWError(MWErrorType.SSONoCredentials) : error;
     }
+  }
+
+  async loginAnonymously(): Promise<void> {
+    await this.stopPendingLoginProcess();
+    const wasLoggedIn = this.isLoggedIn;
+    await this.initializeBOProxy(buildGuestAdapters).catch((error) => this.failLogin(error, true));
+    await this.autologin({ wasLoggedIn });
+  }
+
+  /** A receiver has no session of its own: it uses the sender's. */
+  async loginChromeCastReceiver(): Promise<void> {
+    if (mw.options?.isAnonymous) await this.loginAnonymously();
+    else this.notify(BackOfficeEvent.LoggedIn);
+  }
+
+  /** Signs in to an account that has just been created, while its registration stays on screen. */
+  registerLogin(credentials: Credentials): Promise<void> {
+    return this.loginImpl({ credentials });
+  }
+
+  async finishAccountRegistration(consentsStates?: ConsentsStates): Promise<void> {
+    await completeAccountRegistration();
+    this.notify(BackOfficeEvent.LoginInProgress);
+    await this.loginImpl({ consentsStates, registrationCompleted: true });
+  }
+
+  /** Succeeds also when the registration is complete already. */
+  completeAccountRegistration(): Promise<void> {
+    return completeAccountRegistration();
+  }
+
+  saveConsents(consentsStates: ConsentsStates): Promise<void> {
+    return saveConsents(consentsStates);
+  }
+
+  /** Signs another device in. The session of this one stays as it is, and no event tells of it. */
+  async transferSession(credentials: Credentials): Promise<void> {
+    await (await boProxy.loadSessionTransferSSO()).login(credentials);
+  }
+
+  async getQRCodeToken(): Promise<QRCodeToken> {
+    await this.stopPendingLoginProcess();
+    return boProxy.authenticatedSSO.getQRCodeToken();
+  }
+
+  /** Never rejects. */
+  async stopPendingLoginProcess(): Promise<void> {
+    if (!boProxy.initialized) return Log.debug(TAG, 'stopPendingLoginProcess: boProxy not initialized, skipping.');
+    try {
+      if (boProxy.authenticatedSSO.isLoginPending()) await boProxy.authenticatedSSO.stopLoginProcess();
+    } catch (error) {
+      Log.error(TAG, 'Failed to stop pending login process - got error', error);
+    }
+  }
+
+  /** Renews the session. Never rejects: a failure is told by events. */
+  async relogin(): Promise<{ readonly renewed: boolean }> {
+    if (!mw.configuration.isLoginSessionRenewEnabled) return { renewed: false };
+    Log.info(TAG, 'Renewing login session', { isLoggedIn: this.isLoggedIn });
+    if (!this.isLoggedIn) {
+      Log.info(TAG, 'relogin: user not logged in, no need to renew session');
+      return { renewed: false };
+    }
+    try {
+      await checkConnectedToNetwork();
+      return await boProxy.sso.renewToken();
+    } catch (caught) {
+      Log.error(TAG, 'Renewing login session failed', caught);
+      const error = MWError.fromUnknown(caught);
+      // A viewer who has signed out meanwhile has no session to hear about.
+      if (this.isLoggedIn) this.announceFailure(error, answerRenewalFailure(error));
+      return { renewed: false };
+    }
+  }
+
+  async prepareForLogout(): Promise<void> {
+    this.notify(BackOfficeEvent.LogoutInProgress);
+    await signOut(this.crossLoginDataProviders);
+    this.externalCookiesHandler.clearCookie(CookieName.UserLoggedIn);
   }
 
   async logout({ reason, force = false }: { reason?: MWError; force?: boolean } = {}): Promise<void> {
@@ -106,8 +226,20 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     this.notify(BackOfficeEvent.LoggedOut, reason);
   }
 
+  /** The start that follows the sign-out finds the new choice. */
+  async logoutAndSaveBackOffice(code: string): Promise<void> {
+    await this.prepareForLogout();
+    await saveBackOffice(code);
+    this.notify(BackOfficeEvent.LoggedOut);
+  }
+
   registerCrossLoginDataProvider(provider: CrossLoginDataProvider): void {
     this.crossLoginDataProviders.push(provider);
+  }
+
+  unregisterCrossLoginDataProvider(provider: CrossLoginDataProvider): void {
+    const index = this.crossLoginDataProviders.indexOf(provider);
+    if (index >= 0) this.crossLoginDataProviders.splice(index, 1);
   }
 
   private handleConfigurationError(error: unknown): void {
@@ -122,106 +254,56 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     }
   }
 
-  private async initializeBOProxy(): Promise<void> {
+  private async initializeBOProxy(build: () => Promise<void>): Promise<void> {
+    await build();
+    this.stopForwarding?.();
+    this.stopForwarding = forwardAdapterEvents(this);
+  }
+
+  private async loginImpl(request: LoginRequest): Promise<void> {
+    // Only a new start, which "relogin" asks for, replaces a guest's adapters by those of the account.
+    const endsGuestVisit = boProxy.usesAnonymousSSO && !request.anonymous;
+    const wasLoggedIn = endsGuestVisit || (request.wasLoggedIn ?? this.isLoggedIn);
     try {
-      await boProxy.initialize({
-        createSSOAdapter: SSOFactory.createSSOAdapter,
-        createBOAdapter: BOFactory.createBOAdapter,
-      });
+      await checkConnectedToNetwork();
+      await (request.anonymous ? boProxy.anonymousSSO : boProxy.authenticatedSSO).login(request.credentials);
+      if (endsGuestVisit) await dropGuestAccount();
+      await this.handleLoginSuccess({ ...request, wasLoggedIn });
     } catch (error) {
-      // The code of an adapter comes over the network, and its loader fails with a plain error.
-      throw MWError.cast(error) ?? new CodeLoadError(error);
-    }
-    const { bo, sso } = boProxy;
-    bo.on(BOEvent.BOUnauthorized, (error) => this.onUnauthorizedEvent(error));
-    bo.on(BOEvent.BOUnavailable, ({ message }) => {
-      this.notify(BackOfficeEvent.BackOfficeUnavailable, new MWError(MWErrorType.BOUnavailableError, message));
-    });
-    bo.on(BOEvent.PlaybackLocationForbidden, () => this.notify(BackOfficeEvent.PlaybackLocationForbidden));
-    bo.on(BOEvent.DeviceUnregistered, () => this.notify(BackOfficeEvent.DeviceUnregistered));
-    bo.on(BOEvent.BOUserActionRequired, (payload) => this.onUserActionRequired(payload));
-    sso.on(SSOEvent.SSOUserActionNeeded, (step) => this.notify(BackOfficeEvent.LoginUserActionRequired, step));
-    sso.on(SSOEvent.SSOQrCodeExpired, () => this.notify(BackOfficeEvent.AuthenticationQRCodeExpired));
-    sso.on(SSOEvent.SSOTokenRenewed, (renewal) => {
-      Log.info(TAG, 'onTokenRenewed', renewal);
-      if (renewal.forced) this.notify(BackOfficeEvent.LoginSessionRenewed);
-    });
-  }
-
-  private onUnauthorizedEvent(error: MWError): void {
-    if (!this.isLoggedIn) {
-      Log.warn(TAG, 'onUnauthorizedEvent: already logged out');
-      return;
-    }
-    Log.warn(TAG, 'onUnauthorizedEvent: prompting user to log out of the app');
-    this.notify(BackOfficeEvent.ShowLogoutPrompt, error);
-  }
-
-  private onUserActionRequired(payload: BOUserActionRequiredPayload): void {
-    // With nobody to ask the viewer, the request would wait for ever.
-    if (this.hasListeners(BackOfficeEvent.UserActionRequired)) this.notify(BackOfficeEvent.UserActionRequired, payload);
-    else payload.reject();
-  }
-
-  private async loginImpl(credentials: Credentials | undefined, notifyAuthorizationErrors: boolean): Promise<void> {
-    const wasLoggedIn = this.isLoggedIn;
-    try {
-      if (!isOnline(await platformServices.network.fetch())) {
-        throw new MWError(MWErrorType.SSOUnavailableError, 'The device is offline');
-      }
-      await boProxy.authenticatedSSO.login(credentials);
-      this.handleLoginSuccess(wasLoggedIn);
-    } catch (caught) {
-      const error = MWError.fromUnknown(caught);
-      this.handleLoginError(error, notifyAuthorizationErrors);
-      throw error;
+      this.failLogin(error, request.notifyAuthorizationErrors ?? false);
     }
   }
 
-  private handleLoginSuccess(wasLoggedIn: boolean): void {
+  private async handleLoginSuccess({
+    consentsStates,
+    registrationCompleted,
+    wasLoggedIn,
+  }: LoginRequest): Promise<void> {
     this.externalCookiesHandler.setCookie(CookieName.UserLoggedIn, 'true');
-    if (!boProxy.sso.isRegistrationCompleted()) {
-      this.notify(BackOfficeEvent.LoggedInRegistrationIncomplete);
-      return;
+    if (!boProxy.sso.isRegistrationCompleted()) return this.notify(BackOfficeEvent.LoggedInRegistrationIncomplete);
+    if (consentsStates?.size) {
+      Log.info(TAG, 'handleLoginSuccess: consents to save:', consentsStates.size);
+      await mw.customer.refreshProfiles();
+      await saveConsents(consentsStates);
     }
-    this.notify(BackOfficeEvent.LoggedIn, {});
+    if (registrationCompleted) platformServices.tagManager?.sendGTMEvent(GTMEvent.LoginAfterRegistrationSuccessful);
+    this.notify(BackOfficeEvent.LoggedIn, { registrationCompleted });
     if (wasLoggedIn) this.notify(BackOfficeEvent.Relogin);
   }
 
-  private handleLoginError(error: MWError, notifyAuthorizationErrors: boolean): void {
-    const isNothingStored = error.type === MWErrorType.SSONoLoginParams;
+  private failLogin(caught: unknown, notifyAuthorizationErrors: boolean): never {
+    const error = MWError.fromUnknown(caught);
+    const isNothingStored = isErrorOfType(error, MWErrorType.SSONoLoginParams, MWErrorType.SSONoCredentials);
     (isNothingStored ? Log.info : Log.error)(TAG, 'Login failed', error);
-    const { promptsLogout, shownError, requiresLogin } = answerLoginFailure(error, notifyAuthorizationErrors);
-    if (promptsLogout) {
-      Log.error(TAG, 'handleLoginError: Device lost authorization');
-      this.notify(BackOfficeEvent.ShowLogoutPrompt, error);
-    }
+    const answer = answerLoginFailure(error, notifyAuthorizationErrors);
+    if (answer.promptsLogout) Log.error(TAG, 'handleLoginError: Device lost authorization');
+    this.announceFailure(error, answer);
+    throw error;
+  }
+
+  private announceFailure(error: MWError, { promptsLogout, shownError, requiresLogin }: LoginFailureAnswer): void {
+    if (promptsLogout) this.notify(BackOfficeEvent.ShowLogoutPrompt, error);
     if (shownError) this.notify(BackOfficeEvent.LoginError, shownError);
     if (requiresLogin) this.notify(BackOfficeEvent.LoginRequired);
   }
-
-  private async prepareForLogout(): Promise<void> {
-    this.notify(BackOfficeEvent.LogoutInProgress);
-    const savedCode = mw.configuration.enabledBOSelection ? await getSavedBackOffice() : '';
-    const keptItems = (await Promise.all(this.crossLoginDataProviders.map(readCrossLoginData))).flat();
-    if (boProxy.initialized) await boProxy.sso.logout();
-    await asyncStorage.clear();
-    this.externalCookiesHandler.clearCookie(CookieName.UserLoggedIn);
-    await Promise.all(keptItems.map(restoreCrossLoginItem));
-    if (savedCode) await saveBackOffice(savedCode);
-  }
-}
-
-// What is kept is a convenience: losing it must not keep a viewer from signing out.
-function readCrossLoginData(provider: CrossLoginDataProvider): Promise<readonly StoredItem[]> {
-  return provider.getCrossLoginData().catch((error) => {
-    Log.error(TAG, 'Reading cross-login data failed', error);
-    return [];
-  });
-}
-
-function restoreCrossLoginItem({ key, value }: StoredItem): Promise<void> {
-  return asyncStorage
-    .setSecureItem(key, value)
-    .catch((error) => Log.error(TAG, 'Restoring an item failed', key, error));
 }

@@ -19,8 +19,18 @@ export interface PlaybackLimitations {
   readonly allowRewind?: boolean;
 }
 
+/** What the licence request needs beyond the settings, as for a partner's content. It may hold tokens: don't log it. */
+export interface DrmAsset {
+  readonly drmType?: string;
+  /** Of the licence server. */
+  readonly url?: string;
+  readonly headers?: Readonly<Record<string, string>>;
+  readonly customParameters?: Readonly<Record<string, string>>;
+}
+
 export interface PlaybackAsset {
   readonly url: string;
+  readonly drmAsset?: DrmAsset;
   /** For the licence server. A secret: keep it out of the log. */
   ticket?: string;
   /** In milliseconds since the epoch. */

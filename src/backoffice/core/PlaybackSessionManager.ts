@@ -1,5 +1,7 @@
 import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
 import type { MediaObject } from '../../model/media/MediaObject';
+import { PlayableType } from '../../model/media/mediaTypes';
 import type { Playable } from '../../model/media/Playable';
 import type { PlaybackAsset } from './PlaybackSession';
 import { PlaybackSession } from './PlaybackSession';
@@ -7,9 +9,16 @@ import type { SessionTerminationReason } from './playbackSessionEvents';
 
 const TAG = 'PlaybackSessionManager';
 
+/** The player, for a back office that wants to know how far the viewer has come. */
+export interface PlaybackParametersProvider {
+  /** In seconds; absent before the stream has started. */
+  getPosition(): number | undefined;
+}
+
 export interface PlaybackRequest {
   readonly media: MediaObject;
   readonly playable: Playable;
+  readonly playbackParametersProvider?: PlaybackParametersProvider;
   /** For a download. */
   readonly offline?: boolean;
 }
@@ -30,7 +39,9 @@ export abstract class PlaybackSessionManager {
     const url = request.playable.getUrl();
     if (!url) return this.createFallbackSession(request);
     Log.info(TAG, 'There is no need to create new playback session - found playable URL', url);
-    return new PlaybackSession(url, [{ url }]);
+    return this.isInformativeSessionsNeeded(request.playable.getPlayableType())
+      ? this.createInformativeSessions(request)
+      : this.createFakePlaybackSession(request);
   }
 
   /** `createSession` in two steps. Answers nothing where the back office can't name an address without a session. */
@@ -42,6 +53,23 @@ export abstract class PlaybackSessionManager {
   createFallbackSession(request: PlaybackRequest): Promise<PlaybackSession> {
     Log.info(TAG, 'Creating new playback session');
     return this.createPlaybackSession(request);
+  }
+
+  /** A session around the playable's own address, of which the back office knows nothing. */
+  async createFakePlaybackSession({ playable }: PlaybackRequest): Promise<PlaybackSession> {
+    const url = playable.getUrl();
+    return new PlaybackSession(url, [{ url }]);
+  }
+
+  /** Overridden where the back office wants to hear of a stream whose address it did not hand out. */
+  createInformativeSessions(request: PlaybackRequest): Promise<PlaybackSession> {
+    return this.createFakePlaybackSession(request);
+  }
+
+  isInformativeSessionsNeeded(playableType: PlayableType): boolean {
+    const isEnabled = mw.configuration.playback5jInformativeSessionsEnabled;
+    Log.debug(TAG, 'isInformativeSessionsNeeded enable5jInformativeSessions:', isEnabled);
+    return isEnabled && playableType === PlayableType.Channel;
   }
 
   destroySession(session: PlaybackSession, reason: SessionTerminationReason): Promise<void> {

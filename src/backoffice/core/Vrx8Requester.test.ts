@@ -8,9 +8,9 @@ import { captureLog } from '../../testing/captureLog';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { outcomeOf } from '../../testing/outcomeOf';
 import { passwordCredentials, scriptSignIn, signInEnvironment } from '../../testing/scriptedSignIn';
-import { BOFactory } from './BOFactory';
 import { boProxy } from './boProxy';
-import { SSOFactory } from './sso/SSOFactory';
+import { buildAdapters } from './buildAdapters';
+import { nativeLocationModule } from './location/nativeLocationModule';
 import type { Vrx8Request } from './Vrx8Request';
 import type { Vrx8RequesterOptions } from './Vrx8Requester';
 import { Vrx8Requester } from './Vrx8Requester';
@@ -18,10 +18,7 @@ import { Vrx8Requester } from './Vrx8Requester';
 const PROFILES: Vrx8Request = { method: 'GET', api: 'accounts', query: 'profiles' };
 
 async function signIn(username: string): Promise<void> {
-  await boProxy.initialize({
-    createSSOAdapter: SSOFactory.createSSOAdapter,
-    createBOAdapter: BOFactory.createBOAdapter,
-  });
+  await buildAdapters();
   await boProxy.sso.login(passwordCredentials(username));
 }
 
@@ -58,6 +55,8 @@ afterEach(() => void vi.useRealTimers());
 it('addresses a request and tells who is asking; the caller may replace any header but the token', async () => {
   const { send, sent } = await signedIn(jsonResponse({ id: 7 }));
   const additionalHeaders = { 'X-Language': 'en', 'X-S-Session': 'forged' };
+  vi.spyOn(nativeLocationModule, 'isReportingAllowed').mockReturnValue(true);
+  vi.spyOn(nativeLocationModule, 'getLastLocation').mockReturnValue({ latitude: 31.5, longitude: -0.25 });
   const queryParams = { name: 'a&b', none: undefined };
   expect(await send({ ...PROFILES, method: 'POST', body: '{}', queryParams, additionalHeaders })).toEqual({ id: 7 });
   expect(sent()).toEqual([
@@ -73,6 +72,7 @@ it('addresses a request and tells who is asking; the caller may replace any head
         'X-User-Domain': 'IL',
         'X-User-Account-Groups': 'staff,beta',
         'X-S-Session': 'SECRET-a1',
+        'Vrx-Gps-Info': 'lat_31.5#lon_-0.25',
       },
     },
   ]);
@@ -164,6 +164,28 @@ it('sends a failed request again for as long as the viewer asks for it', async (
   const { send, sent } = await signedIn(jsonResponse({}, 500), { onBOUserActionRequired });
   expect(await send()).toMatchObject({ type: MWErrorType.BOBadResponse });
   expect(sent()).toHaveLength(3);
+});
+
+it.each<[string, ScriptedAnswer, number]>([
+  ['is lost', new Error('reset'), 1],
+  ['times out', () => delay(20_000).then(() => jsonResponse({})), 1],
+  ['fails', jsonResponse({}, 500), 1],
+  ['is refused for its token', jsonResponse({}, 401), 2],
+])('repeats an order that %s only if nothing can have been ordered', async (_, answer, sends) => {
+  const eager = { retryParams: { isRetryNeeded: () => true }, onBOUserActionRequired: async () => {} };
+  const { http, send, sent } = await signedIn(jsonResponse({}), eager);
+  http.on('bo.test', answer, jsonResponse({}));
+  await send({ ...PROFILES, method: 'POST', doNotRepeat: true });
+  expect(sent()).toHaveLength(sends);
+});
+
+it('lets the viewer send an order after all that never left for want of a token', async () => {
+  const onBOUserActionRequired = async () => scriptSignIn(http);
+  const { http, send, sent } = await signedIn(jsonResponse({}), { onBOUserActionRequired });
+  http.on('/token', new Error('refused'));
+  boProxy.sso.invalidateToken('SECRET-a1');
+  await send({ ...PROFILES, method: 'POST', doNotRepeat: true });
+  expect(sent()).toHaveLength(1);
 });
 
 it.each<[string, ScriptedAnswer]>([

@@ -5,17 +5,20 @@ import { mw } from '../../core/mw';
 import { appendOptionsToUrl, removeTrailingSlash } from '../../core/url';
 import { deviceInfo } from '../../platform/deviceInfo';
 import type { HttpHeaders, HttpResponse } from '../../platform/http';
-import { isUnreachableError } from './errorKinds';
+import { isSSORetryableErrorType, isUnreachableError } from './errorKinds';
 import { httpFetch, isJsonInResponse } from './http/httpFetch';
 import { createLogId, headersToObject, maskHeaders } from './http/httpLog';
 import type { RetryParams } from './http/RetryManager';
-import { maxRetries, RetryManager, randomizedRetryPeriod } from './http/RetryManager';
+import { maxRetries, RetryManagerGroup, randomizedRetryPeriod } from './http/RetryManager';
+import { getGPSInfo } from './location/nativeLocationModule';
 import { createTokenSource, getUserAccountGroups, getUserDomain } from './session';
 import type { HeaderMap, PublicEndpoint, Vrx8Request } from './Vrx8Request';
 import { errorFromStatus } from './vrx8Errors';
 import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from './wire/http';
 
 const TAG = 'Vrx8Requester';
+const UNAUTHORIZED_MESSAGE =
+  'retry sendRequest undone: Service unauthorized out due to authentication error. Failed request params: ';
 
 export interface Vrx8RequesterOptions {
   readonly url?: string;
@@ -50,6 +53,7 @@ export function isRetryNeeded(error: unknown): boolean {
 
 /** Talks to the JSON back office and to the services that share its conventions. */
 export class Vrx8Requester {
+  private readonly retries = new RetryManagerGroup({ maxRetries, isRetryNeeded, retryPeriod: randomizedRetryPeriod });
   private url: string | undefined;
 
   constructor(private readonly options: Vrx8RequesterOptions = {}) {
@@ -88,10 +92,7 @@ export class Vrx8Requester {
     const invalidateIfRefused = (error: unknown) => {
       if (token !== undefined && isTokenRefused(error)) this.options.onInvalidateAuthorization?.(token);
     };
-    return new RetryManager({
-      maxRetries,
-      isRetryNeeded,
-      retryPeriod: randomizedRetryPeriod,
+    const manager = this.retries.createManager<Vrx8Response>({
       beforeRetry: (error) => {
         Log.error(TAG, 'retry sendRequest failed', describe(request), error);
         invalidateIfRefused(error);
@@ -99,15 +100,27 @@ export class Vrx8Requester {
       onMaxRetryExceeded: (error) => {
         Log.error(TAG, 'retry sendRequest undone: max retries exceeded', describe(request));
         invalidateIfRefused(error);
+        if (isTokenRefused(error)) Log.error(TAG, UNAUTHORIZED_MESSAGE, describe(request));
       },
       ...this.options.retryParams,
       ...request.retryParams,
+      ...(request.doNotRepeat && { isRetryNeeded: isTokenRefused }),
       try: async () => {
         if (this.needsToken(request)) token = request.token || (await getToken());
         return this.sendRequestImpl(request, token);
       },
-      shouldRunAgain: this.options.onBOUserActionRequired,
-    }).try();
+      shouldRunAgain: (error) => this.askWhetherToRunAgain(request, error),
+    });
+    return manager.try();
+  }
+
+  private askWhetherToRunAgain({ doNotRepeat }: Vrx8Request, error: unknown): Promise<void> {
+    const { onBOUserActionRequired } = this.options;
+    // A failure of the sign-in service comes before the request has left the device.
+    const wasNotSent = error instanceof MWError && isSSORetryableErrorType(error.type);
+    return onBOUserActionRequired && (wasNotSent || !doNotRepeat)
+      ? onBOUserActionRequired(error)
+      : Promise.reject(error);
   }
 
   private needsToken(request: Vrx8Request): boolean {
@@ -174,6 +187,7 @@ function headersOf({ method, body, additionalHeaders }: Vrx8Request, token: stri
   if (isBodyRequest) set(RequestHeadersKeys.ContentType, ContentTypeValues.ApplicationJson);
   Object.assign(headers, additionalHeaders);
   set(RequestHeadersKeys.XSSession, token);
+  set(RequestHeadersKeys.VrxGpsInfo, getGPSInfo());
   return headers;
 }
 

@@ -1,5 +1,7 @@
 import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { isOnline } from '../../platform/network';
+import { platformServices } from '../../platform/platformServices';
 import { isSSORetryableErrorType, isUnreachableError } from './errorKinds';
 
 /** How a failed sign-in is answered. */
@@ -7,6 +9,13 @@ export interface LoginFailureAnswer {
   readonly promptsLogout?: boolean;
   readonly shownError?: MWError;
   readonly requiresLogin?: boolean;
+}
+
+/** Spares the viewer the time-outs of a request that can't leave the device. */
+export async function checkConnectedToNetwork(): Promise<void> {
+  if (!isOnline(await platformServices.network.fetch())) {
+    throw new MWError(MWErrorType.SSOUnavailableError, 'The device is offline');
+  }
 }
 
 /** `notifyAuthorizationErrors`: somebody has just tried to sign in, and is owed the reason whatever it is. */
@@ -21,6 +30,11 @@ export function answerLoginFailure(error: MWError, notifyAuthorizationErrors: bo
   const shownError = findShownError(error, notifyAuthorizationErrors);
   const hasOwnScreen = shownError?.type === MWErrorType.AccountNotActivated;
   return { shownError, requiresLogin: !hasOwnScreen };
+}
+
+export function answerRenewalFailure(error: MWError): LoginFailureAnswer {
+  if (error.type === MWErrorType.SSOUnauthorized) return { promptsLogout: true };
+  return { shownError: findShownError(error, true), requiresLogin: true };
 }
 
 function findShownError(error: MWError, notifyAuthorizationErrors: boolean): MWError | undefined {

@@ -9,3 +9,11 @@ export enum SessionTerminationReason {
   UserAction = 'UserAction',
   Other = 'Other',
 }
+
+/** As a back office reports it. Only a session that is `Created` can be played. */
+export enum SessionState {
+  Created = 'Created',
+  Unauthorized = 'Unauthorized',
+  EntitlementTimedOut = 'EntitlementTimedOut',
+  Deleted = 'Deleted',
+}

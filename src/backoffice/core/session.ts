@@ -3,6 +3,7 @@ import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { appConfig } from '../../platform/appConfig';
+import { deviceInfo } from '../../platform/deviceInfo';
 import { environment } from '../../platform/environment';
 import { KnownVarsValues } from '../../platform/KnownVarsValues';
 import type { BOEvents } from './backOfficeEvents';
@@ -39,6 +40,11 @@ export function createTokenSource(onUnauthorized?: (error: MWError) => void): ()
   };
 }
 
+/** The token of the viewer who is signed in now, for a single use. */
+export function getToken(onUnauthorized?: (error: MWError) => void): Promise<string> {
+  return createTokenSource(onUnauthorized)();
+}
+
 /** Resolves when the viewer wants the failed request sent again; otherwise rejects with its error. */
 export function waitForUserActionIfNeeded(
   error: unknown,
@@ -52,7 +58,13 @@ export function waitForUserActionIfNeeded(
 
 export function getUserDomain(): string | null {
   const override = appConfig.countryCodeOverrideAllowed && environment.getString(KnownVarsValues.CountryCode);
-  return override || (boProxy.initialized && boProxy.sso.getCountryCode()) || null;
+  return override || findCountryOfSignIn() || deviceInfo.getUserDomain() || null;
+}
+
+function findCountryOfSignIn(): string | null {
+  if (boProxy.initialized) return boProxy.sso.getCountryCode();
+  Log.debug(TAG, 'getUserDomain used before boProxy init. This omits checking SSO based country code.');
+  return null;
 }
 
 export function getUserAccountGroups(): string | null {

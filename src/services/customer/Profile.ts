@@ -1,13 +1,21 @@
+import { boProxy } from '../../backoffice/core/boProxy';
+import { UIEvent } from '../../backoffice/core/RootReporter';
+import { notSupported } from '../../core/errors';
+import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { SECOND_MS } from '../../core/time';
 import type { ProfileData } from '../../model/account/profile';
-import { PinState } from '../../model/account/profile';
-import type { ParentalProfile } from '../../model/parental/ratings';
+import { PinState, ProfileType } from '../../model/account/profile';
+import type { ModelProfile } from '../../model/ModelContext';
+import type { MediaObject } from '../../model/media/MediaObject';
 
 const NO_YEAR_OF_BIRTH = -1;
 
 /** One viewer of the account. What the back office left out is answered with the operator's default. */
-export class Profile implements ParentalProfile {
-  constructor(private readonly data: ProfileData) {}
+export class Profile implements ModelProfile {
+  private pcDisabledUntilMs = 0;
+
+  constructor(private data: ProfileData) {}
 
   get id(): string {
     return this.data.id;
@@ -15,6 +23,10 @@ export class Profile implements ParentalProfile {
 
   get name(): string {
     return this.data.name;
+  }
+
+  get isMain(): boolean {
+    return this.data.type === ProfileType.Main;
   }
 
   get isPinRequired(): boolean {
@@ -60,6 +72,49 @@ export class Profile implements ParentalProfile {
 
   get pcRatings(): Readonly<Record<string, string>> {
     return this.data.pcRatings ?? {};
+  }
+
+  get pcTemporarilyDisabled(): boolean {
+    return Date.now() < this.pcDisabledUntilMs;
+  }
+
+  /** Parental control comes back by itself. Asking again meanwhile doesn't put that off. */
+  setPCTemporarilyDisabled(isDisabled: boolean): void {
+    Log.info('Profile', 'setPCTemporarilyDisabled: disabled=', isDisabled);
+    if (isDisabled && this.pcTemporarilyDisabled) return;
+    this.pcDisabledUntilMs = isDisabled ? Date.now() + mw.configuration.rearmDelay * SECOND_MS : 0;
+  }
+
+  /** No watch list is kept. */
+  isOnWatchList(_media: MediaObject): boolean {
+    return false;
+  }
+
+  async addToWatchList(_media: MediaObject): Promise<void> {
+    throw notSupported('The watch list');
+  }
+
+  async removeFromWatchList(_media: readonly MediaObject[]): Promise<void> {
+    throw notSupported('The watch list');
+  }
+
+  /** No favourite channels are kept. */
+  isFavoriteChannel(_channelId: string): boolean {
+    return false;
+  }
+
+  async addFavoriteChannel(_channelId: string): Promise<void> {
+    throw notSupported('A list of favourite channels');
+  }
+
+  async removeFavoriteChannel(_channelId: string): Promise<void> {
+    throw notSupported('A list of favourite channels');
+  }
+
+  async setUILanguage(uiLanguage: string): Promise<void> {
+    await boProxy.bo.setDataForProfile(this.data, 'uiLanguage', uiLanguage);
+    this.data = { ...this.data, uiLanguage };
+    boProxy.reporter.notifyUIEvent(UIEvent.LanguageChange);
   }
 
   toString(): string {

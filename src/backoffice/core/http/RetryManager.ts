@@ -70,3 +70,15 @@ export class RetryManager<Result> {
     }
   }
 }
+
+/** When, how often and how soon to try again. */
+export type RetryPolicy = Pick<RetryParams, 'isRetryNeeded' | 'maxRetries' | 'retryPeriod'>;
+
+/** The managers of one requester. They share its policy, where they name none of their own, and nothing else. */
+export class RetryManagerGroup {
+  constructor(private readonly policy: RetryPolicy) {}
+
+  createManager<Result>(params: Partial<RetryParams> & Pick<RetryParams<Result>, 'try'>): RetryManager<Result> {
+    return new RetryManager<Result>({ ...this.policy, ...params });
+  }
+}

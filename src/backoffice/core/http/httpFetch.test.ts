@@ -5,13 +5,17 @@ import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { textResponse } from '../../../platform/fake/ScriptedHttp';
 import type { RequestInterceptor } from '../../../platform/http';
 import { captureLog } from '../../../testing/captureLog';
+import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { outcomeOf } from '../../../testing/outcomeOf';
 import { httpFetch } from './httpFetch';
 
 const send = () => httpFetch('http://bo.test/a', {}, { timeout: 100 });
 const withBody = (text: () => Promise<string>) => ({ ...textResponse(''), text });
 
-beforeEach(() => void vi.useFakeTimers());
+beforeEach(() => {
+  vi.useFakeTimers();
+  bindFakeMiddleware({ configuration: {} });
+});
 afterEach(() => void vi.useRealTimers());
 
 it.each([
@@ -58,4 +62,19 @@ it("sends what the platform's interceptors make of a request, one after the othe
   await send();
 
   expect(http.requests).toEqual([{ url: 'http://bo.test/a/b', body: 'http://bo.test/a/b' }]);
+});
+
+it.each([
+  { isEnabled: false, own: {}, sent: {} },
+  { isEnabled: true, own: { 'user-agent': 'own' }, sent: { 'user-agent': 'own' } },
+  {
+    isEnabled: true,
+    own: {},
+    sent: { 'User-Agent': expect.stringMatching(/^Zorvan\/\S+ \(.+; .+; mobile; release\)$/) },
+  },
+])('names the client where it is asked to and the request does not (case %#)', async ({ isEnabled, own, sent }) => {
+  const { http } = bindFakePlatform();
+  bindFakeMiddleware({ configuration: { isOverwriteUserAgentEnabled: isEnabled } });
+  await httpFetch('http://bo.test/a', { headers: own as Record<string, string> }, { timeout: 100 });
+  expect(http.requests[0]?.headers).toEqual(sent);
 });

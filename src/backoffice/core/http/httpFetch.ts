@@ -7,8 +7,9 @@ import { startTimer } from '../../../core/timers';
 import type { HttpRequest, HttpResponse } from '../../../platform/http';
 import { isOnline } from '../../../platform/network';
 import { platformServices } from '../../../platform/platformServices';
-import { ContentTypeValues, RequestHeadersKeys } from '../wire/http';
+import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from '../wire/http';
 import { createLogId, maskHeaders } from './httpLog';
+import { UserAgent } from './UserAgent';
 
 const TAG = 'HttpUtils';
 
@@ -30,6 +31,7 @@ export async function httpFetch(
   { logId = createLogId(), secret = false, timeout = mw.configuration.httpRequestTimeout }: HttpFetchOptions = {},
 ): Promise<HttpResponse> {
   for (const intercept of platformServices.http.requestInterceptors ?? []) [url, request] = intercept(url, request);
+  request = withUserAgent(request);
 
   const shownUrl = secret ? url.replace(/[?#].*/, '') : url;
   const subject = `httpFetch: Request(url: "${shownUrl}")`;
@@ -67,6 +69,18 @@ export async function httpFetch(
 
 export function isJsonInResponse(response: HttpResponse): boolean {
   return response.headers.get(RequestHeadersKeys.ContentType)?.includes(ContentTypeValues.ApplicationJson) ?? false;
+}
+
+/** The status of a service that is out of reach for now, as opposed to one that refuses the request. */
+export function isUnavailableErrorCode(status: number): boolean {
+  const { RequestTimeout, UnavailableForLegalReasons, InternalServerError } = HttpStatus;
+  return status === RequestTimeout || status === UnavailableForLegalReasons || status >= InternalServerError;
+}
+
+function withUserAgent(request: HttpRequest): HttpRequest {
+  const { value } = UserAgent;
+  if (!value || Object.keys(request.headers ?? {}).some((name) => /^user-agent$/i.test(name))) return request;
+  return { ...request, headers: { ...request.headers, [RequestHeadersKeys.UserAgent]: value } };
 }
 
 async function transfer(url: string, request: HttpRequest): Promise<HttpResponse> {

@@ -1,0 +1,36 @@
+import { expect, it } from 'vitest';
+import { Vrx8Api } from './Vrx8Api';
+import { CmsEndpoints, Vrx8Endpoints } from './wire/endpoints';
+
+it('sends a bookmark in whole seconds, without what is not known', () => {
+  expect(Vrx8Api.setBookmark('e7', undefined, 125.9)).toEqual({
+    api: 'vieweractivity',
+    method: 'PUT',
+    query: 'playback/progress/e7',
+    body: '{"progress":125}',
+  });
+  expect(Vrx8Api.setBookmark('e7', 'p1', 0, 'series', false, 'e8')).toMatchObject({
+    queryParams: { profileId: 'p1' },
+    body: '{"progress":0,"groupMediaId":"series","isWatched":false,"nextMediaId":"e8"}',
+  });
+});
+
+it.each([
+  ['accounts', 'confirm', true],
+  ['accounts', 'confirm/7', true],
+  ['accounts', 'confirmation', false],
+  ['accounts', 'accounts/profiles', false],
+  ['shop', 'confirm', false],
+])('takes %s %s for public: %s', (api, query, isPublic) => {
+  const matches = Vrx8Api.publicEndpoints.some((entry) => entry.api === api && (entry.isQueryPublic?.(query) ?? true));
+  expect(matches).toBe(isPublic);
+});
+
+it('has no row in the wire table whose requests an earlier row would take', () => {
+  const rows = Object.entries({ ...Vrx8Endpoints, ...CmsEndpoints }).map(([name, { method, api, path }]) => {
+    const address = `${method} ${api}/${path}`;
+    return { name, address, pattern: new RegExp(`^${address.replace(/:\w+/g, '[^/]+')}$`) };
+  });
+  const hidden = rows.filter((row) => rows.find(({ pattern }) => pattern.test(row.address)) !== row);
+  expect(hidden.map(({ name }) => name)).toEqual([]);
+});

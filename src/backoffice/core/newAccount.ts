@@ -1,0 +1,43 @@
+import { isErrorOfType } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { boProxy } from './boProxy';
+import { checkConnectedToNetwork } from './loginErrors';
+
+const TAG = 'BackOffice';
+
+/** For each consent, whether the viewer gave it. */
+export type ConsentsStates = ReadonlyMap<{ readonly name: string; readonly version: string }, boolean>;
+
+export async function completeAccountRegistration(): Promise<void> {
+  try {
+    await checkConnectedToNetwork();
+    await boProxy.bo.finishAccountRegistration();
+    await setNewAccountLanguage();
+  } catch (error) {
+    if (!isErrorOfType(error, MWErrorType.AccountRegistrationAlreadyCompleted)) throw error;
+    Log.info(TAG, 'completeAccountRegistration: account registration already completed');
+  }
+}
+
+export async function saveConsents(consentsStates: ConsentsStates): Promise<void> {
+  const { customer } = mw;
+  try {
+    await Promise.all(
+      [...consentsStates].map(([{ name, version }, state]) => customer.setConsent(name, version, state)),
+    );
+    Log.info(TAG, 'saveConsents: consents saved:', consentsStates.size);
+  } catch (error) {
+    Log.error(TAG, 'saveConsents: failed to save consents:', consentsStates.size, error);
+    throw error;
+  }
+}
+
+/** The new account speaks the language in which it was registered. */
+async function setNewAccountLanguage(): Promise<void> {
+  const { customer } = mw;
+  await customer.refreshProfiles();
+  if (customer.mainProfile) await customer.mainProfile.setUILanguage(mw.language.uiLanguage);
+  else Log.error(TAG, 'setNewAccountLanguage: no main profile');
+}
