@@ -2,19 +2,25 @@ import { MWError, notSupported } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { getAppStoreLink } from './appStoreLink';
 import { isATV, isMobile } from './flags';
+import type { LogFilePart } from './logFiles';
+import { getLogPaths } from './logs';
 import type { ShareLogsOptions, SystemSearchResult } from './nativeSystem';
 import { checkLink, isSafeLink } from './outsideLinks';
 import { platformServices } from './platformServices';
 
 const native = () => platformServices.system;
 
+async function collectLogFiles(): Promise<LogFilePart[]> {
+  return (await getLogPaths()).map((uri) => ({ name: uri.slice(uri.lastIndexOf('/') + 1), uri, type: 'text/plain' }));
+}
+
 async function sendLogsToServer(address: string | undefined): Promise<void> {
   if (!address) throw new MWError(MWErrorType.InvalidParameter, 'Log server address is empty');
   const { logFiles } = platformServices;
   if (!logFiles) throw notSupported('Sending the logs');
-  const paths = await logFiles.getLogPaths();
-  await logFiles.upload(paths, address);
-  await logFiles.remove(paths);
+  const form = await collectLogFiles();
+  await logFiles.upload(form, address);
+  await logFiles.remove(form.map(({ uri }) => uri));
 }
 
 /** The bridge to the operating system, with the rules that are the same on every platform. Failures pass unchanged. */

@@ -2,6 +2,7 @@ import { Log } from '../core/log';
 import { DeviceIdType } from './appConfig';
 import { deviceTypeOf } from './deviceType';
 import { isAndroid, isTablet, platform } from './flags';
+import { NativeSystemModule } from './NativeSystemModule';
 import type { IFAParameters } from './nativeSystem';
 import { getPlatformFeatures } from './platformFeatures';
 import { platformServices } from './platformServices';
@@ -19,21 +20,20 @@ let facts = { uniqueId: '', manufacturer: '', deviceName: '', bundleId: '', vers
 let configuration: DeviceConfiguration = { ifaEnabled: false };
 
 async function fetchUniqueId(): Promise<string> {
-  const { device, system } = platformServices;
+  const { device } = platformServices;
   if (getPlatformFeatures().DeviceId === DeviceIdType.EthernetMacAddress) {
-    return (await system.getEthernetMacAddress()) ?? '';
+    return (await NativeSystemModule.getEthernetMacAddress()) ?? '';
   }
   const id = await device.getUniqueId();
   const needsSerial = isAndroid && (device.getApiLevel() ?? 0) < ANDROID_API_LEVEL_WITH_UNIQUE_ID;
-  return needsSerial ? id + ((await system.getSerial()) ?? '') : id;
+  return needsSerial ? id + ((await NativeSystemModule.getSerial()) ?? '') : id;
 }
 
 async function fetchAndroidFacts(): Promise<typeof NOT_ANDROID> {
-  const { system } = platformServices;
   const [serialNumber = '', isLauncher, isDVBCapable] = await Promise.all([
-    system.getSerialNumber(),
-    system.isLauncher(),
-    system.isDVBCapable(),
+    NativeSystemModule.getSerialNumber(),
+    NativeSystemModule.isLauncher(),
+    NativeSystemModule.isDVBCapable(),
   ]);
   return { serialNumber, isLauncher, isDVBCapable };
 }
@@ -55,7 +55,7 @@ export async function populateDeviceInfo(): Promise<void> {
 async function fetchIFAParameters(): Promise<IFAParameters | undefined> {
   if (!configuration.ifaEnabled) return undefined;
   try {
-    return await platformServices.system.getIFAParameters();
+    return await NativeSystemModule.getIFAParameters();
   } catch (error) {
     Log.error('DeviceInfo.native', 'ifaParameters are not set', error);
     return undefined;

@@ -1,9 +1,17 @@
+/** One part of a multipart form, whose content is the file at `uri`. */
+export interface LogFilePart {
+  /** Both the name of the field and that of the file. */
+  readonly name: string;
+  readonly uri: string;
+  readonly type: string;
+}
+
 export interface LogFiles {
   getLogPaths(): Promise<readonly string[]>;
   /** Resolves when everything logged so far stands in the files. */
   syncLogFiles(): Promise<void>;
   setLimitPerLogEnabled(isEnabled: boolean): void;
-  upload(paths: readonly string[], address: string): Promise<void>;
+  upload(form: readonly LogFilePart[], address: string): Promise<void>;
   remove(paths: readonly string[]): Promise<void>;
 }
 

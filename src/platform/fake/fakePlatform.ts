@@ -69,7 +69,7 @@ export class FakeLifecycle implements Lifecycle {
   }
 }
 
-const fakeDevice: DeviceDescription = {
+export const fakeDevice: DeviceDescription = {
   getUniqueId: async () => 'test-device',
   getManufacturer: async () => 'Test manufacturer',
   getDeviceName: async () => 'Test device',

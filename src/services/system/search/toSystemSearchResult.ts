@@ -1,7 +1,7 @@
 import { mw } from '../../../core/mw';
-import { isChannel, isSeries } from '../../../model/media/guards';
+import { isSeries } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { getMetadataFromMedia } from '../../../model/media/mediaDescription';
+import { findMetadata } from '../../../model/media/mediaDescription';
 import { getMediaDuration } from '../../../model/media/mediaProgress';
 import { ContentType } from '../../../model/media/mediaTypes';
 import { PictureType } from '../../../model/pictures/Picture';
@@ -21,8 +21,7 @@ function toItems(list: readonly MediaObject[] = [], contentType: ContentType): S
     isSeries: isSeries(media),
     duration: isSeries(media) ? 0 : getMediaDuration(media, contentType),
     poster: mw.catalog.getPictureUrl({ media, type: PictureType.Vertical, size: POSTER_SIZE }),
-    // A channel has no metadata, and asking for it is logged as an error.
-    productionYear: isChannel(media) ? UNKNOWN_YEAR : getMetadataFromMedia(media).productionYear,
+    productionYear: findMetadata(media)?.productionYear ?? UNKNOWN_YEAR,
     isBlocked: media.isBlocked(),
   }));
 }
