@@ -1,5 +1,9 @@
+import { SSOLocationEvent } from '../backoffice/core/location/locationEvents';
+import { locationService } from '../backoffice/core/location/locationService';
+import { getUserDomain } from '../backoffice/core/session';
 import { bindMiddleware, mw } from '../core/mw';
 import { bindModelContext } from '../model/ModelContext';
+import { PlatformTrackSelector } from '../playback/PlatformTrackSelector';
 import { MW } from './MW';
 
 /** Builds the middleware and makes it known, to the services as `mw` and to the records as their context. */
@@ -9,12 +13,29 @@ export function createMiddleware(): void {
     get currentProfile() {
       return mw.customer.currentProfile ?? undefined;
     },
+    get profiles() {
+      return mw.customer.profiles;
+    },
+    get isAnonymous() {
+      return mw.customer.isAnonymous;
+    },
     get configuration() {
       return mw.configuration;
     },
     get catalog() {
       return mw.catalog;
     },
+    get pvr() {
+      return mw.pvr;
+    },
+    get liveEventStatusUpdater() {
+      return mw.liveEventStatusUpdater;
+    },
+    location: {
+      getUserDomain,
+      onCountryCodeChanged: (listener) => locationService.on(SSOLocationEvent.CountryCodeChanged, listener),
+    },
+    selectSupportedStream: PlatformTrackSelector.selectSupportedStream,
     nowMs: () => Date.now(),
   });
 }

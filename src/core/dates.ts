@@ -1,4 +1,4 @@
-import { HOUR_MS, MINUTE_MS, MINUTES_IN_HOUR, SECOND_MS } from './time';
+import { DAY_MS, HOUR_MS, MINUTE_MS, MINUTES_IN_HOUR, SECOND_MS } from './time';
 
 // Days and years are those of the local calendar. No function changes the date that it is given.
 
@@ -35,6 +35,13 @@ export function addMonths(date: Date, months: number): Date {
 
 export function addYears(date: Date, years: number): Date {
   return addMonths(date, 12 * years);
+}
+
+/** The day of the first at the time of day of the second. */
+export function combineDateAndTime(day: Date, time: Date): Date {
+  const combined = new Date(day);
+  combined.setHours(time.getHours(), time.getMinutes(), time.getSeconds(), time.getMilliseconds());
+  return combined;
 }
 
 export function startOfDay(date: Date): Date {
@@ -76,6 +83,12 @@ export function isToday(date: Date, nowMs = Date.now()): boolean {
 
 export function isYesterday(date: Date, nowMs = Date.now()): boolean {
   return isSameDay(date, addDays(new Date(nowMs), -1));
+}
+
+/** 0 for today, -1 for yesterday. */
+export function getDaysFromToday(date: Date, nowMs = Date.now()): number {
+  // Rounded, because the days on which the clocks change have 23 and 25 hours.
+  return Math.round((startOfDay(date).getTime() - startOfDay(new Date(nowMs)).getTime()) / DAY_MS);
 }
 
 export function isSameYear(date: Date, nowMs = Date.now()): boolean {

@@ -1,17 +1,59 @@
+import type { Unsubscribe } from '../core/EventEmitter';
 import type { ChannelObject } from './media/ChannelObject';
+import type { EventObject } from './media/EventObject';
+import type { LiveEventObject, LiveStatus } from './media/LiveEventObject';
+import type { MediaObject } from './media/MediaObject';
 import type { MediaType } from './media/mediaTypes';
+import type { StreamSelector } from './media/PlaybackStreamObject';
+import type { EntitledProductObject } from './media/Product';
 import type { PCRatingConfiguration } from './parental/PCRatingConfiguration';
-import type { ParentalProfile } from './parental/ratings';
+import type { ParentalProfile, PCGeoRestrictions } from './parental/ratings';
 import type { PictureType } from './pictures/Picture';
+import type { RecordingCacheData } from './recordings/recordingTypes';
 
 export interface ModelConfiguration {
   readonly parentalControlPolicy: string | undefined;
   readonly supportedPCRatings: readonly PCRatingConfiguration[];
   readonly supportedPCAuthorities: readonly string[];
+  readonly parentalControlGeoRestrictions: PCGeoRestrictions | undefined;
+  readonly unblockAllItemsEnabled: boolean;
+  readonly enabledWatchlist: boolean;
+  readonly keepStatesOfRecordings: boolean;
+  /** In milliseconds. */
+  readonly liveEventLiveTimeWindow: number;
+  readonly purchasesSupported: boolean;
+  readonly isPurchaseAllowed: boolean;
   getPictureTypes(mediaType: MediaType, pictureType: PictureType): readonly string[];
 }
 
+export interface ModelProfile extends ParentalProfile {
+  readonly isMain: boolean;
+  readonly isPinRequired: boolean;
+  isOnWatchList(media: MediaObject): boolean;
+  isFavoriteChannel(channelId: string): boolean;
+  setPCTemporarilyDisabled(isDisabled: boolean): void;
+}
+
+export interface ModelRecordings {
+  getCachedData(eventOrSeriesId: string): RecordingCacheData | undefined;
+  isEventNPVRAllowed(event: EventObject): boolean;
+  isSeriesNPVRAllowed(event: EventObject): boolean;
+}
+
+export interface ModelLiveStatus {
+  /** The back office says what is live. Otherwise the clock does. */
+  readonly usesApi: boolean;
+  addListener(event: LiveEventObject, callback: (status: LiveStatus) => void): void;
+  removeListener(event: LiveEventObject, callback: (status: LiveStatus) => void): void;
+}
+
+export interface ModelLocation {
+  getUserDomain(): string | null;
+  onCountryCodeChanged(listener: () => void): Unsubscribe;
+}
+
 export interface ModelCatalog {
+  readonly entitledProducts: { readonly products: ReadonlyMap<string, EntitledProductObject> };
   getChannelById(channelId: string): ChannelObject | undefined;
   isChannelEntitled(channelId: string): boolean;
 }
@@ -21,9 +63,15 @@ export interface ModelCatalog {
  * every render: each member is a getter that answers from memory, in constant time.
  */
 export interface ModelContext {
-  readonly currentProfile: ParentalProfile | undefined;
+  readonly currentProfile: ModelProfile | undefined;
+  readonly profiles: readonly ModelProfile[];
+  readonly isAnonymous: boolean;
   readonly configuration: ModelConfiguration;
   readonly catalog: ModelCatalog;
+  readonly pvr: ModelRecordings;
+  readonly liveEventStatusUpdater: ModelLiveStatus;
+  readonly location: ModelLocation;
+  readonly selectSupportedStream: StreamSelector;
   nowMs(): number;
 }
 

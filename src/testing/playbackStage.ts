@@ -77,7 +77,7 @@ export function setUpPlayback({ profile, guide = [] }: Facts = {}) {
     return event;
   }
 
-  bindFakeModelContext({ currentProfile: { isPCEnabled: false, pcRatings: {}, ...profile } as ParentalProfile });
+  bindFakeModelContext({ currentProfile: { ...profile } });
   bindFakeMiddleware({
     players,
     configuration: { playbackMaxResolution: 0 },

@@ -5,17 +5,22 @@ import { credentials } from './en/credentials';
 import { externalLogin } from './en/externalLogin';
 import { home } from './en/home';
 import { playback } from './en/playback';
+import { recordings } from './en/recordings';
 import { shell } from './en/shell';
+import { calendar, time } from './en/time';
 
 /** English defines the keys: a family added here does not compile until every other language has it too. */
 export const texts = {
+  calendar,
   cms,
   common,
   credentials,
   externalLogin,
   home,
   media,
+  recordings,
   swimlane,
+  time,
   ...playback,
   ...shell,
 };

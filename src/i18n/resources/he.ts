@@ -6,16 +6,21 @@ import { credentials } from './he/credentials';
 import { externalLogin } from './he/externalLogin';
 import { home } from './he/home';
 import { playback } from './he/playback';
+import { recordings } from './he/recordings';
 import { shell } from './he/shell';
+import { calendar, time } from './he/time';
 
 export const texts: Translation = {
+  calendar,
   cms,
   common,
   credentials,
   externalLogin,
   home,
   media,
+  recordings,
   swimlane,
+  time,
   ...playback,
   ...shell,
 };

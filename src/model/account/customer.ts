@@ -39,6 +39,16 @@ export enum ConsentType {
   Disclaimer = 'DISCLAIMER',
 }
 
+export function isConsentType(text: string | null | undefined): text is ConsentType {
+  return Object.values(ConsentType).some((type) => type === text);
+}
+
+/** The values are those of the back offices. */
+export enum ConsentState {
+  ACCEPT = 'ACCEPT',
+  REJECT = 'REJECT',
+}
+
 /** Something that the customer is asked to agree to. */
 export interface ConsentDefinition {
   readonly name: string;

@@ -46,6 +46,12 @@ export enum ContentQueryFlags {
   IsRadio = 2,
 }
 
+export enum VodFilter {
+  Seen = 'Seen',
+  NotSeen = 'NotSeen',
+  All = 'All',
+}
+
 export interface SwimlaneLimits {
   /** 0 is no limit. */
   readonly mediaLimit?: number;
@@ -59,6 +65,7 @@ export interface ContentQueryOptions {
   readonly pageNumber?: number;
   readonly contentQueryFlags?: ContentQueryFlags;
   readonly sorting?: Sorting;
+  readonly filter?: VodFilter;
   /** Further query parameters, their names not encoded. */
   readonly filterParameters?: QueryParams;
   readonly swimlaneLimits?: SwimlaneLimits;

@@ -11,9 +11,26 @@ export enum SearchSource {
   Reel = 'reel',
 }
 
+export enum AvailabilityInTime {
+  Past = 'Past',
+  Current = 'Current',
+  Future = 'Future',
+  All = 'All',
+}
+
+export interface SearchEpgFilter {
+  readonly availabilityInTime: AvailabilityInTime;
+}
+
+export const searchEpgFilterPast: SearchEpgFilter = { availabilityInTime: AvailabilityInTime.Past };
+export const searchEpgFilterNow: SearchEpgFilter = { availabilityInTime: AvailabilityInTime.Current };
+export const searchEpgFilterFuture: SearchEpgFilter = { availabilityInTime: AvailabilityInTime.Future };
+
 export interface SearchQuery {
   readonly phrase: string;
   readonly sources: readonly SearchSource[];
+  /** Recordings are searched along with the guide. */
+  readonly showRecordingsInTV?: boolean;
   /** For each list. */
   readonly limit?: number;
   readonly fields?: readonly ('title' | 'castAndCrew' | 'description')[];

@@ -21,6 +21,27 @@ export enum SortReelBy {
   Title = 'reel.title',
 }
 
+export enum SortAllResultsBy {
+  Relevance = 'allResults.relevance',
+  Name = 'allResults.name',
+}
+
+export enum SortChannelBy {
+  Name = 'channel.name',
+}
+
+export enum SortCatalogueBy {
+  LastViewDate = 'catalogue.lastViewDate',
+  Title = 'catalogue.title',
+  ProductionYear = 'catalogue.productionYear',
+}
+
+export enum SortWatchListBy {
+  Title = 'watchList.title',
+  ProductionYear = 'watchList.productionYear',
+}
+
+/** The orders that a back office is asked for. */
 export type SortType = SortVodBy | SortEpgBy | SortLiveEventsBy | SortReelBy;
 
 export interface Sorting<Type = SortType> {

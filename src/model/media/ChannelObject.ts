@@ -1,20 +1,32 @@
 import { modelContext } from '../ModelContext';
+import type { OngoingEventRecording } from '../recordings/recordingTypes';
 import { MediaObject } from './MediaObject';
+import type { SoftLinkType } from './mediaTypes';
 import { MediaType, PlayableType } from './mediaTypes';
 import type { Playable } from './Playable';
-import type { ProductObject } from './ProductObject';
+import type { Product } from './Product';
+import type { TimeWindow } from './timeWindow';
+import { isNowBetween } from './timeWindow';
 
-export interface Location {
-  /** Empty when the address comes with a playback session. */
-  readonly url: string;
-  /** A broadcast stream that can also be played over the network. */
-  readonly fallback: boolean;
+/** Where the stream of a channel or an audio item is. */
+export class Location {
+  constructor(
+    /** Empty when the address comes with a playback session. */
+    readonly url = '',
+    /** A broadcast stream that can also be played over the network. */
+    readonly fallback = false,
+  ) {}
 }
 
-export interface PPVRange {
-  readonly start: Date;
-  readonly end: Date;
-  readonly product: ProductObject;
+/** The window in which a pay-per-view product applies. */
+export interface PPVRange extends TimeWindow {
+  readonly product: Product;
+}
+
+export interface SoftLink {
+  readonly id: string;
+  readonly type: SoftLinkType;
+  readonly idType?: string;
 }
 
 /** The `lcn` of a channel that has no number. */
@@ -23,15 +35,23 @@ export const NO_CHANNEL_NUMBER = -1;
 /** A television or radio channel, and its own playable. */
 export class ChannelObject extends MediaObject implements Playable {
   location: Location;
+  /** False while a policy of the back office withholds it. */
   isAvailableByPolicy = true;
   isSubscribed = true;
   isPPV = false;
+  isNetworkRecordingAllowed = false;
+  /** In minutes: how long after its start a past event may still be recorded. */
+  recordingInThePastLimit = 0;
+  ongoingEventRecording?: OngoingEventRecording;
+  /** It has a soft link in place of a stream and a guide. */
   isVirtual = false;
+  softlink?: SoftLink;
   isRadio = false;
   /** Free, and paid for by advertising. */
   isFast = false;
   description?: string;
   genres?: readonly string[];
+  products?: readonly Product[];
   ppvRanges?: readonly PPVRange[];
 
   constructor(
@@ -44,7 +64,11 @@ export class ChannelObject extends MediaObject implements Playable {
     fallback = false,
   ) {
     super(id, name ?? String(lcn));
-    this.location = { url, fallback };
+    this.location = new Location(url, fallback);
+  }
+
+  get isFavorite(): boolean {
+    return modelContext.currentProfile?.isFavoriteChannel(this.id) ?? false;
   }
 
   getType(): MediaType {
@@ -81,11 +105,19 @@ export class ChannelObject extends MediaObject implements Playable {
   }
 
   isAllowed(): boolean {
-    return !this.isPPV || (this.getCurrentPPVRanges()?.some((range) => range.product.isEntitled) ?? false);
+    if (!this.isPPV) return true;
+    return this.ppvRanges?.some((range) => range.product.isEntitled && isCurrent(range)) ?? false;
   }
 
   getCurrentPPVRanges(): PPVRange[] | undefined {
-    const nowMs = modelContext.nowMs();
-    return this.ppvRanges?.filter(({ start, end }) => start.getTime() <= nowMs && nowMs <= end.getTime());
+    return this.ppvRanges?.length ? this.ppvRanges.filter(isCurrent) : undefined;
   }
+
+  override toString(): string {
+    return `${super.toString()} at ${this.lcn}`;
+  }
+}
+
+function isCurrent({ start, end }: PPVRange): boolean {
+  return isNowBetween(start, end);
 }

@@ -1,54 +1,39 @@
-import { modelContext } from '../ModelContext';
-import type { ContentManager } from './mediaTypes';
-import { EntitlementState, PlayableType } from './mediaTypes';
-import type { Playable } from './Playable';
-import type { ProductObject } from './ProductObject';
+import type { ExternalLink } from './Content';
+import { Content } from './Content';
+import type { EntitlementState } from './mediaTypes';
+import { ContentTransactionType } from './mediaTypes';
+import type { Product } from './Product';
 
-/** One encoding of a title or of a guide event's replay, with the viewer's right to it. */
-export class ContentObject implements Playable {
-  /** In seconds. */
-  duration = 0;
-  entitlementEnd?: Date;
-  firstAvailability?: Date;
-  lastAvailability?: Date;
-  contentManager?: ContentManager;
-
+/** The content of a back office that says how the viewer holds it. */
+export class ContentObject extends Content {
   constructor(
-    readonly id: string,
-    readonly products: readonly ProductObject[] = [],
-    public entitlementState = EntitlementState.NotEntitled,
-  ) {}
-
-  get isEntitled(): boolean {
-    return this.entitlementState === EntitlementState.Entitled;
+    id: string,
+    products?: readonly Product[],
+    entitlementState?: EntitlementState,
+    public transactionType = ContentTransactionType.None,
+  ) {
+    super(id, products, entitlementState);
   }
 
-  isAllowed(): boolean {
-    const { entitlementEnd, firstAvailability, lastAvailability } = this;
-    if (!this.isEntitled || !entitlementEnd || !firstAvailability || !lastAvailability) return false;
-    const nowMs = modelContext.nowMs();
-    return (
-      firstAvailability.getTime() < nowMs && nowMs < Math.min(entitlementEnd.getTime(), lastAvailability.getTime())
-    );
+  isBought(): boolean {
+    return this.transactionType === ContentTransactionType.Bought && this.isAllowed();
   }
 
-  getId(): string {
-    return this.id;
+  isRented(): boolean {
+    return this.transactionType === ContentTransactionType.Rented && this.isAllowed();
   }
 
-  getPlayableType(): PlayableType {
-    return PlayableType.Content;
+  rentalEnd(): Date | undefined {
+    return this.isRented() ? this.entitlementEnd : undefined;
   }
+}
 
-  getUrl(): string {
-    return '';
-  }
-
-  hasFallbackPlayback(): boolean {
-    return false;
-  }
-
-  getContentManager(): ContentManager | undefined {
-    return this.contentManager;
+/** Played by handing its link to another application. */
+export class ExternalContentObject extends ContentObject {
+  constructor(
+    override readonly externalLink: ExternalLink,
+    ...content: ConstructorParameters<typeof ContentObject>
+  ) {
+    super(...content);
   }
 }

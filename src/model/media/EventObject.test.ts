@@ -1,9 +1,11 @@
 import { expect, it } from 'vitest';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
+import { episodeOf } from '../../testing/mediaRecords';
+import { RecordingStatus, RecordingType } from '../recordings/recordingTypes';
 import { ChannelObject } from './ChannelObject';
 import { ContentObject } from './ContentObject';
 import { EventObject } from './EventObject';
-import { EntitlementState } from './mediaTypes';
+import { DateTimeDistance, EntitlementState } from './mediaTypes';
 import { ProductObject } from './ProductObject';
 
 const ppvChannel = Object.assign(new ChannelObject('one', 'One', '', 1), { isPPV: true });
@@ -40,6 +42,7 @@ it.each([
 it.each([
   { ends: [600, 900, 700], chosen: 'until 900' },
   { ends: [900, undefined], chosen: 'until undefined' },
+  { ends: [undefined], chosen: 'until undefined' },
   { ends: [400], chosen: undefined },
 ])('replays the content that stays longest of $ends', ({ ends, chosen }) => {
   at(500);
@@ -62,4 +65,76 @@ it('plays a bought pay-per-view event through its channel, and only while it is 
   expect(airing({ isPPV: true, products: [] }).isPlayAllowed()).toBe(false);
   at(201);
   expect(bought.isPlayAllowed()).toBe(false);
+});
+
+it('keeps the earlier of two replays that stay equally long', () => {
+  at(500);
+  const tstvContents = [replayUntil(900), replayUntil(900)];
+  expect(airing({ tstvContents }).getPlayable()).toBe(tstvContents[0]);
+});
+
+it('plays a repeat as its earlier airing, until the repeat itself begins', () => {
+  const replay = new ContentObject('earlier', [entitled({})]);
+  const repeat = airing({ pastTSTVEvent: airing({ tstvContents: [replay] }) });
+  at(50);
+  expect([repeat.getPlayable(), repeat.isPlayAllowed()]).toEqual([replay, true]);
+  at(150);
+  expect([repeat.getPlayable(), repeat.isPlayAllowed()]).toEqual([undefined, false]);
+});
+
+it.each([
+  { fields: { bookmark: 10 }, replayEndMs: 90_000, viewed: 0.25 },
+  { fields: { isViewedCompletely: true }, replayEndMs: 90_000, viewed: 1 },
+  { fields: { isViewedCompletely: true }, replayEndMs: 45_000, viewed: 0 },
+])('counts $viewed as watched with $fields and a replay until $replayEndMs', ({ fields, replayEndMs, viewed }) => {
+  at(50_000);
+  expect(airing({ ...fields, tstvContents: [replayUntil(replayEndMs)] }, 40_100).viewedProgress).toBe(viewed);
+});
+
+it.each([
+  { day: 8, hour: 23, distance: DateTimeDistance.LongDistancePast, isInWeek: false },
+  { day: 9, hour: 0, distance: DateTimeDistance.Yesterday, isInWeek: false },
+  { day: 10, hour: 0, distance: DateTimeDistance.Today, isInWeek: false },
+  { day: 10, hour: 23, distance: DateTimeDistance.Today, isInWeek: true },
+  { day: 11, hour: 0, distance: DateTimeDistance.Tomorrow, isInWeek: true },
+  { day: 16, hour: 23, distance: DateTimeDistance.UpcomingWeek, isInWeek: true },
+  { day: 17, hour: 0, distance: DateTimeDistance.MoreThanWeek, isInWeek: false },
+])('on the 10th, hour $hour of day $day is $distance', ({ day, hour, distance, isInWeek }) => {
+  at(new Date(2030, 5, 10, 12).getTime());
+  const event = new EventObject('', '', undefined, new Date(2030, 5, day, hour), new Date(2030, 5, day, hour, 30));
+  expect([event.eventTimeDistance, event.isInWeekDistance]).toEqual([distance, isInWeek]);
+});
+
+it.each([
+  { keepStatesOfRecordings: false, status: RecordingStatus.Failed, isRecorded: true },
+  { keepStatesOfRecordings: true, status: RecordingStatus.Scheduled, isRecorded: true },
+  { keepStatesOfRecordings: true, status: RecordingStatus.Failed, isRecorded: false },
+  { keepStatesOfRecordings: true, status: undefined, isRecorded: false },
+])('marked as recorded and $status, with states kept: $keepStatesOfRecordings', ({ status, isRecorded, ...kept }) => {
+  const cached = status && { status, recordingType: RecordingType.Single, isChildRecording: false };
+  bindFakeModelContext({ configuration: kept, pvr: { getCachedData: () => cached } });
+  expect(airing({ isRecorded: true }).isRecorded).toBe(isRecorded);
+});
+
+it('may go on the watch list after its end only while there is something left to watch', () => {
+  at(500);
+  const events = [
+    airing(),
+    airing({}, 600),
+    airing({ title: episodeOf() }),
+    airing({ tstvContents: [replayUntil(900)] }),
+    airing({ isRecorded: true }),
+  ];
+  expect(events.map((event) => event.isAllowedOnWatchList())).toEqual([false, true, true, true, true]);
+  bindFakeModelContext({ configuration: { enabledWatchlist: false } });
+  expect(events.some((event) => event.isAllowedOnWatchList())).toBe(false);
+});
+
+it('makes a complete copy, whose changes leave the original alone', () => {
+  at(0);
+  const original = airing({ isRecorded: true, bookmark: 7 });
+  const copy = original.copy();
+  expect(copy).toStrictEqual(original);
+  copy.isRecorded = false;
+  expect(original.isRecorded).toBe(true);
 });

@@ -1,26 +1,37 @@
+import { getDaysFromToday, isSameYear, startOfDay } from '../../core/dates';
+import { SECOND_MS } from '../../core/time';
 import { modelContext } from '../ModelContext';
 import { isPCDisabled } from '../parental/PCPolicy';
-import type { ContentObject } from './ContentObject';
+import { RecordingStatus } from '../recordings/recordingTypes';
+import type { ChannelObject } from './ChannelObject';
+import type { Content } from './Content';
+import { getAllowingTSTV } from './getAllowingTSTV';
 import { MediaObject } from './MediaObject';
-import { MediaType } from './mediaTypes';
-import type { Playable } from './Playable';
-import type { ProductObject } from './ProductObject';
+import { DateTimeDistance, MediaType } from './mediaTypes';
+import type { Product } from './Product';
 import { shareOf } from './progress';
 import { TitleObject } from './TitleObject';
+import { getElapsedShare, getLengthMs, isNowBetween } from './timeWindow';
+
+const DAYS_IN_WEEK = 7;
 
 /** One airing of a title on a channel. */
 export class EventObject extends MediaObject {
   /** The contents that replay it. */
-  tstvContents: readonly ContentObject[] | null = null;
+  tstvContents: readonly Content[] | null = null;
+  /** Of a repeat: an earlier airing of the same title that can be replayed. */
+  pastTSTVEvent?: EventObject;
+  isFirstShowing = false;
   isLiveBroadcast = false;
   isPPV = false;
   isFast = false;
-  products?: readonly ProductObject[];
+  products?: readonly Product[];
+  private isMarkedRecorded = false;
 
   constructor(
     id: string,
     name = '',
-    readonly title = new TitleObject(),
+    public title = new TitleObject(),
     readonly start = new Date(0),
     readonly end = new Date(0),
     readonly channelId = '',
@@ -35,7 +46,7 @@ export class EventObject extends MediaObject {
 
   /** Both ends are included. */
   get isNow(): boolean {
-    return !this.isPast && !this.isFuture;
+    return isNowBetween(this.start, this.end);
   }
 
   get isFuture(): boolean {
@@ -44,24 +55,101 @@ export class EventObject extends MediaObject {
 
   /** The share that has been aired, while it is on. */
   get progress(): number {
-    const startMs = this.start.getTime();
-    return this.isNow ? shareOf(modelContext.nowMs() - startMs, this.end.getTime() - startMs) : 0;
+    return this.isNow ? getElapsedShare(this) : 0;
   }
 
+  /** The share that has been watched, while it can be replayed. */
+  get viewedProgress(): number {
+    const viewed = this.isViewedCompletely ? 1 : shareOf(this.bookmark * SECOND_MS, getLengthMs(this));
+    return viewed > 0 && this.hasTstv ? viewed : 0;
+  }
+
+  get isToday(): boolean {
+    return this.daysFromToday === 0;
+  }
+
+  get isTomorrow(): boolean {
+    return this.daysFromToday === 1;
+  }
+
+  get wasYesterday(): boolean {
+    return this.daysFromToday === -1;
+  }
+
+  /** It starts after today began, and on one of the seven days from today on. */
+  get isInWeekDistance(): boolean {
+    return this.start > startOfDay(new Date(modelContext.nowMs())) && this.daysFromToday < DAYS_IN_WEEK;
+  }
+
+  get isSameYear(): boolean {
+    return isSameYear(this.start, modelContext.nowMs());
+  }
+
+  get eventTimeDistance(): DateTimeDistance {
+    const days = this.daysFromToday;
+    if (days === -1) return DateTimeDistance.Yesterday;
+    if (days === 0) return DateTimeDistance.Today;
+    if (days === 1) return DateTimeDistance.Tomorrow;
+    if (days > 1 && days < DAYS_IN_WEEK) return DateTimeDistance.UpcomingWeek;
+    return this.isPast ? DateTimeDistance.LongDistancePast : DateTimeDistance.MoreThanWeek;
+  }
+
+  /** It can be replayed. */
   get hasTstv(): boolean {
     return !this.isPPV && this.isPlayAllowed();
+  }
+
+  /** Only a pay-per-view event can be. */
+  get isEntitled(): boolean {
+    return this.isPPV && (this.products?.some((product) => product.isAllowed()) ?? false);
+  }
+
+  get isInBuyWindow(): boolean {
+    return this.products?.some((product) => product.isPPV && product.isInBuyWindow) ?? false;
+  }
+
+  get isEventNPVRAllowed(): boolean {
+    return modelContext.pvr.isEventNPVRAllowed(this);
+  }
+
+  get isSeriesNPVRAllowed(): boolean {
+    return modelContext.pvr.isSeriesNPVRAllowed(this);
+  }
+
+  /** Where the recording service keeps the states of all recordings, what was written here doesn't count. */
+  get isRecorded(): boolean {
+    if (!modelContext.configuration.keepStatesOfRecordings) return this.isMarkedRecorded;
+    const status = modelContext.pvr.getCachedData(this.id)?.status;
+    return (
+      status === RecordingStatus.Scheduled ||
+      status === RecordingStatus.Recording ||
+      status === RecordingStatus.Recorded
+    );
+  }
+
+  set isRecorded(isRecorded: boolean) {
+    this.isMarkedRecorded = isRecorded;
   }
 
   getType(): MediaType {
     return MediaType.Event;
   }
 
-  getPlayable(): Playable | undefined {
-    return this.isPPV ? this.findBoughtChannel() : this.findLongestReplay();
+  getPlayable(): ChannelObject | Content | undefined {
+    if (this.isPPV) return this.findBoughtChannel();
+    if (this.pastTSTVEvent && this.isFuture) return this.pastTSTVEvent.getPlayable();
+    return this.tstvContents ? getAllowingTSTV(this.tstvContents)?.content : undefined;
   }
 
   override isPlayAllowed(): boolean {
-    return (this.isPPV || modelContext.catalog.isChannelEntitled(this.channelId)) && super.isPlayAllowed();
+    if (this.isPPV) return super.isPlayAllowed();
+    if (!modelContext.catalog.isChannelEntitled(this.channelId)) return false;
+    return this.pastTSTVEvent && this.isFuture ? this.pastTSTVEvent.isPlayAllowed() : super.isPlayAllowed();
+  }
+
+  override isAllowedOnWatchList(): boolean {
+    if (!super.isAllowedOnWatchList()) return false;
+    return this.title.episode !== null || !this.isPast || this.hasTstv || this.isRecorded;
   }
 
   override isBlocked(): boolean {
@@ -71,28 +159,22 @@ export class EventObject extends MediaObject {
     return super.isBlocked();
   }
 
+  /** Its fields can be set without touching the record in the cache. The title is shared. */
+  copy(): EventObject {
+    return Object.assign(new EventObject(this.id, this.name, this.title, this.start, this.end), this);
+  }
+
   override toString(): string {
     return `${super.toString()} on "${this.channelId}"`;
   }
 
-  private findBoughtChannel(): Playable | undefined {
-    const channel = modelContext.catalog.getChannelById(this.channelId);
-    const isBought = this.products?.some((product) => product.isPPV && product.isAllowed());
-    return channel?.isPPV && isBought && this.isNow ? channel : undefined;
+  private get daysFromToday(): number {
+    return getDaysFromToday(this.start, modelContext.nowMs());
   }
 
-  private findLongestReplay(): ContentObject | undefined {
-    let longest: ContentObject | undefined;
-    let latestEndMs = -Infinity;
-    for (const content of this.tstvContents ?? []) {
-      for (const product of content.products) {
-        const endMs = product.relationEnd?.getTime() ?? Infinity;
-        if (endMs > latestEndMs && product.isAllowed() && product.isInRelationWindow) {
-          longest = content;
-          latestEndMs = endMs;
-        }
-      }
-    }
-    return longest;
+  private findBoughtChannel(): ChannelObject | undefined {
+    const channel = modelContext.catalog.getChannelById(this.channelId);
+    if (!channel?.isPPV || !this.isNow) return undefined;
+    return this.products?.some((product) => product.isPPV && product.isAllowed()) ? channel : undefined;
   }
 }

@@ -1,9 +1,11 @@
 import { expect, it } from 'vitest';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
+import { game, recordingOf } from '../../testing/mediaRecords';
 import type { ParentalProfile } from '../parental/ratings';
 import { PCType } from '../parental/ratings';
 import { ChannelObject } from './ChannelObject';
 import { EventObject } from './EventObject';
+import { InvalidMedia } from './InvalidMedia';
 import type { MediaObject } from './MediaObject';
 import { TitleObject } from './TitleObject';
 
@@ -45,6 +47,16 @@ it.each<[string, MediaObject, Partial<ParentalProfile>, boolean]>([
   ['an event rated too high', rated(eventOn('one'), 'R'), {}, true],
   ['a harmless event on an adult channel', rated(eventOn('adult'), 'G'), {}, true],
   ['an unrated event when those are blocked', eventOn('one'), { blockUnratedEvents: true }, true],
+  [
+    'the same while control is lifted',
+    eventOn('one'),
+    { blockUnratedEvents: true, pcTemporarilyDisabled: true },
+    false,
+  ],
+  ['an unrated game when unrated films are blocked', game(), { blockUnratedMovies: true }, true],
+  ['a harmless recording of a blocked event', rated(recordingOf({ event: eventOn('adult') }), 'G'), {}, true],
+  ['an unrated recording when unrated events are blocked', recordingOf(), { blockUnratedEvents: true }, true],
+  ['an unrated recording', recordingOf(), { blockUnratedMovies: true }, false],
 ])('decides whether %s is blocked', (_, media, profile, isBlocked) => {
   bindFakeModelContext({
     currentProfile: { ...child, ...profile },
@@ -62,4 +74,34 @@ it('weighs only the first rating against the age under the age-based policy', ()
 it('blocks everything while there is no current profile', () => {
   bindFakeModelContext();
   expect([film('G'), channel(), eventOn('one')].map((media) => media.isBlocked())).toEqual([true, true, true]);
+});
+
+it('never blocks a placeholder, and tells two of them apart', () => {
+  bindFakeModelContext();
+  expect(new InvalidMedia().isBlocked()).toBe(false);
+  expect(new InvalidMedia().equals(new InvalidMedia())).toBe(false);
+});
+
+it('is on a list only of a current profile', () => {
+  const lists = () => [new TitleObject('kept').isOnWatchList, film().isOnWatchList, channel().isFavorite];
+  bindFakeModelContext({
+    currentProfile: { isOnWatchList: ({ id }) => id === 'kept', isFavoriteChannel: (id) => id === 'one' },
+  });
+  expect(lists()).toEqual([true, false, true]);
+  bindFakeModelContext();
+  expect(lists()).toEqual([false, false, false]);
+});
+
+it.each([
+  { duration: 100, bookmark: 25, isViewedCompletely: false, progress: 0.25 },
+  { duration: 100, bookmark: 250, isViewedCompletely: false, progress: 1 },
+  { duration: 100, bookmark: 25, isViewedCompletely: true, progress: 1 },
+  { duration: 0, bookmark: 0, isViewedCompletely: false, progress: 0 },
+  { duration: 0, bookmark: 25, isViewedCompletely: false, progress: 0 },
+])('has progress $progress at $bookmark of $duration seconds', ({ duration, progress, ...viewing }) => {
+  const [title, match] = [new TitleObject(), game()];
+  title.metadata.duration = match.metadata.duration = duration;
+  for (const media of [title, match, recordingOf({ duration })]) {
+    expect(Object.assign(media, viewing).progress).toBe(progress);
+  }
 });

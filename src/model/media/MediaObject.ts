@@ -2,20 +2,25 @@ import { modelContext } from '../ModelContext';
 import { PCPolicy } from '../parental/PCPolicy';
 import type { PCRating } from '../parental/ratings';
 import type { Picture } from '../pictures/Picture';
+import type { CustomProperties } from './CustomProperties';
 import type { MediaType } from './mediaTypes';
+import { NONE } from './none';
 import type { Playable } from './Playable';
+
+const NO_PROPERTIES: CustomProperties = {};
 
 /** Built by a back-office adapter and shared by reference. Its checks answer for the moment at which they are asked. */
 export abstract class MediaObject {
   /** The position in its list, such as the number of an episode; -1 when there is none. */
   ordinal = -1;
-  /** What only the adapter that built the record knows about. */
-  readonly customProperties: Record<string, unknown> = {};
-  pictures: readonly Picture[] = [];
-  pcRatings: readonly PCRating[] = [];
+  /** Replaced, never changed: the copies of a record share it. */
+  customProperties = NO_PROPERTIES;
+  pictures: readonly Picture[] = NONE;
+  pcRatings: readonly PCRating[] = NONE;
   /** In seconds. */
   bookmark = 0;
   isViewedCompletely = false;
+  lastViewDate?: Date;
   isAdult = false;
   /** The content source, for a back office that has several. */
   vendor = '';
@@ -25,12 +30,24 @@ export abstract class MediaObject {
     readonly name: string,
   ) {}
 
+  get isOnWatchList(): boolean {
+    return modelContext.currentProfile?.isOnWatchList(this) ?? false;
+  }
+
   abstract getType(): MediaType;
 
   abstract getPlayable(): Playable | undefined;
 
+  isPartiallyViewed(): boolean {
+    return !this.isViewedCompletely && this.bookmark > 0;
+  }
+
   isPlayAllowed(): boolean {
     return this.getPlayable() !== undefined;
+  }
+
+  isAllowedOnWatchList(): boolean {
+    return modelContext.configuration.enabledWatchlist;
   }
 
   equals(other: MediaObject | null | undefined): boolean {
@@ -46,6 +63,11 @@ export abstract class MediaObject {
     if (!profile) return true;
     if (profile.isPCEnabled) return this.isAdult || PCPolicy.getInstance().isBlocked(profile, this.pcRatings);
     return profile.protectAdultContent && this.isAdult;
+  }
+
+  /** Shows at once, before the back office has heard of it. */
+  setLocalBookmark(seconds: number): void {
+    this.bookmark = seconds;
   }
 
   toString(): string {

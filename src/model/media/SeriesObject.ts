@@ -1,9 +1,14 @@
 import { MediaObject } from './MediaObject';
 import { MediaType, SeriesType } from './mediaTypes';
 import type { BaseMetadata } from './metadata';
+import { NONE } from './none';
+import type { TitleObject } from './TitleObject';
 
 /** A series, or one season of it. */
 export class SeriesObject extends MediaObject {
+  seasons: readonly SeriesObject[] = NONE;
+  /** Its episodes. */
+  titles: readonly TitleObject[] = NONE;
   seasonSortDescending = false;
   episodeSortDescending = false;
   /** Of a season. */
@@ -14,7 +19,7 @@ export class SeriesObject extends MediaObject {
     name: string,
     readonly metadata: BaseMetadata,
     readonly seriesType: SeriesType,
-    readonly seasonNumber = -1,
+    public seasonNumber = -1,
   ) {
     super(id, name);
   }

@@ -32,6 +32,9 @@ export enum ContentType {
   UNKNOWN = 'UNKNOWN',
 }
 
+/** Their positions are taken as they come, with no correction for inserted advertising breaks. */
+export const LinearTvContentTypes: readonly ContentType[] = [ContentType.LIVE, ContentType.NPLTV, ContentType.TSTV];
+
 export enum PlayableType {
   Content = 'Content',
   Channel = 'Channel',
@@ -83,4 +86,67 @@ export enum PlaybackStopReason {
   Error = 'Error',
   Internal = 'Internal',
   PayPerViewEntitlement = 'PayPerViewEntitlement',
+}
+
+export enum SportEventType {
+  VOD = 'VOD',
+  /** The game behind a live event. */
+  LiveEvent = 'LiveEvent',
+}
+
+/** How a product is sold. */
+export enum TransactionType {
+  /** Rented. */
+  TVOD = 'TVOD',
+  /** By subscription. */
+  SVOD = 'SVOD',
+  /** Free. */
+  FVOD = 'FVOD',
+  /** Bought for good. */
+  EST = 'EST',
+}
+
+/** How the viewer holds a content. */
+export enum ContentTransactionType {
+  Bought = 'Bought',
+  Rented = 'Rented',
+  Free = 'Free',
+  None = 'None',
+}
+
+export enum LiveEventNotification {
+  LiveStatusUpdate = 'LiveStatusUpdate',
+}
+
+/** How far from today something starts. */
+export enum DateTimeDistance {
+  Yesterday = 'Yesterday',
+  Today = 'Today',
+  Tomorrow = 'Tomorrow',
+  UpcomingWeek = 'UpcomingWeek',
+  MoreThanWeek = 'MoreThanWeek',
+  LongDistancePast = 'LongDistancePast',
+}
+
+/** Where a virtual channel leads. */
+export enum SoftLinkType {
+  ToTitle = 'ToTitle',
+  ToCategory = 'ToCategory',
+  ToExternal = 'ToExternal',
+}
+
+export enum ChromecastConnectionState {
+  Disconnected = 'Disconnected',
+  Connecting = 'Connecting',
+  /** To a receiver that plays nothing of this device. */
+  Connected = 'Connected',
+  MediaConnecting = 'MediaConnecting',
+  MediaConnected = 'MediaConnected',
+}
+
+/** The headers by which an advertising request tells of the device's advertising identifier. */
+export enum IFARequestParameters {
+  LimitAdTracking = 'X-Limit-Ad-Tracking',
+  Ifa = 'X-Ifa',
+  IfaType = 'X-Ifa-Type',
 }

@@ -1,61 +1,33 @@
 import { Log } from '../../core/log';
 import { modelContext } from '../ModelContext';
-import type { PCRatingConfiguration } from './PCRatingConfiguration';
-import type { ParentalProfile, PCRating } from './ratings';
+import { AgeBasedPCPolicy } from './AgeBasedPCPolicy';
+import type { PCPolicyBase } from './PCPolicyBase';
+import { RatingsBasedPCPolicy } from './RatingsBasedPCPolicy';
+import type { PCRating } from './ratings';
 import { PCType } from './ratings';
-
-/** Weighs ratings only. Whether parental control applies at all, each media record decides. */
-export interface PCPolicyBase {
-  readonly type: PCType;
-  readonly supportedRatingConfigurations: readonly PCRatingConfiguration[];
-  isBlocked(profile: ParentalProfile, ratings: readonly PCRating[]): boolean;
-}
-
-class AgeBasedPCPolicy implements PCPolicyBase {
-  readonly type = PCType.AgeBased;
-  readonly supportedRatingConfigurations = [];
-
-  isBlocked(profile: ParentalProfile, ratings: readonly PCRating[]): boolean {
-    const first = ratings[0];
-    return first !== undefined && first.minimumAge > profile.age;
-  }
-}
-
-class RatingsBasedPCPolicy implements PCPolicyBase {
-  readonly type = PCType.RatingsBased;
-
-  constructor(readonly supportedRatingConfigurations: readonly PCRatingConfiguration[]) {}
-
-  isBlocked(profile: ParentalProfile, ratings: readonly PCRating[]): boolean {
-    return ratings.some((rating) => {
-      const limit = profile.pcRatings[rating.authority];
-      return limit && this.findRatingConfiguration(rating)?.blockedRatingsMap.get(limit)?.includes(rating.value);
-    });
-  }
-
-  private findRatingConfiguration(rating: PCRating): PCRatingConfiguration | undefined {
-    return this.supportedRatingConfigurations.find(({ authority }) => authority === rating.authority);
-  }
-}
 
 let policy: PCPolicyBase | undefined;
 
 function createPolicy(): PCPolicyBase {
-  const { parentalControlPolicy, supportedPCRatings } = modelContext.configuration;
-  if (parentalControlPolicy === PCType.RatingsBased) return new RatingsBasedPCPolicy(supportedPCRatings);
+  const { parentalControlPolicy } = modelContext.configuration;
+  if (parentalControlPolicy === PCType.RatingsBased) return new RatingsBasedPCPolicy();
   if (!parentalControlPolicy) Log.warn('PCPolicy', 'PC policy not set falling back to age based PC');
   return new AgeBasedPCPolicy();
 }
 
 export const PCPolicy = {
-  /** Made from the configuration at its first use. */
+  /** Made from the configuration at its first use: asked before the back office is chosen, it stays the wrong one. */
   getInstance(): PCPolicyBase {
-    policy ??= createPolicy();
+    if (!policy) {
+      policy = createPolicy();
+      policy.initialize();
+    }
     return policy;
   },
 
   /** For when the configuration is replaced: another back office may use the other policy. */
   reset(): void {
+    policy?.uninitialize();
     policy = undefined;
   },
 };

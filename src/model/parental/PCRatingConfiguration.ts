@@ -12,6 +12,17 @@ export interface RatingDisplayProperties {
   readonly onUserInteraction: RatingDisplayMoment;
 }
 
+const NEVER: RatingDisplayMoment = { enabled: false, offsetInSeconds: 0 };
+
+export const defaultRatingDisplayProperties: RatingDisplayProperties = {
+  advisoriesDisplayEnabled: false,
+  advisoriesMaxNumber: 3,
+  extendedDisplayEnabled: false,
+  onPlaybackStart: NEVER,
+  onEventStart: NEVER,
+  onUserInteraction: NEVER,
+};
+
 /** A rating system as the operator configures it. */
 export interface PCRatingSettings {
   readonly authority?: string;
@@ -23,22 +34,55 @@ export interface PCRatingSettings {
   readonly displayAdvisoriesInUiLanguage?: boolean;
 }
 
+export type RatingsMap = ReadonlyMap<string, readonly string[]>;
+
+/** One rating system. */
 export class PCRatingConfiguration {
   readonly authority: string;
   /** From the lowest to the highest. */
   readonly ratings: readonly string[];
   readonly adultOnlyRatings: readonly string[];
-  /** For each rating that a profile can choose, the ratings that this blocks. */
-  readonly blockedRatingsMap = new Map<string, readonly string[]>();
+  readonly displayProperties: RatingDisplayProperties;
+  readonly advisoriesLanguageDefault: string;
+  readonly displayAdvisoriesInUiLanguage: boolean;
+  private blocked: RatingsMap | undefined;
+  private allowed: RatingsMap | undefined;
 
-  constructor({ authority = '', ratings = [], adultOnlyRatings = [], ratingsMap }: PCRatingSettings) {
-    this.authority = authority;
-    this.ratings = ratings;
-    this.adultOnlyRatings = adultOnlyRatings;
-    const entries =
-      ratingsMap ?? ratings.map((rating, index) => ({ rating, blockedRatings: ratings.slice(index + 1) }));
-    for (const { rating, blockedRatings } of entries) {
-      if (rating && blockedRatings) this.blockedRatingsMap.set(rating, blockedRatings);
-    }
+  constructor(settings: PCRatingSettings) {
+    this.authority = settings.authority ?? '';
+    this.ratings = settings.ratings ?? [];
+    this.adultOnlyRatings = settings.adultOnlyRatings ?? [];
+    this.displayProperties = settings.ratingDisplayProperties ?? defaultRatingDisplayProperties;
+    this.advisoriesLanguageDefault = settings.advisoriesLanguageDefault ?? '';
+    this.displayAdvisoriesInUiLanguage = settings.displayAdvisoriesInUiLanguage ?? false;
+    this.blocked = settings.ratingsMap && toRatingsMap(settings.ratingsMap);
   }
+
+  /** For each rating that a profile can choose, the ratings that this blocks: unless configured, all above it. */
+  get blockedRatingsMap(): RatingsMap {
+    const { ratings } = this;
+    this.blocked ??= new Map(ratings.slice(0, -1).map((rating, index) => [rating, ratings.slice(index + 1)]));
+    return this.blocked;
+  }
+
+  set blockedRatingsMap(map: RatingsMap | undefined) {
+    this.blocked = map ?? this.blocked;
+  }
+
+  /** For each group that a profile can choose, the ratings that it allows. Only some back offices have groups. */
+  get allowedRatingsMap(): RatingsMap | undefined {
+    return this.allowed;
+  }
+
+  set allowedRatingsMap(map: RatingsMap | undefined) {
+    this.allowed = map ?? this.allowed;
+  }
+}
+
+function toRatingsMap(entries: NonNullable<PCRatingSettings['ratingsMap']>): RatingsMap {
+  const map = new Map<string, readonly string[]>();
+  for (const { rating, blockedRatings } of entries) {
+    if (rating && blockedRatings) map.set(rating, blockedRatings);
+  }
+  return map;
 }

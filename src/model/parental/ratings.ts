@@ -12,6 +12,17 @@ export interface PCRating {
   readonly advisories: readonly string[];
 }
 
+/** Its icon is shown in place of its text. */
+export function isDJCTQRating(rating: PCRating | undefined): boolean {
+  return rating?.authority.toLowerCase() === 'djctq';
+}
+
+/** Limits the rating systems to those of the viewer's country. */
+export interface PCGeoRestrictions {
+  readonly enabled?: boolean;
+  readonly localAuthorities?: readonly { readonly country?: string; readonly authority?: string }[];
+}
+
 /** What parental control reads of a profile. */
 export interface ParentalProfile {
   readonly isPCEnabled: boolean;

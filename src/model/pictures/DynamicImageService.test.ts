@@ -43,3 +43,22 @@ it('leaves the address as it is for a local image, and without a server', () => 
   expect(new DynamicImageService('https://images.example').getPictureUrl({ url: '/logo.png', size })).toBe('/logo.png');
   expect(new DynamicImageService().getPictureUrl({ url, size })).toBe(url);
 });
+
+it.each(['file:/a/b.png', 'file:///a/b.png', '/a/b.png', 'content://a/b.png'])('sends %s when told to', (local) => {
+  const service = new DynamicImageService('https://images.example', { ignoreLocalResources: false });
+  expect(service.getPictureUrl({ url: local })).toBe('https://images.example/unsafe/a/b.png');
+});
+
+it('follows each change of its settings, also for an address that it has built before', () => {
+  const service = new DynamicImageService('https://old.example', { securityKey: 'old', imageFormat: 'avif' });
+  const path = '300x200/smart/filters:format(avif)/cdn.example/a%20b.jpg';
+  service.setSmartEnabled(true);
+  service.getPictureUrl({ url, size });
+  service.setServerUrl('https://new.example/');
+  service.setSecurityKey('new');
+  service.setImageFormat('');
+  const signature = `${createHmac('sha1', 'new').update(path).digest('base64url')}=`;
+  expect(service.getPictureUrl({ url, size })).toBe(`https://new.example/${signature}/${path}`);
+  service.setImageFormat('gif');
+  expect(service.getPictureUrl({ url, size })).not.toContain('format');
+});

@@ -4,45 +4,102 @@ import { bytesToBase64, toUrlSafeAlphabet } from '../../core/base64';
 import { LimitedMap } from '../../core/LimitedMap';
 import { Log } from '../../core/log';
 import { removeTrailingSlash } from '../../core/url';
-import type { ImageFormats } from './ImageFormats';
+import { ImageFormats } from './ImageFormats';
 import type { PictureFilter, PictureOptions } from './Picture';
 import { PictureFilterName, PictureMode } from './Picture';
 
 const TAG = 'DynamicImageService';
 
 /** Some screens full of tiles. Signing is what costs, and every tile asks again at every render. */
-const REMEMBERED_ADDRESSES = 2000;
+const REMEMBERED_SIGNATURES = 2000;
 
 const HTTP_SCHEME = /^https?:\/\//;
+const SCHEME_AND_SLASH = /^(\w+:\/\/|file:\/)?\/?/;
+
+export interface DynamicImageServiceOptions {
+  /** Without it, addresses are not signed. */
+  readonly securityKey?: string;
+  /** Without it, an image keeps the format of its source. */
+  readonly imageFormat?: string;
+  /** The server looks for the subject before it crops. */
+  readonly smartEnabled?: boolean;
+  /** Unless this is false, an image of the device or of the application's own package stays as it is. */
+  readonly ignoreLocalResources?: boolean;
+}
 
 /** Builds the addresses of a resizing server that speaks the Thumbor protocol: a path of operations, signed. */
 export class DynamicImageService {
-  private readonly serverUrl: string;
-  private readonly securityKey: string;
-  private readonly addressByPath = new LimitedMap<string, string>(REMEMBERED_ADDRESSES);
-  private imageFormat: ImageFormats | undefined;
+  private serverUrl: string;
+  private securityKey: string;
+  private imageFormat = '';
+  private smartEnabled: boolean;
+  private ignoreLocalResources: boolean;
   private isMissingServerLogged = false;
+  private readonly signatureByPath = new LimitedMap<string, string>(REMEMBERED_SIGNATURES);
 
-  constructor(serverUrl = '', options: { readonly securityKey?: string } = {}) {
+  constructor(serverUrl = '', options: DynamicImageServiceOptions = {}) {
     this.serverUrl = removeTrailingSlash(serverUrl);
     this.securityKey = options.securityKey ?? '';
+    this.smartEnabled = options.smartEnabled ?? false;
+    this.ignoreLocalResources = options.ignoreLocalResources ?? true;
+    this.setImageFormat(options.imageFormat ?? '');
   }
 
-  setImageFormat(format: ImageFormats): void {
-    this.imageFormat = format;
-    Log.info(TAG, `Image format set to '${format}'`);
+  setServerUrl(serverUrl: string): void {
+    this.serverUrl = removeTrailingSlash(serverUrl);
   }
 
-  /** An image of the device or of the application's own package stays as it is. */
+  setSecurityKey(securityKey: string): void {
+    this.securityKey = securityKey;
+    this.signatureByPath.clear();
+  }
+
+  setSmartEnabled(isEnabled: boolean): void {
+    this.smartEnabled = isEnabled;
+  }
+
+  setIgnoreLocalResources(isIgnored: boolean): void {
+    this.ignoreLocalResources = isIgnored;
+  }
+
+  /** An empty text changes nothing. */
+  setImageFormat(format: string): void {
+    if (format === ImageFormats.WEBP || format === ImageFormats.AVIF) {
+      this.imageFormat = format;
+      Log.info(TAG, `Image format set to '${format}'`);
+    } else if (format) {
+      this.imageFormat = '';
+      Log.warn(TAG, `Unsupported image format '${format}' - using default!`);
+    }
+  }
+
   getPictureUrl(request: PictureOptions & { readonly url: string }): string {
     const { url } = request;
-    if (!HTTP_SCHEME.test(url)) return url;
+    if (this.ignoreLocalResources && !HTTP_SCHEME.test(url)) return url;
     if (!this.serverUrl) {
       if (!this.isMissingServerLogged) Log.error(TAG, 'Server URL is not defined!');
       this.isMissingServerLogged = true;
       return url;
     }
-    return this.addressOf([...this.operationsOf(request), encodeURI(url.replace(HTTP_SCHEME, ''))].join('/'));
+    const path = [...this.operationsOf(request), encodeURI(this.filterUrl(url))].join('/');
+    return `${this.serverUrl}/${this.thumborSign(path)}/${path}`;
+  }
+
+  /** The source as the path names it. */
+  filterUrl(url: string): string {
+    return url.replace(SCHEME_AND_SLASH, '');
+  }
+
+  thumborSign(path: string): string {
+    if (!this.securityKey) return 'unsafe';
+    let signature = this.signatureByPath.get(path);
+    if (signature === undefined) {
+      // The browser's own HMAC is asynchronous, and a tile needs its address while it renders.
+      const encoder = new TextEncoder();
+      signature = toUrlSafeAlphabet(bytesToBase64(hmac(sha1, encoder.encode(this.securityKey), encoder.encode(path))));
+      this.signatureByPath.set(path, signature);
+    }
+    return signature;
   }
 
   private operationsOf({ size, mode = PictureMode.CROP, filters = [] }: PictureOptions): string[] {
@@ -54,26 +111,10 @@ export class DynamicImageService {
       if (mode === PictureMode.STRETCH) allFilters.push({ filterName: PictureFilterName.Stretch });
       operations.push(`${size.width}x${size.height}`);
     }
+    if (this.smartEnabled) operations.push('smart');
     if (this.imageFormat) allFilters.push({ filterName: PictureFilterName.Format, arguments: [this.imageFormat] });
     if (allFilters.length > 0) operations.push(`filters:${allFilters.map(filterToText).join(':')}`);
     return operations;
-  }
-
-  private addressOf(path: string): string {
-    let address = this.addressByPath.get(path);
-    if (address === undefined) {
-      address = `${this.serverUrl}/${this.thumborSign(path)}/${path}`;
-      this.addressByPath.set(path, address);
-    }
-    return address;
-  }
-
-  // The browser's own HMAC is asynchronous, and a tile needs its address while it renders.
-  private thumborSign(path: string): string {
-    if (!this.securityKey) return 'unsafe';
-    const encoder = new TextEncoder();
-    const digest = hmac(sha1, encoder.encode(this.securityKey), encoder.encode(path));
-    return toUrlSafeAlphabet(bytesToBase64(digest));
   }
 }
 

@@ -30,6 +30,12 @@ export enum PictureType {
   FastChannelBanner = 'fastChannelBanner',
 }
 
+/** Under which a styling lists its backgrounds: the horizontal one is for big screens. */
+export enum ImageRole {
+  BackgroundHorizontal = 'background-horizontal',
+  BackgroundVertical = 'background-vertical',
+}
+
 export enum PictureMode {
   /** Fills the size and cuts off what overflows. */
   CROP = 'crop',

@@ -1,18 +1,71 @@
-import type { ContentObject } from '../media/ContentObject';
+import { modelContext } from '../ModelContext';
+import type { Content } from '../media/Content';
 import type { EventObject } from '../media/EventObject';
-import type { MediaObject } from '../media/MediaObject';
-import type { RecordingStatus, RecordingType } from './recordingTypes';
+import { MediaObject } from '../media/MediaObject';
+import { MediaType } from '../media/mediaTypes';
+import { NONE } from '../media/none';
+import { shareOf } from '../media/progress';
+import type { SeriesObject } from '../media/SeriesObject';
+import { isPCDisabled } from '../parental/PCPolicy';
+import type { RecordingErrorCode, RecordingStatus, RecordingType } from './recordingTypes';
 
 /** Kept by the back office: the recording of one event, or of a series with its child recordings. */
-export interface RecordingObject extends MediaObject {
-  readonly recordingType: RecordingType;
-  readonly status?: RecordingStatus;
-  readonly parentRecordingId?: string;
-  readonly event?: EventObject;
-  readonly recordings?: readonly RecordingObject[];
-  readonly contents: readonly ContentObject[];
+export class RecordingObject extends MediaObject {
+  status?: RecordingStatus;
+  errorCode?: RecordingErrorCode;
+  channelId?: string;
+  /** The profile that owns it. */
+  profileId?: string;
+  contents: readonly Content[] = NONE;
   /** In seconds. */
-  readonly duration: number;
-  readonly isDeleteProtected: boolean;
-  readonly expiryDate?: Date;
+  duration = 0;
+  /** The minutes that are recorded before the start. */
+  guardTimeStart = 0;
+  /** The minutes that are recorded after the end. */
+  guardTimeEnd = 0;
+  /** It neither expires nor can be deleted. */
+  isDeleteProtected = false;
+  excludedFromContinueWatching = false;
+  /** Absent: it never expires. */
+  expiryDate?: Date;
+  /** Of a single recording. */
+  event?: EventObject;
+  /** Of a series recording, as are those that follow. A child may be a series recording itself. */
+  recordings?: readonly RecordingObject[];
+  series?: SeriesObject;
+  /** The event from which it was set up. */
+  seedEventId?: string;
+  /** The season from which on it records. */
+  seedSeriesNumber?: number;
+  recordOnlyNewSince?: Date;
+
+  constructor(
+    id: string,
+    readonly recordingType: RecordingType,
+    name: string,
+    /** The series recording that holds it. */
+    public parentRecordingId?: string,
+  ) {
+    super(id, name);
+  }
+
+  get progress(): number {
+    return this.isViewedCompletely ? 1 : shareOf(this.bookmark, this.duration);
+  }
+
+  getType(): MediaType {
+    return MediaType.Recording;
+  }
+
+  /** A protected recording outlives the availability of its contents. */
+  getPlayable(): Content | undefined {
+    return this.contents.find((content) => (this.isDeleteProtected ? content.isEntitled : content.isAllowed()));
+  }
+
+  override isBlocked(): boolean {
+    if (isPCDisabled()) return super.isBlocked();
+    if (this.event?.isBlocked()) return true;
+    if (modelContext.currentProfile?.blockUnratedEvents && !this.hasRatings()) return true;
+    return super.isBlocked();
+  }
 }

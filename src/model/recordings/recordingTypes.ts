@@ -16,6 +16,29 @@ export enum RecordingStatus {
   Completed = 'Completed',
 }
 
+export enum RecordingErrorCode {
+  QuotaExceeded = 'QuotaExceeded',
+}
+
+export enum RecordingsFilter {
+  All = 'All',
+  NeverExpiring = 'NeverExpiring',
+  ExpiringSoon = 'ExpiringSoon',
+}
+
+/** From where a channel records an event that is already running. */
+export enum OngoingEventRecording {
+  NotAllowed = 'NotAllowed',
+  FromStart = 'FromStart',
+  FromTunePoint = 'FromTunePoint',
+  FromRequest = 'FromRequest',
+}
+
+export enum PVREvent {
+  PVRRecordingsChanged = 'PVRRecordingsChanged',
+  PVRQuotaChanged = 'PVRQuotaChanged',
+}
+
 export enum PVRRecordingScope {
   All = 'All',
   OnlyNew = 'OnlyNew',

@@ -10,7 +10,7 @@ import { Popup } from '../../ui/kit/modal/Popup';
 import { useBrowseTheme } from '../browse/browseTheme';
 import type { Swimlane, SwimlanesProps } from '../browse/data/Swimlane';
 import { NowContext, useBeat } from '../browse/now';
-import { getMediaName } from '../browse/tiles/mediaInfo';
+import { getShownName } from '../browse/tiles/mediaInfo';
 import { usePlayerWarmUp } from '../player/usePlayerWarmUp';
 import { fetchHomePage } from './fetchHomePage';
 import { HomeHeader } from './HomeHeader';
@@ -61,7 +61,7 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesPro
       {unopened && (
         <Popup
           visible
-          title={getMediaName(unopened)}
+          title={getShownName(unopened)}
           message={t('home.notSupported')}
           negativeLabel={t('common.ok')}
           onClose={() => setUnopened(undefined)}

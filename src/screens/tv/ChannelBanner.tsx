@@ -12,7 +12,7 @@ import { transparent } from '../../ui/foundation/theme/color';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../ui/kit/ZorvanText';
-import { getMediaName } from '../browse/tiles/mediaInfo';
+import { getShownName } from '../browse/tiles/mediaInfo';
 import { ChannelLogo } from './ChannelLogo';
 import { useCurrentEvent } from './useCurrentEvent';
 
@@ -70,7 +70,7 @@ export const ChannelBanner = memo(function ChannelBanner({ channel }: { readonly
 
   const titleOf = (known: EventObject | null) => {
     if (!known) return t('tvScreen.noProgramme');
-    return known.isBlocked() ? t('tvScreen.lockedProgramme') : getMediaName(known);
+    return known.isBlocked() ? t('tvScreen.lockedProgramme') : getShownName(known);
   };
 
   return (

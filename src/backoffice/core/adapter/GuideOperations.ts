@@ -2,7 +2,8 @@ import type { RecommendationsQuery, SearchQuery, SearchResult } from '../../../m
 import type { ChannelObject, Location } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import type { EntitledProductObject, ProductObject } from '../../../model/media/ProductObject';
+import type { EntitledProductObject } from '../../../model/media/Product';
+import type { ProductObject } from '../../../model/media/ProductObject';
 
 export interface GuideRequest {
   readonly channels: readonly ChannelObject[];

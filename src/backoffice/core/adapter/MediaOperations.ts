@@ -3,11 +3,12 @@ import type { Pages } from '../../../core/pages';
 import type { ContentFilter, ContentQueryOptions } from '../../../model/catalog/ContentFilter';
 import type { SortVodBy } from '../../../model/catalog/sorting';
 import type { EventObject } from '../../../model/media/EventObject';
-import type { LiveEventObject, LiveEventsStatuses, SportEventObject } from '../../../model/media/liveAndSport';
+import type { LiveEventObject, LiveEventsStatuses } from '../../../model/media/LiveEventObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { UpdateMediaParams } from '../../../model/media/mediaTypes';
 import type { ReelObject } from '../../../model/media/ReelObject';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
+import type { SportEventObject } from '../../../model/media/SportEventObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import type { Picture, PictureOptions } from '../../../model/pictures/Picture';
 

@@ -29,7 +29,7 @@ export function eventFromJson(json: unknown): EventObject {
     channelId,
     textOf(asset.language),
   );
-  title.events.push(event);
+  title.events = [event];
   event.pcRatings = unlessEmpty(pcRatingsFromJson(asset)) ?? title.pcRatings;
   event.pictures = unlessEmpty(picturesFromJson(asset)) ?? title.pictures;
   event.isLiveBroadcast = Boolean(asset.live);

@@ -1,7 +1,7 @@
 import type { Fields } from '../../../core/lenient';
 import { fieldsOf, numberOf, recordsOf, textOf, textsOf } from '../../../core/lenient';
-import type { Credits, Tag } from '../../../model/media/metadata';
-import { BaseMetadata } from '../../../model/media/metadata';
+import type { Tag } from '../../../model/media/metadata';
+import { BaseMetadata, Credits } from '../../../model/media/metadata';
 import { filterUnsupportedRatings, PCPolicy } from '../../../model/parental/PCPolicy';
 import type { PCRating } from '../../../model/parental/ratings';
 import { PCType } from '../../../model/parental/ratings';
@@ -56,5 +56,5 @@ function termsFromJson(json: unknown): Tag[] {
 }
 
 function createCredits(name: string): Credits {
-  return { firstName: name, lastName: '', pictures: [] };
+  return new Credits(name, '');
 }

@@ -4,11 +4,12 @@ import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isChannel, isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { getProductionYear } from '../../../model/media/mediaDescription';
 import { PictureType } from '../../../model/pictures/Picture';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { SwimlaneItemType } from '../data/Swimlane';
 import { FadingPicture } from './FadingPicture';
-import { getAiringInfo, getChannelNumber, getGenres, getMediaName, getYear, joinInfo } from './mediaInfo';
+import { getAiringInfo, getChannelNumber, getGenres, getShownName, joinInfo } from './mediaInfo';
 import { getLogoUrl, getPosterUrl } from './pictures';
 import type { TilePlace } from './Tile';
 import { Tile } from './Tile';
@@ -26,8 +27,8 @@ export const MediaTile = memo(function MediaTile({ media, isOnNow, ...place }: M
   return (
     <Tile
       {...place}
-      title={getMediaName(media)}
-      info={joinInfo([getYear(media), getGenres(media)[0]])}
+      title={getShownName(media)}
+      info={joinInfo([getProductionYear(media), getGenres(media)[0]])}
       pictureUrl={getTilePictureUrl(media, place)}
       isBlocked={media.isBlocked()}
       placeholderIcon={IconType.Film}
@@ -42,12 +43,13 @@ function CurrentEventTile({ media, isOnNow, ...place }: MediaTileProps) {
 }
 
 function EventTile({ event, channel, ...place }: TilePlace & { event: EventObject; channel?: ChannelObject }) {
-  const { t } = useTranslation();
+  // The name of the day follows the language.
+  useTranslation();
   return (
     <Tile
       {...place}
-      title={getMediaName(event)}
-      info={getAiringInfo(event, t)}
+      title={getShownName(event)}
+      info={getAiringInfo(event)}
       pictureUrl={getTilePictureUrl(event, place)}
       isBlocked={event.isBlocked()}
       placeholderIcon={IconType.Tv}
@@ -60,14 +62,14 @@ function EventTile({ event, channel, ...place }: TilePlace & { event: EventObjec
 
 /** Complete without a programme, whose picture comes up behind the logo once the guide has answered. */
 function ChannelTile({ channel, event, ...place }: TilePlace & { channel: ChannelObject; event?: EventObject }) {
-  const name = getMediaName(channel);
+  const name = getShownName(channel);
   const number = getChannelNumber(channel);
   const isBlocked = channel.isBlocked() || (event?.isBlocked() ?? false);
   return (
     <Tile
       {...place}
       title={name}
-      info={event ? getMediaName(event) : ''}
+      info={event ? getShownName(event) : ''}
       pictureUrl={event ? getTilePictureUrl(event, place) : ''}
       isBlocked={isBlocked}
       progress={event?.progress}

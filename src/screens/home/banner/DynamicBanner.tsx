@@ -2,8 +2,12 @@ import { memo } from 'react';
 import { View } from 'react-native';
 import { MINUTE_MS } from '../../../core/time';
 import { useTranslation } from '../../../i18n/useTranslation';
+import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
+import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import type { EventObject } from '../../../model/media/EventObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { getProductionYear } from '../../../model/media/mediaDescription';
+import { getMediaRatingValue } from '../../../model/parental/parentalControl';
 import { PictureType } from '../../../model/pictures/Picture';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { TextType } from '../../../ui/foundation/text/TextType';
@@ -67,16 +71,17 @@ export const DynamicBanner = memo(function DynamicBanner({ media, isOnNow }: Dyn
   const styles = useStyles(stylesUpdater);
   const { channel, event } = useAiring(media, isOnNow);
   const subject = event ?? channel ?? media;
-  const rating = subject.pcRatings[0]?.value;
+  const rating = getMediaRatingValue(subject);
   const genres = mediaInfo.getGenres(subject).slice(0, 2);
   const number = channel && mediaInfo.getChannelNumber(channel);
   const source =
     channel && event
-      ? [number, mediaInfo.getMediaName(channel), genres[0]]
+      ? [number, mediaInfo.getShownName(channel), genres[0]]
       : [number && t('media.channel', { number }), ...genres];
+  const episode = getEpisodeAndSeasonNumber(subject);
   const facts = event
-    ? [mediaInfo.getEpisodeInfo(event, t), mediaInfo.getAiringInfo(event, t)]
-    : [mediaInfo.getEpisodeInfo(subject, t), mediaInfo.getYear(subject), mediaInfo.getDurationInfo(subject, t)];
+    ? [episode, mediaInfo.getAiringInfo(event)]
+    : [episode, getProductionYear(subject), getFormattedDuration(subject)];
 
   return (
     <>
@@ -93,7 +98,7 @@ export const DynamicBanner = memo(function DynamicBanner({ media, isOnNow }: Dyn
           </ZorvanText>
         </View>
         <ZorvanText textType={TextType.Title} numberOfLines={1} style={styles.title}>
-          {mediaInfo.getMediaName(subject)}
+          {mediaInfo.getShownName(subject)}
         </ZorvanText>
         <View style={styles.line}>
           <ZorvanText style={styles.facts}>{mediaInfo.joinInfo(facts)}</ZorvanText>

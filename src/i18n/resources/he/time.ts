@@ -1,0 +1,25 @@
+import type { Translation } from '../../textKeys';
+
+export const time: Translation['time'] = {
+  hour_one: 'שעה',
+  hour_two: 'שעתיים',
+  hour_other: '{{count}} שעות',
+  minute_one: 'דקה',
+  minute_other: '{{count}} דקות',
+  second_one: 'שנייה',
+  second_other: '{{count}} שניות',
+  short: {
+    hour: '{{count}} שע׳',
+    minute: '{{count}} דק׳',
+    second: '{{count}} שנ׳',
+  },
+  speed: '×{{speed}}',
+};
+
+export const calendar: Translation['calendar'] = {
+  units: {
+    Days_one: 'יום',
+    Days_two: 'יומיים',
+    Days_other: '{{count}} ימים',
+  },
+};

@@ -1,0 +1,88 @@
+import { DAY_MS, HOUR_MS, MINUTE_MS, SECONDS_IN_HOUR, SECONDS_IN_MINUTE } from '../../core/time';
+import { modelContext } from '../../model/ModelContext';
+import type { Translate } from '../i18n';
+import { t } from '../i18n';
+import { DurationTranslationType } from './DurationTranslationType';
+
+export interface DurationOptions {
+  readonly durationTranslationType?: DurationTranslationType;
+  /** Without it, the duration is rounded to minutes. */
+  readonly formatSeconds?: boolean;
+  /** "2 min 0 s", so that a countdown keeps its shape. */
+  readonly displayZeroSeconds?: boolean;
+}
+
+export interface RewindLabel {
+  readonly visible: boolean;
+  readonly text: string;
+}
+
+export interface RewindProps {
+  readonly fastBackwards?: RewindLabel;
+  readonly fastForward?: RewindLabel;
+}
+
+const UNITS = {
+  [DurationTranslationType.Short]: {
+    hour: 'time.short.hour',
+    minute: 'time.short.minute',
+    second: 'time.short.second',
+  },
+  [DurationTranslationType.Long]: { hour: 'time.hour', minute: 'time.minute', second: 'time.second' },
+} as const;
+
+export function formatDuration(seconds: number, options: DurationOptions = {}): string {
+  const { durationTranslationType = DurationTranslationType.Short, formatSeconds, displayZeroSeconds } = options;
+  const units = UNITS[durationTranslationType];
+  const step = formatSeconds ? 1 : SECONDS_IN_MINUTE;
+  // At least one step, or a short clip would seem to have no length.
+  const clock = toClock(seconds > 0 ? Math.max(1, Math.round(seconds / step)) * step : 0);
+  const parts: string[] = [];
+  if (clock.hours > 0) parts.push(t(units.hour, { count: clock.hours }));
+  if (clock.minutes > 0 || (!formatSeconds && parts.length === 0))
+    parts.push(t(units.minute, { count: clock.minutes }));
+  if (formatSeconds && (clock.seconds > 0 || displayZeroSeconds || parts.length === 0)) {
+    parts.push(t(units.second, { count: clock.seconds }));
+  }
+  return parts.join(' ');
+}
+
+/** "12:05" or "1:12:05", as the player's bar shows that position. */
+export function formatContinueWatching(bookmarkSeconds: number): string {
+  const { hours, minutes, seconds } = toClock(bookmarkSeconds);
+  return hours > 0 ? `${hours}:${twoDigits(minutes)}:${twoDigits(seconds)}` : `${minutes}:${twoDigits(seconds)}`;
+}
+
+/** "1:30"; the minutes go on past 60. */
+export function formatTimeToMinutesAndSeconds(totalSeconds: number): string {
+  const whole = Math.max(0, Math.floor(totalSeconds));
+  return `${Math.floor(whole / SECONDS_IN_MINUTE)}:${twoDigits(whole % SECONDS_IN_MINUTE)}`;
+}
+
+/** Takes the end, or the milliseconds until it. Days and hours are the nearest; a minute that has begun counts. */
+export function formatTimeLeft(end: Date | number): string {
+  const ms = typeof end === 'number' ? end : end.getTime() - modelContext.nowMs();
+  if (ms > DAY_MS) return t('calendar.units.Days', { count: Math.round(ms / DAY_MS) });
+  if (ms > HOUR_MS) return t('time.hour', { count: Math.round(ms / HOUR_MS) });
+  return t('time.minute', { count: Math.max(0, Math.ceil(ms / MINUTE_MS)) });
+}
+
+/** The speed is negative backwards, and 0 when the viewer has stopped winding. */
+export function getRewindProps(translate: Translate, speed: number): RewindProps {
+  if (speed === 0) return {};
+  const label = { visible: true, text: translate('time.speed', { speed: Math.abs(speed) }) };
+  return speed < 0 ? { fastBackwards: label } : { fastForward: label };
+}
+
+function toClock(totalSeconds: number) {
+  const whole = Math.max(0, Math.floor(totalSeconds));
+  return {
+    hours: Math.floor(whole / SECONDS_IN_HOUR),
+    minutes: Math.floor((whole % SECONDS_IN_HOUR) / SECONDS_IN_MINUTE),
+    seconds: whole % SECONDS_IN_MINUTE,
+  };
+}
+
+function twoDigits(value: number): string {
+  return String(value).padStart(2, '0');
+}

@@ -1,0 +1,50 @@
+import { SECOND_MS } from '../../core/time';
+import type { MaybeMedia } from '../../model/media/guards';
+import { isEvent, isLiveEvent, isReel, isSingleRecording, isSportEvent, isTitle } from '../../model/media/guards';
+import { findEvent } from '../../model/media/mediaParts';
+import { DateTimeDistance } from '../../model/media/mediaTypes';
+import { getLengthMs } from '../../model/media/timeWindow';
+import { formatDate } from '../formatDate';
+import { t } from '../i18n';
+import { getTime } from './days';
+import type { DurationOptions } from './durations';
+import { formatDuration } from './durations';
+
+/** Empty when it has none. A reel is short, and always shows its seconds. */
+export function getFormattedDuration(media: MaybeMedia, options?: DurationOptions): string {
+  if (isEvent(media) || isLiveEvent(media)) return formatDuration(getLengthMs(media) / SECOND_MS, options);
+  if (isSingleRecording(media)) return formatKnownDuration(media.duration, options);
+  if (isTitle(media) || isSportEvent(media)) return formatKnownDuration(media.metadata.duration, options);
+  return isReel(media) ? formatKnownDuration(media.metadata.duration, { ...options, formatSeconds: true }) : '';
+}
+
+export function formatKnownDuration(seconds: number, options?: DurationOptions): string {
+  return seconds > 0 ? formatDuration(seconds, options) : '';
+}
+
+export function getStartHour(media: MaybeMedia, timeFormat: string): string {
+  const event = findEvent(media);
+  return event ? getTime(event.start, timeFormat) : '';
+}
+
+export function getTimeWindow(media: MaybeMedia, timeFormat: string): string {
+  const event = findEvent(media);
+  return event ? `${getTime(event.start, timeFormat)} - ${getTime(event.end, timeFormat)}` : '';
+}
+
+export function formatStartDateForTile(media: MaybeMedia, showToday = false, format?: string): string | undefined {
+  const event = findEvent(media);
+  if (!event) return undefined;
+  switch (event.eventTimeDistance) {
+    case DateTimeDistance.Yesterday:
+      return t('common.yesterday');
+    case DateTimeDistance.Today:
+      return showToday ? t('common.today') : undefined;
+    case DateTimeDistance.Tomorrow:
+      return t('common.tomorrow');
+    case DateTimeDistance.UpcomingWeek:
+      return formatDate(event.start, 'dddd');
+    default:
+      return formatDate(event.start, format ?? (event.isSameYear ? 'D MMMM' : 'D MMMM YYYY'));
+  }
+}

@@ -1,0 +1,41 @@
+import type { MediaType } from '../media/mediaTypes';
+
+export enum DownloadStatus {
+  Registered = 'Registered',
+  InProgress = 'InProgress',
+  /** On the device, but not yet approved by the back office. */
+  Downloaded = 'Downloaded',
+  Complete = 'Complete',
+  Failed = 'Failed',
+  Removing = 'Removing',
+}
+
+export enum DownloadsFilter {
+  All = 'All',
+  Completed = 'Completed',
+  Failed = 'Failed',
+}
+
+/** The codes of the device's download service. */
+export enum DownloadInternalErrorType {
+  NoError = 0,
+}
+
+/**
+ * The failures after which the approval of a download is tried again. They are texts, so that none is taken for a code
+ * of the device, and equal their names, so that `code in RetryApprovalErrorType` tells whether to try again.
+ */
+export enum RetryApprovalErrorType {
+  HttpTimeout = 'HttpTimeout',
+  NetworkNoConnection = 'NetworkNoConnection',
+  NetworkRequestFailed = 'NetworkRequestFailed',
+  BOInvalidAuthentication = 'BOInvalidAuthentication',
+}
+
+/** What tells a record of the download manager from a media record. */
+export interface Download {
+  readonly id: string;
+  readonly mediaId: string;
+  readonly status: DownloadStatus;
+  getType(): MediaType.Download;
+}

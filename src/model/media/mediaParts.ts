@@ -1,0 +1,86 @@
+import type { Download } from '../downloads/downloadTypes';
+import type { Content } from './Content';
+import type { EventObject } from './EventObject';
+import type { MaybeMedia } from './guards';
+import {
+  isDownload,
+  isEmbeddedTrailer,
+  isEvent,
+  isLiveEvent,
+  isRecording,
+  isReel,
+  isSingleRecording,
+  isSportEvent,
+  isTitle,
+} from './guards';
+import type { LiveEventObject } from './LiveEventObject';
+import type { MediaObject } from './MediaObject';
+import type { ReelObject } from './ReelObject';
+import type { SportEventObject } from './SportEventObject';
+import type { Episode, TitleObject } from './TitleObject';
+
+/** What an item stands for, whatever its kind. */
+export interface MediaSubtypes {
+  readonly event?: EventObject;
+  readonly title?: TitleObject;
+  readonly episode?: Episode;
+  readonly reel?: ReelObject;
+  readonly liveEvent?: LiveEventObject;
+  readonly sport?: SportEventObject;
+}
+
+export function getMediaSubtypes(media: MaybeMedia): MediaSubtypes {
+  return {
+    event: findEvent(media),
+    title: findTitle(media),
+    episode: findEpisode(media),
+    reel: isReel(media) ? media : undefined,
+    liveEvent: isLiveEvent(media) ? media : undefined,
+    sport: findSport(media),
+  };
+}
+
+export function findEvent(media: MaybeMedia): EventObject | undefined {
+  if (isEvent(media)) return media;
+  return isSingleRecording(media) ? media.event : undefined;
+}
+
+export function findTitle(media: MaybeMedia): TitleObject | undefined {
+  return isTitle(media) || isEmbeddedTrailer(media) ? media : findEvent(media)?.title;
+}
+
+export function findEpisode(media: MaybeMedia): Episode | undefined {
+  const title = findTitle(media);
+  return isSeriesEpisode(title) ? title.episode : undefined;
+}
+
+function findSport(media: MaybeMedia): SportEventObject | undefined {
+  const game = isLiveEvent(media) ? media.event : media;
+  return isSportEvent(game) ? game : undefined;
+}
+
+/** It belongs to a season of a series, and has a name or a number to show for that. */
+export function isSeriesEpisode(title: TitleObject | null | undefined): title is TitleObject & { episode: Episode } {
+  const episode = title?.episode;
+  if (!episode?.seasonId || !episode.seriesId) return false;
+  return Boolean(episode.seasonName || episode.seriesName) || episode.number > 0 || episode.seasonNumber > 0;
+}
+
+export function getBaseMedia(media: MaybeMedia): TitleObject | SportEventObject | undefined {
+  if (isTitle(media) || isSportEvent(media)) return media;
+  return isEvent(media) ? media.title : undefined;
+}
+
+export function getMediaContent(media: MaybeMedia): Content | undefined {
+  return isTitle(media) || isRecording(media) || isSportEvent(media) ? media.contents[0] : undefined;
+}
+
+export function extractPlaybackSource<Downloaded extends Download>(
+  source: MediaObject | Downloaded,
+): { readonly download?: Downloaded; readonly media?: MediaObject } {
+  return isDownloaded(source) ? { download: source } : { media: source };
+}
+
+function isDownloaded<Downloaded extends Download>(source: MediaObject | Downloaded): source is Downloaded {
+  return isDownload(source);
+}

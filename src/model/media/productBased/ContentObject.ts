@@ -1,0 +1,35 @@
+import type { ExternalLink } from '../Content';
+import { Content } from '../Content';
+import { ProductType } from '../mediaTypes';
+import type { Product } from '../Product';
+
+/** The content of a back office where only the products tell how the viewer holds it. */
+export class ContentObject extends Content {
+  isBought(): boolean {
+    return this.isAllowed() && this.products.some(isOwned);
+  }
+
+  isRented(): boolean {
+    return this.isAllowed() && this.products.some((product) => product.isAvailableToRent && product.isAllowed());
+  }
+
+  /** What is free or bought doesn't end, even if it was rented as well. */
+  rentalEnd(): Date | undefined {
+    const isLasting = this.products.some((product) => product.type === ProductType.Free || isOwned(product));
+    return !isLasting && this.isAllowed() ? this.entitlementEnd : undefined;
+  }
+}
+
+/** Played by handing its link to another application. */
+export class ExternalContentObject extends ContentObject {
+  constructor(
+    override readonly externalLink: ExternalLink,
+    ...content: ConstructorParameters<typeof ContentObject>
+  ) {
+    super(...content);
+  }
+}
+
+function isOwned(product: Product): boolean {
+  return product.isAvailableToBuy && product.isAllowed();
+}

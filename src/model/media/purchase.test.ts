@@ -1,0 +1,49 @@
+import { expect, it } from 'vitest';
+import { bindFakeModelContext } from '../../testing/fakeModelContext';
+import { airingOf, allowUntil } from '../../testing/mediaRecords';
+import { OfferObject } from '../commerce/OfferObject';
+import { getPaymentMethod } from '../commerce/PaymentMethod';
+import { PaymentMethodId } from '../commerce/paymentTypes';
+import { ContentObject } from './ContentObject';
+import type { MediaObject } from './MediaObject';
+import { ContentTransactionType, EntitlementState, ProductType } from './mediaTypes';
+import { ProductObject } from './ProductObject';
+import { getPurchaseStatus } from './purchase';
+import { TitleObject } from './TitleObject';
+
+const { Bought, Rented, None } = ContentTransactionType;
+
+function onSale(paymentMethodId = PaymentMethodId.Stripe, fields: Partial<ProductObject> = {}): ProductObject[] {
+  const offers = [new OfferObject({ price: 5, currency: 'EUR', paymentMethodId })];
+  return [
+    { type: ProductType.TransactionBuy, isAvailableToBuy: true },
+    { type: ProductType.TransactionRent, isAvailableToRent: true },
+  ].map((kind) => Object.assign(new ProductObject(''), kind, { offers }, fields));
+}
+
+function film(heldAs = None, products = onSale()): TitleObject {
+  const contents = [allowUntil(900, new ContentObject('', products, undefined, heldAs))];
+  return Object.assign(new TitleObject(), { contents });
+}
+
+const ppv = (products: ProductObject[]) => Object.assign(airingOf(new TitleObject()), { isPPV: true, products });
+const pending = Object.assign(film(), { entitlementState: EntitlementState.EntitlementInProgress });
+const forbidden = { configuration: { isPurchaseAllowed: false } };
+
+it.each<[string, MediaObject, Parameters<typeof bindFakeModelContext>[0], string[]]>([
+  ['a film on sale', film(), {}, ['buyable', 'rentable']],
+  ['a rented film', film(Rented), {}, ['buyable']],
+  ['a bought film', film(Bought), {}, []],
+  ['a film that the account cannot pay', film(None, onSale(PaymentMethodId.Adyen)), {}, []],
+  ['a film no longer for sale', film(None, onSale(undefined, { isAvailableToBuy: false })), {}, ['rentable']],
+  ['a film where purchases are off', film(), forbidden, []],
+  ['a film that is being paid', pending, forbidden, ['purchaseInProgress']],
+  ['the same for a guest', pending, { isAnonymous: true }, []],
+  ['a pay-per-view event', ppv(onSale()), {}, ['buyable']],
+  ['a bought one', ppv(onSale(undefined, { entitlementState: EntitlementState.Entitled })), {}, []],
+])('tells what can be done about %s', (_, media, facts, expected) => {
+  const payment = { paymentsEnabled: true, paymentMethods: [getPaymentMethod(PaymentMethodId.Stripe)] };
+  bindFakeModelContext({ nowMs: () => 500, payment, ...facts });
+  const status = Object.entries(getPurchaseStatus(media));
+  expect(status.filter(([, isSet]) => isSet).map(([name]) => name)).toEqual(expected);
+});

@@ -1,0 +1,106 @@
+import { expect, it, vi } from 'vitest';
+import { EventEmitter } from '../../core/EventEmitter';
+import { bindFakeModelContext, fakeProfile } from '../../testing/fakeModelContext';
+import { TitleObject } from '../media/TitleObject';
+import { PCPolicy } from './PCPolicy';
+import { PCRatingConfiguration } from './PCRatingConfiguration';
+import { areAdultProfilesPinProtected, getMediaRatingValue, tryToUnblockAllItems } from './parentalControl';
+import { getPCChangeStatusAfterProfilePropertiesChange, PCChangeStatus, PCPolicyEvent } from './pcChange';
+import { PCType } from './ratings';
+
+const ratings = ['G', 'PG', 'R'];
+
+function startIn(country: string | null, enabled = true) {
+  const moves = new EventEmitter<{ moved: [] }>();
+  let domain = country;
+  const localAuthorities = [
+    { country: 'br', authority: 'South' },
+    { country: 'AR', authority: 'South' },
+    { country: 'NO', authority: 'North' },
+  ];
+  bindFakeModelContext({
+    configuration: {
+      supportedPCRatings: ['North', 'South'].map((authority) => new PCRatingConfiguration({ authority, ratings })),
+      parentalControlGeoRestrictions: { enabled, localAuthorities },
+    },
+    location: { getUserDomain: () => domain, onCountryCodeChanged: (listener) => moves.on('moved', listener) },
+  });
+  const policy = PCPolicy.getInstance();
+  const moveTo = (next: string) => {
+    domain = next;
+    moves.notify('moved');
+  };
+  return { policy, moveTo, inForce: () => policy.supportedRatingConfigurations.map(({ authority }) => authority) };
+}
+
+it.each([
+  { country: 'BR', enabled: true, authorities: ['South'] },
+  { country: 'fr', enabled: true, authorities: [] },
+  { country: null, enabled: true, authorities: ['North', 'South'] },
+  { country: 'BR', enabled: false, authorities: ['North', 'South'] },
+])('in $country, restricted: $enabled, $authorities are in force', ({ country, enabled, authorities }) => {
+  expect(startIn(country, enabled).inForce()).toEqual(authorities);
+});
+
+it('tells of a move only when other systems come into force, and not once it is replaced', () => {
+  const { policy, moveTo, inForce } = startIn('BR');
+  const onUpdated = vi.fn();
+  policy.on(PCPolicyEvent.Updated, onUpdated);
+  moveTo('AR');
+  expect(onUpdated).not.toHaveBeenCalled();
+  moveTo('NO');
+  expect(inForce()).toEqual(['North']);
+  PCPolicy.reset();
+  moveTo('BR');
+  expect(onUpdated.mock.calls).toEqual([[{ pcChangeStatus: PCChangeStatus.NeedChange, forceRefresh: false }]]);
+});
+
+it.each([
+  { ratingsMap: undefined, blocked: { G: ['PG', 'R'], PG: ['R'] } },
+  { ratingsMap: [], blocked: {} },
+  { ratingsMap: [{ rating: 'G', blockedRatings: ['R'] }, { rating: 'PG' }], blocked: { G: ['R'] } },
+])('a system with the map $ratingsMap blocks $blocked', ({ ratingsMap, blocked }) => {
+  const system = new PCRatingConfiguration({ ratings, ratingsMap });
+  system.blockedRatingsMap = undefined;
+  expect(Object.fromEntries(system.blockedRatingsMap)).toEqual(blocked);
+});
+
+it.each([
+  [PCType.RatingsBased, 'PG'],
+  [PCType.AgeBased, '12'],
+])('%s shows the first rating that it knows', (parentalControlPolicy, shown) => {
+  bindFakeModelContext({ configuration: { parentalControlPolicy } });
+  const title = new TitleObject();
+  title.pcRatings = [
+    { authority: 'Other', value: '12', minimumAge: 12, advisories: [] },
+    { authority: 'Board', value: 'PG', minimumAge: -1, advisories: [] },
+  ];
+  expect(getMediaRatingValue(title)).toBe(shown);
+});
+
+it.each([
+  ['isPCEnabled', false, PCChangeStatus.NeedChange],
+  ['showAdultContent', true, PCChangeStatus.NeedChange],
+  ['showAdultContent', false, undefined],
+  ['pcRatings', true, PCChangeStatus.NeedRefresh],
+  ['blockUnratedMovies', false, undefined],
+  ['name', true, undefined],
+] as const)('a change of %s, with control on: %s, asks %s of the lists', (key, isPCEnabled, status) => {
+  expect(getPCChangeStatusAfterProfilePropertiesChange({ key, to: { isPCEnabled } })).toBe(status);
+});
+
+it.each([
+  [[{ isMain: true, isPinRequired: true }, { isPCEnabled: true }], true],
+  [[{ isMain: true, isPinRequired: true }, { isPCEnabled: false }], false],
+  [[{ isMain: true, isPCEnabled: true }], false],
+])('with the profiles %j those of adults are protected: %s', (profiles, areProtected) => {
+  bindFakeModelContext({ profiles: profiles.map(fakeProfile) });
+  expect(areAdultProfilesPinProtected()).toBe(areProtected);
+});
+
+it.each([true, false])('unblocks everything only where the operator offers it: %s', (unblockAllItemsEnabled) => {
+  const setPCTemporarilyDisabled = vi.fn();
+  bindFakeModelContext({ currentProfile: { setPCTemporarilyDisabled }, configuration: { unblockAllItemsEnabled } });
+  tryToUnblockAllItems();
+  expect(setPCTemporarilyDisabled.mock.calls).toEqual(unblockAllItemsEnabled ? [[true]] : []);
+});

@@ -1,0 +1,34 @@
+import { isErrorOfType } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { mw } from '../../core/mw';
+import type { ChannelObject } from '../../model/media/ChannelObject';
+import type { MaybeMedia } from '../../model/media/guards';
+import { isEvent, isLiveEvent, isRecording, isReel, isSportEvent, isTitle } from '../../model/media/guards';
+import type { MediaObject } from '../../model/media/MediaObject';
+
+/** A list delivers only what its tiles need. The other kinds are complete as they are. */
+export async function getFullMedia(media: MediaObject): Promise<MediaObject> {
+  if (isTitle(media)) return mw.catalog.getTitleById(media.id, { vendor: media.vendor });
+  if (isLiveEvent(media)) return mw.catalog.getLiveEventById(media.id);
+  if (isSportEvent(media)) return mw.catalog.getSportEventById(media.id);
+  return isReel(media) ? mw.catalog.getReelById(media.id) : media;
+}
+
+/** Nothing in a gap of the guide, and for a channel without a guide. */
+export async function getMillisecondsToEndOfCurrentEvent(channel: ChannelObject): Promise<number | undefined> {
+  if (channel.isVirtual) return undefined;
+  try {
+    const { end } = await mw.catalog.getCurrentEvent(channel);
+    return end.getTime() - Date.now();
+  } catch (error) {
+    if (isErrorOfType(error, MWErrorType.EPGEventNotFound)) return undefined;
+    throw error;
+  }
+}
+
+/** Its bookmark is about to change: the main player is stopping it. */
+export function mediaIsBeingBookmarked(media: MaybeMedia): boolean {
+  if (!isEvent(media) && !isTitle(media) && !isRecording(media)) return false;
+  const stop = mw.players.main.getBookmarkedPlayerRunningStopRequest();
+  return stop?.mediaId === media.id && stop.position > 0;
+}

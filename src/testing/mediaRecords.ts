@@ -1,0 +1,51 @@
+import type { Content } from '../model/media/Content';
+import { EventObject } from '../model/media/EventObject';
+import type { LiveEventFields } from '../model/media/LiveEventObject';
+import { LiveEventObject } from '../model/media/LiveEventObject';
+import { EntitlementState, SportEventType, TitleType } from '../model/media/mediaTypes';
+import { BaseMetadata, SportMetadata } from '../model/media/metadata';
+import { SportEventObject } from '../model/media/SportEventObject';
+import type { Episode } from '../model/media/TitleObject';
+import { TitleObject } from '../model/media/TitleObject';
+import { RecordingObject } from '../model/recordings/RecordingObject';
+import { RecordingType } from '../model/recordings/recordingTypes';
+
+/** By default "Pilot", episode 5 of season 2 of "Harbour". */
+export function episodeOf(fields: Partial<Episode> = {}): TitleObject {
+  const series = { seriesId: 'series', seriesName: 'Harbour', seasonId: 'season', seasonName: '', seasonNumber: 2 };
+  const episode = { ...series, title: 'Pilot', number: 5, ...fields };
+  return new TitleObject('episode', 'Harbour 2.5', TitleType.VOD, undefined, episode);
+}
+
+export function airingOf(title: TitleObject, start?: Date, end?: Date): EventObject {
+  return new EventObject('event', 'Airing', title, start, end);
+}
+
+export function recordingOf(fields: Partial<RecordingObject> = {}): RecordingObject {
+  return Object.assign(new RecordingObject('recording', RecordingType.Single, 'Recording'), fields);
+}
+
+export function game(sportEventType = SportEventType.VOD): SportEventObject {
+  return new SportEventObject({ id: 'game', name: 'Final', metadata: new SportMetadata(), sportEventType });
+}
+
+/** By default entitled, and from second 100 to second 200. */
+export function liveEventOf(fields: Partial<LiveEventFields> = {}): LiveEventObject {
+  return new LiveEventObject({
+    id: 'live',
+    name: 'Concert',
+    start: new Date(100_000),
+    end: new Date(200_000),
+    metadata: new BaseMetadata(),
+    entitlementState: EntitlementState.Entitled,
+    ...fields,
+  });
+}
+
+/** Entitles the viewer to the content from 1970 until `endMs`. */
+export function allowUntil<Kind extends Content>(endMs: number, content: Kind): Kind {
+  content.entitlementState = EntitlementState.Entitled;
+  content.firstAvailability = new Date(0);
+  content.entitlementEnd = content.lastAvailability = new Date(endMs);
+  return content;
+}
