@@ -1,4 +1,4 @@
-import { CmsEndpoints, Vrx8Endpoints } from '../src/backoffice/core/wire/endpoints';
+import { CmsEndpoints, SignInEndpoints, Vrx8Endpoints } from '../src/backoffice/core/wire/endpoints';
 import { HttpStatus } from '../src/backoffice/core/wire/http';
 import { Vrx8Service } from '../src/backoffice/core/wire/paths';
 import { BackOffice } from './backOffice/BackOffice';
@@ -6,19 +6,22 @@ import { Catalogue } from './catalogue/Catalogue';
 import type { Clock } from './clock';
 import { ContentService } from './cms/ContentService';
 import type { Deployment } from './deployment';
-import { COUNTRY_CODE, LOCATION_PATH, SIGN_IN_PATH } from './deployment';
+import { COUNTRY_CODE, LOCATION_PATH, SIGN_IN_PATH, STB_SESSION_PATH } from './deployment';
 import { PictureService } from './pictures/PictureService';
 import { PICTURES_PATH } from './pictures/pictureSource';
 import type { Reply } from './reply';
 import { errorReply, jsonReply } from './server/jsonReply';
 import type { OperatorRequest } from './server/request';
-import { matchEndpoint } from './server/wireRouting';
+import { jsonBodyOf } from './server/request';
+import { callHandler, matchEndpoint } from './server/wireRouting';
+import { deviceCodeHandlers } from './signIn/deviceCodeHandlers';
 import { SignInService } from './signIn/SignInService';
 import { StreamService } from './streams/StreamService';
 import type { EndpointName, ServiceName } from './trouble/trouble';
 import { SERVICE_NAMES } from './trouble/trouble';
 
 const RESIZED_PICTURES_PATH = `/${Vrx8Service.DynamicImageService}/`;
+const BOX_RESET_PATH = `${STB_SESSION_PATH}/reset/`;
 const STREAMS_PATH = '/streams/';
 
 /** Whose request it is. Known before anything is done about it, so that trouble can come first. */
@@ -64,6 +67,10 @@ export class Services {
       return { service: 'streams', answer: () => this.streams.answer(below(STREAMS_PATH)) };
     }
     if (path.startsWith(`${SIGN_IN_PATH}/`)) return { service: 'sign-in', answer: () => this.signIn.answer(request) };
+    if (path.startsWith(BOX_RESET_PATH)) {
+      const answer = () => jsonReply({ resetStatus: this.signIn.boxes.isMarkedForReset(below(BOX_RESET_PATH)) });
+      return { service: 'sign-in', answer };
+    }
     if (path === LOCATION_PATH) return { service: 'location', answer: () => jsonReply({ geo_code: COUNTRY_CODE }) };
     return this.routeByWireTable(request);
   }
@@ -77,6 +84,13 @@ export class Services {
 
     const cms = matchEndpoint(CmsEndpoints, request);
     if (cms) return { service, endpoint: cms.name, answer: () => this.content.answer(cms, request) };
+
+    const deviceCall = matchEndpoint(SignInEndpoints, request);
+    if (deviceCall) {
+      const handle = () =>
+        callHandler(deviceCodeHandlers, deviceCall, { signIn: this.signIn, body: jsonBodyOf(request) });
+      return { service, endpoint: deviceCall.name, answer: async () => jsonReply(await handle()) };
+    }
 
     const call = matchEndpoint(Vrx8Endpoints, request);
     if (call) return { service, endpoint: call.name, answer: () => this.backOffice.answer(call, request) };

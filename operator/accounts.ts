@@ -8,6 +8,8 @@ export interface Account {
   /** Of the account's one profile. */
   readonly profileName: string;
   readonly language: Language;
+  /** The right password is followed by further questions. */
+  readonly hasAuthorizationSteps?: boolean;
 }
 
 /** Known to the local operator alone, which listens on loopback only. */
@@ -27,6 +29,15 @@ export const DEMO_ACCOUNTS = {
     email: 'noa@example.com',
     profileName: 'נועה',
     language: 'he',
+  },
+  steps: {
+    id: 'account-1090',
+    username: 'steps',
+    password: 'steps',
+    email: 'steps@example.com',
+    profileName: 'Steps',
+    language: 'en',
+    hasAuthorizationSteps: true,
   },
 } as const satisfies Record<string, Account>;
 

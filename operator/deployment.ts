@@ -4,6 +4,7 @@ export const TENANT = 'corandel';
 export const CLIENT_ID = 'zorvan-client';
 
 export const SIGN_IN_PATH = '/sso';
+export const STB_SESSION_PATH = '/stb-session';
 export const LOCATION_PATH = '/location';
 export const COUNTRY_CODE = 'IL';
 
@@ -12,6 +13,7 @@ export interface Deployment {
   readonly origin: string;
   readonly clientPassword: string;
   readonly imageSecurityKey: string;
+  readonly rotatesRefreshTokens: boolean;
 }
 
 /** What the application's "zvfd-deploy-override.json" must answer. The rest comes with the remote definition. */
@@ -19,9 +21,9 @@ export interface DeployOverride {
   readonly Environment: { readonly PagoraURL: string };
 }
 
-export function createDeployment(origin: string, seed: string): Deployment {
+export function createDeployment(origin: string, seed: string, rotatesRefreshTokens = false): Deployment {
   const key = (purpose: string) => createHash('sha256').update(`${purpose} ${seed}`).digest('hex').slice(0, 32);
-  return { origin, clientPassword: key('client'), imageSecurityKey: key('images') };
+  return { origin, clientPassword: key('client'), imageSecurityKey: key('images'), rotatesRefreshTokens };
 }
 
 export function deployOverrideOf({ origin }: Deployment): DeployOverride {

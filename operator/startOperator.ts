@@ -20,6 +20,8 @@ export interface OperatorOptions {
   /** Added to every answer, pre-flights included, as a distant server would. */
   readonly latencyMs?: number;
   readonly channelCount?: number;
+  /** Each renewal retires its refresh token, and showing a retired one ends the sign-in. */
+  readonly rotatesRefreshTokens?: boolean;
 }
 
 export interface Operator {
@@ -40,7 +42,7 @@ export async function startOperator(options: OperatorOptions = {}): Promise<Oper
   await once(server.listen(port, LOOPBACK), 'listening');
   const url = `http://${LOOPBACK}:${(server.address() as AddressInfo).port}`;
 
-  const deployment = createDeployment(url, seed);
+  const deployment = createDeployment(url, seed, options.rotatesRefreshTokens);
   const services = new Services({ deployment, seed, clock, channelCount });
   const gateway = new Gateway({ services, desk: new ControlDesk(services), latencyMs });
   server.on('request', (incoming, response) => gateway.serve(incoming, response));

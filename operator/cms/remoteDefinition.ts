@@ -1,7 +1,7 @@
 import { Vrx8Service } from '../../src/backoffice/core/wire/paths';
 import { RATING_AUTHORITY, RATINGS } from '../catalogue/assets';
 import type { Deployment } from '../deployment';
-import { CLIENT_ID, LOCATION_PATH, SIGN_IN_PATH, TENANT } from '../deployment';
+import { CLIENT_ID, LOCATION_PATH, SIGN_IN_PATH, STB_SESSION_PATH, TENANT } from '../deployment';
 import { LANGUAGES } from '../language';
 
 /** The sections that a client lays over its built-in settings. */
@@ -15,6 +15,7 @@ export function remoteDefinition({ origin, clientPassword, imageSecurityKey }: D
       SSOURL: origin + SIGN_IN_PATH,
       SSOClientId: CLIENT_ID,
       SSOClientPassword: clientPassword,
+      SSOStbSessionServiceURL: origin + STB_SESSION_PATH,
       LocationServiceURL: origin + LOCATION_PATH,
       ImageServiceURL: `${origin}/${Vrx8Service.DynamicImageService}`,
       ImageServiceSecurityKey: imageSecurityKey,

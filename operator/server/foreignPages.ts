@@ -14,6 +14,6 @@ export function isFromForeignPage({ host, origin, referer, 'sec-fetch-site': sit
   return page === undefined ? site === 'cross-site' : !isLoopback(page);
 }
 
-function isLoopback(url: string): boolean {
+export function isLoopback(url: string): boolean {
   return URL.canParse(url) && LOOPBACK_NAMES.includes(new URL(url).hostname);
 }

@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import type { JWTPayload } from 'jose';
 import { errors, jwtVerify, SignJWT } from 'jose';
 import type { AccessToken } from 'oidc-provider';
 
@@ -11,10 +12,12 @@ export class AccessTokenSeal {
 
   constructor(private readonly issuer: string) {}
 
-  seal({ jti, accountId, clientId, scope, iat, exp }: AccessToken): Promise<string> {
-    return new SignJWT({ iss: this.issuer, sub: accountId, accountId, client_id: clientId, scope, jti, iat, exp })
-      .setProtectedHeader({ alg: 'HS256', typ: 'at+jwt' })
-      .sign(this.key);
+  /** A sign-in by the browser also gets the hint by which the browser ends it: a JWT whose id is the grant's. */
+  async seal({ jti, accountId, clientId, grantId, gty, scope, iat, exp }: AccessToken): Promise<string> {
+    const subject = { iss: this.issuer, sub: accountId };
+    const isByBrowser = gty?.startsWith('authorization_code');
+    const externalIdToken = isByBrowser ? await this.sign('JWT', { ...subject, jti: grantId }) : undefined;
+    return this.sign('at+jwt', { ...subject, accountId, client_id: clientId, scope, externalIdToken, jti, iat, exp });
   }
 
   /** The provider's reference; nothing for a token that is forged or past its time. */
@@ -25,5 +28,9 @@ export class AccessTokenSeal {
       if (error instanceof errors.JOSEError) return undefined;
       throw error;
     }
+  }
+
+  private sign(typ: string, claims: JWTPayload): Promise<string> {
+    return new SignJWT(claims).setProtectedHeader({ alg: 'HS256', typ }).sign(this.key);
   }
 }

@@ -37,6 +37,11 @@ export class TokenStore implements Adapter {
     for (const [id, record] of this.records) if (record.grantId === grantId) this.records.delete(id);
   }
 
+  /** Unlike after `clear`, the provider still knows them, and tells that they have expired. */
+  expireAll(): void {
+    for (const record of this.records.values()) record.exp = Math.floor(Date.now() / 1000) - 1;
+  }
+
   clear(): void {
     this.records.clear();
   }

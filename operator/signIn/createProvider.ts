@@ -2,17 +2,18 @@ import { generateKeyPairSync, randomUUID } from 'node:crypto';
 import type { AccountClaims, Adapter } from 'oidc-provider';
 // The package's entry does nothing more than this file, except to warn on every start under Node 20.
 import { Provider } from 'oidc-provider/lib/provider.js';
+import { OpenIdGrantType } from '../../src/backoffice/core/sso/openid/openIdTypes';
 import type { Account } from '../accounts';
 import { findAccountById } from '../accounts';
 import type { Deployment } from '../deployment';
 import { CLIENT_ID, SIGN_IN_PATH } from '../deployment';
-import { DEVICE_CODE_GRANT, registerPasswordGrant } from './grants';
 
 const HOUR_S = 3600;
 const SIGN_IN_LIFETIME_S = 30 * 24 * HOUR_S;
 
 /** Below the sign-in service's own path. */
 export const SIGN_IN_ROUTES = {
+  authorization: '/authorize',
   token: '/token',
   userinfo: '/userinfo',
   device_authorization: '/device/authorize',
@@ -33,8 +34,10 @@ export function createProvider(deployment: Deployment, adapter: (model: string) 
       {
         client_id: CLIENT_ID,
         client_secret: deployment.clientPassword,
-        grant_types: ['password', 'refresh_token', DEVICE_CODE_GRANT],
-        response_types: [],
+        grant_types: Object.values(OpenIdGrantType),
+        response_types: ['code'],
+        // The provider insists on one. Which addresses are accepted is the authorization page's business.
+        redirect_uris: [deployment.origin],
         id_token_signed_response_alg: 'ES256',
       },
     ],
@@ -55,10 +58,11 @@ export function createProvider(deployment: Deployment, adapter: (model: string) 
       return account && { accountId, claims: () => claimsOf(account) };
     },
     issueRefreshToken: () => true,
-    rotateRefreshToken: false,
+    rotateRefreshToken: deployment.rotatesRefreshTokens,
     ttl: {
       AccessToken: HOUR_S,
       IdToken: HOUR_S,
+      AuthorizationCode: 60,
       DeviceCode: 600,
       RefreshToken: SIGN_IN_LIFETIME_S,
       Grant: SIGN_IN_LIFETIME_S,
@@ -71,7 +75,6 @@ export function createProvider(deployment: Deployment, adapter: (model: string) 
   // The provider writes this in front of the addresses that it publishes.
   Object.assign(provider.context, { mountPath: SIGN_IN_PATH });
   provider.on('server_error', (_, error) => console.error('The sign-in service failed', error));
-  registerPasswordGrant(provider);
   return provider;
 }
 

@@ -1,20 +1,22 @@
 import type Provider from 'oidc-provider';
-import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/wire/http';
+import type { DeviceCode } from 'oidc-provider';
+import { HttpStatus } from '../../src/backoffice/core/wire/http';
+import type { Account } from '../accounts';
 import { findAccountByCredentials } from '../accounts';
 import type { Reply } from '../reply';
 import type { OperatorRequest } from '../server/request';
 import { FULL_SCOPE, saveGrant } from './grants';
+import { CREDENTIALS_FIELDS, signInPage } from './page';
 
 /** The page on which a viewer lets in, or turns away, the device that shows a code. */
 export async function answerDeviceApproval(provider: Provider, request: OperatorRequest): Promise<Reply> {
   const isDecision = request.method === 'POST';
   const fields = isDecision ? new URLSearchParams(request.body) : request.query;
-  // Letters only, which also makes it safe to write into the page.
-  const userCode = (fields.get('user_code') ?? '').toUpperCase().replace(/[^A-Z]/g, '');
+  const userCode = lettersOf(fields.get('user_code') ?? '');
   if (!isDecision) return page(HttpStatus.Ok, 'Enter the code that your television shows.', form(userCode));
 
-  const code = await provider.DeviceCode.findByUserCode(userCode);
-  if (!code || code.accountId || code.error) {
+  const code = await findWaitingCode(provider, userCode);
+  if (!code || code.isExpired) {
     return page(HttpStatus.NotFound, 'This code is unknown or has expired.', form(userCode));
   }
 
@@ -26,35 +28,34 @@ export async function answerDeviceApproval(provider: Provider, request: Operator
   const account = findAccountByCredentials(fields.get('username'), fields.get('password'));
   if (!account) return page(HttpStatus.Unauthorized, 'Wrong user name or password.', form(userCode));
 
+  await approveCode(provider, code, account);
+  return page(HttpStatus.Ok, 'Your television is signed in. You can close this page.');
+}
+
+/** A code on which nobody has decided yet. It may have expired. */
+export async function findWaitingCode(provider: Provider, userCode: string): Promise<DeviceCode | undefined> {
+  const code = await provider.DeviceCode.findByUserCode(lettersOf(userCode), { ignoreExpiration: true });
+  return code?.accountId || code?.error ? undefined : code;
+}
+
+export async function approveCode(provider: Provider, code: DeviceCode, account: Account): Promise<void> {
   const grantId = await saveGrant(provider, account);
   await Object.assign(code, { accountId: account.id, grantId, scope: FULL_SCOPE }).save();
-  return page(HttpStatus.Ok, 'Your television is signed in. You can close this page.');
+}
+
+/** Forgives case and hyphens, and makes the code safe to write into the page. */
+function lettersOf(userCode: string): string {
+  return userCode.toUpperCase().replace(/[^A-Z]/g, '');
 }
 
 function form(userCode: string): string {
   return `<form method="post">
   <label>Code <input name="user_code" value="${userCode}" autocomplete="off" required></label>
-  <label>User name <input name="username" autocomplete="username" autocapitalize="none"></label>
-  <label>Password <input name="password" type="password" autocomplete="current-password"></label>
-  <button name="decision" value="approve">Sign in</button>
+  ${CREDENTIALS_FIELDS}
   <button name="decision" value="deny">This is not my television</button>
 </form>`;
 }
 
-function page(status: number, message: string, content = ''): Reply {
-  const body = `<!doctype html>
-<html lang="en">
-<meta name="viewport" content="width=device-width, initial-scale=1">
-<title>Sign in your television</title>
-<style>
-  :root { color-scheme: dark; font: 18px/1.5 system-ui, sans-serif; }
-  body { max-width: 22rem; margin: 3rem auto; padding: 0 1rem; }
-  form, label { display: grid; gap: 0.4rem; margin-bottom: 0.6rem; }
-  input, button { font: inherit; padding: 0.5rem; }
-</style>
-<h1>Sign in your television</h1>
-<p role="status">${message}</p>
-${content}
-</html>`;
-  return { status, headers: { [RequestHeadersKeys.ContentType]: 'text/html; charset=utf-8' }, body };
+function page(status: number, message: string, content?: string): Reply {
+  return signInPage('Sign in your television', status, message, content);
 }

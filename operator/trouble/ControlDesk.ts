@@ -18,6 +18,9 @@ export class ControlDesk {
     'POST troubles': (request) => this.troubles.add(troubleFromJson(jsonBodyOf(request))),
     'DELETE troubles': () => this.troubles.clear(),
     'POST expire-tokens': (request) => this.expireTokens(jsonBodyOf(request)),
+    'POST expire-device-codes': () => this.services.signIn.expireDeviceCodes(),
+    'POST reset-box': (request) =>
+      this.services.signIn.boxes.markForReset(requireText(jsonBodyOf(request).serialNumber, 'serialNumber')),
     'POST styling': (request) => this.publishStyling(jsonBodyOf(request)),
     'GET requests': () => this.log.entries,
     'DELETE requests': () => this.log.clear(),

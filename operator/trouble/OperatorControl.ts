@@ -18,6 +18,15 @@ export class OperatorControl {
     await this.send('POST', 'expire-tokens', { kinds });
   }
 
+  async expireDeviceCodes(): Promise<void> {
+    await this.send('POST', 'expire-device-codes');
+  }
+
+  /** Its renewals are refused until it has signed in afresh. */
+  async resetBox(serialNumber: string): Promise<void> {
+    await this.send('POST', 'reset-box', { serialNumber });
+  }
+
   /** Lays the colours (dotted palette keys) over the present ones, and answers the new revision. */
   async publishStyling(colors: Readonly<Record<string, string>>): Promise<number> {
     const { revision }: { revision: number } = await (await this.send('POST', 'styling', { colors })).json();

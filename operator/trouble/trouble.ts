@@ -1,4 +1,4 @@
-import type { CmsEndpoints, Vrx8Endpoints } from '../../src/backoffice/core/wire/endpoints';
+import type { CmsEndpoints, SignInEndpoints, Vrx8Endpoints } from '../../src/backoffice/core/wire/endpoints';
 import { Vrx8Service } from '../../src/backoffice/core/wire/paths';
 
 export const CONTROL_PATH = '/control/';
@@ -15,7 +15,7 @@ export const SERVICE_NAMES: readonly ServiceName[] = [
   'streams',
 ];
 
-export type EndpointName = keyof typeof Vrx8Endpoints | keyof typeof CmsEndpoints;
+export type EndpointName = keyof typeof Vrx8Endpoints | keyof typeof CmsEndpoints | keyof typeof SignInEndpoints;
 
 export type Fault =
   | { readonly kind: 'slow'; readonly delayMs: number }

@@ -1,4 +1,4 @@
-import { CmsEndpoints, Vrx8Endpoints } from '../../src/backoffice/core/wire/endpoints';
+import { CmsEndpoints, SignInEndpoints, Vrx8Endpoints } from '../../src/backoffice/core/wire/endpoints';
 import { HttpStatus } from '../../src/backoffice/core/wire/http';
 import { Refusal } from '../server/jsonReply';
 import type { JsonRecord } from '../server/request';
@@ -6,7 +6,7 @@ import { requireText } from '../server/request';
 import type { EndpointName, Fault, Trouble } from './trouble';
 import { SERVICE_NAMES } from './trouble';
 
-const ENDPOINTS = { ...Vrx8Endpoints, ...CmsEndpoints };
+const ENDPOINTS = { ...Vrx8Endpoints, ...CmsEndpoints, ...SignInEndpoints };
 const LONGEST_TIMER_MS = 2 ** 31 - 1;
 
 /** Refuses what could never strike: a test with a misspelt trouble would pass without having met any. */

@@ -11,6 +11,7 @@ export const asyncStorage = {
   getPersistentItem: getItem,
   getVolatileItem: getItem,
   getSecureItem: getItem,
+  fetchSharedItem: async (key: string) => platformServices.storage.fetchSharedItem?.(key),
   setPersistentItem: (key: string, value: string) => platformServices.storage.setItem(key, value, 'persistent'),
   setVolatileItem: (key: string, value: string) => platformServices.storage.setItem(key, value, 'volatile'),
   setSecureItem: (key: string, value: string) => platformServices.storage.setItem(key, value, 'secure'),

@@ -12,6 +12,8 @@ export interface StoredItem {
 export interface DeviceStorage {
   initialize(): Promise<void>;
   getItem(key: string): Promise<string | undefined>;
+  /** Where other runs write to the same storage, as a browser's tabs do: what it holds now, past any copy in memory. */
+  fetchSharedItem?(key: string): Promise<string | undefined>;
   /** A secure item never lies on the device in the clear. */
   setItem(key: string, value: string, kind: StorageKind): Promise<void>;
   removeItem(key: string): Promise<void>;

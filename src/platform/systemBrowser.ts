@@ -7,18 +7,21 @@ export interface OAuthEndpoints {
 export interface OAuthClientOptions {
   readonly clientId: string;
   readonly endpoints: OAuthEndpoints;
+  /** Empty for the platform's own. */
   readonly redirectUri: string;
 }
 
+/** What the provider left out is absent: the caller judges what it can do without. */
 export interface OAuthTokens {
-  readonly accessToken: string;
-  readonly accessTokenExpirationDate: string;
-  readonly refreshToken: string;
-  readonly tokenType: string;
+  readonly accessToken?: string;
+  readonly accessTokenExpirationDate?: string;
+  readonly refreshToken?: string;
+  readonly tokenType?: string;
 }
 
 /** Signs in on the provider's own page, by the code flow with a state and a proof key. */
 export interface SystemBrowserOAuth {
+  /** Rejects with `SSOCanceledByUser` when the viewer closes the page or declines. */
   authorize(options: OAuthClientOptions & { readonly scopes: readonly string[] }): Promise<OAuthTokens>;
-  endSession(options: OAuthClientOptions & { readonly idTokenHint: string }): Promise<void>;
+  endSession(options: OAuthClientOptions & { readonly idTokenHint?: string }): Promise<void>;
 }

@@ -52,7 +52,7 @@ export function requestTo<Path extends string>(endpoint: Endpoint<Path>, values:
 }
 
 // Ids and slugs come from outside, some through links: none of them may lead to another path.
-function encodeSegment(value: string | readonly string[]): string {
+export function encodeSegment(value: string | readonly string[]): string {
   const segment = (typeof value === 'string' ? [value] : value).map(encodeURIComponent).join(',');
   if (/^\.{0,2}$/.test(segment)) throw new MWError(MWErrorType.InvalidParameter, `"${segment}" is no path segment`);
   return segment;

@@ -1,5 +1,5 @@
 import type { UseStore } from 'idb-keyval';
-import { createStore, del, entries, promisifyRequest, set, update } from 'idb-keyval';
+import { createStore, del, entries, get, promisifyRequest, set, update } from 'idb-keyval';
 import { Log } from '../../core/log';
 import { SECOND_MS } from '../../core/time';
 import { waitAtMost } from '../../core/timers';
@@ -34,6 +34,12 @@ export class BrowserStorage implements DeviceStorage {
   async getItem(key: string): Promise<string | undefined> {
     await this.initialize();
     return this.items.get(key);
+  }
+
+  async fetchSharedItem(key: string): Promise<string | undefined> {
+    await this.initialize();
+    const value = this.database && (await waitAtMost(OPEN_TIMEOUT_MS, get<string | SealedText>(key, this.database)));
+    return typeof value === 'object' ? this.tryUnsealing(key, value) : value;
   }
 
   async setItem(key: string, value: string, kind: StorageKind): Promise<void> {

@@ -2,4 +2,5 @@ export * from './account';
 export * from './catalogue';
 export * from './playback';
 export * from './publicEndpoints';
+export * from './signIn';
 export * from './viewing';

@@ -120,7 +120,7 @@ it.each([
   ['SSOTokenEndpointUnexpectedError', '/token', textResponse('SECRET', 200, 'application/json')],
   ['SSOTokenInfoInvalid', '/token', tokenResponse({ access_token: 'SECRET', expires_in: 0 })],
   ['SSOTokenInfoNoAccessToken', '/token', tokenResponse({})],
-  ['NotSupported', '/token', tokenResponse({ access_token: 'a', refresh_token: 'r', next_step: { step_id: 's' } })],
+  ['SSOTokenEndpointUnexpectedError', '/token', tokenResponse({ access_token: 'SECRET', next_step: { step_id: 's' } })],
   ['SSOCustomerNotSubscribed', '/userinfo', jsonResponse({ accountId: 'c1', sub_is_subscriber_id: false })],
   ['SSOUserInfoNoCustomerId', '/userinfo', jsonResponse({ accountId: '' })],
 ] as const)('fails with %s on a bad answer of %s, and logs no secret', async (type, endpoint, answer) => {

@@ -1,32 +1,34 @@
-import { AccountNotActivatedError, isErrorOfType, MWError, notSupported } from '../../../core/errors';
+import { AccountNotActivatedError, isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { SECOND_MS } from '../../../core/time';
 import { waitAtMost } from '../../../core/timers';
-import { BOType } from '../BOType';
-import type { Credentials } from './credentials';
+import { locationService } from '../location/locationService';
+import type { Credentials, PasswordCredentials } from './credentials';
 import { isPasswordCredentials } from './credentials';
-import type { EndpointErrors } from './openid/endpointErrors';
-import {
-  configurationErrors,
-  customerDataErrors,
-  logoutErrors,
-  mapEndpointError,
-  tokenErrors,
-} from './openid/endpointErrors';
+import type { StoredLoginInfo } from './loginInfo';
+import { isUsable, loginInfoFromJson, newerOf, toStoredLoginInfo } from './loginInfo';
+import { answerStep, kindOfStep } from './openid/customSteps';
+import { mapEndpointError, tokenErrors } from './openid/endpointErrors';
 import { OpenIdApi } from './openid/OpenIdApi';
 import { OpenIdRequester } from './openid/OpenIdRequester';
-import {
-  loginInfoFromJson,
-  OpenIdConfigurationMapper,
-  OpenIdSSOTokenMapper,
-  OpenIdUserInfoMapper,
-} from './openid/openIdMappers';
-import type { LoginInfo, OpenIdConfiguration, OpenIdCustomerData, OpenIdRequest, SSOToken } from './openid/openIdTypes';
+import { OpenIdSSOTokenMapper } from './openid/openIdMappers';
+import type {
+  LoginInfo,
+  NextStep,
+  OpenIdConfiguration,
+  OpenIdCustomerData,
+  OpenIdRequest,
+  SSOToken,
+} from './openid/openIdTypes';
 import { Scope } from './openid/openIdTypes';
+import { endSession, fetchConfiguration, fetchCustomerData } from './openid/providerCalls';
 import { QuorinSSOAdapter, ssoRequestTimeout } from './QuorinSSOAdapter';
+import type { LoginStorage } from './SecureStorage';
 import { SecureStorage } from './SecureStorage';
+import { SSOEvent } from './ssoEvents';
+import { logAcquiredToken, logFailedRenewal, logRenewal } from './tokenLog';
 
 const TAG = 'KelvoraSSOAdapter';
 /** A viewer who switches off while a silent provider is being asked would still be signed in at the next start. */
@@ -35,12 +37,17 @@ const LOGOUT_PATIENCE_MS = 5 * SECOND_MS;
 /** Over all adapters: one that a restart has replaced may still wait for a token, and they share the stored item. */
 let logoutCount = 0;
 
-/** Signs in to an OpenID Connect provider by name and password, and stays signed in by the stored refresh token. */
+type FullLogin = (configuration: OpenIdConfiguration, credentials?: Credentials) => Promise<SSOToken>;
+
+/**
+ * Signs in to an OpenID Connect provider by name and password, and stays signed in by the stored refresh token. The
+ * other ways of signing in to such a provider replace some of its protected steps.
+ */
 export class KelvoraSSOAdapter extends QuorinSSOAdapter {
-  private readonly requiredScope = Scope.Profile;
-  private readonly storage = new SecureStorage('KelvoraSSOAdapter-LoginInfo', loginInfoFromJson);
-  private readonly openIdRequester = new OpenIdRequester({ timeout: ssoRequestTimeout });
-  private ssoToken: SSOToken | undefined;
+  protected readonly requiredScope = Scope.Profile;
+  protected readonly storage: LoginStorage<StoredLoginInfo> = new SecureStorage(`${TAG}-LoginInfo`, loginInfoFromJson);
+  protected readonly openIdRequester = new OpenIdRequester({ timeout: ssoRequestTimeout });
+  protected ssoToken: SSOToken | undefined;
   private customer: OpenIdCustomerData | undefined;
   private countryCode = '';
 
@@ -62,7 +69,7 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
   }
 
   override getCountryCode(): string | null {
-    return this.countryCode || null;
+    return locationService.getCountryCode() || this.countryCode || null;
   }
 
   override getUserAccountGroups(): string | null {
@@ -75,42 +82,49 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
 
   /** The stored login info stays until the device's storage is cleared. */
   override async logout(): Promise<void> {
-    if (mw.configuration.ssoLogoutRequestRequired) {
+    if (this.isLoggedIn() && mw.configuration.ssoLogoutRequestRequired) {
       await waitAtMost(LOGOUT_PATIENCE_MS, this.sendLogoutRequest()).catch((error) => {
         Log.error(TAG, 'logout: Error while trying to send logout request:', error);
       });
     }
+    logoutCount++;
     await super.logout();
   }
 
   protected override clearLoginData(): void {
-    logoutCount++;
     this.ssoToken = undefined;
     this.customer = undefined;
     this.storage.clearVolatile();
     super.clearLoginData();
   }
 
-  protected async loginImpl(credentials?: Credentials): Promise<string> {
+  protected async loginImpl(
+    credentials?: Credentials,
+    fullLoginImpl: FullLogin = this.getSSOToken.bind(this),
+  ): Promise<string> {
     // An answer that arrives after a sign-out would sign the viewer in again, now and at the next start.
     const logoutsBefore = logoutCount;
     const stopIfLoggedOut = () => {
       if (logoutCount !== logoutsBefore) throw new MWError(MWErrorType.SSONotLoggedIn, 'Signed out meanwhile');
     };
 
-    const loginInfo = await this.storage.get();
-    this.validateLoginParams(loginInfo, credentials);
+    this.validateLoginParams(await this.storage.get(), credentials);
     const configuration = await this.getOpenIdConfiguration();
-    const ssoToken = credentials
-      ? await this.getSSOToken(configuration, credentials)
-      : await this.refreshAccessToken(configuration, loginInfo);
-    if (ssoToken.hasNextStep) throw notSupported('A further sign-in step');
+    const loginInfo = await this.getLoginInfo();
+    const renewed = this.isFullLoginNeeded(loginInfo, credentials)
+      ? undefined
+      : await this.renewUnlessReset(configuration, loginInfo);
+    const ssoToken = renewed ?? (await this.takeSteps(configuration, await fullLoginImpl(configuration, credentials)));
     stopIfLoggedOut();
 
     // Saved whatever becomes of the user info: the provider may have retired the refresh token that it replaces.
     const [customer] = await Promise.all([
-      this.customer?.registrationCompleted ? this.customer : this.getCustomerData(configuration, ssoToken.token),
-      this.saveLoginInfo(ssoToken.loginInfo),
+      this.customer?.registrationCompleted
+        ? this.customer
+        : fetchCustomerData(this.openIdRequester, configuration, ssoToken.token),
+      this.saveLoginInfo(ssoToken.loginInfo, renewed && loginInfo).catch((error) => {
+        Log.error(TAG, 'loginImpl: Unable to save login info in secure storage', error);
+      }),
     ]);
     stopIfLoggedOut();
 
@@ -122,27 +136,38 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
     return ssoToken.token;
   }
 
-  private validateLoginParams(loginInfo: LoginInfo | undefined, credentials: Credentials | undefined): void {
-    if (!credentials && !loginInfo) {
-      Log.info(TAG, 'validateMissingCredentials: Not enough data to login');
-      // Whoever is signed in without a refresh token has come to the end of the session.
-      throw new MWError(this.isLoggedIn() ? MWErrorType.SSORefreshTokenExpired : MWErrorType.SSONoLoginParams);
-    }
-    if (isPasswordCredentials(credentials) && !credentials.username) {
-      Log.info(TAG, 'validatePasswordCredentials: Username or password are empty');
-      throw new MWError(MWErrorType.SSONoCredentials);
-    }
+  protected validateLoginParams(loginInfo: LoginInfo | undefined, credentials?: Credentials): void {
+    this.validateMissingCredentials(loginInfo, credentials);
+    if (isPasswordCredentials(credentials)) this.validatePasswordCredentials(credentials);
   }
 
-  private async getSSOToken(configuration: OpenIdConfiguration, credentials: Credentials): Promise<SSOToken> {
+  protected validateMissingCredentials(loginInfo: LoginInfo | undefined, credentials?: Credentials): void {
+    if (credentials || loginInfo) return;
+    Log.info(TAG, 'validateMissingCredentials: Not enough data to login');
+    // Whoever is signed in without a refresh token has come to the end of the session.
+    throw new MWError(this.isLoggedIn() ? MWErrorType.SSORefreshTokenExpired : MWErrorType.SSONoLoginParams);
+  }
+
+  protected validatePasswordCredentials({ username }: PasswordCredentials): void {
+    if (username) return;
+    Log.info(TAG, 'validatePasswordCredentials: Username or password are empty');
+    throw new MWError(MWErrorType.SSONoCredentials);
+  }
+
+  protected isFullLoginNeeded(_loginInfo: LoginInfo | undefined, credentials?: Credentials): boolean {
+    return credentials !== undefined;
+  }
+
+  protected getOpenIdConfiguration(): Promise<OpenIdConfiguration> {
+    return fetchConfiguration(this.openIdRequester);
+  }
+
+  protected async getSSOToken(configuration: OpenIdConfiguration, credentials?: Credentials): Promise<SSOToken> {
     if (!isPasswordCredentials(credentials)) {
       throw new MWError(MWErrorType.SSONoCredentials, 'Credentials are required to get token');
     }
-    try {
-      return await this.fetchToken(
-        OpenIdApi.getSSOTokenFromCredentials(configuration, this.requiredScope, credentials),
-      );
-    } catch (error) {
+    const request = OpenIdApi.getSSOTokenFromCredentials(configuration, this.requiredScope, credentials);
+    return this.fetchToken(request).catch((error) => {
       if (isErrorOfType(error, MWErrorType.AccountNotActivated)) {
         throw new AccountNotActivatedError(credentials.username, error.message);
       }
@@ -151,81 +176,101 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
         throw new MWError(MWErrorType.SSOUnauthorized, 'The user name or the password is wrong');
       }
       throw error;
-    }
+    });
   }
 
-  private async refreshAccessToken(configuration: OpenIdConfiguration, loginInfo?: LoginInfo): Promise<SSOToken> {
-    if (!loginInfo || isExpired(loginInfo)) {
+  protected async refreshAccessToken(configuration: OpenIdConfiguration, loginInfo?: LoginInfo): Promise<SSOToken> {
+    if (!loginInfo || !isUsable(loginInfo)) {
       Log.error(TAG, 'refreshAccessToken: no valid refresh token', loginInfo?.refreshTokenExpiration);
       throw new MWError(MWErrorType.SSORefreshTokenExpired);
     }
-    return this.fetchToken(OpenIdApi.refreshAccessToken(configuration, loginInfo.refreshToken, this.requiredScope));
+    logRenewal(TAG, loginInfo);
+    const request = OpenIdApi.refreshAccessToken(configuration, loginInfo.refreshToken, this.requiredScope);
+    return this.fetchToken(request).catch((error) => {
+      logFailedRenewal(TAG, loginInfo);
+      throw error;
+    });
   }
 
-  private async fetchToken(request: OpenIdRequest): Promise<SSOToken> {
-    const ssoToken = await this.ask(request, tokenErrors, (json) =>
-      OpenIdSSOTokenMapper.fromResponse(json, Date.now()),
-    );
-    Log.info(TAG, 'generateToken: Acquired SSO token:', {
-      tokenExpiration: ssoToken.tokenExpiration,
-      refreshTokenExpiration: ssoToken.loginInfo?.refreshTokenExpiration,
+  /** Nothing times it out: the sign-in stays open until the viewer answers or cancels. */
+  protected async handleCustomAuthorizationStep(
+    configuration: OpenIdConfiguration,
+    step: NextStep,
+    token: string,
+  ): Promise<SSOToken> {
+    const answer = await answerStep(step, (question) => this.notify(SSOEvent.SSOUserActionNeeded, question));
+    const { grantType, stepId } = step;
+    const request = OpenIdApi.handleUserAction(configuration, token, grantType, stepId, answer, kindOfStep(step));
+    return this.fetchToken(request).catch((error) => {
+      if (!isErrorOfType(error, MWErrorType.SSOUnauthorized)) throw error;
+      throw new MWError(MWErrorType.SSOInvalidToken, error.message).setUnderlyingError(error);
     });
+  }
+
+  protected async fetchToken(request: OpenIdRequest): Promise<SSOToken> {
+    try {
+      const json = await this.openIdRequester.sendRequest(request);
+      return this.generateToken(OpenIdSSOTokenMapper.fromResponse(json, Date.now()));
+    } catch (error) {
+      throw this.mapTokenErrors(error);
+    }
+  }
+
+  protected generateToken(ssoToken: SSOToken): SSOToken {
+    logAcquiredToken(TAG, ssoToken);
     return ssoToken;
   }
 
-  private async saveLoginInfo(loginInfo: LoginInfo | undefined): Promise<void> {
-    if (!loginInfo) {
-      Log.info(TAG, 'loginImpl: Refresh token NOT provided.');
-      return;
-    }
-    Log.info(TAG, 'loginImpl: New refresh token provided, saving in secure storage.');
-    await this.storage.save(loginInfo).catch((error) => {
-      Log.error(TAG, 'loginImpl: Unable to save login info in secure storage', error);
+  protected mapTokenErrors(error: unknown): MWError {
+    return mapEndpointError(error, tokenErrors);
+  }
+
+  protected override mapRequestTokenError(error: unknown): never {
+    Log.error(TAG, 'mapRequestTokenError: failed to get token');
+    if (!isErrorOfType(error, MWErrorType.SSOInvalidResponse)) return super.mapRequestTokenError(error);
+    throw new MWError(MWErrorType.SSOUnavailableError, error.message).setUnderlyingError(error);
+  }
+
+  protected async sendLogoutRequest(): Promise<void> {
+    // The login info is read last: getting a token may replace the refresh token.
+    const [configuration, token] = await Promise.all([this.getOpenIdConfiguration(), this.getToken()]);
+    await endSession(this.openIdRequester, configuration, token, await this.getLoginInfo());
+  }
+
+  /** Another tab may have renewed since, and a provider that rotates its tokens ends the session on seeing an old one. */
+  private async getLoginInfo(): Promise<StoredLoginInfo | undefined> {
+    const own = await this.storage.get();
+    // A start has only just read the device.
+    return own && this.isLoggedIn() ? newerOf(own, await this.storage.fetchShared()) : own;
+  }
+
+  private renewUnlessReset(configuration: OpenIdConfiguration, loginInfo?: LoginInfo): Promise<SSOToken | undefined> {
+    return this.refreshAccessToken(configuration, loginInfo).catch((error) => {
+      if (isErrorOfType(error, MWErrorType.SSOSessionReinitializationRequired)) return undefined;
+      throw error;
     });
   }
 
-  private async getOpenIdConfiguration(): Promise<OpenIdConfiguration> {
-    return this.ask(OpenIdApi.getConfiguration(), configurationErrors, OpenIdConfigurationMapper.fromResponse);
-  }
-
-  private async getCustomerData(configuration: OpenIdConfiguration, token: string): Promise<OpenIdCustomerData> {
-    const claim = getCustomerIDClaim();
-    if (!claim) {
-      Log.error(TAG, 'loginImpl: customerIDClaim is not configured');
-      throw new MWError(MWErrorType.ImproperConfiguration, 'SSOCustomerIDClaim not set');
+  private async takeSteps(configuration: OpenIdConfiguration, firstAnswer: SSOToken): Promise<SSOToken> {
+    let answer = firstAnswer;
+    while (answer.nextStep) {
+      answer = await this.handleCustomAuthorizationStep(configuration, answer.nextStep, answer.token);
     }
-    const request = OpenIdApi.getCustomerData(configuration, token);
-    return this.ask(request, customerDataErrors, (json) => OpenIdUserInfoMapper.fromResponse(json, claim));
+    return answer;
   }
 
-  private async sendLogoutRequest(): Promise<void> {
-    // The login info is read last: getting a token may replace the refresh token.
-    const [configuration, token] = await Promise.all([this.getOpenIdConfiguration(), this.getToken()]);
-    const loginInfo = await this.storage.get();
-    if (!loginInfo) throw new MWError(MWErrorType.SSOLogoutRefreshTokenMissing);
-    if (isExpired(loginInfo)) throw new MWError(MWErrorType.SSOLogoutRefreshTokenExpired);
-    if (!configuration.end_session_endpoint) throw new MWError(MWErrorType.SSOConfigurationNoEndSessionEndpoint);
-    await this.ask(OpenIdApi.logout(configuration, token, loginInfo.refreshToken), logoutErrors, () => undefined);
-  }
-
-  private async ask<Answer>(
-    request: OpenIdRequest,
-    errors: EndpointErrors,
-    fromResponse: (json: unknown) => Answer,
-  ): Promise<Answer> {
-    try {
-      return fromResponse(await this.openIdRequester.sendRequest(request));
-    } catch (error) {
-      throw mapEndpointError(error, errors);
+  private async saveLoginInfo(loginInfo: LoginInfo | undefined, renewed: StoredLoginInfo | undefined): Promise<void> {
+    if (loginInfo) {
+      Log.info(TAG, 'loginImpl: New refresh token provided, saving in secure storage.');
+      await this.storage.save(toStoredLoginInfo(loginInfo, renewed));
+      Log.info(TAG, 'loginImpl: loginInfo saved');
+    } else if (renewed) {
+      Log.info(TAG, 'generateToken: lack of refresh token in sso response, using old one');
+      Log.info(TAG, 'loginImpl: Refresh token didnt change. Still using it');
+    } else {
+      Log.info(TAG, 'loginImpl: Refresh token NOT provided.');
+      // One that is left of an earlier sign-in would renew this viewer's session as somebody else.
+      await this.storage.remove();
     }
   }
-}
-
-function isExpired({ refreshTokenExpiration }: LoginInfo): boolean {
-  return refreshTokenExpiration !== undefined && refreshTokenExpiration <= Date.now();
-}
-
-function getCustomerIDClaim(): string | undefined {
-  const { BOType: boType, SSOCustomerIDClaim } = mw.configuration.environment;
-  return boType === BOType.Vrx8 || boType === BOType.Vrx8CatalogOnly ? 'accountId' : SSOCustomerIDClaim;
 }

@@ -40,12 +40,16 @@ export abstract class QuorinSSOAdapter extends EventEmitter<SSOEvents> implement
     return this.customerIdentity;
   }
 
+  setIdentity(id: string | undefined): void {
+    this.customerIdentity = id ? new CustomerIdentity(id) : null;
+  }
+
   getUserDetails(): UserDetails {
     return this.userDetails;
   }
 
   async extractUserDetails(): Promise<UserDetails> {
-    return this.userDetails;
+    return this.getUserDetails();
   }
 
   isRegistrationCompleted(): boolean {
@@ -127,10 +131,6 @@ export abstract class QuorinSSOAdapter extends EventEmitter<SSOEvents> implement
     const { LoginError, SSONoDeviceSlotsRemaining, SSONoCredentials, SSOUnauthorized } = MWErrorType;
     const isRefusal = isErrorOfType(error, LoginError, SSONoDeviceSlotsRemaining, SSONoCredentials);
     throw isRefusal ? new MWError(SSOUnauthorized).setUnderlyingError(error) : error;
-  }
-
-  protected setIdentity(id: string | undefined): void {
-    this.customerIdentity = id ? new CustomerIdentity(id) : null;
   }
 
   protected setUserDetails(details: UserDetails): void {

@@ -2,25 +2,15 @@ import type { EventSource } from '../../../core/EventEmitter';
 import type { StoredItem } from '../../../platform/storage';
 import type { CustomerIdentity } from './CustomerIdentity';
 import type { Credentials } from './credentials';
+import type { QRCodeToken } from './deviceCode/QRCodeToken';
 import type { SSOEvents } from './ssoEvents';
+
+export type { QRCodeToken };
 
 export interface UserDetails {
   readonly customerId?: string;
   readonly name?: string;
   readonly email?: string;
-}
-
-export interface QRCodeToken {
-  readonly userCode: string;
-  readonly deviceCode: string;
-  /** In milliseconds since the epoch. */
-  readonly expiration: number;
-  readonly expired: boolean;
-  /** In milliseconds. */
-  readonly pollingInterval: number;
-  readonly verificationUri: string;
-  /** With the code filled in: the content of the QR code. */
-  readonly completeVerificationUri: string;
 }
 
 /**
@@ -47,6 +37,8 @@ export interface SSOAdapter extends EventSource<SSOEvents> {
 
   /** Throws while nobody is signed in. */
   getIdentity(): CustomerIdentity;
+  /** An empty id signs the adapter out. */
+  setIdentity(id: string | undefined): void;
   getUserDetails(): UserDetails;
   extractUserDetails(): Promise<UserDetails>;
   getCountryCode(): string | null;

@@ -1,25 +1,86 @@
 import { notSupported } from '../../../core/errors';
+import { fieldsOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { AuthenticationType } from '../../../platform/appConfig';
+import { createLocalSettings } from '../../../platform/asyncStorage';
+// Every start builds it, and it is smaller than the request that would fetch it.
+import { AnonymousSSOAdapter } from './anonymous/AnonymousSSOAdapter';
 import type { SSOAdapter } from './SSOAdapter';
 
-export class SSOFactory {
-  /** Loads the code of the configured way of signing in only. */
-  static async createSSOAdapter(): Promise<SSOAdapter> {
-    const ssoType = mw.configuration.environment.SSOType;
-    Log.debug('SSOFactory', 'createSSOAdapterInstance: ssoType=', ssoType);
-    if (ssoType !== 'Kelvora' && ssoType !== 'FeatureDefined') throw notSupported(`The sign-in type ${ssoType}`);
+const TAG = 'SSOFactory';
+const SETTING = 'SSOFactoryConfigurationData';
 
-    const authenticationType = ssoType === 'Kelvora' ? fixedAuthenticationType() : mw.configuration.authenticationType;
-    if (authenticationType !== AuthenticationType.CredentialsOnly) {
-      throw notSupported(`Signing in by ${authenticationType}`);
+const localSettings = createLocalSettings(() => `${TAG}_`);
+
+/** Loads the code of the configured way of signing in only. */
+export class SSOFactory {
+  static async isAnonymousAccount(): Promise<boolean> {
+    const text = await localSettings.get(SETTING);
+    try {
+      return Boolean(fieldsOf(JSON.parse(text ?? '{}')).isAnonymousAccount);
+    } catch {
+      return false;
     }
-    return new (await import('./KelvoraSSOAdapter')).KelvoraSSOAdapter();
+  }
+
+  static setAnonymousAccount(): Promise<void> {
+    return localSettings.set(SETTING, JSON.stringify({ isAnonymousAccount: true }));
+  }
+
+  static clearAnonymousAccount(): Promise<void> {
+    return localSettings.remove(SETTING);
+  }
+
+  static async createSSOAdapter(isAnonymous: boolean): Promise<SSOAdapter> {
+    if (isAnonymous) return new AnonymousSSOAdapter();
+    const adapter = await createSSOAdapterInstance();
+    return mw.options?.isChromeCast ? (await import('./RedirectedSSO')).RedirectedSSO.reconfigure(adapter) : adapter;
+  }
+
+  static async createSessionTransferSSOAdapter(): Promise<SSOAdapter> {
+    const { environment, authenticationType } = mw.configuration;
+    Log.debug(TAG, 'createSessionTransferSSOAdapter: ssoType=', environment.SSOType);
+    const isOpenId = environment.SSOType === 'Kelvora' || environment.SSOType === 'FeatureDefined';
+    if (isOpenId && authenticationType === AuthenticationType.CredentialsOnly) {
+      return new (await import('./SessionTransferKelvoraSSOAdapter')).SessionTransferKelvoraSSOAdapter();
+    }
+    Log.info(TAG, 'createSessionTransferSSOAdapter: Current configuration does not support session transfers');
+    return new (await import('./NoSSOAdapter')).NoSSOAdapter();
   }
 }
 
-function fixedAuthenticationType(): AuthenticationType {
-  const { handsFreeAuthenticationEnabled } = mw.configuration;
-  return handsFreeAuthenticationEnabled ? AuthenticationType.SerialNumber : AuthenticationType.CredentialsOnly;
+async function createSSOAdapterInstance(): Promise<SSOAdapter> {
+  const { environment, authenticationType, handsFreeAuthenticationEnabled } = mw.configuration;
+  Log.debug(TAG, 'createSSOAdapterInstance: ssoType=', environment.SSOType);
+  switch (environment.SSOType) {
+    case 'Brelka':
+      return new (await import('./brelka/BrelkaSSOAdapter')).BrelkaSSOAdapter();
+    case 'Kelvora':
+      return createOpenIdAdapter(
+        handsFreeAuthenticationEnabled ? AuthenticationType.SerialNumber : AuthenticationType.CredentialsOnly,
+      );
+    case 'FeatureDefined':
+      Log.debug(TAG, 'createFeatureDefinedSSOAdapter: authenticationType=', authenticationType);
+      return createOpenIdAdapter(authenticationType);
+    case 'Pellagon':
+      throw notSupported('The sign-in type Pellagon');
+    default:
+      return new (await import('./NoSSOAdapter')).NoSSOAdapter();
+  }
+}
+
+async function createOpenIdAdapter(authenticationType: AuthenticationType): Promise<SSOAdapter> {
+  switch (authenticationType) {
+    case AuthenticationType.SerialNumber:
+      return new (await import('./handsFree/HandsFreeSSOAdapter')).HandsFreeSSOAdapter();
+    case AuthenticationType.ExternalDeepLink:
+      return new (await import('./DeepLinkKelvoraSSOAdapter')).DeepLinkKelvoraSSOAdapter();
+    case AuthenticationType.CredentialsAndQRCode:
+      return new (await import('./deviceCode/QRCodeKelvoraSSOAdapter')).QRCodeKelvoraSSOAdapter();
+    case AuthenticationType.QRCodeOnly:
+      return new (await import('./deviceCode/QRCodeOnlyKelvoraSSOAdapter')).QRCodeOnlyKelvoraSSOAdapter();
+    default:
+      return new (await import('./KelvoraSSOAdapter')).KelvoraSSOAdapter();
+  }
 }

@@ -1,8 +1,18 @@
 import { Log } from '../../../core/log';
 import { asyncStorage } from '../../../platform/asyncStorage';
 
+export interface LoginStorage<Value> {
+  save(value: Value): Promise<void>;
+  get(): Promise<Value | undefined>;
+  /** What the device holds by now, which another tab may have written. */
+  fetchShared(): Promise<Value | undefined>;
+  remove(): Promise<void>;
+  /** Forgets the copy in memory only. */
+  clearVolatile(): void;
+}
+
 /** One secret value. What was saved in this run is answered from memory, even when the device could not store it. */
-export class SecureStorage<Value> {
+export class SecureStorage<Value> implements LoginStorage<Value> {
   private saved: Value | undefined;
 
   constructor(
@@ -16,9 +26,25 @@ export class SecureStorage<Value> {
   }
 
   async get(): Promise<Value | undefined> {
-    if (this.saved !== undefined) return this.saved;
+    return this.saved ?? this.read(asyncStorage.getSecureItem(this.tag));
+  }
+
+  fetchShared(): Promise<Value | undefined> {
+    return this.read(asyncStorage.fetchSharedItem(this.tag));
+  }
+
+  remove(): Promise<void> {
+    this.clearVolatile();
+    return asyncStorage.removeSecureItem(this.tag);
+  }
+
+  clearVolatile(): void {
+    this.saved = undefined;
+  }
+
+  private async read(item: Promise<string | undefined>): Promise<Value | undefined> {
     try {
-      const text = await asyncStorage.getSecureItem(this.tag);
+      const text = await item;
       return text === undefined ? undefined : this.fromJson(JSON.parse(text));
     } catch {
       // Without the error, in which the parser quotes the secret.
@@ -26,8 +52,17 @@ export class SecureStorage<Value> {
       return undefined;
     }
   }
+}
 
-  clearVolatile(): void {
-    this.saved = undefined;
-  }
+/** For a sign-in that must leave no trace on the device. */
+export class DisabledStorage<Value> implements LoginStorage<Value> {
+  async save(): Promise<void> {}
+
+  async get(): Promise<undefined> {}
+
+  async fetchShared(): Promise<undefined> {}
+
+  async remove(): Promise<void> {}
+
+  clearVolatile(): void {}
 }

@@ -25,3 +25,13 @@ export const redirectCredentials = { type: CredentialsType.Redirect } as const;
 export function isPasswordCredentials(credentials?: Credentials): credentials is PasswordCredentials {
   return credentials?.type === CredentialsType.Password;
 }
+
+export function isUserCodeCredentials(
+  credentials?: Credentials,
+): credentials is PasswordCredentials & { readonly userCode: string } {
+  return isPasswordCredentials(credentials) && Boolean(credentials.userCode);
+}
+
+export function isQrCodeCredentials(credentials?: Credentials): boolean {
+  return credentials?.type === CredentialsType.QRCode;
+}

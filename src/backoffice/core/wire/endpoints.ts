@@ -54,6 +54,13 @@ export const Vrx8Endpoints = {
   deletePlaybackSession: endpoint('DELETE', ConcurrencyControl, ':streamId'),
 } as const;
 
+/** By which one device is signed in from another. They carry no session token. */
+export const SignInEndpoints = {
+  getDeviceToken: endpoint('POST', Vrx8Service.DeviceAuthorizationServer, Vrx8Query.Device),
+  getSSOTokenFromDeviceCode: endpoint('POST', Vrx8Service.DeviceAuthorizationServer, Vrx8Query.Token),
+  saveAccountSession: endpoint('POST', Vrx8Service.DeviceAuthorizationServer, Vrx8Query.AccountSession),
+} as const;
+
 /** The content service. It is read without signing in. */
 export const CmsEndpoints = {
   getConfig: endpoint('GET', Cms, 'clientconfiguration/versions/:schemaVersion'),

@@ -2,13 +2,16 @@ import { MWError } from '../../../../core/errors';
 import { MWErrorType } from '../../../../core/errorTypes';
 import { mw } from '../../../../core/mw';
 import { removeTrailingSlash } from '../../../../core/url';
-import { RequestHeadersKeys } from '../../wire/http';
+import { objectToRequestParams } from '../../http/forms';
+import { getBasicAuthorizationHeader, getBearerAuthorizationHeader } from '../authorizationHeaders';
 import type { PasswordCredentials } from '../credentials';
-import type { OpenIdConfiguration, OpenIdRequest, Scope } from './openIdTypes';
-import { OpenIdGrantType } from './openIdTypes';
+import { CustomSSOActionType } from '../ssoEvents';
+import type { OpenIdConfiguration, OpenIdRequest } from './openIdTypes';
+import { OpenIdGrantType, Scope } from './openIdTypes';
 
 type Fields = Readonly<Record<string, string>>;
 
+/** Builds the requests to the OpenID provider, and sends none. */
 export class OpenIdApi {
   static getConfiguration(): OpenIdRequest {
     const { SSOURL } = mw.configuration.environment;
@@ -18,16 +21,57 @@ export class OpenIdApi {
 
   static getSSOTokenFromCredentials(
     configuration: OpenIdConfiguration,
-    scope: Scope,
+    scope: string,
     { username, password }: PasswordCredentials,
   ): OpenIdRequest {
-    const fields = { username, password, grant_type: OpenIdGrantType.Password, scope };
-    return post(configuration.token_endpoint, getBasicAuthorizationHeader(), fields);
+    return grant(configuration, { username, password, grant_type: OpenIdGrantType.Password, scope });
   }
 
-  static refreshAccessToken(configuration: OpenIdConfiguration, refreshToken: string, scope: Scope): OpenIdRequest {
-    const fields = { scope, refresh_token: refreshToken, grant_type: OpenIdGrantType.RefreshToken };
-    return post(configuration.token_endpoint, getBasicAuthorizationHeader(), fields);
+  static getSSOTokenFromSerialNumber(
+    configuration: OpenIdConfiguration,
+    scope: string,
+    serialNumber: string,
+  ): OpenIdRequest {
+    return grant(configuration, { serial_number: serialNumber, grant_type: OpenIdGrantType.SerialNumber, scope });
+  }
+
+  static getDeviceToken({ device_authorization_endpoint: url }: OpenIdConfiguration): OpenIdRequest {
+    // An empty address is the page's own, which would be sent the client's password.
+    if (!url) throw new MWError(MWErrorType.SSOConfigurationInvalid, 'The provider issues no device codes');
+    return post(url, getBasicAuthorizationHeader(), objectToRequestParams({ scope: Scope.Base }));
+  }
+
+  static getSSOTokenFromDeviceCode(configuration: OpenIdConfiguration, scope: string, deviceCode: string) {
+    const client_id = mw.configuration.environment.SSOClientId ?? '';
+    const fields = { client_id, device_code: deviceCode, grant_type: OpenIdGrantType.DeviceCode, scope };
+    return post(configuration.token_endpoint, {}, objectToRequestParams(fields));
+  }
+
+  static refreshAccessToken(configuration: OpenIdConfiguration, refreshToken: string, scope: string): OpenIdRequest {
+    return grant(configuration, { scope, refresh_token: refreshToken, grant_type: OpenIdGrantType.RefreshToken });
+  }
+
+  static refreshAccessTokenForSerialNumber(
+    configuration: OpenIdConfiguration,
+    refreshToken: string,
+    scope: string,
+    serialNumber: string,
+  ): OpenIdRequest {
+    const grant_type = OpenIdGrantType.RefreshToken;
+    return grant(configuration, { scope, refresh_token: refreshToken, serial_number: serialNumber, grant_type });
+  }
+
+  static handleUserAction(
+    configuration: OpenIdConfiguration,
+    token: string,
+    grantType: string,
+    stepId: string,
+    selectedChoices: readonly string[],
+    kind: CustomSSOActionType | undefined,
+  ): OpenIdRequest {
+    const step = objectToRequestParams({ grant_type: grantType, step_id: stepId });
+    const body = `${step}&${mapSelectedChoicesToString(selectedChoices, kind)}`;
+    return post(configuration.token_endpoint, getBearerAuthorizationHeader(token), body);
   }
 
   static getCustomerData(configuration: OpenIdConfiguration, token: string): OpenIdRequest {
@@ -35,28 +79,29 @@ export class OpenIdApi {
   }
 
   static logout(configuration: OpenIdConfiguration, token: string, refreshToken: string): OpenIdRequest {
-    const fields = { refresh_token: refreshToken };
-    return post(configuration.end_session_endpoint, getBearerAuthorizationHeader(token), fields);
+    const body = objectToRequestParams({ refresh_token: refreshToken });
+    return post(configuration.end_session_endpoint, getBearerAuthorizationHeader(token), body);
   }
 }
 
-function post(url: string, additionalHeaders: Fields, fields?: Fields): OpenIdRequest {
-  return { method: 'POST', url, additionalHeaders, body: fields && objectToRequestParams(fields) };
+function mapSelectedChoicesToString(choices: readonly string[], kind: CustomSSOActionType | undefined): string {
+  const [first = ''] = choices;
+  switch (kind) {
+    case CustomSSOActionType.SingleChoice:
+      return objectToRequestParams({ selected_choice: first });
+    case CustomSSOActionType.InputValue:
+      return objectToRequestParams({ value: first });
+    case CustomSSOActionType.MultiChoice:
+      return choices.map((choice) => objectToRequestParams({ selected_choices: choice })).join('&');
+    default:
+      return '';
+  }
 }
 
-function objectToRequestParams(fields: Fields): string {
-  return Object.entries(fields)
-    .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
-    .join('&');
+function grant(configuration: OpenIdConfiguration, fields: Fields): OpenIdRequest {
+  return post(configuration.token_endpoint, getBasicAuthorizationHeader(), objectToRequestParams(fields));
 }
 
-function getBearerAuthorizationHeader(token: string): Fields {
-  return { [RequestHeadersKeys.Authorization]: `Bearer ${token}` };
-}
-
-function getBasicAuthorizationHeader(): Fields {
-  const { SSOClientId = '', SSOClientPassword = '' } = mw.configuration.environment;
-  if (!SSOClientId && !SSOClientPassword) return {};
-  // The providers expect the legacy escape, which leaves "@", "+" and "/" as they are.
-  return { [RequestHeadersKeys.Authorization]: `Basic ${btoa(`${escape(SSOClientId)}:${escape(SSOClientPassword)}`)}` };
+function post(url: string, additionalHeaders: Fields, body?: string): OpenIdRequest {
+  return { method: 'POST', url, additionalHeaders, body };
 }

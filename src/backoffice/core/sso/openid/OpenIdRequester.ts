@@ -6,7 +6,7 @@ import type { HttpResponse } from '../../../../platform/http';
 import { httpFetch, isJsonInResponse } from '../../http/httpFetch';
 import { maxRetries, RetryManager, randomizedRetryPeriod } from '../../http/RetryManager';
 import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from '../../wire/http';
-import type { OpenIdRequest } from './openIdTypes';
+import type { OpenIdRequest, OpenIdRequestOptions } from './openIdTypes';
 import { OAuthError } from './openIdTypes';
 
 const TAG = 'OpenIdRequester';
@@ -27,37 +27,60 @@ const TYPE_OF_BAD_REQUEST = new Map<unknown, MWErrorType>([
   [OAuthError.InvalidGrant, MWErrorType.SSORefreshTokenUnauthorized],
 ]);
 
+export function isRetryNeeded(error: unknown): boolean {
+  return isErrorOfType(error, MWErrorType.HttpTimeout, MWErrorType.NetworkRequestFailed);
+}
+
+export function beforeRetry(error: unknown): void {
+  Log.error(TAG, 'beforeRetry: retry sendRequest failed, error:', error);
+}
+
+function onMaxRetryExceeded(error: unknown): void {
+  Log.error(TAG, 'onMaxRetryExceeded: retry sendRequest undone: max retries exceeded, error:', error);
+}
+
+/** Not a fault: the viewer has not yet answered on the other device. */
+export function isAuthorizationPending(error: unknown): boolean {
+  return isErrorOfType(error, MWErrorType.SSOAuthorizationPending, MWErrorType.SSOAuthorizationPollingNeedsSlowDown);
+}
+
 /** Every exchange with the provider is secret: nothing of its headers, bodies or answers is logged. */
 export class OpenIdRequester {
-  constructor(private readonly options: { readonly timeout?: number } = {}) {}
+  constructor(private readonly options: OpenIdRequestOptions = {}) {}
 
   async sendRequest(request: OpenIdRequest): Promise<unknown> {
     try {
       return await new RetryManager({
         try: () => this.sendRequestImpl(request),
         maxRetries,
-        isRetryNeeded: (error) => isErrorOfType(error, MWErrorType.HttpTimeout, MWErrorType.NetworkRequestFailed),
+        isRetryNeeded,
         retryPeriod: randomizedRetryPeriod,
-        beforeRetry: (error) => Log.error(TAG, 'beforeRetry: retry sendRequest failed, error:', error),
-        onMaxRetryExceeded: (error) => {
-          Log.error(TAG, 'onMaxRetryExceeded: retry sendRequest undone: max retries exceeded, error:', error);
-        },
+        beforeRetry,
+        onMaxRetryExceeded,
+        ...this.options.retryParams,
+        ...request.retryParams,
       }).try();
     } catch (error) {
-      Log.error(TAG, 'sendRequest: Request to SSO failed with error:', error);
+      (isAuthorizationPending(error) ? Log.debug : Log.error)(
+        TAG,
+        'sendRequest: Request to SSO failed with error:',
+        error,
+      );
       throw error;
     }
   }
 
-  private async sendRequestImpl({ url, method, body, additionalHeaders }: OpenIdRequest): Promise<unknown> {
+  private async sendRequestImpl(request: OpenIdRequest): Promise<unknown> {
+    const { url, method, body, additionalHeaders, timeout = this.options.timeout } = request;
     const headers = {
       [RequestHeadersKeys.ContentType]: ContentTypeValues.ApplicationUrlEncoded,
       accept: ContentTypeValues.ApplicationJson,
       ...additionalHeaders,
     };
-    const response = await httpFetch(url, { method, body, headers }, { secret: true, timeout: this.options.timeout });
+    const response = await httpFetch(url, { method, body, headers }, { secret: true, timeout });
     const json = await readJson(response);
     if (response.status === HttpStatus.Ok) return json;
+    (request.onInvalidResponse ?? this.options.onInvalidResponse)?.(response, json);
     throw new MWError(errorTypeOf(response.status, json), `Status ${response.status}`);
   }
 }

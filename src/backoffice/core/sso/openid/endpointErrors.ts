@@ -40,7 +40,12 @@ export const tokenErrors: EndpointErrors = {
     ...VERDICTS,
     MWErrorType.SSOTokenInfoInvalid,
     MWErrorType.SSOTokenInfoNoAccessToken,
+    MWErrorType.SSOTokenInfoNoRefreshToken,
     MWErrorType.SSOTokenInfoNoTokenType,
+    MWErrorType.SSOCanceledByUser,
+    MWErrorType.SSORefreshTokenExpired,
+    MWErrorType.SSOInvalidToken,
+    MWErrorType.SSOLoginQRCodeCanceled,
   ],
 };
 
@@ -49,7 +54,12 @@ export const customerDataErrors: EndpointErrors = {
   notAccessible: MWErrorType.SSOUserInfoNotAccessible,
   notResponding: MWErrorType.SSOUserInfoNotResponding,
   unexpected: MWErrorType.SSOUserInfoUnexpectedError,
-  passedOn: [...VERDICTS, MWErrorType.SSOUserInfoNoCustomerId, MWErrorType.SSOCustomerNotSubscribed],
+  passedOn: [
+    ...VERDICTS,
+    MWErrorType.SSOUserInfoInvalid,
+    MWErrorType.SSOUserInfoNoCustomerId,
+    MWErrorType.SSOCustomerNotSubscribed,
+  ],
 };
 
 export const logoutErrors: EndpointErrors = {
@@ -57,7 +67,7 @@ export const logoutErrors: EndpointErrors = {
   notAccessible: MWErrorType.SSOLogoutEndpointNotAccessible,
   notResponding: MWErrorType.SSOLogoutEndpointNotResponding,
   unexpected: MWErrorType.SSOLogoutEndpointUnexpectedError,
-  passedOn: VERDICTS,
+  passedOn: customerDataErrors.passedOn,
 };
 
 export function mapEndpointError(caught: unknown, endpoint: EndpointErrors): MWError {

@@ -1,4 +1,7 @@
+import type { HttpResponse } from '../../../../platform/http';
+import type { RetryParams } from '../../http/RetryManager';
 import type { UserDetails } from '../SSOAdapter';
+import type { SSOUserActionChoice } from '../ssoEvents';
 
 export enum Scope {
   Base = 'openid',
@@ -6,8 +9,18 @@ export enum Scope {
 }
 
 export enum OpenIdGrantType {
+  AuthorizationCode = 'authorization_code',
+  DeviceCode = 'urn:ietf:params:oauth:grant-type:device_code',
   Password = 'password',
   RefreshToken = 'refresh_token',
+  SerialNumber = 'com:kelvora:sso-login:grant-type:step:serial_number',
+}
+
+/** The grants by which the viewer's answer to a question of the provider is sent. */
+export enum StepGrantType {
+  SingleChoice = 'com:kelvora:sso-login:grant-type:step:select-single-choice',
+  MultiChoice = 'com:kelvora:sso-login:grant-type:step:select-multi-choice',
+  InputValue = 'com:kelvora:sso-login:grant-type:step:input-value',
 }
 
 export enum OpenIdRegistrationStatus {
@@ -24,6 +37,17 @@ export enum OAuthError {
   ExpiredToken = 'expired_token',
 }
 
+/** What the back office's services for device codes and account sessions answer in `error`. */
+export enum ErrorCode {
+  ClientIdBlank = 'ClientIdBlank',
+  DeviceCodeBlank = 'DeviceCodeBlank',
+  GenericBadRequestError = 'GenericBadRequestError',
+  ResourceNotFound = 'ResourceNotFound',
+  InvalidGrant = 'InvalidGrant',
+  DeviceCodeExpired = 'DeviceCodeExpired',
+  AuthorizationPending = 'AuthorizationPending',
+}
+
 /** An endpoint that the provider does not offer is the empty text. */
 export interface OpenIdConfiguration {
   readonly authorization_endpoint: string;
@@ -33,7 +57,16 @@ export interface OpenIdConfiguration {
   readonly userinfo_endpoint: string;
 }
 
-export interface OpenIdRequest {
+/** What a request sets replaces what its requester does. */
+export interface OpenIdRequestOptions {
+  /** In milliseconds. */
+  readonly timeout?: number;
+  readonly retryParams?: Partial<Omit<RetryParams, 'try'>>;
+  /** Sees a failed status first and may throw its own error. */
+  readonly onInvalidResponse?: (response: HttpResponse, body: unknown) => void;
+}
+
+export interface OpenIdRequest extends OpenIdRequestOptions {
   readonly url: string;
   readonly method: 'GET' | 'POST';
   /** Form-encoded. */
@@ -47,12 +80,22 @@ export interface LoginInfo {
   readonly refreshTokenExpiration?: number;
 }
 
+export interface NextStep {
+  readonly grantType: string;
+  readonly stepId: string;
+  /** A translation key. */
+  readonly messageId: string;
+  readonly choices: readonly SSOUserActionChoice[];
+}
+
 export interface SSOToken {
   readonly token: string;
   readonly tokenExpiration: number;
   readonly loginInfo?: LoginInfo;
   /** The provider has a question for the viewer: the token is good for nothing but the answer. */
-  readonly hasNextStep: boolean;
+  readonly nextStep?: NextStep;
+  /** The provider's whole answer, in the form in which the back office hands it to another device. */
+  readonly accountSession: string;
   readonly countryCode: string;
 }
 

@@ -1,0 +1,20 @@
+import type { Vrx8Request } from '../Vrx8Request';
+import { requestTo } from '../Vrx8Request';
+import type { Endpoint } from '../wire/endpoints';
+import { SignInEndpoints } from '../wire/endpoints';
+
+export function getDeviceToken(clientId: string, scope: string): Vrx8Request {
+  return secretRequestTo(SignInEndpoints.getDeviceToken, { clientId, scope });
+}
+
+export function getSSOTokenFromDeviceCode(clientId: string, deviceCode: string, grantType: string): Vrx8Request {
+  return secretRequestTo(SignInEndpoints.getSSOTokenFromDeviceCode, { clientId, deviceCode, grantType });
+}
+
+export function saveAccountSession(accountSession: string, userCode: string): Vrx8Request {
+  return secretRequestTo(SignInEndpoints.saveAccountSession, { accountSession, userCode });
+}
+
+function secretRequestTo(endpoint: Endpoint, body: object): Vrx8Request {
+  return { ...requestTo(endpoint, {}), body: JSON.stringify(body), secret: true };
+}
