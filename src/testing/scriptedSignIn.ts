@@ -35,6 +35,7 @@ export function scriptSignIn(http: ScriptedHttp): void {
   const endpoints = {
     token_endpoint: `${url}/token`,
     userinfo_endpoint: `${url}/userinfo`,
+    device_authorization_endpoint: `${url}/device`,
     end_session_endpoint: `${url}/logout`,
   };
   http

@@ -27,7 +27,7 @@ export interface Vrx8Request {
    * only after a 401, which proves that nothing was done.
    */
   readonly doNotRepeat?: boolean;
-  /** "Forbidden" is one of its ordinary answers: it still rejects, but is not logged as an error. */
+  /** "Forbidden" or "not yet" is one of its ordinary answers: it still rejects, but is not logged as an error. */
   readonly isRefusalExpected?: boolean;
   /** In milliseconds. */
   readonly timeout?: number;

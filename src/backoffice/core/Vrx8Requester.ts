@@ -17,6 +17,9 @@ import { errorFromStatus } from './vrx8Errors';
 import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from './wire/http';
 
 const TAG = 'Vrx8Requester';
+
+const REFUSAL_STATUSES = [HttpStatus.Forbidden, HttpStatus.Unauthorized];
+const REFUSAL_TYPES = [MWErrorType.HttpForbidden, MWErrorType.SSOAuthorizationPending];
 const UNAUTHORIZED_MESSAGE =
   'retry sendRequest undone: Service unauthorized out due to authentication error. Failed request params: ';
 
@@ -72,7 +75,7 @@ export class Vrx8Requester {
     try {
       return await this.sendWithRetries(request);
     } catch (error) {
-      const isExpected = request.isRefusalExpected && isErrorOfType(error, MWErrorType.HttpForbidden);
+      const isExpected = request.isRefusalExpected && isErrorOfType(error, ...REFUSAL_TYPES);
       Log.log(
         isExpected ? LogLevel.INFO : LogLevel.ERROR,
         TAG,
@@ -145,7 +148,7 @@ export class Vrx8Requester {
     const receivedMs = Date.now();
     const json = isJsonInResponse(response) && text ? parseJson(text, request) : undefined;
 
-    const isExpected = response.ok || (request.isRefusalExpected && response.status === HttpStatus.Forbidden);
+    const isExpected = response.ok || (request.isRefusalExpected && REFUSAL_STATUSES.includes(response.status));
     const level = isExpected ? LogLevel.DEBUG : LogLevel.ERROR;
     if (level >= Log.level()) {
       const prefix = `${logId} (network ${receivedMs - startMs} ms, parsing ${Date.now() - receivedMs} ms)`;

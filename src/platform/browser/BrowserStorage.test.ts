@@ -23,6 +23,13 @@ it('keeps a secure item over a restart, encrypted with a key that no script can 
   expect(keys.map(([, key]) => key.extractable)).toEqual([false]);
 });
 
+it('reads on request what another tab has written since', async () => {
+  const [tab, otherTab] = [new BrowserStorage(), new BrowserStorage()];
+  await tab.setItem('token', 'old', 'secure');
+  await otherTab.setItem('token', 'new', 'secure');
+  expect([await tab.getItem('token'), await tab.fetchSharedItem('token')]).toEqual(['old', 'new']);
+});
+
 it('stores changes in the order of their calls, and a read sees them without waiting for the database', async () => {
   const storage = new BrowserStorage();
   const changes = [

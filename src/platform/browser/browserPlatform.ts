@@ -10,6 +10,7 @@ import { createBrowserNetwork } from './browserNetwork';
 import { createBrowserSystem } from './browserSystem';
 import { browserXml } from './browserXml';
 import { createBrowserPlayer } from './player/createBrowserPlayer';
+import { browserOAuth } from './signIn/browserOAuth';
 import { tizenNetInfo } from './tizenNetInfo';
 
 export function createBrowserPlatform(): PlatformServices {
@@ -24,6 +25,7 @@ export function createBrowserPlatform(): PlatformServices {
     display: browserDisplay,
     system: createBrowserSystem(),
     player: createBrowserPlayer(),
+    systemBrowser: browserOAuth,
     xml: browserXml,
     geolocation: navigator.geolocation && createBrowserGeolocation(navigator.geolocation),
   };

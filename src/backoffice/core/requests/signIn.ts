@@ -8,7 +8,8 @@ export function getDeviceToken(clientId: string, scope: string): Vrx8Request {
 }
 
 export function getSSOTokenFromDeviceCode(clientId: string, deviceCode: string, grantType: string): Vrx8Request {
-  return secretRequestTo(SignInEndpoints.getSSOTokenFromDeviceCode, { clientId, deviceCode, grantType });
+  const request = secretRequestTo(SignInEndpoints.getSSOTokenFromDeviceCode, { clientId, deviceCode, grantType });
+  return { ...request, isRefusalExpected: true };
 }
 
 export function saveAccountSession(accountSession: string, userCode: string): Vrx8Request {

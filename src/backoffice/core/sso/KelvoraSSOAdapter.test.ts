@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { MWErrorType } from '../../../core/errorTypes';
+import { createUnsignedJWT } from '../../../core/jwt';
 import { delay } from '../../../core/timers';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { jsonResponse, textResponse } from '../../../platform/fake/ScriptedHttp';
@@ -15,6 +16,7 @@ import {
   tokenResponse,
 } from '../../../testing/scriptedSignIn';
 import { KelvoraSSOAdapter } from './KelvoraSSOAdapter';
+import { StepGrantType } from './openid/openIdTypes';
 
 function setUp({ ssoLogoutRequestRequired = false } = {}) {
   const { http, storage } = bindFakePlatform();
@@ -54,6 +56,35 @@ it('keeps the refresh token, and writes nothing, when a renewal brings none', as
   }
   expect(refreshTokensSent()).toEqual(['SECRET-r1', 'SECRET-r1']);
   expect(write).not.toHaveBeenCalled();
+});
+
+it("does not renew with an earlier viewer's refresh token when a sign-in brings none", async () => {
+  const { http, storage, sso } = setUp();
+  storage.items.set(LOGIN_INFO_KEY, '{"refreshToken":"earlier"}');
+  http.on('/token', tokenResponse({ access_token: 'a' }));
+  await sso.login(passwordCredentials());
+  sso.invalidateToken('a');
+  await expect(sso.getToken()).rejects.toMatchObject({ type: MWErrorType.SSORefreshTokenExpired });
+});
+
+it('logs of a refused refresh token who issued it, and nothing about the viewer', async () => {
+  const { http, storage, sso } = setUp();
+  const log = captureLog();
+  const refreshToken = createUnsignedJWT({ iss: 'the-issuer', email: 'SECRET', externalIdToken: 'SECRET' });
+  storage.items.set(LOGIN_INFO_KEY, JSON.stringify({ refreshToken }));
+  http.on('/token', jsonResponse({ error: 'invalid_grant' }, 400));
+  await expect(sso.login()).rejects.toMatchObject({ type: MWErrorType.SSORefreshTokenUnauthorized });
+  expect(log()).toContain('the-issuer');
+  for (const secret of ['SECRET', refreshToken]) expect(log()).not.toContain(secret);
+});
+
+it('answers a question with one choice by itself, and fails on one with none', async () => {
+  const { http, sso } = setUp();
+  const asking = (...choices: object[]) =>
+    tokenResponse({ access_token: 't', next_step: { grant_type: StepGrantType.MultiChoice, step_id: 's', choices } });
+  http.on('/token', asking({ alias: 'the one' }), asking());
+  await expect(sso.login(passwordCredentials())).rejects.toMatchObject({ type: MWErrorType.SSOInvalidResponse });
+  expect(http.requestsTo('/token')[1]?.body).toMatch(/&step_id=s&selected_choices=the%20one$/);
 });
 
 it('signs in and renews on a device that cannot store anything', async () => {
