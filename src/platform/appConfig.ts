@@ -33,6 +33,9 @@ export interface PlatformFeatures {
     readonly authenticationLabel?: string;
     readonly authenticationLength?: number;
   };
+  /** Where the operator allows registration. Absent: the full form. */
+  readonly Registration?: AccountRegistrationType;
+  /** Absent: nothing is sold. */
   readonly Purchase?: PurchaseFlowType;
   /** Of the back office's payment methods only these are used. */
   readonly PaymentMethods?: readonly string[];
@@ -55,7 +58,12 @@ export interface PlatformSettings {
 export interface AppConfig {
   readonly name: { readonly mobile: string; readonly bigScreen: string };
   readonly platforms: { readonly [Platform in BuildPlatform]?: PlatformSettings };
-  readonly appLinks: { readonly enabled: boolean };
+  /** Links that open the application on a phone or tablet. */
+  readonly universalLinking: {
+    readonly enabled: boolean;
+    readonly associatedDomain?: string;
+    readonly associatedPath?: string;
+  };
   /** The variable `CountryCode` may replace the viewer's country. */
   readonly countryCodeOverrideAllowed: boolean;
   /** The device's language is not taken as the first language of the interface. */
@@ -66,11 +74,20 @@ export interface AppConfig {
   readonly additionalSubscriptionsEnabled: boolean;
 }
 
+// The operator's `AuthenticationType` doesn't reach a browser, so a deployment that wants a code there builds with it.
+const bigScreenBrowser: PlatformSettings = {
+  features: {
+    Authentication: Object.values(AuthenticationType).find(
+      (type) => type === import.meta.env.VITE_BROWSER_AUTHENTICATION,
+    ),
+  },
+};
+
 /** What this build allows, known before any feature configuration exists. */
 export const appConfig: AppConfig = {
   name: { mobile: 'Zorvan', bigScreen: 'Zorvan' },
-  platforms: {},
-  appLinks: { enabled: false },
+  platforms: { web: bigScreenBrowser, stbbrowser: bigScreenBrowser },
+  universalLinking: { enabled: false },
   countryCodeOverrideAllowed: false,
   disableSystemLanguageOnInit: false,
   displayCCWithNoLanguage: false,

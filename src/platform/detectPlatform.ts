@@ -11,6 +11,7 @@ export interface PlatformClues {
 
 const REQUESTED_DEVICES = new Map([
   ['tv', BuildPlatform.STBBrowser],
+  ['smarttv', BuildPlatform.Vidaa],
   ['desktop', BuildPlatform.Web],
   ['phone', BuildPlatform.PhoneBrowser],
   ['tablet', BuildPlatform.TabletBrowser],

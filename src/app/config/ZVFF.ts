@@ -5,7 +5,15 @@ import type { BuiltInLayers } from './builtInLayers';
 import { builtInLayers, SCHEMA_VERSION } from './builtInLayers';
 import { defaults } from './defaults';
 import { mergeLayer } from './mergeLayer';
-import type { ConfigLayer, ConfigTree, OperatorProfile, OverrideFile, SelectableBO } from './sections';
+import type {
+  BaseConfig,
+  ConfigLayer,
+  ConfigTree,
+  EnvironmentSection,
+  OperatorProfile,
+  OverrideFile,
+  SelectableBO,
+} from './sections';
 
 export interface RemoteDefinitionRequest {
   readonly url: string;
@@ -29,15 +37,27 @@ export interface OutsideLayers {
  */
 export class ZVFF {
   private config = defaults;
+  private baseConfig: BaseConfig;
+  private currentProfileTag = '';
   private currentBackOfficeTag = '';
   private profile: OperatorProfile = {};
   private useProfile: OperatorProfile = {};
   private readonly devConfigStorage = new Storage('zvffDevConfigStorage');
 
-  constructor(private readonly builtIn: BuiltInLayers = builtInLayers) {}
+  constructor(private readonly builtIn: BuiltInLayers = builtInLayers) {
+    this.baseConfig = builtIn.baseConfig;
+  }
 
   getConfig(): ConfigTree {
     return this.config;
+  }
+
+  getEnvironmentConfig(): EnvironmentSection {
+    return this.config.Environment;
+  }
+
+  getProfileName(): string {
+    return this.currentProfileTag;
   }
 
   getBackOfficeCode(): string {
@@ -49,12 +69,23 @@ export class ZVFF {
     return EnabledBOSelection ? SelectableBO : [];
   }
 
+  /** What a cast sender hands to its receiver, so that both select from the same profiles. */
+  getChromecastZvfd(): BaseConfig {
+    return this.baseConfig;
+  }
+
+  /** Takes effect at the next selection of a profile. */
+  overrideBaseConfig(baseConfig: BaseConfig): void {
+    this.baseConfig = baseConfig;
+  }
+
   setProfile(tag: string): void {
-    const { Profiles } = this.builtIn.baseConfig;
+    const { Profiles } = this.baseConfig;
     if (!Profiles) throw missing('Profiles node');
     const profile = Profiles[tag];
     if (!profile) throw missing(`Profile ${tag}`);
 
+    this.currentProfileTag = tag;
     this.profile = profile;
     this.useProfile = Profiles[profile.UseProfile ?? ''] ?? {};
     this.rebuild();

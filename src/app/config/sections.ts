@@ -4,10 +4,10 @@ import type { PCRatingSettings } from '../../model/parental/PCRatingConfiguratio
 export interface ConfigTree {
   readonly Environment: EnvironmentSection;
   readonly DeepLinking: Section<{ WebDeepLinkingEnabled: boolean }>;
-  readonly DRM: Section<{ DRMProxyType: string; WidevineLicenseURL?: string; MerchantId?: string }>;
+  readonly DRM: DRMSection;
   readonly EPG: EPGSection;
   readonly Fingerprint: FingerprintSection;
-  readonly ForceUpgrade: Section<{ platforms: OpenRecord[] }>;
+  readonly ForceUpgrade: Section<{ platforms: PerPlatform<{ minSupportedVersion?: string }> }>;
   readonly GuestBrowsing: GuestBrowsingSection;
   readonly UI: UISection;
   readonly ParentalControl: ParentalControlSection;
@@ -18,7 +18,7 @@ export interface ConfigTree {
   readonly BOIntegration: Section<{ HTTPRequestTimeout: Milliseconds; SSOTokenMaxRetryCount: number }>;
   readonly LocationService: LocationServiceSection;
   readonly PVR: PVRSection;
-  readonly VOD: Section<{ EnabledContainsContentViewableOnCpe: boolean }>;
+  readonly VOD: VODSection;
   readonly Recommendations: RecommendationsSection;
   readonly Debugging: Section<{ EnabledZvfdOverride: boolean; EnabledSharingLogs: boolean }>;
   readonly NotificationService: NotificationServiceSection;
@@ -80,8 +80,8 @@ export interface SelectableBO {
 /** Read-only at every depth: readers get the tree's own objects, not copies. */
 type Section<Keys> = unknown extends Keys ? Keys : { readonly [Key in keyof Keys]: Section<Keys[Key]> };
 
-/** A record whose members its reader checks. */
-type OpenRecord = Record<string, unknown>;
+/** Each entry is for the value of `BuildPlatform` that it names. */
+type PerPlatform<Entry> = (Entry & { platform?: string })[];
 
 type Milliseconds = number;
 type Seconds = number;
@@ -107,6 +107,7 @@ export type EnvironmentSection = Section<{
   SSOClientId?: string;
   SSOClientPassword?: string;
   SSOCustomerIDClaim?: string;
+  SSOStbSessionServiceURL?: string;
   ImageServiceURL?: string;
   ImageServiceSecurityKey?: string;
   LocationServiceURL?: string;
@@ -114,6 +115,15 @@ export type EnvironmentSection = Section<{
   EnabledRemoteZVFD?: boolean;
   PagoraURL?: string;
   PagoraTenant?: string;
+  FirstBootAction?: { DelayStartupInSeconds?: Seconds };
+}>;
+
+type DRMSection = Section<{
+  DRMProxyType: string;
+  MerchantId?: string;
+  WidevineLicenseURL?: string;
+  FairPlayLicenseURL?: string;
+  FairPlayCertificateURL?: string;
 }>;
 
 type EPGSection = Section<{
@@ -136,6 +146,8 @@ type EPGSection = Section<{
   EPGStartLiveEventOnPress: boolean;
   PPVCacheLifeTime: Seconds;
   EPGShowUnsubscribedChannels: boolean;
+  DefaultChannelID?: string;
+  EPGFilteringClassificationSchema?: string;
 }>;
 
 type FingerprintSection = Section<{
@@ -216,6 +228,8 @@ type UISection = Section<{
   EnabledShowMoreIndicatorOnVod: boolean;
   EnabledNewMediaPlayer: boolean;
   EnabledWatchNotEntitledContent: boolean;
+  EnabledPersonalData?: boolean;
+  MobilePromotionalBannerResizeMode?: string;
 }>;
 
 type ParentalControlSection = Section<{
@@ -227,6 +241,12 @@ type ParentalControlSection = Section<{
   EnabledProtectAdultContentByDefault: boolean;
   EnabledProtectAdultContentToggle: boolean;
   SupportedPCRatings?: PCRatingSettings[];
+  /** "Account" or "Profile". */
+  PinProtectionLevel?: string;
+  GeoRestrictions?: {
+    enabled?: boolean;
+    localAuthorities?: { country?: string; authority?: string; languages?: string[] }[];
+  };
 }>;
 
 type ProfileSettingsSection = Section<{
@@ -238,6 +258,7 @@ type ProfileSettingsSection = Section<{
   DefaultUILanguage: string;
   DefaultAudioLanguage: string;
   DefaultSubtitlesLanguage: string;
+  ProfilesEnabled?: boolean;
 }>;
 
 type PlaybackSection = Section<{
@@ -254,6 +275,7 @@ type PlaybackSection = Section<{
   PlaybackRewindSkips: Seconds[];
   PlaybackSessionKeepAliveInterval: Seconds;
   PlaybackSessionGeoLocationCheckInterval: Seconds;
+  /** "BROADPEAK", or "GRR" for the generic request router. */
   CDNType: string;
   CDNURL: string;
   SettingBookmarkInterval: Seconds;
@@ -262,7 +284,7 @@ type PlaybackSection = Section<{
   TSTVType: string;
   RestorePlayback: { RetryDelay?: Seconds; RetryNumber?: number };
   ReverseBinge: { ButtonVisibility?: Seconds; Offset?: Seconds };
-  LimitPlaybackQuality: { enabled?: boolean; platformMapping?: { platform?: string; maxResolution?: number }[] };
+  LimitPlaybackQuality: { enabled?: boolean; platformMapping?: PerPlatform<{ maxResolution?: number }> };
   CompletelyWatchedPercentage: number;
   EnableVODTrickplay: boolean;
   CPLRetryNumber: number;
@@ -302,6 +324,13 @@ type PVRSection = Section<{
   RecentRecordingsRefreshInterval: Minutes;
   QuotaRefreshInterval: Minutes;
   EnabledKeepFromExpiring: boolean;
+}>;
+
+type VODSection = Section<{
+  EnabledContainsContentViewableOnCpe: boolean;
+  EnabledLazyEntitlementCheck?: boolean;
+  EnabledVodFilters?: boolean;
+  EnabledSendingParamsIncludingTvSeries?: boolean;
 }>;
 
 type RecommendationsSection = Section<{
@@ -347,6 +376,8 @@ type PurchasesSection = Section<{
   VoucherRedemptionEnabled: boolean;
   SubscriptionPurchasesEnabled: boolean;
   SvodUnsubscribeEnabled: boolean;
+  /** "MasterPin" or "PurchasePin". */
+  AuthorizationMethod?: string;
 }>;
 
 type ReportingSection = Section<{
@@ -360,6 +391,7 @@ type ReportingSection = Section<{
   ReportingFeedbackURL: string;
   ReportingURLForGuestBrowsing: string;
   VisitReportingEnabled: boolean;
+  DeviceCapabilitiesReportingEnabled?: boolean;
 }>;
 
 type AdvertisingSection = Section<{
@@ -367,7 +399,7 @@ type AdvertisingSection = Section<{
   EnabledSyntheticIFA: boolean;
   EnabledPassingPersonalIdentifiers: boolean;
   EnabledAmazonFireTVAds: boolean;
-  SessionIdTimeout: number;
+  SessionIdTimeout: Minutes;
   AmazonVOD30SlotID: string;
   AmazonVOD60SlotID: string;
   AmazonVODMovieSlotID: string;
@@ -377,7 +409,7 @@ type AdvertisingSection = Section<{
   VMAPRefreshDelta: Seconds;
   PlaybackAds: {
     SourceDistributions?: { NativeAdURL?: string; BrowserAdURL?: string };
-    GoogleAds?: { enabled?: boolean; platformSetting?: OpenRecord[] };
+    GoogleAds?: { enabled?: boolean; platformSetting?: PerPlatform<{ adUnitId?: string; adSize?: string }> };
   };
 }>;
 

@@ -3,6 +3,13 @@ export enum ProfileType {
   Normal = 'normal',
 }
 
+export enum PinProtectionLevel {
+  /** One PIN for the whole account. */
+  Account = 'Account',
+  /** Every profile has its own. */
+  Profile = 'Profile',
+}
+
 export enum PinState {
   ProfilePinRequired = 'ProfilePinRequired',
   ProfilePinNotRequired = 'ProfilePinNotRequired',

@@ -46,6 +46,14 @@ export enum PVRRecordingScope {
   StartingFromSeason = 'StartingFromSeason',
 }
 
+/** What a viewer may choose to record. Each value is the key of the choice's label. */
+export enum RecordOption {
+  Current = 'recordings.recordingConfigPopup.recordEpisodeButton',
+  New = 'recordings.recordingConfigPopup.recordNewEpisodesButton',
+  Next = 'recordings.recordingConfigPopup.recordNextEpisodesButton',
+  All = 'recordings.recordingConfigPopup.recordSeriesButton',
+}
+
 export enum PVRSeriesScopeUpdateType {
   TurnOnOnlyNew = 'TurnOnOnlyNew',
   TurnOffOnlyNew = 'TurnOffOnlyNew',

@@ -38,6 +38,11 @@ export class Profile implements ModelProfile {
     return this.data.uiLanguage ?? mw.configuration.defaultUILanguage;
   }
 
+  get dateFormat(): string {
+    const { availableDateFormats, defaultDateFormat } = mw.configuration;
+    return availableDateFormats.find(({ value }) => value === this.data.dateFormat)?.value ?? defaultDateFormat;
+  }
+
   get timeFormat(): string {
     const { availableTimeFormats, defaultTimeFormat } = mw.configuration;
     return availableTimeFormats.find(({ value }) => value === this.data.timeFormat)?.value ?? defaultTimeFormat;

@@ -1,54 +1,48 @@
-import { AuthenticationType } from '../../../platform/appConfig';
-import { isAnyBrowser, isMobile } from '../../../platform/flags';
-import { getPlatformFeatures } from '../../../platform/platformFeatures';
-import { SettingsView } from './SettingsView';
+import { SignInSettings } from './SignInSettings';
 
-/** Signing in, the back office and the subscription. */
-export abstract class AccountSettings extends SettingsView {
-  get environment() {
-    return this.tree.Environment;
+/** Registration, and what a viewer may do with the account. */
+export abstract class AccountSettings extends SignInSettings {
+  get registrationRedirectionTimeout() {
+    return this.tree.Registration.RedirectionTimeout;
   }
 
-  get httpRequestTimeout() {
-    return this.tree.BOIntegration.HTTPRequestTimeout;
+  get enabledRegistrationAppStoreRedirection() {
+    return this.tree.Registration.EnabledAppStoreRedirection;
   }
 
-  get ssoTokenMaxRetries() {
-    return this.tree.BOIntegration.SSOTokenMaxRetryCount;
+  get gtmEventNamePrefix() {
+    return this.tree.Registration.GtmEventNamePrefix;
   }
 
-  get ssoLogoutRequestRequired() {
-    return this.tree.SSO.LogoutRequestRequired;
+  get liveChatLicense() {
+    return this.tree.Registration.LiveChatLicenseNumber;
   }
 
-  get authenticationType(): AuthenticationType {
-    const forced = getPlatformFeatures().Authentication;
-    if (forced) return forced;
-    const configured = this.tree.Environment.AuthenticationType;
-    const isWithQRCode =
-      configured === AuthenticationType.CredentialsAndQRCode || configured === AuthenticationType.QRCodeOnly;
-    return isWithQRCode && !isMobile && !isAnyBrowser ? configured : AuthenticationType.CredentialsOnly;
+  get googleTagManagerTagId() {
+    return this.tree.GoogleTagManager.TagId;
   }
 
-  get handsFreeAuthenticationEnabled() {
-    return this.authenticationType === AuthenticationType.SerialNumber;
+  get passwordResetEnabled() {
+    return this.tree.UI.PasswordResetEnabled;
   }
 
-  /** A device that signs in by its serial number would only sign in again. */
-  get isLogoutEnabled() {
-    return !this.handsFreeAuthenticationEnabled;
+  get accountDeletionEnabled() {
+    return this.tree.UI.EnabledAccountDeletion;
   }
 
-  /** Empty: the page's own host. */
-  get externalCookiesDomain() {
-    return this.tree.Environment.ExternalCookiesDomain ?? '';
+  get accountDeletionVerificationCodeExpirationTime() {
+    return this.tree.UI.AccountDeletionVerificationCodeExpirationTime;
   }
 
-  get isCheckSubscriptionStateEnabled() {
-    return this.tree.Subscriptions.EnabledCheckSubscriptionState;
+  get verificationCodeExpirationTime() {
+    return this.tree.UI.VerificationCodeExpirationTime;
   }
 
-  get enabledEULA() {
-    return this.tree.Environment.EULAEnabled;
+  get changeEmailLinkExpirationTime() {
+    return this.tree.UI.ChangeEmailLinkExpirationTime;
+  }
+
+  get isBlockedRegisteredDevicesScreen() {
+    return this.tree.UI.BlockedRegisteredDevicesScreen;
   }
 }

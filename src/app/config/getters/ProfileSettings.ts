@@ -1,11 +1,7 @@
-import { PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
-import { AccountSettings } from './AccountSettings';
+import { AdvertisingSettings } from './AdvertisingSettings';
 
-/** What a viewer may choose, and parental control. */
-export abstract class ProfileSettings extends AccountSettings {
-  private ratingSystems?: readonly PCRatingConfiguration[];
-  private authorities?: readonly string[];
-
+/** What a viewer may choose, and what a new profile starts with. */
+export abstract class ProfileSettings extends AdvertisingSettings {
   get uiLanguages() {
     return this.tree.Languages.AvailableUILanguages;
   }
@@ -22,40 +18,28 @@ export abstract class ProfileSettings extends AccountSettings {
     return this.tree.ProfileSettings.DefaultSubtitlesLanguage;
   }
 
+  get defaultDateFormat() {
+    return this.tree.ProfileSettings.DefaultDateFormat;
+  }
+
   get defaultTimeFormat() {
     return this.tree.ProfileSettings.DefaultTimeFormat;
   }
 
-  get parentalControlPolicy() {
-    return this.tree.ParentalControl.PCPolicy;
-  }
-
-  get blockedMetadataHidden() {
-    return this.tree.ParentalControl.BlockedMetadataHidden;
-  }
-
-  /** Built at the first read and kept: a change of back office brings a new configuration object. */
-  get supportedPCRatings(): readonly PCRatingConfiguration[] {
-    this.ratingSystems ??=
-      this.tree.ParentalControl.SupportedPCRatings?.map((system) => new PCRatingConfiguration(system)) ?? [];
-    return this.ratingSystems;
-  }
-
-  /** In the order in which they are shown. */
-  get supportedPCAuthorities(): readonly string[] {
-    this.authorities ??= this.supportedPCRatings.map(({ authority }) => authority);
-    return this.authorities;
+  get availableDateFormats() {
+    return this.tree.ProfileSettings.AvailableDateFormats;
   }
 
   get availableTimeFormats() {
     return this.tree.ProfileSettings.AvailableTimeFormats;
   }
 
-  get enabledProtectAdultContentToggle() {
-    return this.tree.ParentalControl.EnabledProtectAdultContentToggle;
+  get avatarsEnabled() {
+    return this.tree.Avatars.AvatarsEnabled;
   }
 
-  get enabledProtectAdultContentByDefault() {
-    return this.tree.ParentalControl.EnabledProtectAdultContentByDefault;
+  /** Empty: the viewer creates the PIN of a new profile. */
+  get defaultProfilePin() {
+    return this.tree.ProfileSettings.DefaultProfilePin;
   }
 }

@@ -1,0 +1,5 @@
+export enum PurchaseType {
+  Plain = 'Plain',
+  Coupons = 'Coupons',
+  Vouchers = 'Vouchers',
+}
