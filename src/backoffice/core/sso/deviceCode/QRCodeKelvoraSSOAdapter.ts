@@ -93,7 +93,9 @@ export class QRCodeKelvoraSSOAdapter extends KelvoraSSOAdapter {
     try {
       return this.generateToken(await this.pollUntilAnswered(configuration, stopper));
     } catch (error) {
-      throw isErrorOfType(error, MWErrorType.SSOLoginQRCodeCanceled) ? error : this.mapTokenErrors(error);
+      if (!isErrorOfType(error, MWErrorType.SSOLoginQRCodeCanceled)) throw this.mapTokenErrors(error);
+      Log.info(TAG, 'getSSOTokenFromDeviceCode: awaitRetryPeriod canceled');
+      throw error;
     } finally {
       Log.info(TAG, 'getSSOTokenFromDeviceCode: Polling SSOToken stopped');
       this.endPendingLogin(stopper);
