@@ -28,6 +28,9 @@ export function createMiddleware(): void {
     get pvr() {
       return mw.pvr;
     },
+    get payment() {
+      return mw.payment;
+    },
     get liveEventStatusUpdater() {
       return mw.liveEventStatusUpdater;
     },

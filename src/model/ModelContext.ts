@@ -1,4 +1,5 @@
 import type { Unsubscribe } from '../core/EventEmitter';
+import type { PaymentMethod } from './commerce/PaymentMethod';
 import type { ChannelObject } from './media/ChannelObject';
 import type { EventObject } from './media/EventObject';
 import type { LiveEventObject, LiveStatus } from './media/LiveEventObject';
@@ -52,6 +53,12 @@ export interface ModelLocation {
   onCountryCodeChanged(listener: () => void): Unsubscribe;
 }
 
+export interface ModelPayment {
+  readonly paymentsEnabled: boolean;
+  /** Those that are enabled for the account, the current one first. */
+  readonly paymentMethods: readonly PaymentMethod[];
+}
+
 export interface ModelCatalog {
   readonly entitledProducts: { readonly products: ReadonlyMap<string, EntitledProductObject> };
   getChannelById(channelId: string): ChannelObject | undefined;
@@ -69,6 +76,7 @@ export interface ModelContext {
   readonly configuration: ModelConfiguration;
   readonly catalog: ModelCatalog;
   readonly pvr: ModelRecordings;
+  readonly payment: ModelPayment;
   readonly liveEventStatusUpdater: ModelLiveStatus;
   readonly location: ModelLocation;
   readonly selectSupportedStream: StreamSelector;

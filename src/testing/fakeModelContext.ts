@@ -49,6 +49,7 @@ export function bindFakeModelContext({ currentProfile, configuration, catalog, p
       ...catalog,
     },
     pvr: { getCachedData: () => undefined, isEventNPVRAllowed: () => false, isSeriesNPVRAllowed: () => false, ...pvr },
+    payment: { paymentsEnabled: false, paymentMethods: [] },
     liveEventStatusUpdater: { usesApi: true, addListener: () => {}, removeListener: () => {} },
     location: { getUserDomain: () => null, onCountryCodeChanged: () => () => {} },
     selectSupportedStream: (streams) => streams[0],

@@ -1,0 +1,59 @@
+export enum OrderStatus {
+  Unpaid = 'unpaid',
+  /** The payment is being processed, or the delivery is still to come. */
+  Pending = 'pending',
+  Success = 'success',
+  Canceled = 'canceled',
+  PaymentFailed = 'paymentFailed',
+  Failed = 'failed',
+}
+
+/** The values are the back office's. */
+export enum PaymentStatus {
+  Pending = 'Pending',
+  /** Waits for the shopper's authorisation, or for a bank slip to be paid. */
+  PendingAuthorization = 'PendingAuthorization',
+  InProgress = 'InProgress',
+  Success = 'Success',
+  Error = 'Error',
+}
+
+/** Where a list of orders comes from, which decides its columns and details. */
+export enum OrderListItemType {
+  Vrx8OrderBased = 'Vrx8OrderBased',
+  Vrx7PurchasedProductsBased = 'Vrx7PurchasedProductsBased',
+}
+
+/** The columns of the table of orders. Each value ends the translation key of its heading. */
+export enum OrderListHeadCell {
+  Number = 'number',
+  OrderNumber = 'orderNumber',
+  OrderNumberShort = 'orderNumberShort',
+  OrderItems = 'orderItems',
+  ProductName = 'productName',
+  Price = 'price',
+  Date = 'date',
+  Status = 'status',
+  Button = 'button',
+}
+
+/** The values are the back office's field names. */
+export enum SortOrdersBy {
+  CreationDate = 'creationDate',
+}
+
+/** A product must pass all the filters of a query. */
+export enum ProductFilter {
+  Entitled = 'Entitled',
+  NotEntitled = 'NotEntitled',
+  Available = 'Available',
+  HasOfferPrice = 'HasOfferPrice',
+  HasPurchasedPrice = 'HasPurchasedPrice',
+}
+
+/** Which PIN authorises a purchase. The values are those of the settings. */
+export enum PurchaseAuthorizationMethod {
+  /** The main profile's. */
+  MasterPin = 'MasterPin',
+  PurchasePin = 'PurchasePin',
+}
