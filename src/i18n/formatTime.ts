@@ -6,7 +6,7 @@ const POP_DIRECTION = '\u202C';
 
 /** A time of day as the viewer's profile wants it. */
 export function formatTime(time: Date | number): string {
-  return formatDate(time, mw.customer.currentProfile?.timeFormat ?? mw.configuration.defaultTimeFormat);
+  return formatDate(time, mw.configuration.timeFormat);
 }
 
 /** "20:00 – 20:30". The marks keep a right-to-left line from showing the end before the start. */

@@ -17,6 +17,7 @@ it.each([
   { userAgent: MAC, is: BuildPlatform.Web },
   { userAgent: MAC, buildTarget: 'vidaa', is: BuildPlatform.Vidaa },
   { userAgent: MAC, buildTarget: 'vidaa', requestedDevice: 'phone', is: BuildPlatform.PhoneBrowser },
+  { userAgent: MAC, requestedDevice: 'smarttv', is: BuildPlatform.Vidaa },
   { userAgent: MAC, requestedDevice: 'constructor', is: BuildPlatform.Web },
 ])('recognises $is (case %#)', ({ is, ...clues }) => {
   expect(detectPlatform({ maxTouchPoints: 0, ...clues })).toBe(is);

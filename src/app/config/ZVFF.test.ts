@@ -112,3 +112,26 @@ it('refuses a back office that the profile does not have', async () => {
     message: 'Backoffice Test is missing!',
   });
 });
+
+it('keeps the selection when a profile is missing', async () => {
+  const { zvff, tree } = await select({});
+
+  expect(() => zvff.setProfile('Other')).toThrow('Profile Other is missing!');
+  zvff.overrideBaseConfig({});
+  expect(() => zvff.setProfile('Brand')).toThrow('Profiles node is missing!');
+  expect(zvff.getProfileName()).toBe('Brand');
+  expect(zvff.getConfig()).toBe(tree);
+});
+
+it('lets a cast receiver select from the profiles of its sender', async () => {
+  const { zvff: sender } = await select({ backOffice: { UI: { HelpURL: 'of the sender' } } });
+  const receiver = new ZVFF();
+
+  receiver.overrideBaseConfig(JSON.parse(JSON.stringify(sender.getChromecastZvfd())));
+  receiver.setProfile(sender.getProfileName());
+  await receiver.setBackOffice(sender.getBackOfficeCode(), {
+    getWebOverride: async () => undefined,
+    getRemoteDefinition: async () => ({}),
+  });
+  expect(receiver.getConfig().UI.HelpURL).toBe('of the sender');
+});

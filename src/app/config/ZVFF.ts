@@ -15,6 +15,8 @@ import type {
   SelectableBO,
 } from './sections';
 
+const NO_BACK_OFFICES: readonly SelectableBO[] = [];
+
 export interface RemoteDefinitionRequest {
   readonly url: string;
   readonly tenant: string;
@@ -66,7 +68,7 @@ export class ZVFF {
 
   getSelectableBackOffices(): readonly SelectableBO[] {
     const { EnabledBOSelection, SelectableBO } = this.config.DemoFeatures;
-    return EnabledBOSelection ? SelectableBO : [];
+    return EnabledBOSelection ? SelectableBO : NO_BACK_OFFICES;
   }
 
   /** What a cast sender hands to its receiver, so that both select from the same profiles. */

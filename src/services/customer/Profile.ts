@@ -39,13 +39,13 @@ export class Profile implements ModelProfile {
   }
 
   get dateFormat(): string {
-    const { availableDateFormats, defaultDateFormat } = mw.configuration;
-    return availableDateFormats.find(({ value }) => value === this.data.dateFormat)?.value ?? defaultDateFormat;
+    const { dateFormat = '' } = this.data;
+    return mw.configuration.isDateFormatAvailable(dateFormat) ? dateFormat : mw.configuration.defaultDateFormat;
   }
 
   get timeFormat(): string {
-    const { availableTimeFormats, defaultTimeFormat } = mw.configuration;
-    return availableTimeFormats.find(({ value }) => value === this.data.timeFormat)?.value ?? defaultTimeFormat;
+    const { timeFormat = '' } = this.data;
+    return mw.configuration.isTimeFormatAvailable(timeFormat) ? timeFormat : mw.configuration.defaultTimeFormat;
   }
 
   /** Above every age limit when the year of birth is unknown. */

@@ -1,0 +1,120 @@
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
+import { BODependantFeatures } from '../../backoffice/core/backOfficeEvents';
+import { InvalidBO } from '../../backoffice/core/InvalidBO';
+import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
+import { Configuration } from './Configuration';
+import type { ConfigLayer } from './sections';
+import { zvffConfig } from './ZVFF';
+
+type Getter = keyof Configuration;
+
+function configure(layer: ConfigLayer = {}): Configuration {
+  zvffConfig.applyConfig(layer);
+  return new Configuration();
+}
+
+function supportOnly(supported: BODependantFeatures): void {
+  const spy = vi.spyOn(InvalidBO.getInstance(), 'isFeatureSupported');
+  spy.mockImplementation((feature) => feature === supported);
+  onTestFinished(() => spy.mockRestore());
+}
+
+beforeEach(() => {
+  bindFakePlatform();
+  zvffConfig.resetConfig();
+});
+
+it('answers every getter before a back office is chosen, and with the same object at every read', () => {
+  bindFakeMiddleware({ customer: {} });
+  const configuration = configure({
+    UI: { StreamingInactivityTimeouts: [15] },
+    ParentalControl: { SupportedPCRatings: [{ authority: 'IL' }], GeoRestrictions: { enabled: true } },
+  });
+  const names: Getter[] = [];
+  for (let level = Configuration.prototype; level !== Object.prototype; level = Object.getPrototypeOf(level)) {
+    names.push(...(Object.getOwnPropertyNames(level) as Getter[]));
+  }
+
+  expect(names).toContain('environment');
+  expect(names.filter((name) => !Object.is(configuration[name], configuration[name]))).toEqual([]);
+});
+
+it.each<[Getter, ConfigLayer, unknown]>([
+  ['uiStreamingInactivityTimeout', { UI: { StreamingInactivityTimeouts: [15, 30] } }, [15, 30, 0]],
+  ['uiStreamingInactivityTimeout', { UI: { StreamingInactivityTimeouts: [0, 30] } }, [0, 30]],
+  ['uiStreamingInactivityTimeout', { UI: { StreamingInactivityTimeouts: [30, -1] } }, [30, -1]],
+  ['uiStreamingInactivityTimeout', {}, []],
+  ['liveEventLiveTimeWindow', { LiveEvent: { LiveTimeWindow: 15 } }, 900_000],
+  ['reverseBingeButtonVisibility', { Playback: { ReverseBinge: { Offset: 5 } } }, 0],
+  ['playbackCdnURL', { Playback: { CDNURL: 'https://cdn.test/live' } }, { protocol: 'https', path: 'cdn.test/live' }],
+  ['playbackCdnURL', { Playback: { CDNURL: 'cdn.test/?to=a://b' } }, { protocol: '', path: 'cdn.test/?to=a://b' }],
+  ['isLoginSessionRenewEnabled', { Environment: { SSOType: 'Brelka' } }, true],
+  ['isLoginSessionRenewEnabled', { Environment: { SSOType: 'Kelvora' } }, false],
+  ['pinProtectionLevel', { ParentalControl: { PinProtectionLevel: 'Account' } }, 'Account'],
+  ['pinProtectionLevel', { ParentalControl: { PinProtectionLevel: 'None' } }, 'Profile'],
+  ['purchasesSupported', { Purchases: { VodPurchasesEnabled: true } }, false],
+  ['selectableBackOffices', { DemoFeatures: { SelectableBO: [{ code: 'Test', name: 'Test' }] } }, []],
+  [
+    'minSupportedVersion',
+    {
+      ForceUpgrade: {
+        platforms: [
+          { platform: 'ios', minSupportedVersion: '3' },
+          { platform: 'web', minSupportedVersion: '2' },
+        ],
+      },
+    },
+    '2',
+  ],
+  [
+    'playbackMaxResolution',
+    { Playback: { LimitPlaybackQuality: { platformMapping: [{ platform: 'web', maxResolution: 720 }] } } },
+    0,
+  ],
+  [
+    'parentalControlGeoRestrictions',
+    { ParentalControl: { GeoRestrictions: { localAuthorities: [{ authority: 'IL' }] } } },
+    { enabled: false, localAuthorities: [{ authority: 'IL', country: '', languages: [] }] },
+  ],
+])('%s of %j is %j', (getter, layer, expected) => {
+  expect(configure(layer)[getter]).toEqual(expected);
+});
+
+it('keeps the rating systems for its life, while everything else follows the tree', () => {
+  const layerOf = (name: string): ConfigLayer => ({
+    ParentalControl: { SupportedPCRatings: [{ authority: name }] },
+    Advertising: { AmazonVOD30SlotID: name },
+  });
+  const read = (from: Configuration) => [from.supportedPCAuthorities, from.amazonAdIds.notExceeding30min];
+
+  const first = configure(layerOf('old'));
+  expect(read(first)).toEqual([['old'], 'old']);
+  const second = configure(layerOf('new'));
+  expect(read(first)).toEqual([['old'], 'new']);
+  expect(read(second)).toEqual([['new'], 'new']);
+});
+
+describe.each<[Getter, BODependantFeatures, (isOn: boolean) => ConfigLayer]>([
+  ['isNPVRPossible', BODependantFeatures.PVR, (isOn) => ({ PVR: { EnabledNPVR: isOn } })],
+  [
+    'isEPGFilteringEnabled',
+    BODependantFeatures.EPGFiltering,
+    (isOn) => ({ EPG: { EPGChannelsFilteringEnabled: isOn } }),
+  ],
+  [
+    'isGuestBrowsingEnabled',
+    BODependantFeatures.GuestBrowsing,
+    (isOn) => ({
+      Environment: { SSOType: isOn ? 'Kelvora' : 'Brelka' },
+      GuestBrowsing: { GuestBrowsingEnabled: true },
+    }),
+  ],
+])('%s', (getter, feature, layerOf) => {
+  it('needs both the operator and the back office', () => {
+    expect(configure(layerOf(true))[getter]).toBe(false);
+    supportOnly(feature);
+    expect(configure(layerOf(true))[getter]).toBe(true);
+    expect(configure(layerOf(false))[getter]).toBe(false);
+  });
+});
