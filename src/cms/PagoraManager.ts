@@ -29,8 +29,9 @@ export class PagoraManager {
 
   async getConfig(schemaVersion: string): Promise<Record<string, unknown>> {
     try {
-      const json = await this.requester.sendRequest(requestTo(CmsEndpoints.getConfig, { schemaVersion }));
-      return ZvfdMapper.zvfdSectionsFromJson(json);
+      // The answer holds the client's password and the pictures' signing key.
+      const request = { ...requestTo(CmsEndpoints.getConfig, { schemaVersion }), secret: true };
+      return ZvfdMapper.zvfdSectionsFromJson(await this.requester.sendRequest(request));
     } catch (error) {
       throw toRemoteDefinitionError(error);
     }

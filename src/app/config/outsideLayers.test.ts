@@ -48,3 +48,15 @@ it.each([
   expect(getLog()).toContain(logged);
   expect(getLog()).not.toContain('SECRET');
 });
+
+it('logs no value of the remote definition', async () => {
+  const { http, configuration, select } = setUp();
+  const getLog = captureLog();
+  http.on(OVERRIDE, jsonResponse({ Environment: { PagoraURL: 'http://cms.test' } }));
+  http.on('http://cms.test', jsonResponse({ configuration: '{"Environment":{"SSOClientPassword":"SECRET"}}' }));
+  await select();
+
+  expect(configuration.environment.SSOClientPassword).toBe('SECRET');
+  expect(getLog()).toContain('Got secret response');
+  expect(getLog()).not.toContain('SECRET');
+});
