@@ -29,6 +29,11 @@ export function getI18n(): Library {
   return library;
 }
 
+/** For a key that is made from outside data. The content service may supply keys that this build doesn't have. */
+export function hasText(key: string): key is TextKey {
+  return getI18n().exists(key);
+}
+
 /** The text in the language of this moment. A component takes it from `useTranslation`, to follow changes. */
 export const t: Translate = (key, values) => {
   const i18n = getI18n();

@@ -1,5 +1,6 @@
 import { media, swimlane } from './en/browse';
 import { cms } from './en/cms';
+import { mediaDetails, payments, subscription } from './en/commerce';
 import { common } from './en/common';
 import { credentials } from './en/credentials';
 import { externalLogin } from './en/externalLogin';
@@ -18,7 +19,10 @@ export const texts = {
   externalLogin,
   home,
   media,
+  mediaDetails,
+  payments,
   recordings,
+  subscription,
   swimlane,
   time,
   ...playback,

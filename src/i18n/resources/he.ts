@@ -1,6 +1,7 @@
 import type { Translation } from '../textKeys';
 import { media, swimlane } from './he/browse';
 import { cms } from './he/cms';
+import { mediaDetails, payments, subscription } from './he/commerce';
 import { common } from './he/common';
 import { credentials } from './he/credentials';
 import { externalLogin } from './he/externalLogin';
@@ -18,7 +19,10 @@ export const texts: Translation = {
   externalLogin,
   home,
   media,
+  mediaDetails,
+  payments,
   recordings,
+  subscription,
   swimlane,
   time,
   ...playback,

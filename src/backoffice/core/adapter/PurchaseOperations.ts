@@ -1,19 +1,26 @@
 import type { MWError } from '../../../core/errors';
-import type { Money, OrderList, OrderObject, PaymentObject, ProductFilter } from '../../../model/commerce/orders';
+import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
+import type { AdyenConfiguration, AdyenPaymentResponse } from '../../../model/commerce/gateways/adyenTypes';
+import type { OrderList, OrderObject } from '../../../model/commerce/OrderObject';
+import type { ProductFilter } from '../../../model/commerce/orderTypes';
+import type { PaymentMethod } from '../../../model/commerce/PaymentMethod';
+import type { PaymentObject } from '../../../model/commerce/PaymentObject';
+import type { ProductObject } from '../../../model/commerce/ProductObject';
 import type {
-  CustomerPaymentMethod,
-  PaymentMethod,
+  CheckoutPaymentStatus,
+  Money,
   PaymentMethodId,
   PaymentMethodType,
   PaymentSystem,
   ProviderData,
   PurchaseMethod,
-} from '../../../model/commerce/paymentMethods';
-import type { UserSubscriptionObject } from '../../../model/commerce/subscriptions';
-import type { AppliedVoucherDetails, Voucher, VoucherReferenceType } from '../../../model/commerce/vouchers';
+} from '../../../model/commerce/paymentTypes';
+import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
+import type { Voucher } from '../../../model/commerce/vouchers/Voucher';
+import type { AppliedVoucherDetails, VoucherReferenceType } from '../../../model/commerce/vouchers/voucherTypes';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { ProductType } from '../../../model/media/mediaTypes';
-import type { ProductObject } from '../../../model/media/ProductObject';
+import type { Product } from '../../../model/media/Product';
 
 export type Purchase =
   | { readonly productId: string; readonly offerId?: string; readonly media?: MediaObject }
@@ -21,7 +28,7 @@ export type Purchase =
 
 export interface PurchaseResult {
   readonly productId: string;
-  readonly result?: MediaObject | ProductObject;
+  readonly result?: MediaObject | Product;
   readonly needToRefreshChannels?: boolean;
 }
 
@@ -75,7 +82,7 @@ export interface PurchaseOperations {
   getProducts(query: {
     readonly filters?: readonly ProductFilter[];
     readonly productType?: ProductType;
-  }): Promise<ProductObject[]>;
+  }): Promise<Product[]>;
   getProductById(productId: string): Promise<ProductObject>;
   purchase(method: PurchaseMethod, purchase: Purchase): Promise<PurchaseResult>;
   unsubscribe(method: PurchaseMethod, subscription: { readonly productId: string }): Promise<void>;
@@ -91,20 +98,17 @@ export interface PurchaseOperations {
     readonly order: OrderObject;
     readonly extraParameters?: ProviderData;
   }): Promise<PaymentObject>;
-  getAdyenConfiguration(price: Money): Promise<{
-    readonly paymentMethods: readonly ProviderData[];
-    readonly storedPaymentMethods: readonly ProviderData[];
-  }>;
+  getAdyenConfiguration(price: Money): Promise<AdyenConfiguration>;
   confirmAdyenPayment(confirmation: {
     readonly orderId: string;
     readonly details: ProviderData;
     readonly paymentData?: string;
-  }): Promise<{ readonly resultCode: string }>;
+  }): Promise<AdyenPaymentResponse>;
   getStripePublicKey(): Promise<string>;
   startStripeCustomerPortalSession(returnUrl: string): Promise<{ readonly url: string }>;
   completeCheckoutSession(checkout: {
     readonly checkoutSessionId: string;
-    readonly checkoutStatus: 'success' | 'cancel';
+    readonly checkoutStatus: CheckoutPaymentStatus;
   }): Promise<Pick<UserSubscriptionObject, 'id' | 'status'>>;
 
   getCustomerPaymentMethods(system: PaymentSystem, type?: PaymentMethodType): Promise<CustomerPaymentMethod[]>;

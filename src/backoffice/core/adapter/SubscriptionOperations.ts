@@ -1,20 +1,20 @@
 import type { EventSource } from '../../../core/EventEmitter';
 import type { MWError } from '../../../core/errors';
-import type { Money } from '../../../model/commerce/orders';
-import type { CustomerPaymentMethod, ProviderData } from '../../../model/commerce/paymentMethods';
+import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
+import type { ProductObject } from '../../../model/commerce/ProductObject';
+import type { Money, ProviderData } from '../../../model/commerce/paymentTypes';
+import type { SubscriptionObject } from '../../../model/commerce/SubscriptionObject';
 import type {
   BillingPayment,
-  PaymentUpdateStatus,
   Proration,
-  SubscriptionObject,
   SubscriptionPayment,
-  SubscriptionPaymentInfo,
   SubscriptionStartPayment,
   UnsubscribePreview,
-  UserSubscriptionObject,
-} from '../../../model/commerce/subscriptions';
-import type { UserSubscriptionVoucher } from '../../../model/commerce/vouchers';
-import type { ProductObject } from '../../../model/media/ProductObject';
+  UserSubscriptionPaymentInfo,
+} from '../../../model/commerce/subscriptionPayments';
+import type { PaymentUpdateStatus } from '../../../model/commerce/subscriptionTypes';
+import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
+import type { UserSubscriptionVoucher } from '../../../model/commerce/vouchers/voucherTypes';
 
 export interface SubscriptionStart extends Money {
   readonly referenceType: 'ORDER';
@@ -62,7 +62,7 @@ export interface SubscriptionOperations {
     id: string,
     query?: { readonly allProducts?: boolean },
   ): Promise<UserSubscriptionObject[]>;
-  getSubscriptionsPaymentInfo(): Promise<SubscriptionPaymentInfo[]>;
+  getSubscriptionsPaymentInfo(): Promise<UserSubscriptionPaymentInfo[]>;
 
   startSubscription(start: SubscriptionStart): Promise<SubscriptionStartPayment>;
   getProration(change: PlanChange): Promise<Proration>;

@@ -1,0 +1,118 @@
+import { beforeAll, beforeEach, expect, it } from 'vitest';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { HOUR_MS, SECOND_MS } from '../../core/time';
+import { AdyenPaymentConfirmationRequiredError } from '../../model/commerce/gateways/adyenErrors';
+import { AdyenPaymentResultCode } from '../../model/commerce/gateways/adyenTypes';
+import { isStripeErrorCausedByUserInput, StripeError } from '../../model/commerce/gateways/StripeError';
+import { OfferObject } from '../../model/commerce/OfferObject';
+import type { ProductObject } from '../../model/commerce/ProductObject';
+import { PaymentMethodId } from '../../model/commerce/paymentTypes';
+import { ContentObject } from '../../model/media/ContentObject';
+import { ProductType } from '../../model/media/mediaTypes';
+import { TitleObject } from '../../model/media/TitleObject';
+import { offerOf, payingWith, planOf } from '../../testing/commerceRecords';
+import { bindFakeModelContext } from '../../testing/fakeModelContext';
+import { airingOf } from '../../testing/mediaRecords';
+import { getI18n, t } from '../i18n';
+import { Namespaces } from '../Namespaces';
+import { loadFallbackTranslation } from '../translationLoader';
+import {
+  getResumedChangePaymentMethodErrorMessage,
+  getStripeErrorMessage,
+  getTransactionErrorMessage,
+} from './paymentErrors';
+import { formatCurrency, getBuyButtonText, getRentButtonText } from './prices';
+import { formatRentalDuration, formatSubscriptionDuration, getRentalDurationLabel } from './purchaseTerms';
+
+beforeAll(loadFallbackTranslation);
+
+beforeEach(() => {
+  const nowMs = new Date(2030, 5, 10, 23).getTime();
+  bindFakeModelContext({ nowMs: () => nowMs, payment: payingWith(PaymentMethodId.Stripe) });
+});
+
+it.each([
+  [1234.5, 'EUR', '€1,234.50'],
+  [450, 'JPY', '¥450'],
+  [4.5, 'EURO', 'EURO 4.5'],
+  [4.5, undefined, '4.5'],
+])('writes %d %s as %s', (amount, currency, text) => {
+  expect(formatCurrency(amount, currency)).toBe(text);
+});
+
+const productOf = (type: ProductType, prices: number[]) =>
+  planOf(
+    '',
+    prices.map((price) => offerOf(price)),
+    { type, isAvailableToBuy: true, isAvailableToRent: true },
+  );
+const toBuy = (...prices: number[]) => productOf(ProductType.TransactionBuy, prices);
+const toRent = (...prices: number[]) => productOf(ProductType.TransactionRent, prices);
+const film = (...products: ProductObject[]) =>
+  Object.assign(new TitleObject(), { contents: [new ContentObject('', products)] });
+const airing = (...products: ProductObject[]) => Object.assign(airingOf(new TitleObject()), { products });
+
+it.each([
+  ['a film with one price each', film(toBuy(10), toRent(4)), 'Buy for €10.00', 'Rent for €4.00'],
+  ['a film with a choice', film(toBuy(10), toBuy(12), toRent(4, 5)), 'Buy', 'Rent'],
+  ['an event', airing(toBuy(10), toBuy(12, 8), toRent(4)), 'Buy for €8.00', 'Rent'],
+])('words the buttons of %s', (_, media, buy, rent) => {
+  expect([getBuyButtonText(t, media), getRentButtonText(t, media)]).toEqual([buy, rent]);
+});
+
+it.each([
+  [48 * HOUR_MS, '2 days'],
+  [47 * HOUR_MS, '1 day'],
+  [2 * HOUR_MS, '2 hours'],
+  [90 * SECOND_MS, '1 minute'],
+  [30 * SECOND_MS, '0 minutes'],
+])('a rental of %d ms that starts before midnight lasts %s', (periodMs, length) => {
+  expect(formatRentalDuration(periodMs, t)).toBe(`Yours to watch for ${length}`);
+});
+
+it('labels a product with the rental period of its best offer', () => {
+  const rental = (price: number) => new OfferObject({ price, rentalPeriod: 3 * HOUR_MS });
+  expect(getRentalDurationLabel(t, planOf('', [offerOf(5), rental(4)]))).toBe('Yours to watch for 3 hours');
+  expect(getRentalDurationLabel(t, planOf('', [offerOf(5), rental(6)]))).toBe('');
+});
+
+it('names billing periods', () => {
+  const periods = ['P1M', 'P3M', 'P2W', 'P1Y', 'monthly'];
+  expect(periods.map((period) => formatSubscriptionDuration(period, t))).toEqual([
+    'month',
+    '3 months',
+    '2 weeks',
+    'year',
+    '',
+  ]);
+});
+
+it.each([
+  ['api_error', 'expired_card', undefined, 'The payment service has a problem', false],
+  ['rate_limit_error', undefined, undefined, '(error rate_limit_error)', false],
+  ['validation_error', 'incomplete_zip', undefined, 'The postal code is incomplete', true],
+  ['card_error', 'card_declined', 'incorrect_cvc', 'The security code is incorrect', true],
+  ['card_error', 'card_declined', 'stolen_card', 'Try again later, or pay another way', false],
+  ['card_error', 'card_declined', undefined, 'Try again later, or pay another way', false],
+])('explains a card form that failed with %s, %s, %s', (type, code, declineCode, text, canBeCorrected) => {
+  const error = new StripeError('', code, type, declineCode);
+  expect(getStripeErrorMessage(t, error)).toContain(text);
+  expect(isStripeErrorCausedByUserInput(error)).toBe(canBeCorrected);
+});
+
+it('uses the wording that the operator has for a further code', () => {
+  getI18n().addResource('en', Namespaces.Translation, 'payments.error.decline_code.lost_card', 'Call your bank.');
+  expect(getStripeErrorMessage(t, new StripeError('', 'card_declined', 'card_error', 'lost_card'))).toBe(
+    'Call your bank.',
+  );
+});
+
+it('explains a refusal by the bank or the back office', () => {
+  const response = { resultCode: AdyenPaymentResultCode.Refused, refusalReasonCode: '24' };
+  const refusal = new AdyenPaymentConfirmationRequiredError('', response, false);
+  expect(getResumedChangePaymentMethodErrorMessage(refusal, t)).toContain('security code');
+  expect(getResumedChangePaymentMethodErrorMessage(new Error(), t)).toContain('Check your details');
+  expect(getTransactionErrorMessage(t, new MWError(MWErrorType.TransactionVPNForbidden))).toContain('VPN');
+  expect(getTransactionErrorMessage(t, new MWError(MWErrorType.TransactionFailed))).toContain('(error 1802)');
+});

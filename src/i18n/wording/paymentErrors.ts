@@ -1,0 +1,61 @@
+import type { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import type { AdyenValidationError } from '../../model/commerce/gateways/adyenErrors';
+import { AdyenResponseError } from '../../model/commerce/gateways/adyenErrors';
+import { AdyenErrorCode, AdyenRefusalReasonCode } from '../../model/commerce/gateways/adyenTypes';
+import type { StripeError } from '../../model/commerce/gateways/StripeError';
+import { StripeErrorCode, StripeErrorType } from '../../model/commerce/gateways/stripeTypes';
+import type { Translate } from '../i18n';
+import { hasText } from '../i18n';
+
+export function getAdyenValidationErrorMessage(error: AdyenValidationError, translate: Translate): string {
+  switch (error.errorCode) {
+    case AdyenErrorCode.InvalidBillingAddress:
+      return translate('payments.error.adyen.invalidBillingAddress');
+    case AdyenErrorCode.InvalidSocialSecurityNumber:
+      return translate('payments.error.adyen.invalidSocialSecurityNumber');
+    default:
+      return translate('payments.error.adyen.generic.message');
+  }
+}
+
+/** For a change of card that has failed after the viewer came back from the bank's page. */
+export function getResumedChangePaymentMethodErrorMessage(error: unknown, translate: Translate): string {
+  switch (error instanceof AdyenResponseError ? error.adyenResponse.refusalReasonCode : undefined) {
+    case AdyenRefusalReasonCode.CVCDeclined:
+      return translate('payments.error.adyen.cvcDeclined');
+    case AdyenRefusalReasonCode.ThreeDNotAuthenticated:
+      return translate('payments.error.adyen.threeDNotAuthenticated');
+    default:
+      return translate('payments.error.adyen.generic.message');
+  }
+}
+
+/** The operator may word more of the provider's codes than this build does. */
+export function getStripeErrorMessage(translate: Translate, error: StripeError): string {
+  const { type, code, declineCode } = error;
+  if (type === StripeErrorType.ApiConnectionError || type === StripeErrorType.ApiError) {
+    return translate(`payments.error.type.${type}`);
+  }
+  if (!code) return describeOther(translate, error);
+  const key =
+    code === StripeErrorCode.CardDeclined
+      ? `payments.error.decline_code.${declineCode}`
+      : `payments.error.code.${code}`;
+  return translate(hasText(key) ? key : 'payments.dialog.error.notAvailable');
+}
+
+export function getTransactionErrorMessage(translate: Translate, error: MWError): string {
+  switch (error.type) {
+    case MWErrorType.TransactionLocationForbidden:
+      return translate('payments.error.transaction.locationForbidden');
+    case MWErrorType.TransactionVPNForbidden:
+      return translate('payments.error.transaction.vpnForbidden');
+    default:
+      return describeOther(translate, error);
+  }
+}
+
+function describeOther(translate: Translate, { code = '', type, message }: StripeError | MWError): string {
+  return translate('payments.error.other', { code, type, message });
+}

@@ -1,0 +1,54 @@
+import { addDays, getDaysFromToday } from '../../core/dates';
+import type { DurationUnit } from '../../core/duration';
+import { parseDuration } from '../../core/duration';
+import { mw } from '../../core/mw';
+import { HOUR_MS, MINUTE_MS } from '../../core/time';
+import { getBestOffer } from '../../model/commerce/bestOffer';
+import { modelContext } from '../../model/ModelContext';
+import type { Product } from '../../model/media/Product';
+import { formatDate } from '../formatDate';
+import type { Translate } from '../i18n';
+
+const UNIT_NAMES: { readonly [Unit in DurationUnit]: Capitalize<Unit> } = {
+  years: 'Years',
+  months: 'Months',
+  weeks: 'Weeks',
+  days: 'Days',
+  hours: 'Hours',
+  minutes: 'Minutes',
+  seconds: 'Seconds',
+};
+
+/** In the largest unit that it fills, and rounded down: the viewer is never promised more than is given. */
+export function formatRentalDuration(periodMs: number, translate: Translate): string {
+  const days = countWholeDays(periodMs);
+  if (days > 0) return translate('payments.dialog.rentalExpiresDays', { count: days });
+  const hours = Math.trunc(periodMs / HOUR_MS);
+  if (hours > 0) return translate('payments.dialog.rentalExpiresHours', { count: hours });
+  return translate('payments.dialog.rentalExpiresMinutes', { count: Math.trunc(periodMs / MINUTE_MS) });
+}
+
+/** Of the product's best offer; "" when that is no rental. */
+export function getRentalDurationLabel(translate: Translate, product: Product | undefined): string {
+  const periodMs = product && getBestOffer(product.offers)?.rentalPeriod;
+  return periodMs ? formatRentalDuration(periodMs, translate) : '';
+}
+
+/** "month" or "3 months", to stand behind a price. Takes an ISO 8601 duration, and answers "" for any other text. */
+export function formatSubscriptionDuration(duration: string, translate: Translate): string {
+  return parseDuration(duration)
+    .map(({ count, unit }) => translate(`payments.dialog.subscriptionExpires${UNIT_NAMES[unit]}`, { count }))
+    .join(' ');
+}
+
+export function formatDiscountDuration(translate: Translate, until: Date): string {
+  return translate('subscription.voucher.discountedUntil', { until: formatDate(until, mw.configuration.dateFormat) });
+}
+
+/** Days of the local calendar, from now on. */
+function countWholeDays(periodMs: number): number {
+  const nowMs = modelContext.nowMs();
+  const end = new Date(nowMs + periodMs);
+  const days = getDaysFromToday(end, nowMs);
+  return addDays(new Date(nowMs), days) > end ? days - 1 : days;
+}

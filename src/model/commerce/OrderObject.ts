@@ -1,0 +1,54 @@
+import type { OrderListItemType } from './orderTypes';
+import { OrderStatus } from './orderTypes';
+import { isExternalStorePaymentMethod } from './PaymentMethod';
+import type { PaymentMethodId } from './paymentTypes';
+
+export class OrderObject {
+  constructor(
+    readonly id: string,
+    readonly productId: string,
+    readonly paymentMethodId: PaymentMethodId,
+    /** An order from an application store may have none, or an empty one. */
+    readonly currency: string | undefined,
+    readonly price: number,
+    readonly creationDate: Date,
+    readonly orderStatus = OrderStatus.Unpaid,
+    readonly productName = '',
+    /** The subscription that this order created or changes. */
+    readonly userSubscriptionId?: string,
+    /** The one title that the order is for. */
+    readonly mediaId?: string,
+  ) {}
+
+  isPurchasedInExternalStore(): boolean {
+    return isExternalStorePaymentMethod(this.paymentMethodId);
+  }
+
+  isPending(): boolean {
+    return this.orderStatus === OrderStatus.Unpaid || this.orderStatus === OrderStatus.Pending;
+  }
+}
+
+export function isOrder(value: unknown): value is OrderObject {
+  return value instanceof OrderObject;
+}
+
+/** A row of the list of orders. A back office that only knows purchased products leaves out what an order would tell. */
+export interface OrderListItem {
+  readonly id: string;
+  readonly type: OrderListItemType;
+  readonly name: string;
+  readonly productId: string;
+  readonly price?: number;
+  readonly currency?: string;
+  readonly creationDate?: Date;
+  readonly status?: OrderStatus;
+  readonly mediaId?: string;
+  readonly order?: OrderObject;
+}
+
+export interface OrderList {
+  readonly type: OrderListItemType;
+  readonly content: readonly OrderListItem[];
+  readonly totalElements: number;
+}

@@ -1,0 +1,58 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { BuildPlatform } from '../../platform/buildPlatform';
+import { onDevice } from '../../testing/onDevice';
+
+async function showing(href: string, platform = BuildPlatform.Web) {
+  const { storage } = await onDevice(platform);
+  const checkout = { ...(await import('./checkoutReturn')), ...(await import('./checkoutDeviceToken')) };
+  vi.stubGlobal('location', new URL(href));
+  return { ...checkout, storage };
+}
+
+afterEach(() => void vi.unstubAllGlobals());
+
+it.each([
+  ['https://tv.test/app', 'https://tv.test/app/#/?orderId=7'],
+  ['https://tv.test/#/settings/plans/?language=he', 'https://tv.test/#/settings/plans?language=he&orderId=7'],
+  ['https://tv.test/#plans?orderId=1&next=a=b', 'https://tv.test/#/plans?orderId=7&next=a=b'],
+  ['https://tv.test/#/search?q=a%26checkoutStatus%3Dx', 'https://tv.test/#/search?q=a%26checkoutStatus%3Dx&orderId=7'],
+  ['https://tv.test/?from=mail#/plans', 'https://tv.test/?from=mail#/plans?orderId=7'],
+])('a payment that starts at %s returns to %s', async (href, expected) => {
+  const { getPaymentReturnUrl } = await showing(href);
+  expect(getPaymentReturnUrl({ orderId: 7 })).toBe(expected);
+});
+
+it('has no address to return to on a television', async () => {
+  const { getPaymentReturnUrl } = await showing('https://tv.test/', BuildPlatform.Tizen);
+  expect(getPaymentReturnUrl({ orderId: 7 })).toBe('');
+});
+
+it.each([
+  ['https://tv.test/', 'https://tv.test/#/?'],
+  ['https://tv.test/#/plans?language=he', 'https://tv.test/#/plans?language=he&'],
+])('a hosted checkout returns to %s with the token that this device keeps', async (returnUrl, start) => {
+  const checkout = await showing('https://tv.test/');
+  const earlier = await checkout.generateCheckoutDeviceToken();
+  const { successUrl, cancelUrl } = await checkout.createStripeCheckoutPaymentMethod(returnUrl);
+  const token = await checkout.consumeCheckoutDeviceToken();
+
+  expect(token).toMatch(/^[A-Za-z0-9]{10}$/);
+  expect(token).not.toBe(earlier);
+  expect([successUrl, cancelUrl]).toEqual(
+    ['success', 'cancel'].map(
+      (status) =>
+        `${start}checkoutSessionId={CHECKOUT_SESSION_ID}&checkoutStatus=${status}&checkoutDeviceToken=${token}`,
+    ),
+  );
+  expect(await checkout.consumeCheckoutDeviceToken()).toBe('');
+});
+
+it('starts no checkout whose token could not be stored, but survives one that cannot be removed', async () => {
+  const { storage, ...checkout } = await showing('https://tv.test/');
+  const token = await checkout.generateCheckoutDeviceToken();
+  vi.spyOn(storage, 'setItem').mockRejectedValue(new Error('full'));
+  vi.spyOn(storage, 'removeItem').mockRejectedValue(new Error('locked'));
+
+  await expect(checkout.createStripeCheckoutPaymentMethod('https://tv.test/')).rejects.toThrow('full');
+  expect(await checkout.consumeCheckoutDeviceToken()).toBe(token);
+});

@@ -1,0 +1,50 @@
+import type { QueryParams } from '../../core/url';
+import {
+  appendOptionsToUrlWithoutEncoding,
+  getHashQuery,
+  removeHashQueryParamsFromUrl,
+  removeLeadingTrailingSlashes,
+  removeTrailingSlash,
+} from '../../core/url';
+import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
+import { createStripeCheckout } from '../../model/commerce/CustomerPaymentMethod';
+import { CheckoutPaymentStatus } from '../../model/commerce/paymentTypes';
+import { isAnyBrowser } from '../../platform/flags';
+import { generateCheckoutDeviceToken } from './checkoutDeviceToken';
+
+/** The provider puts the checkout's id in its place, and wouldn't find it encoded. */
+const SESSION_ID_PLACEHOLDER = '{CHECKOUT_SESSION_ID}';
+
+/** The screen that is shown now, for a provider's page to return to; "" outside a browser. Encodes nothing. */
+export function getPaymentReturnUrl(extraParams: QueryParams = {}): string {
+  if (!isAnyBrowser) return '';
+  const [page = '', route = ''] = removeHashQueryParamsFromUrl(location.href).split('#');
+  const address = `${rootRouteOf(page)}${removeLeadingTrailingSlashes(route)}`;
+  return withRouteParams(address, { ...getEncodedRouteParams(location.href), ...extraParams });
+}
+
+/** Starts a hosted checkout, for which it stores a new device token. */
+export async function createStripeCheckoutPaymentMethod(returnUrl: string): Promise<CustomerPaymentMethod> {
+  const address = returnUrl.includes('#') ? returnUrl : rootRouteOf(returnUrl);
+  const checkoutDeviceToken = await generateCheckoutDeviceToken();
+  const returnWith = (checkoutStatus: CheckoutPaymentStatus) =>
+    withRouteParams(address, { checkoutSessionId: SESSION_ID_PLACEHOLDER, checkoutStatus, checkoutDeviceToken });
+  return createStripeCheckout(returnWith(CheckoutPaymentStatus.Success), returnWith(CheckoutPaymentStatus.Cancel));
+}
+
+function rootRouteOf(page: string): string {
+  // Behind a query, a slash would become part of its last value.
+  return page.includes('?') ? `${page}#/` : `${removeTrailingSlash(page)}/#/`;
+}
+
+/** Looks at the fragment alone: a "?" before it starts the page's query, not the route's. */
+function withRouteParams(address: string, params: QueryParams): string {
+  const fragmentStart = address.indexOf('#');
+  return address.slice(0, fragmentStart) + appendOptionsToUrlWithoutEncoding(address.slice(fragmentStart), params);
+}
+
+/** Not decoded, or an "&" within a value would come back as a parameter of its own. */
+function getEncodedRouteParams(url: string): QueryParams {
+  const pairs = getHashQuery(url).split('&').filter(Boolean);
+  return Object.fromEntries(pairs.map((pair) => pair.split('=')).map(([name, ...value]) => [name, value.join('=')]));
+}

@@ -1,0 +1,29 @@
+import { ComponentDataSourceType, ComponentType } from '../../cms/componentTypes';
+import { LinkType } from '../../cms/Menu';
+import type { Page } from '../../cms/Page';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+
+const TAG = 'PaymentUtils';
+
+/** The operator's HTML for where a purchase is explained instead of made, or the default. Never fails. */
+export async function getMessageFlowPurchaseDescription(defaultText?: string): Promise<string | undefined> {
+  Log.debug(TAG, 'getPurchaseMessage');
+  const slug = mw.configuration.purchaseMessageSlug;
+  if (!slug) return defaultText;
+  try {
+    const page = await mw.cms.getPage({ type: LinkType.PAGE, slug });
+    Log.debug(TAG, `getPage with slug: ${slug}`, page);
+    return findContent(page) ?? defaultText;
+  } catch (error) {
+    Log.warn(TAG, 'promise reject:', error);
+    return defaultText;
+  }
+}
+
+function findContent(page: Page): string | undefined {
+  const group = page.componentGroup.find(({ title }) => title !== '');
+  const source = group?.components.find(({ type }) => type === ComponentType.Content)?.dataSource;
+  if (source?.type !== ComponentDataSourceType.Content) return undefined;
+  return 'data' in source && typeof source.data === 'string' ? source.data : undefined;
+}

@@ -1,0 +1,81 @@
+import { mw } from '../../core/mw';
+import type { OfferObject } from '../../model/commerce/OfferObject';
+import type { ProductObject } from '../../model/commerce/ProductObject';
+import { getUserSubscriptionOffer } from '../../model/commerce/planOffers';
+import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
+import { InvalidVoucherCodeError } from '../../model/commerce/vouchers/InvalidVoucherCodeError';
+import { applyDiscountVoucher, applyGiftVoucher } from '../../model/commerce/vouchers/voucherMatching';
+import type { VoucherInfo } from '../../model/commerce/vouchers/voucherTypes';
+import { VoucherType } from '../../model/commerce/vouchers/voucherTypes';
+import { ProductType } from '../../model/media/mediaTypes';
+
+// A code that doesn't fit fails with `InvalidVoucherCodeError`; one that the back office refuses, with its `MWError`.
+
+export interface AppliedDiscount {
+  readonly type: VoucherType.Discount;
+  readonly vouchers: readonly VoucherInfo[];
+}
+
+export interface AppliedGift {
+  readonly type: VoucherType.Gift;
+  readonly voucher: VoucherInfo;
+}
+
+/** The gift extends the one that is running, or starts a subscription. */
+export type GiftVoucherApplication =
+  | (AppliedGift & { readonly currentSubscriptionEndDate: Date | undefined })
+  | (AppliedGift & { readonly purchaseDetails: { readonly product: ProductObject; readonly offer: OfferObject } });
+
+export async function applyVoucherCode(
+  code: string,
+  products: readonly ProductObject[],
+): Promise<AppliedGift | AppliedDiscount> {
+  const voucher = await mw.payment.getVoucher(code);
+  return voucher.type === VoucherType.Gift
+    ? { type: VoucherType.Gift, voucher: applyGiftVoucher(voucher, products) }
+    : { type: VoucherType.Discount, vouchers: applyDiscountVoucher(voucher, products) };
+}
+
+export async function applyDiscountVoucherCode(
+  code: string,
+  products: readonly ProductObject[],
+): Promise<AppliedDiscount> {
+  if (products.length === 0) return { type: VoucherType.Discount, vouchers: [] };
+  const voucher = await mw.payment.getVoucher(code);
+  if (voucher.type !== VoucherType.Discount) throw new InvalidVoucherCodeError('Only discount vouchers can be used');
+  return { type: VoucherType.Discount, vouchers: applyDiscountVoucher(voucher, products) };
+}
+
+/** For a code that is entered before any plan is chosen: the gift itself names its plan. */
+export async function applyGiftVoucherCode(code: string): Promise<GiftVoucherApplication> {
+  const voucher = await mw.payment.getVoucher(code);
+  if (voucher.type !== VoucherType.Gift) throw new InvalidVoucherCodeError('Only gift vouchers can be used');
+
+  const { id, type, parent } = await mw.catalog.getProductById(voucher.productId);
+  if (type !== ProductType.Subscription || !parent) {
+    throw new InvalidVoucherCodeError(`Product ${id} is not a subscription plan`);
+  }
+  const plan = await mw.subscriptions.getSubscriptionPlanById(parent.id, id);
+  const gift: AppliedGift = { type: VoucherType.Gift, voucher: applyGiftVoucher(voucher, [plan]) };
+
+  const held = await mw.subscriptions.getUserSubscriptions();
+  const running = held.find((candidate) => candidate.subscription.id === parent.id && candidate.isActive());
+  return running ? extendWith(gift, running) : purchaseWith(gift, plan);
+}
+
+function extendWith(gift: AppliedGift, running: UserSubscriptionObject): GiftVoucherApplication {
+  const { productId, subscription, statusEndTime } = running;
+  if (productId !== gift.voucher.reference.referenceId) {
+    throw new InvalidVoucherCodeError(`User already has an active different plan for subscription ${subscription.id}`);
+  }
+  if (!running.isGift()) {
+    throw new InvalidVoucherCodeError(`User already has an active non-gift plan for subscription ${subscription.id}`);
+  }
+  return { ...gift, currentSubscriptionEndDate: statusEndTime ? new Date(statusEndTime) : undefined };
+}
+
+function purchaseWith(gift: AppliedGift, plan: ProductObject): GiftVoucherApplication {
+  const offer = getUserSubscriptionOffer(plan);
+  if (!offer) throw new InvalidVoucherCodeError(`No supported offers in subscription plan ${plan.id}`);
+  return { ...gift, purchaseDetails: { product: plan, offer } };
+}
