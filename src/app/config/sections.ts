@@ -144,7 +144,7 @@ type EPGSection = Section<{
   ForceDefaultChannel: boolean;
   EPGChannelsFilteringEnabled: boolean;
   EPGStartLiveEventOnPress: boolean;
-  PPVCacheLifeTime: Seconds;
+  PPVCacheLifeTime: Milliseconds;
   EPGShowUnsubscribedChannels: boolean;
   DefaultChannelID?: string;
   EPGFilteringClassificationSchema?: string;

@@ -47,6 +47,11 @@ export abstract class GuideSettings extends InterfaceSettings {
     return this.tree.EPG.EPGCacheTimespanSize;
   }
 
+  /** In milliseconds. */
+  get ppvCacheLifeTime() {
+    return this.tree.EPG.PPVCacheLifeTime;
+  }
+
   get epgChannelRefreshInterval() {
     return this.tree.EPG.ChannelRefreshInterval;
   }

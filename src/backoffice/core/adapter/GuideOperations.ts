@@ -13,7 +13,7 @@ export interface GuideRequest {
 
 export interface PPVEventState {
   readonly id: string;
-  readonly products: readonly ProductObject[];
+  readonly products?: readonly ProductObject[];
 }
 
 export interface GuideOperations {

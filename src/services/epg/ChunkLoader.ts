@@ -1,0 +1,88 @@
+import { boProxy } from '../../backoffice/core/boProxy';
+import type { DelegatedPromise } from '../../core/cancellation';
+import { createDelegatedPromise } from '../../core/cancellation';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { forEachInSlices } from '../../core/slices';
+import type { ChannelObject } from '../../model/media/ChannelObject';
+import type { EPGCacheChunk } from './chunks';
+import type { GuideStore } from './GuideStore';
+import type { Timespan } from './timespans';
+
+/** A chunk that takes more channels until the end of the turn. Its promise tells whether it has arrived. */
+interface OpenChunk extends EPGCacheChunk, DelegatedPromise<boolean> {
+  readonly channels: ChannelObject[];
+}
+
+/** Fetches chunks into a store. It never fails: it answers whether everything has arrived. */
+export class ChunkLoader {
+  /** By the start of the timespan. */
+  private readonly openChunks = new Map<number, OpenChunk>();
+  private readonly arrivals = new Map<string, Promise<boolean>>();
+
+  constructor(private readonly store: GuideStore) {}
+
+  /** For a viewer who waits: all at once, and nothing that is under way for another lookup. */
+  async loadTogether(chunks: readonly EPGCacheChunk[]): Promise<boolean> {
+    const arrivals = new Set<Promise<boolean>>();
+    for (const { channels, timespan } of chunks) {
+      for (const channel of channels) {
+        arrivals.add(this.arrivals.get(keyOf(channel, timespan)) ?? this.requestSoon(channel, timespan));
+      }
+    }
+    return (await Promise.all(arrivals)).every(Boolean);
+  }
+
+  /** For a refresh: few at a time, for as long as it is wanted. A chunk that fails doesn't keep the others out. */
+  async loadInTurn(chunks: readonly EPGCacheChunk[], isWanted: () => boolean): Promise<boolean> {
+    const batchSize = Math.max(1, mw.configuration.epgCacheMaxConcurrentRequestsWhenRefreshing || 1);
+    let hasAll = true;
+    for (let from = 0; from < chunks.length; from += batchSize) {
+      if (!isWanted()) return false;
+      const arrived = await Promise.all(chunks.slice(from, from + batchSize).map((chunk) => this.request(chunk)));
+      if (arrived.includes(false)) hasAll = false;
+    }
+    return hasAll;
+  }
+
+  /** The tiles of a row each ask for their own channel in the same turn: together they make few requests. */
+  private requestSoon(channel: ChannelObject, timespan: Timespan): Promise<boolean> {
+    const open = this.openChunks.get(timespan.startMs);
+    const hasRoom = open && open.channels.length < mw.configuration.epgCacheChannelsChunkSize;
+    const chunk = hasRoom ? open : this.openChunk(timespan);
+    chunk.channels.push(channel);
+    this.arrivals.set(keyOf(channel, timespan), chunk.promise);
+    return chunk.promise;
+  }
+
+  private openChunk(timespan: Timespan): OpenChunk {
+    const chunk: OpenChunk = { channels: [], timespan, ...createDelegatedPromise<boolean>() };
+    this.openChunks.set(timespan.startMs, chunk);
+    void Promise.resolve().then(async () => {
+      if (this.openChunks.get(timespan.startMs) === chunk) this.openChunks.delete(timespan.startMs);
+      const hasArrived = await this.request(chunk);
+      for (const channel of chunk.channels) this.arrivals.delete(keyOf(channel, timespan));
+      chunk.delegate.resolve(hasArrived);
+    });
+    return chunk;
+  }
+
+  private async request({ channels, timespan }: EPGCacheChunk): Promise<boolean> {
+    const window = { startTime: new Date(timespan.startMs), endTime: new Date(timespan.endMs) };
+    try {
+      const answer = await boProxy.bo.getEPG({ channels, ...window });
+      // An answer without any channel is more likely a fault than a guide, so the next lookup asks again.
+      if (answer.size === 0) return true;
+      await forEachInSlices(channels, ({ id }) => this.store.merge(id, timespan, answer.get(id) ?? []));
+      return true;
+    } catch (error) {
+      const [first, last] = [channels[0]?.id, channels[channels.length - 1]?.id];
+      Log.warn('EPGCache', 'Fetching events failed for chunk with channels', first, last, window, error);
+      return false;
+    }
+  }
+}
+
+function keyOf(channel: ChannelObject, timespan: Timespan): string {
+  return `${timespan.startMs} ${channel.id}`;
+}
