@@ -9,23 +9,83 @@ export enum PlayerType {
 export const NO_STREAM = -1;
 export const NO_VIEW = 0;
 
-/** What a player is told. A member that is absent stays as it is. */
-export interface NativePlayerParameters {
+/** The language of the subtitle track that stands for no subtitles. A list that has any track begins with it. */
+export const SUBTITLES_OFF = 'off';
+
+export interface DrmProperties {
+  /** A browser without a commercial module asks this address for a Clear Key licence. */
+  readonly widevineLicenseUrl?: string;
+  readonly fairplayLicenseUrl?: string;
+  /** Bytes in a browser, encoded text on Apple devices. */
+  readonly fairplayCertificate?: ArrayBuffer | Uint8Array | string;
+  readonly fairplayContentId?: string;
+  readonly managedBy?: string;
+}
+
+/** How the licences of a stream are asked for. It holds tokens: don't log it. */
+export interface DrmRecord {
+  readonly drmHeaders?: Readonly<Record<string, string>>;
+  readonly drmProperties?: DrmProperties;
+  readonly drmCustomParameters?: Readonly<Record<string, string>>;
+}
+
+/** What a stream's servers want to be told. */
+export interface StreamAccess extends DrmRecord {
+  readonly requestHeaders?: Readonly<Record<string, string>>;
+}
+
+export interface YouboraParameters {
+  readonly contentIsLive?: boolean;
+  readonly contentId?: string | null;
+  readonly contentPlaybackType?: string;
+  readonly contentType?: string | null;
+  readonly contentTitle?: string | null;
+  readonly contentProgram?: string | null;
+  readonly contentDuration?: number | null;
+  readonly customDimensions?: readonly { readonly dimension: number | string; readonly value?: string }[];
+}
+
+/** For the device's own controls, such as those of a lock screen. */
+export interface PlayingContentMetadata {
+  readonly contentTitle?: string | null;
+  readonly contentProgram?: string | null;
+  readonly contentIsLive?: boolean;
+  readonly contentArtworkUri?: string;
+}
+
+/**
+ * What a player is told. A member that is absent stays as it is, and one that the device has no use for is passed over.
+ * Volume, mute, hidden video and the debug view outlast a stream; everything else ends with it.
+ * A DRM record without an address renews that of the stream that plays.
+ */
+export interface NativePlayerParameters extends StreamAccess {
   readonly playerType: PlayerType;
+  /** That of the start decides how positions count: see `countsFromEpoch`. */
   readonly contentType?: string;
   /** Starts a new stream, in place of the one that plays. */
   readonly url?: string;
   readonly stop?: true;
-  /** In seconds; since the epoch in a live stream. */
+  /**
+   * In seconds, kept within the window; it may be sent before the first picture. A start without one is at the edge of
+   * a live stream, and at the beginning of any other.
+   */
   readonly position?: number;
+  /** In seconds, from where the stream is or is about to be. `position` holds over it. */
+  readonly skip?: number;
   /** 1 plays, 0 pauses. */
   readonly playRate?: number;
   /** From 0 to 1. */
   readonly volume?: number;
   readonly mute?: boolean;
   readonly hideVideo?: boolean;
+  readonly dvbMute?: boolean;
   /** In pixels; 0 sets no limit. */
   readonly maxVideoHeight?: number;
+  readonly enableDebugView?: boolean;
+  readonly drmProxyType?: string;
+  readonly youbora?: YouboraParameters;
+  readonly playingContentMetadata?: PlayingContentMetadata;
+  readonly trickPlayLimitations?: Partial<TrickPlayLimitations>;
 }
 
 export interface StreamAnswer {
@@ -46,7 +106,10 @@ export interface TrackList {
   readonly currentTrack: number;
 }
 
-/** In seconds; since the epoch in a live stream, whose window runs from begin to end. */
+/**
+ * In seconds; since the epoch in a live stream. The window from begin to end is what a seek can reach, so it lies within
+ * the boundaries. Reported before "ready", after each move, and every second, also in a pause.
+ */
 export interface PositionReport {
   readonly beginPosition: number;
   readonly endPosition: number;
@@ -74,13 +137,16 @@ export interface NativePlaybackPayloads {
   audioEnabled: { readonly enabled: boolean };
   audioLanguagesChanged: { readonly audioLanguageList: TrackList };
   audioMutedChanged: ParametersReport;
+  /** A move backwards has reached the beginning of a stream that is not live. */
   beginOfContent: { readonly url: string };
   /** In bits a second. */
   bitrateChanged: { readonly bitrate: number };
   buffered: FreeRecord;
   buffering: FreeRecord;
   drmKeySet: FreeRecord;
+  /** The stream has played to its end or to its boundary, and is paused there. */
   endOfContent: { readonly url: string };
+  /** The stream is over, and reports nothing more until it is stopped. */
   error: ErrorReport;
   parametersChanged: ParametersReport;
   pipSupported: { readonly supported: boolean };
@@ -97,6 +163,8 @@ export interface NativePlaybackPayloads {
 
 export type NativeEventType = keyof NativePlaybackPayloads;
 
+export type Report = <Type extends NativeEventType>(type: Type, payload: NativePlaybackPayloads[Type]) => void;
+
 /** Its payload stands in the member that is named like its type. */
 export interface NativePlaybackEvent extends Partial<NativePlaybackPayloads> {
   readonly playerType: PlayerType;
@@ -104,11 +172,22 @@ export interface NativePlaybackEvent extends Partial<NativePlaybackPayloads> {
   readonly eventType: NativeEventType;
 }
 
+/** A tile of the picture at `url`, in that picture's pixels. */
 export interface Thumbnail {
   readonly url: string;
+  readonly x: number;
+  readonly y: number;
   readonly width: number;
   readonly height: number;
 }
+
+/** In the seconds of the position reports. */
+export interface BufferedRange {
+  readonly start: number;
+  readonly end: number;
+}
+
+export type NativeLogLevel = 'debug' | 'info' | 'warn' | 'error';
 
 /** What every operation of the player module rejects with. */
 export class PlaybackFailure extends Error {
@@ -125,16 +204,29 @@ export interface NativePlayerModule {
   setParameters(viewId: number, parameters: NativePlayerParameters): Promise<StreamAnswer>;
   /** Moves the picture; the stream goes on. */
   switchPlayerView(oldViewId: number, newViewId: number, playerType: PlayerType): Promise<StreamAnswer>;
-  /** An end of 0 is open. */
+  /** Narrows the window of the stream that plays. An end of 0 is open. */
   setPlaybackBoundaries(playerType: PlayerType, begin: number, end: number): Promise<void>;
   updateThumbnail(playerType: PlayerType, position: number): Promise<Thumbnail | undefined>;
+  /** Takes a track of the last list that was reported, and reports the list anew. */
+  setAudioTrack(playerType: PlayerType, track: Track): Promise<void>;
+  /** Like `setAudioTrack`. A stream starts without subtitles. */
+  setSubtitleTrack(playerType: PlayerType, track: Track): Promise<void>;
+  getBufferedRanges(playerType: PlayerType): Promise<readonly BufferedRange[]>;
+  /** Only a device that seeks in a way of its own while the viewer drags has these three. */
+  startNativeSeekGesture?(playerType: PlayerType): Promise<void>;
+  endNativeSeekGesture?(playerType: PlayerType): Promise<void>;
+  cancelNativeSeekGesture?(playerType: PlayerType): Promise<void>;
+  setLogLevel(playerType: PlayerType, level: NativeLogLevel): void;
   onPlaybackEvent(listener: (event: NativePlaybackEvent) => void): Unsubscribe;
   /** `host` is what the ref of a mounted view holds. The picture fills it while a player is sent to that view. */
   registerView(viewId: number, host: unknown): Unsubscribe;
   /** Does now what the first start would have to wait for. A failure is left for that start to report. */
   warmUp(): void;
-  /** Reads ahead the one stream that is likely to be started next; without an address, drops what was read. */
-  preload(playerType: PlayerType, url?: string): void;
+  /**
+   * Reads ahead the one stream that is likely to be started next; without an address, drops what was read.
+   * A protected stream gains only if its DRM record comes along.
+   */
+  preload(playerType: PlayerType, url?: string, access?: StreamAccess): void;
 }
 
 export interface TrickPlayLimitations {

@@ -1,66 +1,73 @@
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
-import { notSupported } from '../../core/errors';
 import type {
-  NativeEventType,
+  BufferedRange,
+  NativeLogLevel,
   NativePlaybackEvent,
-  NativePlaybackPayloads,
   NativePlayerModule,
   NativePlayerParameters,
+  StreamAccess,
   StreamAnswer,
+  Thumbnail,
+  Track,
 } from '../nativePlayer';
-import { NO_STREAM, NO_VIEW, PlaybackFailure, PlayerType } from '../nativePlayer';
+import { PlayerType } from '../nativePlayer';
+import { FakeDeck } from './FakeDeck';
 
-/** A main player that keeps what it is told, and reports only what a test makes it report. */
-export class FakePlayer implements NativePlayerModule {
-  readonly startedUrls: string[] = [];
-  url: string | undefined;
-  preloadedUrl: string | undefined;
-  viewId = NO_VIEW;
-  streamId = NO_STREAM;
-  isHidden = false;
-  isMuted = false;
-  /** Runs between a start and its answer, which it may delay or turn into a rejection. */
-  onStart: ((url: string) => void | Promise<void>) | undefined;
-  private readonly events = new EventEmitter<{ event: [NativePlaybackEvent] }>();
+const BUFFER_AHEAD_S = 10;
 
-  report<Type extends NativeEventType>(
-    eventType: Type,
-    payload: NativePlaybackPayloads[Type],
-    streamId?: number,
-  ): void {
-    const event = { playerType: PlayerType.MAIN, streamId: streamId ?? this.streamId, eventType, [eventType]: payload };
-    this.events.notify('event', event);
+/** The player module, and at the same time the deck of its main player. Set `contentOf` to have streams play. */
+export class FakePlayer extends FakeDeck implements NativePlayerModule {
+  readonly audio: FakeDeck;
+  private readonly events: EventEmitter<{ event: [NativePlaybackEvent] }>;
+
+  constructor() {
+    const emit = (event: NativePlaybackEvent) => this.events.notify('event', event);
+    super(PlayerType.MAIN, emit);
+    this.audio = new FakeDeck(PlayerType.AUDIO, emit);
+    this.events = new EventEmitter();
   }
 
-  async setParameters(viewId: number, { url, stop, hideVideo, mute }: NativePlayerParameters): Promise<StreamAnswer> {
-    this.isHidden = hideVideo ?? this.isHidden;
-    this.isMuted = mute ?? this.isMuted;
-    if (this.url && (stop || url)) {
-      this.report('stopped', { url: this.url });
-      this.url = undefined;
-    }
-    const streamId = url ? ++this.streamId : this.streamId;
-    if (url) {
-      this.url = url;
-      this.viewId = viewId;
-      this.startedUrls.push(url);
-      await this.onStart?.(url);
-    }
-    return { streamId };
+  setParameters(viewId: number, parameters: NativePlayerParameters): Promise<StreamAnswer> {
+    return this.getDeck(parameters.playerType).take(viewId, parameters);
   }
 
-  async switchPlayerView(_oldViewId: number, newViewId: number): Promise<StreamAnswer> {
-    this.viewId = newViewId;
-    return { streamId: this.streamId };
+  async switchPlayerView(_oldViewId: number, newViewId: number, playerType: PlayerType): Promise<StreamAnswer> {
+    const deck = this.getDeck(playerType);
+    deck.viewId = newViewId;
+    return { streamId: deck.streamId };
   }
 
-  async setPlaybackBoundaries(): Promise<void> {
-    throw new PlaybackFailure(this.streamId, notSupported('setPlaybackBoundaries'));
+  async setPlaybackBoundaries(playerType: PlayerType, begin: number, end: number): Promise<void> {
+    const deck = this.getDeck(playerType);
+    deck.boundaries = { begin, end };
+    if (deck.stream) deck.stream.boundaries = deck.boundaries;
   }
 
-  async updateThumbnail(): Promise<undefined> {
-    throw new PlaybackFailure(this.streamId, notSupported('updateThumbnail'));
+  async updateThumbnail(playerType: PlayerType, position: number): Promise<Thumbnail | undefined> {
+    return this.getDeck(playerType).stream?.findThumbnail(position);
+  }
+
+  async setAudioTrack(playerType: PlayerType, track: Track): Promise<void> {
+    const deck = this.getDeck(playerType);
+    deck.audioTrack = track;
+    deck.stream?.reportAudioTracks(track);
+  }
+
+  async setSubtitleTrack(playerType: PlayerType, track: Track): Promise<void> {
+    const deck = this.getDeck(playerType);
+    deck.subtitleTrack = track;
+    deck.stream?.reportSubtitleTracks(track);
+  }
+
+  async getBufferedRanges(playerType: PlayerType): Promise<readonly BufferedRange[]> {
+    const positions = this.getDeck(playerType).stream?.positions;
+    if (!positions) return [];
+    return [{ start: positions.position, end: Math.min(positions.position + BUFFER_AHEAD_S, positions.endPosition) }];
+  }
+
+  setLogLevel(playerType: PlayerType, level: NativeLogLevel): void {
+    this.getDeck(playerType).logLevel = level;
   }
 
   onPlaybackEvent(listener: (event: NativePlaybackEvent) => void): Unsubscribe {
@@ -73,7 +80,13 @@ export class FakePlayer implements NativePlayerModule {
 
   warmUp(): void {}
 
-  preload(playerType: PlayerType, url?: string): void {
-    if (playerType === PlayerType.MAIN) this.preloadedUrl = url;
+  preload(playerType: PlayerType, url?: string, access?: StreamAccess): void {
+    const deck = this.getDeck(playerType);
+    deck.preloadedUrl = url;
+    deck.preloadedAccess = access;
+  }
+
+  private getDeck(playerType: PlayerType): FakeDeck {
+    return playerType === PlayerType.AUDIO ? this.audio : this;
   }
 }

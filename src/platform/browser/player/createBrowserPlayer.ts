@@ -57,6 +57,14 @@ export function createBrowserPlayer(): NativePlayerModule {
 
     updateThumbnail: () => refuse('updateThumbnail'),
 
+    setAudioTrack: () => refuse('setAudioTrack'),
+
+    setSubtitleTrack: () => refuse('setSubtitleTrack'),
+
+    getBufferedRanges: () => refuse('getBufferedRanges'),
+
+    setLogLevel() {},
+
     onPlaybackEvent: (listener) => events.on('playbackEvent', listener),
 
     registerView(viewId, host) {
