@@ -1,0 +1,251 @@
+import { describe, expect, test, vi } from 'vitest';
+import { HOUR_MS } from '../../core/time';
+import type { ChannelObject } from '../../model/media/ChannelObject';
+import { ANSWER_MS, at, finish, guideEvent, hourlyGuide, setUpGuide } from '../../testing/guideStage';
+import { EPGCache } from './EPGCache';
+import { EPGCacheEvent } from './epgEvents';
+import type { EPGAnswer, EPGRequest } from './epgRequest';
+
+const idsOf = (guide: EPGAnswer, channelId = 'c0') => guide.get(channelId)?.map(({ id }) => id);
+const fail = () => {
+  throw new Error('no guide');
+};
+
+function setUp(channelCount = 1) {
+  const stage = setUpGuide(channelCount);
+  const cache = new EPGCache();
+  const events: string[] = [];
+  for (const event of Object.values(EPGCacheEvent)) cache.on(event, () => events.push(event));
+  const part = (from: number, to: number, channels: readonly ChannelObject[] = stage.channels) => ({
+    channels,
+    startTime: at(from),
+    endTime: at(to),
+  });
+  const read = (from: number, to: number, more?: Partial<EPGRequest>) =>
+    finish(cache.getEPG({ ...part(from, to), ...more }));
+  return { ...stage, cache, events, part, read };
+}
+
+describe('a lookup', () => {
+  test('asks for all chunks at once, and afterwards only for those that it lacks', async () => {
+    const { cache, part, read, requests } = setUp(12);
+    const first = cache.getEPG(part(14, 20));
+    await vi.advanceTimersByTimeAsync(0);
+    expect(requests.splice(0)).toEqual(['c0+6 12-18', 'c0+6 18-24', 'c6+6 12-18', 'c6+6 18-24']);
+
+    expect(await finish(first)).toEqual(await read(14, 20));
+    expect(requests).toEqual([]);
+    await read(20, 26);
+    expect(requests).toEqual(['c0+6 24-30', 'c6+6 24-30']);
+  });
+
+  test('the tiles of a row share a few requests, also with a lookup that comes while they are under way', async () => {
+    const { cache, channels, part, read, requests } = setUp(8);
+    const tiles = Promise.all(channels.map((channel) => cache.getEPG(part(14, 15, [channel]))));
+    await vi.advanceTimersByTimeAsync(ANSWER_MS / 2);
+
+    expect((await read(14, 15)).size).toBe(8);
+    expect((await tiles).map((guide) => [...guide.keys()])).toEqual(channels.map(({ id }) => [id]));
+    expect(requests).toEqual(['c0+6 12-18', 'c6+2 12-18']);
+  });
+
+  test.each([
+    { what: 'what touches either edge', from: 17, to: 19, ids: ['c0@16', 'c0@17', 'c0@18', 'c0@19'] },
+    { what: 'the earliest up to the limit', from: 17, to: 23, limit: 3, ids: ['c0@16', 'c0@17', 'c0@18'] },
+    { what: 'nothing for an instant between two timespans', from: 18, to: 18, ids: undefined },
+  ])('answers $what', async ({ from, to, limit, ids }) => {
+    expect(idsOf(await setUp().read(from, to, { limit }))).toEqual(ids);
+  });
+
+  test('a programme over the edge of a timespan is one record, which later answers leave as it is', async () => {
+    const { answer, cache, read } = setUp();
+    answer.mockImplementation(() => new Map([['c0', [guideEvent('marathon', at(10), at(25))]]]));
+    const [held] = (await read(13, 14)).get('c0') ?? [];
+
+    expect((await read(19, 20)).get('c0')?.[0]).toBe(held);
+    expect(idsOf(await read(13, 20, { refreshing: true }))).toEqual(['marathon']);
+    expect(cache.findEvent('marathon', 'c0')).toBe(held);
+  });
+
+  test('a schedule with a gap at its edge is asked for again, and what fills it takes its place by time', async () => {
+    const { answer, read } = setUp();
+    answer.mockReturnValueOnce(new Map([['c0', [guideEvent('c0@17', at(17), at(18))]]]));
+    expect(idsOf(await read(16, 17))).toEqual(['c0@17']);
+    expect(idsOf(await read(16, 17))).toEqual(['c0@15', 'c0@16', 'c0@17']);
+  });
+
+  test('a channel that is off the air is not asked for again until that is outdated, a virtual one never', async () => {
+    const { answer, channels, read, requests } = setUp(3);
+    Object.assign(channels[2] ?? {}, { isVirtual: true });
+    answer.mockImplementation((request) => hourlyGuide({ ...request, channels: channels.slice(0, 1) }));
+    await read(14, 15);
+    expect([...(await read(14, 15)).keys()]).toEqual(['c0']);
+    expect(requests).toEqual(['c0+2 12-18']);
+
+    vi.advanceTimersByTime(6 * HOUR_MS + 1);
+    await read(14, 15);
+    expect(requests).toHaveLength(2);
+  });
+
+  test.each([
+    { what: 'fails empties the answer', firstAnswer: fail, size: 0 },
+    { what: 'has no channel at all leaves its channels out', firstAnswer: () => new Map(), size: 6 },
+  ])('a chunk that $what, and is alone asked for again', async ({ firstAnswer, size }) => {
+    const { answer, read, requests } = setUp(12);
+    answer.mockImplementationOnce(firstAnswer);
+    expect((await read(14, 15)).size).toBe(size);
+    expect((await read(14, 15)).size).toBe(12);
+    expect(requests.slice(2)).toEqual(['c0+6 12-18']);
+  });
+
+  test('what was asked for before the channel list changed reaches its own lookup only', async () => {
+    const { cache, part, read, requests } = setUp();
+    const before = cache.getEPG(part(14, 15));
+    cache.clearTimespans();
+    expect((await finish(before)).size).toBe(1);
+
+    expect(cache.findEvent('c0@14', 'c0')).toBeUndefined();
+    await read(14, 15);
+    expect(requests).toHaveLength(2);
+  });
+});
+
+describe('a refresh', () => {
+  test('of 150 channels sends twelve requests, one after the other', async () => {
+    const { cache, requests } = setUp(150);
+    await cache.unblockIdleActions();
+    const refresh = cache.refreshEPG();
+    await vi.advanceTimersByTimeAsync(0);
+    for (let sent = 1; sent <= 12; sent++) {
+      expect(requests).toHaveLength(sent);
+      await vi.advanceTimersByTimeAsync(ANSWER_MS);
+    }
+    await refresh;
+
+    const groups = ['c0+48', 'c48+48', 'c96+48', 'c144+6'];
+    expect(requests).toEqual(['6-12', '12-18', '18-24'].flatMap((hours) => groups.map((group) => `${group} ${hours}`)));
+  });
+
+  test.each([
+    { channelCount: 50, isChunked: false, expected: ['c0+50 12-18'] },
+    { channelCount: 51, isChunked: false, expected: ['c0+48 12-18', 'c48+3 12-18'] },
+    { channelCount: 8, isChunked: true, expected: ['c0+6 12-18', 'c6+2 12-18'] },
+  ])('of one timespan on $channelCount channels asks $expected', async ({ channelCount, isChunked, expected }) => {
+    const { cache, configuration, part, requests } = setUp(channelCount);
+    configuration.epgCacheChunkRequestsWhenRefreshing = isChunked;
+    await finish(cache.refreshEPG(part(14, 15)));
+    expect(requests).toEqual(expected);
+  });
+
+  test('that is full waits to be unblocked, runs once, and then repeats every three hours', async () => {
+    const { cache, events, part, requests } = setUp();
+    await Promise.all([cache.refreshEPG(), cache.refreshEPG()]);
+    await finish(cache.refreshEPG(part(14, 15)));
+    expect(requests).toHaveLength(1);
+
+    await finish(Promise.all([cache.unblockIdleActions(), cache.unblockIdleActions()]));
+    expect(events).toEqual(['PartiallyInitialized', 'FullyInitialized']);
+    expect(requests).toHaveLength(4);
+
+    await vi.advanceTimersByTimeAsync(6 * HOUR_MS + 1000);
+    expect(events.slice(2)).toEqual(['Refreshed', 'Refreshed']);
+    expect(requests.at(-1)).toBe('c0+1 24-30');
+
+    await finish(cache.refreshEPG(part(14, 15)));
+    await vi.advanceTimersByTimeAsync(6 * HOUR_MS);
+    expect(events, 'a partial one ends the repetition').toHaveLength(5);
+  });
+
+  test('is still waited for when the one before it has ended', async () => {
+    const { cache, events, part } = setUp();
+    const first = cache.refreshEPG(part(14, 15));
+    void cache.refreshEPG(part(14, 30));
+    await finish(first);
+    await finish(cache.unblockIdleActions());
+    expect(events).toEqual(['PartiallyInitialized', 'Refreshed']);
+  });
+
+  test('goes on after a chunk that fails, and takes nothing away', async () => {
+    const { answer, cache, events, part, read } = setUp();
+    await read(14, 15);
+    answer.mockImplementationOnce(fail);
+    await finish(cache.refreshEPG(part(14, 20)));
+
+    answer.mockImplementation(fail);
+    expect(idsOf(await read(18, 19))).toEqual(['c0@18', 'c0@19']);
+    expect(idsOf(await read(13, 14))).toEqual(['c0@12', 'c0@13', 'c0@14']);
+    expect(events).toEqual(['PartiallyInitialized']);
+  });
+
+  test.each([
+    { lineup: 'is empty', getLineup: async () => [] },
+    { lineup: "can't be had", getLineup: async () => fail() },
+  ])('whose line-up $lineup announces nothing, and is tried again', async ({ getLineup }) => {
+    const { cache, events, getAllChannels } = setUp();
+    getAllChannels.mockImplementationOnce(getLineup);
+    await cache.unblockIdleActions();
+    await cache.refreshEPG();
+    expect(events).toEqual([]);
+    await vi.advanceTimersByTimeAsync(3 * HOUR_MS + 1000);
+    expect(events).toEqual(['FullyInitialized']);
+  });
+
+  test('that is under way at `clear` sends nothing more and leaves no timer', async () => {
+    const { cache, part, requests } = setUp();
+    await cache.unblockIdleActions();
+    const refreshes = Promise.all([cache.refreshEPG(), cache.refreshEPG(part(14, 15))]);
+    await vi.advanceTimersByTimeAsync(0);
+    cache.clear();
+    await finish(refreshes);
+
+    expect(requests).toHaveLength(1);
+    expect(vi.getTimerCount()).toBe(0);
+  });
+});
+
+describe('the cleanup', () => {
+  /** A timespan has six events. */
+  function setUpBounded(mostEvents: number, keptEvents: number, channelCount = 1) {
+    const stage = setUp(channelCount);
+    stage.configuration.epgCacheMaxEventsInTimespans = mostEvents;
+    stage.configuration.epgCacheKeepEventsInTimespans = keptEvents;
+    const heldAfterCleanup = async (channelId = 'c0') => {
+      await vi.advanceTimersByTimeAsync(3000);
+      return [0, 6, 12, 18].filter((hour) => stage.cache.findEvent(`${channelId}@${hour}`, channelId));
+    };
+    return { ...stage, heldAfterCleanup };
+  }
+
+  test('begins above the limit, with what has not been read for the longest', async () => {
+    const { heldAfterCleanup, read } = setUpBounded(18, 12);
+    for (const hour of [1, 7, 13, 1]) await read(hour, hour + 1);
+    expect(await heldAfterCleanup()).toEqual([0, 6, 12]);
+    await read(19, 20);
+    expect(await heldAfterCleanup()).toEqual([0, 18]);
+  });
+
+  test('drops what is outdated before anything else', async () => {
+    const { heldAfterCleanup, read } = setUpBounded(12, 12);
+    await read(1, 2);
+    vi.advanceTimersByTime(6 * HOUR_MS + 1);
+    for (const hour of [7, 13, 1]) await read(hour, hour + 1);
+    expect(await heldAfterCleanup()).toEqual([6, 12]);
+  });
+
+  test('spares the window in which each channel was last refreshed', async () => {
+    const { cache, channels, heldAfterCleanup, part } = setUpBounded(0, 0, 2);
+    await finish(cache.refreshEPG(part(0, 12)));
+    await finish(cache.refreshEPG(part(7, 13, channels.slice(0, 1))));
+    expect([await heldAfterCleanup('c0'), await heldAfterCleanup('c1')]).toEqual([
+      [6, 12],
+      [0, 6],
+    ]);
+  });
+
+  test('spares what a lookup needs while it waits for the rest', async () => {
+    const { read } = setUpBounded(0, 0);
+    await read(13, 14);
+    await vi.advanceTimersByTimeAsync(3000 - ANSWER_MS / 2);
+    expect(idsOf(await read(17, 19))).toEqual(['c0@16', 'c0@17', 'c0@18', 'c0@19']);
+  });
+});
