@@ -1,12 +1,25 @@
-import { CmsEndpoints, SignInEndpoints, Vrx8Endpoints } from '../src/backoffice/core/wire/endpoints';
+import {
+  CmsEndpoints,
+  RegistrationEndpoints,
+  SignInEndpoints,
+  Vrx8Endpoints,
+} from '../src/backoffice/core/wire/endpoints';
 import { HttpStatus } from '../src/backoffice/core/wire/http';
 import { Vrx8Service } from '../src/backoffice/core/wire/paths';
+import { AccountDirectory } from './AccountDirectory';
 import { BackOffice } from './backOffice/BackOffice';
 import { Catalogue } from './catalogue/Catalogue';
 import type { Clock } from './clock';
 import { ContentService } from './cms/ContentService';
 import type { Deployment } from './deployment';
-import { COUNTRY_CODE, LOCATION_PATH, SIGN_IN_PATH, STB_SESSION_PATH } from './deployment';
+import {
+  AD_BEACONS_PATH,
+  COUNTRY_CODE,
+  LICENCE_PATH,
+  LOCATION_PATH,
+  SIGN_IN_PATH,
+  STB_SESSION_PATH,
+} from './deployment';
 import { PictureService } from './pictures/PictureService';
 import { PICTURES_PATH } from './pictures/pictureSource';
 import type { Reply } from './reply';
@@ -16,13 +29,16 @@ import { jsonBodyOf } from './server/request';
 import { callHandler, matchEndpoint } from './server/wireRouting';
 import { deviceCodeHandlers } from './signIn/deviceCodeHandlers';
 import { SignInService } from './signIn/SignInService';
+import { AdService } from './streams/AdService';
+import { Keyring } from './streams/Keyring';
+import { LicenceService } from './streams/LicenceService';
 import { StreamService } from './streams/StreamService';
+import { STREAMS_PATH, streamPartOf } from './streams/streamSource';
 import type { EndpointName, ServiceName } from './trouble/trouble';
 import { SERVICE_NAMES } from './trouble/trouble';
 
 const RESIZED_PICTURES_PATH = `/${Vrx8Service.DynamicImageService}/`;
 const BOX_RESET_PATH = `${STB_SESSION_PATH}/reset/`;
-const STREAMS_PATH = '/streams/';
 
 /** Whose request it is. Known before anything is done about it, so that trouble can come first. */
 export interface Route {
@@ -35,22 +51,30 @@ export interface Route {
 export class Services {
   readonly signIn: SignInService;
   readonly content: ContentService;
-  private readonly backOffice: BackOffice;
+  readonly backOffice: BackOffice;
   private readonly pictures: PictureService;
   private readonly streams: StreamService;
+  private readonly licences: LicenceService;
+  private readonly ads: AdService;
 
   constructor(options: { deployment: Deployment; seed: string; clock: Clock; channelCount: number }) {
     const { deployment, clock } = options;
-    this.signIn = new SignInService(deployment);
+    const accounts = new AccountDirectory();
+    const keyring = new Keyring(deployment.licenceSecret);
+    this.signIn = new SignInService(deployment, accounts);
     this.content = new ContentService(deployment);
     this.backOffice = new BackOffice({
       origin: deployment.origin,
       clock,
       catalogue: new Catalogue(options),
+      accounts,
+      keyring,
       findAccount: (token) => this.signIn.findAccount(token),
     });
     this.pictures = new PictureService({ securityKey: deployment.imageSecurityKey });
-    this.streams = new StreamService({ clock });
+    this.streams = new StreamService({ clock, keyring });
+    this.licences = new LicenceService({ clock, keyring });
+    this.ads = new AdService(deployment.origin);
   }
 
   route(request: OperatorRequest): Route {
@@ -63,9 +87,9 @@ export class Services {
     if (path.startsWith(PICTURES_PATH)) {
       return { service: 'pictures', answer: () => this.pictures.answerOriginal(below(PICTURES_PATH)) };
     }
-    if (path.startsWith(STREAMS_PATH)) {
-      return { service: 'streams', answer: () => this.streams.answer(below(STREAMS_PATH)) };
-    }
+    if (path.startsWith(STREAMS_PATH)) return this.routeStream(below(STREAMS_PATH), request.query);
+    if (path === LICENCE_PATH) return { service: 'licences', answer: () => this.licences.answer(request) };
+    if (path.startsWith(AD_BEACONS_PATH)) return { service: 'ads', answer: () => this.ads.answerBeacon() };
     if (path.startsWith(`${SIGN_IN_PATH}/`)) return { service: 'sign-in', answer: () => this.signIn.answer(request) };
     if (path.startsWith(BOX_RESET_PATH)) {
       const answer = () => jsonReply({ resetStatus: this.signIn.boxes.isMarkedForReset(below(BOX_RESET_PATH)) });
@@ -79,6 +103,11 @@ export class Services {
     return this.pictures.close();
   }
 
+  private routeStream(path: string, query: URLSearchParams): Route {
+    if (query.get('action') === 'vmap') return { service: 'ads', answer: () => this.ads.answerVmap(path, query) };
+    return { service: 'streams', endpoint: streamPartOf(path), answer: () => this.streams.answer(path) };
+  }
+
   private routeByWireTable(request: OperatorRequest): Route {
     const service = SERVICE_NAMES.find((name) => request.path.startsWith(`/${name}/`));
 
@@ -90,6 +119,12 @@ export class Services {
       const handle = () =>
         callHandler(deviceCodeHandlers, deviceCall, { signIn: this.signIn, body: jsonBodyOf(request) });
       return { service, endpoint: deviceCall.name, answer: async () => jsonReply(await handle()) };
+    }
+
+    const registration = matchEndpoint(RegistrationEndpoints, request);
+    if (registration) {
+      const answer = () => this.backOffice.answerRegistration(registration, request);
+      return { service, endpoint: registration.name, answer };
     }
 
     const call = matchEndpoint(Vrx8Endpoints, request);

@@ -1,3 +1,4 @@
+import type { Rating } from './catalogue/assets';
 import type { Language } from './language';
 
 export interface Account {
@@ -5,12 +6,19 @@ export interface Account {
   readonly username: string;
   readonly password: string;
   readonly email: string;
-  /** Of the account's one profile. */
+  /** Of the account's main profile. */
   readonly profileName: string;
   readonly language: Language;
   /** The right password is followed by further questions. */
   readonly hasAuthorizationSteps?: boolean;
+  /** With any of them, the main profile asks for the PIN. */
+  readonly furtherProfiles?: readonly { readonly name: string; readonly ratingLimit?: Rating }[];
+  /** Without them any number of devices may register: each fresh browser profile is one. */
+  readonly limits?: { readonly devices: number; readonly deviceRemovals: number; readonly streams: number };
 }
+
+/** The PIN for profiles and the one for purchases, until the viewer changes them. */
+export const DEMO_PIN = '1234';
 
 /** Known to the local operator alone, which listens on loopback only. */
 export const DEMO_ACCOUNTS = {
@@ -30,6 +38,16 @@ export const DEMO_ACCOUNTS = {
     profileName: 'נועה',
     language: 'he',
   },
+  family: {
+    id: 'account-1003',
+    username: 'family',
+    password: 'family',
+    email: 'family@example.com',
+    profileName: 'Alex',
+    language: 'en',
+    furtherProfiles: [{ name: 'Sam' }, { name: 'Robin', ratingLimit: '7' }],
+    limits: { devices: 3, deviceRemovals: 2, streams: 2 },
+  },
   steps: {
     id: 'account-1090',
     username: 'steps',
@@ -40,11 +58,3 @@ export const DEMO_ACCOUNTS = {
     hasAuthorizationSteps: true,
   },
 } as const satisfies Record<string, Account>;
-
-export function findAccountById(id: string): Account | undefined {
-  return Object.values(DEMO_ACCOUNTS).find((account) => account.id === id);
-}
-
-export function findAccountByCredentials(username: unknown, password: unknown): Account | undefined {
-  return Object.values(DEMO_ACCOUNTS).find((account) => account.username === username && account.password === password);
-}

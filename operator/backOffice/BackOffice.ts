@@ -1,6 +1,6 @@
-import type { Vrx8Endpoints } from '../../src/backoffice/core/wire/endpoints';
+import type { RegistrationEndpoints, Vrx8Endpoints } from '../../src/backoffice/core/wire/endpoints';
 import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/wire/http';
-import type { Account } from '../accounts';
+import type { AccountDirectory, AccountRecord } from '../AccountDirectory';
 import type { Catalogue } from '../catalogue/Catalogue';
 import type { Clock } from '../clock';
 import type { Reply } from '../reply';
@@ -9,45 +9,84 @@ import type { OperatorRequest } from '../server/request';
 import { findHeader, languageOf, listParameter } from '../server/request';
 import type { EndpointMatch } from '../server/wireRouting';
 import { callHandler } from '../server/wireRouting';
+import type { Keyring } from '../streams/Keyring';
+import type { Whereabouts } from '../trouble/trouble';
 import { accountHandlers } from './accountHandlers';
 import { activityHandlers } from './activityHandlers';
 import type { BackOfficeHandlers } from './call';
 import { catalogueHandlers } from './catalogueHandlers';
+import { deviceHandlers } from './deviceHandlers';
+import { downloadHandlers } from './downloadHandlers';
 import { Household } from './Household';
+import { listHandlers } from './listHandlers';
+import { Mailbox } from './Mailbox';
 import { playbackHandlers } from './playbackHandlers';
+import { profileHandlers } from './profileHandlers';
+import { registrationHandlers } from './registrationHandlers';
 
 const HANDLERS: BackOfficeHandlers = {
   ...accountHandlers,
   ...activityHandlers,
   ...catalogueHandlers,
+  ...deviceHandlers,
+  ...downloadHandlers,
+  ...listHandlers,
   ...playbackHandlers,
+  ...profileHandlers,
 };
 
 interface Options {
   readonly origin: string;
   readonly clock: Clock;
   readonly catalogue: Catalogue;
-  readonly findAccount: (token: string) => Promise<Account | undefined>;
+  readonly accounts: AccountDirectory;
+  readonly keyring: Keyring;
+  readonly findAccount: (token: string) => Promise<AccountRecord | undefined>;
 }
 
-/** The JSON back office. None of it answers without a valid session token. */
+/** The JSON back office. Only its registration answers without a valid session token. */
 export class BackOffice {
-  private readonly households = new Map<Account, Household>();
+  readonly mailbox: Mailbox;
+  whereabouts: Whereabouts = 'home';
+  private readonly households = new Map<AccountRecord, Household>();
 
-  constructor(private readonly options: Options) {}
+  constructor(private readonly options: Options) {
+    this.mailbox = new Mailbox(options.clock);
+  }
 
   async answer(match: EndpointMatch<typeof Vrx8Endpoints>, request: OperatorRequest): Promise<Reply> {
-    const { origin, clock, catalogue, findAccount } = this.options;
-    const account = await findAccount(findHeader(request, RequestHeadersKeys.XSSession) ?? '');
+    const { origin, clock, catalogue, accounts, keyring } = this.options;
+    const account = await this.findAccount(request);
     if (!account) throw new Refusal(HttpStatus.Unauthorized, 'No valid session token');
 
     const fields = request.query.has('fields') ? listParameter(request.query, 'fields') : undefined;
     const view = { origin, language: languageOf(request), fields };
     const household = this.getHousehold(account);
-    return jsonReply(callHandler(HANDLERS, match, { request, household, catalogue, view, nowMs: clock.nowMs() }));
+    const { mailbox, whereabouts } = this;
+    const call = { request, household, catalogue, view, nowMs: clock.nowMs(), accounts, keyring, mailbox, whereabouts };
+    return jsonReply(callHandler(HANDLERS, match, call));
   }
 
-  private getHousehold(account: Account): Household {
+  async answerRegistration(
+    match: EndpointMatch<typeof RegistrationEndpoints>,
+    request: OperatorRequest,
+  ): Promise<Reply> {
+    const visit = {
+      request,
+      account: await this.findAccount(request),
+      accounts: this.options.accounts,
+      mailbox: this.mailbox,
+      nowMs: this.options.clock.nowMs(),
+      getHousehold: (account: AccountRecord) => this.getHousehold(account),
+    };
+    return jsonReply(callHandler(registrationHandlers, match, visit));
+  }
+
+  private findAccount(request: OperatorRequest): Promise<AccountRecord | undefined> {
+    return this.options.findAccount(findHeader(request, RequestHeadersKeys.XSSession) ?? '');
+  }
+
+  private getHousehold(account: AccountRecord): Household {
     const household = this.households.get(account) ?? new Household(account);
     this.households.set(account, household);
     return household;

@@ -1,38 +1,51 @@
-import type { Account } from '../accounts';
+import { ConsentState } from '../../src/model/account/customer';
+import type { AccountRecord } from '../AccountDirectory';
+import type { Rating } from '../catalogue/assets';
 import { PROFILE_RATING_LIMIT, RATING_AUTHORITY } from '../catalogue/assets';
+import { CONSENTS } from '../cms/consents';
 import type { JsonRecord } from '../server/request';
+import { Profile } from './Profile';
+
+const SIGN_UP_DATE = '2024-03-01T09:00:00Z';
 
 export interface Device {
   readonly uid: string;
   readonly name: string;
-  readonly externalNotificationSystemDeviceId?: string;
-}
-
-export interface Profile {
-  /** As it goes on the wire. */
-  json: JsonRecord;
-  /** Seconds by asset, the last watched last. */
-  readonly bookmarks: Map<string, number>;
+  externalNotificationSystemDeviceId?: string;
+  /** By asset: whether its download has been approved. */
+  readonly downloads: Map<string, boolean>;
 }
 
 /** What the back office remembers of one account, for as long as the operator runs. */
 export class Household {
   readonly profiles = new Map<string, Profile>();
+  readonly mainProfile: Profile;
   readonly devices = new Map<string, Device>();
+  deviceRemovalCount = 0;
   /** When each running stream was last heard of. */
   readonly streams = new Map<string, number>();
+  private profileCount = 0;
   private ticketCount = 0;
 
-  constructor(readonly account: Account) {
-    const id = `${account.id}-main`;
-    const attributes = {
-      UILanguage: account.language,
-      // The name of the switch for parental control, whoever the profile belongs to.
-      IsChildProfile: true,
-      PCRatings: { [RATING_AUTHORITY]: PROFILE_RATING_LIMIT },
-    };
-    const json = { id, main: true, name: account.profileName, requiresPin: false, attributes };
-    this.profiles.set(id, { json, bookmarks: new Map() });
+  constructor(readonly account: AccountRecord) {
+    const { profileName, furtherProfiles = [] } = account;
+    const attributes = this.attributesOf(PROFILE_RATING_LIMIT);
+    const main = { main: true, name: profileName, requiresPin: furtherProfiles.length > 0, attributes };
+    this.mainProfile = this.addProfile(main, `${account.id}-main`);
+    for (const { name, ratingLimit } of furtherProfiles) {
+      this.addProfile({ name, attributes: this.attributesOf(ratingLimit) });
+    }
+    // A new account brings its own answers.
+    for (const { name, version, type } of account.isActivated ? CONSENTS : []) {
+      const status = type === 'MANDATORY' ? ConsentState.ACCEPT : ConsentState.REJECT;
+      this.mainProfile.consents.set(name, { version, status, date: SIGN_UP_DATE });
+    }
+  }
+
+  addProfile(fields: JsonRecord, id = `${this.account.id}-profile-${++this.profileCount}`): Profile {
+    const profile = new Profile({ id, main: false, requiresPin: false, ...fields });
+    this.profiles.set(id, profile);
+    return profile;
   }
 
   issueStreamId(): string {
@@ -47,5 +60,14 @@ export class Household {
 
   private streamIdOf(number: number): string {
     return `${this.account.id}-stream-${number}`;
+  }
+
+  private attributesOf(ratingLimit: Rating | undefined): JsonRecord {
+    return {
+      UILanguage: this.account.language,
+      // The name of the switch for parental control, whoever the profile belongs to.
+      IsChildProfile: ratingLimit !== undefined,
+      PCRatings: ratingLimit && { [RATING_AUTHORITY]: ratingLimit },
+    };
   }
 }

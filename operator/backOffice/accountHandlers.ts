@@ -1,44 +1,67 @@
-import { ConsentState } from '../../src/backoffice/core/wire/vocabulary';
-import { CONSENTS } from '../cms/consents';
+import { AccountDeletionErrorCode, Vrx8ErrorCode } from '../../src/backoffice/core/wire/errorCodes';
+import { HttpStatus } from '../../src/backoffice/core/wire/http';
+import { Vrx8PinPurpose } from '../../src/backoffice/core/wire/vocabulary';
+import { Refusal } from '../server/jsonReply';
 import { jsonBodyOf, requireText } from '../server/request';
-import type { BackOfficeHandlers } from './call';
-import { requireProfile } from './call';
-
-const CHANGEABLE_FIELDS = ['name', 'avatarUri', 'avatarId', 'requiresPin', 'attributes'];
-const SIGN_UP_DATE = '2024-03-01T09:00:00Z';
+import { applyAccountFields, validateAccountFields } from './accountFields';
+import type { BackOfficeHandlers, Call } from './call';
+import type { Mail, MailSubject } from './Mailbox';
 
 export const accountHandlers = {
-  getProfiles: ({ household }) => [...household.profiles.values()].map((profile) => profile.json),
-
-  getProfile: (call, { profileId }) => requireProfile(call, profileId).json,
-
-  updateProfile(call, { profileId }) {
-    const profile = requireProfile(call, profileId);
-    const changes = Object.entries(jsonBodyOf(call.request)).filter(([name]) => CHANGEABLE_FIELDS.includes(name));
-    profile.json = { ...profile.json, ...Object.fromEntries(changes) };
-    return profile.json;
+  getAccount({ household }) {
+    const { id, username, email, firstName, surname } = household.account;
+    return { id, username, email, firstName, surname };
   },
 
-  getConsentInfoList(call, { profileId }) {
-    requireProfile(call, profileId);
-    return Object.fromEntries(
-      CONSENTS.map(({ name, version, type }) => {
-        const status = type === 'MANDATORY' ? ConsentState.ACCEPT : ConsentState.REJECT;
-        return [name, { version, status, date: SIGN_UP_DATE }];
-      }),
-    );
+  updateAccount({ request, household: { account }, accounts }) {
+    const fields = jsonBodyOf(request);
+    validateAccountFields(fields, accounts, account);
+    applyAccountFields(account, fields);
   },
 
-  getDevices: ({ household }) => [...household.devices.values()],
+  checkPin({ request, household: { account } }) {
+    const { pin, purpose } = jsonBodyOf(request);
+    const expected = purpose === Vrx8PinPurpose.Purchase ? account.purchasePin : account.pin;
+    if (pin !== expected) throw new Refusal(HttpStatus.Forbidden, 'Wrong PIN');
+  },
 
-  registerDevice({ request, household }) {
-    const { uid, name, token } = jsonBodyOf(request);
-    const device = {
-      uid: requireText(uid, 'uid'),
-      name: typeof name === 'string' ? name : '',
-      externalNotificationSystemDeviceId: typeof token === 'string' ? token : undefined,
-    };
-    household.devices.set(device.uid, device);
-    return device;
+  finishAccountRegistration({ household: { account } }) {
+    if (account.isRegistrationComplete) throw new Refusal(HttpStatus.Forbidden, 'The registration is complete');
+    account.isRegistrationComplete = true;
+  },
+
+  requestEmailChange: ({ household, mailbox }) => mailbox.send('emailChange', household.account),
+
+  verifyChangeEmailCode(call) {
+    requireEmailChange(call);
+  },
+
+  verifyNewEmail(call) {
+    const { request, household, accounts, mailbox } = call;
+    const mail = requireEmailChange(call);
+    const email = requireText(jsonBodyOf(request).email, 'email');
+    validateAccountFields({ email }, accounts);
+    mailbox.redeem(mail);
+    mailbox.send('newEmail', household.account, email);
+  },
+
+  requestAccountDelete: ({ household, mailbox }) => mailbox.send('deletion', household.account),
+
+  deleteAccount(call) {
+    if (!findMailOfCode(call, 'deletion')) {
+      throw new Refusal(HttpStatus.Conflict, 'Wrong code', AccountDeletionErrorCode.VerificationCodeInvalid);
+    }
+    call.accounts.delete(call.household.account);
   },
 } satisfies Partial<BackOfficeHandlers>;
+
+function requireEmailChange(call: Call): Mail {
+  const mail = findMailOfCode(call, 'emailChange');
+  if (!mail) throw new Refusal(HttpStatus.BadRequest, 'Wrong code', Vrx8ErrorCode.VerificationCodeInvalid);
+  return mail;
+}
+
+function findMailOfCode({ request, household, mailbox }: Call, subject: MailSubject): Mail | undefined {
+  const mail = mailbox.find(subject, jsonBodyOf(request).code, household.account);
+  return mail && !mailbox.hasExpired(mail) ? mail : undefined;
+}

@@ -1,24 +1,32 @@
 import { HttpStatus } from '../../src/backoffice/core/wire/http';
+import { unique } from '../../src/core/lists';
 import { Refusal } from '../server/jsonReply';
-import { jsonBodyOf, requireText } from '../server/request';
+import { jsonBodyOf, optionalText, requireText } from '../server/request';
 import { assetJson } from './assetJson';
 import type { BackOfficeHandlers, Call } from './call';
 import { requireAsset, requireProfile } from './call';
 import { pageOf } from './listing';
+import type { Bookmark } from './Profile';
 
 export const activityHandlers = {
-  getBookmark: (call, { assetId }) => ({ progress: bookmarksOf(call).get(assetId) }),
+  getBookmark: (call, { assetId }) => ({ progress: bookmarksOf(call).get(assetId)?.progress }),
 
   setBookmark(call, { assetId }) {
     const { uid } = requireAsset(call, assetId);
-    const { progress } = jsonBodyOf(call.request);
+    const { progress, groupMediaId, isWatched, nextMediaId } = jsonBodyOf(call.request);
     if (typeof progress !== 'number' || progress < 0) {
       throw new Refusal(HttpStatus.BadRequest, 'progress: expected seconds');
     }
     const bookmarks = bookmarksOf(call);
     // Taken out first, so that it moves to the end.
     bookmarks.delete(uid);
-    bookmarks.set(uid, progress);
+    bookmarks.set(uid, {
+      progress,
+      seriesId: optionalText(groupMediaId),
+      nextMediaId: optionalText(nextMediaId),
+      isWatched: isWatched === true,
+      viewedMs: call.nowMs,
+    });
   },
 
   deleteBookmark(call, { assetId }) {
@@ -26,18 +34,35 @@ export const activityHandlers = {
   },
 
   getRecentlyWatchedItems(call, { profileId }) {
-    const watched = [...requireProfile(call, profileId).bookmarks].reverse().flatMap(([uid, progress]) => {
+    const latestFirst = [...requireProfile(call, profileId).bookmarks].reverse();
+    // A series stands in the list once, by its latest episode.
+    const watched = unique(latestFirst, ([uid, { seriesId }]) => seriesId ?? uid).flatMap(([uid, bookmark]) => {
       // A programme leaves the guide after two weeks.
       const asset = call.catalogue.find(uid);
-      return asset ? [{ asset, progress }] : [];
+      return asset && !bookmark.isHidden ? [{ asset, progress: bookmark.progress }] : [];
     });
     return pageOf(watched, call.request.query, ({ asset, progress }) => ({
       progress,
       assetMetadata: assetJson(asset, call.view),
     }));
   },
+
+  removeAssetFromContinueWatching(call, { profileId, assetId }) {
+    const bookmark = requireProfile(call, profileId).bookmarks.get(assetId);
+    if (bookmark) bookmark.isHidden = true;
+  },
+
+  getLastViewedEpisodes: (call, { seriesId }) =>
+    [...bookmarksOf(call)]
+      .filter(([, bookmark]) => bookmark.seriesId === seriesId)
+      .map(([mediaId, { progress, isWatched, nextMediaId, viewedMs }]) => ({
+        mediaId,
+        nextMediaId,
+        progress: isWatched ? undefined : progress,
+        lastViewed: new Date(viewedMs).toISOString(),
+      })),
 } satisfies Partial<BackOfficeHandlers>;
 
-function bookmarksOf(call: Call): Map<string, number> {
+function bookmarksOf(call: Call): Map<string, Bookmark> {
   return requireProfile(call, requireText(call.request.query.get('profileId'), 'profileId')).bookmarks;
 }

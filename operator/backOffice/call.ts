@@ -1,11 +1,16 @@
 import type { Vrx8Endpoints } from '../../src/backoffice/core/wire/endpoints';
+import type { AccountDirectory } from '../AccountDirectory';
 import type { Asset } from '../catalogue/assets';
 import type { Catalogue } from '../catalogue/Catalogue';
 import { orNotFound } from '../server/jsonReply';
 import type { OperatorRequest } from '../server/request';
 import type { Handlers } from '../server/wireRouting';
+import type { Keyring } from '../streams/Keyring';
+import type { Whereabouts } from '../trouble/trouble';
 import type { View } from './assetJson';
-import type { Household, Profile } from './Household';
+import type { Household } from './Household';
+import type { Mailbox } from './Mailbox';
+import type { Profile } from './Profile';
 
 /** One request of a viewer who is signed in, with all that a handler needs. */
 export interface Call {
@@ -14,6 +19,10 @@ export interface Call {
   readonly catalogue: Catalogue;
   readonly view: View;
   readonly nowMs: number;
+  readonly accounts: AccountDirectory;
+  readonly keyring: Keyring;
+  readonly mailbox: Mailbox;
+  readonly whereabouts: Whereabouts;
 }
 
 export type BackOfficeHandlers = Handlers<typeof Vrx8Endpoints, Call>;

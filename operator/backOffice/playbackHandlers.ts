@@ -1,11 +1,11 @@
 import { HttpStatus } from '../../src/backoffice/core/wire/http';
 import { Vrx8AccessStatus, Vrx8AssetType, Vrx8TicketRefusal } from '../../src/backoffice/core/wire/vocabulary';
-import type { Asset } from '../catalogue/assets';
+import type { Asset, GuideEvent } from '../catalogue/assets';
 import { MINUTE_MS } from '../catalogue/time';
 import { Refusal } from '../server/jsonReply';
 import { jsonBodyOf, requireText } from '../server/request';
 import type { StreamFormat, StreamSubject } from '../streams/streamSource';
-import { streamUrl } from '../streams/streamSource';
+import { hasAds, streamUrl } from '../streams/streamSource';
 import type { BackOfficeHandlers, Call } from './call';
 import { requireAsset } from './call';
 
@@ -14,6 +14,9 @@ export const MOST_STREAMS = 20;
 /** Two missed keep-alives, and a little. */
 const STREAM_LAPSE_MS = 7 * MINUTE_MS;
 const TICKET_LIFETIME_S = 4 * 3600;
+
+/** The stream of a programme that has ended runs on into the next, as broadcasts don't keep to the guide. */
+const OVERRUN_S = 10;
 
 const TRICK_PLAY = {
   allowPause: true,
@@ -31,18 +34,28 @@ export const playbackHandlers = {
 
   createPlaybackSession(call) {
     const asset = requireAsset(call, requireText(jsonBodyOf(call.request).assetId, 'assetId'));
+    refuseIfAway(call);
     if (!isEntitled(asset)) throw new Refusal(HttpStatus.Forbidden, 'Not subscribed', Vrx8TicketRefusal.NotEntitled);
-    const url = streamUrl(call.view.origin, subjectOf(asset, call.nowMs), formatOf(asset));
+    const subject = subjectOf(asset, call.nowMs);
 
     const streamId = call.household.issueStreamId();
     return {
-      url,
+      url: streamUrl(call.view.origin, subject, formatOf(asset)),
       streamId,
-      ticket: `ticket-${streamId}`,
+      ticket: call.keyring.issueTicket({
+        assetId: asset.uid,
+        streamId,
+        expiresMs: call.nowMs + TICKET_LIFETIME_S * 1000,
+      }),
       ticketExpiresIn: TICKET_LIFETIME_S,
-      adEnabled: false,
+      adEnabled: hasAds(subject),
       trickPlay: TRICK_PLAY,
     };
+  },
+
+  geoLocationPlaybackCheck(call, { assetId }) {
+    requireAsset(call, assetId);
+    refuseIfAway(call);
   },
 
   sendConcurrencyControl: (call, { streamId }) => countStream(call, streamId),
@@ -54,11 +67,18 @@ export const playbackHandlers = {
   },
 } satisfies Partial<BackOfficeHandlers>;
 
+function refuseIfAway({ whereabouts }: Call): void {
+  if (whereabouts === 'home') return;
+  const { LocationNotAllowed, AnonymousProxyNotAllowed } = Vrx8TicketRefusal;
+  const reason = whereabouts === 'abroad' ? LocationNotAllowed : AnonymousProxyNotAllowed;
+  throw new Refusal(HttpStatus.Forbidden, 'Not from this place', reason);
+}
+
 function countStream({ household, nowMs }: Call, streamId: string): void {
   if (!household.hasIssued(streamId)) throw new Refusal(HttpStatus.NotFound, 'No ticket was issued for this stream');
   const { streams } = household;
   for (const [id, heardOfMs] of streams) if (nowMs - heardOfMs > STREAM_LAPSE_MS) streams.delete(id);
-  if (!streams.has(streamId) && streams.size >= MOST_STREAMS) {
+  if (!streams.has(streamId) && streams.size >= (household.account.limits?.streams ?? MOST_STREAMS)) {
     throw new Refusal(HttpStatus.Forbidden, 'Too many streams');
   }
   streams.set(streamId, nowMs);
@@ -73,20 +93,28 @@ function subjectOf(asset: Asset, nowMs: number): StreamSubject {
   const id = asset.uid;
   switch (asset.type) {
     case Vrx8AssetType.EpgStation:
-      return { kind: 'live', id, isRadio: asset.kind === 'radio' };
+      return { kind: 'live', id, isRadio: asset.kind === 'radio', isProtected: asset.isProtected };
     case Vrx8AssetType.LiveEvent:
       return { kind: 'live', id, isRadio: false };
     case Vrx8AssetType.EpgEvent:
-      if (nowMs < asset.startMs || nowMs >= (asset.catchUpEndMs ?? 0)) {
-        throw new Refusal(HttpStatus.Forbidden, 'No catch-up', Vrx8TicketRefusal.TstvOperationUnavailable);
-      }
-      return { kind: 'onDemand', id, durationS: (asset.endMs - asset.startMs) / 1000 };
+      return catchUpOf(asset, nowMs);
+    case Vrx8AssetType.Movie:
+      return { kind: 'onDemand', id, durationS: asset.durationS, isProtected: asset.isProtected, hasAds: asset.hasAds };
     case Vrx8AssetType.Series:
     case Vrx8AssetType.Season:
       throw new Refusal(HttpStatus.BadRequest, 'Only the episodes of a series can be played');
     default:
       return { kind: 'onDemand', id, durationS: asset.durationS };
   }
+}
+
+function catchUpOf({ uid: id, startMs, endMs, catchUpEndMs = 0, channel }: GuideEvent, nowMs: number): StreamSubject {
+  if (nowMs < startMs || nowMs >= catchUpEndMs) {
+    throw new Refusal(HttpStatus.Forbidden, 'No catch-up', Vrx8TicketRefusal.TstvOperationUnavailable);
+  }
+  const { isProtected } = channel;
+  if (nowMs < endMs) return { kind: 'rolling', id, startS: startMs / 1000, isProtected };
+  return { kind: 'onDemand', id, durationS: (endMs - startMs) / 1000 + OVERRUN_S, isProtected };
 }
 
 function formatOf(asset: Asset): StreamFormat {

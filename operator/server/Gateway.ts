@@ -71,7 +71,7 @@ async function answerOf(route: Route): Promise<Reply> {
   try {
     return await route.answer();
   } catch (error) {
-    if (error instanceof Refusal) return errorReply(error.status, error.message, error.errorCode);
+    if (error instanceof Refusal) return errorReply(error.status, error.message, error.errorCode, error.details);
     console.error('A service of the operator failed', error);
     return errorReply(HttpStatus.InternalServerError, 'The service failed');
   }

@@ -14,9 +14,10 @@ export function jsonReply(json: unknown, status: number = HttpStatus.Ok): Reply 
 }
 
 /** The back office's readers find the code in `errors`, those of the sign-in service in `error`. */
-export function errorReply(status: number, message: string, errorCode?: string): Reply {
+export function errorReply(status: number, message: string, errorCode?: string, details?: object): Reply {
   const errors = errorCode ? [{ errorCode }] : [];
-  return jsonReply({ message, error: errorCode ?? STATUS_CODES[status], status, statusCode: status, errors }, status);
+  const error = errorCode ?? STATUS_CODES[status];
+  return jsonReply({ message, error, status, statusCode: status, errors, ...details }, status);
 }
 
 /** Thrown by whatever finds that a request can't be granted; the gateway makes the error answer of it. */
@@ -25,6 +26,8 @@ export class Refusal extends Error {
     readonly status: number,
     message: string,
     readonly errorCode?: string,
+    /** Laid over the members of the usual error body. */
+    readonly details?: object,
   ) {
     super(message);
   }

@@ -64,6 +64,15 @@ export function jsonBodyOf(request: OperatorRequest): JsonRecord {
   return body;
 }
 
+export function requireTexts(value: unknown, name: string): string[] {
+  if (!Array.isArray(value)) throw new Refusal(HttpStatus.BadRequest, `${name}: expected a list`);
+  return value.map((item) => requireText(item, name));
+}
+
+export function optionalText(value: unknown): string | undefined {
+  return typeof value === 'string' && value !== '' ? value : undefined;
+}
+
 export function requireText(value: unknown, name: string): string {
   if (typeof value === 'string' && value !== '') return value;
   throw new Refusal(HttpStatus.BadRequest, `${name}: expected a text`);

@@ -3,8 +3,7 @@ import type Provider from 'oidc-provider';
 import type { AccessToken } from 'oidc-provider';
 import { OpenIdGrantType } from '../../src/backoffice/core/sso/openid/openIdTypes';
 import { ContentTypeValues, HttpStatus } from '../../src/backoffice/core/wire/http';
-import type { Account } from '../accounts';
-import { findAccountById } from '../accounts';
+import type { AccountDirectory, AccountRecord } from '../AccountDirectory';
 import type { Deployment } from '../deployment';
 import { CLIENT_ID, COUNTRY_CODE, SIGN_IN_PATH } from '../deployment';
 import type { Reply } from '../reply';
@@ -39,9 +38,12 @@ export class SignInService {
   private readonly tokenSeal: AccessTokenSeal;
   private readonly clientAuthorization: string;
 
-  constructor(deployment: Deployment) {
-    this.provider = createProvider(deployment, (model) => this.getStore(model));
-    registerPasswordGrant(this.provider, this.steps);
+  constructor(
+    deployment: Deployment,
+    private readonly accounts: AccountDirectory,
+  ) {
+    this.provider = createProvider(deployment, accounts, (model) => this.getStore(model));
+    registerPasswordGrant(this.provider, accounts, this.steps);
     registerSerialNumberGrant(this.provider, this.boxes);
     this.tokenSeal = new AccessTokenSeal(this.provider.issuer);
     this.clientAuthorization = `Basic ${btoa(`${CLIENT_ID}:${deployment.clientPassword}`)}`;
@@ -54,9 +56,9 @@ export class SignInService {
       case SIGN_IN_ROUTES.userinfo:
         return replyOf(await this.askProvider(request, `Bearer ${(await this.requireBearer(request)).jti}`));
       case SIGN_IN_ROUTES.authorization:
-        return answerAuthorization(this.provider, request);
+        return answerAuthorization(this.provider, this.accounts, request);
       case SIGN_IN_ROUTES.code_verification:
-        return answerDeviceApproval(this.provider, request);
+        return answerDeviceApproval(this.provider, this.accounts, request);
       case SIGN_IN_ROUTES.end_session:
         if (request.method === 'POST') return this.endSession(request);
         return answerBrowserSignOut(request, async (idToken) => this.revoke(await this.tokenSeal.open(idToken)));
@@ -76,9 +78,9 @@ export class SignInService {
   }
 
   /** Whose access token it is, while it is valid. */
-  async findAccount(jwt: string): Promise<Account | undefined> {
+  async findAccount(jwt: string): Promise<AccountRecord | undefined> {
     const token = await this.findAccessToken(jwt);
-    return token && findAccountById(token.accountId);
+    return token && this.accounts.findById(token.accountId);
   }
 
   expireAccessTokens(): void {

@@ -1,7 +1,7 @@
 import type Provider from 'oidc-provider';
 import { OpenIdGrantType } from '../../src/backoffice/core/sso/openid/openIdTypes';
 import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/wire/http';
-import { findAccountByCredentials } from '../accounts';
+import type { AccountDirectory } from '../AccountDirectory';
 import { CLIENT_ID } from '../deployment';
 import type { Reply } from '../reply';
 import { isLoopback } from '../server/foreignPages';
@@ -22,6 +22,7 @@ const FORM = `<form method="post">
 /** The page of the code flow. The provider checks the proof key and the return address when the code is exchanged. */
 export async function answerAuthorization(
   provider: Provider,
+  accounts: AccountDirectory,
   { method, query, body }: OperatorRequest,
 ): Promise<Reply> {
   const redirectUri = requireReturnAddress(query, 'redirect_uri');
@@ -34,8 +35,9 @@ export async function answerAuthorization(
 
   const fields = new URLSearchParams(body);
   if (fields.get('decision') === 'deny') return redirect(redirectUri, { error: 'access_denied', state });
-  const account = findAccountByCredentials(fields.get('username'), fields.get('password'));
-  if (!account) return signInPage('Sign in', HttpStatus.Unauthorized, 'Wrong user name or password.', FORM);
+  const account = accounts.findByCredentials(fields.get('username'), fields.get('password'));
+  if (!account?.isActivated)
+    return signInPage('Sign in', HttpStatus.Unauthorized, 'Wrong user name or password.', FORM);
 
   const facts = await beginSignIn(provider, account, OpenIdGrantType.AuthorizationCode);
   const code = new provider.AuthorizationCode({ ...facts, redirectUri, codeChallenge, codeChallengeMethod: 'S256' });

@@ -2,9 +2,8 @@ import { generateKeyPairSync, randomUUID } from 'node:crypto';
 import type { AccountClaims, Adapter } from 'oidc-provider';
 // The package's entry does nothing more than this file, except to warn on every start under Node 20.
 import { Provider } from 'oidc-provider/lib/provider.js';
-import { OpenIdGrantType } from '../../src/backoffice/core/sso/openid/openIdTypes';
-import type { Account } from '../accounts';
-import { findAccountById } from '../accounts';
+import { OpenIdGrantType, OpenIdRegistrationStatus } from '../../src/backoffice/core/sso/openid/openIdTypes';
+import type { AccountDirectory, AccountRecord } from '../AccountDirectory';
 import type { Deployment } from '../deployment';
 import { CLIENT_ID, SIGN_IN_PATH } from '../deployment';
 
@@ -21,7 +20,11 @@ export const SIGN_IN_ROUTES = {
   end_session: '/end-session',
 };
 
-export function createProvider(deployment: Deployment, adapter: (model: string) => Adapter): Provider {
+export function createProvider(
+  deployment: Deployment,
+  accounts: AccountDirectory,
+  adapter: (model: string) => Adapter,
+): Provider {
   const issuer = deployment.origin + SIGN_IN_PATH;
   // An elliptic key is made in a millisecond; an RSA key would take most of the operator's start.
   const { privateKey } = generateKeyPairSync('ec', { namedCurve: 'P-256' });
@@ -54,7 +57,7 @@ export function createProvider(deployment: Deployment, adapter: (model: string) 
       profile: ['username', 'email'],
     },
     findAccount: (_, accountId) => {
-      const account = findAccountById(accountId);
+      const account = accounts.findById(accountId);
       return account && { accountId, claims: () => claimsOf(account) };
     },
     issueRefreshToken: () => true,
@@ -78,12 +81,14 @@ export function createProvider(deployment: Deployment, adapter: (model: string) 
   return provider;
 }
 
-function claimsOf({ id, username, email }: Account): AccountClaims {
+function claimsOf({ id, username, email, isRegistrationComplete }: AccountRecord): AccountClaims {
   return {
     sub: id,
     sub_is_subscriber_id: true,
     accountId: id,
-    registrationStatus: 'COMPLETE',
+    registrationStatus: isRegistrationComplete
+      ? OpenIdRegistrationStatus.Complete
+      : OpenIdRegistrationStatus.Incomplete,
     accountGroups: ['subscribers'],
     username,
     email,

@@ -1,15 +1,19 @@
 import type Provider from 'oidc-provider';
 import type { DeviceCode } from 'oidc-provider';
 import { HttpStatus } from '../../src/backoffice/core/wire/http';
+import type { AccountDirectory } from '../AccountDirectory';
 import type { Account } from '../accounts';
-import { findAccountByCredentials } from '../accounts';
 import type { Reply } from '../reply';
 import type { OperatorRequest } from '../server/request';
 import { FULL_SCOPE, saveGrant } from './grants';
 import { CREDENTIALS_FIELDS, signInPage } from './page';
 
 /** The page on which a viewer lets in, or turns away, the device that shows a code. */
-export async function answerDeviceApproval(provider: Provider, request: OperatorRequest): Promise<Reply> {
+export async function answerDeviceApproval(
+  provider: Provider,
+  accounts: AccountDirectory,
+  request: OperatorRequest,
+): Promise<Reply> {
   const isDecision = request.method === 'POST';
   const fields = isDecision ? new URLSearchParams(request.body) : request.query;
   const userCode = lettersOf(fields.get('user_code') ?? '');
@@ -25,8 +29,8 @@ export async function answerDeviceApproval(provider: Provider, request: Operator
     return page(HttpStatus.Ok, 'The television was not signed in.');
   }
 
-  const account = findAccountByCredentials(fields.get('username'), fields.get('password'));
-  if (!account) return page(HttpStatus.Unauthorized, 'Wrong user name or password.', form(userCode));
+  const account = accounts.findByCredentials(fields.get('username'), fields.get('password'));
+  if (!account?.isActivated) return page(HttpStatus.Unauthorized, 'Wrong user name or password.', form(userCode));
 
   await approveCode(provider, code, account);
   return page(HttpStatus.Ok, 'Your television is signed in. You can close this page.');

@@ -1,8 +1,8 @@
 import type Provider from 'oidc-provider';
-import { OpenIdGrantType } from '../../src/backoffice/core/sso/openid/openIdTypes';
+import { OAuthError, OpenIdGrantType } from '../../src/backoffice/core/sso/openid/openIdTypes';
 import { HttpStatus } from '../../src/backoffice/core/wire/http';
+import type { AccountDirectory } from '../AccountDirectory';
 import type { Account } from '../accounts';
-import { findAccountByCredentials } from '../accounts';
 import { CLIENT_ID } from '../deployment';
 import type { JsonRecord } from '../server/request';
 import type { AuthorizationSteps } from './AuthorizationSteps';
@@ -42,14 +42,17 @@ export async function issueTokens(
   };
 }
 
-export function registerPasswordGrant(provider: Provider, steps: AuthorizationSteps): void {
+export function registerPasswordGrant(provider: Provider, accounts: AccountDirectory, steps: AuthorizationSteps): void {
   provider.registerGrantType<{ username?: string; password?: string }>(
     OpenIdGrantType.Password,
     async (context) => {
       const { username, password } = context.oidc.params;
-      const account = findAccountByCredentials(username, password);
-      if (account) {
+      const account = accounts.findByCredentials(username, password);
+      if (account?.isActivated) {
         context.body = steps.begin(account) ?? (await issueTokens(provider, account, OpenIdGrantType.Password));
+      } else if (account) {
+        context.status = HttpStatus.BadRequest;
+        context.body = { error: OAuthError.AccountNotActivated, error_description: 'the address is not confirmed' };
       } else {
         // Not the standard's 400: with that status the platform's clients read "invalid_grant" as a lapsed sign-in.
         context.status = HttpStatus.Unauthorized;

@@ -45,5 +45,5 @@ export async function deviceAtOperator(
   vi.spyOn(mw.configuration, 'authenticationType', 'get').mockReturnValue(authenticationType);
 
   /** Each call is a new start of the application on this device. */
-  return { operator, storage, start: () => SSOFactory.createSSOAdapter(false) };
+  return { operator, storage, log, start: () => SSOFactory.createSSOAdapter(false) };
 }

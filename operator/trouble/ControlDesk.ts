@@ -6,7 +6,7 @@ import type { JsonRecord, OperatorRequest } from '../server/request';
 import { isRecord, jsonBodyOf, requireText } from '../server/request';
 import { RequestLog } from './RequestLog';
 import { Troubles } from './Troubles';
-import { CONTROL_PATH } from './trouble';
+import { CONTROL_PATH, WHEREABOUTS } from './trouble';
 import { troubleFromJson } from './troubleFromJson';
 
 /** The control address. */
@@ -22,6 +22,8 @@ export class ControlDesk {
     'POST reset-box': (request) =>
       this.services.signIn.boxes.markForReset(requireText(jsonBodyOf(request).serialNumber, 'serialNumber')),
     'POST styling': (request) => this.publishStyling(jsonBodyOf(request)),
+    'POST whereabouts': (request) => this.moveViewers(jsonBodyOf(request)),
+    'GET mail': () => this.services.backOffice.mailbox.sent,
     'GET requests': () => this.log.entries,
     'DELETE requests': () => this.log.clear(),
   };
@@ -41,6 +43,12 @@ export class ControlDesk {
     }
     this.services.signIn.expireAccessTokens();
     if (kinds === 'accessAndRefresh') this.services.signIn.expireRefreshTokens();
+  }
+
+  private moveViewers({ to }: JsonRecord): void {
+    const whereabouts = WHEREABOUTS.find((known) => known === to);
+    if (!whereabouts) throw new Refusal(HttpStatus.BadRequest, `to: expected one of ${WHEREABOUTS.join(', ')}`);
+    this.services.backOffice.whereabouts = whereabouts;
   }
 
   private publishStyling({ colors }: JsonRecord): { revision: number } {

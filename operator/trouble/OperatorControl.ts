@@ -1,4 +1,5 @@
-import type { LoggedRequest, RequestSelector, TokenKinds, Trouble } from './trouble';
+import type { Mail } from '../backOffice/Mailbox';
+import type { LoggedRequest, RequestSelector, TokenKinds, Trouble, Whereabouts } from './trouble';
 import { CONTROL_PATH, isSelected } from './trouble';
 
 /** A client of the control address. It needs only the operator's address, so any process can have one. */
@@ -31,6 +32,16 @@ export class OperatorControl {
   async publishStyling(colors: Readonly<Record<string, string>>): Promise<number> {
     const { revision }: { revision: number } = await (await this.send('POST', 'styling', { colors })).json();
     return revision;
+  }
+
+  /** Anywhere but at home, nothing may be played. */
+  async moveViewers(to: Whereabouts): Promise<void> {
+    await this.send('POST', 'whereabouts', { to });
+  }
+
+  /** What a real operator would have sent to its customers, the newest last. */
+  async fetchMail(): Promise<Mail[]> {
+    return (await this.send('GET', 'mail')).json();
   }
 
   async fetchRequests(selector: RequestSelector = { service: 'all' }): Promise<LoggedRequest[]> {

@@ -1,11 +1,23 @@
-import type { CmsEndpoints, SignInEndpoints, Vrx8Endpoints } from '../../src/backoffice/core/wire/endpoints';
+import type {
+  CmsEndpoints,
+  RegistrationEndpoints,
+  SignInEndpoints,
+  Vrx8Endpoints,
+} from '../../src/backoffice/core/wire/endpoints';
 import { Vrx8Service } from '../../src/backoffice/core/wire/paths';
+import type { StreamPart } from '../streams/streamSource';
 
 export const CONTROL_PATH = '/control/';
 
 /** The image service counts as "pictures". */
 export type ServiceName =
-  `${Exclude<Vrx8Service, Vrx8Service.DynamicImageService>}` | 'sign-in' | 'location' | 'pictures' | 'streams';
+  | `${Exclude<Vrx8Service, Vrx8Service.DynamicImageService>}`
+  | 'sign-in'
+  | 'location'
+  | 'pictures'
+  | 'streams'
+  | 'licences'
+  | 'ads';
 
 export const SERVICE_NAMES: readonly ServiceName[] = [
   ...Object.values(Vrx8Service).filter((service) => service !== Vrx8Service.DynamicImageService),
@@ -13,9 +25,16 @@ export const SERVICE_NAMES: readonly ServiceName[] = [
   'location',
   'pictures',
   'streams',
+  'licences',
+  'ads',
 ];
 
-export type EndpointName = keyof typeof Vrx8Endpoints | keyof typeof CmsEndpoints | keyof typeof SignInEndpoints;
+export type EndpointName =
+  | keyof typeof Vrx8Endpoints
+  | keyof typeof RegistrationEndpoints
+  | keyof typeof CmsEndpoints
+  | keyof typeof SignInEndpoints
+  | StreamPart;
 
 export type Fault =
   | { readonly kind: 'slow'; readonly delayMs: number }
@@ -50,6 +69,9 @@ export interface LoggedRequest {
 }
 
 export type TokenKinds = 'access' | 'accessAndRefresh';
+
+export const WHEREABOUTS = ['home', 'abroad', 'behindProxy'] as const;
+export type Whereabouts = (typeof WHEREABOUTS)[number];
 
 export function isSelected(request: LoggedRequest, { service, endpoint, pathIncludes = '' }: RequestSelector): boolean {
   return (

@@ -1,12 +1,18 @@
-import { CmsEndpoints, SignInEndpoints, Vrx8Endpoints } from '../../src/backoffice/core/wire/endpoints';
+import {
+  CmsEndpoints,
+  RegistrationEndpoints,
+  SignInEndpoints,
+  Vrx8Endpoints,
+} from '../../src/backoffice/core/wire/endpoints';
 import { HttpStatus } from '../../src/backoffice/core/wire/http';
 import { Refusal } from '../server/jsonReply';
 import type { JsonRecord } from '../server/request';
 import { requireText } from '../server/request';
+import { STREAM_PARTS } from '../streams/streamSource';
 import type { EndpointName, Fault, Trouble } from './trouble';
 import { SERVICE_NAMES } from './trouble';
 
-const ENDPOINTS = { ...Vrx8Endpoints, ...CmsEndpoints, ...SignInEndpoints };
+const ENDPOINTS = { ...Vrx8Endpoints, ...RegistrationEndpoints, ...CmsEndpoints, ...SignInEndpoints };
 const LONGEST_TIMER_MS = 2 ** 31 - 1;
 
 /** Refuses what could never strike: a test with a misspelt trouble would pass without having met any. */
@@ -48,6 +54,7 @@ function faultFromJson(json: JsonRecord): Fault {
 }
 
 function isEndpointOf(service: string, name: unknown): name is EndpointName {
+  if (service === 'streams') return STREAM_PARTS.some((part) => part === name);
   return Object.entries(ENDPOINTS).some(([known, { api }]) => known === name && (service === 'all' || service === api));
 }
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { Vrx8Api } from './Vrx8Api';
-import { CmsEndpoints, Vrx8Endpoints } from './wire/endpoints';
+import { CmsEndpoints, RegistrationEndpoints, Vrx8Endpoints } from './wire/endpoints';
 
 it('sends a bookmark in whole seconds, without what is not known', () => {
   expect(Vrx8Api.setBookmark('e7', undefined, 125.9)).toEqual({
@@ -27,10 +27,12 @@ it.each([
 });
 
 it('has no row in the wire table whose requests an earlier row would take', () => {
-  const rows = Object.entries({ ...Vrx8Endpoints, ...CmsEndpoints }).map(([name, { method, api, path }]) => {
-    const address = `${method} ${api}/${path}`;
-    return { name, address, pattern: new RegExp(`^${address.replace(/:\w+/g, '[^/]+')}$`) };
-  });
+  const rows = Object.entries({ ...Vrx8Endpoints, ...RegistrationEndpoints, ...CmsEndpoints }).map(
+    ([name, { method, api, path }]) => {
+      const address = `${method} ${api}/${path}`;
+      return { name, address, pattern: new RegExp(`^${address.replace(/:\w+/g, '[^/]+')}$`) };
+    },
+  );
   const hidden = rows.filter((row) => rows.find(({ pattern }) => pattern.test(row.address)) !== row);
   expect(hidden.map(({ name }) => name)).toEqual([]);
 });

@@ -51,6 +51,14 @@ export function requestTo<Path extends string>(endpoint: Endpoint<Path>, values:
   return { api: endpoint.api, method: endpoint.method, query };
 }
 
+export function withBody(request: Vrx8Request, json: object): Vrx8Request {
+  return { ...request, body: JSON.stringify(json) };
+}
+
+export function withSecretBody(request: Vrx8Request, json: object): Vrx8Request {
+  return { ...withBody(request, json), secret: true };
+}
+
 // Ids and slugs come from outside, some through links: none of them may lead to another path.
 export function encodeSegment(value: string | readonly string[]): string {
   const segment = (typeof value === 'string' ? [value] : value).map(encodeURIComponent).join(',');

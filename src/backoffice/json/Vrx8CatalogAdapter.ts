@@ -2,36 +2,56 @@ import { Configuration } from '../../app/config/Configuration';
 import type { MenuLink } from '../../cms/Menu';
 import { PagoraManager } from '../../cms/PagoraManager';
 import { mw } from '../../core/mw';
+import type { Avatar } from '../../model/account/Avatar';
 import type { Device } from '../../model/account/Device';
+import type { ProfileData, ProfileProperties } from '../../model/account/profile';
+import type { AccountData } from '../../model/account/registration';
 import type { ContentFilter, ContentQueryOptions } from '../../model/catalog/ContentFilter';
+import type { MediaObject } from '../../model/media/MediaObject';
 import { deviceInfo } from '../../platform/deviceInfo';
+import type { AccountRegistration } from '../core/adapter/AccountOperations';
 import type { GuideRequest } from '../core/adapter/GuideOperations';
 import type { PictureRequest } from '../core/adapter/MediaOperations';
 import type { TicketRequest, TicketSubject } from '../core/adapter/PlaybackOperations';
+import type { ContinueWatchingLimits, Freshness } from '../core/adapter/ViewingOperations';
 import { BaseAdapter } from '../core/BaseAdapter';
 import { boProxy } from '../core/boProxy';
 import type { PlaybackSession } from '../core/PlaybackSession';
 import { Vrx8Api } from '../core/Vrx8Api';
+import { Vrx8PinPurpose } from '../core/wire/vocabulary';
+import * as customer from './account/customer';
+import { loadManagement } from './account/loadManagement';
+import type { ProfileChanges } from './account/ProfileUpdater';
+import { ProfileUpdater } from './account/ProfileUpdater';
+import * as profiles from './account/profiles';
 import { getContent } from './content';
-import { getCustomer } from './customer';
-import { handleRegisterDeviceError } from './errorHandlers';
+import { handleRegisterDeviceError } from './errors/customerErrors';
 import { createImageService } from './imageService';
-import { devicesFromJson } from './mappers/accountMappers';
 import { channelsFromJson, eventsFromJson } from './mappers/ChannelMapper';
+import { devicesFromJson } from './mappers/DeviceMapper';
 import { profileFromJson, profilesFromJson } from './mappers/profileMapper';
+import { OrderResponseHandler } from './OrderResponseHandler';
 import { getOnNow } from './onNow';
 import { createAuthenticatedRequester, createUnauthenticatedRequester } from './requesters';
 import { TicketOffice } from './tickets/TicketOffice';
 import { Vrx8PlaybackSessionManager } from './tickets/Vrx8PlaybackSessionManager';
+import { getFavoriteChannels } from './viewing/favourites';
+import * as history from './viewing/history';
+import { ViewingWriter } from './viewing/ViewingWriter';
+import * as watchList from './viewing/watchList';
 
 /**
  * The JSON back office without its shop. It caches nothing. An operation is a builder of `Vrx8Api`, the requester and
  * a mapper; one that needs more than that has a file of its own.
  */
 export class Vrx8CatalogAdapter extends BaseAdapter {
-  protected readonly vrx8Requester = createAuthenticatedRequester(this);
-  private readonly cms = new PagoraManager(createUnauthenticatedRequester());
+  readonly vrx8Requester = createAuthenticatedRequester(this);
+  readonly unauthenticatedRequester = createUnauthenticatedRequester();
+  private readonly cms = new PagoraManager(this.unauthenticatedRequester);
   private readonly dynamicImageService = createImageService();
+  readonly orderResponseHandler = new OrderResponseHandler();
+  readonly viewingWriter = new ViewingWriter(this.vrx8Requester);
+  private readonly profileUpdater = new ProfileUpdater(this.vrx8Requester);
   private readonly tickets = new TicketOffice(this.vrx8Requester);
 
   override createConfiguration() {
@@ -45,27 +65,6 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
 
   override generateCpeId() {
     return deviceInfo.getUniqueId();
-  }
-
-  override async getCustomer() {
-    return getCustomer(this.vrx8Requester, await this.getProfiles());
-  }
-
-  override async getProfiles() {
-    return profilesFromJson(await this.vrx8Requester.sendRequest(Vrx8Api.getProfiles()));
-  }
-
-  override async getProfile(profileId: string) {
-    return profileFromJson(await this.vrx8Requester.sendRequest(Vrx8Api.getProfile(profileId)));
-  }
-
-  override async getDevices() {
-    return devicesFromJson(await this.vrx8Requester.sendRequest(Vrx8Api.getDevices()));
-  }
-
-  override async registerDevice({ id: uid, name, externalNotificationSystemDeviceId: token }: Device) {
-    const request = Vrx8Api.registerDevice({ uid, name, token });
-    await this.vrx8Requester.sendRequest(request).catch(handleRegisterDeviceError);
   }
 
   /** This back office tells the right to an asset with the asset, and has no list of products for it. */
@@ -120,6 +119,232 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
 
   override getDefaultUILanguage() {
     return this.cms.getDefaultUILanguage();
+  }
+
+  override getCustomer() {
+    return customer.getCustomer(this);
+  }
+
+  override getConsentInfoList() {
+    return customer.getConsentInfoList(this);
+  }
+
+  override setConsent(name: string, version: string, accepted: boolean) {
+    return customer.setConsent(this, { name, version, accepted });
+  }
+
+  override async getDevices() {
+    return devicesFromJson(await this.vrx8Requester.sendRequest(Vrx8Api.getDevices()));
+  }
+
+  override async registerDevice({ id: uid, name, externalNotificationSystemDeviceId: token }: Device) {
+    const request = Vrx8Api.registerDevice({ uid, name, token });
+    await this.vrx8Requester.sendRequest(request).catch(handleRegisterDeviceError);
+  }
+
+  override async updateDeviceNotificationId(device: Device, token: string) {
+    await this.vrx8Requester.sendRequest(Vrx8Api.updateDeviceNotificationId(device.backOfficeId, token));
+  }
+
+  override async unregisterDevices(devices: readonly Device[], _pin?: string) {
+    return (await loadManagement()).unregisterDevices(this, devices);
+  }
+
+  override async getProfiles() {
+    return profilesFromJson(await this.vrx8Requester.sendRequest(Vrx8Api.getProfiles()));
+  }
+
+  override async getProfile(profileId: string) {
+    return profileFromJson(await this.vrx8Requester.sendRequest(Vrx8Api.getProfile(profileId)));
+  }
+
+  override async createProfile(properties: Partial<ProfileProperties>) {
+    return (await loadManagement()).createProfile(this, properties);
+  }
+
+  override async deleteProfile(profile: ProfileData) {
+    return (await loadManagement()).deleteProfile(this, profile);
+  }
+
+  updateProfile(profile: ProfileData, changes: ProfileChanges) {
+    return this.profileUpdater.update(profile, changes);
+  }
+
+  override setDataForProfile<Key extends keyof ProfileProperties>(
+    profile: ProfileData,
+    key: Key,
+    value: ProfileProperties[Key],
+  ) {
+    return profiles.setDataForProfile(this, profile, key, value);
+  }
+
+  override setNameForProfile(profile: ProfileData, name: string) {
+    return this.updateProfile(profile, { name });
+  }
+
+  override setAvatar(profile: ProfileData, avatar: Avatar) {
+    return this.updateProfile(profile, { avatarId: avatar.id, avatarUri: avatar.url });
+  }
+
+  override async setPinForProfile(profile: ProfileData, pin: string) {
+    return (await loadManagement()).setPinForProfile(this, profile, pin);
+  }
+
+  override isProfilePinVerificationPossible() {
+    return true;
+  }
+
+  /** One PIN, the account's, opens every profile. */
+  override verifyProfilePin(_profile: ProfileData, pin: string) {
+    return profiles.checkPin(this, pin, Vrx8PinPurpose.Profile);
+  }
+
+  override verifyPurchasePin(pin: string) {
+    return profiles.checkPin(this, pin, Vrx8PinPurpose.Purchase);
+  }
+
+  override setPurchasePin(purchasePin: string) {
+    return this.updateAccount({ purchasePin });
+  }
+
+  override async getRegistrationConfiguration() {
+    return (await loadManagement()).getRegistrationConfiguration(this);
+  }
+
+  override async validateAccount(account: AccountData) {
+    return (await loadManagement()).validateAccount(this, account);
+  }
+
+  override async registerAccount(registration: AccountRegistration) {
+    return (await loadManagement()).registerAccount(this, registration);
+  }
+
+  override async sendAccountActivationNotification(usernameOrEmail: string) {
+    return (await loadManagement()).sendAccountActivationNotification(this, usernameOrEmail);
+  }
+
+  override async activateAccount(accountId: string, code: string) {
+    return (await loadManagement()).activateAccount(this, accountId, code);
+  }
+
+  override async finishAccountRegistration() {
+    return (await loadManagement()).finishAccountRegistration(this);
+  }
+
+  override async getAccount() {
+    return (await loadManagement()).getAccount(this);
+  }
+
+  override async updateAccount(account: AccountData) {
+    return (await loadManagement()).updateAccount(this, account);
+  }
+
+  override async resetPassword(usernameOrEmail: string) {
+    return (await loadManagement()).resetPassword(this, usernameOrEmail);
+  }
+
+  override async setPassword(password: string, token: string) {
+    return (await loadManagement()).setPassword(this, password, token);
+  }
+
+  override async requestEmailChange() {
+    return (await loadManagement()).requestEmailChange(this);
+  }
+
+  override async verifyChangeEmailCode(code: string) {
+    return (await loadManagement()).verifyChangeEmailCode(this, code);
+  }
+
+  override async verifyNewEmail(address: string, code: string) {
+    return (await loadManagement()).verifyNewEmail(this, address, code);
+  }
+
+  override async confirmChangeEmail(token: string) {
+    return (await loadManagement()).confirmChangeEmail(this, token);
+  }
+
+  override async requestAccountDelete() {
+    return (await loadManagement()).requestAccountDelete(this);
+  }
+
+  override async deleteAccount(code: string) {
+    return (await loadManagement()).deleteAccount(this, code);
+  }
+
+  override async getDownloadsList(device: Device) {
+    return (await loadManagement()).getDownloadsList(this, device);
+  }
+
+  override async startDownload(mediaId: string) {
+    return (await loadManagement()).startDownload(this, mediaId);
+  }
+
+  override async approveDownload(downloadId: string) {
+    return (await loadManagement()).approveDownload(this, downloadId);
+  }
+
+  override async deleteDownloads(device: Device, ids: readonly string[]) {
+    return (await loadManagement()).deleteDownloads(this, device, ids);
+  }
+
+  override async deleteAllDownloads(device: Device) {
+    return (await loadManagement()).deleteAllDownloads(this, device);
+  }
+
+  override getWatchList(profile: ProfileData, freshness?: Freshness) {
+    return watchList.getWatchList(this, profile, freshness);
+  }
+
+  override getWatchlistMediaInfo(media: MediaObject) {
+    return watchList.getWatchlistMediaInfo(media);
+  }
+
+  override addMediaToWatchList(profile: ProfileData, media: MediaObject) {
+    return watchList.addMediaToWatchList(this, profile, media);
+  }
+
+  override removeMediaFromWatchList(profile: ProfileData, media: readonly MediaObject[]) {
+    return watchList.removeMediaFromWatchList(this, profile, media);
+  }
+
+  override getFavoriteChannels(profile: ProfileData) {
+    return getFavoriteChannels(this, profile);
+  }
+
+  override addFavoriteChannel(profile: ProfileData, channelId: string) {
+    return this.viewingWriter.send(Vrx8Api.addFavoriteChannel(profile.id, channelId));
+  }
+
+  override removeFavoriteChannel(profile: ProfileData, channelId: string) {
+    return this.viewingWriter.send(Vrx8Api.removeFavoriteChannel(profile.id, channelId));
+  }
+
+  override getContinueWatching(limits: ContinueWatchingLimits) {
+    return history.getContinueWatching(this, limits);
+  }
+
+  getRecentlyWatchedItems(count: number) {
+    return history.getRecentlyWatchedItems(this, count);
+  }
+
+  override removeAssetFromContinueWatching(media: MediaObject) {
+    return history.removeAssetFromContinueWatching(this, media);
+  }
+
+  override getLastViewedEpisodes(seriesId: string, freshness?: Freshness) {
+    return history.getLastViewedEpisodes(this, seriesId, freshness);
+  }
+
+  getBookmark(media: MediaObject) {
+    return history.getBookmark(this, media);
+  }
+
+  override setBookmark(media: MediaObject, seconds: number, seriesId?: string, isWatched?: boolean, nextId?: string) {
+    return history.setBookmark(this, media, seconds, seriesId, isWatched, nextId);
+  }
+
+  override deleteBookmark(media: MediaObject) {
+    return history.deleteBookmark(this, media);
   }
 
   override getPlaybackSessionManager() {

@@ -7,6 +7,7 @@ import { externalLogin } from './en/externalLogin';
 import { home } from './en/home';
 import { playback } from './en/playback';
 import { recordings } from './en/recordings';
+import { settings } from './en/settings';
 import { shell } from './en/shell';
 import { calendar, time } from './en/time';
 
@@ -22,6 +23,7 @@ export const texts = {
   mediaDetails,
   payments,
   recordings,
+  settings,
   subscription,
   swimlane,
   time,

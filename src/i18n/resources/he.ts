@@ -8,6 +8,7 @@ import { externalLogin } from './he/externalLogin';
 import { home } from './he/home';
 import { playback } from './he/playback';
 import { recordings } from './he/recordings';
+import { settings } from './he/settings';
 import { shell } from './he/shell';
 import { calendar, time } from './he/time';
 
@@ -22,6 +23,7 @@ export const texts: Translation = {
   mediaDetails,
   payments,
   recordings,
+  settings,
   subscription,
   swimlane,
   time,

@@ -45,8 +45,8 @@ export function isConsentType(text: string | null | undefined): text is ConsentT
 
 /** The values are those of the back offices. */
 export enum ConsentState {
-  ACCEPT = 'ACCEPT',
-  REJECT = 'REJECT',
+  ACCEPT = 'Accept',
+  REJECT = 'Reject',
 }
 
 /** Something that the customer is asked to agree to. */

@@ -1,5 +1,5 @@
 /** The fields of the account by their codes. Which there are, the operator's registration form decides. */
-export type AccountData = Readonly<Record<string, string | number | undefined>>;
+export type AccountData = Readonly<Record<string, string | number | null | undefined>>;
 
 export enum RegistrationStepAction {
   CreateAccount = 'create-account',
@@ -8,10 +8,43 @@ export enum RegistrationStepAction {
   SelectPackage = 'select-package',
 }
 
+export enum RegistrationFieldType {
+  String = 'string',
+  Integer = 'integer',
+  Number = 'number',
+  /** Its input is hidden. */
+  Password = 'password',
+}
+
+export enum RegistrationFieldGroup {
+  Main = 'main',
+  Address = 'address',
+  Attributes = 'attributes',
+}
+
+/** Rules for check digits. The back office applies them, and spells the first one so. */
+export enum RegistrationFieldValidationAlgorithm {
+  Lunh = 'lunh',
+  Cpf = 'cpf',
+  Nip = 'nip',
+  Pesel = 'pesel',
+}
+
+export enum RegistrationFieldCode {
+  Username = 'username',
+  Email = 'email',
+  Password = 'password',
+  ConfirmPassword = 'confirmPassword',
+  FirstName = 'firstName',
+  Surname = 'surname',
+  Pin = 'pin',
+}
+
 export interface RegistrationField {
+  /** A `RegistrationFieldCode`, or an attribute of the operator's own. */
   readonly code: string;
-  readonly group: 'main' | 'address' | 'attributes';
-  readonly type: 'string' | 'integer' | 'number' | 'password';
+  readonly group: RegistrationFieldGroup;
+  readonly type: RegistrationFieldType;
   readonly required: boolean;
   readonly validation?: { readonly max?: number };
   /** The translation key of its title. */

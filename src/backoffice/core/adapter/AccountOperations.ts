@@ -11,7 +11,8 @@ export interface AccountOperations {
   getCustomer(): Promise<CustomerData>;
 
   getRegistrationConfiguration(): Promise<RegistrationConfiguration>;
-  registerAccount(registration: AccountRegistration): Promise<void>;
+  /** Answers what the back office says, unread. */
+  registerAccount(registration: AccountRegistration): Promise<unknown>;
   sendAccountActivationNotification(usernameOrEmail: string): Promise<void>;
   activateAccount(accountId: string, code: string): Promise<void>;
   /** Fails with `AccountRegistrationAlreadyCompleted` the second time. */

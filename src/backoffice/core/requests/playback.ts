@@ -27,6 +27,10 @@ export function createPlaybackSession(
   return { ...requestTo(Vrx8Endpoints.createPlaybackSession, {}), body, secret: true, isRefusalExpected: true };
 }
 
+export function geoLocationPlaybackCheck(assetId: string): Vrx8Request {
+  return { ...requestTo(Vrx8Endpoints.geoLocationPlaybackCheck, { assetId }), isRefusalExpected: true };
+}
+
 export function sendConcurrencyControl({ streamId, ...rest }: CountedStream): Vrx8Request {
   return { ...requestTo(Vrx8Endpoints.sendConcurrencyControl, { streamId }), body: JSON.stringify(rest) };
 }

@@ -1,5 +1,5 @@
 import type { Vrx8Request } from '../Vrx8Request';
-import { requestTo } from '../Vrx8Request';
+import { requestTo, withSecretBody } from '../Vrx8Request';
 import type { Endpoint } from '../wire/endpoints';
 import { SignInEndpoints } from '../wire/endpoints';
 
@@ -17,5 +17,5 @@ export function saveAccountSession(accountSession: string, userCode: string): Vr
 }
 
 function secretRequestTo(endpoint: Endpoint, body: object): Vrx8Request {
-  return { ...requestTo(endpoint, {}), body: JSON.stringify(body), secret: true };
+  return withSecretBody(requestTo(endpoint, {}), body);
 }

@@ -1,5 +1,5 @@
-import type { Vrx8Request } from '../Vrx8Request';
-import { requestTo } from '../Vrx8Request';
+import type { HeaderMap, Vrx8Request } from '../Vrx8Request';
+import { requestTo, withBody } from '../Vrx8Request';
 import { Vrx8Endpoints } from '../wire/endpoints';
 
 export function setBookmark(
@@ -15,4 +15,53 @@ export function setBookmark(
     queryParams: profileId ? { profileId } : undefined,
     body: JSON.stringify({ progress: Math.floor(positionSeconds), groupMediaId, isWatched, nextMediaId }),
   };
+}
+
+export function deleteBookmark(assetId: string, profileId: string): Vrx8Request {
+  return { ...requestTo(Vrx8Endpoints.deleteBookmark, { assetId }), queryParams: { profileId } };
+}
+
+export function getBookmark(assetId: string, profileId: string): Vrx8Request {
+  return { ...requestTo(Vrx8Endpoints.getBookmark, { assetId }), queryParams: { profileId } };
+}
+
+export function getRecentlyWatchedItems(profileId: string, count: number, page: number): Vrx8Request {
+  return { ...requestTo(Vrx8Endpoints.getRecentlyWatchedItems, { profileId }), queryParams: { count, page } };
+}
+
+export function removeAssetFromContinueWatching(profileId: string, assetId: string): Vrx8Request {
+  return requestTo(Vrx8Endpoints.removeAssetFromContinueWatching, { profileId, assetId });
+}
+
+export function getLastViewedEpisodes(seriesId: string, profileId: string, additionalHeaders: HeaderMap): Vrx8Request {
+  const request = requestTo(Vrx8Endpoints.getLastViewedEpisodes, { seriesId });
+  return { ...request, queryParams: { profileId }, additionalHeaders };
+}
+
+export function getWatchList(
+  profileId: string,
+  queryParams: { readonly page: number; readonly size: number },
+  additionalHeaders: HeaderMap,
+): Vrx8Request {
+  return { ...requestTo(Vrx8Endpoints.getWatchList, { profileId }), queryParams, additionalHeaders };
+}
+
+export function addMediaToWatchList(profileId: string, assetId: string, assetType: string): Vrx8Request {
+  return withBody(requestTo(Vrx8Endpoints.addMediaToWatchList, { profileId, assetId }), { assetType });
+}
+
+export function removeMediaFromWatchList(profileId: string, assetId: string): Vrx8Request {
+  return requestTo(Vrx8Endpoints.removeMediaFromWatchList, { profileId, assetId });
+}
+
+export function getFavoriteChannels(profileId: string): Vrx8Request {
+  return requestTo(Vrx8Endpoints.getFavoriteChannels, { profileId });
+}
+
+export function addFavoriteChannel(profileId: string, channelId: string): Vrx8Request {
+  return requestTo(Vrx8Endpoints.addFavoriteChannel, { profileId, channelId });
+}
+
+export function removeFavoriteChannel(profileId: string, channelId: string): Vrx8Request {
+  return requestTo(Vrx8Endpoints.removeFavoriteChannel, { profileId, channelId });
 }

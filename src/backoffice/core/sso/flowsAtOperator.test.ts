@@ -1,10 +1,10 @@
 import { describe, expect, it, vi } from 'vitest';
 import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
 import { deviceAtOperator } from '../../../../operator/testing/deviceAtOperator';
-import { MWErrorType } from '../../../core/errorTypes';
 import { AuthenticationType } from '../../../platform/appConfig';
 import { CodeFlow } from '../../../platform/browser/signIn/CodeFlow';
 import { deviceInfo } from '../../../platform/deviceInfo';
+import { failure } from '../../../testing/failure';
 import { LOGIN_INFO_KEY, passwordCredentials } from '../../../testing/scriptedSignIn';
 import { qrCodeCredentials, redirectCredentials } from './credentials';
 import { SessionTransferKelvoraSSOAdapter } from './SessionTransferKelvoraSSOAdapter';
@@ -14,7 +14,6 @@ import { SSOEvent } from './ssoEvents';
 vi.setConfig({ testTimeout: 30_000 });
 
 const { demo, noa, steps } = DEMO_ACCOUNTS;
-const failure = (type: keyof typeof MWErrorType) => ({ type: MWErrorType[type] });
 
 function submit(url: string, form: Record<string, string>): Promise<Response> {
   return fetch(url, { method: 'POST', body: new URLSearchParams(form), redirect: 'manual' });

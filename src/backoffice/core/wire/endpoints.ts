@@ -18,21 +18,52 @@ function endpoint<Path extends string>(method: Endpoint['method'], api: Vrx8Serv
   return { method, api, path };
 }
 
-const { Accounts, Catalogue, CatalogueSearch, Cms, ConcurrencyControl, DeviceManager, Playback, Shop, ViewerActivity } =
-  Vrx8Service;
+const {
+  Accounts,
+  Catalogue,
+  CatalogueSearch,
+  Cms,
+  ConcurrencyControl,
+  DeviceManager,
+  DownloadManager,
+  Playback,
+  Shop,
+  ViewerActivity,
+} = Vrx8Service;
 
 /**
  * The client builds its requests from this table and the local operator routes by it, so the two can't drift apart.
  * The first row that fits an address wins: put a fixed path before one with a parameter in the same place.
  */
 export const Vrx8Endpoints = {
+  getAccount: endpoint('GET', Accounts, Vrx8Query.Account),
+  updateAccount: endpoint('PATCH', Accounts, Vrx8Query.Account),
+  checkPin: endpoint('POST', Accounts, Vrx8Query.CheckPin),
+  finishAccountRegistration: endpoint('POST', Accounts, Vrx8Query.RegistrationComplete),
+  requestEmailChange: endpoint('POST', Accounts, Vrx8Query.ChangeEmail),
+  verifyChangeEmailCode: endpoint('POST', Accounts, Vrx8Query.VerifyChangeEmailCode),
+  verifyNewEmail: endpoint('POST', Accounts, Vrx8Query.VerifyNewEmail),
+  requestAccountDelete: endpoint('POST', Accounts, Vrx8Query.RequestAccountDelete),
+  deleteAccount: endpoint('POST', Accounts, Vrx8Query.AccountDelete),
+
   getProfiles: endpoint('GET', Accounts, Vrx8Query.Profiles),
   getProfile: endpoint('GET', Accounts, `${Vrx8Query.Profiles}/:profileId`),
+  createProfile: endpoint('POST', Accounts, Vrx8Query.Profiles),
   updateProfile: endpoint('PATCH', Accounts, `${Vrx8Query.Profiles}/:profileId`),
+  deleteProfile: endpoint('DELETE', Accounts, `${Vrx8Query.Profiles}/:profileId`),
   getConsentInfoList: endpoint('GET', Accounts, `${Vrx8Query.Consent}/:profileId`),
+  setConsent: endpoint('PUT', Accounts, `${Vrx8Query.Consent}/:profileId/:name`),
 
   getDevices: endpoint('GET', DeviceManager, Vrx8Query.Devices),
   registerDevice: endpoint('POST', DeviceManager, Vrx8Query.Devices),
+  updateDeviceNotificationId: endpoint('PATCH', DeviceManager, `${Vrx8Query.Devices}/:deviceId`),
+  unregisterDevices: endpoint('DELETE', DeviceManager, Vrx8Query.Devices),
+
+  getDownloadsList: endpoint('GET', DownloadManager, `${Vrx8Query.Downloads}/:deviceId`),
+  startDownload: endpoint('POST', DownloadManager, `${Vrx8Query.Downloads}/:deviceId`),
+  approveDownload: endpoint('POST', DownloadManager, `${Vrx8Query.Downloads}/:deviceId/:downloadId/approve`),
+  deleteDownloads: endpoint('DELETE', DownloadManager, `${Vrx8Query.Downloads}/:deviceId`),
+  deleteAllDownloads: endpoint('DELETE', DownloadManager, `${Vrx8Query.Downloads}/:deviceId/all`),
 
   getChannels: endpoint('GET', Catalogue, Vrx8Query.Stations),
   getEPG: endpoint('GET', Catalogue, Vrx8Query.Grid),
@@ -47,11 +78,36 @@ export const Vrx8Endpoints = {
   setBookmark: endpoint('PUT', ViewerActivity, `${Vrx8Query.PlaybackProgress}/:assetId`),
   deleteBookmark: endpoint('DELETE', ViewerActivity, `${Vrx8Query.PlaybackProgress}/:assetId`),
   getRecentlyWatchedItems: endpoint('GET', ViewerActivity, `${Vrx8Query.RecentlyWatched}/:profileId`),
+  getLastViewedEpisodes: endpoint('GET', ViewerActivity, `${Vrx8Query.RecentlyWatched}/series/:seriesId`),
+  removeAssetFromContinueWatching: endpoint(
+    'DELETE',
+    ViewerActivity,
+    `${Vrx8Query.RecentlyWatched}/:profileId/:assetId`,
+  ),
+  getWatchList: endpoint('GET', ViewerActivity, `${Vrx8Query.Relations}/:profileId`),
+  addMediaToWatchList: endpoint('PUT', ViewerActivity, `${Vrx8Query.Relations}/:profileId/:assetId`),
+  removeMediaFromWatchList: endpoint('DELETE', ViewerActivity, `${Vrx8Query.Relations}/:profileId/:assetId`),
+  getFavoriteChannels: endpoint('GET', ViewerActivity, `${Vrx8Query.Favourites}/:profileId`),
+  addFavoriteChannel: endpoint('PUT', ViewerActivity, `${Vrx8Query.Favourites}/:profileId/:channelId`),
+  removeFavoriteChannel: endpoint('DELETE', ViewerActivity, `${Vrx8Query.Favourites}/:profileId/:channelId`),
 
   createPlaybackSession: endpoint('POST', Playback, Vrx8Query.Ticket),
+  geoLocationPlaybackCheck: endpoint('GET', Playback, `${Vrx8Query.GeoLocationCheck}/:assetId`),
   sendConcurrencyControl: endpoint('POST', ConcurrencyControl, ':streamId'),
   keepAlivePlaybackSession: endpoint('PUT', ConcurrencyControl, ':streamId'),
   deletePlaybackSession: endpoint('DELETE', ConcurrencyControl, ':streamId'),
+} as const;
+
+/** For somebody who has no account yet, can't sign in to it, or follows the link of a mail. They need no token. */
+export const RegistrationEndpoints = {
+  getRegistrationConfiguration: endpoint('GET', Accounts, Vrx8Query.RegistrationConfiguration),
+  validateAccount: endpoint('POST', Accounts, Vrx8Query.Validate),
+  registerAccount: endpoint('POST', Accounts, Vrx8Query.Account),
+  sendAccountActivationNotification: endpoint('POST', Accounts, Vrx8Query.SendConfirmationNotification),
+  activateAccount: endpoint('POST', Accounts, Vrx8Query.Confirm),
+  resetPassword: endpoint('POST', Accounts, Vrx8Query.ForgotPassword),
+  setPassword: endpoint('PUT', Accounts, Vrx8Query.ForgotPassword),
+  confirmChangeEmail: endpoint('POST', Accounts, Vrx8Query.ConfirmChangeEmail),
 } as const;
 
 /** By which one device is signed in from another. They carry no session token. */

@@ -18,6 +18,7 @@ export enum Vrx8Service {
 }
 
 export enum Vrx8Query {
+  Account = 'accounts',
   AccountDelete = 'accounts/delete',
   CheckPin = 'accounts/check-pin',
   Profiles = 'accounts/profiles',
@@ -28,6 +29,7 @@ export enum Vrx8Query {
   Confirm = 'confirm',
   Consent = 'consent',
   Devices = 'devices',
+  Downloads = 'downloads',
   ForgotPassword = 'forgot-password',
   RegistrationConfiguration = 'registration-configuration',
   SendConfirmationNotification = 'send-confirmation-notification',

@@ -26,9 +26,10 @@ export enum Vrx8TicketRefusal {
   NotEntitled = 'NotEntitled',
 }
 
-export enum ConsentState {
-  ACCEPT = 'Accept',
-  REJECT = 'Reject',
+/** An account has two PINs. */
+export enum Vrx8PinPurpose {
+  Profile = 'profile',
+  Purchase = 'purchase',
 }
 
 export enum Vrx8SortOrder {

@@ -1,39 +1,96 @@
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import { fieldsOf, idOf, textOf, wholeNumberOf } from '../../../core/lenient';
-import { readEach, readRecord } from '../../../core/wire';
-import type { ProfileData } from '../../../model/account/profile';
+import { compactMap } from '../../../core/lists';
+import { Log } from '../../../core/log';
+import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
 import { PinState, ProfileType } from '../../../model/account/profile';
 
-export function profileFromJson(json: unknown): ProfileData {
-  const wire = readRecord(json, 'profile');
-  const entry = wire.fields;
-  if (entry.id === 0) throw wire.error('id', 'expected an id');
-  const attributes = fieldsOf(entry.attributes);
+const TAG = 'ProfileMapper';
+
+type Settings = Omit<ProfileProperties, 'name' | 'avatarUri' | 'pinState'>;
+
+const ATTRIBUTE_NAMES: Readonly<Record<keyof Settings, string>> = {
+  protectAdultContent: 'ProtectAdultContent',
+  isPCEnabled: 'IsChildProfile',
+  uiLanguage: 'UILanguage',
+  audioLanguage: 'AudioLanguage',
+  subtitleLanguage: 'SubtitleLanguage',
+  yearOfBirth: 'YearOfBirth',
+  dateFormat: 'DateFormat',
+  timeFormat: 'TimeFormat',
+  uiColor: 'UIColor',
+  ccEnabled: 'CCEnabled',
+  showAdultContent: 'ShowAdultContent',
+  blockUnratedEvents: 'BlockUnratedEvents',
+  blockUnratedMovies: 'BlockUnratedMovies',
+  pcRatings: 'PCRatings',
+};
+
+/** Nothing for an entry without an id. */
+export function findProfileInJson(json: unknown): ProfileData | undefined {
+  const entry = fieldsOf(json);
+  const id = entry.id === 0 ? '' : idOf(entry.id);
+  if (!id) {
+    Log.error(TAG, 'Could not parse profile from json:', json);
+    return undefined;
+  }
   return {
-    id: wire.id('id'),
+    id,
     type: entry.main ? ProfileType.Main : ProfileType.Normal,
     name: textOf(entry.username) || textOf(entry.name),
     avatarUri: textOf(entry.avatarUri),
     avatarId: idOf(entry.avatarId),
     pinState: entry.requiresPin ? PinState.ProfilePinRequired : PinState.ProfilePinNotRequired,
-    uiLanguage: textOf(attributes.UILanguage),
-    audioLanguage: textOf(attributes.AudioLanguage),
-    subtitleLanguage: textOf(attributes.SubtitleLanguage),
-    yearOfBirth: wholeNumberOf(attributes.YearOfBirth) || -1,
-    dateFormat: textOf(attributes.DateFormat),
-    timeFormat: textOf(attributes.TimeFormat),
-    uiColor: textOf(attributes.UIColor),
-    ccEnabled: Boolean(attributes.CCEnabled),
-    protectAdultContent: Boolean(attributes.ProtectAdultContent),
-    isPCEnabled: Boolean(attributes.IsChildProfile),
-    showAdultContent: Boolean(attributes.ShowAdultContent),
-    blockUnratedEvents: Boolean(attributes.BlockUnratedEvents),
-    blockUnratedMovies: Boolean(attributes.BlockUnratedMovies),
-    pcRatings: ratingLimitsFromJson(attributes.PCRatings),
+    ...settingsFromJson(entry.attributes),
   };
 }
 
+export function profileFromJson(json: unknown): ProfileData {
+  const profile = findProfileInJson(json);
+  if (!profile) throw new MWError(MWErrorType.ParsingError, 'The profile has no id');
+  return profile;
+}
+
 export function profilesFromJson(json: unknown): ProfileData[] {
-  return readEach(json, 'profiles', profileFromJson);
+  if (Array.isArray(json)) return compactMap(json, findProfileInJson);
+  Log.error(TAG, 'Could not parse profiles from json:', json);
+  throw new MWError(MWErrorType.ParsingError, 'The profiles are not a list');
+}
+
+export function isStoredInExtraDetails(property: string): property is keyof Settings {
+  return Object.keys(ATTRIBUTE_NAMES).includes(property);
+}
+
+/** The whole `attributes` of an update: the back office forgets what is left out. */
+export function extraDetailsFromProfileProperties(properties: Partial<Settings>): Record<string, unknown> {
+  const attributes: Record<string, unknown> = {};
+  for (const property of Object.keys(ATTRIBUTE_NAMES).filter(isStoredInExtraDetails)) {
+    const value = properties[property];
+    const isSet = typeof value === 'number' ? value > 0 : value !== undefined && value !== '';
+    if (isSet) attributes[ATTRIBUTE_NAMES[property]] = value;
+  }
+  return attributes;
+}
+
+function settingsFromJson(json: unknown): Settings {
+  const read = (property: keyof Settings) => fieldsOf(json)[ATTRIBUTE_NAMES[property]];
+  return {
+    protectAdultContent: Boolean(read('protectAdultContent')),
+    isPCEnabled: Boolean(read('isPCEnabled')),
+    uiLanguage: textOf(read('uiLanguage')),
+    audioLanguage: textOf(read('audioLanguage')),
+    subtitleLanguage: textOf(read('subtitleLanguage')),
+    yearOfBirth: wholeNumberOf(read('yearOfBirth')) || -1,
+    dateFormat: textOf(read('dateFormat')),
+    timeFormat: textOf(read('timeFormat')),
+    uiColor: textOf(read('uiColor')),
+    ccEnabled: Boolean(read('ccEnabled')),
+    showAdultContent: Boolean(read('showAdultContent')),
+    blockUnratedEvents: Boolean(read('blockUnratedEvents')),
+    blockUnratedMovies: Boolean(read('blockUnratedMovies')),
+    pcRatings: ratingLimitsFromJson(read('pcRatings')),
+  };
 }
 
 function ratingLimitsFromJson(json: unknown): Record<string, string> {

@@ -4,7 +4,8 @@ import { mw } from '../../../core/mw';
 import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import { isMobile, isSmartTV, isWeb } from '../../../platform/flags';
-import type { PlaybackOperations, PlaybackSessionData, TicketSubject } from '../../core/adapter/PlaybackOperations';
+import type { PlaybackOperations, PlaybackSessionData } from '../../core/adapter/PlaybackOperations';
+import { boProxy } from '../../core/boProxy';
 import { PlaybackSession } from '../../core/PlaybackSession';
 import type { SessionTerminationReason } from '../../core/playbackSessionEvents';
 import { PlaybackSessionEvent } from '../../core/playbackSessionEvents';
@@ -15,7 +16,8 @@ const canDeviceTravel = isMobile || (isWeb && !isSmartTV);
 
 /** A ticket in use: kept alive, watched for its expiry, and handed back at the end. */
 export class PlaybackSessionVrx8 extends PlaybackSession {
-  private readonly subject: TicketSubject;
+  /** The id of the media; empty after the end. */
+  assetId: string;
   private readonly intervals: ReturnType<typeof setInterval>[] = [];
   private cancelRenewal: (() => void) | undefined;
   private termination: Promise<void> | undefined;
@@ -26,13 +28,20 @@ export class PlaybackSessionVrx8 extends PlaybackSession {
     { id: assetId, assets }: PlaybackSessionData,
   ) {
     super(id, assets);
-    this.subject = { assetId };
+    this.assetId = assetId;
   }
 
   start({ offline = false }): void {
-    const { playbackSessionKeepAliveInterval, playbackSessionGeoLocationCheckInterval } = mw.configuration;
-    if (!offline) this.repeat(playbackSessionKeepAliveInterval, () => this.keepAlive());
-    if (canDeviceTravel) this.repeat(playbackSessionGeoLocationCheckInterval, () => this.checkLocation());
+    const keepAliveSeconds = mw.configuration.playbackSessionKeepAliveInterval;
+    if (!offline && keepAliveSeconds > 0) {
+      Log.debug(TAG, 'Starting to send keep alives every', keepAliveSeconds, 'seconds');
+      this.intervals.push(setInterval(() => this.keepAlive(), keepAliveSeconds * SECOND_MS));
+    }
+    const locationSeconds = mw.configuration.playbackSessionGeoLocationCheckInterval;
+    if (canDeviceTravel && locationSeconds > 0) {
+      Log.debug(TAG, 'Starting GeoLocation checks every', locationSeconds, 'seconds');
+      this.intervals.push(setInterval(() => this.checkLocation(), locationSeconds * SECOND_MS));
+    }
     this.refresh();
   }
 
@@ -41,32 +50,32 @@ export class PlaybackSessionVrx8 extends PlaybackSession {
     const { ticketExpiration } = this.getCurrentAsset();
     // A renewal that was under way may finish after the end.
     if (!ticketExpiration || this.termination) return;
-    const askForRenewal = () => this.notify(PlaybackSessionEvent.DRMNeedsRenewal);
-    this.cancelRenewal = startTimer(ticketExpiration - Date.now(), askForRenewal);
+    Log.debug(TAG, 'ticket will expire:', new Date(ticketExpiration));
+    this.cancelRenewal = startTimer(ticketExpiration - Date.now(), () => {
+      Log.debug(TAG, 'notifyDrmNeedsRenewal');
+      this.notify(PlaybackSessionEvent.DRMNeedsRenewal);
+    });
   }
 
   override terminate(reason: SessionTerminationReason): Promise<void> {
     for (const interval of this.intervals.splice(0)) clearInterval(interval);
     this.cancelRenewal?.();
-    this.termination ??= this.adapter
-      .deletePlaybackSession(this, { ...this.subject, reason })
-      .finally(() => super.terminate(reason));
+    this.termination ??= this.adapter.deletePlaybackSession(this, { assetId: this.assetId, reason }).finally(() => {
+      this.assetId = '';
+      return super.terminate(reason);
+    });
     return this.termination;
   }
 
-  /** 0 seconds switch it off. */
-  private repeat(seconds: number, tick: () => void): void {
-    if (seconds > 0) this.intervals.push(setInterval(tick, seconds * SECOND_MS));
-  }
-
   private keepAlive(): void {
-    this.adapter.keepAlivePlaybackSession(this, this.subject).catch((error) => {
+    this.adapter.keepAlivePlaybackSession(this, { assetId: this.assetId }).catch((error) => {
       Log.error(TAG, 'KeepAlive request failed with error', error);
+      boProxy.reporter.handleKeepAliveError();
     });
   }
 
   private checkLocation(): void {
-    this.adapter.geoLocationPlaybackCheck(this.subject).catch((error) => {
+    this.adapter.geoLocationPlaybackCheck({ assetId: this.assetId }).catch((error) => {
       Log.debug(TAG, 'Active session is not allowed in current GeoLocation');
       this.notify(PlaybackSessionEvent.SessionError, MWError.fromUnknown(error));
     });

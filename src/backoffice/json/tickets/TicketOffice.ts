@@ -8,7 +8,7 @@ import type { ClientMetadata, CountedStream } from '../../core/requests/playback
 import { Vrx8Api } from '../../core/Vrx8Api';
 import type { Vrx8Requester } from '../../core/Vrx8Requester';
 import { fetchClientMetadata } from '../clientMetadata';
-import { handleConcurrencyControlError, handleSessionError } from '../errorHandlers';
+import { handleConcurrencyControlError, handleSessionError } from '../errors/sessionErrors';
 import { playbackAssetFromJson } from '../mappers/SessionMapper';
 
 const TAG = 'TicketOffice';
@@ -39,9 +39,8 @@ export class TicketOffice {
     await this.requester.sendRequest(Vrx8Api.keepAlivePlaybackSession(streamOf(session.getCurrentAsset(), assetId)));
   }
 
-  /** The back office judges the place with every ticket, and one that is not counted costs the customer nothing. */
   async checkLocation({ assetId }: TicketSubject): Promise<void> {
-    await this.fetchTicket(assetId);
+    await this.requester.sendRequest(Vrx8Api.geoLocationPlaybackCheck(assetId)).catch(handleSessionError);
   }
 
   /** When the request fails the back office frees the place by itself, once the keep-alives stay away. */
@@ -64,7 +63,12 @@ export class TicketOffice {
 
   private async sendConcurrencyControl(asset: PlaybackAsset, assetId: string): Promise<void> {
     if (!asset.streamId) {
-      throw new MWError(MWErrorType.PlaybackSessionError, `No streamId in received ticket for asset ${assetId}`);
+      const message = `No streamId in received ticket for asset ${assetId}`;
+      Log.error(TAG, message);
+      throw new MWError(MWErrorType.PlaybackSessionError, message);
+    }
+    if (mw.customer.isAnonymous) {
+      return Log.info(TAG, 'createPlaybackSession: ConcurrencyControl is disabled for anonymous customer');
     }
     const request = Vrx8Api.sendConcurrencyControl(streamOf(asset, assetId));
     await this.requester.sendRequest(request).catch(handleConcurrencyControlError);

@@ -7,7 +7,9 @@ import { ChannelObject } from '../../../model/media/ChannelObject';
 import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
 import type { HttpResponse } from '../../../platform/http';
 import { createScriptedJsonAdapter } from '../../../testing/scriptedJsonAdapter';
+import { boProxy } from '../../core/boProxy';
 import { PlaybackSessionEvent, SessionTerminationReason } from '../../core/playbackSessionEvents';
+import type { RootReporter } from '../../core/RootReporter';
 
 const channel = new ChannelObject('one', 'One', '', 1);
 const request = { media: channel, playable: channel };
@@ -19,7 +21,11 @@ async function setUp(answer: HttpResponse) {
   const { adapter, http } = await createScriptedJsonAdapter();
   http.on('/ticket', answer).on('concurrency-control', jsonResponse({}));
   const counted = () => http.requestsTo('concurrency-control').map(({ method }) => method);
-  return { manager: adapter.getPlaybackSessionManager(), http, counted };
+  const handleKeepAliveError = vi.fn();
+  vi.spyOn(boProxy, 'reporter', 'get').mockReturnValue({
+    handleKeepAliveError,
+  } as Partial<RootReporter> as RootReporter);
+  return { manager: adapter.getPlaybackSessionManager(), http, counted, handleKeepAliveError };
 }
 
 beforeEach(() => void vi.useFakeTimers());
@@ -53,12 +59,13 @@ it('logs a server fault as an error, but not a refused ticket', async () => {
 
 it('checks the place of a device that travels without taking a stream, and objects once it is forbidden', async () => {
   const { manager, http, counted } = await setUp(ticket());
+  http.on('geolocation-check/one', jsonResponse({}));
   Object.defineProperty(mw.configuration, 'playbackSessionGeoLocationCheckInterval', { value: 60 });
   const errors: MWErrorType[] = [];
   (await manager.createSession(request)).on(PlaybackSessionEvent.SessionError, ({ type }) => errors.push(type));
   await vi.advanceTimersByTimeAsync(MINUTE_MS);
   expect(errors).toEqual([]);
-  http.on('/ticket', refusal('LocationNotAllowed'));
+  http.on('geolocation-check/one', refusal('LocationNotAllowed'));
   await vi.advanceTimersByTimeAsync(MINUTE_MS);
   expect([errors, counted()]).toEqual([[MWErrorType.PlaybackLocationForbidden], ['POST']]);
 });
@@ -73,7 +80,7 @@ it.each([
 });
 
 it('keeps the stream alive every three minutes, also after a failure, and hands it back once', async () => {
-  const { manager, http, counted } = await setUp(ticket({ ticketExpiresIn: 3600 }));
+  const { manager, http, counted, handleKeepAliveError } = await setUp(ticket({ ticketExpiresIn: 3600 }));
   const session = await manager.createSession(request);
   http.on('concurrency-control', jsonResponse({}, 500));
   await vi.advanceTimersByTimeAsync(7 * MINUTE_MS);
@@ -85,6 +92,7 @@ it('keeps the stream alive every three minutes, also after a failure, and hands 
   session.refresh();
 
   expect(counted()).toEqual(['POST', 'PUT', 'PUT', 'DELETE']);
+  expect(handleKeepAliveError).toHaveBeenCalledTimes(2);
   expect(http.requests.at(-1)?.url).toMatch(/\/42\?assetId=one&deviceId=tv$/);
   expect(vi.getTimerCount()).toBe(0);
 });

@@ -1,0 +1,62 @@
+import type { Account } from './accounts';
+import { DEMO_ACCOUNTS, DEMO_PIN } from './accounts';
+
+/** An account as it stands now, with what its customer can change. */
+export interface AccountRecord extends Account {
+  password: string;
+  email: string;
+  firstName: string;
+  surname: string;
+  pin: string;
+  purchasePin: string;
+  isActivated: boolean;
+  isRegistrationComplete: boolean;
+}
+
+const FIRST_NEW_ACCOUNT_NUMBER = 2001;
+
+/** The accounts of one operator, which its sign-in service and its back office share. */
+export class AccountDirectory {
+  private readonly records = new Map<string, AccountRecord>();
+  private nextNumber = FIRST_NEW_ACCOUNT_NUMBER;
+
+  constructor() {
+    for (const account of Object.values(DEMO_ACCOUNTS)) this.add(account, true);
+  }
+
+  findById(id: unknown): AccountRecord | undefined {
+    return this.find((account) => account.id === id);
+  }
+
+  /** Also one that may not sign in yet. */
+  findByCredentials(username: unknown, password: unknown): AccountRecord | undefined {
+    return this.find((account) => account.username === username && account.password === password);
+  }
+
+  find(isWanted: (account: AccountRecord) => boolean): AccountRecord | undefined {
+    return [...this.records.values()].find(isWanted);
+  }
+
+  register(account: Omit<Account, 'id'>): AccountRecord {
+    return this.add({ ...account, id: `account-${this.nextNumber++}` }, false);
+  }
+
+  /** Its tokens stop working, since they name nobody any more. */
+  delete(account: AccountRecord): void {
+    this.records.delete(account.id);
+  }
+
+  private add(account: Account, isEstablished: boolean): AccountRecord {
+    const record = {
+      ...account,
+      firstName: account.profileName,
+      surname: '',
+      pin: DEMO_PIN,
+      purchasePin: DEMO_PIN,
+      isActivated: isEstablished,
+      isRegistrationComplete: isEstablished,
+    };
+    this.records.set(record.id, record);
+    return record;
+  }
+}

@@ -1,0 +1,26 @@
+import type { ConsentState } from '../../src/model/account/customer';
+import type { JsonRecord } from '../server/request';
+
+export interface Bookmark {
+  /** In seconds. */
+  readonly progress: number;
+  readonly seriesId?: string;
+  readonly nextMediaId?: string;
+  readonly isWatched: boolean;
+  readonly viewedMs: number;
+  /** Taken off the list of what was watched lately; the position stays. */
+  isHidden?: boolean;
+}
+
+/** What the back office remembers of one viewer. In each list the latest entry is the last. */
+export class Profile {
+  /** By asset. */
+  readonly bookmarks = new Map<string, Bookmark>();
+  readonly watchList = new Set<string>();
+  readonly favouriteChannels = new Set<string>();
+  /** By name. */
+  readonly consents = new Map<string, { version: string; status: ConsentState; date: string }>();
+
+  /** `json` is the profile as it goes on the wire. */
+  constructor(public json: JsonRecord) {}
+}

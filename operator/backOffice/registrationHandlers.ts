@@ -1,0 +1,104 @@
+import type { RegistrationEndpoints } from '../../src/backoffice/core/wire/endpoints';
+import { ActivationAccountErrors, Vrx8ErrorCode } from '../../src/backoffice/core/wire/errorCodes';
+import { HttpStatus } from '../../src/backoffice/core/wire/http';
+import { ConsentState } from '../../src/model/account/customer';
+import type { AccountDirectory, AccountRecord } from '../AccountDirectory';
+import { CONSENTS } from '../cms/consents';
+import { orNotFound, Refusal } from '../server/jsonReply';
+import type { OperatorRequest } from '../server/request';
+import { isRecord, jsonBodyOf, languageOf, optionalText, requireText } from '../server/request';
+import type { Handlers } from '../server/wireRouting';
+import { applyAccountFields, validateAccountFields } from './accountFields';
+import type { Household } from './Household';
+import type { Mail, Mailbox, MailSubject } from './Mailbox';
+import { REGISTRATION_FORM } from './registrationForm';
+
+/** One request of somebody who need not be signed in. */
+interface Visit {
+  readonly request: OperatorRequest;
+  readonly account: AccountRecord | undefined;
+  readonly accounts: AccountDirectory;
+  readonly mailbox: Mailbox;
+  readonly nowMs: number;
+  getHousehold(account: AccountRecord): Household;
+}
+
+export const registrationHandlers: Handlers<typeof RegistrationEndpoints, Visit> = {
+  getRegistrationConfiguration: () => REGISTRATION_FORM,
+
+  validateAccount: ({ request, accounts, account }) => validateAccountFields(jsonBodyOf(request), accounts, account),
+
+  registerAccount({ request, accounts, mailbox, nowMs, getHousehold }) {
+    const body = jsonBodyOf(request);
+    const [username = '', email = '', password = ''] = [body.username, body.email, body.password].map(optionalText);
+    validateAccountFields({ ...body, username, email, password }, accounts);
+
+    const profileName = optionalText(body.firstName) ?? username;
+    const account = accounts.register({ username, email, password, profileName, language: languageOf(request) });
+    applyAccountFields(account, body);
+    const { consents } = getHousehold(account).mainProfile;
+    for (const { name, version } of CONSENTS) {
+      const status = Object.values(ConsentState).find(
+        (state) => isRecord(body.consents) && state === body.consents[name],
+      );
+      if (status) consents.set(name, { version, status, date: new Date(nowMs).toISOString() });
+    }
+    mailbox.send('activation', account);
+    return { id: account.id };
+  },
+
+  sendAccountActivationNotification: (visit) =>
+    visit.mailbox.send('activation', requireUnconfirmed(requireNamedAccount(visit))),
+
+  activateAccount({ request, accounts, mailbox }) {
+    const { accountId, code } = jsonBodyOf(request);
+    const account = requireUnconfirmed(orNotFound(accounts.findById(accountId), 'account'));
+    const mail = mailbox.find('activation', code, account);
+    const { AccountActivationTokenInvalid, ConfirmationCodeExpired } = ActivationAccountErrors;
+    if (!mail) throw new Refusal(HttpStatus.BadRequest, 'Wrong code', AccountActivationTokenInvalid);
+    if (mailbox.hasExpired(mail)) throw new Refusal(HttpStatus.BadRequest, 'Too late', ConfirmationCodeExpired);
+    account.isActivated = true;
+  },
+
+  resetPassword: (visit) => visit.mailbox.send('passwordReset', requireNamedAccount(visit)),
+
+  setPassword(visit) {
+    const { mail, account } = followLink(visit, 'passwordReset');
+    if (visit.mailbox.hasExpired(mail)) throw new Refusal(HttpStatus.Unauthorized, 'The link has expired');
+    const password = optionalText(jsonBodyOf(visit.request).password) ?? '';
+    validateAccountFields({ password }, visit.accounts);
+    visit.mailbox.redeem(mail);
+    account.password = password;
+  },
+
+  confirmChangeEmail(visit) {
+    const { mail, account } = followLink(visit, 'newEmail');
+    if (visit.mailbox.hasExpired(mail))
+      throw new Refusal(HttpStatus.BadRequest, 'Too late', Vrx8ErrorCode.TokenInvalid);
+    visit.mailbox.redeem(mail);
+    account.email = mail.to;
+  },
+};
+
+function requireNamedAccount({ request, accounts }: Visit): AccountRecord {
+  const name = requireText(jsonBodyOf(request).usernameOrEmail, 'usernameOrEmail');
+  return orNotFound(
+    accounts.find(({ username, email }) => name === username || name === email),
+    'account',
+  );
+}
+
+function requireUnconfirmed(account: AccountRecord): AccountRecord {
+  if (!account.isActivated) return account;
+  throw new Refusal(HttpStatus.Conflict, 'Confirmed already', ActivationAccountErrors.AccountAlreadyConfirmed);
+}
+
+function followLink(
+  { request, accounts, mailbox }: Visit,
+  subject: MailSubject,
+): { mail: Mail; account: AccountRecord } {
+  const mail = mailbox.find(subject, jsonBodyOf(request).token);
+  const account = accounts.findById(mail?.accountId);
+  if (!mail || !account) throw new Refusal(HttpStatus.BadRequest, 'No such link', Vrx8ErrorCode.TokenInvalid);
+  return { mail, account };
+}

@@ -1,0 +1,78 @@
+import { isNotSupportedError, MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { readRecord } from '../../../core/wire';
+import type { Device } from '../../../model/account/Device';
+import type { AccountData } from '../../../model/account/registration';
+import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
+import { Vrx8Api } from '../../core/Vrx8Api';
+import { AccountDeletionErrorCode } from '../../core/wire/errorCodes';
+import {
+  handleAccountDeletionError,
+  handleUnRegisterDeviceError,
+  handleVerifyChangeEmailCodeErrors,
+} from '../errors/accountErrors';
+import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
+
+export async function getAccount({ vrx8Requester }: Vrx8CatalogAdapter): Promise<AccountData> {
+  const { fields } = readRecord(await vrx8Requester.sendRequest(Vrx8Api.getAccount()), 'account');
+  const account: Record<string, string | number> = {};
+  for (const [code, value] of Object.entries(fields)) {
+    if (typeof value === 'string' || typeof value === 'number') account[code] = value;
+  }
+  return account;
+}
+
+export async function updateAccount({ vrx8Requester }: Vrx8CatalogAdapter, fields: AccountData): Promise<void> {
+  await vrx8Requester.sendRequest(Vrx8Api.updateAccount(fields));
+}
+
+export async function requestEmailChange({ vrx8Requester }: Vrx8CatalogAdapter): Promise<void> {
+  await vrx8Requester.sendRequest(Vrx8Api.requestEmailChange());
+}
+
+export async function verifyChangeEmailCode({ vrx8Requester }: Vrx8CatalogAdapter, code: string): Promise<void> {
+  await vrx8Requester.sendRequest(Vrx8Api.verifyChangeEmailCode(code)).catch(handleVerifyChangeEmailCodeErrors);
+}
+
+export async function verifyNewEmail(adapter: Vrx8CatalogAdapter, address: string, code: string): Promise<void> {
+  await adapter.vrx8Requester.sendRequest(Vrx8Api.verifyNewEmail(address, code)).catch((error) => {
+    // The viewer must learn that it is the address, and not the code, that was refused.
+    if (MWError.cast(error)?.type === MWErrorType.ValidationError) throw error;
+    handleVerifyChangeEmailCodeErrors(error);
+  });
+}
+
+/** The link may be opened where nobody is signed in. */
+export async function confirmChangeEmail(adapter: Vrx8CatalogAdapter, token: string): Promise<void> {
+  const request = Vrx8Api.confirmChangeEmail(token);
+  await adapter.unauthenticatedRequester.sendRequest(request).catch(handleVerifyChangeEmailCodeErrors);
+}
+
+export async function requestAccountDelete(adapter: Vrx8CatalogAdapter): Promise<void> {
+  const subscriptions = await adapter.getUserSubscriptions().catch(noneWithoutShop);
+  // Its store would go on charging for an account that is gone.
+  const external = subscriptions.find((subscription) => !subscription.isCancelled() && subscription.isExternal());
+  if (external) {
+    throw new MWError(
+      MWErrorType.AccountDeletionNotAllowed,
+      'External subscription is still active',
+      AccountDeletionErrorCode.ThirdPartySubscriptionLinked,
+      getPaymentMethod(external.order.paymentMethodId),
+    );
+  }
+  await adapter.vrx8Requester.sendRequest(Vrx8Api.requestAccountDelete()).catch(handleAccountDeletionError);
+}
+
+export async function deleteAccount({ vrx8Requester }: Vrx8CatalogAdapter, code: string): Promise<void> {
+  await vrx8Requester.sendRequest(Vrx8Api.deleteAccount(code)).catch(handleAccountDeletionError);
+}
+
+export async function unregisterDevices(adapter: Vrx8CatalogAdapter, devices: readonly Device[]): Promise<void> {
+  const request = Vrx8Api.unregisterDevices(devices.map((device) => device.backOfficeId));
+  await adapter.vrx8Requester.sendRequest(request).catch(handleUnRegisterDeviceError);
+}
+
+function noneWithoutShop(error: unknown): [] {
+  if (isNotSupportedError(error)) return [];
+  throw error;
+}

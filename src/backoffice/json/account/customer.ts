@@ -1,0 +1,61 @@
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { readRecord } from '../../../core/wire';
+import type { ConsentInfo, CustomerData } from '../../../model/account/customer';
+import { ConsentSlug } from '../../../model/account/customer';
+import { ProfileType } from '../../../model/account/profile';
+import { boProxy } from '../../core/boProxy';
+import { Vrx8Api } from '../../core/Vrx8Api';
+import { handleGetConsentError } from '../errors/customerErrors';
+import { consentFromJson, consentStateOf, consentsFromJson } from '../mappers/ConsentMapper';
+import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
+
+const TAG = 'Vrx8Account';
+const NO_MAIN_PROFILE = 'Could not find main profile!';
+
+/** The back office keeps no record of the customer: its main profile stands for it. */
+export async function getCustomer(adapter: Vrx8CatalogAdapter): Promise<CustomerData> {
+  const profiles = await adapter.getProfiles();
+  const mainProfile = profiles.find((profile) => profile.type === ProfileType.Main);
+  if (!mainProfile) {
+    Log.error(TAG, NO_MAIN_PROFILE);
+    throw new MWError(MWErrorType.LoginError, NO_MAIN_PROFILE);
+  }
+  const { enabledEULA } = mw.configuration;
+  const agreement = enabledEULA ? await getConsent(adapter, ConsentSlug.ZorvanEula, mainProfile.id) : undefined;
+  return {
+    externalId: boProxy.sso.getIdentity().id,
+    profiles,
+    mainProfile,
+    defaultProfileId: mainProfile.id,
+    acceptedEULAVersion: agreement?.accepted ? agreement.version : undefined,
+  };
+}
+
+export async function getConsentInfoList({ vrx8Requester }: Vrx8CatalogAdapter): Promise<ConsentInfo[]> {
+  if (mw.customer.isAnonymous) return [];
+  return consentsFromJson(await vrx8Requester.sendRequest(Vrx8Api.getConsentInfoList(getMainProfileId())));
+}
+
+export async function setConsent(
+  { vrx8Requester }: Vrx8CatalogAdapter,
+  { name, version, accepted }: ConsentInfo,
+): Promise<void> {
+  await vrx8Requester.sendRequest(Vrx8Api.setConsent(getMainProfileId(), name, version, consentStateOf(accepted)));
+}
+
+function getConsent({ vrx8Requester }: Vrx8CatalogAdapter, name: string, profileId: string): Promise<ConsentInfo> {
+  return vrx8Requester.sendRequest(Vrx8Api.getConsentInfoList(profileId)).then(
+    (json) => consentFromJson(name, readRecord(json, 'consents').fields[name]),
+    (error) => handleGetConsentError(name, error),
+  );
+}
+
+/** The account's consents are kept with its main profile. */
+function getMainProfileId(): string {
+  const { mainProfile } = mw.customer;
+  if (!mainProfile) throw new MWError(MWErrorType.ProfileNotFound, 'Main profile is missing');
+  return mainProfile.id;
+}

@@ -1,0 +1,66 @@
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { Log } from '../../../core/log';
+import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
+import { PinState, ProfileType } from '../../../model/account/profile';
+import type { ProfileCreation } from '../../core/adapter/ProfileOperations';
+import { Vrx8Api } from '../../core/Vrx8Api';
+import { handleCreateProfileError } from '../errors/accountErrors';
+import { retype } from '../errors/retype';
+import { findProfileInJson } from '../mappers/profileMapper';
+import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
+
+const TAG = 'Vrx8Profiles';
+
+/** In two steps, since the back office takes no settings with a new profile. */
+export async function createProfile(
+  adapter: Vrx8CatalogAdapter,
+  { name, pinState, ...settings }: Partial<ProfileProperties>,
+): Promise<ProfileCreation> {
+  if (!name) {
+    Log.error(TAG, 'Cannot create profile without a name!');
+    return notCreated();
+  }
+  const requiresPin = pinState === PinState.ProfilePinRequired;
+  const request = Vrx8Api.createProfile({ name, requiresPin, avatarUri: null, parentalRatingLevels: {} });
+  let profile: ProfileData | undefined;
+  try {
+    profile = findProfileInJson(await adapter.vrx8Requester.sendRequest(request));
+  } catch (error) {
+    return notCreated(handleCreateProfileError(error));
+  }
+  if (!profile) return notCreated();
+  return adapter.updateProfile(profile, settings).then(
+    () => ({ profileCreated: true }),
+    (error) => ({ profileCreated: true, error: MWError.fromUnknown(error) }),
+  );
+}
+
+export async function deleteProfile({ vrx8Requester }: Vrx8CatalogAdapter, { id }: ProfileData): Promise<void> {
+  try {
+    await vrx8Requester.sendRequest(Vrx8Api.deleteProfile(id));
+  } catch (error) {
+    // Also what a repeated request hears when the answer to the first was lost.
+    if (MWError.cast(error)?.type === MWErrorType.HttpNotFound) return;
+    throw retype(error, MWErrorType.ProfileDeletionFailure);
+  }
+}
+
+/** The PIN is the account's. */
+export async function setPinForProfile(adapter: Vrx8CatalogAdapter, profile: ProfileData, pin: string): Promise<void> {
+  if (profile.type !== ProfileType.Main) {
+    Log.error(TAG, 'Vrx8 does not support setting PIN on profile other than main.');
+    throw new MWError(MWErrorType.ProfileUpdateFailure);
+  }
+  try {
+    const { firstName, surname } = await adapter.getAccount();
+    await adapter.updateAccount({ firstName, surname, pin });
+  } catch (error) {
+    Log.error(TAG, 'Error setting pin', error);
+    throw retype(error, MWErrorType.ProfileUpdateFailure);
+  }
+}
+
+function notCreated(error = new MWError(MWErrorType.ProfileCreationFailure)): ProfileCreation {
+  return { profileCreated: false, error };
+}

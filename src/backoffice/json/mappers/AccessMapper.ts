@@ -1,0 +1,20 @@
+import { dateOf, fieldsOf } from '../../../core/lenient';
+import { Vrx8AccessStatus } from '../../core/wire/vocabulary';
+
+/** The right of the account to one asset. */
+export interface AssetAccess {
+  /** Absent when the back office names none that the client knows. */
+  readonly status?: Vrx8AccessStatus;
+  /** Absent for a right that doesn't end. */
+  readonly availableTo?: Date;
+  readonly downloadable?: boolean;
+}
+
+export function assetAccessFromJson(json: unknown): AssetAccess {
+  const { status, availableTo, downloadable } = fieldsOf(json);
+  return {
+    status: Object.values(Vrx8AccessStatus).find((known) => known === status),
+    availableTo: dateOf(availableTo),
+    downloadable: downloadable === true,
+  };
+}

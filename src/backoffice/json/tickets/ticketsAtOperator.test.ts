@@ -1,0 +1,42 @@
+import { expect, it } from 'vitest';
+import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
+import { signedInAtOperator } from '../../../../operator/testing/adapterAtOperator';
+import { MWErrorType } from '../../../core/errorTypes';
+import { mw } from '../../../core/mw';
+import { ChannelObject } from '../../../model/media/ChannelObject';
+import { SessionTerminationReason } from '../../core/playbackSessionEvents';
+
+const channel = new ChannelObject('channel-1', 'One', '', 1);
+const request = { media: channel, playable: channel };
+
+it("refuses a stream beyond the account's limit until another has ended, and logs no ticket", async () => {
+  const { adapter, log } = await signedInAtOperator(DEMO_ACCOUNTS.family);
+  const manager = adapter.getPlaybackSessionManager();
+  const [first, second] = await Promise.all([manager.createSession(request), manager.createSession(request)]);
+  await expect(manager.createSession(request)).rejects.toMatchObject({
+    type: MWErrorType.PlaybackTooManyConcurrentSessions,
+  });
+  await first.terminate(SessionTerminationReason.UserAction);
+  const third = await manager.createSession(request);
+  await Promise.all([second, third].map((session) => session.terminate(SessionTerminationReason.UserAction)));
+  expect(log()).not.toContain(first.getCurrentAsset().ticket);
+});
+
+it("does not count a guest's stream", async () => {
+  const { adapter, control } = await signedInAtOperator(DEMO_ACCOUNTS.demo);
+  Object.assign(mw.customer, { isAnonymous: true });
+  await adapter.createPlaybackSession({ assetId: channel.id, id: channel.id });
+  expect(await control.fetchRequests({ service: 'concurrency-control' })).toEqual([]);
+});
+
+it.each([
+  ['abroad', MWErrorType.PlaybackLocationForbidden],
+  ['behindProxy', MWErrorType.PlaybackVPNForbidden],
+] as const)('neither lets a stream go on nor renews its ticket once the viewer is %s', async (whereabouts, type) => {
+  const { adapter, control } = await signedInAtOperator(DEMO_ACCOUNTS.demo);
+  const subject = { assetId: channel.id, id: channel.id };
+  await adapter.geoLocationPlaybackCheck(subject);
+  await control.moveViewers(whereabouts);
+  await expect(adapter.geoLocationPlaybackCheck(subject)).rejects.toMatchObject({ type });
+  await expect(adapter.renewPlaybackSession(subject)).rejects.toMatchObject({ type });
+});

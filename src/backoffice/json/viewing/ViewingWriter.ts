@@ -1,0 +1,18 @@
+import { KeyedQueue } from '../../../core/KeyedQueue';
+import type { Vrx8Request } from '../../core/Vrx8Request';
+import type { Vrx8Requester } from '../../core/Vrx8Requester';
+
+/**
+ * Sends the changes of bookmarks and lists. Those of one entry take turns, or a request that is slow or repeated
+ * would arrive after the next and undo it.
+ */
+export class ViewingWriter {
+  private readonly turns = new KeyedQueue();
+
+  constructor(private readonly requester: Vrx8Requester) {}
+
+  async send(request: Vrx8Request): Promise<void> {
+    // An entry is put and deleted at the same address.
+    await this.turns.run(request.query ?? '', () => this.requester.sendRequest(request));
+  }
+}

@@ -1,0 +1,74 @@
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { fieldsOf, numberOf } from '../../../core/lenient';
+import { mw } from '../../../core/mw';
+import { readEach, readRecord } from '../../../core/wire';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import type { ContinueWatchingLimits, Freshness, LastViewedEpisode } from '../../core/adapter/ViewingOperations';
+import { Vrx8Api } from '../../core/Vrx8Api';
+import {
+  getMediaWithBookmark,
+  getViewedSeriesTitles,
+  getViewedTSTVEvents,
+  getViewedVodTitles,
+  lastViewedEpisodeFromJson,
+} from '../mappers/MediaMapper';
+import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
+import { freshnessHeaders } from './freshness';
+
+export async function getRecentlyWatchedItems(adapter: Vrx8CatalogAdapter, count: number): Promise<MediaObject[]> {
+  const request = Vrx8Api.getRecentlyWatchedItems(getProfileId('get recently watched items'), count, 1);
+  const { content } = readRecord(await adapter.vrx8Requester.sendRequest(request), 'history').fields;
+  return readEach(content, 'history', (entry) => (fieldsOf(entry).progress ? getMediaWithBookmark(entry) : undefined));
+}
+
+export async function getContinueWatching(
+  adapter: Vrx8CatalogAdapter,
+  { maxRequested, vods, series, events }: ContinueWatchingLimits,
+): Promise<MediaObject[]> {
+  const watched = await adapter.getRecentlyWatchedItems(maxRequested);
+  return [
+    ...getViewedVodTitles(vods, watched),
+    ...getViewedSeriesTitles(series, watched),
+    ...getViewedTSTVEvents(events, watched),
+  ];
+}
+
+export async function removeAssetFromContinueWatching(adapter: Vrx8CatalogAdapter, { id }: MediaObject): Promise<void> {
+  await adapter.viewingWriter.send(Vrx8Api.removeAssetFromContinueWatching(getProfileId('change the history'), id));
+}
+
+export async function getLastViewedEpisodes(
+  { vrx8Requester }: Vrx8CatalogAdapter,
+  seriesId: string,
+  freshness?: Freshness,
+): Promise<LastViewedEpisode[]> {
+  const profileId = getProfileId('get last viewed episodes');
+  const request = Vrx8Api.getLastViewedEpisodes(seriesId, profileId, freshnessHeaders(freshness));
+  return readEach(await vrx8Requester.sendRequest(request), 'lastViewed', lastViewedEpisodeFromJson);
+}
+
+/** In seconds; 0 when there is none. */
+export async function getBookmark({ vrx8Requester }: Vrx8CatalogAdapter, { id }: MediaObject): Promise<number> {
+  const json = await vrx8Requester.sendRequest(Vrx8Api.getBookmark(id, getProfileId('get a bookmark')));
+  return numberOf(fieldsOf(json).progress);
+}
+
+export async function setBookmark(
+  { viewingWriter }: Vrx8CatalogAdapter,
+  { id }: MediaObject,
+  seconds: number,
+  ...inSeries: [seriesId?: string, isWatched?: boolean, nextEpisodeId?: string]
+): Promise<void> {
+  await viewingWriter.send(Vrx8Api.setBookmark(id, mw.customer.currentProfile?.id, seconds, ...inSeries));
+}
+
+export async function deleteBookmark({ viewingWriter }: Vrx8CatalogAdapter, { id }: MediaObject): Promise<void> {
+  await viewingWriter.send(Vrx8Api.deleteBookmark(id, getProfileId('delete a bookmark')));
+}
+
+function getProfileId(purpose: string): string {
+  const profileId = mw.customer.currentProfile?.id;
+  if (!profileId) throw new MWError(MWErrorType.ProfileNotFound, `Missing profileId to ${purpose}`);
+  return profileId;
+}

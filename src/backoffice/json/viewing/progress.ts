@@ -1,0 +1,26 @@
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { SECOND_MS } from '../../../core/time';
+import { isEvent, isSportEvent, isTitle } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { getLengthMs } from '../../../model/media/timeWindow';
+
+export function isViewedCompletely(media: MediaObject, seconds: number): boolean {
+  const threshold = mw.configuration.completelyWatchedPercentage / 100;
+  if (isEvent(media)) return seconds >= (getLengthMs(media) * threshold) / SECOND_MS;
+  if (isTitle(media) || isSportEvent(media)) {
+    const { duration } = media.metadata;
+    return duration > 0 && duration * threshold < seconds;
+  }
+  Log.warn('Vrx8Utils', 'isViewedCompletly: media type not supported', media.getType());
+  return false;
+}
+
+export function setBookmark(media: MediaObject, seconds: number): void {
+  media.bookmark = seconds;
+  media.isViewedCompletely = isViewedCompletely(media, seconds);
+}
+
+export function continueWatchingProgressFilter(progress: number): boolean {
+  return progress > 0.05 && progress <= 0.95;
+}

@@ -1,0 +1,3 @@
+export const settings = {
+  tooManyProfiles: 'This account has no room for another profile. Delete one first.',
+};
