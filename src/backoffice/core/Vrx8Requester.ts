@@ -2,6 +2,7 @@ import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log, LogLevel } from '../../core/log';
 import { mw } from '../../core/mw';
+import { parseJsonInSlices } from '../../core/parseJsonInSlices';
 import { appendOptionsToUrl, removeTrailingSlash } from '../../core/url';
 import { deviceInfo } from '../../platform/deviceInfo';
 import type { HttpHeaders, HttpResponse } from '../../platform/http';
@@ -146,7 +147,7 @@ export class Vrx8Requester {
     );
     const text = await response.text();
     const receivedMs = Date.now();
-    const json = isJsonInResponse(response) && text ? parseJson(text, request) : undefined;
+    const json = isJsonInResponse(response) && text ? await parseJson(text, request) : undefined;
 
     const isExpected = response.ok || (request.isRefusalExpected && REFUSAL_STATUSES.includes(response.status));
     const level = isExpected ? LogLevel.DEBUG : LogLevel.ERROR;
@@ -194,9 +195,9 @@ function headersOf({ method, body, additionalHeaders }: Vrx8Request, token: stri
   return headers;
 }
 
-function parseJson(text: string, request: Vrx8Request): unknown {
+async function parseJson(text: string, request: Vrx8Request): Promise<unknown> {
   try {
-    return JSON.parse(text);
+    return await parseJsonInSlices(text);
   } catch {
     // The parser's own error is left behind: it quotes the text, which may be secret.
     throw new MWError(MWErrorType.ParsingError, `The answer to ${describe(request)} is not valid JSON`);
