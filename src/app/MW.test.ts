@@ -4,6 +4,7 @@ import { BaseAdapter } from '../backoffice/core/BaseAdapter';
 import { BOFactory } from '../backoffice/core/BOFactory';
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
 import { boProxy } from '../backoffice/core/boProxy';
+import { locationService } from '../backoffice/core/location/locationService';
 import { createDelegatedPromise } from '../core/cancellation';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
@@ -12,9 +13,13 @@ import { MWEvent, MWModulesEmitterEvent } from '../core/mwEvents';
 import { SECOND_MS } from '../core/time';
 import type { CustomerData } from '../model/account/customer';
 import { PinState, ProfileType } from '../model/account/profile';
+import { PCPolicy } from '../model/parental/PCPolicy';
+import { DeviceManager } from '../platform/DeviceManager';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import { jsonResponse, textResponse } from '../platform/fake/ScriptedHttp';
+import { NetworkType } from '../platform/network';
 import { AsyncStorageKey } from '../platform/storageKeys';
+import { CacheType } from '../services/catalog/catalogEvents';
 import { CustomerEvent } from '../services/customer/customerEvents';
 import { SubscriptionEvent } from '../services/subscriptionEvents';
 import { passwordCredentials, scriptSignIn, signInEnvironment } from '../testing/scriptedSignIn';
@@ -28,6 +33,7 @@ const ANSWERS = {
   createConfiguration: () => new Configuration(),
   generateCpeId: () => 'cpe',
   getPlaybackSessionManager: () => undefined,
+  getNotificationsManager: () => null,
   setParameters: async () => {},
   getCustomer: async () => CUSTOMER,
   getDevices: async () => [],
@@ -63,6 +69,7 @@ async function start(operations: Operations = {}, settings: object = {}): Promis
   platform.http.on('zvfd-deploy-override.json', jsonResponse({ Environment: signInEnvironment, ...settings }));
   const heard: string[] = [];
   for (const name of Object.values(MWEvent)) {
+    if (name === MWEvent.AppStateActiveHandled) continue;
     mw.on(name, (...[error]) => heard.push(error instanceof MWError ? `${name} ${MWErrorType[error.type]}` : name));
   }
   for (const name of [CustomerEvent.TooManyDevices, CustomerEvent.ProfilePinRequired]) {
@@ -147,6 +154,29 @@ describe('the chain after a sign-in', () => {
     expect(heard).toEqual(['ProfilePinRequired', 'initialized']);
   });
 
+  it('ends in "initialized" without the recordings when the guide fails', async () => {
+    const heard = await start();
+    const { refreshCache } = mw.catalog;
+    vi.spyOn(mw.catalog, 'refreshCache').mockImplementation((...caches) =>
+      caches.includes(CacheType.EPG) ? failing(MWErrorType.HttpTimeout)() : refreshCache.apply(mw.catalog, caches),
+    );
+    const startRecordings = vi.spyOn(mw.pvr, 'initialize');
+    await signIn();
+
+    expect(heard).toEqual(['initialized']);
+    expect(startRecordings).not.toHaveBeenCalled();
+  });
+
+  it('stops, with the mutex free, at an account whose registration is incomplete', async () => {
+    const heard = await start();
+    mw.bo.notify(BackOfficeEvent.LoggedInRegistrationIncomplete);
+    await settle();
+    expect([heard, mw.initializationMutex.locked, mw.customer.id]).toEqual([['registrationInitialized'], false, null]);
+
+    await signIn();
+    expect(heard).toEqual(['registrationInitialized', 'initialized']);
+  });
+
   it('leaves the mutex alone once it has ended', async () => {
     await start();
     await signIn();
@@ -168,7 +198,98 @@ describe('the chain after a sign-in', () => {
   );
 });
 
+describe('a running session', () => {
+  const switchTo = (type: NetworkType) => platform.network.setState({ type });
+
+  it.each([
+    { when: 'the Wi-Fi has settled', isLocationForbidden: false, refreshedAtS: [40] },
+    { when: 'the location is refused', isLocationForbidden: true, refreshedAtS: [20] },
+  ])('refreshes the catalogue once, as soon as $when', async ({ isLocationForbidden, refreshedAtS }) => {
+    await start();
+    vi.spyOn(mw.configuration, 'isRefreshingOnNetworkChangeEnabled', 'get').mockReturnValue(true);
+    await signIn();
+    const startMs = Date.now();
+    const refreshes: number[] = [];
+    vi.spyOn(mw.catalog, 'refreshCache').mockImplementation(async () => {
+      refreshes.push((Date.now() - startMs) / SECOND_MS);
+    });
+
+    switchTo(NetworkType.Wifi);
+    await vi.advanceTimersByTimeAsync(10 * SECOND_MS);
+    switchTo(NetworkType.Cellular);
+    await vi.advanceTimersByTimeAsync(10 * SECOND_MS);
+    if (isLocationForbidden) mw.bo.notify(BackOfficeEvent.PlaybackLocationForbidden);
+    await vi.advanceTimersByTimeAsync(60 * SECOND_MS);
+    expect(refreshes).toEqual(refreshedAtS);
+  });
+
+  it('tells each return to the foreground, with a renewal only when there is a network', async () => {
+    await start();
+    await signIn();
+    const handled: unknown[] = [];
+    mw.on(MWEvent.AppStateActiveHandled, (renewal) => handled.push(renewal));
+    for (const isConnected of [true, false]) {
+      platform.lifecycle.setState('background');
+      platform.network.setState({ isConnected, isInternetReachable: isConnected });
+      platform.lifecycle.setState('active');
+      await settle();
+    }
+    expect(handled).toEqual([{ renewed: false }, undefined]);
+  });
+
+  it('gets a new interface without losing its data, and goes on following the country', async () => {
+    platform.http.on('geo.test', jsonResponse({ geo_code: 'IL' }), jsonResponse({ geo_code: 'DE' }));
+    const heard = await start({}, { Environment: { ...signInEnvironment, LocationServiceURL: 'http://geo.test' } });
+    await signIn();
+    mw.modulesEmitter.on(MWModulesEmitterEvent.ReconnectListeners, () => heard.push('reconnected'));
+    expect(locationService.getCountryCode()).toBe('IL');
+
+    await mw.reconnectExternalListeners();
+    mw.notify(MWEvent.Initialized);
+    switchTo(NetworkType.Wifi);
+    await settle();
+    expect([heard, mw.customer.id, mw.initializationMutex.locked]).toEqual([
+      ['initialized', 'reconnected'],
+      'c1',
+      false,
+    ]);
+    expect(locationService.getCountryCode()).toBe('DE');
+  });
+});
+
+it("a cast receiver takes the sender's device and profile, and keeps its cast id", async () => {
+  vi.useRealTimers();
+  vi.spyOn(BOFactory, 'createBOAdapter').mockImplementation(async () =>
+    Object.assign(new BaseAdapter(), ANSWERS, { getProfile: async () => PROFILE }),
+  );
+  platform.http.on('zvfd-deploy-override.json', jsonResponse({ Environment: signInEnvironment }));
+  platform.storage.items.set('Chromecast-CastId', 'cast of yesterday');
+  await mw.initializeCastReceiver({ isChromeCast: true, customerId: 'c1', deviceId: 'phone', profileId: 'p1' });
+  await mw.bo.loginChromeCastReceiver();
+  await vi.waitUntil(() => mw.isInitialized);
+
+  const device = DeviceManager.getInstance();
+  expect([device.getId(), device.getCastId(), mw.customer.currentProfile?.id]).toEqual([
+    'phone',
+    'cast of yesterday',
+    'p1',
+  ]);
+});
+
 describe('a teardown', () => {
+  it('leaves no timer of the session, and the choice of the parental policy to the next back office', async () => {
+    await start();
+    await signIn();
+    const policy = PCPolicy.getInstance();
+    platform.network.setState({ type: NetworkType.Wifi });
+    await mw.bo.logout();
+    await mw.uninitialize();
+    await settle();
+
+    expect(vi.getTimerCount()).toBe(0);
+    expect(PCPolicy.getInstance()).not.toBe(policy);
+  });
+
   it('waits for a chain that is at work', async () => {
     const channels = createDelegatedPromise<[]>();
     const heard = await start({ getChannels: () => channels.promise });

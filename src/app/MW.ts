@@ -1,25 +1,48 @@
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
 import { boProxy } from '../backoffice/core/boProxy';
+import { locationService } from '../backoffice/core/location/locationService';
 import type { Unsubscribe } from '../core/EventEmitter';
 import { EventEmitter } from '../core/EventEmitter';
 import { MWError } from '../core/errors';
+import { MWErrorType } from '../core/errorTypes';
 import { Log } from '../core/log';
 import type { MWEvents, MWModulesEmitterEvents } from '../core/mwEvents';
 import { MWEvent, MWInitializationState, MWModulesEmitterEvent } from '../core/mwEvents';
+import { SECOND_MS } from '../core/time';
+import { waitAtMost } from '../core/timers';
 import { PCPolicy } from '../model/parental/PCPolicy';
 import { asyncStorage } from '../platform/asyncStorage';
 import { DeviceManager } from '../platform/DeviceManager';
+import { deviceInfo } from '../platform/deviceInfo';
+import { NetworkConnectionEventNotifier } from '../platform/NetworkConnectionEventNotifier';
+import { ZorvanAppStateEventType } from '../platform/platformEvents';
+import { platformServices } from '../platform/platformServices';
+import { WakeupDetector } from '../platform/WakeupDetector';
+import { zorvanAppState } from '../platform/zorvanAppState';
 import { NativePlaybackEventProxy } from '../playback/NativePlaybackEventProxy';
+import { PopupNotification } from '../services/alerts/PopupNotification';
+import { CacheType } from '../services/catalog/catalogEvents';
+import { initializeProfiler } from '../services/developer/initializeProfiler';
 import { Language } from '../services/Language';
+import { liveEventStatusUpdater } from '../services/liveEvents/liveEventStatusUpdater';
+import { notificationsModule } from '../services/system/notificationsModule';
+import type { CastReceiverOptions } from './castReceiver';
 import { builtInSelection } from './config/builtInLayers';
-import { Configuration } from './config/Configuration';
+import type { BaseConfig, FeatureSelection } from './config/sections';
 import { ExternalCookiesHandler } from './ExternalCookiesHandler';
 import { MWInitializationMutex } from './MWInitializationMutex';
 import type { ChainFailureEvent } from './PostLoginChain';
 import { PostLoginChain } from './PostLoginChain';
-import { createServices, uninitializeServices } from './Services';
+import type { Services } from './Services';
+import { createServices, dropListenersOfServices, uninitializeServices } from './Services';
+import { SessionKeeper } from './SessionKeeper';
 
 const TAG = 'MW';
+
+/** Its tries can take a minute. Whoever needs the country hears of it when it comes. */
+const LOCATION_PATIENCE_MS = 1.5 * SECOND_MS;
+
+const logFailure = (text: string) => (error: unknown) => Log.error(TAG, text, error);
 
 /** Owns the services, starts them and replaces them. Everybody reaches it as `mw`. */
 export class MW extends EventEmitter<MWEvents> {
@@ -28,15 +51,24 @@ export class MW extends EventEmitter<MWEvents> {
   readonly initializationMutex = new MWInitializationMutex();
   readonly language = new Language();
   readonly externalCookiesHandler = new ExternalCookiesHandler(() => this.configuration.externalCookiesDomain);
+  readonly popupNotifications = new PopupNotification();
+  readonly wakeupDetector = new WakeupDetector();
+  readonly liveEventStatusUpdater = liveEventStatusUpdater;
+  private services: Services = createServices(this.externalCookiesHandler, this.wakeupDetector);
+  readonly networkConnectionManager = new NetworkConnectionEventNotifier({
+    networkStateRefreshDelayInMS: this.configuration.networkConnectionRefreshDelayInMS,
+  });
+  /** Empty on every device but a cast receiver. */
+  options: CastReceiverOptions = {};
 
-  private currentConfiguration = new Configuration();
-  private services = createServices(this.externalCookiesHandler);
   private initializationState = MWInitializationState.NotInitialized;
   private backOfficeConfigurationInitialized = false;
-  private readonly ownListeners: Unsubscribe[] = [];
+  private readonly sessionKeeper = new SessionKeeper();
+  private readonly initializeListeners: Unsubscribe[] = [];
+  private stopFollowingAppState?: Unsubscribe;
 
-  get configuration(): Configuration {
-    return this.currentConfiguration;
+  get configuration() {
+    return this.services.configuration;
   }
 
   get bo() {
@@ -51,6 +83,14 @@ export class MW extends EventEmitter<MWEvents> {
     return this.services.catalog;
   }
 
+  get pvr() {
+    return this.services.pvr;
+  }
+
+  get eas() {
+    return this.services.eas;
+  }
+
   get players() {
     return this.services.players;
   }
@@ -59,16 +99,40 @@ export class MW extends EventEmitter<MWEvents> {
     return this.services.cms;
   }
 
+  get system() {
+    return this.services.system;
+  }
+
   get userAgreement() {
     return this.services.userAgreement;
+  }
+
+  get downloadManager() {
+    return this.services.downloadManager;
+  }
+
+  get adService() {
+    return this.services.adService;
+  }
+
+  get payment() {
+    return this.services.payment;
   }
 
   get subscriptions() {
     return this.services.subscriptions;
   }
 
+  get inactivityMonitor() {
+    return this.services.inactivityMonitor;
+  }
+
   get isInitialized(): boolean {
     return this.initializationState === MWInitializationState.Initialized;
+  }
+
+  get isInitializing(): boolean {
+    return this.initializationState === MWInitializationState.InitializationInProgress;
   }
 
   get isConfigurationInitialized(): boolean {
@@ -80,17 +144,24 @@ export class MW extends EventEmitter<MWEvents> {
    * led to "initialized", to a failure or to a question for the viewer.
    */
   async initialize(): Promise<void> {
-    Log.info(TAG, 'initialize');
-    await this.initializationMutex.acquire();
+    await this.acquireMutex('initialize');
     this.initializationState = MWInitializationState.InitializationInProgress;
     try {
+      this.removeInitializeListeners();
+      this.initializeListeners.push(initializeProfiler());
+      await this.system.initialize();
       NativePlaybackEventProxy.getInstance().setPlayers(this.players);
-      this.removeOwnListeners();
-      this.followBackOffice();
-      await this.bo.initialize(builtInSelection);
-      this.backOfficeConfigurationInitialized = true;
-      await this.cms.initializeI18N().catch((error) => Log.error(TAG, 'I18N initialization failed', error));
-      this.connectPostLoginChain();
+      this.followDevice();
+      this.connectInitializeListeners();
+      await this.setUpBackOffice(builtInSelection);
+      await Promise.all([
+        this.startLocationService(),
+        deviceInfo.applyConfiguration(this.configuration),
+        this.cms.initializeI18N().catch(logFailure('I18N initialization failed')),
+      ]);
+      if (!deviceInfo.isDeviceSupported()) throw new MWError(MWErrorType.DeviceNotSupported);
+      await this.inactivityMonitor.initialize(this.configuration);
+      await this.payment.initialize(this.configuration);
     } catch (error) {
       Log.info(TAG, 'initialize: unlocking mutex after failed initialization');
       this.initializationMutex.unlock();
@@ -101,18 +172,50 @@ export class MW extends EventEmitter<MWEvents> {
     }
   }
 
+  async initializeBackOffice(selection = builtInSelection): Promise<void> {
+    await this.setUpBackOffice(selection);
+    await this.startLocationService();
+  }
+
+  /** For a host that only registers accounts. */
+  async baseInitialize(): Promise<void> {
+    this.initializeListeners.push(this.createPostLoginChain().connectRegistration());
+    await this.initializeBackOffice();
+  }
+
+  /** The receiver's host signs in afterwards, and hears "initialized" or "initializationFailed". */
+  async initializeCastReceiver(
+    options: CastReceiverOptions = {},
+    selection = builtInSelection,
+    baseConfig?: BaseConfig,
+  ): Promise<void> {
+    Log.info(TAG, 'baseInitalize', options);
+    if (this.initializationState !== MWInitializationState.NotInitialized) {
+      return Log.info(TAG, 'mw should not be initialized in current state', this.initializationState);
+    }
+    this.initializationState = MWInitializationState.InitializationInProgress;
+    if (baseConfig) this.configuration.overrideBaseConfig(baseConfig);
+    this.options = options;
+    if (options.customerId) this.customer.id = options.customerId;
+    NativePlaybackEventProxy.getInstance().setPlayers(this.players);
+    this.removeInitializeListeners();
+    this.initializeListeners.push(this.bo.on(BackOfficeEvent.LoggedIn, () => void this.onReceiverLoggedIn()));
+    await this.initializeBackOffice(selection);
+  }
+
   /** Replaces the services. Every listener on them and on the middleware is gone afterwards. */
   async uninitialize(): Promise<void> {
-    Log.info(TAG, 'uninitialize');
-    await this.initializationMutex.acquire();
+    await this.acquireMutex('uninitialize');
     try {
-      this.removeOwnListeners();
       this.backOfficeConfigurationInitialized = false;
+      this.stopFollowingAppState?.();
+      this.removeInitializeListeners();
+      this.clearOnLogoutInProgress();
       await uninitializeServices(this.services);
       this.clear();
       DeviceManager.getInstance().unintialize();
-      this.setConfiguration(new Configuration());
-      this.services = createServices(this.externalCookiesHandler);
+      this.services = createServices(this.externalCookiesHandler, this.wakeupDetector);
+      PCPolicy.reset();
       this.initializationState = MWInitializationState.NotInitialized;
     } finally {
       this.initializationMutex.unlock();
@@ -120,33 +223,158 @@ export class MW extends EventEmitter<MWEvents> {
     this.modulesEmitter.notify(MWModulesEmitterEvent.Reinitialized);
   }
 
-  private registerCrossLoginDataProviders(): void {
-    const providers = [this.cms, ...(boProxy.initialized ? [boProxy.sso] : []), asyncStorage, this.userAgreement];
-    for (const provider of providers) this.bo.registerCrossLoginDataProvider(provider);
+  /** For a new interface over a middleware that still runs: drops the old one's listeners, and keeps all data. */
+  async reconnectExternalListeners(): Promise<void> {
+    await this.acquireMutex('reconnectExternalListeners');
+    try {
+      await this.players.uninitialize();
+      this.removeNetworkRelatedListeners();
+      this.removeInitializeListeners();
+      dropListenersOfServices(this.services);
+      this.clear();
+      this.connectListeners();
+    } finally {
+      this.initializationMutex.unlock();
+    }
+    this.modulesEmitter.notify(MWModulesEmitterEvent.ReconnectListeners);
   }
 
-  private followBackOffice(): void {
-    this.ownListeners.push(
-      this.bo.on(BackOfficeEvent.BackOfficeChanged, () => this.setConfiguration(boProxy.bo.createConfiguration())),
+  /** Never rejects. */
+  async refreshCatalogCacheAndValidatePlayingMedia(): Promise<void> {
+    const { catalog, players } = this;
+    await catalog
+      .refreshCache(CacheType.Channels, CacheType.EPG, CacheType.Content, CacheType.Products)
+      .then(() => players.main.validatePlayingMedia().catch(logFailure('Error while validating playing media:')))
+      .catch(logFailure('Refresh catalog cache failed'));
+  }
+
+  private async acquireMutex(operation: string): Promise<void> {
+    const mustWait = this.initializationMutex.locked;
+    Log.info(TAG, mustWait ? `${operation}: waiting for mutex to be unlocked` : operation);
+    await this.initializationMutex.acquire();
+    if (mustWait) Log.info(TAG, `${operation}: mutex unlocked`);
+  }
+
+  private followDevice(): void {
+    zorvanAppState.initialize({ beforeAppActive: () => this.networkConnectionManager.refreshNetworkState() });
+    this.stopFollowingAppState?.();
+    this.stopFollowingAppState = zorvanAppState.addEventListener(ZorvanAppStateEventType.Change, (state) =>
+      this.sessionKeeper.onAppStateChanged(state),
+    ).remove;
+    // At each start, since a sign-out switches them off.
+    if (this.configuration.pushNotificationsEnabled) {
+      notificationsModule.initialize().catch(logFailure('Push notifications failed to start'));
+    }
+  }
+
+  private async setUpBackOffice(selection: FeatureSelection): Promise<void> {
+    await this.bo.initialize(selection);
+    this.backOfficeConfigurationInitialized = true;
+    const { googleTagManagerTagId, nanoCDNConfiguration } = this.configuration;
+    if (googleTagManagerTagId) platformServices.tagManager?.initialize(googleTagManagerTagId);
+    this.system.initializeNanoCDN(nanoCDNConfiguration).catch(logFailure('initializeNanoCDN failed'));
+  }
+
+  private startLocationService(): Promise<void> {
+    return waitAtMost(LOCATION_PATIENCE_MS, locationService.initialize(this.configuration.locationServiceURL));
+  }
+
+  private registerCrossLoginDataProviders(): void {
+    // These two are replaced while the back office lives.
+    const payment = { getCrossLoginData: () => this.payment.getCrossLoginData() };
+    const sso = { getCrossLoginData: async () => (boProxy.initialized ? boProxy.sso.getCrossLoginData() : []) };
+    for (const provider of [this.cms, payment, sso, asyncStorage, this.userAgreement]) {
+      this.bo.registerCrossLoginDataProvider(provider);
+    }
+  }
+
+  private connectListeners(): void {
+    this.startNotifications();
+    this.connectInitializeListeners();
+    if (!this.bo.isLoggedIn) return;
+    this.sessionKeeper.connectLoggedInListeners();
+    this.customer.connectListeners();
+    this.catalog.addCustomerEventListeners(this.customer);
+  }
+
+  private connectInitializeListeners(): void {
+    this.initializeListeners.push(
+      this.bo.on(BackOfficeEvent.BackOfficeConfigChanged, () => this.onBackOfficeConfigChanged()),
+      this.bo.on(BackOfficeEvent.BackOfficeChanged, () => this.onBackOfficeChanged()),
+      this.bo.on(BackOfficeEvent.LogoutInProgress, () => this.clearOnLogoutInProgress()),
+      this.createPostLoginChain().connect(),
     );
   }
 
-  private connectPostLoginChain(): void {
-    const chain = new PostLoginChain(this.services, this.initializationMutex, {
-      onInitialized: () => this.notifyInitialized(),
+  private removeInitializeListeners(): void {
+    for (const unsubscribe of this.initializeListeners.splice(0)) unsubscribe();
+  }
+
+  private createPostLoginChain(): PostLoginChain {
+    return new PostLoginChain(this.services, this.initializationMutex, {
+      onLoggedIn: () => this.sessionKeeper.connectLoggedInListeners(),
+      onRegistrationInitialized: () => this.notify(MWEvent.RegistrationInitialized),
+      onInitialized: () => {
+        void boProxy.reporter.handleLoginEvent();
+        this.startNotifications();
+        this.notifyInitialized();
+      },
       onFailed: (event, error) => this.notifyInitializationError(event, error),
     });
-    chain.connect();
-    this.ownListeners.push(() => chain.disconnect());
   }
 
-  private removeOwnListeners(): void {
-    for (const unsubscribe of this.ownListeners.splice(0)) unsubscribe();
-  }
-
-  private setConfiguration(configuration: Configuration): void {
-    this.currentConfiguration = configuration;
+  private onBackOfficeChanged(): void {
+    this.services.configuration = boProxy.bo.createConfiguration();
+    // Another back office may use the other policy.
     PCPolicy.reset();
+  }
+
+  private onBackOfficeConfigChanged(): void {
+    Log.debug(TAG, 'Location service reinitialization');
+    locationService.uninitialize();
+    void this.startLocationService();
+    this.inactivityMonitor.uninitialize();
+    this.inactivityMonitor.initialize(this.configuration).catch(logFailure('Inactivity monitor failed to start'));
+  }
+
+  private async onReceiverLoggedIn(): Promise<void> {
+    const { services } = this;
+    try {
+      await (await import('./castReceiver')).adoptSender(this.options);
+      if (services === this.services) this.notifyInitialized();
+    } catch (error) {
+      Log.error(TAG, 'MW base initialization failed', error);
+      if (services === this.services) {
+        this.notifyInitializationError(MWEvent.InitializationFailed, MWError.fromUnknown(error));
+      }
+    }
+  }
+
+  private clearOnLogoutInProgress(): void {
+    Log.info(TAG, 'clearOnLogoutInProgress');
+    void boProxy.reporter.handleLogoutEvent();
+    this.sessionKeeper.disconnect();
+    this.removeNetworkRelatedListeners();
+    if (this.configuration.pushNotificationsEnabled) {
+      notificationsModule.uninitialize().catch(logFailure('Push notifications failed to stop'));
+    }
+  }
+
+  private startNotifications(): void {
+    boProxy.notificationsManager?.start();
+    this.eas.initialize();
+    this.popupNotifications.initialize();
+  }
+
+  private removeNetworkRelatedListeners(): void {
+    Log.info(TAG, 'removeNetworkRelatedListeners');
+    this.eas.uninitialize();
+    this.popupNotifications.uninitialize();
+    boProxy.notificationsManager?.stop();
+    this.sessionKeeper.abortRenewals();
+    this.networkConnectionManager.clear();
+    // The country belongs to the device, not to a session or an interface.
+    locationService.connectListeners();
   }
 
   private notifyInitialized(): void {

@@ -2,27 +2,37 @@ import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
 import { boProxy } from '../backoffice/core/boProxy';
 import { CMS_PATIENCE_MS } from '../cms/patience';
 import type { Unsubscribe } from '../core/EventEmitter';
-import { isErrorOfType, MWError, notSupported } from '../core/errors';
+import { isErrorOfType, MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { Log } from '../core/log';
+import { mw } from '../core/mw';
 import { MWEvent } from '../core/mwEvents';
 import { waitAtMost } from '../core/timers';
 import { DeviceManager } from '../platform/DeviceManager';
 import { isMobile } from '../platform/flags';
+import { drmFactory } from '../playback/drmFactory';
+import { AmazonAdService } from '../services/ads/adServices';
 import { CacheType } from '../services/catalog/catalogEvents';
 import { CustomerEvent } from '../services/customer/customerEvents';
+import { initializeProfilerTag } from '../services/developer/initializeProfiler';
+import { Profiler } from '../services/developer/Profiler';
+import { SystemNotification } from '../services/downloads/SystemNotification';
+import { liveEventStatusUpdater } from '../services/liveEvents/liveEventStatusUpdater';
+import { DefaultPaymentModule } from '../services/payment/DefaultPaymentModule';
 import { ReasonForCheckingSubscription, SubscriptionEvent } from '../services/subscriptionEvents';
 import { UserAgreementEvent } from '../services/userAgreementEvents';
 import type { MWInitializationMutex } from './MWInitializationMutex';
 import type { Services } from './Services';
 
 const TAG = 'MW';
-const FAILED = 'MW initialization failed';
 
 export type ChainFailureEvent = MWEvent.InitializationFailed | MWEvent.BoInvalidCustomerID;
 
-/** A run that is not broken off calls one of the two, once. */
-export interface ChainOutcome {
+export interface ChainListener {
+  onLoggedIn(): void;
+  /** The account must finish its registration, and then signs in again. */
+  onRegistrationInitialized(): void;
+  /** A run that is not broken off calls one of these two, once. */
   onInitialized(): void;
   onFailed(event: ChainFailureEvent, error: MWError): void;
 }
@@ -35,38 +45,45 @@ interface Run {
 
 type Step = (this: PostLoginChain, run: Run) => Promise<void>;
 
+const mark = (milestone: string) => Profiler.entry(initializeProfilerTag, milestone);
+
 /**
  * Leads from a sign-in to "initialized". Each step is started by the event that the step before it causes, so where
  * the viewer must act (agree, free a device, renew, choose a profile) the chain simply waits for that event.
  */
 export class PostLoginChain {
   private run?: Run;
-  private readonly listeners: Unsubscribe[] = [];
 
   constructor(
     private readonly services: Services,
     private readonly mutex: MWInitializationMutex,
-    private readonly outcome: ChainOutcome,
+    private readonly listener: ChainListener,
   ) {}
 
-  connect(): void {
+  connect(): Unsubscribe {
     const { bo } = this.services;
     this.beginRun();
-    this.listeners.push(
-      bo.on(BackOfficeEvent.LoggedIn, () => this.runStep(this.beginRun(), this.prepareSession, FAILED)),
-      bo.on(BackOfficeEvent.LoggedInRegistrationIncomplete, () => {
-        this.fail(notSupported('Finishing the registration of an account'), FAILED);
-      }),
+    const listeners = [
+      bo.on(BackOfficeEvent.LoggedIn, () => this.runStep(this.beginRun(), this.prepareSession, 'setParameters')),
       bo.on(BackOfficeEvent.LogoutInProgress, () => {
         this.endRun();
         this.mutex.unlock();
       }),
-    );
+      this.connectRegistration(),
+    ];
+    return () => {
+      for (const unsubscribe of listeners) unsubscribe();
+    };
   }
 
-  disconnect(): void {
-    this.endRun();
-    for (const unsubscribe of this.listeners.splice(0)) unsubscribe();
+  connectRegistration(): Unsubscribe {
+    const stopListening = this.services.bo.on(BackOfficeEvent.LoggedInRegistrationIncomplete, () =>
+      this.runStep(this.beginRun(), this.prepareRegistration, 'setParameters'),
+    );
+    return () => {
+      stopListening();
+      this.endRun();
+    };
   }
 
   private beginRun(): Run {
@@ -74,22 +91,22 @@ export class PostLoginChain {
     const { userAgreement, customer, subscriptions } = this.services;
     // The mutex must hear each event first: a step may ask for the viewer at once, and a later lock would stay.
     const run: Run = { isOver: false, listeners: this.mutex.attachListeners(this.services) };
-    const start =
-      (step: Step, failureText = FAILED) =>
-      () =>
-        this.runStep(run, step, failureText);
+    const start = (step: Step, name: string, failureText?: string) => () => this.runStep(run, step, name, failureText);
     run.listeners.push(
-      userAgreement.once(UserAgreementEvent.UidUsageAgreementConfirmed, start(this.loadCustomer)),
-      customer.once(CustomerEvent.CustomerDataLoaded, start(this.applyStylingAndRegisterDevice)),
+      userAgreement.once(
+        UserAgreementEvent.UidUsageAgreementConfirmed,
+        start(this.loadCustomer, 'customer initialization'),
+      ),
+      customer.once(CustomerEvent.CustomerDataLoaded, start(this.applyStylingAndRegisterDevice, 'device registration')),
       customer.once(
         CustomerEvent.DeviceRegistered,
-        start(this.checkSubscription, 'Checking subscription status failed'),
+        start(this.checkSubscription, 'Checking subscription status', 'Checking subscription status failed'),
       ),
       subscriptions.once(
         SubscriptionEvent.SubscriptionStatusValid,
-        start(this.chooseProfile, 'Customer profiles initialization failed'),
+        start(this.chooseProfile, 'Customer profiles initialization', 'Customer profiles initialization failed'),
       ),
-      customer.once(CustomerEvent.ProfileChangeFinished, start(this.preloadData)),
+      customer.once(CustomerEvent.ProfileChangeFinished, start(this.preloadData, 'data preload')),
     );
     this.run = run;
     return run;
@@ -101,25 +118,59 @@ export class PostLoginChain {
     for (const unsubscribe of this.run.listeners.splice(0)) unsubscribe();
   }
 
-  private runStep(run: Run, step: Step, failureText: string): void {
+  private runStep(run: Run, step: Step, name: string, failureText = 'MW initialization failed'): void {
     step.call(this, run).catch((error) => {
-      if (!run.isOver) this.fail(error, failureText);
+      if (run.isOver) return;
+      Log.error(TAG, failureText, error);
+      mark(`initializationFailed: ${name}`);
+      this.endRun();
+      const isCustomerRefused = isErrorOfType(error, MWErrorType.BOInvalidCustomerID);
+      const event = isCustomerRefused ? MWEvent.BoInvalidCustomerID : MWEvent.InitializationFailed;
+      this.listener.onFailed(event, MWError.fromUnknown(error));
     });
   }
 
-  private fail(error: unknown, text: string): void {
-    Log.error(TAG, text, error);
-    this.endRun();
-    const isCustomerRefused = isErrorOfType(error, MWErrorType.BOInvalidCustomerID);
-    const event = isCustomerRefused ? MWEvent.BoInvalidCustomerID : MWEvent.InitializationFailed;
-    this.outcome.onFailed(event, MWError.fromUnknown(error));
+  private async prepareSession(run: Run): Promise<void> {
+    const { configuration, catalog, userAgreement } = this.services;
+    mark('loggedIn');
+    setDeviceId();
+    liveEventStatusUpdater.initialize();
+    if (configuration.isDownloadEnabled) await SystemNotification.initialize();
+    if (run.isOver) return;
+    if (configuration.amazonFireTVAdsEnabled) {
+      this.services.adService = new AmazonAdService(
+        configuration.amazonAdIds,
+        (id) => catalog.getChannelById(id)?.name,
+      );
+    }
+    this.listener.onLoggedIn();
+    await this.prepareAccount(run);
+    if (!run.isOver) await userAgreement.checkUidUsageAgreement();
   }
 
-  private async prepareSession(run: Run): Promise<void> {
-    DeviceManager.getInstance().setId(boProxy.bo.generateCpeId());
-    await this.services.bo.setParameters();
+  private async prepareRegistration(run: Run): Promise<void> {
+    mark('loggedInRegistrationIncomplete');
+    setDeviceId();
+    await this.prepareAccount(run);
     if (run.isOver) return;
-    await this.services.userAgreement.checkUidUsageAgreement();
+    Log.debug(TAG, 'loggedInRegistrationIncomplete: unlocking mutex');
+    this.mutex.unlock();
+    this.listener.onRegistrationInitialized();
+  }
+
+  /** As much as it takes to pay, which a registration may ask for. */
+  private async prepareAccount(run: Run): Promise<void> {
+    const { services } = this;
+    mark('begin bo set');
+    await services.bo.setParameters();
+    if (run.isOver) return;
+    mark('begin bo set end');
+    services.payment = new DefaultPaymentModule();
+    mark('payment initialize');
+    await services.payment.initialize(services.configuration);
+    if (run.isOver) return;
+    mark('payment initialize end');
+    await services.subscriptions.initialize();
   }
 
   private async loadCustomer(): Promise<void> {
@@ -159,11 +210,32 @@ export class PostLoginChain {
   }
 
   private async preloadData(run: Run): Promise<void> {
-    const { catalog } = this.services;
-    await catalog.getAllChannels();
+    const { catalog, customer, pvr, downloadManager } = this.services;
+    mark('data preload start');
+    await Promise.all([drmFactory.initialize().then(() => mark('drm initialize end')), catalog.getAllChannels()]);
     if (run.isOver) return;
-    catalog.refreshCache(CacheType.EPG).catch((error) => Log.error(TAG, 'refreshEPG failed', error));
+    catalog
+      .refreshCache(CacheType.EPG)
+      // A teardown meanwhile has stopped the timers of this one, and nobody would stop them again.
+      .then(() => pvr === mw.pvr && mw.bo.isLoggedIn && pvr.initialize())
+      .catch((error) => Log.error(TAG, 'refreshEPG failed', error));
+    mark('refresh npvr start');
+    catalog.addCustomerEventListeners(customer);
+    downloadManager.initialize().catch(logDownloadsFailure);
     this.endRun();
-    this.outcome.onInitialized();
+    this.listener.onInitialized();
+  }
+}
+
+function setDeviceId(): void {
+  DeviceManager.getInstance().setId(boProxy.bo.generateCpeId());
+  mark('set deviceId');
+}
+
+function logDownloadsFailure(error: unknown): void {
+  if (isErrorOfType(error, MWErrorType.NotImplemented, MWErrorType.NotSupported)) {
+    Log.info(TAG, 'DownloadManager is not supported on this device');
+  } else {
+    Log.error(TAG, 'DownloadManager initialization failed:', error);
   }
 }

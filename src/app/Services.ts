@@ -1,42 +1,92 @@
 import { BackOffice } from '../backoffice/core/BackOffice';
+import { locationService } from '../backoffice/core/location/locationService';
 import { CMS } from '../cms/CMS';
+import type { WakeupDetector } from '../platform/WakeupDetector';
+import { zorvanAppState } from '../platform/zorvanAppState';
 import { PlayersManager } from '../playback/PlayersManager';
+import type { AdService } from '../services/ads/adServices';
+import { DisabledAdService } from '../services/ads/adServices';
+import { EAS } from '../services/alerts/EAS';
 import { Catalog } from '../services/catalog/Catalog';
 import { Customer } from '../services/customer/Customer';
+import { DownloadManager } from '../services/downloads/DownloadManager';
+import { InactivityMonitor } from '../services/inactivity/InactivityMonitor';
+import { liveEventStatusUpdater } from '../services/liveEvents/liveEventStatusUpdater';
+import type { PaymentModule } from '../services/payment/PaymentModule';
+import { UnauthenticatedPaymentModule } from '../services/payment/UnauthenticatedPaymentModule';
+import { PVR } from '../services/pvr/PVR';
 import { Subscriptions } from '../services/Subscriptions';
+import { System } from '../services/system/System';
 import { UserAgreement } from '../services/UserAgreement';
+import { navigationRouteMap } from '../shell/navigation/navigationRouteMap';
+import { nativeActionEmitter } from '../ui/kit/input/nativeActionEmitter';
+import { Configuration } from './config/Configuration';
 import type { ExternalCookiesHandler } from './ExternalCookiesHandler';
 
 /** The services that a teardown replaces, so that nothing of one viewer is left for the next. */
 export interface Services {
+  /** Each back-office adapter brings its own. */
+  configuration: Configuration;
+  /** A sign-in replaces these two by the account's. */
+  adService: AdService;
+  payment: PaymentModule;
   readonly bo: BackOffice;
   readonly customer: Customer;
   readonly catalog: Catalog;
+  readonly pvr: PVR;
+  readonly eas: EAS;
   readonly players: PlayersManager;
   readonly cms: CMS;
+  readonly system: System;
   readonly userAgreement: UserAgreement;
+  readonly downloadManager: DownloadManager;
   readonly subscriptions: Subscriptions;
+  readonly inactivityMonitor: InactivityMonitor;
 }
 
-export function createServices(cookies: ExternalCookiesHandler): Services {
+export function createServices(cookies: ExternalCookiesHandler, wakeupDetector: WakeupDetector): Services {
+  const configuration = new Configuration();
   return {
+    configuration,
+    adService: new DisabledAdService(),
+    payment: new UnauthenticatedPaymentModule(),
     bo: new BackOffice(cookies),
     customer: new Customer(cookies),
     catalog: new Catalog(),
-    players: new PlayersManager(),
+    pvr: new PVR(),
+    eas: new EAS(),
+    players: new PlayersManager({ pictureInPictureEnabled: configuration.pictureInPictureEnabled }),
     cms: new CMS(),
+    system: new System({ nativeActionEmitter, navigationRouteMap }),
     userAgreement: new UserAgreement(),
+    downloadManager: new DownloadManager(),
     subscriptions: new Subscriptions(),
+    inactivityMonitor: new InactivityMonitor(zorvanAppState, wakeupDetector),
   };
 }
 
 /** The back office goes last: a player that stops still tells it so. */
 export async function uninitializeServices(services: Services): Promise<void> {
+  liveEventStatusUpdater.uninitialize();
   services.catalog.uninitialize();
   services.customer.uninitialize();
+  services.pvr.uninitialize();
+  services.configuration.uninitialize();
   await services.players.uninitialize();
   services.cms.uninitialize();
+  services.system.uninitialize();
   services.userAgreement.clear();
+  services.downloadManager.uninitialize();
   services.subscriptions.uninitialize();
+  services.inactivityMonitor.uninitialize();
+  locationService.uninitialize();
   await services.bo.uninitialize();
+}
+
+/** The services keep their data. */
+export function dropListenersOfServices(services: Services): void {
+  const { catalog, customer, pvr, cms, system, userAgreement, downloadManager, subscriptions, bo } = services;
+  for (const service of [catalog, customer, pvr, cms, system, userAgreement, downloadManager, subscriptions, bo]) {
+    service.clear();
+  }
 }

@@ -1,13 +1,16 @@
+import { boProxy } from '../backoffice/core/boProxy';
 import { SSOLocationEvent } from '../backoffice/core/location/locationEvents';
 import { locationService } from '../backoffice/core/location/locationService';
 import { getUserDomain } from '../backoffice/core/session';
 import { bindMiddleware, mw } from '../core/mw';
 import { bindModelContext } from '../model/ModelContext';
 import { PlatformTrackSelector } from '../playback/PlatformTrackSelector';
+import { ReportersBuilder } from '../reporting/ReportersBuilder';
 import { MW } from './MW';
 
 /** Builds the middleware and makes it known, to the services as `mw` and to the records as their context. */
 export function createMiddleware(): void {
+  boProxy.reportersBuilder = new ReportersBuilder();
   bindMiddleware(new MW());
   bindModelContext({
     get currentProfile() {

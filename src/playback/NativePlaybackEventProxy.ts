@@ -1,3 +1,4 @@
+import { Log } from '../core/log';
 import { platformServices } from '../platform/platformServices';
 import type { PlayersManager } from './PlayersManager';
 
@@ -6,9 +7,13 @@ let instance: NativePlaybackEventProxy | undefined;
 /** Hands each event of the native player to the player that it is meant for. */
 export class NativePlaybackEventProxy {
   private players: PlayersManager | undefined;
-  private readonly unsubscribe = platformServices.player.onPlaybackEvent((event) =>
-    this.players?.[event.playerType].handleEvent(event),
-  );
+  private readonly unsubscribe = platformServices.player.onPlaybackEvent((event) => {
+    Log.debug('NativePlaybackEventProxy', 'onPlaybackEvent', event);
+    const { main, audio } = this.players ?? {};
+    // The type comes from outside, and may name no player.
+    if (event.playerType === main?.playerType) main.handleEvent(event);
+    else if (event.playerType === audio?.playerType) audio.handleEvent(event);
+  });
 
   static getInstance(): NativePlaybackEventProxy {
     instance ??= new NativePlaybackEventProxy();

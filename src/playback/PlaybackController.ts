@@ -1,4 +1,4 @@
-import type { PlaybackAsset, PlaybackSession } from '../backoffice/core/PlaybackSession';
+import type { PlaybackAsset, PlaybackLimitations, PlaybackSession } from '../backoffice/core/PlaybackSession';
 import type { PlaybackRequest } from '../backoffice/core/PlaybackSessionManager';
 import { PlaybackSessionEvent, SessionTerminationReason } from '../backoffice/core/playbackSessionEvents';
 import { CancelResponse, createDelegatedPromise } from '../core/cancellation';
@@ -11,7 +11,7 @@ import type { MediaObject } from '../model/media/MediaObject';
 import type { ContentType } from '../model/media/mediaTypes';
 import { PlaybackStopReason } from '../model/media/mediaTypes';
 import type { Playable } from '../model/media/Playable';
-import type { NativePlayerParameters, PlayerType, PositionReport, StreamAnswer } from '../platform/nativePlayer';
+import type { NativePlayerParameters, ParametersReport, PlayerType, PositionReport, StreamAnswer } from '../platform/nativePlayer';
 import { NO_STREAM, NO_VIEW } from '../platform/nativePlayer';
 import { platformServices } from '../platform/platformServices';
 import { blameNetworkIfOffline, unwrapFailure } from './nativeFailures';
@@ -43,6 +43,7 @@ export abstract class PlaybackController<Media extends MediaObject = MediaObject
   private initialized = false;
   private audioMuted = false;
   private pcBlocked = false;
+  private parameters: ParametersReport = {};
   private stopReason: PlaybackStopReason | undefined;
   private isConnected = true;
 
@@ -62,6 +63,7 @@ export abstract class PlaybackController<Media extends MediaObject = MediaObject
   async initialize(viewId: number, parameters: StartParameters): Promise<StreamAnswer> {
     this.viewId = viewId;
     this.audioMuted = parameters.mute ?? false;
+    this.parameters = { playRate: parameters.playRate ?? 1 };
 
     const playable = await this.stage(this.loadEntitlement());
     this.notify(PlayerEvent.Initialize, { position: parameters.position });
@@ -121,6 +123,19 @@ export abstract class PlaybackController<Media extends MediaObject = MediaObject
 
   positionChanged(report: PositionReport): void {
     this.notify(PlayerEvent.PositionChanged, report);
+  }
+
+  parametersChanged(change: ParametersReport): void {
+    this.parameters = { ...this.parameters, ...change };
+    this.notify(PlayerEvent.ParametersChanged, change);
+  }
+
+  getPlaybackParameters(): ParametersReport {
+    return this.parameters;
+  }
+
+  getPlaybackLimitations(): PlaybackLimitations {
+    return this.session?.getCurrentAsset().playbackLimitations ?? {};
   }
 
   onStopped(): void {

@@ -1,3 +1,4 @@
+import type { PlaybackLimitations } from '../backoffice/core/PlaybackSession';
 import { CancelResponse, isCancelResponse } from '../core/cancellation';
 import { EventEmitter } from '../core/EventEmitter';
 import { MWError } from '../core/errors';
@@ -6,25 +7,40 @@ import { Log } from '../core/log';
 import type { ChannelObject } from '../model/media/ChannelObject';
 import type { MediaObject } from '../model/media/MediaObject';
 import { PlaybackStopReason } from '../model/media/mediaTypes';
-import type { NativePlaybackEvent, PlayerType } from '../platform/nativePlayer';
+import type { NativePlaybackEvent, ParametersReport, PlayerType } from '../platform/nativePlayer';
 import { NO_STREAM, NO_VIEW } from '../platform/nativePlayer';
 import { createController } from './createController';
+import { DefaultPlayerLogLevel } from './DefaultPlayerLogLevel';
 import { blameNetworkIfOffline } from './nativeFailures';
 import type { ControllerOwner, PlaybackController, StartParameters } from './PlaybackController';
 import { PlayerError } from './PlayerError';
 import { PlayerSessions } from './PlayerSessions';
 import { PlayerTasks } from './PlayerTasks';
 import { Preloader } from './Preloader';
-import type { PlaybackStopRequest, PlayerEvents } from './playerEvents';
+import type { PlaybackStopRequest, PlayerEvents, PlayerLogLevel } from './playerEvents';
 import { PlayerEvent } from './playerEvents';
 import { routeNativeEvent } from './routeNativeEvent';
+import { validateMedia } from './validateMedia';
 
 const TAG = 'Player';
+
+export interface StartOptions extends StartParameters {
+  readonly allowPictureInPicture?: boolean;
+}
+
+/** A stop that is under way and saves a bookmark. */
+export interface BookmarkedStopRequest {
+  readonly promise: Promise<void>;
+  readonly mediaId: string;
+  /** In seconds. */
+  readonly position: number;
+}
 
 interface StartRequest {
   readonly media: MediaObject;
   readonly parameters: StartParameters;
   readonly viewId: number;
+  readonly allowPictureInPicture: boolean;
   isCanceled: boolean;
 }
 
@@ -34,8 +50,10 @@ export class Player extends EventEmitter<PlayerEvents> {
   private readonly sessions = new PlayerSessions();
   private readonly preloader: Preloader;
   private controller: PlaybackController | undefined;
+  private logLevel = DefaultPlayerLogLevel;
   private viewId = NO_VIEW;
   private streamId = NO_STREAM;
+  private allowPictureInPicture = false;
   /** A stream may report before its start has been answered with its id. */
   private earlyEvents: NativePlaybackEvent[] = [];
 
@@ -48,9 +66,10 @@ export class Player extends EventEmitter<PlayerEvents> {
    * Resolves when the stream is under way; `Ready` tells of its first picture. A failure is also emitted as `Error`.
    * When a newer start or a stop comes first, it rejects with a cancel response or with `OperationCanceled`.
    */
-  async start(viewId: number, media: MediaObject, parameters: StartParameters = {}): Promise<void> {
+  async start(viewId: number, media: MediaObject, options: StartOptions = {}): Promise<void> {
     if (viewId === NO_VIEW) throw new MWError(MWErrorType.InvalidParameter, 'ViewId cannot be empty or 0');
-    const request: StartRequest = { viewId, media, parameters, isCanceled: false };
+    const { allowPictureInPicture = false, ...parameters } = options;
+    const request: StartRequest = { viewId, media, parameters, allowPictureInPicture, isCanceled: false };
     return this.tasks.add({
       type: 'start',
       viewId,
@@ -97,6 +116,37 @@ export class Player extends EventEmitter<PlayerEvents> {
     return this.controller?.media;
   }
 
+  getParameters(): ParametersReport {
+    return this.controller?.getPlaybackParameters() ?? {};
+  }
+
+  getPlaybackLimitations(): PlaybackLimitations {
+    return this.controller?.getPlaybackLimitations() ?? {};
+  }
+
+  isPictureInPictureAllowed(): boolean {
+    return this.allowPictureInPicture;
+  }
+
+  /** Stops what the catalogue no longer offers, and tells the listeners why. */
+  async validatePlayingMedia(): Promise<void> {
+    await validateMedia(this).catch((error: unknown) => Log.error(TAG, 'Failed to verify media - got error', error));
+  }
+
+  getLogLevel(): PlayerLogLevel {
+    return this.logLevel;
+  }
+
+  setLogLevel(level: PlayerLogLevel): void {
+    this.logLevel = level;
+    this.notify(PlayerEvent.LogLevelChanged, { level });
+  }
+
+  /** Nothing: only live channels are played, and they have no bookmark. */
+  getBookmarkedPlayerRunningStopRequest(): BookmarkedStopRequest | undefined {
+    return undefined;
+  }
+
   waitForSessionsToEnd(): Promise<void> {
     return this.sessions.waitForEndings();
   }
@@ -120,6 +170,7 @@ export class Player extends EventEmitter<PlayerEvents> {
       await this.onStartFailed(request, error);
       throw error;
     }
+    this.allowPictureInPicture = request.allowPictureInPicture;
     for (const event of this.earlyEvents.splice(0)) this.handleEvent(event);
   }
 

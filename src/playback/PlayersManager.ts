@@ -3,7 +3,10 @@ import { SECOND_MS } from '../core/time';
 import { waitAtMost } from '../core/timers';
 import { PlayerType } from '../platform/nativePlayer';
 import { platformServices } from '../platform/platformServices';
+import { PictureInPictureManager } from './PictureInPictureManager';
 import { Player } from './Player';
+
+const TAG = 'PlayersManager';
 
 /** A back office that hangs must not hold up a sign-out. It frees a stream by itself once the keep-alives stay away. */
 const ENDING_PATIENCE_MS = 3 * SECOND_MS;
@@ -11,22 +14,37 @@ const ENDING_PATIENCE_MS = 3 * SECOND_MS;
 export class PlayersManager {
   readonly main = new Player(PlayerType.MAIN);
   readonly audio = new Player(PlayerType.AUDIO);
+  readonly pictureInPicture?: PictureInPictureManager;
+
+  constructor({ pictureInPictureEnabled = false } = {}) {
+    if (pictureInPictureEnabled) this.pictureInPicture = new PictureInPictureManager(this.main);
+  }
 
   /** For a moment when the viewer is idle: it takes the main thread for a while, and spares the first start that. */
   warmUp(): void {
     platformServices.player.warmUp();
   }
 
-  /** Waits until the back office knows that the streams have ended: after a sign-out it could not be told any more. */
+  /** Never rejects. The players stay usable, without the listeners of the screens. */
   async uninitialize(): Promise<void> {
-    for (const player of [this.main, this.audio]) {
-      try {
-        await player.stop();
-        await waitAtMost(ENDING_PATIENCE_MS, player.waitForSessionsToEnd());
-      } catch (error) {
-        Log.error('PlayersManager', `uninitialize: error stopping ${player.playerType} player`, error);
-      }
-      player.clear();
+    await release(this.main);
+    this.pictureInPicture?.initialize();
+    await release(this.audio);
+    try {
+      if (platformServices.cast?.isChromecastSupported()) await platformServices.cast.teardown();
+    } catch (error) {
+      Log.error(TAG, 'uninitialize: ChromecastModule teardown error', error);
     }
   }
+}
+
+/** Waits until the back office knows that the stream has ended: after a sign-out it could not be told any more. */
+async function release(player: Player): Promise<void> {
+  try {
+    await player.stop();
+    await waitAtMost(ENDING_PATIENCE_MS, player.waitForSessionsToEnd());
+  } catch (error) {
+    Log.error(TAG, `uninitialize: error stopping ${player.playerType} player`, error);
+  }
+  player.clear();
 }

@@ -27,6 +27,9 @@ export function routeNativeEvent(event: NativePlaybackEvent, controller: Playbac
     case 'buffered':
       if (event.buffered) controller.notify(PlayerEvent.Buffered, event.buffered);
       return;
+    case 'beginOfContent':
+      if (event.beginOfContent) controller.notify(PlayerEvent.BeginOfContent, { ...event.beginOfContent, media });
+      return;
     case 'endOfContent':
       if (event.endOfContent) controller.notify(PlayerEvent.EndOfContent, { ...event.endOfContent, media });
       return;
@@ -42,6 +45,13 @@ export function routeNativeEvent(event: NativePlaybackEvent, controller: Playbac
       if (list) controller.notify(PlayerEvent.SubtitlesChanged, { subtitleLanguageList: keepNamedTracks(list) });
       return;
     }
+    case 'videoResolutionsChanged':
+      if (event.videoResolutionsChanged)
+        controller.notify(PlayerEvent.VideoResolutionsChanged, event.videoResolutionsChanged);
+      return;
+    case 'drmKeySet':
+      if (event.drmKeySet) controller.notify(PlayerEvent.DrmKeySet, event.drmKeySet);
+      return;
     case 'bitrateChanged':
       if (event.bitrateChanged) controller.notify(PlayerEvent.BitrateChanged, event.bitrateChanged);
       return;
@@ -50,7 +60,7 @@ export function routeNativeEvent(event: NativePlaybackEvent, controller: Playbac
     case 'audioMutedChanged':
     case 'volumeChanged': {
       const change = event[event.eventType];
-      if (change) controller.notify(PlayerEvent.ParametersChanged, change);
+      if (change) controller.parametersChanged(change);
       return;
     }
     default:

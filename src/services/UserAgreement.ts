@@ -10,19 +10,35 @@ const STORAGE_KEY = 'UserAgreement-uid';
 /** On webOS the viewer must agree, once for the device, that its unique identifier may be used. */
 export class UserAgreement extends EventEmitter<UserAgreementEvents> {
   async checkUidUsageAgreement(): Promise<void> {
-    const isRequired = isWebOS && !(await asyncStorage.getSecureItem(STORAGE_KEY));
+    const isRequired = isWebOS && !(await this.getSavedUidUsageAgreement());
     this.notify(
       isRequired ? UserAgreementEvent.UidUsageAgreementRequired : UserAgreementEvent.UidUsageAgreementConfirmed,
     );
   }
 
   async confirmUidUsageAgreement(): Promise<void> {
-    await asyncStorage.setSecureItem(STORAGE_KEY, 'true');
+    await this.saveUidUsageAgreement();
     this.notify(UserAgreementEvent.UidUsageAgreementConfirmed);
   }
 
+  invalidateUidUsageAgreement(): Promise<void> {
+    return this.clearUidUsageAgreement();
+  }
+
   async getCrossLoginData(): Promise<StoredItem[]> {
-    const value = await asyncStorage.getSecureItem(STORAGE_KEY);
+    const value = await this.getSavedUidUsageAgreement();
     return value ? [{ key: STORAGE_KEY, value }] : [];
+  }
+
+  private getSavedUidUsageAgreement() {
+    return asyncStorage.getSecureItem(STORAGE_KEY);
+  }
+
+  private saveUidUsageAgreement(): Promise<void> {
+    return asyncStorage.setSecureItem(STORAGE_KEY, 'true');
+  }
+
+  private clearUidUsageAgreement(): Promise<void> {
+    return asyncStorage.removeSecureItem(STORAGE_KEY);
   }
 }

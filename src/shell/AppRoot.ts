@@ -13,6 +13,8 @@ import { startTimer } from '../core/timers';
 import { AutoRetry } from '../platform/AutoRetry';
 import { platformServices } from '../platform/platformServices';
 import { CustomerEvent } from '../services/customer/customerEvents';
+import { initializeProfilerTag } from '../services/developer/initializeProfiler';
+import { Profiler } from '../services/developer/Profiler';
 import { UserAgreementEvent } from '../services/userAgreementEvents';
 import { AppState } from './AppState';
 import { onBlockingError } from './blockingErrors';
@@ -150,6 +152,7 @@ export class AppRoot {
     if (run !== this.run) return mw.initializationMutex.unlock();
 
     this.update({ username: this.status.username || (mw.customer.getSavedCredentials()?.username ?? '') });
+    Profiler.entry(initializeProfilerTag, 'begin autologin');
     await mw.bo.autologin().catch((error: unknown) => {
       if (!isErrorOfType(error, MWErrorType.SSONoCredentials)) Log.error(TAG, 'initMW: autologin failed', error);
     });

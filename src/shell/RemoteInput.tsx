@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { Log } from '../core/log';
+import { mw } from '../core/mw';
 import { useTranslation } from '../i18n/useTranslation';
 import { isApplicationExitOnBackConfirmationRequired } from '../platform/flags';
-import { platformServices } from '../platform/platformServices';
 import { connectRemoteInput } from '../ui/kit/input/connectRemoteInput';
 import { Popup, popupReversedActions } from '../ui/kit/modal/Popup';
 import { removeSplash } from './LoadingScreen';
@@ -36,5 +36,5 @@ export function RemoteInput() {
 }
 
 function closeApplication(): void {
-  platformServices.system.closeApp().catch((error: unknown) => Log.error('App', 'Closing failed', error));
+  mw.system.closeApp().catch((error: unknown) => Log.error('App', 'Closing failed', error));
 }

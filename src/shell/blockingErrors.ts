@@ -24,6 +24,7 @@ export function onBlockingError(listener: (error: MWError) => void): Unsubscribe
     customer.on(CustomerEvent.FailedToRegisterNewDevice, as(MWErrorType.FailedToRegisterNewDevice)),
     customer.on(CustomerEvent.ProfileChangeFailed, listener),
 
+    mw.on(MWEvent.RegistrationInitialized, unanswerable('Finishing the registration of an account')),
     bo.on(BackOfficeEvent.LoginUserActionRequired, unanswerable('An additional sign-in step')),
     customer.on(CustomerEvent.ProfileChoiceRequired, unanswerable('Choosing a profile')),
     customer.on(CustomerEvent.ProfilePinRequired, unanswerable("Entering a profile's PIN")),

@@ -1,0 +1,9 @@
+import { boProxy } from '../../backoffice/core/boProxy';
+import { PaymentModule } from './PaymentModule';
+
+/** After a sign-in. */
+export class DefaultPaymentModule extends PaymentModule {
+  getVoucher(code: string) {
+    return boProxy.bo.getVoucher(code);
+  }
+}

@@ -1,0 +1,10 @@
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { PaymentModule } from './PaymentModule';
+
+/** Before a sign-in: it refuses whatever needs an account. */
+export class UnauthenticatedPaymentModule extends PaymentModule {
+  async getVoucher(): Promise<never> {
+    throw new MWError(MWErrorType.NotSupported, 'Not supported');
+  }
+}
