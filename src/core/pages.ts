@@ -10,6 +10,18 @@ export async function fetchWholeGeneratorContent<Item>(pages: Pages<Item>): Prom
   }
 }
 
+/** Converts every page, the last one too. */
+export async function* mapPages<Item, Result>(
+  pages: Pages<Item>,
+  convert: (page: Item[]) => Result[] | Promise<Result[]>,
+): Pages<Result> {
+  for (;;) {
+    const { value, done } = await pages.next();
+    if (done) return convert(value);
+    yield convert(value);
+  }
+}
+
 /** Without a page size the whole list is the last page. With one, the first page that is not full is. */
 export async function* createAsyncIteratorFromArray<Item>(
   items: readonly Item[] = [],

@@ -69,4 +69,6 @@ export interface ContentQueryOptions {
   /** Further query parameters, their names not encoded. */
   readonly filterParameters?: QueryParams;
   readonly swimlaneLimits?: SwimlaneLimits;
+  /** What to ask of the device's own content service. */
+  readonly osSdkParameters?: Readonly<Record<string, unknown>>;
 }

@@ -38,4 +38,6 @@ export interface Download {
   readonly mediaId: string;
   readonly status: DownloadStatus;
   getType(): MediaType.Download;
+  /** The thumbnail that is stored with it, as a data address; empty without one. */
+  getImageURISource(): { readonly uri: string; readonly width: number; readonly height: number };
 }

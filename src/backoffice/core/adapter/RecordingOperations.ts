@@ -1,5 +1,6 @@
 import type { Sorting } from '../../../model/catalog/sorting';
 import type { EventObject } from '../../../model/media/EventObject';
+import type { MediaObject } from '../../../model/media/MediaObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import type {
   GuardTimes,
@@ -15,13 +16,25 @@ import type {
 export interface RecordingRequest {
   readonly type: RecordingType;
   readonly event: EventObject;
+  /** Of a series recording, as are the two that follow. */
   readonly scope?: PVRRecordingScope;
+  readonly startingSeason?: number;
+  /** Absent: on whichever channel an episode airs. */
+  readonly boundChannelId?: string;
+  /** Of an event that is running. Absent: from when the request arrives. */
+  readonly startTime?: Date;
   readonly guardTimes?: GuardTimes;
   readonly isDeleteProtected?: boolean;
 }
 
 export interface RecordingChanges {
-  readonly scopeUpdate?: PVRSeriesScopeUpdateType;
+  readonly modifySeriesScope?: {
+    readonly type: PVRSeriesScopeUpdateType;
+    /** Null for all seasons. */
+    readonly startingSeason?: number | null;
+    /** The episode after which to record the next ones. */
+    readonly eventId?: string;
+  };
   readonly guardTimes?: GuardTimes;
   readonly isDeleteProtected?: boolean;
 }
@@ -29,9 +42,15 @@ export interface RecordingChanges {
 export interface RecordingsQuery {
   readonly id?: string;
   readonly type?: RecordingType;
+  /** Asks for the recordings of this event or series. */
+  readonly media?: MediaObject;
   readonly parentRecording?: RecordingObject;
   readonly status?: readonly RecordingStatus[];
-  readonly sorting?: Sorting<SortRecordingsBy>;
+  readonly sortBy?: Sorting<SortRecordingsBy>;
+  readonly offset?: number;
+  readonly limit?: number;
+  /** Also the series recordings that have no child of that status. */
+  readonly fetchEmptySeries?: boolean;
 }
 
 /** By the id of the event or of the series. */

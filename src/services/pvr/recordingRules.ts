@@ -1,0 +1,55 @@
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { mw } from '../../core/mw';
+import { MINUTE_MS } from '../../core/time';
+import type { ChannelObject } from '../../model/media/ChannelObject';
+import type { EventObject } from '../../model/media/EventObject';
+import { isSeriesEpisode } from '../../model/media/mediaParts';
+import { OngoingEventRecording } from '../../model/recordings/recordingTypes';
+
+export function isEventNPVRAllowed(event: EventObject): boolean {
+  if (!isRecordable(event)) return false;
+  const channel = mw.catalog.getChannelById(event.channelId);
+  if (event.isPast) {
+    const isWithinLimit = !channel || event.start.getTime() >= getEarliestRecordingStartMs(channel);
+    return mw.configuration.enabledRecordingPastEvents && event.hasTstv && isWithinLimit;
+  }
+  return !(event.isNow && channel?.ongoingEventRecording === OngoingEventRecording.NotAllowed);
+}
+
+export function isSeriesNPVRAllowed(event: EventObject): boolean {
+  return isRecordable(event) && isSeriesEpisode(event.title);
+}
+
+/** From when to record an event that is running; nothing where the back office decides. Throws if it may not be. */
+export function getOngoingRecordingStart(event: EventObject): Date | undefined {
+  const channel = mw.catalog.getChannelById(event.channelId);
+  if (!channel) throw new MWError(MWErrorType.InvalidParameter, "can't schedule for unknown channel for live event");
+  switch (channel.ongoingEventRecording) {
+    case OngoingEventRecording.FromStart:
+      return event.start;
+    case OngoingEventRecording.FromTunePoint:
+      return new Date(Math.max(findTunePointMs(channel) ?? Date.now(), event.start.getTime()));
+    case OngoingEventRecording.NotAllowed:
+      throw new MWError(
+        MWErrorType.InvalidParameter,
+        'Failed to create query to schedule a new recording - recording ongoing event on this channel is forbidden',
+      );
+    default:
+      return undefined;
+  }
+}
+
+export function getEarliestRecordingStartMs(channel: ChannelObject): number {
+  return Date.now() - channel.recordingInThePastLimit * MINUTE_MS;
+}
+
+/** Since when the viewer has been watching this channel. */
+export function findTunePointMs(channel: ChannelObject): number | undefined {
+  const player = mw.players.main;
+  return channel.equals(player.getCurrentMedia()) ? player.playbackStartTime?.getTime() : undefined;
+}
+
+function isRecordable(event: EventObject): boolean {
+  return mw.configuration.isNPVRPossible && event.customProperties.isNetworkRecordingAllowed === true;
+}
