@@ -3,7 +3,7 @@ import { Vrx8AccessStatus, Vrx8AssetType, Vrx8TicketRefusal } from '../../src/ba
 import type { Asset, GuideEvent } from '../catalogue/assets';
 import { MINUTE_MS } from '../catalogue/time';
 import { Refusal } from '../server/jsonReply';
-import { jsonBodyOf, requireText } from '../server/request';
+import { jsonBodyOf, requireText, requireTexts } from '../server/request';
 import type { StreamFormat, StreamSubject } from '../streams/streamSource';
 import { hasAds, streamUrl } from '../streams/streamSource';
 import type { BackOfficeHandlers, Call } from './call';
@@ -13,6 +13,7 @@ import { requireAsset } from './call';
 export const MOST_STREAMS = 20;
 /** Two missed keep-alives, and a little. */
 const STREAM_LAPSE_MS = 7 * MINUTE_MS;
+const LIVE_STATUS_INTERVAL_S = 60;
 const TICKET_LIFETIME_S = 4 * 3600;
 
 /** The stream of a programme that has ended runs on into the next, as broadcasts don't keep to the guide. */
@@ -51,6 +52,15 @@ export const playbackHandlers = {
       adEnabled: hasAds(subject),
       trickPlay: TRICK_PLAY,
     };
+  },
+
+  getLiveEventsStatuses({ request, catalogue, nowMs }) {
+    const events = requireTexts(jsonBodyOf(request).ids, 'ids').flatMap((uid) => {
+      const asset = catalogue.find(uid);
+      if (asset?.type !== Vrx8AssetType.LiveEvent) return [];
+      return { uid, isLive: asset.startMs <= nowMs && nowMs < asset.endMs };
+    });
+    return { events, interval: LIVE_STATUS_INTERVAL_S };
   },
 
   geoLocationPlaybackCheck(call, { assetId }) {

@@ -7,7 +7,7 @@ import { jsonBodyOf, requireText } from '../server/request';
 import type { BackOfficeHandlers } from './call';
 import { requireProfile } from './call';
 
-export const MOST_PROFILES = 5;
+const MOST_PROFILES = 5;
 const CHANGEABLE_FIELDS = ['name', 'avatarUri', 'avatarId', 'requiresPin', 'attributes'];
 
 export const profileHandlers = {

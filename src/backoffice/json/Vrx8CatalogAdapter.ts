@@ -37,6 +37,7 @@ import { TicketOffice } from './tickets/TicketOffice';
 import { Vrx8PlaybackSessionManager } from './tickets/Vrx8PlaybackSessionManager';
 import { getFavoriteChannels } from './viewing/favourites';
 import * as history from './viewing/history';
+import { setBookmark } from './viewing/progress';
 import { ViewingWriter } from './viewing/ViewingWriter';
 import * as watchList from './viewing/watchList';
 
@@ -339,6 +340,11 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
     return history.getBookmark(this, media);
   }
 
+  /** Changes the record in place. */
+  async updateBookmark(media: MediaObject) {
+    setBookmark(media, await this.getBookmark(media));
+  }
+
   override setBookmark(media: MediaObject, seconds: number, seriesId?: string, isWatched?: boolean, nextId?: string) {
     return history.setBookmark(this, media, seconds, seriesId, isWatched, nextId);
   }
@@ -361,6 +367,10 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
 
   override keepAlivePlaybackSession(session: PlaybackSession, subject: TicketSubject) {
     return this.tickets.keepAlive(session, subject);
+  }
+
+  override getLiveEventsStatuses(ids: readonly string[]) {
+    return this.tickets.fetchLiveStatuses(ids);
   }
 
   override geoLocationPlaybackCheck(subject: TicketSubject) {

@@ -1,5 +1,5 @@
 import type { Vrx8Request } from '../Vrx8Request';
-import { requestTo } from '../Vrx8Request';
+import { requestTo, withBody } from '../Vrx8Request';
 import { Vrx8Endpoints } from '../wire/endpoints';
 
 /** What the back office is told about the client when it asks for a ticket. */
@@ -25,6 +25,10 @@ export function createPlaybackSession(
 ): Vrx8Request {
   const body = JSON.stringify({ assetId, offline: offline?.toString(), clientMetadata });
   return { ...requestTo(Vrx8Endpoints.createPlaybackSession, {}), body, secret: true, isRefusalExpected: true };
+}
+
+export function getLiveEventsStatuses(ids: readonly string[], clientMetadata: ClientMetadata): Vrx8Request {
+  return withBody(requestTo(Vrx8Endpoints.getLiveEventsStatuses, {}), { ids, clientMetadata });
 }
 
 export function geoLocationPlaybackCheck(assetId: string): Vrx8Request {

@@ -92,6 +92,7 @@ export const Vrx8Endpoints = {
   removeFavoriteChannel: endpoint('DELETE', ViewerActivity, `${Vrx8Query.Favourites}/:profileId/:channelId`),
 
   createPlaybackSession: endpoint('POST', Playback, Vrx8Query.Ticket),
+  getLiveEventsStatuses: endpoint('POST', Playback, Vrx8Query.LiveEventStatus),
   geoLocationPlaybackCheck: endpoint('GET', Playback, `${Vrx8Query.GeoLocationCheck}/:assetId`),
   sendConcurrencyControl: endpoint('POST', ConcurrencyControl, ':streamId'),
   keepAlivePlaybackSession: endpoint('PUT', ConcurrencyControl, ':streamId'),

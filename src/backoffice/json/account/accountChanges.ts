@@ -1,4 +1,4 @@
-import { isNotSupportedError, MWError } from '../../../core/errors';
+import { isErrorOfType, isNotSupportedError, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { readRecord } from '../../../core/wire';
 import type { Device } from '../../../model/account/Device';
@@ -37,7 +37,7 @@ export async function verifyChangeEmailCode({ vrx8Requester }: Vrx8CatalogAdapte
 export async function verifyNewEmail(adapter: Vrx8CatalogAdapter, address: string, code: string): Promise<void> {
   await adapter.vrx8Requester.sendRequest(Vrx8Api.verifyNewEmail(address, code)).catch((error) => {
     // The viewer must learn that it is the address, and not the code, that was refused.
-    if (MWError.cast(error)?.type === MWErrorType.ValidationError) throw error;
+    if (isErrorOfType(error, MWErrorType.ValidationError)) throw error;
     handleVerifyChangeEmailCodeErrors(error);
   });
 }

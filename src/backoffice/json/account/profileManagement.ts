@@ -1,4 +1,4 @@
-import { MWError } from '../../../core/errors';
+import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
@@ -41,7 +41,7 @@ export async function deleteProfile({ vrx8Requester }: Vrx8CatalogAdapter, { id 
     await vrx8Requester.sendRequest(Vrx8Api.deleteProfile(id));
   } catch (error) {
     // Also what a repeated request hears when the answer to the first was lost.
-    if (MWError.cast(error)?.type === MWErrorType.HttpNotFound) return;
+    if (isErrorOfType(error, MWErrorType.HttpNotFound)) return;
     throw retype(error, MWErrorType.ProfileDeletionFailure);
   }
 }

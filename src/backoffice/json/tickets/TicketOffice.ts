@@ -2,6 +2,7 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
+import type { LiveEventsStatuses } from '../../../model/media/LiveEventObject';
 import type { PlaybackSessionData, TicketRequest, TicketSubject } from '../../core/adapter/PlaybackOperations';
 import type { PlaybackAsset, PlaybackSession } from '../../core/PlaybackSession';
 import type { ClientMetadata, CountedStream } from '../../core/requests/playback';
@@ -9,6 +10,7 @@ import { Vrx8Api } from '../../core/Vrx8Api';
 import type { Vrx8Requester } from '../../core/Vrx8Requester';
 import { fetchClientMetadata } from '../clientMetadata';
 import { handleConcurrencyControlError, handleSessionError } from '../errors/sessionErrors';
+import { liveEventsStatusesFromJson } from '../mappers/liveStatusMapper';
 import { playbackAssetFromJson } from '../mappers/SessionMapper';
 
 const TAG = 'TicketOffice';
@@ -49,6 +51,12 @@ export class TicketOffice {
     await this.requester.sendRequest(Vrx8Api.deletePlaybackSession(stream)).catch((error) => {
       Log.error(TAG, 'Error deleting playback session for stream', stream.streamId, 'asset', assetId, error);
     });
+  }
+
+  /** Whether these events are on air, which their schedule only foretells. */
+  async fetchLiveStatuses(ids: readonly string[]): Promise<LiveEventsStatuses> {
+    const request = Vrx8Api.getLiveEventsStatuses(ids, await this.getClientMetadata());
+    return liveEventsStatusesFromJson(await this.requester.sendRequest(request));
   }
 
   private async getClientMetadata(): Promise<ClientMetadata> {

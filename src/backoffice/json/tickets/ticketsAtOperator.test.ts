@@ -3,6 +3,7 @@ import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
 import { signedInAtOperator } from '../../../../operator/testing/adapterAtOperator';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
+import { HOUR_MS, MINUTE_MS } from '../../../core/time';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import { SessionTerminationReason } from '../../core/playbackSessionEvents';
 
@@ -39,4 +40,16 @@ it.each([
   await control.moveViewers(whereabouts);
   await expect(adapter.geoLocationPlaybackCheck(subject)).rejects.toMatchObject({ type });
   await expect(adapter.renewPlaybackSession(subject)).rejects.toMatchObject({ type });
+});
+
+it('tells which events are live, and when to ask again', async () => {
+  // The operator starts an event every two hours, and numbers them from 1970.
+  const { adapter } = await signedInAtOperator(DEMO_ACCOUNTS.demo, { clock: { nowMs: () => 15 * HOUR_MS } });
+  expect(await adapter.getLiveEventsStatuses(['live-event-7', 'live-event-8', 'film-1'])).toEqual({
+    events: new Map([
+      ['live-event-7', { isLive: true }],
+      ['live-event-8', { isLive: false }],
+    ]),
+    nextUpdateDelay: MINUTE_MS,
+  });
 });

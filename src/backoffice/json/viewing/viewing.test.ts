@@ -73,7 +73,9 @@ describe('at the local operator', () => {
       { id: 'film-2' },
       { id: second.id, bookmark: 600 },
     ]);
-    expect(await adapter.getBookmark(film(4))).toBe(1800);
+    const removed = film(4);
+    await adapter.updateBookmark(removed);
+    expect(removed.bookmark).toBe(1800);
     expect(await adapter.getLastViewedEpisodes('series-1')).toEqual([
       { mediaId: first.id, nextMediaId: second.id, lastViewed: expect.any(Date) },
       { mediaId: second.id, progress: 600, lastViewed: expect.any(Date) },
