@@ -1,24 +1,6 @@
-import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNTS } from '../operator/accounts';
 import { expect, test } from './journey';
-
-/** All that the page has stored, with binary values read as text. */
-function readEverythingStored(page: Page): Promise<string> {
-  return page.evaluate(async () => {
-    const resultOf = <Result>(request: IDBRequest<Result>) =>
-      new Promise<Result>((resolve) => request.addEventListener('success', () => resolve(request.result)));
-    const found: unknown[] = [{ ...localStorage }, { ...sessionStorage }, document.cookie];
-    for (const { name = '' } of await indexedDB.databases()) {
-      const database = await resultOf(indexedDB.open(name));
-      for (const store of database.objectStoreNames) {
-        found.push(await resultOf(database.transaction(store).objectStore(store).getAll()));
-      }
-    }
-    return JSON.stringify(found, (_, value) =>
-      value instanceof ArrayBuffer || ArrayBuffer.isView(value) ? new TextDecoder().decode(value) : value,
-    );
-  });
-}
+import { readStorage } from './storage';
 
 test('a wrong password is told, and the right one then leads on', { tag: '@everywhere' }, async ({ viewer, page }) => {
   await viewer.open();
@@ -70,7 +52,7 @@ test('the sign-in outlives a restart, and its tokens are neither logged nor stor
   await viewer.arriveAtHome();
   const { access_token, refresh_token } = await (await tokenAnswer).json();
 
-  const everythingKept = (await readEverythingStored(page)) + logged.join();
+  const everythingKept = JSON.stringify(await readStorage(page)) + logged.join();
   for (const secret of [access_token, refresh_token]) expect(everythingKept).not.toContain(secret);
 
   await viewer.open();
@@ -103,6 +85,43 @@ test('a session that the operator has ended leads back to signing in, as anybody
 
   await viewer.expectHome();
   await expect(page.locator('html')).toHaveAttribute('lang', 'he');
+});
+
+test('the next viewer finds nothing of the one who signed out', { tag: '@phone' }, async ({
+  viewer,
+  page,
+  operator,
+}) => {
+  const { demo, noa } = DEMO_ACCOUNTS;
+  const sent: string[] = [];
+  page.on('request', (request) => sent.push(JSON.stringify([request.url(), request.headers(), request.postData()])));
+  const tokenAnswer = page.waitForResponse((response) => response.request().postData()?.includes('password') === true);
+  await viewer.open();
+  await expect(page.getByTestId('screen_login')).toBeVisible();
+  const untouched = await readStorage(page);
+
+  await viewer.signIn(demo);
+  await viewer.expectHome();
+  await viewer.press(viewer.tiles.first());
+  await viewer.expectPlaying();
+  await viewer.goBack();
+  await viewer.signOut();
+
+  await expect(page.getByTestId('input_username')).toHaveValue('');
+  const left = await readStorage(page);
+  expect(Object.keys(untouched)).toEqual(expect.arrayContaining(Object.keys(left)));
+  expect(JSON.stringify(left)).not.toMatch(new RegExp(`${demo.id}|${demo.username}|userLoggedIn`, 'i'));
+  expect(await operator.control.fetchRequests({ service: 'sign-in', pathIncludes: 'end' })).toHaveLength(1);
+
+  sent.length = 0;
+  await viewer.signIn(noa);
+  await viewer.expectHome();
+  await expect(page.locator('html')).toHaveAttribute('lang', 'he');
+  await expect(viewer.tiles.first()).toContainText(/[א-ת]/);
+  await viewer.press(viewer.tiles.first());
+  await viewer.expectPlaying();
+  const { access_token, refresh_token } = await (await tokenAnswer).json();
+  for (const trace of [access_token, refresh_token, demo.id]) expect(sent.join()).not.toContain(trace);
 });
 
 test.describe('on webOS', () => {

@@ -42,6 +42,16 @@ export class Viewer {
     await this.expectHome();
   }
 
+  /** From the first row of the home screen. */
+  async signOut(): Promise<void> {
+    await this.expectHome();
+    if (!this.usesTouch) await this.page.keyboard.press('ArrowUp');
+    await this.press(this.page.getByTestId('button_logout'));
+    await expect(this.page.getByTestId('popup')).toBeVisible();
+    if (!this.usesTouch) await this.moveFocus('ArrowRight');
+    await this.press(this.page.getByTestId('button_ok'));
+  }
+
   /** Leaves the device as it was before the first start. */
   async forgetEverything(): Promise<void> {
     const devTools = await this.page.context().newCDPSession(this.page);

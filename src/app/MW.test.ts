@@ -3,8 +3,8 @@ import type { BackOfficeAdapter } from '../backoffice/core/BackOfficeAdapter';
 import { BaseAdapter } from '../backoffice/core/BaseAdapter';
 import { BOFactory } from '../backoffice/core/BOFactory';
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
-import { boProxy } from '../backoffice/core/boProxy';
 import { locationService } from '../backoffice/core/location/locationService';
+import { RedirectedSSO } from '../backoffice/core/sso/RedirectedSSO';
 import { createDelegatedPromise } from '../core/cancellation';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
@@ -19,7 +19,6 @@ import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import { jsonResponse, textResponse } from '../platform/fake/ScriptedHttp';
 import { NetworkType } from '../platform/network';
 import { AsyncStorageKey } from '../platform/storageKeys';
-import { CacheType } from '../services/catalog/catalogEvents';
 import { CustomerEvent } from '../services/customer/customerEvents';
 import { SubscriptionEvent } from '../services/subscriptionEvents';
 import { passwordCredentials, scriptSignIn, signInEnvironment } from '../testing/scriptedSignIn';
@@ -58,7 +57,8 @@ beforeEach(async () => {
 });
 afterEach(() => {
   vi.useRealTimers();
-  return boProxy.uninitialize();
+  mw.initializationMutex.unlock();
+  return mw.uninitialize();
 });
 
 /** Starts against a back office that answers well except for `operations`. Answers what the shell would hear. */
@@ -156,9 +156,9 @@ describe('the chain after a sign-in', () => {
 
   it('ends in "initialized" without the recordings when the guide fails', async () => {
     const heard = await start();
-    const { refreshCache } = mw.catalog;
-    vi.spyOn(mw.catalog, 'refreshCache').mockImplementation((...caches) =>
-      caches.includes(CacheType.EPG) ? failing(MWErrorType.HttpTimeout)() : refreshCache.apply(mw.catalog, caches),
+    const refresh = vi.spyOn(mw.catalog, 'refreshCache');
+    mw.customer.once(CustomerEvent.ProfileChangeFinished, () =>
+      refresh.mockImplementation(failing(MWErrorType.HttpTimeout)),
     );
     const startRecordings = vi.spyOn(mw.pvr, 'initialize');
     await signIn();
@@ -264,6 +264,7 @@ it("a cast receiver takes the sender's device and profile, and keeps its cast id
   );
   platform.http.on('zvfd-deploy-override.json', jsonResponse({ Environment: signInEnvironment }));
   platform.storage.items.set('Chromecast-CastId', 'cast of yesterday');
+  RedirectedSSO.setInstance({ boToken: 'of the sender', ssoId: 'c1' });
   await mw.initializeCastReceiver({ isChromeCast: true, customerId: 'c1', deviceId: 'phone', profileId: 'p1' });
   await mw.bo.loginChromeCastReceiver();
   await vi.waitUntil(() => mw.isInitialized);

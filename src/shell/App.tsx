@@ -8,6 +8,7 @@ import type { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
 import { AppNavigation, LoginScreen } from './chunks';
 import { AppErrorHandler } from './errors/AppErrorHandler';
+import { AppForceUpdateHandler } from './errors/AppForceUpdateHandler';
 import { AppReloadErrorBoundary } from './errors/AppReloadErrorBoundary';
 import { BORequestRetryer } from './errors/BORequestRetryer';
 import { LoadingScreen, removeSplash } from './LoadingScreen';
@@ -46,6 +47,7 @@ export function App({ root }: { readonly root: AppRoot }) {
               onLogout={root.logout}
             />
           )}
+          {appState === AppState.ForceUpdate && <AppForceUpdateHandler />}
           {appState === AppState.Ready && (
             <>
               <AppNavigation />

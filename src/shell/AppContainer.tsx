@@ -6,10 +6,11 @@ import { App } from './App';
 import type { AppRoot } from './AppRoot';
 import { RemoteInput } from './RemoteInput';
 
-/** The whole interface. It is mounted once for a run. */
+/** The whole interface. */
 export function AppContainer({ root }: { readonly root: AppRoot }) {
   const { language, direction, isRtl } = useTranslation();
 
+  useEffect(() => root.onMounted(), [root]);
   useEffect(() => {
     document.documentElement.lang = language;
   }, [language]);

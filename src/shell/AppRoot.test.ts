@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { MW } from '../app/MW';
 import type { BackOfficeEvents } from '../backoffice/core/backOfficeEvents';
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
+import { boProxy } from '../backoffice/core/boProxy';
 import { CredentialsType } from '../backoffice/core/sso/credentials';
 import { EventEmitter } from '../core/EventEmitter';
 import { CodeLoadError, MWError } from '../core/errors';
@@ -11,6 +12,7 @@ import type { MWEvents } from '../core/mwEvents';
 import { MWEvent } from '../core/mwEvents';
 import { delay } from '../core/timers';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
+import { ReportersBuilder } from '../reporting/ReportersBuilder';
 import type { CustomerEvents } from '../services/customer/customerEvents';
 import { CustomerEvent } from '../services/customer/customerEvents';
 import { AppRoot } from './AppRoot';
@@ -30,6 +32,7 @@ interface World {
 class ScriptedMiddleware extends EventEmitter<MWEvents> {
   readonly startTimes: number[] = [];
   readonly subscriptions = new EventEmitter();
+  readonly configuration = {};
   readonly userAgreement = new EventEmitter();
   readonly customer = Object.assign(new EventEmitter<CustomerEvents>(), { getSavedCredentials: () => undefined });
   readonly bo = Object.assign(new EventEmitter<BackOfficeEvents>(), {
@@ -73,6 +76,7 @@ const credentials = { type: CredentialsType.Password, username: 'dana', password
 
 async function launch(world: World, changeLanguage = async () => {}) {
   const { network, lifecycle } = bindFakePlatform();
+  boProxy.reportersBuilder = new ReportersBuilder();
   const middleware = new ScriptedMiddleware(world);
   bindMiddleware(middleware as unknown as MW);
   const root = new AppRoot({ connect: () => () => {}, initialize: async () => {}, changeLanguage });

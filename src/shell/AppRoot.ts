@@ -1,4 +1,6 @@
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
+import { boProxy } from '../backoffice/core/boProxy';
+import { UIEvent } from '../backoffice/core/RootReporter';
 import type { Credentials } from '../backoffice/core/sso/credentials';
 import { CredentialsType, isPasswordCredentials } from '../backoffice/core/sso/credentials';
 import type { Unsubscribe } from '../core/EventEmitter';
@@ -19,6 +21,7 @@ import { UserAgreementEvent } from '../services/userAgreementEvents';
 import { AppState } from './AppState';
 import { onBlockingError } from './blockingErrors';
 import { isOutage } from './errors/errorCauses';
+import { isUpdateNeeded } from './needsUpdate';
 
 const TAG = 'App';
 
@@ -59,6 +62,7 @@ export class AppRoot {
   /** Unlike `isSigningIn`, it stays true when the loading screen takes over from the form. */
   private isFormLoginPending = false;
   private pendingCodeLogins = 0;
+  private wasMounted = false;
 
   constructor(private readonly presentation: Presentation) {}
 
@@ -68,6 +72,12 @@ export class AppRoot {
 
   start(): void {
     this.startWith(() => this.initMW());
+  }
+
+  /** A system may take the interface down and mount it again while the scripts run on: that is a warm start. */
+  onMounted(): void {
+    if (this.wasMounted) this.startWarm();
+    this.wasMounted = true;
   }
 
   readonly reinitialize = (): void => {
@@ -131,6 +141,22 @@ export class AppRoot {
     });
   }
 
+  private startWarm(): void {
+    Log.info(TAG, 'onWarmStart');
+    this.enter(AppState.Loading);
+    if (!mw.isInitialized || !mw.bo.isLoggedIn) {
+      this.restart();
+      return;
+    }
+    this.startWith(async () => {
+      const { run } = this;
+      await mw.reconnectExternalListeners();
+      if (run !== this.run) return;
+      this.subscribe();
+      this.enter(AppState.Ready);
+    });
+  }
+
   /** Stops following whatever was under way. The work that takes its place ends on the error page if it fails. */
   private startWith(work: () => Promise<void>): void {
     const run = ++this.run;
@@ -143,19 +169,32 @@ export class AppRoot {
 
   private async initMW(): Promise<void> {
     const { run } = this;
-    this.subscriptions = [this.presentation.connect(), ...this.wireEvents()];
+    this.subscribe();
     const failure = await mw.initialize().then(() => undefined, MWError.fromUnknown);
     // Also after a failure: the error page needs its colours and its language too.
     await this.presentation.initialize();
-    if (failure) throw failure;
+    if (failure) {
+      boProxy.reporter.notifyUIEvent(UIEvent.StartUpFailed, { error: failure });
+      throw failure;
+    }
     // The middleware stays locked until a sign-in has been tried, and the start that replaces this one waits for it.
     if (run !== this.run) return mw.initializationMutex.unlock();
+    if (isUpdateNeeded()) {
+      mw.initializationMutex.unlock();
+      return this.enter(AppState.ForceUpdate);
+    }
 
     this.update({ username: this.status.username || (mw.customer.getSavedCredentials()?.username ?? '') });
     Profiler.entry(initializeProfilerTag, 'begin autologin');
     await mw.bo.autologin().catch((error: unknown) => {
-      if (!isErrorOfType(error, MWErrorType.SSONoCredentials)) Log.error(TAG, 'initMW: autologin failed', error);
+      if (isErrorOfType(error, MWErrorType.SSONoCredentials)) return;
+      Log.error(TAG, 'initMW: autologin failed', error);
+      boProxy.reporter.notifyUIEvent(UIEvent.LoginFailed, { error: MWError.fromUnknown(error) });
     });
+  }
+
+  private subscribe(): void {
+    this.subscriptions = [this.presentation.connect(), ...this.wireEvents()];
   }
 
   private wireEvents(): Unsubscribe[] {
@@ -194,7 +233,7 @@ export class AppRoot {
     const isStoredLoginUnchecked = !isOfCode && !this.isFormLoginPending && isOutage(error);
     if (isStoredLoginUnchecked || error.type === MWErrorType.AccountNotActivated) this.fail(error);
     // A code's own panel tells that it is spent, and offers a new one.
-    else if (!isOfCode) this.update({ authError: error });
+    else if (!isOfCode) this.update({ authError: this.isFormLoginPending ? error : asStoredLoginError(error) });
   }
 
   private onLoggedOut(): void {
@@ -229,4 +268,10 @@ export class AppRoot {
     this.status = { ...this.status, ...change };
     this.changes.notify('changed');
   }
+}
+
+/** Nothing was typed, so the form must not speak of a wrong password. */
+function asStoredLoginError(error: MWError): MWError {
+  if (error.type !== MWErrorType.SSOUnauthorized) return error;
+  return new MWError(MWErrorType.SSOInvalidToken).setUnderlyingError(error);
 }

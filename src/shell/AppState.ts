@@ -4,4 +4,5 @@ export enum AppState {
   LoginScreen = 'loginScreen',
   AppError = 'appError',
   Ready = 'ready',
+  ForceUpdate = 'forceUpdate',
 }

@@ -1,10 +1,9 @@
 import { useEffect, useState } from 'react';
-import { Log } from '../core/log';
-import { mw } from '../core/mw';
 import { useTranslation } from '../i18n/useTranslation';
 import { isApplicationExitOnBackConfirmationRequired } from '../platform/flags';
 import { connectRemoteInput } from '../ui/kit/input/connectRemoteInput';
 import { Popup, popupReversedActions } from '../ui/kit/modal/Popup';
+import { closeApplication } from './closeApplication';
 import { removeSplash } from './LoadingScreen';
 
 /** Listens to the remote control. On a television, a Back that nobody takes asks whether to leave. */
@@ -33,8 +32,4 @@ export function RemoteInput() {
       onClose={() => setIsAsking(false)}
     />
   );
-}
-
-function closeApplication(): void {
-  mw.system.closeApp().catch((error: unknown) => Log.error('App', 'Closing failed', error));
 }

@@ -1,0 +1,69 @@
+import type { Page } from '@playwright/test';
+import type { Operator } from '../operator/startOperator';
+import type { Fault, RequestSelector } from '../operator/trouble/trouble';
+import { expect, test } from './journey';
+import type { Viewer } from './viewer';
+
+const FAULTS: Record<string, Fault> = {
+  'is slow': { kind: 'slow', delayMs: 1700 },
+  'answers 401': { kind: 'status', status: 401 },
+  'answers 500': { kind: 'status', status: 500 },
+  'is dropped half way': { kind: 'drop' },
+  'answers broken JSON': { kind: 'brokenJson' },
+};
+
+/** Taken from a start that goes well, so that a request which is added later is troubled too. */
+async function findStepsOfStart(viewer: Viewer, operator: Operator): Promise<RequestSelector[]> {
+  await operator.control.clearRequests();
+  await viewer.open();
+  await viewer.expectHome();
+  const steps = new Map<string, RequestSelector>();
+  for (const { service, endpoint, path } of await operator.control.fetchRequests({ service: 'all' })) {
+    if (!service || service === 'pictures' || service === 'streams') continue;
+    steps.set(endpoint ?? path, endpoint ? { service, endpoint } : { service, pathIncludes: path });
+  }
+  return [...steps.values()];
+}
+
+function findWayOn(page: Page) {
+  const message = page.getByTestId(/^(screen_app_error|home_notice|popup)$/);
+  return message.filter({ has: page.getByTestId('popup_message_1') }).locator('[data-focused="true"]');
+}
+
+for (const [trouble, fault] of Object.entries(FAULTS)) {
+  test(`a start ends at home or in a message with a way on, whichever step ${trouble}`, async ({
+    viewer,
+    page,
+    operator,
+  }) => {
+    test.slow();
+    await viewer.arriveAtHome();
+    const steps = await findStepsOfStart(viewer, operator);
+    expect(steps.length).toBeGreaterThanOrEqual(10);
+    const home = viewer.tiles.first();
+    const form = page.getByTestId('screen_login');
+    const wayOn = findWayOn(page);
+
+    for (const step of steps) {
+      await test.step(step.endpoint ?? step.pathIncludes ?? step.service, async () => {
+        await page.goto('about:blank');
+        await operator.control.clearRequests();
+        await operator.control.cause({ ...fault, ...step });
+        await viewer.open();
+        await expect(home.or(wayOn).or(form.getByTestId('login_error')).first()).toBeVisible();
+        if (fault.kind === 'slow') await viewer.expectHome();
+
+        await operator.control.clearTroubles();
+        await expect(async () => {
+          if (await wayOn.isVisible()) await page.keyboard.press('Enter');
+          await expect(home.or(form)).toBeVisible({ timeout: 3000 });
+        }).toPass({ timeout: 20_000 });
+        if (await form.isVisible()) {
+          expect(fault, 'only a refusal signs the viewer out').toMatchObject({ status: 401 });
+          await viewer.signIn();
+        }
+        await viewer.expectHome();
+      });
+    }
+  });
+}

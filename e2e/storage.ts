@@ -1,0 +1,27 @@
+import type { Page } from '@playwright/test';
+
+/** All that the page has stored, by key, with binary values read as text. */
+export function readStorage(page: Page): Promise<Record<string, string>> {
+  return page.evaluate(async () => {
+    const resultOf = <Result>(request: IDBRequest<Result>) =>
+      new Promise<Result>((resolve) => request.addEventListener('success', () => resolve(request.result)));
+    const asText = (item: unknown) =>
+      JSON.stringify(item, (_, value) =>
+        value instanceof ArrayBuffer || ArrayBuffer.isView(value) ? new TextDecoder().decode(value) : value,
+      );
+    const found: Record<string, string> = Object.assign(
+      { cookies: document.cookie },
+      ...([localStorage, sessionStorage] as object[]),
+    );
+    for (const { name = '' } of await indexedDB.databases()) {
+      const database = await resultOf(indexedDB.open(name));
+      for (const storeName of database.objectStoreNames) {
+        const store = database.transaction(storeName).objectStore(storeName);
+        const [keys, values] = await Promise.all([resultOf(store.getAllKeys()), resultOf(store.getAll())]);
+        for (const [index, key] of keys.entries()) found[`${name}/${key}`] = asText(values[index]);
+      }
+      database.close();
+    }
+    return found;
+  });
+}
