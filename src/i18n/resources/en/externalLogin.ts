@@ -1,6 +1,6 @@
 export const externalLogin = {
   qrLogin: {
-    description: 'Scan the code with your phone’s camera and sign in there.',
+    description: 'Scan the code with your phone’s camera.',
     error: 'We couldn’t get a sign-in code.',
     qrCodeExpired: 'This code is no longer valid.',
     refresh: 'Get a new code',
@@ -9,7 +9,7 @@ export const externalLogin = {
     title: 'Sign in with your phone',
   },
   userCode: {
-    enterSignInCode: 'Or go there and enter this code:',
+    enterSignInCode: 'Or open this address and enter:',
     refresh: 'Get a new code',
     title: 'Sign in with your phone or computer',
   },
