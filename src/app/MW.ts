@@ -66,6 +66,8 @@ export class MW extends EventEmitter<MWEvents> {
   private readonly sessionKeeper = new SessionKeeper();
   private readonly initializeListeners: Unsubscribe[] = [];
   private stopFollowingAppState?: Unsubscribe;
+  /** Ends when the country is known, or has been waited for long enough. */
+  private countryLookUp?: Promise<void>;
 
   get configuration() {
     return this.services.configuration;
@@ -154,8 +156,9 @@ export class MW extends EventEmitter<MWEvents> {
       this.followDevice();
       this.connectInitializeListeners();
       await this.setUpBackOffice(builtInSelection);
+      // Beside the texts, the sign-in and the account: only the profile's line-up waits for it.
+      void this.startLocationService();
       await Promise.all([
-        this.startLocationService(),
         deviceInfo.applyConfiguration(this.configuration),
         this.cms.initializeI18N().catch(logFailure('I18N initialization failed')),
       ]);
@@ -199,7 +202,10 @@ export class MW extends EventEmitter<MWEvents> {
     if (options.customerId) this.customer.id = options.customerId;
     NativePlaybackEventProxy.getInstance().setPlayers(this.players);
     this.removeInitializeListeners();
-    this.initializeListeners.push(this.bo.on(BackOfficeEvent.LoggedIn, () => void this.onReceiverLoggedIn()));
+    this.initializeListeners.push(
+      this.bo.on(BackOfficeEvent.BackOfficeChanged, () => this.onBackOfficeChanged()),
+      this.bo.on(BackOfficeEvent.LoggedIn, () => void this.onReceiverLoggedIn()),
+    );
     await this.initializeBackOffice(selection);
   }
 
@@ -227,9 +233,10 @@ export class MW extends EventEmitter<MWEvents> {
   async reconnectExternalListeners(): Promise<void> {
     await this.acquireMutex('reconnectExternalListeners');
     try {
+      // First: a chain that heard an event during the wait would free the mutex.
+      this.removeInitializeListeners();
       await this.players.uninitialize();
       this.removeNetworkRelatedListeners();
-      this.removeInitializeListeners();
       dropListenersOfServices(this.services);
       this.clear();
       this.connectListeners();
@@ -250,7 +257,8 @@ export class MW extends EventEmitter<MWEvents> {
 
   private async acquireMutex(operation: string): Promise<void> {
     const mustWait = this.initializationMutex.locked;
-    Log.info(TAG, mustWait ? `${operation}: waiting for mutex to be unlocked` : operation);
+    Log.info(TAG, operation);
+    if (mustWait) Log.info(TAG, `${operation}: waiting for mutex to be unlocked`);
     await this.initializationMutex.acquire();
     if (mustWait) Log.info(TAG, `${operation}: mutex unlocked`);
   }
@@ -276,7 +284,9 @@ export class MW extends EventEmitter<MWEvents> {
   }
 
   private startLocationService(): Promise<void> {
-    return waitAtMost(LOCATION_PATIENCE_MS, locationService.initialize(this.configuration.locationServiceURL));
+    const lookUp = locationService.initialize(this.configuration.locationServiceURL);
+    this.countryLookUp = waitAtMost(LOCATION_PATIENCE_MS, lookUp);
+    return this.countryLookUp;
   }
 
   private registerCrossLoginDataProviders(): void {
@@ -313,6 +323,7 @@ export class MW extends EventEmitter<MWEvents> {
   private createPostLoginChain(): PostLoginChain {
     return new PostLoginChain(this.services, this.initializationMutex, {
       onLoggedIn: () => this.sessionKeeper.connectLoggedInListeners(),
+      waitForCountry: () => this.countryLookUp,
       onRegistrationInitialized: () => this.notify(MWEvent.RegistrationInitialized),
       onInitialized: () => {
         void boProxy.reporter.handleLoginEvent();

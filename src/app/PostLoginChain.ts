@@ -30,6 +30,8 @@ export type ChainFailureEvent = MWEvent.InitializationFailed | MWEvent.BoInvalid
 
 export interface ChainListener {
   onLoggedIn(): void;
+  /** Never rejects, and never takes long. */
+  waitForCountry(): Promise<void> | undefined;
   /** The account must finish its registration, and then signs in again. */
   onRegistrationInitialized(): void;
   /** A run that is not broken off calls one of these two, once. */
@@ -203,8 +205,11 @@ export class PostLoginChain {
     );
   }
 
-  private async chooseProfile(): Promise<void> {
+  private async chooseProfile(run: Run): Promise<void> {
     const { customer } = this.services;
+    // The line-up and the ratings depend on it, and a profile is the first to read them.
+    await this.listener.waitForCountry();
+    if (run.isOver) return;
     customer.setLoadLastUsedProfileOnInit(isMobile);
     await customer.initProfiles();
   }

@@ -50,6 +50,12 @@ export const shell = {
     yes: 'Leave',
     no: 'Stay',
   },
+  forceUpgrade: {
+    title: 'Update needed',
+    message: 'This version of the application is no longer supported. Please update it to keep watching.',
+    goToAppStore: 'Go to the store',
+    close: 'Close',
+  },
   loadingScreen: {
     slow: 'This is taking longer than usual. We’re still trying.',
   },

@@ -52,6 +52,12 @@ export const shell: Pick<Translation, keyof typeof english> = {
     yes: 'יציאה',
     no: 'ביטול',
   },
+  forceUpgrade: {
+    title: 'נדרש עדכון',
+    message: 'הגרסה הזו של האפליקציה כבר אינה נתמכת. עדכנו אותה כדי להמשיך לצפות.',
+    goToAppStore: 'מעבר לחנות',
+    close: 'סגירה',
+  },
   loadingScreen: {
     slow: 'הטעינה אורכת יותר מהרגיל. אנחנו ממשיכים לנסות.',
   },
