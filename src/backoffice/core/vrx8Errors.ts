@@ -1,16 +1,16 @@
 import type { FieldError } from '../../core/errors';
 import { MWError, ValidationError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
-import { textOf } from '../../core/lenient';
+import { fieldsOf, textOf } from '../../core/lenient';
 import { isRecord } from '../../core/wire';
 import { HttpStatus } from './wire/http';
 
 /** The body is read leniently: whatever a failing server sends, its status still decides the kind. */
 export function errorFromStatus(status: number, json: unknown): MWError {
-  const body = isRecord(json) ? json : {};
+  const body = fieldsOf(json);
   const message = textOf(body.message);
   const errors = Array.isArray(body.errors) ? body.errors.filter(isFieldError) : undefined;
-  const firstError = errors?.[0];
+  const firstError = getFirstError(body);
   const code = firstError?.errorCode;
 
   switch (status) {
@@ -32,6 +32,12 @@ export function errorFromStatus(status: number, json: unknown): MWError {
     default:
       return new MWError(MWErrorType.BOBadResponse, `Status ${status}`);
   }
+}
+
+/** The first entry of an error body that has a code. */
+export function getFirstError(body: unknown): FieldError | undefined {
+  const { errors } = fieldsOf(body);
+  return Array.isArray(errors) ? errors.find(isFieldError) : undefined;
 }
 
 function isFieldError(entry: unknown): entry is FieldError {

@@ -7,6 +7,7 @@ import type { Device } from '../../model/account/Device';
 import type { ProfileData, ProfileProperties } from '../../model/account/profile';
 import type { AccountData } from '../../model/account/registration';
 import type { ContentFilter, ContentQueryOptions } from '../../model/catalog/ContentFilter';
+import { SortVodBy } from '../../model/catalog/sorting';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { deviceInfo } from '../../platform/deviceInfo';
 import type { AccountRegistration } from '../core/adapter/AccountOperations';
@@ -24,14 +25,14 @@ import { loadManagement } from './account/loadManagement';
 import type { ProfileChanges } from './account/ProfileUpdater';
 import { ProfileUpdater } from './account/ProfileUpdater';
 import * as profiles from './account/profiles';
-import { getContent } from './content';
+import { getContent } from './catalogue/content';
+import { getOnNow } from './catalogue/onNow';
 import { handleRegisterDeviceError } from './errors/customerErrors';
 import { createImageService } from './imageService';
 import { channelsFromJson, eventsFromJson } from './mappers/ChannelMapper';
 import { devicesFromJson } from './mappers/DeviceMapper';
 import { profileFromJson, profilesFromJson } from './mappers/profileMapper';
 import { OrderResponseHandler } from './OrderResponseHandler';
-import { getOnNow } from './onNow';
 import { createAuthenticatedRequester, createUnauthenticatedRequester } from './requesters';
 import { TicketOffice } from './tickets/TicketOffice';
 import { Vrx8PlaybackSessionManager } from './tickets/Vrx8PlaybackSessionManager';
@@ -71,6 +72,31 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
   /** This back office tells the right to an asset with the asset, and has no list of products for it. */
   override async getEntitledProducts() {
     return [];
+  }
+
+  /** Streams come with their tickets. */
+  override async getChannelUrls() {
+    return new Map<string, never>();
+  }
+
+  override async getPPVEventsState() {
+    return [];
+  }
+
+  override async getIsRecorded() {
+    return new Map<string, never>();
+  }
+
+  override async getAllRecordingsCacheData() {
+    return new Map<string, never>();
+  }
+
+  override getSwimlaneDynamicTitle() {
+    return '';
+  }
+
+  override async getAvailableVODSortOptions() {
+    return [SortVodBy.Default, SortVodBy.Title, SortVodBy.ProductionYear];
   }
 
   override async getChannels() {

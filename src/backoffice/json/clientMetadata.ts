@@ -5,9 +5,11 @@ import { KnownVarsValues } from '../../platform/KnownVarsValues';
 import { NativeSystemModule } from '../../platform/NativeSystemModule';
 import type { ClientMetadata } from '../core/requests/playback';
 
+export const clientMetadataName = 'Zorvan';
+
 export async function fetchClientMetadata(): Promise<ClientMetadata> {
   return {
-    name: 'Zorvan',
+    name: clientMetadataName,
     version: environment.getString(KnownVarsValues.BuildTag, defaultBuildTag),
     os: { name: deviceInfo.getSystemName(), version: deviceInfo.getSystemVersion() },
     device: { type: deviceInfo.deviceType, manufacturer: deviceInfo.getManufacturer(), model: deviceInfo.getModel() },

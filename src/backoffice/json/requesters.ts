@@ -7,7 +7,7 @@ import { waitForUserActionIfNeeded } from '../core/session';
 import { Vrx8Api } from '../core/Vrx8Api';
 import { Vrx8Requester } from '../core/Vrx8Requester';
 
-const retryParams = {
+export const retryParams = {
   maxRetries: (error: unknown) => defaultMaxRetries(error, mw.configuration.ssoTokenMaxRetries),
 };
 

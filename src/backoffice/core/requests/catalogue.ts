@@ -3,6 +3,8 @@ import type { HeaderMap, Vrx8Request } from '../Vrx8Request';
 import { requestTo } from '../Vrx8Request';
 import { Vrx8Endpoints } from '../wire/endpoints';
 
+export type FixedPaging = { readonly page: number; readonly limit: number };
+
 export function getChannels(language: string): Vrx8Request {
   return { ...requestTo(Vrx8Endpoints.getChannels, {}), queryParams: { language } };
 }

@@ -43,3 +43,44 @@ export enum SeriesSortType {
   NumberAsc = 'number-asc',
   NumberDesc = 'number-desc',
 }
+
+export enum SeriesItemType {
+  Episode = 'episode',
+  Season = 'season',
+}
+
+/** The fields of an event that a query can ask for, sort by or hold to a range. */
+export enum EventFields {
+  StartTime = 'startTime',
+  EndTime = 'endTime',
+  IsTimeshiftEnabled = 'isTimeshiftEnabled',
+  TSTVAvailabilityEnd = 'TSTVAvailabilityEnd',
+}
+
+export enum SearchGlobalFilter {
+  PastEvents = 'past-epg-events',
+  OngoingEvents = 'ongoing-epg-events',
+  FutureEvents = 'future-epg-events',
+  VodOnly = 'vod-only',
+}
+
+/** Where a search looks for its phrase. */
+export enum SearchProfile {
+  OnlyTitle = 'onlyTitle',
+  CastAndCrew = 'castAndCrew',
+  Synopsis = 'synopsis',
+}
+
+/** Like every name in a query, it is encoded by the requester and must not be before. */
+export const ASSET_TYPE_PARAMETER = 'parameters[assetType]';
+
+/** What a payment is for. Unlike a voucher's reference, it is written in capitals. */
+export enum TransactionReferenceType {
+  Order = 'ORDER',
+}
+
+/** The languages of the Hyp payment pages. */
+export enum HypLanguage {
+  English = 'en',
+  Hebrew = 'he',
+}

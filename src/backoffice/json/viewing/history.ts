@@ -1,6 +1,6 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
-import { fieldsOf, numberOf } from '../../../core/lenient';
+import { fieldsOf } from '../../../core/lenient';
 import { mw } from '../../../core/mw';
 import { readEach, readRecord } from '../../../core/wire';
 import type { MediaObject } from '../../../model/media/MediaObject';
@@ -15,6 +15,7 @@ import {
 } from '../mappers/MediaMapper';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { freshnessHeaders } from './freshness';
+import { bookmarkFromJson } from './progress';
 
 export async function getRecentlyWatchedItems(adapter: Vrx8CatalogAdapter, count: number): Promise<MediaObject[]> {
   const request = Vrx8Api.getRecentlyWatchedItems(getProfileId('get recently watched items'), count, 1);
@@ -51,7 +52,7 @@ export async function getLastViewedEpisodes(
 /** In seconds; 0 when there is none. */
 export async function getBookmark({ vrx8Requester }: Vrx8CatalogAdapter, { id }: MediaObject): Promise<number> {
   const json = await vrx8Requester.sendRequest(Vrx8Api.getBookmark(id, getProfileId('get a bookmark')));
-  return numberOf(fieldsOf(json).progress);
+  return Math.max(0, bookmarkFromJson(json));
 }
 
 export async function setBookmark(

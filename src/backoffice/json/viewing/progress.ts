@@ -1,9 +1,15 @@
+import { fieldsOf, numberOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { SECOND_MS } from '../../../core/time';
 import { isEvent, isSportEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getLengthMs } from '../../../model/media/timeWindow';
+
+/** In seconds; -1 when there is none. */
+export function bookmarkFromJson(json: unknown): number {
+  return numberOf(fieldsOf(json).progress, -1);
+}
 
 export function isViewedCompletely(media: MediaObject, seconds: number): boolean {
   const threshold = mw.configuration.completelyWatchedPercentage / 100;

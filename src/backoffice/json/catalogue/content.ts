@@ -1,14 +1,14 @@
-import { MWError } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
-import { mw } from '../../core/mw';
-import type { Pages } from '../../core/pages';
-import { readEach, readList, readRecord } from '../../core/wire';
-import type { ContentFilter, ContentQueryOptions } from '../../model/catalog/ContentFilter';
-import type { MediaObject } from '../../model/media/MediaObject';
-import { Vrx8Api } from '../core/Vrx8Api';
-import type { Vrx8Requester } from '../core/Vrx8Requester';
-import { getAdultHeaders, getCatalogueSearchFieldsParam, getSortParam } from './catalogueQuery';
-import { mediaFromJson } from './mappers/ContentMapper';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { mw } from '../../../core/mw';
+import type { Pages } from '../../../core/pages';
+import { readEach, readList, readRecord } from '../../../core/wire';
+import type { ContentFilter, ContentQueryOptions } from '../../../model/catalog/ContentFilter';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { Vrx8Api } from '../../core/Vrx8Api';
+import type { Vrx8Requester } from '../../core/Vrx8Requester';
+import { mediaFromJson } from '../mappers/ContentMapper';
+import { getAdultHeaders, getCatalogueSearchFieldsParam, sortQueryParams } from './query';
 
 export async function* getContent(
   requester: Vrx8Requester,
@@ -28,7 +28,7 @@ export async function* getContent(
       page: index + 1,
       // The size also decides where a page starts, so only the first one can be asked for in a smaller size.
       size: Math.min(pageSize, limit),
-      sort: getSortParam(options.sorting),
+      ...sortQueryParams(options.sorting),
       ...options.filterParameters,
     };
     const json = await requester.sendRequest(Vrx8Api.getContent(filterIds, query, getAdultHeaders()));

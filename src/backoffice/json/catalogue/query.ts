@@ -1,11 +1,14 @@
-import { mw } from '../../core/mw';
-import { ContentQueryFlags } from '../../model/catalog/ContentFilter';
-import type { Sorting, SortType } from '../../model/catalog/sorting';
-import { SortEpgBy, SortLiveEventsBy, SortReelBy, SortVodBy } from '../../model/catalog/sorting';
-import { PCPolicy } from '../../model/parental/PCPolicy';
-import type { HeaderMap } from '../core/Vrx8Request';
-import { RequestHeadersKeys } from '../core/wire/http';
-import { Vrx8SortOrder } from '../core/wire/vocabulary';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { mw } from '../../../core/mw';
+import { ContentQueryFlags } from '../../../model/catalog/ContentFilter';
+import type { Sorting, SortType } from '../../../model/catalog/sorting';
+import { SortEpgBy, SortLiveEventsBy, SortReelBy, SortVodBy } from '../../../model/catalog/sorting';
+import { PCPolicy } from '../../../model/parental/PCPolicy';
+import type { FixedPaging } from '../../core/requests/catalogue';
+import type { HeaderMap } from '../../core/Vrx8Request';
+import { RequestHeadersKeys } from '../../core/wire/http';
+import { Vrx8SortOrder } from '../../core/wire/vocabulary';
 
 const TILE_FIELDS =
   'assetType,duration,externalResources,number,parentalRatings,relations,releaseYear,taxonomyTerms,title,uid,' +
@@ -30,10 +33,24 @@ export function getCatalogueSearchFieldsParam(flags = ContentQueryFlags.None): s
   return fields.join(',');
 }
 
+export function sortingOrder({ ascending }: Sorting): Vrx8SortOrder {
+  return ascending ? Vrx8SortOrder.Ascending : Vrx8SortOrder.Descending;
+}
+
 /** Such as "title-asc". */
-export function getSortParam(sorting: Sorting | undefined): string | undefined {
+export function sortQueryParams(sorting: Sorting | undefined): { sort?: string } {
   const field = sorting && SORT_FIELDS[sorting.type];
-  return field && `${field}-${sorting.ascending ? Vrx8SortOrder.Ascending : Vrx8SortOrder.Descending}`;
+  return field ? { sort: `${field}-${sortingOrder(sorting)}` } : {};
+}
+
+/** The back office counts pages from 1. */
+export function offsetToFixedPaging({ pageSize, offset }: { pageSize: number; offset: number }): FixedPaging {
+  return { page: pageSize > 0 ? Math.floor(offset / pageSize) + 1 : 1, limit: pageSize };
+}
+
+/** A page of no items is never short, so its list would never end. */
+export function checkPageSize(pageSize: number): void {
+  if (!(pageSize >= 1)) throw new MWError(MWErrorType.InvalidParameter, `${pageSize} is no page size`);
 }
 
 /** Keeps adult content out of the answers for a child's profile. The back office takes one rating system only. */

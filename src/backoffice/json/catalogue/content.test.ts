@@ -1,14 +1,14 @@
 import { expect, it } from 'vitest';
-import { MWErrorType } from '../../core/errorTypes';
-import type { Pages } from '../../core/pages';
-import { HOUR_MS } from '../../core/time';
-import { ContentQueryFlags } from '../../model/catalog/ContentFilter';
-import { SortVodBy } from '../../model/catalog/sorting';
-import { ChannelObject } from '../../model/media/ChannelObject';
-import type { MediaObject } from '../../model/media/MediaObject';
-import type { SentRequest } from '../../platform/fake/ScriptedHttp';
-import { jsonResponse } from '../../platform/fake/ScriptedHttp';
-import { createScriptedJsonAdapter } from '../../testing/scriptedJsonAdapter';
+import { MWErrorType } from '../../../core/errorTypes';
+import type { Pages } from '../../../core/pages';
+import { HOUR_MS } from '../../../core/time';
+import { ContentQueryFlags } from '../../../model/catalog/ContentFilter';
+import { SortVodBy } from '../../../model/catalog/sorting';
+import { ChannelObject } from '../../../model/media/ChannelObject';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import type { SentRequest } from '../../../platform/fake/ScriptedHttp';
+import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
+import { createScriptedJsonAdapter } from '../../../testing/scriptedJsonAdapter';
 
 const filter = (value: string) => ({ value, isSpecial: false, isPersonal: false, cacheTimeInMinutes: 0 });
 const film = (uid: string) => ({ uid, assetType: 'movie' });
