@@ -75,6 +75,9 @@ export class Tuner extends EventEmitter<{ change: [] }> {
       player.on(PlayerEvent.BlockedByParentalControl, (block) => this.setStatus({ block })),
       player.on(PlayerEvent.Error, (error) => error.media?.id === this.tunedId && this.fail(error)),
       player.on(PlayerEvent.EndOfContent, () => this.fail(new MWError(MWErrorType.PlaybackSourceMissing))),
+      player.on(PlayerEvent.ChannelNotAvailableByPolicy, () =>
+        this.fail(new MWError(MWErrorType.PlaybackChannelNotAvailable)),
+      ),
       mw.catalog.on(CatalogEvent.ChannelsListRefreshed, () => void this.loadChannels()),
       platformServices.lifecycle.onStateChange((state) => (state === 'active' ? this.tuneIfNeeded() : this.suspend())),
       platformServices.network.addEventListener(({ isConnected }) => {
