@@ -37,6 +37,7 @@ const ANSWERS = {
   getCustomer: async () => CUSTOMER,
   getDevices: async () => [],
   registerDevice: async () => {},
+  getEntitledProducts: async () => [],
   getChannels: async () => [],
 };
 

@@ -52,6 +52,7 @@ async function createAdapter(isGuest: boolean) {
       await delay(ANSWER_MS);
       return { id, isAnonymous: isGuest, profiles: [PROFILE], mainProfile: PROFILE };
     },
+    getEntitledProducts: async () => [],
     async getChannels() {
       lineUp ??= { atMs: Date.now(), country: locationService.getCountryCode() };
       return [];
