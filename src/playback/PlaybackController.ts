@@ -134,6 +134,11 @@ export abstract class PlaybackController<Media extends MediaObject = MediaObject
     return this.parameters;
   }
 
+  /** The moment of the broadcast at which the viewer tuned in, where the kind of playback keeps it. */
+  getPlaybackStartTime(): Date | undefined {
+    return undefined;
+  }
+
   getPlaybackLimitations(): PlaybackLimitations {
     return this.session?.getCurrentAsset().playbackLimitations ?? {};
   }

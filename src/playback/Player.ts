@@ -116,6 +116,10 @@ export class Player extends EventEmitter<PlayerEvents> {
     return this.controller?.media;
   }
 
+  get playbackStartTime(): Date | undefined {
+    return this.controller?.getPlaybackStartTime();
+  }
+
   getParameters(): ParametersReport {
     return this.controller?.getPlaybackParameters() ?? {};
   }

@@ -1,216 +1,230 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import type { GuideRequest } from '../../backoffice/core/adapter/GuideOperations';
-import { createDelegatedPromise } from '../../core/cancellation';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
-import type { Pages } from '../../core/pages';
-import { fetchWholeGeneratorContent } from '../../core/pages';
-import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../core/time';
-import type { ContentQueryOptions } from '../../model/catalog/ContentFilter';
-import { ChannelObject } from '../../model/media/ChannelObject';
-import { EventObject } from '../../model/media/EventObject';
+import { createAsyncIteratorFromArray, fetchWholeGeneratorContent } from '../../core/pages';
+import { HOUR_MS } from '../../core/time';
+import { SpecialFilter } from '../../model/catalog/ContentFilter';
+import { PurchaseMethod } from '../../model/commerce/paymentTypes';
+import { Cta } from '../../model/media/Cta';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { bindFakeAdapters } from '../../testing/fakeAdapters';
-import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
-import { Catalog } from './Catalog';
+import { MediaType } from '../../model/media/mediaTypes';
+import { Credits } from '../../model/media/metadata';
+import { TitleObject } from '../../model/media/TitleObject';
+import { PCChangeStatus } from '../../model/parental/pcChange';
+import { Picture, PictureMode, PictureType } from '../../model/pictures/Picture';
+import { channelOf, filterOf, hourOf, idsOf, NOON_MS, profileOf, setCatalogStage } from '../../testing/catalogStage';
+import { bindFakeModelContext } from '../../testing/fakeModelContext';
+import { CustomerEvent } from '../customer/customerEvents';
+import { ChannelListType } from '../profile/channelList';
 import { CacheType, CatalogEvent } from './catalogEvents';
 
 const offline = new MWError(MWErrorType.NetworkNoConnection);
-const channel = (id: string, lcn = 1) => new ChannelObject(id, id, id, lcn);
-const idsOf = (items: readonly MediaObject[] = []) => items.map(({ id }) => id);
-const at = (hour: number, minute = 0) => new Date(2025, 5, 10, hour, minute);
+const noon = { startTime: new Date(NOON_MS), endTime: new Date(NOON_MS + HOUR_MS) };
 
-let catalog: Catalog;
+describe('the channels of a profile', () => {
+  const lineup = [channelOf('a', { isSubscribed: false }), channelOf('b'), channelOf('c', { genres: ['Kids'] })];
+  const getChannels = async () => lineup;
 
-beforeEach(() => {
-  vi.useFakeTimers({ now: at(14, 10) });
-  bindFakeMiddleware({
-    configuration: {
-      epgChannelRefreshInterval: 360,
-      epgCacheTimespanSize: 6,
-      epgCacheChannelsChunkSize: 6,
-      epgCacheLifetimeHours: 6,
-    },
-  });
-  catalog = new Catalog();
-});
-
-afterEach(() => void vi.useRealTimers());
-
-describe('channels', () => {
-  const getChannels = vi.fn<() => Promise<ChannelObject[]>>();
-  beforeEach(() => bindFakeAdapters({ getChannels: getChannels.mockReset() }));
-
-  test('come in the order of the back office, from one request however many ask', async () => {
-    getChannels.mockResolvedValue([channel('ten', 10), channel('two', 2)]);
-    const [channels] = await Promise.all([catalog.getAllChannels(), catalog.getAllChannels()]);
-    await catalog.getAllChannels();
-
-    expect(idsOf(channels)).toEqual(['ten', 'two']);
-    expect([catalog.isChannelEntitled('two'), catalog.isChannelEntitled('other')]).toEqual([true, false]);
-    expect(getChannels).toHaveBeenCalledOnce();
-  });
-
-  test('an outage fails each read, is announced once, and heals by itself', async () => {
-    const onError = vi.fn();
-    catalog.on(CatalogEvent.ChannelListRefreshError, onError);
-    getChannels.mockRejectedValue(offline);
-    await expect(catalog.getAllChannels()).rejects.toBe(offline);
-    await expect(catalog.getAllChannels()).rejects.toBe(offline);
-    await vi.advanceTimersByTimeAsync(12_000);
-    getChannels.mockResolvedValue([channel('one')]);
-    await vi.advanceTimersByTimeAsync(5000);
-
-    expect(catalog.getChannelById('one')).toBeDefined();
-    expect(onError).toHaveBeenCalledOnce();
-    expect(vi.getTimerCount()).toBe(1);
-  });
-
-  test('a failed refresh keeps the line-up, and the next one replaces it', async () => {
-    getChannels
-      .mockResolvedValueOnce([channel('old')])
-      .mockRejectedValueOnce(offline)
-      .mockResolvedValueOnce([channel('new')]);
-    await catalog.getAllChannels();
-    await vi.advanceTimersByTimeAsync(6 * HOUR_MS);
-    expect(idsOf(await catalog.getAllChannels())).toEqual(['old']);
-    await vi.advanceTimersByTimeAsync(6 * HOUR_MS);
-    expect(idsOf(await catalog.getAllChannels())).toEqual(['new']);
-  });
-
-  test("a late answer for the previous profile does not replace the new one's", async () => {
-    const late = createDelegatedPromise<ChannelObject[]>();
-    getChannels.mockReturnValueOnce(late.promise).mockResolvedValueOnce([channel('cartoons')]);
-    const previous = catalog.getAllChannels();
-    await catalog.refreshCache(CacheType.Channels);
-    late.delegate.resolve([channel('adults')]);
-    await previous;
-
-    expect(idsOf(await catalog.getAllChannels())).toEqual(['cartoons']);
-    catalog.uninitialize();
-    expect(vi.getTimerCount()).toBe(0);
-  });
-});
-
-describe('content', () => {
-  let requests: string[];
-  let failingPage: string | undefined;
-
-  function fetchPage(name: string) {
-    requests.push(name);
-    if (name === failingPage) throw offline;
-    return [channel(name)];
-  }
-
-  async function* getContent(): Pages<MediaObject> {
-    yield fetchPage('first');
-    return fetchPage('last');
-  }
-
-  async function read(filter: object = {}, options: Partial<ContentQueryOptions> = {}) {
-    const filters = [{ value: 'films', isSpecial: false, isPersonal: false, cacheTimeInMinutes: 5, ...filter }];
-    return idsOf(await fetchWholeGeneratorContent(catalog.getContent(filters, { pageSize: 1, ...options })));
-  }
-
-  beforeEach(() => {
-    requests = [];
-    failingPage = undefined;
-    bindFakeAdapters({ getContent });
-  });
-
-  test('readers share the pages until the cache time is over', async () => {
-    expect([...(await Promise.all([read(), read()])), await read()]).toEqual(Array(3).fill(['first', 'last']));
-    expect(requests).toHaveLength(2);
-    vi.advanceTimersByTime(5 * MINUTE_MS + 1);
-    await read();
-    expect(requests).toHaveLength(4);
+  test.each([
+    { list: { type: ChannelListType.All }, ids: ['a', 'b', 'c'] },
+    { list: { type: ChannelListType.Subscribed }, ids: ['b', 'c'] },
+    { list: { type: ChannelListType.Genres, genre: 'Kids' }, ids: ['c'] },
+    { list: { type: ChannelListType.Favorites }, ids: ['b'] },
+  ])('are $ids with the list $list.type', async ({ list, ids }) => {
+    const { catalog, customer } = setCatalogStage({ getChannels });
+    customer.currentProfile = profileOf('parent', {
+      getCurrentChannelList: async () => list,
+      refreshFavoriteChannels: async () =>
+        void Object.assign(customer.currentProfile, { favoriteChannels: [lineup[1]] }),
+    });
+    expect(idsOf(await catalog.getChannels())).toEqual(ids);
   });
 
   test.each([
-    { what: 'without a cache time', filter: { cacheTimeInMinutes: 0 } },
-    { what: 'of another filter', filter: { value: 'series' } },
-    { what: 'with other parameters', options: { filterParameters: { day: 'tomorrow' } } },
-  ])('a list $what is asked for anew', async ({ filter, options }) => {
-    await read();
-    await read(filter, options);
-    expect(requests).toHaveLength(4);
+    { played: 'a', defaultChannelID: 'c', start: 'a' },
+    { played: 'gone', defaultChannelID: 'c', start: 'c' },
+    { played: 'gone', defaultChannelID: 'gone too', start: 'b' },
+  ])('start on $start after $played, with the default $defaultChannelID', async ({ played, start, ...settings }) => {
+    const { catalog, customer } = setCatalogStage({ getChannels }, settings);
+    customer.currentProfile.getCurrentChannelList = async () => ({ type: ChannelListType.Subscribed });
+    await catalog.setLastPlayedChannelId(played);
+    expect((await catalog.getLastPlayedChannel()).id).toBe(start);
   });
 
-  test.each(['first', 'last'])('a failure of the %s page is not remembered', async (page) => {
-    failingPage = page;
-    await expect(read()).rejects.toBe(offline);
-    failingPage = undefined;
-    expect(await read()).toEqual(['first', 'last']);
+  test('start on a forced default after each change of profile, until one has been played', async () => {
+    const { catalog, customer } = setCatalogStage(
+      { getChannels },
+      { forceDefaultChannel: true, defaultChannelID: 'c' },
+    );
+    const stored = catalog.setLastPlayedChannelId('b');
+    customer.notify(CustomerEvent.ProfileChangeFinished, { from: null, to: customer.currentProfile });
+    await stored;
+    expect((await catalog.getLastPlayedChannel()).id).toBe('c');
+    await catalog.setLastPlayedChannelId('b');
+    expect((await catalog.getLastPlayedChannel()).id).toBe('b');
   });
 
-  test('a special list without a source says so', async () => {
-    await expect(read({ value: 'Watchlist', isSpecial: true })).rejects.toMatchObject({
-      type: MWErrorType.NotSupported,
+  test('give nothing to start on when there are none', async () => {
+    const { catalog } = setCatalogStage({ getChannels: async () => [] });
+    await expect(catalog.getLastPlayedChannel()).rejects.toMatchObject({
+      type: MWErrorType.PlaybackNoChannelsAvailable,
     });
   });
 });
 
 describe('the guide', () => {
-  const news = channel('news');
-  const getEPG = vi.fn<(request: GuideRequest) => Promise<Map<string, EventObject[]>>>();
+  const [first, second] = [hourOf('12'), hourOf('13', {}, NOON_MS + HOUR_MS)];
+  const schedule = async () => new Map([['news', [first, second, hourOf('15', {}, NOON_MS + 3 * HOUR_MS)]]]);
 
-  /** A programme each hour, named by its day and hour, from the one that ends where the window starts. */
-  async function hourly({ channels, startTime, endTime }: GuideRequest) {
-    const events: EventObject[] = [];
-    for (let ms = +startTime - HOUR_MS; ms < +endTime; ms += HOUR_MS) {
-      const start = new Date(ms);
-      events.push(
-        new EventObject(`${start.getDate()}/${start.getHours()}`, '', undefined, start, new Date(ms + HOUR_MS)),
-      );
-    }
-    return new Map(channels.map(({ id }) => [id, events]));
+  test('gives the neighbours of an event, but none across a gap or on an unknown channel', async () => {
+    const { catalog } = setCatalogStage({ getEPG: schedule });
+    await catalog.getAllChannels();
+    expect(idsOf([await catalog.getNextEvent(first), await catalog.getPreviousEvent(second)])).toEqual(['13', '12']);
+    await expect(catalog.getNextEvent(second)).rejects.toMatchObject({ type: MWErrorType.EPGEventNotFound });
+    await expect(catalog.getNextEvent(hourOf('', { channelId: 'x' }))).rejects.toThrow('No channel with id x');
+  });
+
+  test('is refreshed after the channels, only in the part that is named, and not when they fail', async () => {
+    const getEPG = vi.fn((_: GuideRequest) => schedule());
+    const getChannels = vi.fn(async () => [channelOf('news'), channelOf('sport')]).mockRejectedValueOnce(offline);
+    const { catalog } = setCatalogStage({ getEPG, getChannels });
+    const part = { cacheType: CacheType.EPG, channels: [channelOf('news')], ...noon } as const;
+    await expect(catalog.refreshCache(CacheType.Channels, part)).rejects.toBe(offline);
+    expect(getEPG).not.toHaveBeenCalled();
+
+    await catalog.refreshCache(part, CacheType.EPG, CacheType.Channels);
+    expect(getEPG.mock.calls.map(([{ channels }]) => idsOf(channels))).toEqual([['news']]);
+    expect(catalog.getEpgCacheEventById('12', 'news')).toBe(first);
+  });
+
+  test('is loaded anew after a change of language, and says so', async () => {
+    const { catalog } = setCatalogStage({ getEPG: schedule });
+    const onLoaded = vi.fn();
+    catalog.on(CatalogEvent.EPGFullyInitialized, onLoaded);
+    await catalog.getCurrentEvent(channelOf('news'));
+    await catalog.onUILanguageChange();
+    expect(catalog.getEpgCacheEventById('12', 'news')).toBeNull();
+
+    void catalog.unblockIdleActions();
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(onLoaded).toHaveBeenCalledOnce();
+  });
+
+  test('announces the recorded flags that changed, and nothing after a failure', async () => {
+    const flags = new Map(Object.entries({ changed: true, same: false }));
+    const { catalog } = setCatalogStage({ getIsRecorded: vi.fn(async () => flags).mockRejectedValueOnce(offline) });
+    const heard: string[][] = [];
+    catalog.on(CatalogEvent.EventsIsRecordedUpdated, (events) => heard.push(idsOf(events)));
+    const events = [hourOf('changed'), hourOf('same'), hourOf('unanswered', { isRecorded: true })];
+    for (let round = 0; round < 3; round++) await catalog.updateEventsIsRecorded(events);
+
+    expect(heard).toEqual([['changed'], []]);
+    expect(events.map(({ isRecorded }) => isRecorded)).toEqual([true, false, true]);
+  });
+});
+
+describe('a purchase', () => {
+  test('shows among the owned titles, also after the listeners were cleared and when the channels fail', async () => {
+    const owned: MediaObject[] = [];
+    const { catalog } = setCatalogStage({
+      getOwned: () => createAsyncIteratorFromArray(owned),
+      getChannels: () => Promise.reject(offline),
+      purchase: async () => {
+        owned.push(new TitleObject('film'));
+        return { productId: 'film', needToRefreshChannels: true };
+      },
+    });
+    const filters = [filterOf(SpecialFilter.BoughtAssets, { isSpecial: true })];
+    const readOwned = () => fetchWholeGeneratorContent(catalog.getContent(filters, { pageSize: 5 }));
+    await readOwned();
+    catalog.clear();
+
+    await expect(catalog.purchase(PurchaseMethod.Billing, { productId: 'film' })).rejects.toMatchObject({
+      type: MWErrorType.RefreshChannelListFailed,
+      underlyingError: offline,
+    });
+    expect(idsOf(await readOwned())).toEqual(['film']);
+  });
+
+  test('of a pay-per-view event has its products read again', async () => {
+    const match = hourOf('match', { isPPV: true });
+    const channel = channelOf('news', { isPPV: true });
+    const getPPVEventsState = vi.fn(async () => [{ id: 'match', products: [] }]);
+    const { catalog } = setCatalogStage({
+      getChannels: async () => [channel],
+      getEPG: async () => new Map([['news', [match]]]),
+      purchase: async () => ({ productId: 'ticket' }),
+      getPPVEventsState,
+    });
+    await catalog.getAllChannels();
+    await catalog.getCurrentEvent(channel);
+    await vi.advanceTimersByTimeAsync(1000);
+    const heard: unknown[] = [];
+    catalog.on(CatalogEvent.OwnedAssetsChanged, () => heard.push('owned'));
+    catalog.on(CatalogEvent.PPVEventsStateRefreshedInEPG, ([event]) => heard.push(event === match));
+
+    await catalog.purchase(PurchaseMethod.Billing, { productId: 'ticket', media: match.copy() });
+    await vi.advanceTimersByTimeAsync(1000);
+    expect([getPPVEventsState.mock.calls.length, heard]).toEqual([2, ['owned', true]]);
+  });
+});
+
+test('a change of parental control is told once, and a forced one only when the new channels are there', async () => {
+  const getChannels = vi.fn(async () => [channelOf('cartoons')]).mockRejectedValueOnce(offline);
+  const { catalog, customer } = setCatalogStage({ getChannels });
+  catalog.addCustomerEventListeners(customer);
+  const hadChannels: boolean[] = [];
+  catalog.on(CatalogEvent.PCSettingsChanged, () => hadChannels.push(catalog.hasChannels()));
+  for (const forceRefresh of [false, true, true]) {
+    customer.notify(CustomerEvent.PCSettingsChanged, { pcChangeStatus: PCChangeStatus.NeedChange, forceRefresh });
+    await vi.advanceTimersByTimeAsync(0);
   }
+  expect(hadChannels).toEqual([false, true]);
+});
 
-  beforeEach(() => bindFakeAdapters({ getEPG: getEPG.mockReset().mockImplementation(hourly) }));
+test('a bookmark shows before the back office has it, and stays when that fails', async () => {
+  const { catalog } = setCatalogStage({ setBookmark: () => Promise.reject(offline) });
+  const onUpdated = vi.fn();
+  catalog.on(CatalogEvent.BookmarkUpdated, onUpdated);
+  const media = new TitleObject('film');
+  const stored = catalog.setBookmark(media, 90);
+  expect(onUpdated).toHaveBeenCalledWith({ media, bookmark: 90 });
+  await expect(stored).rejects.toBe(offline);
+  expect(media.bookmark).toBe(90);
+});
 
-  test('the tiles of a row share a few requests, and later lookups need none', async () => {
-    const row = Array.from({ length: 8 }, (_, index) => channel(`channel ${index}`));
-    const events = await Promise.all([...row, ...row].map((tile) => catalog.getCurrentEvent(tile)));
-    await catalog.getEPG({ channels: row, startTime: at(12), endTime: at(18) });
-
-    expect(new Set(idsOf(events))).toEqual(new Set(['10/14']));
-    expect(
-      getEPG.mock.calls.map(([{ channels, startTime, endTime }]) => [channels.length, startTime, endTime]),
-    ).toEqual([
-      [6, at(12), at(18)],
-      [2, at(12), at(18)],
-    ]);
+test.each([
+  { phrase: 'sp', found: ['SPORT', 'S2'] },
+  { phrase: 'sp ', found: [] },
+])('a search for "$phrase" keeps the channels $found, and knows those of its events', async ({ phrase, found }) => {
+  const channels = [channelOf('SPORT'), channelOf('S2', { longName: 'Space' }), channelOf('Crisp')];
+  const { catalog } = setCatalogStage({
+    search: () => ({ channel: Promise.resolve(channels), epgNow: Promise.resolve([hourOf('event')]) }),
+    getChannelsByIds: async (ids) => ids.map((id) => channelOf(id)),
   });
+  const result = catalog.search({ phrase, sources: [] });
+  expect([idsOf(await result.channel), idsOf(await result.epgNow)]).toEqual([found, ['event']]);
+  expect(catalog.getChannelById('news')).toBeDefined();
+});
 
-  test('a window over two timespans has each programme once, in order', async () => {
-    const guide = await catalog.getEPG({ channels: [news], startTime: at(16, 30), endTime: at(19, 30) });
-    expect(idsOf(guide.get('news'))).toEqual(['10/16', '10/17', '10/18', '10/19']);
-  });
-
-  test('the current programme follows the clock, from the moment the previous one ends', async () => {
-    await catalog.getCurrentEvent(news);
-    vi.setSystemTime(at(15));
-    expect((await catalog.getCurrentEvent(news)).id).toBe('10/15');
-    vi.advanceTimersByTime(DAY_MS);
-    expect((await catalog.getCurrentEvent(news)).id).toBe('11/15');
-  });
+describe('the picture', () => {
+  const pictures = [new Picture('poster', 'poster', 20, 30), new Picture('still', 'still', 16, 9)];
+  const download = { getType: () => MediaType.Download, getImageURISource: () => ({ uri: 'data:thumbnail' }) };
 
   test.each([
-    { what: 'a failure', answer: () => Promise.reject(offline) },
-    { what: 'an answer without any channel', answer: async () => new Map() },
-  ])('$what is not remembered', async ({ answer }) => {
-    getEPG.mockImplementationOnce(answer);
-    await expect(catalog.getCurrentEvent(news)).rejects.toMatchObject({ type: MWErrorType.EPGEventNotFound });
-    expect((await catalog.getCurrentEvent(news)).id).toBe('10/14');
-  });
-
-  test('a lookup larger than the cache is answered whole, and the cache stays bounded', async () => {
-    const channels = Array.from({ length: 1300 }, (_, index) => channel(`channel ${index}`));
-    const window = { startTime: at(13), endTime: at(14) };
-    expect((await catalog.getEPG({ channels, ...window })).size).toBe(1300);
-
-    getEPG.mockClear();
-    await catalog.getEPG({ channels: channels.slice(0, 1), ...window });
-    expect(getEPG).toHaveBeenCalledOnce();
+    { of: 'a title', media: Object.assign(new TitleObject(), { pictures }), url: 'scaled poster' },
+    { of: 'a title without any', media: new TitleObject(), url: '' },
+    { of: 'a call to action', media: Object.assign(new Cta(), { pictures }), url: 'scaled poster' },
+    { of: 'a menu item', media: { pictures }, url: 'scaled still' },
+    { of: 'an actor', media: Object.assign(new Credits('A', 'B'), { pictures }), url: 'poster' },
+    { of: 'a download', media: Object.assign(new TitleObject(), download), url: 'data:thumbnail' },
+  ])('of $of is "$url"', ({ media, url }) => {
+    const { catalog } = setCatalogStage({ getPictureUrl: ({ picture }) => `scaled ${picture?.url}` });
+    bindFakeModelContext({
+      configuration: { getPictureTypes: (type) => (type === MediaType.Title ? ['poster'] : []) },
+    });
+    const size = { width: 16, height: 9 };
+    expect(catalog.getPictureUrl({ media, type: PictureType.Vertical, size, mode: PictureMode.FIT })).toBe(url);
   });
 });

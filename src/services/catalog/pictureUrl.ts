@@ -1,5 +1,9 @@
 import { boProxy } from '../../backoffice/core/boProxy';
-import type { MediaObject } from '../../model/media/MediaObject';
+import { Cta } from '../../model/media/Cta';
+import { isDownload } from '../../model/media/guards';
+import { MediaObject } from '../../model/media/MediaObject';
+import { MediaType } from '../../model/media/mediaTypes';
+import { Credits } from '../../model/media/metadata';
 import type { PictureOptions, PictureType, Size } from '../../model/pictures/Picture';
 import { Picture } from '../../model/pictures/Picture';
 import type { PictureSearchStrategy } from '../../model/pictures/pictureSelection';
@@ -9,22 +13,31 @@ import {
   getPicturePreferredSize,
 } from '../../model/pictures/pictureSelection';
 
+/** A media record, a call to action, a member of the cast or an item of a menu. */
+interface Pictured {
+  readonly pictures: readonly Picture[];
+}
+
 export interface PictureUrlParams extends Pick<PictureOptions, 'mode' | 'filters'> {
-  readonly media: MediaObject | Picture;
+  readonly media: Pictured | Picture;
   readonly type: PictureType;
   /** In layout units. */
   readonly size: Size;
   readonly strategy?: PictureSearchStrategy;
 }
 
-export function getPictureUrl(params: PictureUrlParams): string {
-  const size = getPicturePreferredSize(params.size);
-  const picture = findPicture(params, size);
-  return picture ? boProxy.bo.getPictureUrl({ picture, size, mode: params.mode, filters: params.filters }) : '';
+export function getPictureUrl({ media, type, size: layoutSize, mode, filters, strategy }: PictureUrlParams): string {
+  if (media instanceof MediaObject && isDownload(media)) return media.getImageURISource().uri;
+  if (media instanceof Credits) return media.pictures[0]?.url ?? '';
+  const size = getPicturePreferredSize(layoutSize);
+  const picture = media instanceof Picture ? media : findPicture(media, type, size, strategy);
+  return picture ? boProxy.bo.getPictureUrl({ picture, size, mode, filters }) : '';
 }
 
-function findPicture({ media, type, strategy }: PictureUrlParams, size: Size): Picture | undefined {
-  if (media instanceof Picture) return media;
-  if (media.pictures.length <= 1) return media.pictures[0];
-  return getBestMatchingPicture(getConfiguredPictures(media.pictures, media.getType(), type), size, strategy);
+function findPicture(media: Pictured, type: PictureType, size: Size, strategy?: PictureSearchStrategy) {
+  const { pictures } = media;
+  if (pictures.length <= 1) return pictures[0];
+  const mediaType = media instanceof MediaObject ? media.getType() : media instanceof Cta ? MediaType.Title : undefined;
+  const candidates = mediaType === undefined ? pictures : getConfiguredPictures(pictures, mediaType, type);
+  return getBestMatchingPicture(candidates, size, strategy);
 }

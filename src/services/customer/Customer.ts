@@ -8,6 +8,7 @@ import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { Device } from '../../model/account/Device';
+import { ProfileType } from '../../model/account/profile';
 import { isProfilePCChanged, PCChangeStatus } from '../../model/parental/pcChange';
 import { createLocalSettings } from '../../platform/asyncStorage';
 import { DeviceManager } from '../../platform/DeviceManager';
@@ -72,6 +73,28 @@ export class Customer extends EventEmitter<CustomerEvents> {
     if (this.profiles.length > 0) this.notify(CustomerEvent.ProfileListUpdate, { profiles: this.profiles });
     this.connectListeners();
     this.notify(CustomerEvent.CustomerDataLoaded);
+  }
+
+  /** For a cast receiver that plays for a guest. */
+  async baseAnonymousInitialize(): Promise<void> {
+    const [data, device] = await Promise.all([boProxy.bo.getCustomer(), this.getCurrentDevice()]);
+    this.isAnonymous = data.isAnonymous ?? false;
+    this.mainProfile = data.mainProfile ? new Profile(data.mainProfile) : null;
+    this.currentProfile = this.mainProfile;
+    this.currentDevice = device;
+  }
+
+  /** For a cast receiver, which takes the sender's profile as it is. */
+  async baseInitalize(profileId: string, mainProfileId?: string): Promise<void> {
+    const [data, device] = await Promise.all([boProxy.bo.getProfile(profileId), this.getCurrentDevice()]);
+    this.currentProfile = new Profile(data);
+    this.currentDevice = device;
+    if (data.type === ProfileType.Main) this.mainProfile = this.currentProfile;
+    else if (mainProfileId) this.mainProfile = new Profile(await boProxy.bo.getProfile(mainProfileId));
+  }
+
+  setRegionId(regionId: string): void {
+    this.regionId = regionId;
   }
 
   connectListeners(): void {
@@ -160,6 +183,28 @@ export class Customer extends EventEmitter<CustomerEvents> {
     throw new MWError(MWErrorType.UnknownError, 'No current profile');
   }
 
+  /** Never rejects: the profiles that are known stay. */
+  async refreshProfiles(): Promise<void> {
+    try {
+      const profiles = await boProxy.bo.getProfiles();
+      if (this.isDiscarded) return;
+      this.profiles = profiles.map((profile) => new Profile(profile));
+      this.mainProfile = this.getCachedProfileById(profiles.find(({ type }) => type === ProfileType.Main)?.id);
+      this.currentProfile = this.getCachedProfileById(this.currentProfile?.id) ?? this.currentProfile;
+      this.notify(CustomerEvent.ProfileListUpdate, { profiles: this.profiles });
+    } catch (error) {
+      Log.error(TAG, 'error while refresh profiles', error);
+    }
+  }
+
+  getConsents() {
+    return boProxy.bo.getConsentInfoList();
+  }
+
+  setConsent(name: string, version: string, accepted: boolean): Promise<void> {
+    return boProxy.bo.setConsent(name, version, accepted);
+  }
+
   getCachedProfileById(id: string | undefined): Profile | null {
     return this.profiles.find((profile) => profile.id === id) ?? null;
   }
@@ -188,7 +233,7 @@ export class Customer extends EventEmitter<CustomerEvents> {
     if (from) await mw.players.main.stop();
     if (to) this.updateUILanguage(from?.uiLanguage ?? '', to.uiLanguage);
     if (to && from) await mw.catalog.refreshCache(CacheType.Channels, CacheType.Content);
-    if (isProfilePCChanged(from, to)) {
+    if (isProfilePCChanged({ from, to })) {
       this.notify(CustomerEvent.PCSettingsChanged, { pcChangeStatus: PCChangeStatus.NeedChange, forceRefresh: false });
     }
   }

@@ -1,5 +1,6 @@
 import { boProxy } from '../../backoffice/core/boProxy';
 import { UIEvent } from '../../backoffice/core/RootReporter';
+import { EventEmitter } from '../../core/EventEmitter';
 import { notSupported } from '../../core/errors';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
@@ -7,15 +8,30 @@ import { SECOND_MS } from '../../core/time';
 import type { ProfileData } from '../../model/account/profile';
 import { PinState, ProfileType } from '../../model/account/profile';
 import type { ModelProfile } from '../../model/ModelContext';
+import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { MediaObject } from '../../model/media/MediaObject';
+import { createLocalSettings } from '../../platform/asyncStorage';
+import type { ChannelList } from '../profile/channelList';
+import { ChannelListType } from '../profile/channelList';
+import type { ProfileEvent } from '../profile/profileEvents';
 
 const NO_YEAR_OF_BIRTH = -1;
+const LAST_PLAYED_CHANNEL_ID = 'Catalog-lastPlayedChannelId';
 
 /** One viewer of the account. What the back office left out is answered with the operator's default. */
-export class Profile implements ModelProfile {
+export class Profile extends EventEmitter<Record<ProfileEvent, []>> implements ModelProfile {
+  /** None of the five lists is kept. */
+  readonly watchList: readonly MediaObject[] = [];
+  readonly continueWatchingList: readonly MediaObject[] = [];
+  readonly recentRecordings: readonly MediaObject[] = [];
+  readonly recentlyWatchedChannels: readonly ChannelObject[] = [];
+  readonly favoriteChannels: readonly ChannelObject[] = [];
   private pcDisabledUntilMs = 0;
+  private readonly localSettings = createLocalSettings(() => `PROFILE_${this.id}_`);
 
-  constructor(private data: ProfileData) {}
+  constructor(private data: ProfileData) {
+    super();
+  }
 
   get id(): string {
     return this.data.id;
@@ -116,13 +132,28 @@ export class Profile implements ModelProfile {
     throw notSupported('A list of favourite channels');
   }
 
+  async refreshFavoriteChannels(): Promise<void> {}
+
+  /** No other list can be chosen. */
+  async getCurrentChannelList(): Promise<ChannelList> {
+    return { type: ChannelListType.All };
+  }
+
+  getLastPlayedChannelId() {
+    return this.localSettings.get(LAST_PLAYED_CHANNEL_ID);
+  }
+
+  setLastPlayedChannelId(channelId: string): Promise<void> {
+    return this.localSettings.set(LAST_PLAYED_CHANNEL_ID, channelId);
+  }
+
   async setUILanguage(uiLanguage: string): Promise<void> {
     await boProxy.bo.setDataForProfile(this.data, 'uiLanguage', uiLanguage);
     this.data = { ...this.data, uiLanguage };
     boProxy.reporter.notifyUIEvent(UIEvent.LanguageChange);
   }
 
-  toString(): string {
+  override toString(): string {
     return `Profile(id: "${this.id}", name: "${this.name}")`;
   }
 }

@@ -1,0 +1,42 @@
+import type { Purchase, PurchaseResult } from '../../backoffice/core/adapter/PurchaseOperations';
+import { boProxy } from '../../backoffice/core/boProxy';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { Log } from '../../core/log';
+import type { PurchaseMethod } from '../../model/commerce/paymentTypes';
+import { isEvent } from '../../model/media/guards';
+import type { EPG } from '../epg/EPG';
+import type { ContentCache } from './ContentCache';
+import { dropOwnedAssets } from './specialContent';
+
+interface AffectedCaches {
+  readonly content: ContentCache;
+  readonly guide: EPG;
+  refreshLineup(): Promise<void>;
+}
+
+/** Buys, and takes out of the caches what that has made untrue. */
+export async function purchase(
+  method: PurchaseMethod,
+  params: Purchase,
+  { content, guide, refreshLineup }: AffectedCaches,
+): Promise<PurchaseResult> {
+  const media = 'media' in params ? params.media : undefined;
+  const ppvEvent = isEvent(media) && media.isPPV ? media : undefined;
+  try {
+    const result = await boProxy.bo.purchase(method, params);
+    dropOwnedAssets(content);
+    if (result.needToRefreshChannels) {
+      await refreshLineup().catch((error) => {
+        Log.error('Catalog', 'purchase: refresh channels failed', error);
+        throw new MWError(MWErrorType.RefreshChannelListFailed).setUnderlyingError(error);
+      });
+    }
+    const inGuide = ppvEvent && guide.findCachedEvent(ppvEvent.id, ppvEvent.channelId);
+    if (inGuide) guide.eventPPVUpdateManager.requestUpdate([inGuide]);
+    return result;
+  } finally {
+    // Also after a failure: it may be only the answer that was lost.
+    if (ppvEvent) guide.eventPPVUpdateManager.resetStateForEvent(ppvEvent);
+  }
+}
