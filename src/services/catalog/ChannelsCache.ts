@@ -102,8 +102,8 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, []>> 
   }
 
   /**
-   * For a line-up that is known to have changed. The old one serves until the new one is there, unless it was loaded for
-   * another profile.
+   * For a line-up that is known to have changed. The old one serves until the new one is there, unless it was loaded
+   * for another profile.
    */
   reload(): Promise<void> {
     if (mw.customer.currentProfile?.id !== this.lineupProfileId) this.forgetLineup();

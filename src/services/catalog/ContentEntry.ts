@@ -9,7 +9,7 @@ export interface ContentPage {
   readonly isLast: boolean;
 }
 
-/** What has been fetched of one list. It is kept by position, so that readers with different page sizes can share it. */
+/** What has been fetched of one list. It is kept by position, so that readers of any page size can share it. */
 export class ContentEntry {
   /** When the last page was stored. */
   retrievedMs = Date.now();

@@ -26,7 +26,7 @@ export async function getProfileChannels(cache: ChannelsCache): Promise<readonly
   }
 }
 
-/** The last one played, also from outside the viewer's list; else the operator's default; else the first of the list. */
+/** The last one played, also from outside the viewer's list; else the operator's default; else the list's first. */
 export async function chooseStartChannel(cache: ChannelsCache, mayResume: boolean): Promise<ChannelObject> {
   const profile = mw.customer.getCurrentProfile();
   const [[first], lastId] = await Promise.all([

@@ -36,7 +36,7 @@ export interface PVREvents {
 
 export type ScheduleRequest = Omit<RecordingRequest, 'event' | 'startTime'> & { readonly event?: EventObject };
 
-/** The recordings that the back office keeps: their states, the room left for them, and what the viewer does to them. */
+/** The recordings that the back office keeps: their states, the room left, and what the viewer does to them. */
 export class PVR extends EventEmitter<PVREvents> {
   private quota = NO_QUOTA;
   private readonly quotaRequests = { sent: 0, stored: 0 };
@@ -44,7 +44,7 @@ export class PVR extends EventEmitter<PVREvents> {
   private readonly refreshTimer = new JitteredTimer(true);
   private readonly quotaRefreshTimer = new Timer(true);
   private readonly delayedReloads = new Set<() => void>();
-  /** After a sign-out `mw` and `boProxy` are the next viewer's, and work that is still under way must leave them alone. */
+  /** After a sign-out `mw` and `boProxy` are the next viewer's, and work under way must leave them alone. */
   private isDiscarded = false;
 
   initialize(): void {
