@@ -6,6 +6,8 @@ export const CLIENT_ID = 'zorvan-client';
 export const SIGN_IN_PATH = '/sso';
 export const STB_SESSION_PATH = '/stb-session';
 export const LOCATION_PATH = '/location';
+export const LICENCE_PATH = '/licence';
+export const AD_BEACONS_PATH = '/ads/beacons/';
 export const COUNTRY_CODE = 'IL';
 
 /** Where one running operator stands, and the keys that it hands to its clients. */
@@ -13,6 +15,8 @@ export interface Deployment {
   readonly origin: string;
   readonly clientPassword: string;
   readonly imageSecurityKey: string;
+  /** The one key that no client is given. */
+  readonly licenceSecret: string;
   readonly rotatesRefreshTokens: boolean;
 }
 
@@ -23,7 +27,13 @@ export interface DeployOverride {
 
 export function createDeployment(origin: string, seed: string, rotatesRefreshTokens = false): Deployment {
   const key = (purpose: string) => createHash('sha256').update(`${purpose} ${seed}`).digest('hex').slice(0, 32);
-  return { origin, clientPassword: key('client'), imageSecurityKey: key('images'), rotatesRefreshTokens };
+  return {
+    origin,
+    clientPassword: key('client'),
+    imageSecurityKey: key('images'),
+    licenceSecret: key('licences'),
+    rotatesRefreshTokens,
+  };
 }
 
 export function deployOverrideOf({ origin }: Deployment): DeployOverride {

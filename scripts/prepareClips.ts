@@ -12,6 +12,7 @@ import { renderTune } from '../operator/streams/authoring/tunes';
 import { clipFiles } from '../operator/streams/clipFiles';
 import type { ClipName, LanguageCode, Rendition, Sheet } from '../operator/streams/tracks';
 import {
+  ADS_CLIP,
   CLIP_NAMES,
   LANGUAGES,
   LOOP_S,
@@ -133,6 +134,7 @@ try {
     for (const sheet of Object.values(SHEETS)) await prepareThumbnails(clip, sheet);
     await prepareVideo(clip);
   }
+  await prepareVideo(ADS_CLIP);
 } finally {
   await rm(scratch, { recursive: true });
 }

@@ -54,11 +54,11 @@ describe('the catalogue', () => {
     }
   });
 
-  it("has 400 differently named films, just one of them above the profile's limit", async () => {
+  it("has 403 differently named films, just one of them above the profile's limit", async () => {
     const visitor = await Visitor.signedIn();
     const pages = [1, 2, 3].map((page) => visitor.search(`usercontext/all-films?size=150&page=${page}&sort=title-asc`));
     const films = (await Promise.all(pages)).flat();
-    expect([films.length, new Set(films.map(({ title }) => title)).size]).toEqual([400, 400]);
+    expect([films.length, new Set(films.map(({ title }) => title)).size]).toEqual([403, 403]);
     expect(films.filter((film) => film.parentalRatings?.[0]?.rating === '18').map(({ uid }) => uid)).toEqual([
       'film-above-rating-limit',
     ]);

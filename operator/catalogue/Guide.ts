@@ -73,7 +73,9 @@ export class Guide {
     const { films, shows, episodes } = this.options.library;
     const repertoire =
       this.repertoires.get(channel) ??
-      (channel.showsFilms ? films : [...shows, ...episodes]).filter(({ genre }) => genre === channel.genre);
+      (channel.showsFilms ? films : [...shows, ...episodes]).filter(
+        ({ genre, durationS }) => genre === channel.genre && durationS * 1000 >= SLOT_STEP_MS,
+      );
     this.repertoires.set(channel, repertoire);
     return repertoire;
   }

@@ -36,7 +36,7 @@ interface Scheduled {
   readonly endMs: number;
 }
 
-export type Film = Work<Vrx8AssetType.Movie> & Running;
+export type Film = Work<Vrx8AssetType.Movie> & Running & { readonly isProtected?: boolean; readonly hasAds?: boolean };
 export type Show = Work<Vrx8AssetType.Show> & Running;
 export type Series = Work<Vrx8AssetType.Series>;
 
@@ -72,6 +72,7 @@ export interface Channel extends Named<Vrx8AssetType.EpgStation> {
   readonly isSubscribed: boolean;
   readonly showsFilms: boolean;
   readonly format: StreamFormat;
+  readonly isProtected: boolean;
 }
 
 export type Programme = Film | Show | Episode;

@@ -4,7 +4,7 @@ import type { Asset, Channel } from './assets';
 import type { Catalogue } from './Catalogue';
 import { HOUR_MS } from './time';
 
-const NEW_FILM_COUNT = 56;
+const NEW_FILM_COUNT = 53;
 /** Far enough in that the first screenful looks as it should, near enough to be reached with a few keys. */
 const AWKWARD_POSITION = 8;
 
@@ -21,8 +21,10 @@ const FILTERS = {
       .sort((a, b) => a.startMs - b.startMs)
       .filter((event, index, all) => index === all.findIndex(({ programme }) => programme === event.programme)),
   'new-films': ({ library }) =>
-    library.films.slice(0, NEW_FILM_COUNT).toSpliced(AWKWARD_POSITION, 0, ...library.awkwardFilms),
-  'all-films': ({ library }) => [...library.films, ...library.awkwardFilms],
+    library.films
+      .slice(0, NEW_FILM_COUNT)
+      .toSpliced(AWKWARD_POSITION, 0, ...library.awkwardFilms, ...library.shortFilms),
+  'all-films': ({ library }) => [...library.films, ...library.awkwardFilms, ...library.shortFilms],
   series: ({ library }) => library.series,
   factual: ({ library }) => library.shows.filter(({ genre }) => genre !== 'news' && genre !== 'sport'),
   reels: ({ library }) => library.reels,

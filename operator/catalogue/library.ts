@@ -6,6 +6,7 @@ import { text } from '../language';
 import { Random } from '../random';
 import type { Episode, Film, Rating, Reel, Season, Series, Show } from './assets';
 import { awkwardFilms } from './awkwardFilms';
+import { shortFilms, shortSeries } from './shorts';
 import { inventPeople, joinTexts, Writer } from './Writer';
 import type { FactualGenre } from './words/factual';
 import { FORMATS } from './words/factual';
@@ -16,6 +17,7 @@ const FILM_COUNT = 400;
 const SERIES_PER_GENRE = 2;
 const SHOWS_PER_GENRE = 16;
 const REEL_COUNT = 24;
+const SHORT_SERIES_POSITION = 8;
 const FILMS_PER_YEAR = 25;
 
 /** Everything that does not move with the clock. */
@@ -23,6 +25,7 @@ export interface Library {
   /** The newest first. */
   readonly films: readonly Film[];
   readonly awkwardFilms: readonly Film[];
+  readonly shortFilms: readonly Film[];
   readonly series: readonly Series[];
   readonly seasons: readonly Season[];
   readonly episodes: readonly Episode[];
@@ -33,14 +36,17 @@ export interface Library {
 export function createLibrary(seed: string, thisYear: number): Library {
   const studio = new Studio(new Random(`${seed} library`), thisYear);
   const awkward = awkwardFilms(thisYear);
+  const short = shortFilms(thisYear);
   const films = inTurn(FICTION_GENRES, FILM_COUNT - awkward.length).map((genre, index) => studio.film(genre, index));
   const sagas = inTurn(FICTION_GENRES, FICTION_GENRES.length * SERIES_PER_GENRE).map((genre, index) =>
     studio.saga(genre, index),
   );
+  sagas.splice(SHORT_SERIES_POSITION, 0, shortSeries(thisYear));
   const factualGenres = GENRES.filter(isFactual);
   return {
     films,
     awkwardFilms: awkward,
+    shortFilms: short,
     series: sagas.map((saga) => saga.series),
     seasons: sagas.flatMap((saga) => saga.seasons),
     episodes: sagas.flatMap((saga) => saga.episodes),

@@ -4,7 +4,7 @@ import { inEachLanguage } from '../language';
 import type { Channel } from './assets';
 import { phrase } from './words/phrases';
 
-type Trait = 'films' | 'radio' | 'fast' | 'unsubscribed';
+type Trait = 'films' | 'radio' | 'fast' | 'unsubscribed' | 'protected';
 type Row = readonly [number: number, name: string, genre: Genre, ...traits: Trait[]];
 
 const ROWS: readonly Row[] = [
@@ -27,7 +27,7 @@ const ROWS: readonly Row[] = [
   [21, 'Lumaro Drama | לומרו דרמה', 'drama', 'films'],
   [22, 'Lumaro Comedy | לומרו קומדיה', 'comedy', 'films'],
   [23, 'Lumaro Family | לומרו משפחה', 'family', 'films'],
-  [24, 'Lumaro Legends | לומרו אגדות', 'fantasy', 'films'],
+  [24, 'Lumaro Legends | לומרו אגדות', 'fantasy', 'films', 'protected'],
   [25, 'Lumaro Noir | לומרו נואר', 'crime', 'films', 'unsubscribed'],
   [27, 'Amorel Films | אמורל סרטים', 'romance', 'films'],
   [28, 'Orbitra Films | אורביטרה סרטים', 'scienceFiction', 'films'],
@@ -88,6 +88,7 @@ function channelOf([ownNumber, name, genre, ...traits]: Row, edition: number): C
     kind: traits.find((trait) => trait === 'radio' || trait === 'fast') ?? 'television',
     isSubscribed: !traits.includes('unsubscribed'),
     showsFilms: traits.includes('films'),
+    isProtected: traits.includes('protected'),
     format: number % 2 === 1 ? 'hls' : 'dash',
   };
 }

@@ -1,8 +1,9 @@
 import { Vrx8Service } from '../../src/backoffice/core/wire/paths';
 import { RATING_AUTHORITY, RATINGS } from '../catalogue/assets';
 import type { Deployment } from '../deployment';
-import { CLIENT_ID, LOCATION_PATH, SIGN_IN_PATH, STB_SESSION_PATH, TENANT } from '../deployment';
+import { CLIENT_ID, LICENCE_PATH, LOCATION_PATH, SIGN_IN_PATH, STB_SESSION_PATH, TENANT } from '../deployment';
 import { LANGUAGES } from '../language';
+import { WITH_ADS_FOLDER } from '../streams/streamSource';
 
 /** The sections that a client lays over its built-in settings. */
 export function remoteDefinition({ origin, clientPassword, imageSecurityKey }: Deployment): object {
@@ -21,6 +22,8 @@ export function remoteDefinition({ origin, clientPassword, imageSecurityKey }: D
       ImageServiceSecurityKey: imageSecurityKey,
       EULAEnabled: false,
     },
+    DRM: { WidevineLicenseURL: origin + LICENCE_PATH, MerchantId: TENANT },
+    Playback: { ADServerURLs: [`/${WITH_ADS_FOLDER}/`] },
     SSO: { LogoutRequestRequired: true },
     Languages: { AvailableUILanguages: LANGUAGES, AvailableContentLanguages: LANGUAGES },
     ParentalControl: {

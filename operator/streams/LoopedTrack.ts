@@ -1,8 +1,5 @@
-import { LOOP_S, SEGMENTS_PER_LOOP } from './tracks';
-
-const BOX_HEADER_SIZE = 8;
-/** Version and flags, with which the content of a full box starts. */
-const FULL_BOX_PREFIX_SIZE = 4;
+import { BOX_HEADER_SIZE, boxesIn, contentOf, FULL_BOX_PREFIX_SIZE, getBox, makeBox, typeOf } from './boxes';
+import { SEGMENT_S, SEGMENTS_PER_LOOP } from './tracks';
 
 export interface LoopFormat {
   readonly timescale: number;
@@ -27,18 +24,19 @@ export class LoopedTrack {
     }
   }
 
-  segment(number: number): Buffer {
-    const fragment = this.fragments[number % SEGMENTS_PER_LOOP];
+  /** A picture may be any fragment of the loop. Sound runs on without a gap only if they come in turn. */
+  segment(number: number, fragmentIndex = number % SEGMENTS_PER_LOOP): Buffer {
+    const fragment = this.fragments[fragmentIndex];
     if (!fragment) throw new RangeError(`The clip has ${this.fragments.length} fragments, not ${SEGMENTS_PER_LOOP}`);
     const segment = Buffer.concat([fragment, filler(this.format.leastSegmentBytes - fragment.length)]);
     const header = contentOf(getBox(segment, 'moof'));
 
     contentOf(getBox(header, 'mfhd')).writeUInt32BE(number + 1, FULL_BOX_PREFIX_SIZE);
 
-    const decodeTime = contentOf(getBox(contentOf(getBox(header, 'traf')), 'tfdt'));
+    const decodeTime = contentOf(getBox(header, 'traf', 'tfdt'));
     if (decodeTime[0] !== 1) throw new RangeError('Times since the epoch need a clip with 64-bit decode times');
-    // Shifted by whole loops, not set from the number: sound fragments are not all of one length.
-    const shift = BigInt(Math.floor(number / SEGMENTS_PER_LOOP)) * BigInt(LOOP_S * this.format.timescale);
+    // Shifted, not set from the number: sound fragments are not all of one length.
+    const shift = BigInt(number - fragmentIndex) * BigInt(SEGMENT_S * this.format.timescale);
     decodeTime.writeBigUInt64BE(decodeTime.readBigUInt64BE(FULL_BOX_PREFIX_SIZE) + shift, FULL_BOX_PREFIX_SIZE);
     return segment;
   }
@@ -46,33 +44,7 @@ export class LoopedTrack {
 
 function filler(size: number): Buffer {
   if (size <= 0) return Buffer.alloc(0);
-  const box = Buffer.alloc(Math.max(size, BOX_HEADER_SIZE));
-  box.writeUInt32BE(box.length);
-  box.write('free', 4, 'latin1');
-  return box;
-}
-
-/** Views, not copies: writing to a box changes the bytes that it lies in. */
-function* boxesIn(bytes: Buffer): Generator<Buffer> {
-  for (let start = 0; start < bytes.length; ) {
-    const size = bytes.readUInt32BE(start);
-    if (size < BOX_HEADER_SIZE) throw new RangeError(`A box of ${size} bytes in a clip`);
-    yield bytes.subarray(start, start + size);
-    start += size;
-  }
-}
-
-function getBox(bytes: Buffer, type: string): Buffer {
-  for (const box of boxesIn(bytes)) if (typeOf(box) === type) return box;
-  throw new RangeError(`No ${type} box in a clip`);
-}
-
-function typeOf(box: Buffer): string {
-  return box.toString('latin1', 4, BOX_HEADER_SIZE);
-}
-
-function contentOf(box: Buffer): Buffer {
-  return box.subarray(BOX_HEADER_SIZE);
+  return makeBox('free', Buffer.alloc(Math.max(0, size - BOX_HEADER_SIZE)));
 }
 
 function endOf(bytes: Buffer, box: Buffer): number {

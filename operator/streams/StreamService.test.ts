@@ -1,15 +1,19 @@
+import { readFileSync } from 'node:fs';
 import { describe, expect, it } from 'vitest';
+import { clipFiles } from './clipFiles';
+import { Keyring } from './Keyring';
 import { StreamService } from './StreamService';
 import type { StreamSubject } from './streamSource';
 import { parseStreamPath, streamUrl } from './streamSource';
-import { CLIP_NAMES, LANGUAGES, RENDITIONS } from './tracks';
+import type { ClipName } from './tracks';
+import { ADS_CLIP, CLIP_NAMES, LANGUAGES, RENDITIONS } from './tracks';
 
 const NOW_MS = Date.parse('2031-03-04T20:00:01Z');
 /** The segment that is being broadcast at that moment. */
 const ON_AIR = Math.floor(NOW_MS / 2000);
 
 function answer(path: string, nowMs = NOW_MS) {
-  return new StreamService({ clock: { nowMs: () => nowMs } }).answer(path);
+  return new StreamService({ clock: { nowMs: () => nowMs }, keyring: new Keyring('secret') }).answer(path);
 }
 
 function bodyOf(path: string, nowMs = NOW_MS): Buffer {
@@ -54,6 +58,15 @@ describe('the timeline', () => {
   });
 });
 
+it.each(RENDITIONS)('decodes the advertisements in $name with the header of any film', (rendition) => {
+  const decoderSettingsOf = (clip: ClipName) => {
+    const file = readFileSync(clipFiles.video(clip, rendition));
+    const start = file.indexOf('avcC');
+    return file.toString('hex', start, start + file.readUInt32BE(start - 4) - 4);
+  };
+  expect(new Set(CLIP_NAMES.map(decoderSettingsOf))).toEqual(new Set([decoderSettingsOf(ADS_CLIP)]));
+});
+
 describe('a live window', () => {
   it.each([
     { laterS: 0, start: '19:50:00', last: ON_AIR - 1 },
@@ -83,6 +96,8 @@ describe('addresses', () => {
     { subject: { kind: 'live', id: 'a/b ?ש', isRadio: false }, tracks: 8 },
     { subject: { kind: 'live', id: 'radio-1', isRadio: true }, tracks: 2 },
     { subject: { kind: 'onDemand', id: 'film', durationS: 51 }, tracks: 8 },
+    { subject: { kind: 'onDemand', id: 'sponsored', durationS: 60, hasAds: true }, tracks: 8 },
+    { subject: { kind: 'rolling', id: 'on-now', startS: NOW_MS / 1000 - 61 }, tracks: 8 },
   ])('carry the subject $subject.id, and lead to all that its manifests name', ({ subject, tracks }) => {
     const path = new URL(streamUrl('http://127.0.0.1', subject, 'hls')).pathname.replace('/streams/', '');
     expect(parseStreamPath(path)?.subject).toEqual(subject);
@@ -109,6 +124,8 @@ describe('addresses', () => {
     'live/1/sound-fr/init.mp4',
     'live/1/subtitles-en/init.mp4',
     'radio/1/video-360p/init.mp4',
+    'protected/live/1/master.m3u8',
+    `rolling/${NOW_MS / 1000 - 61}/on-now/video-360p/30.m4s`,
     'on-demand/0/film/master.m3u8',
     'on-demand/999999999/film/video-360p/playlist.m3u8',
     'on-demand/60/film/video-360p/30.m4s',

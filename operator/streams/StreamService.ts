@@ -1,18 +1,22 @@
 import { readFileSync } from 'node:fs';
 import type { Clock } from '../clock';
 import type { Reply } from '../reply';
+import { findAdFragment } from './adBreaks';
 import { clipFiles } from './clipFiles';
 import { dashManifest } from './dashManifest';
+import { encryptInit, encryptSegment } from './encryption';
 import { masterPlaylist, mediaPlaylist } from './hlsPlaylists';
+import type { Keyring } from './Keyring';
 import type { LoopFormat } from './LoopedTrack';
 import { LoopedTrack } from './LoopedTrack';
 import { loopedSheet } from './loopedSheet';
 import { isSegmentServed } from './segmentRange';
 import type { StreamSubject } from './streamSource';
-import { MANIFEST_NAMES, parseStreamPath } from './streamSource';
+import { hasAds, MANIFEST_NAMES, parseStreamPath } from './streamSource';
 import { subtitleSegment } from './subtitles';
-import type { Track } from './tracks';
+import type { ClipName, Track } from './tracks';
 import {
+  ADS_CLIP,
   clipOf,
   findTrack,
   INIT_NAME,
@@ -35,9 +39,11 @@ const SOUND_FORMAT: LoopFormat = { timescale: SOUND.sampleRate, leastSegmentByte
 /** Serves every channel, programme and film as HLS and DASH, by repeating a few short clips. */
 export class StreamService {
   private readonly clock: Clock;
+  private readonly keyring: Keyring;
   private readonly loops = new Map<string, LoopedTrack>();
 
-  constructor(options: { clock: Clock }) {
+  constructor(options: { clock: Clock; keyring: Keyring }) {
+    this.keyring = options.keyring;
     this.clock = options.clock;
   }
 
@@ -46,6 +52,7 @@ export class StreamService {
     const request = parseStreamPath(path);
     if (!request) return NOT_FOUND;
     const { subject, resource } = request;
+    if (subject.isProtected && resource.endsWith('.m3u8')) return NOT_FOUND;
     if (resource === MANIFEST_NAMES.hls) return found(HLS_TYPE, masterPlaylist(subject));
     if (resource === MANIFEST_NAMES.dash)
       return found('application/dash+xml', dashManifest(subject, this.clock.nowMs()));
@@ -54,7 +61,7 @@ export class StreamService {
     const track = findTrack(subject, folder);
     if (!track) return NOT_FOUND;
     if (name === PLAYLIST_NAME) return found(HLS_TYPE, mediaPlaylist(subject, track, this.clock.nowMs()));
-    if (name === INIT_NAME) return this.answerMedia(subject, track, (loop) => loop.init);
+    if (name === INIT_NAME) return this.answerInit(subject, track);
     return this.answerSegment(subject, track, name);
   }
 
@@ -73,28 +80,39 @@ export class StreamService {
         'max-age=600',
       );
     }
-    return this.answerMedia(subject, track, (loop) => loop.segment(number));
+
+    const isVideo = track.kind === 'video';
+    const adFragment = isVideo && hasAds(subject) ? findAdFragment(number) : undefined;
+    const segment = this.getLoop(adFragment === undefined ? clipOf(subject) : ADS_CLIP, track).segment(
+      number,
+      adFragment,
+    );
+    const key = subject.isProtected && this.keyring.getKey(subject.id);
+    return found(mediaTypeOf(track), key ? encryptSegment(segment, key, isVideo ? 'video' : 'sound') : segment);
   }
 
-  private answerMedia(subject: StreamSubject, track: Track, partOf: (loop: LoopedTrack) => Buffer): Reply {
-    switch (track.kind) {
-      case 'video':
-        return found(
-          'video/mp4',
-          partOf(this.getLoop(clipFiles.video(clipOf(subject), track.rendition), VIDEO_FORMAT)),
-        );
-      case 'sound':
-        return found('audio/mp4', partOf(this.getLoop(clipFiles.sound(track.language), SOUND_FORMAT)));
-      default:
-        return NOT_FOUND;
-    }
+  private answerInit(subject: StreamSubject, track: Track): Reply {
+    if (track.kind === 'subtitles' || track.kind === 'thumbnails') return NOT_FOUND;
+    const { init } = this.getLoop(clipOf(subject), track);
+    return found(
+      mediaTypeOf(track),
+      subject.isProtected ? encryptInit(init, this.keyring.getKey(subject.id).id) : init,
+    );
   }
 
-  private getLoop(file: string, format: LoopFormat): LoopedTrack {
+  private getLoop(clip: ClipName, track: Exclude<Track, { kind: 'thumbnails' }>): LoopedTrack {
+    const [file, format] =
+      track.kind === 'video'
+        ? [clipFiles.video(clip, track.rendition), VIDEO_FORMAT]
+        : [clipFiles.sound(track.language), SOUND_FORMAT];
     const loop = this.loops.get(file) ?? new LoopedTrack(readFileSync(file), format);
     this.loops.set(file, loop);
     return loop;
   }
+}
+
+function mediaTypeOf({ kind }: Track): string {
+  return kind === 'video' ? 'video/mp4' : 'audio/mp4';
 }
 
 /** Not stored by default: a browser's cache would hide trouble that a test asks for, and flatter a measured start. */

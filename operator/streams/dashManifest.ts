@@ -1,3 +1,5 @@
+import { protectionHeader } from './encryption';
+import { keyIdOf } from './Keyring';
 import { LIVE_WINDOW_S, playingTimeS } from './segmentRange';
 import type { StreamSubject } from './streamSource';
 import type { Track } from './tracks';
@@ -16,9 +18,10 @@ import {
   trackName,
   VIDEO,
 } from './tracks';
+import type { Attributes } from './xmlElement';
+import { element, xmlDocument } from './xmlElement';
 
-/** Every value is a constant of ours or a number, so nothing needs escaping. */
-type Attributes = Record<string, string | number>;
+const CLEAR_KEY_SYSTEM = 'urn:uuid:e2719d58-a985-b3c9-781a-b030af78d30e';
 
 /** As far behind the edge as HLS players keep by their own rule. */
 const LIVE_DELAY_S = 3 * SEGMENT_S;
@@ -27,36 +30,58 @@ const LIVE_DELAY_S = 3 * SEGMENT_S;
 export function dashManifest(subject: StreamSubject, nowMs: number): string {
   const now = new Date(nowMs).toISOString();
   const sets = hasPicture(subject)
-    ? [videoSet(), ...soundSets(), ...subtitleSets(), thumbnailSet(subject)]
-    : soundSets();
+    ? [videoSet(subject), ...soundSets(subject), ...subtitleSets(), thumbnailSet(subject)]
+    : soundSets(subject);
   const children = [element('Period', { id: 'main', start: 'PT0S' }, sets)];
-  if (subject.kind === 'live') {
+  if (subject.kind !== 'onDemand') {
     children.push(element('UTCTiming', { schemeIdUri: 'urn:mpeg:dash:utc:direct:2014', value: now }));
   }
   const attributes = {
     xmlns: 'urn:mpeg:dash:schema:mpd:2011',
+    'xmlns:cenc': 'urn:mpeg:cenc:2013',
     profiles: 'urn:mpeg:dash:profile:isoff-live:2011',
     minBufferTime: `PT${SEGMENT_S}S`,
     ...timing(subject, now),
   };
-  return `<?xml version="1.0" encoding="UTF-8"?>\n${element('MPD', attributes, children)}\n`;
+  return xmlDocument(element('MPD', attributes, children));
 }
 
 function timing(subject: StreamSubject, now: string): Attributes {
   if (subject.kind === 'onDemand') {
-    return { type: 'static', mediaPresentationDuration: `PT${playingTimeS(subject.durationS)}S` };
+    return { type: 'static', mediaPresentationDuration: `PT${playingTimeS(subject)}S` };
   }
   return {
     type: 'dynamic',
-    availabilityStartTime: '1970-01-01T00:00:00Z',
+    availabilityStartTime: new Date(subject.kind === 'rolling' ? subject.startS * 1000 : 0).toISOString(),
     publishTime: now,
     minimumUpdatePeriod: `PT${LIVE_WINDOW_S}S`,
-    timeShiftBufferDepth: `PT${LIVE_WINDOW_S}S`,
+    ...(subject.kind === 'live' && { timeShiftBufferDepth: `PT${LIVE_WINDOW_S}S` }),
     suggestedPresentationDelay: `PT${LIVE_DELAY_S}S`,
   };
 }
 
-function videoSet(): string {
+/** No commercial system is named: a browser that has one would ask for a licence that can't be given here. */
+function protection({ id, isProtected }: StreamSubject): string[] {
+  if (!isProtected) return [];
+  const keyId = keyIdOf(id);
+  const uuid = keyId.toString('hex').replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
+  return [
+    element('ContentProtection', {
+      schemeIdUri: 'urn:mpeg:dash:mp4protection:2011',
+      value: 'cenc',
+      'cenc:default_KID': uuid,
+    }),
+    element('ContentProtection', { schemeIdUri: CLEAR_KEY_SYSTEM, value: 'ClearKey1.0' }, [
+      `<cenc:pssh>${protectionHeader(keyId).toString('base64')}</cenc:pssh>`,
+    ]),
+  ];
+}
+
+function videoSet(subject: StreamSubject): string {
+  const renditions = RENDITIONS.map((rendition) => {
+    const { codec, bandwidth, width, height } = rendition;
+    return representation({ kind: 'video', rendition }, { codecs: codec, bandwidth, width, height });
+  });
   return element(
     'AdaptationSet',
     {
@@ -66,14 +91,11 @@ function videoSet(): string {
       segmentAlignment: 'true',
       startWithSAP: 1,
     },
-    RENDITIONS.map((rendition) => {
-      const { codec, bandwidth, width, height } = rendition;
-      return representation({ kind: 'video', rendition }, { codecs: codec, bandwidth, width, height });
-    }),
+    [...protection(subject), ...renditions],
   );
 }
 
-function soundSets(): string[] {
+function soundSets(subject: StreamSubject): string[] {
   const channels = element('AudioChannelConfiguration', {
     schemeIdUri: 'urn:mpeg:dash:23003:3:audio_channel_configuration:2011',
     value: SOUND.channels,
@@ -81,6 +103,7 @@ function soundSets(): string[] {
   return LANGUAGES.map(({ code, label }) =>
     element('AdaptationSet', { contentType: 'audio', mimeType: 'audio/mp4', lang: code, startWithSAP: 1 }, [
       channels,
+      ...protection(subject),
       `<Label>${label}</Label>`,
       representation(
         { kind: 'sound', language: code },
@@ -124,9 +147,4 @@ function representation(track: Track, attributes: Attributes, properties: string
     duration: segmentDurationS(track),
   });
   return element('Representation', { id, ...attributes }, [...properties, template]);
-}
-
-function element(name: string, attributes: Attributes, children: string[] = []): string {
-  const opening = [name, ...Object.entries(attributes).map(([key, value]) => `${key}="${value}"`)].join(' ');
-  return children.length === 0 ? `<${opening}/>` : [`<${opening}>`, ...children, `</${name}>`].join('\n');
 }

@@ -32,10 +32,11 @@ export function mediaPlaylist(subject: StreamSubject, track: Track, nowMs: numbe
   const segmentS = segmentDurationS(track);
   const { first, end } = listedSegments(subject, segmentS, nowMs);
   const isLive = subject.kind === 'live';
-  const endS = isLive ? end * segmentS : playingTimeS(subject.durationS);
+  const isComplete = subject.kind === 'onDemand';
+  const endS = isComplete ? playingTimeS(subject) : end * segmentS;
 
   const lines = [`#EXT-X-TARGETDURATION:${segmentS}`, `#EXT-X-MEDIA-SEQUENCE:${first}`];
-  if (!isLive) lines.push('#EXT-X-PLAYLIST-TYPE:VOD');
+  if (!isLive) lines.push(`#EXT-X-PLAYLIST-TYPE:${isComplete ? 'VOD' : 'EVENT'}`);
   if (track.kind === 'thumbnails') lines.push('#EXT-X-IMAGES-ONLY');
   if (track.kind === 'video' || track.kind === 'sound') lines.push(`#EXT-X-MAP:URI="${INIT_NAME}"`);
   if (isLive) lines.push(`#EXT-X-PROGRAM-DATE-TIME:${new Date(first * segmentS * 1000).toISOString()}`);
@@ -47,7 +48,7 @@ export function mediaPlaylist(subject: StreamSubject, track: Track, nowMs: numbe
     }
     lines.push(`${number}.${SEGMENT_EXTENSIONS[track.kind]}`);
   }
-  if (!isLive) lines.push('#EXT-X-ENDLIST');
+  if (isComplete) lines.push('#EXT-X-ENDLIST');
   return playlist(lines);
 }
 

@@ -1,4 +1,6 @@
+import { AD_TIME_S } from './adBreaks';
 import type { StreamSubject } from './streamSource';
+import { LONGEST_DURATION_S } from './streamSource';
 import { SEGMENT_S } from './tracks';
 
 export const LIVE_WINDOW_S = 10 * 60;
@@ -14,14 +16,17 @@ export interface SegmentRange {
 }
 
 /** Fragments are served whole, so a stream may be up to a segment longer than its subject. */
-export function playingTimeS(durationS: number): number {
-  return Math.ceil(durationS / SEGMENT_S) * SEGMENT_S;
+export function playingTimeS({ durationS, hasAds }: StreamSubject & { kind: 'onDemand' }): number {
+  return Math.ceil(durationS / SEGMENT_S) * SEGMENT_S + (hasAds ? AD_TIME_S : 0);
 }
 
 /** A live segment appears when its last moment has passed, as it does behind a real encoder. */
 export function listedSegments(subject: StreamSubject, segmentS: number, nowMs: number): SegmentRange {
-  if (subject.kind === 'onDemand') return { first: 0, end: Math.ceil(subject.durationS / segmentS) };
+  if (subject.kind === 'onDemand') return { first: 0, end: Math.ceil(playingTimeS(subject) / segmentS) };
   const nowS = nowMs / 1000;
+  if (subject.kind === 'rolling') {
+    return { first: 0, end: Math.floor(Math.min(nowS - subject.startS, LONGEST_DURATION_S) / segmentS) };
+  }
   return { first: Math.max(0, Math.floor((nowS - LIVE_WINDOW_S) / segmentS)), end: Math.floor(nowS / segmentS) };
 }
 

@@ -18,7 +18,7 @@ export function subtitleSegment(language: LanguageCode, number: number): string 
   ].join('\n');
 }
 
-function timeOfDay(timeS: number): string {
+export function timeOfDay(timeS: number): string {
   return new Date(timeS * 1000).toISOString().slice(11, 19);
 }
 

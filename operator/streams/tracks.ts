@@ -7,7 +7,9 @@ export const LOOP_S = 16;
 export const SEGMENTS_PER_LOOP = LOOP_S / SEGMENT_S;
 
 export const CLIP_NAMES = ['dunes', 'sea', 'peaks', 'aurora'] as const;
-export type ClipName = (typeof CLIP_NAMES)[number];
+/** Encoded like the others, so that its fragments fit behind their headers. It has no thumbnails. */
+export const ADS_CLIP = 'advertisements';
+export type ClipName = (typeof CLIP_NAMES)[number] | typeof ADS_CLIP;
 
 export const VIDEO = { frameRate: 30, timescale: 90_000 } as const;
 
@@ -35,7 +37,7 @@ export const THUMBNAILS = { width: 320, height: 180, bandwidth: 32_000 } as cons
  * have no thumbnail, and Shaka Player would keep three sheets behind the edge of an HLS stream.
  */
 export const SHEETS = { live: { columns: 1, rows: 1 }, onDemand: { columns: 4, rows: 2 } } as const;
-export type Sheet = (typeof SHEETS)[StreamSubject['kind']];
+export type Sheet = (typeof SHEETS)[keyof typeof SHEETS];
 
 export type Track =
   | { readonly kind: 'video'; readonly rendition: Rendition }
@@ -59,11 +61,11 @@ const TELEVISION_TRACKS: readonly Track[] = [
 ];
 
 export function hasPicture(subject: StreamSubject): boolean {
-  return subject.kind === 'onDemand' || !subject.isRadio;
+  return subject.kind !== 'live' || !subject.isRadio;
 }
 
 export function thumbnailTrack(subject: StreamSubject): Track & { kind: 'thumbnails' } {
-  return { kind: 'thumbnails', sheet: SHEETS[subject.kind] };
+  return { kind: 'thumbnails', sheet: subject.kind === 'onDemand' ? SHEETS.onDemand : SHEETS.live };
 }
 
 export function layoutOf({ columns, rows }: Sheet): string {

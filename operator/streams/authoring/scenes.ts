@@ -1,4 +1,5 @@
 import type { ClipName } from '../tracks';
+import { advertisements } from './advertisements';
 import type { Frame, Outline } from './landscape';
 import { birds, curtain, ground, hills, sky, stars, sun } from './landscape';
 
@@ -6,7 +7,7 @@ import { birds, curtain, ground, hills, sky, stars, sun } from './landscape';
 type Layers = readonly (readonly [string, string])[];
 
 /** Flat shapes that move slowly: they look calm on a big screen and cost the encoder next to nothing. */
-export const SCENES: Record<ClipName, (frame: Frame) => void> = { dunes, sea, peaks, aurora };
+export const SCENES: Record<ClipName, (frame: Frame) => void> = { dunes, sea, peaks, aurora, advertisements };
 
 function dunes(frame: Frame): void {
   sky(frame, 660, ['#3b2a68', '#a8487a', '#f2795c', '#ffc777']);
