@@ -31,6 +31,7 @@ export interface DrmRecord {
 
 /** What a stream's servers want to be told. */
 export interface StreamAccess extends DrmRecord {
+  /** A browser sends them for manifests and playlists only. */
   readonly requestHeaders?: Readonly<Record<string, string>>;
 }
 
@@ -55,7 +56,7 @@ export interface PlayingContentMetadata {
 
 /**
  * What a player is told. A member that is absent stays as it is, and one that the device has no use for is passed over.
- * Volume, mute, hidden video and the debug view outlast a stream; everything else ends with it.
+ * Volume, mute and hidden video outlast a stream; everything else ends with it.
  * A DRM record without an address renews that of the stream that plays.
  */
 export interface NativePlayerParameters extends StreamAccess {

@@ -1,7 +1,8 @@
-import type { NativePlaybackEvent, NativePlayerParameters, PlayerType } from '../../nativePlayer';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import type { NativePlaybackEvent, NativePlayerParameters, PlayerType, Report } from '../../nativePlayer';
 import { NO_STREAM, NO_VIEW } from '../../nativePlayer';
 import { ShakaLoader } from './ShakaLoader';
-import type { Report } from './Stream';
 import { Stream } from './Stream';
 import { VideoSurface } from './VideoSurface';
 
@@ -11,7 +12,7 @@ export class ElementPlayer {
   readonly loader = new ShakaLoader(this.surface.element);
   viewId = NO_VIEW;
   streamId = NO_STREAM;
-  private stream: Stream | undefined;
+  stream: Stream | undefined;
 
   constructor(
     private readonly playerType: PlayerType,
@@ -20,13 +21,20 @@ export class ElementPlayer {
 
   setParameters(parameters: NativePlayerParameters): void {
     if (parameters.stop || parameters.url) this.stop();
-    this.surface.setOutput(parameters);
     if (parameters.url) {
+      this.surface.setOutput(parameters);
       this.stream = new Stream(parameters.url, this.surface, this.loader, this.reporterOf(++this.streamId));
       this.stream.start(parameters);
     } else {
+      // In this order: a move that comes with the end of hiding must still find the picture hidden.
       this.stream?.change(parameters);
+      this.surface.setOutput(parameters);
     }
+  }
+
+  requireStream(): Stream {
+    if (!this.stream) throw new MWError(MWErrorType.PlayerNotStarted, 'Nothing plays');
+    return this.stream;
   }
 
   private stop(): void {

@@ -2,13 +2,17 @@ import type shaka from 'shaka-player';
 import { Log } from '../../../core/log';
 import { SECOND_MS } from '../../../core/time';
 import { waitAtMost } from '../../../core/timers';
+import type { StreamAccess } from '../../nativePlayer';
 import { FirstSegments } from './FirstSegments';
 import { findLiveSource } from './liveSource';
 import { loadShaka } from './loadShaka';
 import type { ManifestWish } from './parsedManifests';
 import { expectManifest } from './parsedManifests';
 import rehearsalUrl from './rehearsal.mpd?url&no-inline';
-import { qualityConfig, START_CONFIG } from './shakaConfig';
+import { StreamCredentials } from './StreamCredentials';
+import { phaseConfig, START_CONFIG } from './shakaConfig';
+import { isShakaError, PRELOAD_NOT_SUPPORTED } from './shakaErrors';
+import { setUpNetwork } from './shakaNetwork';
 
 const TAG = 'ShakaLoader';
 
@@ -19,8 +23,19 @@ const READ_AHEAD_SHARE = 1 / 3;
 /** Absent where the device plays the format by itself and nothing can be read ahead. */
 type Manifest = shaka.media.PreloadManager | undefined;
 
+type Start = number | Date | undefined;
+
+interface LoadOptions {
+  readonly access: StreamAccess;
+  readonly start: Start;
+  readonly maxVideoHeight: number;
+  /** From this call on, the player's events are those of this stream. */
+  readonly beforeLoad: (player: shaka.Player) => void;
+}
+
 interface Reading {
   readonly url: string;
+  readonly credentials: StreamCredentials;
   readonly manifest: Promise<Manifest>;
   manager?: Manifest;
   firstSegments?: FirstSegments;
@@ -34,7 +49,7 @@ interface Reading {
 export class ShakaLoader {
   private creation: Promise<shaka.Player> | undefined;
   private player: shaka.Player | undefined;
-  private starting: Reading | undefined;
+  private current: Reading | undefined;
   private next: Reading | undefined;
   private isLoaded = false;
   private isCold = true;
@@ -67,12 +82,12 @@ export class ShakaLoader {
     }
   }
 
-  preload(url: string | undefined): void {
+  preload(url: string | undefined, access: StreamAccess = {}): void {
     if (url === this.next?.url) return;
     drop(this.next);
     this.next = undefined;
     if (!url) return;
-    const reading = this.read(url);
+    const reading = this.read(url, access);
     this.next = reading;
     this.fetchFirstSegments(reading).catch(() => {
       // The start, if it comes, asks again and reports what it finds.
@@ -81,30 +96,50 @@ export class ShakaLoader {
   }
 
   /** What it answers, if anything, means nothing once `unload` was called. */
-  async load(url: string, position: number | Date | undefined, maxVideoHeight: number): Promise<void> {
+  async load(
+    url: string,
+    { access, start, maxVideoHeight, beforeLoad }: LoadOptions,
+  ): Promise<shaka.Player | undefined> {
     this.isCold = false;
-    this.preload(url);
-    const reading = this.next as Reading;
-    this.starting = reading;
-    this.next = undefined;
-    const [{ abr }, player, manifest] = await Promise.all([loadShaka(), this.getPlayer(), reading.manifest]);
-    if (reading.isDropped) return;
+    const [{ abr }, player, reading] = await Promise.all([
+      loadShaka(),
+      this.getPlayer(),
+      this.take(url, access, start),
+    ]);
+    if (reading.isDropped) return undefined;
     // From here on it belongs to the player, which waits for ever for one that is destroyed under its hands.
+    const manifest = reading.manager;
     reading.manager = undefined;
     this.isLoaded = true;
-    // A manager that is kept adds listeners to the element with each stream. A new factory has it replaced.
-    const abrFactory = () => new abr.SimpleAbrManager();
-    player.configure({ abrFactory, abr: { ...this.bandwidthConfig, ...qualityConfig(maxVideoHeight, false).abr } });
+    const phase = phaseConfig(maxVideoHeight, false);
+    player.configure({
+      ...phase,
+      // A manager that is kept adds listeners to the element with each stream. A new factory has it replaced.
+      abrFactory: () => new abr.SimpleAbrManager(),
+      abr: { ...this.bandwidthConfig, ...phase.abr },
+      drm: reading.credentials.getDrmConfig(),
+      // Elsewhere the decoder first has to work its way there from the key frame, which only a bookmark is worth.
+      streaming: { startAtSegmentBoundary: start === undefined },
+    });
     const heldPosition = reading.firstSegments?.handOver();
-    await player.load(manifest ?? url, position ?? heldPosition);
-    if (this.starting === reading) this.starting = undefined;
+    beforeLoad(player);
+    await player.load(manifest ?? url, start ?? heldPosition);
     // The player remembers every manifest that it was asked to read, until it is told to destroy them all.
-    if (!this.starting && !this.next) await player.destroyAllPreloads();
+    if (this.current === reading && !this.next) await player.destroyAllPreloads();
+    return player;
+  }
+
+  get awaitsLicence(): boolean {
+    return this.current?.credentials.awaitsLicence ?? false;
+  }
+
+  updateAccess(access: StreamAccess): void {
+    this.current?.credentials.update(access);
   }
 
   unload(): void {
-    drop(this.starting);
-    this.starting = undefined;
+    drop(this.current);
+    this.current = undefined;
     const { player } = this;
     if (!player || !this.isLoaded) return;
     this.isLoaded = false;
@@ -115,26 +150,52 @@ export class ShakaLoader {
   }
 
   private async createPlayer(): Promise<shaka.Player> {
-    const { Player } = await loadShaka();
-    const player = new Player();
+    const library = await loadShaka();
+    const player = new library.Player();
     player.configure(START_CONFIG);
+    setUpNetwork(library, player, () => [this.current, this.next].flatMap((reading) => reading?.credentials ?? []));
     await player.attach(this.video);
     this.player = player;
     return player;
   }
 
-  private read(url: string): Reading {
+  /** Makes current what was read ahead, or else a new reading, and waits for its manifest. */
+  private async take(url: string, access: StreamAccess, start: Start): Promise<Reading> {
+    if (url !== this.next?.url) this.preload(undefined);
+    const ahead = this.next;
+    this.next = undefined;
+    if (ahead) {
+      this.current = ahead;
+      ahead.credentials.update(access);
+      // It may have failed for want of what only the start knows, such as the licence address.
+      const isRead = await ahead.manifest.then(
+        () => true,
+        () => false,
+      );
+      if (isRead || ahead.isDropped) return ahead;
+      drop(ahead);
+    }
+    const reading = this.read(url, access, start);
+    this.current = reading;
+    await reading.manifest;
+    return reading;
+  }
+
+  private read(url: string, access: StreamAccess, start?: Start): Reading {
+    const credentials = new StreamCredentials(url, access);
     const readManifest = async (): Promise<Manifest> => {
       const player = await this.getPlayer();
       if (reading.isDropped) return undefined;
       // The library fills in what is missing.
-      const config = START_CONFIG as shaka.extern.PlayerConfiguration;
-      reading.manager = (await player.preload(url, null, undefined, config)) ?? undefined;
+      const config = { ...START_CONFIG, drm: { ...START_CONFIG.drm, ...credentials.getDrmConfig() } };
+      reading.manager = await player
+        .preload(url, start ?? null, undefined, config as unknown as shaka.extern.PlayerConfiguration, true)
+        .then((manager) => manager ?? undefined, unlessPlayedByDevice);
       if (reading.isDropped) drop(reading);
       await reading.manager?.waitForFinish();
       return reading.manager;
     };
-    const reading: Reading = { url, manifest: readManifest() };
+    const reading: Reading = { url, credentials, manifest: readManifest() };
     return reading;
   }
 
@@ -149,6 +210,11 @@ export class ShakaLoader {
     reading.firstSegments = new FirstSegments(source);
     reading.firstSegments.follow();
   }
+}
+
+function unlessPlayedByDevice(error: unknown): undefined {
+  if (isShakaError(error) && error.code === PRELOAD_NOT_SUPPORTED) return undefined;
+  throw error;
 }
 
 function drop(reading: Reading | undefined): void {

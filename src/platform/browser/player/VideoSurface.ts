@@ -2,11 +2,19 @@ import { EventEmitter } from '../../../core/EventEmitter';
 
 const GESTURES = ['keydown', 'click', 'touchend'];
 
+/** The browser sizes subtitles by the picture, but sets them thin and at its very edge, which a television may cut. */
+const SUBTITLE_STYLE = `
+  video::cue { font-family: sans-serif; font-weight: 600; color: #fff; background: rgba(0, 0, 0, 0.72) }
+  video::-webkit-media-text-track-container { transform: scale(0.9) }`;
+const DEBUG_VIEW_STYLE =
+  'position:absolute;top:5%;left:5%;margin:0;padding:8px;font:16px monospace;color:#fff;background:#000a;direction:ltr';
+
 /** The one video element of a player: where it stands, whether it is seen and heard, and the browser's consent. */
 export class VideoSurface extends EventEmitter<{ soundWithheld: [isWithheld: boolean] }> {
   readonly element = document.createElement('video');
+  isHidden = false;
+  private debugView: HTMLElement | undefined;
   private isMuted = false;
-  private isHidden = false;
   private hasPicture = false;
   private isSoundWithheld = false;
   private shouldPlay = false;
@@ -15,13 +23,22 @@ export class VideoSurface extends EventEmitter<{ soundWithheld: [isWithheld: boo
     super();
     this.element.setAttribute('playsinline', '');
     this.element.style.cssText = 'position:absolute;top:0;left:0;width:100%;height:100%;pointer-events:none';
+    this.element.appendChild(document.createElement('style')).textContent = SUBTITLE_STYLE;
     this.showIn(undefined);
     this.apply();
   }
 
-  /** Paused on purpose, or because the browser lets nothing play before the viewer's next key or touch. */
+  /** The browser lets nothing play before the viewer's next key or touch. */
+  get awaitsGesture(): boolean {
+    return this.isSoundWithheld && this.element.paused;
+  }
+
   get isHeld(): boolean {
-    return !this.shouldPlay || (this.isSoundWithheld && this.element.paused);
+    return !this.shouldPlay || this.awaitsGesture;
+  }
+
+  get hasDebugView(): boolean {
+    return this.debugView !== undefined;
   }
 
   /** Without a host it waits unseen: outside the document the browser would pause it. */
@@ -29,13 +46,22 @@ export class VideoSurface extends EventEmitter<{ soundWithheld: [isWithheld: boo
     const parent = host ?? document.body;
     this.element.style.display = host ? 'block' : 'none';
     if (this.element.parentNode !== parent) parent.appendChild(this.element);
+    this.debugView?.remove();
   }
 
-  setOutput(output: { mute?: boolean; hideVideo?: boolean; volume?: number }): void {
+  setOutput(output: { mute?: boolean; hideVideo?: boolean; volume?: number; enableDebugView?: boolean }): void {
     this.isMuted = output.mute ?? this.isMuted;
     this.isHidden = output.hideVideo ?? this.isHidden;
     if (output.volume !== undefined) this.element.volume = output.volume;
+    if (output.enableDebugView !== undefined) this.setDebugView(output.enableDebugView);
     this.apply();
+  }
+
+  setDebugText(text: string): void {
+    const { debugView, element } = this;
+    if (!debugView || element.style.display === 'none') return;
+    debugView.textContent = text;
+    if (!debugView.parentNode) element.after(debugView);
   }
 
   /** Until then the element may still hold a picture of the stream before, which may have been hidden for a reason. */
@@ -63,6 +89,13 @@ export class VideoSurface extends EventEmitter<{ soundWithheld: [isWithheld: boo
     this.pause();
     this.setHasPicture(false);
     this.setSoundWithheld(false);
+    this.setDebugView(false);
+  }
+
+  private setDebugView(isOn: boolean): void {
+    this.debugView?.remove();
+    this.debugView = isOn ? document.createElement('pre') : undefined;
+    this.debugView?.setAttribute('style', DEBUG_VIEW_STYLE);
   }
 
   private readonly onGesture = (): void => {

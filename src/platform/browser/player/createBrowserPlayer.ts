@@ -2,27 +2,36 @@ import { EventEmitter } from '../../../core/EventEmitter';
 import { MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
-import type { NativePlaybackEvent, NativePlayerModule } from '../../nativePlayer';
-import { NO_STREAM, PlaybackFailure, PlayerType } from '../../nativePlayer';
+import type { NativeLogLevel, NativePlaybackEvent, NativePlayerModule } from '../../nativePlayer';
+import { PlaybackFailure, PlayerType } from '../../nativePlayer';
 import { ElementPlayer } from './ElementPlayer';
+import { errorFromShaka } from './shakaErrors';
+
+const TAG = 'BrowserPlayer';
+const DEVICE_SOURCE = /^(download|dvb[ct]):/i;
 
 /** Makes no element and loads no library before the first start, preload or `warmUp`. */
 export function createBrowserPlayer(): NativePlayerModule {
   const events = new EventEmitter<{ playbackEvent: [NativePlaybackEvent] }>();
   const players = new Map<PlayerType, ElementPlayer>();
   const hosts = new Map<number, Element>();
+  const logLevels = new Map<PlayerType, NativeLogLevel>();
+
+  function emit(event: NativePlaybackEvent): void {
+    const { playerType, streamId, eventType } = event;
+    if (logLevels.get(playerType) === 'debug') Log.debug(TAG, playerType, streamId, eventType);
+    events.notify('playbackEvent', event);
+  }
 
   function getPlayer(type: PlayerType): ElementPlayer {
-    const player = players.get(type) ?? new ElementPlayer(type, (event) => events.notify('playbackEvent', event));
+    const player = players.get(type) ?? new ElementPlayer(type, emit);
     players.set(type, player);
     return player;
   }
 
   function moveToView(player: ElementPlayer, viewId: number): void {
-    if (!hosts.has(viewId)) {
-      const error = new MWError(MWErrorType.NativePlayerPlayerNotFound, `There is no player view ${viewId}`);
-      throw new PlaybackFailure(player.streamId, error);
-    }
+    if (!hosts.has(viewId))
+      throw new MWError(MWErrorType.NativePlayerPlayerNotFound, `There is no player view ${viewId}`);
     player.viewId = viewId;
     player.surface.showIn(hosts.get(viewId));
   }
@@ -35,35 +44,51 @@ export function createBrowserPlayer(): NativePlayerModule {
     }
   }
 
-  const refuse = (operation: string) => Promise.reject(new PlaybackFailure(NO_STREAM, notSupported(operation)));
+  async function operate<Result>(type: PlayerType, operation: (player: ElementPlayer) => Result | Promise<Result>) {
+    const player = getPlayer(type);
+    try {
+      return await operation(player);
+    } catch (error) {
+      throw new PlaybackFailure(player.streamId, errorFromShaka(error));
+    }
+  }
 
   return {
-    async setParameters(viewId, parameters) {
-      const { playerType, url, playRate = 1 } = parameters;
-      if (playRate !== 0 && playRate !== 1) return refuse(`The play rate ${playRate}`);
-      const player = getPlayer(playerType);
-      if (url) moveToView(player, viewId);
-      player.setParameters(parameters);
-      return { streamId: player.streamId };
+    setParameters: (viewId, parameters) =>
+      operate(parameters.playerType, (player) => {
+        const { playerType, url, playRate = 1 } = parameters;
+        if (playRate !== 0 && playRate !== 1) throw notSupported(`The play rate ${playRate}`);
+        if (url && DEVICE_SOURCE.test(url)) throw notSupported('Playing a download or a tuner');
+        // Sounds need no place on the screen.
+        if (url && playerType === PlayerType.MAIN) moveToView(player, viewId);
+        player.setParameters(parameters);
+        return { streamId: player.streamId };
+      }),
+
+    switchPlayerView: (_oldViewId, newViewId, playerType) =>
+      operate(playerType, (player) => {
+        moveToView(player, newViewId);
+        return { streamId: player.streamId };
+      }),
+
+    setPlaybackBoundaries: (playerType, begin, end) =>
+      operate(playerType, (player) => {
+        player.requireStream().boundaries = { begin, end };
+      }),
+
+    updateThumbnail: (playerType, position) =>
+      operate(playerType, ({ stream }) => stream?.playhead?.findThumbnail(position)),
+
+    setAudioTrack: (playerType, track) => operate(playerType, (player) => player.requireStream().setAudioTrack(track)),
+
+    setSubtitleTrack: (playerType, track) =>
+      operate(playerType, (player) => player.requireStream().setSubtitleTrack(track)),
+
+    getBufferedRanges: (playerType) => operate(playerType, ({ stream }) => stream?.playhead?.getBufferedRanges() ?? []),
+
+    setLogLevel(playerType, level) {
+      logLevels.set(playerType, level);
     },
-
-    async switchPlayerView(_oldViewId, newViewId, playerType) {
-      const player = getPlayer(playerType);
-      moveToView(player, newViewId);
-      return { streamId: player.streamId };
-    },
-
-    setPlaybackBoundaries: () => refuse('setPlaybackBoundaries'),
-
-    updateThumbnail: () => refuse('updateThumbnail'),
-
-    setAudioTrack: () => refuse('setAudioTrack'),
-
-    setSubtitleTrack: () => refuse('setSubtitleTrack'),
-
-    getBufferedRanges: () => refuse('getBufferedRanges'),
-
-    setLogLevel() {},
 
     onPlaybackEvent: (listener) => events.on('playbackEvent', listener),
 
@@ -79,11 +104,11 @@ export function createBrowserPlayer(): NativePlayerModule {
     warmUp() {
       getPlayer(PlayerType.MAIN)
         .loader.rehearse()
-        .catch((error: unknown) => Log.warn('BrowserPlayer', 'Could not warm up', error));
+        .catch((error: unknown) => Log.warn(TAG, 'Could not warm up', error));
     },
 
-    preload(playerType, url) {
-      (url ? getPlayer(playerType) : players.get(playerType))?.loader.preload(url);
+    preload(playerType, url, access) {
+      (url ? getPlayer(playerType) : players.get(playerType))?.loader.preload(url, access);
     },
   };
 }

@@ -10,20 +10,26 @@ const retryParameters = {
   timeout: 20_000,
 };
 
+/**
+ * The library never asks again for the playlist of a quality that it is changing to, and stands still for good. So
+ * once a stream plays, such a request must outlast an outage.
+ */
+const patientRetryParameters = { ...retryParameters, maxAttempts: 60, baseDelay: 1000, backoffFactor: 1 };
+
 export const START_CONFIG = {
   abr: { restrictions: { maxHeight: START_HEIGHT }, switchInterval: 4 },
   manifest: {
     retryParameters,
-    disableThumbnails: true,
     // Looking for captions downloads a whole segment of the best quality before anything plays.
-    hls: { disableClosedCaptionsDetection: true },
+    hls: { disableClosedCaptionsDetection: true, ignoreTextStreamFailures: true, ignoreImageStreamFailures: true },
   },
+  // Clear Key is the last resort.
+  drm: { retryParameters, preferredKeySystems: ['com.widevine.alpha', 'com.apple.fps'] },
   streaming: {
     retryParameters,
     // A television ends an application that keeps much video in memory.
     bufferBehind: 6,
-    // Elsewhere the decoder would first have to work its way there from the key frame.
-    startAtSegmentBoundary: true,
+    ignoreTextStreamFailures: true,
     // With a tolerance, the segment before the first is downloaded first.
     inaccurateManifestTolerance: 0,
     // With it a live segment that failed is asked for ten times a second.
@@ -31,8 +37,11 @@ export const START_CONFIG = {
   },
 };
 
-/** `maxVideoHeight` is 0 where the operator sets no limit. */
-export function qualityConfig(maxVideoHeight: number, hasPicture: boolean) {
+/** What changes with the first picture. `maxVideoHeight` is 0 where the operator sets no limit. */
+export function phaseConfig(maxVideoHeight: number, hasPicture: boolean) {
   const limit = maxVideoHeight || Infinity;
-  return { abr: { restrictions: { maxHeight: hasPicture ? limit : Math.min(limit, START_HEIGHT) } } };
+  return {
+    abr: { restrictions: { maxHeight: hasPicture ? limit : Math.min(limit, START_HEIGHT) } },
+    manifest: { retryParameters: hasPicture ? patientRetryParameters : retryParameters },
+  };
 }

@@ -9,45 +9,95 @@ export interface ShakaError {
   readonly data: readonly unknown[];
 }
 
+/** Sent before a request that failed is made again. */
+export type RetryEvent = Event & { readonly error?: ShakaError };
+
+type Types = Partial<Record<number, MWErrorType>>;
+
 const CRITICAL_SEVERITY = 2;
 const NETWORK_CATEGORY = 1;
 const BAD_HTTP_STATUS = 1001;
+const HTTP_ERROR = 1002;
+const TIMEOUT = 1003;
+const LICENSE_REQUEST_FAILED = 6007;
+const SEGMENT_REQUEST = 1;
+export const PRELOAD_NOT_SUPPORTED = 7005;
 
-const TYPES_BY_STATUS: Partial<Record<number, MWErrorType>> = {
+const REFUSALS: Types = {
   401: MWErrorType.PlaybackSessionContentNotAvailable,
   403: MWErrorType.PlaybackSessionContentNotAvailable,
-  404: MWErrorType.PlaybackSourceMissing,
-  410: MWErrorType.PlaybackSourceMissing,
   451: MWErrorType.PlaybackLocationForbidden,
 };
 
-const TYPES_BY_CODE: Partial<Record<number, MWErrorType>> = {
-  1002: MWErrorType.NetworkRequestFailed, // HTTP_ERROR
-  1003: MWErrorType.HttpTimeout, // TIMEOUT
-  4032: MWErrorType.PlaybackFormatNotSupported, // CONTENT_UNSUPPORTED_BY_BROWSER
+const MANIFEST_STATUSES: Types = { 404: MWErrorType.PlaybackSourceMissing, 410: MWErrorType.PlaybackSourceMissing };
+
+const LICENCE_STATUSES: Types = {
+  401: MWErrorType.DrmLicenseServerInvalidSession,
+  403: MWErrorType.DrmLicenseServerEntitlementError,
+  404: MWErrorType.DrmLicenseServerUnknownContent,
+  412: MWErrorType.DrmLicenseServerPreconditionFailed,
+  429: MWErrorType.DrmLicenseServerDeviceLimitReached,
+  451: MWErrorType.DrmLicenseServerGeoblocking,
+  502: MWErrorType.DrmLicenseServerUnavailable,
+  503: MWErrorType.DrmLicenseServerUnavailable,
+  504: MWErrorType.DrmLicenseServerUnavailable,
 };
 
-const TYPES_BY_CATEGORY: Partial<Record<number, MWErrorType>> = {
+const TYPES_BY_CODE: Types = {
+  [HTTP_ERROR]: MWErrorType.NetworkRequestFailed,
+  [TIMEOUT]: MWErrorType.HttpTimeout,
+  4012: MWErrorType.NativePlayerHdcpError, // RESTRICTIONS_CANNOT_BE_MET: no key may be used on this output
+  4032: MWErrorType.PlaybackFormatNotSupported, // CONTENT_UNSUPPORTED_BY_BROWSER
+  6001: MWErrorType.PlaybackNotViewableOnDevice, // REQUESTED_KEY_SYSTEM_CONFIG_UNAVAILABLE
+  6008: MWErrorType.DrmLicenseServerError, // LICENSE_RESPONSE_REJECTED
+  6020: MWErrorType.PlaybackNotViewableOnDevice, // MISSING_EME_SUPPORT
+};
+
+const TYPES_BY_CATEGORY: Types = {
   [NETWORK_CATEGORY]: MWErrorType.PlaybackSourceError,
   3: MWErrorType.PlaybackDecodingError, // MEDIA
   4: MWErrorType.PlaybackMetadataCorrupted, // MANIFEST
-  6: MWErrorType.NotSupported, // DRM: no licence is ever asked for
+  6: MWErrorType.PlaybackDrmSessionError, // DRM
 };
 
-/** The library calls a live segment that failed critical, and then goes on asking for it. */
-export function isFatal({ severity, category }: ShakaError, isLive: boolean): boolean {
-  return severity === CRITICAL_SEVERITY && !(isLive && category === NETWORK_CATEGORY);
+/** A live segment may be late; any other is asked for again only if the line or the server may recover. */
+export function isWorthRetrying({ category, code, data }: ShakaError, isGrowing: boolean): boolean {
+  if (category !== NETWORK_CATEGORY) return false;
+  return isGrowing || code === HTTP_ERROR || code === TIMEOUT || (code === BAD_HTTP_STATUS && Number(data[1]) >= 500);
+}
+
+/** A manifest or a licence was refused, which asking again does not change. */
+export function isFinalAnswer({ code, data: [, status, , , requestType] }: ShakaError): boolean {
+  return code === BAD_HTTP_STATUS && Number(status) < 500 && requestType !== SEGMENT_REQUEST;
+}
+
+/** The library calls a segment that failed critical, also when it is then asked for again. */
+export function isFatal(error: ShakaError, isGrowing: boolean): boolean {
+  return error.severity === CRITICAL_SEVERITY && !isWorthRetrying(error, isGrowing);
 }
 
 /** Keeps nothing of the error's data: it names the stream's address, which may carry a token. */
 export function errorFromShaka(error: unknown): MWError {
   if (error instanceof MWError) return error;
   if (!isShakaError(error)) return new MWError(MWErrorType.NativePlayerError, String(error));
-  const { category, code, data } = error;
-  const known = code === BAD_HTTP_STATUS ? TYPES_BY_STATUS[Number(data[1])] : TYPES_BY_CODE[code];
-  return new MWError(known ?? TYPES_BY_CATEGORY[category] ?? MWErrorType.NativePlayerError, `Shaka error ${code}`);
+  return new MWError(typeOf(error), `Shaka error ${error.code}`);
 }
 
-function isShakaError(error: unknown): error is ShakaError {
+export function isShakaError(error: unknown): error is ShakaError {
   return typeof error === 'object' && error !== null && 'category' in error && 'data' in error;
+}
+
+function typeOf({ category, code, data }: ShakaError): MWErrorType {
+  if (code === LICENSE_REQUEST_FAILED) {
+    const [cause] = data;
+    if (!isShakaError(cause) || cause.code !== BAD_HTTP_STATUS) return MWErrorType.DrmLicenseServerUnavailable;
+    return LICENCE_STATUSES[Number(cause.data[1])] ?? MWErrorType.DrmLicenseServerError;
+  }
+  if (code === BAD_HTTP_STATUS) {
+    const [, status, , , requestType] = data;
+    const missing =
+      requestType === SEGMENT_REQUEST ? MWErrorType.PlaybackSourceCorrupted : MANIFEST_STATUSES[Number(status)];
+    return REFUSALS[Number(status)] ?? missing ?? MWErrorType.PlaybackSourceError;
+  }
+  return TYPES_BY_CODE[code] ?? TYPES_BY_CATEGORY[category] ?? MWErrorType.NativePlayerError;
 }

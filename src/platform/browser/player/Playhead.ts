@@ -1,0 +1,58 @@
+import type shaka from 'shaka-player';
+import { SECOND_MS } from '../../../core/time';
+import type { BufferedRange, PositionReport, Thumbnail } from '../../nativePlayer';
+import type { Boundaries } from '../../playbackWindow';
+import { countsFromEpoch, nearestInWindow, withinBoundaries } from '../../playbackWindow';
+import { findThumbnail } from './thumbnails';
+
+/** No live stream is older than the year 2001, and nothing else lasts thirty years. */
+export function isDate(position: number): boolean {
+  return position > 1e9;
+}
+
+/** Translates between the element's time and the positions of the reports, for one stream that is loaded. */
+export class Playhead {
+  readonly isLive: boolean;
+  /** For a playlist without dates: its edge is taken for the present, once, so that positions don't jitter. */
+  private guessedOffset: number | undefined;
+
+  constructor(
+    private readonly player: shaka.Player,
+    private readonly video: HTMLVideoElement,
+    contentType: string | undefined,
+    private readonly getBoundaries: () => Boundaries,
+  ) {
+    this.isLive = countsFromEpoch(contentType, player.isLive());
+  }
+
+  read(): PositionReport {
+    const { start, end } = this.player.seekRange();
+    const offset = this.getOffset();
+    const position = this.video.currentTime + offset;
+    return withinBoundaries(
+      { beginPosition: start + offset, endPosition: end + offset, position },
+      this.getBoundaries(),
+    );
+  }
+
+  moveTo(position: number): void {
+    this.video.currentTime = nearestInWindow(position, this.read()) - this.getOffset();
+  }
+
+  getBufferedRanges(): BufferedRange[] {
+    const offset = this.getOffset();
+    return this.player.getBufferedInfo().total.map(({ start, end }) => ({ start: start + offset, end: end + offset }));
+  }
+
+  findThumbnail(position: number): Promise<Thumbnail | undefined> {
+    return findThumbnail(this.player, nearestInWindow(position, this.read()) - this.getOffset());
+  }
+
+  private getOffset(): number {
+    if (!this.isLive) return 0;
+    const dateS = (this.player.getPlayheadTimeAsDate()?.getTime() ?? 0) / SECOND_MS;
+    if (isDate(dateS)) return dateS - this.video.currentTime;
+    this.guessedOffset ??= Date.now() / SECOND_MS - this.player.seekRange().end;
+    return this.guessedOffset;
+  }
+}

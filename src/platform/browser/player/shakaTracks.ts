@@ -1,0 +1,47 @@
+import type shaka from 'shaka-player';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import type { Track, TrackList } from '../../nativePlayer';
+import { SUBTITLES_OFF } from '../../nativePlayer';
+
+const NO_SUBTITLES: Track = { id: SUBTITLES_OFF, language: SUBTITLES_OFF, codec: '', type: 'subtitle' };
+
+export function readAudioTracks(player: shaka.Player): TrackList {
+  const sources = player.getAudioTracks();
+  return { tracks: sources.map(toAudioTrack), currentTrack: sources.findIndex(({ active }) => active) };
+}
+
+export function readSubtitleTracks(player: shaka.Player): TrackList {
+  const sources = player.getTextTracks();
+  if (sources.length === 0) return { tracks: [], currentTrack: -1 };
+  const tracks = sources.map(({ id, language, codecs, kind }) => ({
+    id: String(id),
+    language,
+    codec: codecs ?? '',
+    type: kind === 'caption' ? 'cc' : 'subtitle',
+  }));
+  return { tracks: [NO_SUBTITLES, ...tracks], currentTrack: 1 + sources.findIndex(({ active }) => active) };
+}
+
+export function selectAudioTrack(player: shaka.Player, track: Track): void {
+  const source = player.getAudioTracks().find((candidate) => toAudioTrack(candidate).id === track.id);
+  if (!source) throw unknownTrack(track);
+  // Choosing it again would empty the buffer.
+  if (!source.active) player.selectAudioTrack(source);
+}
+
+export function selectSubtitleTrack(player: shaka.Player, track: Track): void {
+  const source = player.getTextTracks().find(({ id }) => String(id) === track.id);
+  if (!source && track.id !== NO_SUBTITLES.id) throw unknownTrack(track);
+  player.selectTextTrack(source ?? null);
+}
+
+/** The library gives no id, and a place in its list changes while a track that fails is left out. */
+function toAudioTrack({ language, codecs, roles, label, channelsCount }: shaka.extern.AudioTrack): Track {
+  const id = [language, label, codecs, channelsCount, ...roles].join('/');
+  return { id, language, codec: codecs ?? '', type: roles[0] ?? '' };
+}
+
+function unknownTrack({ id }: Track): MWError {
+  return new MWError(MWErrorType.InvalidParameter, `The stream has no track ${id}`);
+}
