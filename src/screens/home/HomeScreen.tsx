@@ -17,6 +17,7 @@ import { HomeHeader } from './HomeHeader';
 import { openMedia } from './openMedia';
 import { PageNotice } from './PageNotice';
 import { PageStack } from './PageStack';
+import { useGuideRelease } from './useGuideRelease';
 import './home.css';
 
 /** Decides what the home screen shows and what a press does. Its form draws the header and the rows. */
@@ -34,7 +35,9 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesPro
   }, [stack, language]);
 
   const swimlanes = status.kind === 'rows' ? status.swimlanes : [];
-  usePlayerWarmUp(swimlanes.some(({ items }) => items.length > 0));
+  const hasItems = swimlanes.some(({ items }) => items.length > 0);
+  useGuideRelease(hasItems);
+  usePlayerWarmUp(hasItems);
 
   const onPress = useFunction((media: MediaObject, swimlane: Swimlane) => {
     try {
