@@ -16,6 +16,7 @@ import { activityHandlers } from './activityHandlers';
 import type { BackOfficeHandlers } from './call';
 import { catalogueHandlers } from './catalogueHandlers';
 import { deviceHandlers } from './deviceHandlers';
+import { discoveryHandlers } from './discoveryHandlers';
 import { downloadHandlers } from './downloadHandlers';
 import { Household } from './Household';
 import { listHandlers } from './listHandlers';
@@ -29,6 +30,7 @@ const HANDLERS: BackOfficeHandlers = {
   ...activityHandlers,
   ...catalogueHandlers,
   ...deviceHandlers,
+  ...discoveryHandlers,
   ...downloadHandlers,
   ...listHandlers,
   ...playbackHandlers,

@@ -1,13 +1,14 @@
 import { HttpStatus } from '../../src/backoffice/core/wire/http';
 import { Vrx8AssetType } from '../../src/backoffice/core/wire/vocabulary';
-import type { Asset } from '../catalogue/assets';
 import { findFilterContent } from '../catalogue/filters';
+import { FOLDERS } from '../catalogue/folders';
 import { orNotFound, Refusal } from '../server/jsonReply';
 import { listParameter } from '../server/request';
 import { assetJson } from './assetJson';
-import type { BackOfficeHandlers, Call } from './call';
+import type { BackOfficeHandlers } from './call';
 import { requireAsset } from './call';
-import { pageOf, parseTime, sortedAsAsked, withinAskedDays } from './listing';
+import { listingOf, parseTime, withinAskedDays } from './listing';
+import { isWithinRatingLimit } from './ratingLimit';
 
 export const catalogueHandlers = {
   getChannels: ({ catalogue, view }) => catalogue.channels.map((channel) => assetJson(channel, view)),
@@ -28,14 +29,21 @@ export const catalogueHandlers = {
   getContent(call, { filters }) {
     const assets = filters
       .split(',')
+      .flatMap(filtersOf)
       .flatMap((id) => orNotFound(findFilterContent(call.catalogue, id, call.nowMs), 'filter'));
     return listingOf(call, withinAskedDays([...new Set(assets)], call.request.query));
   },
 
-  getAssetById: (call, { assetId }) => assetJson(requireAsset(call, assetId), call.view),
+  getAssetById(call, { assetId }) {
+    const asset = requireAsset(call, assetId);
+    if (!isWithinRatingLimit(asset, call.request)) throw new Refusal(HttpStatus.Forbidden, 'Above the rating limit');
+    return assetJson(asset, call.view);
+  },
 
   getAssetsByIds({ request, catalogue, view }) {
-    const assets = listParameter(request.query, 'uids').flatMap((uid) => catalogue.find(uid) ?? []);
+    const assets = listParameter(request.query, 'uids')
+      .flatMap((uid) => catalogue.find(uid) ?? [])
+      .filter((asset) => isWithinRatingLimit(asset, request));
     return { content: assets.map((asset) => assetJson(asset, view)), totalElements: assets.length };
   },
 
@@ -51,6 +59,7 @@ export const catalogueHandlers = {
   },
 } satisfies Partial<BackOfficeHandlers>;
 
-function listingOf({ request: { query }, view }: Call, assets: readonly Asset[]): object {
-  return pageOf(sortedAsAsked(assets, query, view.language), query, (asset) => assetJson(asset, view));
+/** The content of a folder is that of all its entries. */
+function filtersOf(id: string): readonly string[] {
+  return FOLDERS.get(id)?.entries.map(({ filter }) => filter) ?? [id];
 }

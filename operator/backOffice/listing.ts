@@ -5,6 +5,9 @@ import { DAY_MS } from '../catalogue/time';
 import type { Language } from '../language';
 import { Refusal } from '../server/jsonReply';
 import { listParameter } from '../server/request';
+import { assetJson } from './assetJson';
+import type { Call } from './call';
+import { isWithinRatingLimit } from './ratingLimit';
 
 const DEFAULT_PAGE_SIZE = 20;
 
@@ -20,14 +23,24 @@ const SORT_FIELDS = new Map<string, Field>([
   ['seasonNumber', (asset) => ('season' in asset ? asset.season.number : undefined)],
 ]);
 
-/** Pages count from 1. */
+/** The page of these assets that the request asks for. */
+export function listingOf({ request, view }: Call, assets: readonly Asset[]): object {
+  const allowed = assets.filter((asset) => isWithinRatingLimit(asset, request));
+  return pageOf(sortedAsAsked(allowed, request.query, view.language), request.query, (asset) => assetJson(asset, view));
+}
+
+/** Pages count from 1. The services have three names for the size of one. */
 export function pageOf<Item>(items: readonly Item[], query: URLSearchParams, toJson: (item: Item) => unknown): object {
   const page = countParameter(query, 'page') ?? 1;
-  const size = countParameter(query, 'size') ?? countParameter(query, 'count') ?? DEFAULT_PAGE_SIZE;
+  const size =
+    countParameter(query, 'size') ??
+    countParameter(query, 'count') ??
+    countParameter(query, 'limit') ??
+    DEFAULT_PAGE_SIZE;
   return { content: items.slice((page - 1) * size, page * size).map(toJson), totalElements: items.length };
 }
 
-export function sortedAsAsked(assets: readonly Asset[], query: URLSearchParams, language: Language): Asset[] {
+function sortedAsAsked(assets: readonly Asset[], query: URLSearchParams, language: Language): Asset[] {
   const comparisons = listParameter(query, 'sort').map((sort) => comparisonFor(sort, language));
   return assets.toSorted((a, b) => comparisons.reduce((order, compare) => order || compare(a, b), 0));
 }

@@ -2,8 +2,18 @@ import type { QueryParams } from '../../../core/url';
 import type { HeaderMap, Vrx8Request } from '../Vrx8Request';
 import { requestTo } from '../Vrx8Request';
 import { Vrx8Endpoints } from '../wire/endpoints';
+import type { SeriesItemType, SeriesSortType } from '../wire/vocabulary';
 
 export type FixedPaging = { readonly page: number; readonly limit: number };
+
+export type SeriesItemsQuery = {
+  readonly assetType: SeriesItemType;
+  readonly language: string;
+  /** The first decides first. */
+  readonly sort: readonly SeriesSortType[];
+  readonly page: number;
+  readonly size: number;
+};
 
 export function getChannels(language: string): Vrx8Request {
   return { ...requestTo(Vrx8Endpoints.getChannels, {}), queryParams: { language } };
@@ -14,12 +24,44 @@ export function getEPG(stationIds: readonly string[], start: Date, end: Date): V
   return { ...requestTo(Vrx8Endpoints.getEPG, {}), queryParams };
 }
 
-export function getContent(
-  filters: readonly string[],
-  queryParams: QueryParams,
-  additionalHeaders: HeaderMap,
-): Vrx8Request {
-  return { ...requestTo(Vrx8Endpoints.getContent, { filters }), queryParams, additionalHeaders };
+export function getContent(filters: readonly string[], query: QueryParams, headers: HeaderMap): Vrx8Request {
+  return asking(requestTo(Vrx8Endpoints.getContent, { filters }), query, headers);
+}
+
+export function getFolder(folderId: string, vendor: string, language: string, headers: HeaderMap): Vrx8Request {
+  return asking(requestTo(Vrx8Endpoints.getFolder, { vendor, folderId }), { language }, headers);
+}
+
+export function getAssetById(assetId: string, language: string, headers: HeaderMap): Vrx8Request {
+  return asking(requestTo(Vrx8Endpoints.getAssetById, { assetId }), { language }, headers);
+}
+
+export function getAssetsByIds(uids: readonly string[], language: string, headers: HeaderMap): Vrx8Request {
+  return asking(requestTo(Vrx8Endpoints.getAssetsByIds, {}), { uids: uids.join(','), language }, headers);
+}
+
+export function getAssetAccess(assetId: string, headers: HeaderMap): Vrx8Request {
+  return asking(requestTo(Vrx8Endpoints.getAssetAccess, { assetId }), {}, headers);
+}
+
+export function getSeriesItemsPage(assetId: string, query: SeriesItemsQuery, headers: HeaderMap): Vrx8Request {
+  return asking(requestTo(Vrx8Endpoints.getSeriesItemsPage, { assetId }), query, headers);
+}
+
+export function sendSearchQuery(phrase: string, query: QueryParams, headers: HeaderMap): Vrx8Request {
+  return asking(requestTo(Vrx8Endpoints.sendSearchQuery, { phrase }), query, headers);
+}
+
+export function getMoreLikeThis(assetId: string, paging: FixedPaging, headers: HeaderMap): Vrx8Request {
+  return asking(requestTo(Vrx8Endpoints.getMoreLikeThis, { assetId }), paging, headers);
+}
+
+export function sendRecommendationsQuery(language: string, query: QueryParams, headers: HeaderMap): Vrx8Request {
+  return asking(requestTo(Vrx8Endpoints.sendRecommendationsQuery, {}), { language, ...query }, headers);
+}
+
+function asking(request: Vrx8Request, queryParams: QueryParams, additionalHeaders: HeaderMap): Vrx8Request {
+  return { ...request, queryParams, additionalHeaders };
 }
 
 /** "2025-03-01T18:30Z" */

@@ -67,11 +67,15 @@ export const Vrx8Endpoints = {
 
   getChannels: endpoint('GET', Catalogue, Vrx8Query.Stations),
   getEPG: endpoint('GET', Catalogue, Vrx8Query.Grid),
+  getFolder: endpoint('GET', Catalogue, `${Vrx8Query.Folders}/:vendor/:folderId`),
 
   getContent: endpoint('GET', CatalogueSearch, `${Vrx8Query.PublicUserContext}/:filters`),
   getAssetById: endpoint('GET', CatalogueSearch, `${Vrx8Query.PublicAsset}/:assetId`),
   getAssetsByIds: endpoint('GET', CatalogueSearch, Vrx8Query.AssetByUids),
   getSeriesItemsPage: endpoint('GET', CatalogueSearch, `${Vrx8Query.PublicAsset}/:assetId/items`),
+  sendSearchQuery: endpoint('GET', CatalogueSearch, `${Vrx8Query.PublicPhrase}/:phrase`),
+  getMoreLikeThis: endpoint('GET', CatalogueSearch, `${Vrx8Query.MoreLikeThis}/:assetId`),
+  sendRecommendationsQuery: endpoint('GET', CatalogueSearch, Vrx8Query.PublicRecommendation),
   getAssetAccess: endpoint('GET', Shop, `${Vrx8Query.OrderAssetAccess}/:assetId`),
 
   getBookmark: endpoint('GET', ViewerActivity, `${Vrx8Query.PlaybackProgress}/:assetId`),

@@ -43,6 +43,7 @@ export enum Vrx8Query {
   Device = 'oauth/device',
   Token = 'oauth/token',
 
+  Folders = 'folders',
   Grid = 'epg/grid',
   Stations = 'epg/stations',
 
@@ -58,6 +59,7 @@ export enum Vrx8Query {
   MoreLikeThis = 'search/public/recommendation/more-like-this',
   PublicAsset = 'search/public/asset',
   PublicPhrase = 'search/public/phrase',
+  PublicRecommendation = 'search/public/recommendation',
   PublicUserContext = 'search/public/usercontext',
 
   Order = 'order/public',
