@@ -113,7 +113,7 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
   }
 
   override getContent(filters: readonly ContentFilter[], options: ContentQueryOptions) {
-    return getContent(this.vrx8Requester, filters, options);
+    return getContent(this, filters, options);
   }
 
   override getPictureUrl({ picture, size, mode, filters }: PictureRequest) {
