@@ -12,7 +12,6 @@ import type {
 } from '../platform/nativePlayer';
 import type { PlayerError } from './PlayerError';
 
-/** The values in lower camel case are mostly those under which the native player reports. */
 export enum PlayerLogLevel {
   Debug = 'debug',
   Info = 'info',
@@ -20,6 +19,35 @@ export enum PlayerLogLevel {
   Error = 'error',
 }
 
+export enum PlayerState {
+  Invalid = 0,
+  Stopping = 1,
+  Starting = 2,
+  Initialized = 3,
+}
+
+/** From where in the interface a playback was started. */
+export enum ContentLocation {
+  Search = 'search',
+  PVR = 'pvr',
+  Watchlist = 'watchlist',
+  Zapper = 'zapper',
+  EPG = 'epg',
+  Recommendations = 'recommendations',
+  Orders = 'orders',
+  VoucherRedemption = 'voucher-redemption',
+  Other = 'other',
+  PromotionalBanner = 'promotionalBanner',
+}
+
+export enum TSTVType {
+  /** Each past programme is an asset of its own. */
+  AssetBased = 'AssetBased',
+  /** Past programmes are played from the channel's buffer, one after the other. */
+  RollingBuffer = 'RollingBuffer',
+}
+
+/** The values in lower camel case are mostly those under which the native player reports. */
 export enum PlayerEvent {
   AudioEnabled = 'audioEnabled',
   AudioLanguagesChanged = 'audioLanguagesChanged',
