@@ -25,7 +25,7 @@ import {
   VIDEO,
 } from '../operator/streams/tracks';
 
-/** Lower is better and bigger. All clips together must stay under 5 MB. */
+/** Lower is better and bigger. All clips together must stay under 5 MiB. */
 const RATE_FACTOR = 27.5;
 const AAC_FRAME_SAMPLES = 1024;
 

@@ -126,6 +126,28 @@ describe('playback', () => {
     ]);
   });
 
+  it('points each kind of content to the stream that fits it', async () => {
+    const visitor = await Visitor.signedIn({ clock });
+    const [running] = await fetchEvents(visitor, 'channel-24', NOW_MS, NOW_MS + HOUR_MS);
+    const [liveEvent] = await visitor.search('usercontext/live-events');
+    const folders = {
+      'channel-24': 'protected/live',
+      'channel-201': 'live',
+      'channel-801': 'radio',
+      [`${liveEvent?.uid}`]: 'live',
+      [`${running?.uid}`]: `protected/rolling/${Date.parse(running?.startTime ?? '') / 1000}`,
+      'film-protected': 'protected/on-demand/60',
+      'film-1-trailer': 'on-demand/12',
+      'film-with-ads': 'with-ads/60',
+      'series-short-s1-e1': 'on-demand/60',
+    };
+    for (const [uid, folder] of Object.entries(folders)) {
+      const { url, adEnabled } = await fetchTicket(visitor, uid);
+      expect(url).toContain(`/streams/${folder}/${uid}/`);
+      expect([(await fetch(url)).status, adEnabled]).toEqual([200, uid === 'film-with-ads']);
+    }
+  });
+
   it('counts streams until they are ended or no longer heard of', async () => {
     let nowMs = NOW_MS;
     const visitor = await Visitor.signedIn({ clock: { nowMs: () => nowMs } });

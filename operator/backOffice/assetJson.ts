@@ -1,5 +1,5 @@
 import { Vrx8AssetType, Vrx8SortOrder } from '../../src/backoffice/core/wire/vocabulary';
-import type { Asset, GuideEvent, Work } from '../catalogue/assets';
+import type { Asset, GuideEvent, Trailer, Work } from '../catalogue/assets';
 import { RATING_AUTHORITY } from '../catalogue/assets';
 import { GENRE_NAMES } from '../catalogue/words/genreNames';
 import type { Language } from '../language';
@@ -48,6 +48,8 @@ function particularsJson(asset: Asset, view: View): JsonRecord {
   const { language } = view;
   switch (asset.type) {
     case Vrx8AssetType.Movie:
+      return asset.trailer ? { relations: trailerRelations(asset.trailer, view) } : {};
+    case Vrx8AssetType.Trailer:
     case Vrx8AssetType.Show:
       return {};
     case Vrx8AssetType.EpgStation:
@@ -104,9 +106,17 @@ function guideEventJson(event: GuideEvent, view: View): JsonRecord {
   };
 }
 
-/** A reel plays without a ticket. */
+function trailerRelations(trailer: Trailer, view: View): JsonRecord {
+  const reference = referenceJson(trailer, view);
+  return {
+    trailer: [reference],
+    preview: [{ ...reference, externalResources: { stream: ownStreams(trailer, view.origin) } }],
+  };
+}
+
+/** A reel and a preview play without a ticket. */
 function ownStreams(asset: Asset, origin: string): object[] | undefined {
-  if (asset.type !== Vrx8AssetType.Reel) return undefined;
+  if (asset.type !== Vrx8AssetType.Reel && asset.type !== Vrx8AssetType.Trailer) return undefined;
   return (['dash', 'hls'] as const).map((format) => ({
     id: `${asset.uid}-${format}`,
     metadata: {

@@ -19,7 +19,8 @@ export class Catalogue {
     this.library = createLibrary(seed, new Date(clock.nowMs()).getUTCFullYear());
     this.guide = new Guide({ seed, clock, library: this.library, channels: this.channels });
     this.fixtures = new Fixtures({ seed, clock });
-    const assets: Asset[] = [...this.channels, ...Object.values(this.library).flat()];
+    const trailers = this.library.films.flatMap(({ trailer }) => trailer ?? []);
+    const assets: Asset[] = [...this.channels, ...trailers, ...Object.values(this.library).flat()];
     this.byUid = new Map(assets.map((asset) => [asset.uid, asset]));
   }
 

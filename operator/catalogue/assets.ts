@@ -36,7 +36,10 @@ interface Scheduled {
   readonly endMs: number;
 }
 
-export type Film = Work<Vrx8AssetType.Movie> & Running & { readonly isProtected?: boolean; readonly hasAds?: boolean };
+export type Film = Work<Vrx8AssetType.Movie> &
+  Running & { readonly isProtected?: boolean; readonly hasAds?: boolean; readonly trailer?: Trailer };
+/** Serves as its film's preview too. */
+export type Trailer = Work<Vrx8AssetType.Trailer> & Running;
 export type Show = Work<Vrx8AssetType.Show> & Running;
 export type Series = Work<Vrx8AssetType.Series>;
 
@@ -85,4 +88,4 @@ export interface GuideEvent extends Named<Vrx8AssetType.EpgEvent>, Scheduled {
   readonly catchUpEndMs?: number;
 }
 
-export type Asset = Programme | Series | Season | Match | LiveEvent | Reel | Channel | GuideEvent;
+export type Asset = Programme | Series | Season | Match | LiveEvent | Reel | Trailer | Channel | GuideEvent;

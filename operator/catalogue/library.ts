@@ -4,7 +4,7 @@ import { GENRES } from '../genre';
 import type { Text } from '../language';
 import { text } from '../language';
 import { Random } from '../random';
-import type { Episode, Film, Rating, Reel, Season, Series, Show } from './assets';
+import type { Episode, Film, Rating, Reel, Season, Series, Show, Trailer } from './assets';
 import { awkwardFilms } from './awkwardFilms';
 import { shortFilms, shortSeries } from './shorts';
 import { inventPeople, joinTexts, Writer } from './Writer';
@@ -17,6 +17,7 @@ const FILM_COUNT = 400;
 const SERIES_PER_GENRE = 2;
 const SHOWS_PER_GENRE = 16;
 const REEL_COUNT = 24;
+const TRAILER_COUNT = 4;
 const SHORT_SERIES_POSITION = 8;
 const FILMS_PER_YEAR = 25;
 
@@ -67,13 +68,14 @@ class Studio {
   ) {}
 
   film(genre: FictionGenre, index: number): Film {
-    return {
+    const film: Film = {
       ...this.story(genre),
       type: Vrx8AssetType.Movie,
       uid: `film-${index + 1}`,
       year: this.thisYear - Math.floor(index / FILMS_PER_YEAR),
       durationS: this.random.integer(78, 142) * 60,
     };
+    return index < TRAILER_COUNT ? { ...film, trailer: trailerOf(film) } : film;
   }
 
   saga(genre: FictionGenre, index: number): { series: Series; seasons: Season[]; episodes: Episode[] } {
@@ -156,6 +158,18 @@ class Studio {
       return { title, writer };
     }
   }
+}
+
+function trailerOf({ uid, title, genre, synopsis }: Film): Trailer {
+  return {
+    type: Vrx8AssetType.Trailer,
+    uid: `${uid}-trailer`,
+    title: joinTexts([text('Trailer:', 'קדימון:'), title]),
+    genre,
+    synopsis,
+    rating: 'All',
+    durationS: 12,
+  };
 }
 
 function reelOf(film: Film, index: number): Reel {
