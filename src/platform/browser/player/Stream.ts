@@ -143,13 +143,17 @@ export class Stream {
 
   private settle(player: shaka.Player): void {
     const reportBitrate = () => this.report('bitrateChanged', { bitrate: player.getStats().streamBandwidth });
+    const reportKeys = () => {
+      if (Object.keys(player.getKeyStatuses()).length > 0) this.report('drmKeySet', {});
+    };
     player.configure(phaseConfig(this.maxVideoHeight, true));
     this.listen(player, 'trackschanged', () => this.reportTracks(player));
     this.listen(player.getNetworkingEngine(), 'retry', (event) => {
       this.causeOfStall = (event as RetryEvent).error;
     });
+    this.listen(player, 'keystatuschanged', reportKeys);
     this.listen(player, 'adaptation', reportBitrate);
-    if (Object.keys(player.getKeyStatuses()).length > 0) this.report('drmKeySet', {});
+    reportKeys();
     const videoResolutions = player.getVideoTracks().map(({ width, height }) => ({ width, height }));
     this.report('videoResolutionsChanged', { videoResolutions });
     this.report('visualSeekSupported', { supported: player.getImageTracks().length > 0 });
