@@ -107,6 +107,8 @@ export interface TrackList {
   readonly currentTrack: number;
 }
 
+export const NO_TRACKS: TrackList = { tracks: [], currentTrack: -1 };
+
 /**
  * In seconds; since the epoch in a live stream. The window from begin to end is what a seek can reach, so it lies within
  * the boundaries. Reported before "ready", after each move, and every second, also in a pause.

@@ -1,5 +1,6 @@
 import { vi } from 'vitest';
 import { boProxy } from '../backoffice/core/boProxy';
+import type { PlaybackAsset } from '../backoffice/core/PlaybackSession';
 import { PlaybackSession } from '../backoffice/core/PlaybackSession';
 import type { PlaybackRequest, SessionOffer } from '../backoffice/core/PlaybackSessionManager';
 import { PlaybackSessionManager } from '../backoffice/core/PlaybackSessionManager';
@@ -22,6 +23,7 @@ class CountingSessionManager extends PlaybackSessionManager {
   readonly delaysMs = { ticket: 10, count: 10, end: 10 };
   mostStreams = Infinity;
   refusal: MWError | undefined;
+  assetOf = (id: string): PlaybackAsset => ({ url: id });
 
   get countedIds(): string[] {
     return [...this.counted].map(({ id }) => id);
@@ -31,7 +33,8 @@ class CountingSessionManager extends PlaybackSessionManager {
     this.tickets.push(request.media.id);
     await delay(this.delaysMs.ticket);
     if (this.refusal) throw this.refusal;
-    return { asset: { url: request.media.id }, accept: () => this.createPlaybackSession(request) };
+    const { id } = request.media;
+    return { sessionId: id, asset: this.assetOf(id), accept: () => this.createPlaybackSession(request) };
   }
 
   override async destroySession(session: PlaybackSession): Promise<void> {
@@ -46,7 +49,7 @@ class CountingSessionManager extends PlaybackSessionManager {
   protected async createPlaybackSession({ media }: PlaybackRequest): Promise<PlaybackSession> {
     await delay(this.delaysMs.count);
     if (this.counted.size >= this.mostStreams) throw new MWError(MWErrorType.PlaybackTooManyConcurrentSessions);
-    const session = new PlaybackSession(media.id, [{ url: media.id }]);
+    const session = new PlaybackSession(media.id, [this.assetOf(media.id)]);
     this.counted.add(session);
     return session;
   }

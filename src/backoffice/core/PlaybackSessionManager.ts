@@ -29,6 +29,8 @@ export interface RenewalRequest extends PlaybackRequest {
 
 /** What a session would play. It takes none of the customer's streams, and needs no ending, until it is accepted. */
 export interface SessionOffer {
+  /** The id that the session will have. */
+  readonly sessionId: string;
   readonly asset: PlaybackAsset;
   accept(): Promise<PlaybackSession>;
 }

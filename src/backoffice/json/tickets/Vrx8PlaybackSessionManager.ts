@@ -23,7 +23,7 @@ export class Vrx8PlaybackSessionManager extends PlaybackSessionManager {
     // A renewal is a ticket whose stream is not counted.
     const [asset] = (await this.adapter.renewPlaybackSession({ assetId: media.id, id: playable.getId(), offline }))
       .assets;
-    return asset && { asset, accept: () => this.createPlaybackSession(request, asset) };
+    return asset && { sessionId: playable.getId(), asset, accept: () => this.createPlaybackSession(request, asset) };
   }
 
   protected async createPlaybackSession(

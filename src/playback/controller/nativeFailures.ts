@@ -1,0 +1,21 @@
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { PlaybackFailure } from '../../platform/nativePlayer';
+
+export function causeOf(failure: unknown): unknown {
+  return failure instanceof PlaybackFailure ? failure.userInfo : failure;
+}
+
+export function unwrapFailure(failure: unknown): never {
+  throw causeOf(failure);
+}
+
+/** A number that names no kind of error has no text either, so it stays only as the code of an unknown one. */
+export function mapNativeError(type: number, message?: string, extra?: unknown): MWError {
+  if (type in MWErrorType) return new MWError(type, message, undefined, extra);
+  return new MWError(MWErrorType.NativePlayerUnknownError, message, type, extra);
+}
+
+export function noConnectionError({ message, type }: MWError): MWError {
+  return new MWError(MWErrorType.NetworkNoConnection, `Base error: message=${message}, type=${type}`);
+}
