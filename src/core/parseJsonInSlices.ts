@@ -12,7 +12,7 @@ const CLOSE_LIST = codeOf(']');
 const OPEN_RECORD = codeOf('{');
 const CLOSE_RECORD = codeOf('}');
 
-/** Like `JSON.parse`, but a long list is parsed item by item: a megabyte of guide would hold a television for frames. */
+/** Like `JSON.parse`, but a long list is parsed item by item: a chunk of the guide would take several frames. */
 export async function parseJsonInSlices(text: string): Promise<unknown> {
   if (text.length <= LONGEST_WHOLE_TEXT || !/^\s*\[\s*[^\s\]]/.test(text)) return JSON.parse(text);
   const items: unknown[] = [];

@@ -24,7 +24,7 @@ export function hourlyGuide({ channels, startTime, endTime }: GuideRequest): Map
   );
 }
 
-/** A fake clock at 14:30, the built-in settings, channels "c0", "c1"… and a back office whose `answer` can be replaced. */
+/** A fake clock at 14:30, the built-in settings, channels "c0", "c1"… and a back office with its `answer`. */
 export function setUpGuide(channelCount: number) {
   vi.useFakeTimers({ now: at(14, 30) });
   onTestFinished(() => void vi.useRealTimers());

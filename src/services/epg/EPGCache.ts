@@ -24,7 +24,7 @@ class RefreshState {
   wasFullInitialized = false;
 }
 
-/** The programme guide in memory. It asks only for what it lacks, keeps the hours around now fresh, and stays bounded. */
+/** The guide in memory. It asks only for what it lacks, keeps the hours around now fresh, and stays bounded. */
 export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
   private store = new GuideStore();
   private loader = new ChunkLoader(this.store);
@@ -49,7 +49,7 @@ export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
     return this.store.findEvent(eventId, channelId);
   }
 
-  /** Of the given part, or else of the hours around now on all channels, which waits for `unblockIdleActions`. Never fails. */
+  /** Never fails. Without a part it is a full one: all channels around now, once idle actions are unblocked. */
   refreshEPG(part?: GuideRequest): Promise<void> {
     const { state } = this;
     if (!part && state.idleActionsBlocked) {

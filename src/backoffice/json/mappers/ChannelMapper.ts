@@ -1,5 +1,6 @@
 import { textOf, wholeNumberOf } from '../../../core/lenient';
-import { readEach, readRecord } from '../../../core/wire';
+import { forEachInSlices } from '../../../core/slices';
+import { readEach, readList, readRecord } from '../../../core/wire';
 import { ChannelObject, NO_CHANNEL_NUMBER } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
 import { picturesFromJson } from './assetAttributes';
@@ -23,12 +24,14 @@ export function channelsFromJson(json: unknown): ChannelObject[] {
 }
 
 /** The guide: by channel id, the events ordered by their start. */
-export function eventsFromJson(json: unknown): Map<string, EventObject[]> {
+export async function eventsFromJson(json: unknown): Promise<Map<string, EventObject[]>> {
   const guide = new Map<string, EventObject[]>();
-  for (const { channelId, events } of readEach(json, 'guide', scheduleFromJson)) {
-    const all = guide.get(channelId)?.concat(events) ?? events;
-    guide.set(channelId, all.sort(byStart));
-  }
+  await forEachInSlices(readList(json, 'guide'), (station) => {
+    for (const { channelId, events } of readEach([station], 'guide', scheduleFromJson)) {
+      const all = guide.get(channelId)?.concat(events) ?? events;
+      guide.set(channelId, all.sort(byStart));
+    }
+  });
   return guide;
 }
 

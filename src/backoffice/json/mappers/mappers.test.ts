@@ -138,8 +138,8 @@ it('reads the line-up, less the stations without an id', () => {
   expect(() => channelsFromJson({ stations })).toThrow('stations: expected a list');
 });
 
-it('orders the guide by start, and loses only the events and stations that are broken', () => {
-  const guide = eventsFromJson([
+it('orders the guide by start, and loses only the events and stations that are broken', async () => {
+  const guide = await eventsFromJson([
     { uid: 'one', events: [airing('late', '22'), { uid: 'lost' }, airing('first', '18')] },
     { uid: 'silent' },
     { uid: 'broken', events: 'none' },
