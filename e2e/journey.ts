@@ -7,15 +7,17 @@ import { Viewer } from './viewer';
 
 export interface JourneyOptions {
   readonly device: Device;
+  /** By default as many as the operator has by itself. */
+  readonly channelCount?: number;
 }
 
 /** Each journey has a fresh profile and an operator of its own, so that its troubles reach no other. */
 export const test = base.extend<JourneyOptions & { operator: Operator; viewer: Viewer }>({
   device: ['tv', { option: true }],
+  channelCount: [undefined, { option: true }],
 
-  // biome-ignore lint/correctness/noEmptyPattern: the runner reads a fixture's needs from this pattern
-  async operator({}, use) {
-    const operator = await startOperator();
+  async operator({ channelCount }, use) {
+    const operator = await startOperator({ channelCount });
     await use(operator);
     await operator.close();
   },
