@@ -30,7 +30,14 @@ export class Bench {
     private readonly context: BrowserContext,
     private readonly urls: { readonly client: string; readonly peers: string },
     readonly wall: Wall,
+    /** For what a scenario builds. It is removed afterwards. */
+    readonly folder: string,
   ) {}
+
+  /** For a scenario that serves a page of its own. */
+  open<Result>(url: string, act: (tab: Tab) => Promise<Result>): Promise<Result> {
+    return Tab.use(this.context, { url }, act);
+  }
 
   /** Client and peers take turns, each time in a new tab, so that a busy moment of the machine hits all alike. */
   async measure<Figure extends string>(

@@ -1,6 +1,7 @@
 import { execSync } from 'node:child_process';
 import { fileURLToPath } from 'node:url';
 import { build } from 'vite';
+import clientSettings from '../vite.config';
 
 const ROOT = fileURLToPath(new URL('..', import.meta.url));
 const PEERS = fileURLToPath(new URL('peers/', import.meta.url));
@@ -14,6 +15,13 @@ export const PEER_PAGES = {
 
 export async function buildClient(outDir: string): Promise<void> {
   await build({ root: ROOT, logLevel: 'warn', build: { outDir, emptyOutDir: true } });
+}
+
+/** With the client's settings, less the plugins that work on its own page. */
+export async function buildGuidePage(outDir: string): Promise<void> {
+  const root = fileURLToPath(new URL('guide/', import.meta.url));
+  const settings = { ...clientSettings, plugins: [], build: { ...clientSettings.build, outDir } };
+  await build({ ...settings, root, configFile: false, logLevel: 'error' });
 }
 
 /** With the client's own bundler and for the same engine. */

@@ -3,6 +3,7 @@ import { cpus } from 'node:os';
 import { parseArgs } from 'node:util';
 import type { Scenario } from './Bench';
 import { growth } from './scenarios/growth';
+import { guideData } from './scenarios/guideData';
 import { heldKey, singlePresses } from './scenarios/keys';
 import { playAndZap } from './scenarios/playback';
 import { coldStart } from './scenarios/start';
@@ -19,6 +20,7 @@ const SCENARIOS = new Map<string, Scenario>([
   ['6', playAndZap],
   ['7', playAndZap],
   ['8', growth],
+  ['9', guideData],
 ]);
 
 const DOCUMENT = new URL('../docs/performance.md', import.meta.url);

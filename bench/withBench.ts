@@ -50,7 +50,7 @@ export async function withBench<Result>(act: (bench: Bench, browserVersion: stri
     const wall: Wall = { ...layout, streams };
     await writeFile(join(peersFolder, 'wall.json'), JSON.stringify(wall));
 
-    return await act(new Bench(context, urls, wall), browser.version());
+    return await act(new Bench(context, urls, wall, folder), browser.version());
   } finally {
     for (const cleanup of cleanups) await cleanup();
   }
