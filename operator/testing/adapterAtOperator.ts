@@ -27,7 +27,8 @@ export async function adapterAtOperator(options?: OperatorOptions) {
     if (!mainProfile) throw new Error('The account has no main profile');
     const device = new Device('tv', 'Living room');
     await adapter.registerDevice(device);
-    Object.assign(mw, { customer: { mainProfile, currentProfile: mainProfile, currentDevice: device } });
+    const customer = { mainProfile, currentProfile: mainProfile, getCurrentProfile: () => mainProfile };
+    Object.assign(mw, { customer: { ...customer, currentDevice: device } });
     return { profile: mainProfile, device };
   }
 

@@ -9,3 +9,10 @@ export function getRandomString(length: number): string {
 export function randomBetween(low: number, high: number): number {
   return low + Math.random() * (high - low);
 }
+
+/** A copy in which every order is as likely as any other. */
+export function shuffled<Item>(items: readonly Item[]): Item[] {
+  const result: Item[] = [];
+  for (const item of items) result.splice(Math.floor(Math.random() * (result.length + 1)), 0, item);
+  return result;
+}

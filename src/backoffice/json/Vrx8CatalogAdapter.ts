@@ -2,22 +2,28 @@ import { Configuration } from '../../app/config/Configuration';
 import type { MenuLink } from '../../cms/Menu';
 import { PagoraManager } from '../../cms/PagoraManager';
 import { mw } from '../../core/mw';
+import type { QueryParams } from '../../core/url';
 import type { Avatar } from '../../model/account/Avatar';
 import type { Device } from '../../model/account/Device';
 import type { ProfileData, ProfileProperties } from '../../model/account/profile';
 import type { AccountData } from '../../model/account/registration';
 import type { ContentFilter, ContentQueryOptions } from '../../model/catalog/ContentFilter';
+import type { RecommendationsQuery, SearchQuery, SearchSource } from '../../model/catalog/search';
 import { SortVodBy } from '../../model/catalog/sorting';
 import type { MediaObject } from '../../model/media/MediaObject';
+import type { UpdateMediaParams } from '../../model/media/mediaTypes';
+import type { SeriesObject } from '../../model/media/SeriesObject';
 import { deviceInfo } from '../../platform/deviceInfo';
 import type { AccountRegistration } from '../core/adapter/AccountOperations';
 import type { GuideRequest } from '../core/adapter/GuideOperations';
-import type { PictureRequest } from '../core/adapter/MediaOperations';
+import type { EpisodesQuery, PictureRequest, SeasonsQuery } from '../core/adapter/MediaOperations';
 import type { TicketRequest, TicketSubject } from '../core/adapter/PlaybackOperations';
 import type { ContinueWatchingLimits, Freshness } from '../core/adapter/ViewingOperations';
 import { BaseAdapter } from '../core/BaseAdapter';
+import { BODependantFeatures, BOEvent } from '../core/backOfficeEvents';
 import { boProxy } from '../core/boProxy';
 import type { PlaybackSession } from '../core/PlaybackSession';
+import { getToken } from '../core/session';
 import { Vrx8Api } from '../core/Vrx8Api';
 import { Vrx8PinPurpose } from '../core/wire/vocabulary';
 import * as customer from './account/customer';
@@ -25,15 +31,21 @@ import { loadManagement } from './account/loadManagement';
 import type { ProfileChanges } from './account/ProfileUpdater';
 import { ProfileUpdater } from './account/ProfileUpdater';
 import * as profiles from './account/profiles';
+import * as access from './catalogue/access';
+import * as assets from './catalogue/assets';
 import { getContent } from './catalogue/content';
+import * as details from './catalogue/details';
 import { getOnNow } from './catalogue/onNow';
 import { handleRegisterDeviceError } from './errors/customerErrors';
 import { createImageService } from './imageService';
+import { loadDiscovery } from './loadDiscovery';
 import { channelsFromJson, eventsFromJson } from './mappers/ChannelMapper';
 import { devicesFromJson } from './mappers/DeviceMapper';
 import { profileFromJson, profilesFromJson } from './mappers/profileMapper';
 import { OrderResponseHandler } from './OrderResponseHandler';
+import type { DeviceRecommendations } from './recommendations/DeviceRecommendations';
 import { createAuthenticatedRequester, createUnauthenticatedRequester } from './requesters';
+import { searchWhenLoaded } from './search/searchWhenLoaded';
 import { TicketOffice } from './tickets/TicketOffice';
 import { Vrx8PlaybackSessionManager } from './tickets/Vrx8PlaybackSessionManager';
 import { getFavoriteChannels } from './viewing/favourites';
@@ -42,9 +54,16 @@ import { setBookmark } from './viewing/progress';
 import { ViewingWriter } from './viewing/ViewingWriter';
 import * as watchList from './viewing/watchList';
 
+const FEATURES: readonly BODependantFeatures[] = [
+  BODependantFeatures.Favorites,
+  BODependantFeatures.PhraseSearch,
+  BODependantFeatures.RemoveFromContinueWatching,
+];
+
 /**
  * The JSON back office without its shop. It caches nothing. An operation is a builder of `Vrx8Api`, the requester and
- * a mapper; one that needs more than that has a file of its own.
+ * a mapper; one that needs more than that has a file of its own, and reaches the others through the adapter, so that
+ * what a subclass overrides holds for it too.
  */
 export class Vrx8CatalogAdapter extends BaseAdapter {
   readonly vrx8Requester = createAuthenticatedRequester(this);
@@ -55,6 +74,21 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
   readonly viewingWriter = new ViewingWriter(this.vrx8Requester);
   private readonly profileUpdater = new ProfileUpdater(this.vrx8Requester);
   private readonly tickets = new TicketOffice(this.vrx8Requester);
+  private deviceRecommendations: DeviceRecommendations | undefined;
+
+  override clear() {
+    super.clear();
+    this.deviceRecommendations?.dispose();
+    this.deviceRecommendations = undefined;
+  }
+
+  override isFeatureSupported(feature: BODependantFeatures) {
+    return FEATURES.includes(feature);
+  }
+
+  override getToken() {
+    return getToken((error) => this.notify(BOEvent.BOUnauthorized, error));
+  }
 
   override createConfiguration() {
     return new Configuration();
@@ -103,6 +137,10 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
     return channelsFromJson(await this.vrx8Requester.sendRequest(Vrx8Api.getChannels(mw.language.uiLanguage)));
   }
 
+  override getChannelsByIds(ids: readonly string[]) {
+    return assets.getChannelsByIds(this, ids);
+  }
+
   override async getEPG({ channels, startTime, endTime }: GuideRequest) {
     const stationIds = channels.map((channel) => channel.id);
     return eventsFromJson(await this.vrx8Requester.sendRequest(Vrx8Api.getEPG(stationIds, startTime, endTime)));
@@ -114,6 +152,108 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
 
   override getContent(filters: readonly ContentFilter[], options: ContentQueryOptions) {
     return getContent(this, filters, options);
+  }
+
+  override getAssetById(id: string) {
+    return assets.getAssetById(this, id);
+  }
+
+  override getMediaByIds(ids: readonly string[]) {
+    return assets.getMediaByIds(this, ids);
+  }
+
+  override getTitleById(id: string) {
+    return details.getTitleById(this, id);
+  }
+
+  override getEpisodeById(id: string) {
+    return this.getTitleById(id);
+  }
+
+  override getEventById(id: string) {
+    return details.getEventById(this, id);
+  }
+
+  getTrailersDetails(relation: unknown, parentId: string) {
+    return details.getTrailersDetails(this, relation, parentId);
+  }
+
+  getAssetAccess(id: string) {
+    return access.getAssetAccess(this, id);
+  }
+
+  /** Past all caches: it is asked right before a playback, or right after a purchase. */
+  checkAssetAccess(id: string) {
+    return access.getAssetAccess(this, id, { noCache: true });
+  }
+
+  override updateMedia(media: MediaObject, what: UpdateMediaParams) {
+    return access.updateMedia(this, media, what);
+  }
+
+  updateMediaEntitlementState(media: MediaObject) {
+    return access.updateMediaEntitlementState(this, media);
+  }
+
+  override async getSeriesById(id: string) {
+    return (await loadDiscovery()).getSeriesById(this, id);
+  }
+
+  override async getSeriesSeasonsById(id: string, query?: SeasonsQuery) {
+    return (await loadDiscovery()).getSeriesSeasonsById(this, id, query);
+  }
+
+  override async *getSeriesEpisodesById(id: string, query: EpisodesQuery) {
+    return yield* (await loadDiscovery()).getSeriesEpisodesById(this, id, query);
+  }
+
+  override getSeasonEpisodesById(id: string, query: EpisodesQuery) {
+    return this.getSeriesEpisodesById(id, query);
+  }
+
+  override async *getEpisodesFromSeasons(seasons: readonly SeriesObject[], query: EpisodesQuery) {
+    return yield* (await loadDiscovery()).getEpisodesFromSeasons(this, seasons, query);
+  }
+
+  async getFirstEpisodeById(id: string) {
+    return (await loadDiscovery()).getFirstEpisodeById(this, id);
+  }
+
+  override async getRecommendedEpisode(series: SeriesObject, seasonId?: string, fallbackId?: string) {
+    return (await loadDiscovery()).getRecommendedEpisode(this, series, seasonId, fallbackId);
+  }
+
+  override search(query: SearchQuery) {
+    const engine = loadDiscovery().then(({ Vrx8SearchEngine }) => new Vrx8SearchEngine(this));
+    return searchWhenLoaded(engine, query);
+  }
+
+  async sendSearchQuery(source: SearchSource, phrase: string, params?: QueryParams) {
+    return (await loadDiscovery()).sendSearchQuery(this, source, phrase, params);
+  }
+
+  override async getRecommendations(query: RecommendationsQuery) {
+    if (mw.configuration.moreLikeThisFromBO) return this.getMoreLikeThisRecommendations(query);
+    const { DeviceRecommendations } = await loadDiscovery();
+    this.deviceRecommendations ??= new DeviceRecommendations(this);
+    return this.deviceRecommendations.getRecommendations(query);
+  }
+
+  /** The back office recommends only more of something, so a row of a page stays empty. */
+  async getMoreLikeThisRecommendations(query: RecommendationsQuery) {
+    return query.media ? (await loadDiscovery()).getMoreLikeThis(this, query.media, query) : [];
+  }
+
+  async getFakeVodRecommendationsSource() {
+    return (await loadDiscovery()).getFakeVodRecommendationsSource();
+  }
+
+  async sendRecommendationsQuery(query: QueryParams) {
+    return (await loadDiscovery()).sendRecommendationsQuery(this, query);
+  }
+
+  override async getFolder(id: string, vendor: string) {
+    return (await loadDiscovery()).getFolder(this, id, vendor);
   }
 
   override getPictureUrl({ picture, size, mode, filters }: PictureRequest) {

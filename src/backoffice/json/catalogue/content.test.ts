@@ -1,14 +1,13 @@
 import { expect, it } from 'vitest';
 import { MWErrorType } from '../../../core/errorTypes';
-import type { Pages } from '../../../core/pages';
 import { HOUR_MS } from '../../../core/time';
 import { ContentQueryFlags } from '../../../model/catalog/ContentFilter';
 import { SortVodBy } from '../../../model/catalog/sorting';
 import { ChannelObject } from '../../../model/media/ChannelObject';
-import type { MediaObject } from '../../../model/media/MediaObject';
 import type { SentRequest } from '../../../platform/fake/ScriptedHttp';
 import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
 import { createScriptedJsonAdapter } from '../../../testing/scriptedJsonAdapter';
+import { spellPages } from '../../../testing/spellPages';
 
 const filter = (value: string) => ({ value, isSpecial: false, isPersonal: false, cacheTimeInMinutes: 0 });
 const film = (uid: string) => ({ uid, assetType: 'movie' });
@@ -21,13 +20,6 @@ function catalogueOf(assets: unknown[]) {
     const start = (Number(query.get('page')) - 1) * size;
     return jsonResponse({ content: assets.slice(start, start + size) });
   };
-}
-
-/** The ids of each page run together, such as "abc de". */
-async function spell(pages: Pages<MediaObject>): Promise<string> {
-  const { value, done } = await pages.next();
-  const page = value.map((media) => media.id).join('') || '-';
-  return done ? page : `${page} ${await spell(pages)}`;
 }
 
 it.each([
@@ -43,14 +35,14 @@ it.each([
   const { adapter, http } = await createScriptedJsonAdapter();
   http.on('usercontext', catalogueOf([...'abcdefghi'].slice(0, count).map(film)));
   const options = { pageSize: 3, pageNumber, swimlaneLimits: { mediaLimit } };
-  expect(await spell(adapter.getContent([filter('films')], options))).toBe(pages);
+  expect(await spellPages(adapter.getContent([filter('films')], options))).toBe(pages);
   expect(http.requests).toHaveLength(requests);
 });
 
 it('reads on after a page from which it left out unknown and broken items', async () => {
   const { adapter, http } = await createScriptedJsonAdapter();
   http.on('usercontext', catalogueOf([{ uid: 'x', assetType: 'hologram' }, film('a'), null, film('b')]));
-  expect(await spell(adapter.getContent([filter('films')], { pageSize: 3 }))).toBe('a b');
+  expect(await spellPages(adapter.getContent([filter('films')], { pageSize: 3 }))).toBe('a b');
 });
 
 it.each([
@@ -103,5 +95,5 @@ it('fills the pages of what is on now in the order of the line-up, past channels
   http.on('epg/grid', ({ url }) =>
     jsonResponse(new URL(url).searchParams.get('stationIds')?.split(',').reverse().map(stationOf)),
   );
-  expect(await spell(adapter.getOnNow(3))).toBe('ACD E');
+  expect(await spellPages(adapter.getOnNow(3))).toBe('ACD E');
 });

@@ -1,4 +1,5 @@
 import { dateOf, fieldsOf } from '../../../core/lenient';
+import { EntitlementState } from '../../../model/media/mediaTypes';
 import { Vrx8AccessStatus } from '../../core/wire/vocabulary';
 
 /** The right of the account to one asset. */
@@ -17,4 +18,16 @@ export function assetAccessFromJson(json: unknown): AssetAccess {
     availableTo: dateOf(availableTo),
     downloadable: downloadable === true,
   };
+}
+
+const ENTITLEMENT_STATES: Readonly<Record<Vrx8AccessStatus, EntitlementState>> = {
+  [Vrx8AccessStatus.Unavailable]: EntitlementState.NotEntitled,
+  [Vrx8AccessStatus.Purchasing]: EntitlementState.EntitlementInProgress,
+  [Vrx8AccessStatus.Available]: EntitlementState.Entitled,
+};
+
+export function assetAccessStatusToEntitlementState(
+  status: Vrx8AccessStatus | undefined,
+): EntitlementState | undefined {
+  return status && ENTITLEMENT_STATES[status];
 }

@@ -8,18 +8,17 @@ import { seasonFromJson, seriesFromJson } from './SeriesMapper';
 import { titleFromJson } from './TitleMapper';
 
 /** Nothing for a kind of asset that the client can't show. */
-export function mediaFromJson(json: unknown): MediaObject | undefined {
-  const wire = readRecord(json, 'asset');
-  const asset = wire.fields;
+export function mediaFromJson(json: unknown, _isLive?: boolean): MediaObject | undefined {
+  const asset = readRecord(json, 'asset').fields;
   switch (asset.assetType) {
     case Vrx8AssetType.Movie:
     case Vrx8AssetType.Show:
     case Vrx8AssetType.Episode:
-      return titleFromJson(wire.id('uid'), asset);
+      return titleFromJson(asset);
     case Vrx8AssetType.Series:
-      return seriesFromJson(wire.id('uid'), asset);
+      return seriesFromJson(asset);
     case Vrx8AssetType.Season:
-      return seasonFromJson(wire.id('uid'), asset);
+      return seasonFromJson(asset);
     case Vrx8AssetType.EpgEvent:
       return eventFromJson(asset);
     case Vrx8AssetType.EpgStation:

@@ -17,7 +17,7 @@ export function eventFromJson(json: unknown): EventObject {
   if (!channelId) throw wire.error('stationUid', `eventFromJson: lack of data: no channel JSON for: ${id}`);
 
   const titleAsset = relatedAsset(asset, 'event-related-asset');
-  const title = titleFromJson(idOf(titleAsset.uid), titleAsset, TitleType.EPG);
+  const title = titleFromJson(titleAsset, { titleType: TitleType.EPG });
   const name = title.name || textOf(asset.title);
   const start = timeOrEpoch(wire, 'startTime');
   const event = new EventObject(

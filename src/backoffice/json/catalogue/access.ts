@@ -1,0 +1,40 @@
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { isEvent, isSportEvent, isTitle } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { EntitlementState, UpdateMediaParams } from '../../../model/media/mediaTypes';
+import type { Freshness } from '../../core/adapter/ViewingOperations';
+import { Vrx8Api } from '../../core/Vrx8Api';
+import type { AssetAccess } from '../mappers/AccessMapper';
+import { assetAccessFromJson, assetAccessStatusToEntitlementState } from '../mappers/AccessMapper';
+import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
+import { freshnessHeaders } from '../viewing/freshness';
+
+export async function getAssetAccess(
+  { vrx8Requester }: Vrx8CatalogAdapter,
+  id: string,
+  freshness?: Freshness,
+): Promise<AssetAccess> {
+  return assetAccessFromJson(await vrx8Requester.sendRequest(Vrx8Api.getAssetAccess(id, freshnessHeaders(freshness))));
+}
+
+export async function updateMedia(
+  adapter: Vrx8CatalogAdapter,
+  media: MediaObject,
+  what: UpdateMediaParams,
+): Promise<void> {
+  if (what === UpdateMediaParams.EntitlementState) return adapter.updateMediaEntitlementState(media);
+  if (isTitle(media) || isSportEvent(media) || isEvent(media)) return adapter.updateBookmark(media);
+  throw refusalToUpdate('bookmark', media);
+}
+
+export async function updateMediaEntitlementState(adapter: Vrx8CatalogAdapter, media: MediaObject): Promise<void> {
+  if (!isTitle(media)) throw refusalToUpdate('entitlement state', media);
+  const { status } = await adapter.checkAssetAccess(media.id);
+  media.entitlementState = assetAccessStatusToEntitlementState(status) ?? EntitlementState.NotEntitled;
+  for (const content of media.contents) content.entitlementState = media.entitlementState;
+}
+
+function refusalToUpdate(what: string, media: MediaObject): MWError {
+  return new MWError(MWErrorType.NotSupported, `Updating ${what} is not supported for ${media.getType()} media type`);
+}

@@ -1,0 +1,50 @@
+import { fieldsOf, idOf } from '../../../core/lenient';
+import { compactMap, unique } from '../../../core/lists';
+import { mw } from '../../../core/mw';
+import { readEach } from '../../../core/wire';
+import type { ChannelObject } from '../../../model/media/ChannelObject';
+import { isChannel } from '../../../model/media/guards';
+import { InvalidMedia } from '../../../model/media/InvalidMedia';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { Vrx8Api } from '../../core/Vrx8Api';
+import type { HeaderMap } from '../../core/Vrx8Request';
+import { mediaFromJson } from '../mappers/ContentMapper';
+import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
+import { assetsOfPage } from './assetsOfPage';
+import { getAdultHeaders } from './query';
+
+/** The ids travel in the address, whose length servers limit. */
+const MOST_IDS_PER_REQUEST = 50;
+
+export async function fetchAsset({ vrx8Requester }: Vrx8CatalogAdapter, id: string): Promise<unknown> {
+  return vrx8Requester.sendRequest(Vrx8Api.getAssetById(id, mw.language.uiLanguage, getAdultHeaders()));
+}
+
+/** In the order of the ids, without those that the back office doesn't have. */
+export async function fetchAssets(
+  { vrx8Requester }: Vrx8CatalogAdapter,
+  ids: readonly string[],
+  headers: HeaderMap,
+): Promise<unknown[]> {
+  const idsLeft = unique(ids);
+  const answers: Promise<unknown>[] = [];
+  while (idsLeft.length > 0) {
+    const request = Vrx8Api.getAssetsByIds(idsLeft.splice(0, MOST_IDS_PER_REQUEST), mw.language.uiLanguage, headers);
+    answers.push(vrx8Requester.sendRequest(request));
+  }
+  const assets = (await Promise.all(answers)).flatMap(assetsOfPage);
+  const byId = new Map(assets.map((asset) => [idOf(fieldsOf(asset).uid), asset]));
+  return compactMap(ids, (id) => byId.get(id));
+}
+
+export async function getAssetById(adapter: Vrx8CatalogAdapter, id: string): Promise<MediaObject> {
+  return mediaFromJson(await fetchAsset(adapter, id)) ?? new InvalidMedia();
+}
+
+export async function getMediaByIds(adapter: Vrx8CatalogAdapter, ids: readonly string[]): Promise<MediaObject[]> {
+  return readEach(await fetchAssets(adapter, ids, getAdultHeaders()), 'assets', mediaFromJson);
+}
+
+export async function getChannelsByIds(adapter: Vrx8CatalogAdapter, ids: readonly string[]): Promise<ChannelObject[]> {
+  return readEach(await fetchAssets(adapter, ids, {}), 'assets', mediaFromJson).filter(isChannel);
+}

@@ -1,0 +1,65 @@
+import { fieldsOf, idOf, recordsOf } from '../../../core/lenient';
+import { compactMap } from '../../../core/lists';
+import { Log } from '../../../core/log';
+import { readEach } from '../../../core/wire';
+import type { EventObject } from '../../../model/media/EventObject';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import type { OnDemandObject } from '../../../model/media/OnDemandObject';
+import type { TitleObject } from '../../../model/media/TitleObject';
+import { Vrx8AccessStatus } from '../../core/wire/vocabulary';
+import { eventFromJson } from '../mappers/EventMapper';
+import { titleFromJson } from '../mappers/TitleMapper';
+import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
+import { fetchAsset, fetchAssets } from './assets';
+import { getAdultHeaders } from './query';
+
+const TAG = 'Vrx8CatalogAdapter';
+
+export async function getEventById(adapter: Vrx8CatalogAdapter, id: string): Promise<EventObject> {
+  const event = eventFromJson(await fetchAsset(adapter, id));
+  if (event.hasTstv) await addBookmark(adapter, event);
+  return event;
+}
+
+export async function getTitleById(adapter: Vrx8CatalogAdapter, id: string): Promise<TitleObject> {
+  const [asset, assetAccess] = await Promise.all([fetchAsset(adapter, id), adapter.getAssetAccess(id)]);
+  return addBookmarkAndTrailers(adapter, titleFromJson(asset, { assetAccess }), asset);
+}
+
+/** A trailer is free for everybody, so its access is not asked for. */
+export async function getTrailersDetails(
+  adapter: Vrx8CatalogAdapter,
+  relation: unknown,
+  parentId: string,
+): Promise<TitleObject[]> {
+  const ids = compactMap(recordsOf(relation), ({ uid }) => idOf(uid) || undefined);
+  return readEach(await fetchAssets(adapter, ids, getAdultHeaders()), 'trailers', (asset) => {
+    const trailer = titleFromJson(asset, { assetAccess: { status: Vrx8AccessStatus.Available } });
+    trailer.parentId = parentId;
+    return trailer;
+  });
+}
+
+/** Never rejects: a film is better shown without its progress or its trailers than not at all. */
+export async function addBookmarkAndTrailers<Media extends OnDemandObject>(
+  adapter: Vrx8CatalogAdapter,
+  media: Media,
+  asset: unknown,
+): Promise<Media> {
+  await Promise.all([addBookmark(adapter, media), addTrailers(adapter, media, asset)]);
+  return media;
+}
+
+/** Whoever starts a playback reads the bookmark anew, and hears of a failure then. */
+function addBookmark(adapter: Vrx8CatalogAdapter, media: MediaObject): Promise<void> {
+  return adapter.updateBookmark(media).catch((error) => Log.warn(TAG, 'No bookmark for', media.id, error));
+}
+
+async function addTrailers(adapter: Vrx8CatalogAdapter, media: OnDemandObject, asset: unknown): Promise<void> {
+  const { trailer } = fieldsOf(fieldsOf(asset).relations);
+  try {
+    if (trailer) media.trailers = await adapter.getTrailersDetails(trailer, media.id);
+  } catch (error) {
+    Log.warn(TAG, 'No trailers for', media.id, error);
+  }
+}

@@ -1,0 +1,44 @@
+import { fieldsOf } from '../../../core/lenient';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import type { QueryParams } from '../../../core/url';
+import { readEach } from '../../../core/wire';
+import type { ContentFilter } from '../../../model/catalog/ContentFilter';
+import type { RecommendationsQuery } from '../../../model/catalog/search';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import type { TitleObject } from '../../../model/media/TitleObject';
+import { Vrx8Api } from '../../core/Vrx8Api';
+import { assetsOfPage } from '../catalogue/assetsOfPage';
+import { getAdultHeaders, offsetToFixedPaging } from '../catalogue/query';
+import { mediaFromJson } from '../mappers/ContentMapper';
+import { titleFromJson } from '../mappers/TitleMapper';
+import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
+
+const TAG = 'Vrx8CatalogAdapter';
+
+export async function getMoreLikeThis(
+  { vrx8Requester }: Vrx8CatalogAdapter,
+  { id }: MediaObject,
+  query: RecommendationsQuery,
+): Promise<MediaObject[]> {
+  const request = Vrx8Api.getMoreLikeThis(id, offsetToFixedPaging(query), getAdultHeaders());
+  return readEach(assetsOfPage(await vrx8Requester.sendRequest(request)), 'moreLikeThis.content', mediaFromJson);
+}
+
+export async function sendRecommendationsQuery(
+  { vrx8Requester }: Vrx8CatalogAdapter,
+  query: QueryParams,
+): Promise<TitleObject[]> {
+  const request = Vrx8Api.sendRecommendationsQuery(mw.language.uiLanguage, query, getAdultHeaders());
+  const { content } = fieldsOf(await vrx8Requester.sendRequest(request));
+  if (Array.isArray(content)) return readEach(content, 'recommendations.content', titleFromJson);
+  Log.error(TAG, 'Could not parse recommendations!');
+  return [];
+}
+
+export function getFakeVodRecommendationsSource(): ContentFilter | null {
+  const value = mw.configuration.vodRecommendationsFilter;
+  if (value) return { value, isSpecial: false, isPersonal: false, cacheTimeInMinutes: 0 };
+  Log.debug(TAG, 'VODRecommendationsFilter not defined!');
+  return null;
+}

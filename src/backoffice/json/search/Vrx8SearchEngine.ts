@@ -1,0 +1,101 @@
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import type { QueryParams } from '../../../core/url';
+import type { SearchEpgFilter, SearchQuery, SearchResult } from '../../../model/catalog/search';
+import {
+  SearchSource,
+  searchEpgFilterFuture,
+  searchEpgFilterNow,
+  searchEpgFilterPast,
+} from '../../../model/catalog/search';
+import type { Sorting } from '../../../model/catalog/sorting';
+import { SortEpgBy } from '../../../model/catalog/sorting';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { SearchGlobalFilter } from '../../core/wire/vocabulary';
+import { sortQueryParams } from '../catalogue/query';
+import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
+import { searchResultsFromJson } from './SearchMapper';
+import { getEpgGlobalFilterParams, preparePhrase, searchProfileQueryParams } from './searchParams';
+
+const TAG = 'Vrx8SearchEngine';
+
+const BY_AIRING_TIME: Sorting<SortEpgBy> = { type: SortEpgBy.AiringTime, ascending: true };
+
+/** Asks for all lists of a search side by side. A list that fails is empty, and leaves the others alone. */
+export class Vrx8SearchEngine {
+  constructor(private readonly boAdapter: Pick<Vrx8CatalogAdapter, 'sendSearchQuery' | 'getSeriesById'>) {}
+
+  search({ phrase, ...options }: SearchQuery): SearchResult {
+    const query = { ...options, phrase: preparePhrase(phrase) };
+    const guideQuery = { ...query, epgSorting: query.epgSorting ?? BY_AIRING_TIME };
+    const asks = (source: SearchSource) => query.sources.includes(source);
+    return {
+      ...(asks(SearchSource.Channel) && { channel: this.searchChannel(query) }),
+      ...(asks(SearchSource.Epg) && {
+        epgPast: this.searchEpg(guideQuery, searchEpgFilterPast, true),
+        epgNow: this.searchEpg(guideQuery, searchEpgFilterNow, true),
+        epgFuture: this.searchEpg(guideQuery, searchEpgFilterFuture, true),
+      }),
+      ...(asks(SearchSource.EpgSummary) && { epgSummary: this.searchEpgSummary(query) }),
+      ...(asks(SearchSource.Vod) && { vod: this.searchVod(query) }),
+      ...(asks(SearchSource.Reel) && { reel: this.searchReels(query) }),
+    };
+  }
+
+  searchChannel({ phrase }: SearchQuery): Promise<MediaObject[]> {
+    return this.searchSource(SearchSource.Channel, phrase, {});
+  }
+
+  searchEpg(query: SearchQuery, filter: SearchEpgFilter, groupSeries = false): Promise<MediaObject[]> {
+    const params = { ...listParams(query, query.epgSorting), ...getEpgGlobalFilterParams(filter) };
+    return this.searchSource(SearchSource.Epg, query.phrase, params, groupSeries);
+  }
+
+  searchVod(query: SearchQuery): Promise<MediaObject[]> {
+    const params = { ...listParams(query, query.vodSorting), globalFilter: SearchGlobalFilter.VodOnly };
+    return this.searchSource(SearchSource.Vod, query.phrase, params);
+  }
+
+  searchReels(query: SearchQuery): Promise<MediaObject[]> {
+    return this.searchSource(SearchSource.Reel, query.phrase, listParams(query, query.reelSorting));
+  }
+
+  private async searchEpgSummary(query: SearchQuery): Promise<MediaObject[]> {
+    const limit = limitOf(query);
+    const half = { ...query, limit: Math.ceil(limit / 2) };
+    const lists = await Promise.all([
+      this.searchEpg(half, searchEpgFilterNow),
+      this.searchEpg(half, searchEpgFilterPast),
+      this.searchEpg(half, searchEpgFilterFuture, true),
+    ]);
+    return lists.flat().slice(0, limit);
+  }
+
+  private async searchSource(
+    source: SearchSource,
+    phrase: string,
+    params: QueryParams,
+    groupSeries = false,
+  ): Promise<MediaObject[]> {
+    // The phrase is a segment of the path, and without it the request would go to another one.
+    if (!phrase) return [];
+    try {
+      const json = await this.boAdapter.sendSearchQuery(source, phrase, params);
+      const { results, seriesSet } = searchResultsFromJson(json, groupSeries);
+      results.push(...(await Promise.all([...seriesSet].map((id) => this.boAdapter.getSeriesById(id)))));
+      Log.debug(TAG, 'Search query for phrase:', phrase, 'in', source, 'returned', results.length, 'results.');
+      return results;
+    } catch (error) {
+      Log.error(TAG, 'Error while searching for', phrase, 'in', source, '. Error:', error);
+      return [];
+    }
+  }
+}
+
+function listParams(query: SearchQuery, sorting: Sorting | undefined): QueryParams {
+  return { size: limitOf(query), ...sortQueryParams(sorting), ...searchProfileQueryParams(query.fields) };
+}
+
+function limitOf({ limit }: SearchQuery): number {
+  return limit || mw.configuration.searchAsYouTypeResultsLimit;
+}

@@ -1,0 +1,27 @@
+import type { SearchEpgFilter, SearchQuery } from '../../../model/catalog/search';
+import { AvailabilityInTime } from '../../../model/catalog/search';
+import { SearchGlobalFilter, SearchProfile } from '../../core/wire/vocabulary';
+
+const GLOBAL_FILTERS: Readonly<Record<AvailabilityInTime, SearchGlobalFilter | undefined>> = {
+  [AvailabilityInTime.Past]: SearchGlobalFilter.PastEvents,
+  [AvailabilityInTime.Current]: SearchGlobalFilter.OngoingEvents,
+  [AvailabilityInTime.Future]: SearchGlobalFilter.FutureEvents,
+  [AvailabilityInTime.All]: undefined,
+};
+
+/** Servers refuse a slash within a path segment even when it is encoded. The encoding is left to the builder. */
+export function preparePhrase(phrase: string): string {
+  return phrase.replace(/\/+/g, ' ').trim();
+}
+
+export function getEpgGlobalFilterParams(filter: SearchEpgFilter): { globalFilter?: SearchGlobalFilter } {
+  const globalFilter = GLOBAL_FILTERS[filter.availabilityInTime];
+  return globalFilter ? { globalFilter } : {};
+}
+
+/** The back office takes one profile only. */
+export function searchProfileQueryParams(fields: SearchQuery['fields'] = []): { profile?: SearchProfile } {
+  if (fields.includes('title')) return { profile: SearchProfile.OnlyTitle };
+  if (fields.includes('castAndCrew')) return { profile: SearchProfile.CastAndCrew };
+  return fields.includes('description') ? { profile: SearchProfile.Synopsis } : {};
+}

@@ -1,0 +1,25 @@
+import { Log } from '../../../core/log';
+import type { SearchQuery, SearchResult } from '../../../model/catalog/search';
+import { SearchSource } from '../../../model/catalog/search';
+import type { Vrx8SearchEngine } from './Vrx8SearchEngine';
+
+const LISTS: Readonly<Record<SearchSource, readonly (keyof SearchResult)[]>> = {
+  [SearchSource.Channel]: ['channel'],
+  [SearchSource.Epg]: ['epgPast', 'epgNow', 'epgFuture'],
+  [SearchSource.EpgSummary]: ['epgSummary'],
+  [SearchSource.Vod]: ['vod'],
+  [SearchSource.Reel]: ['reel'],
+  [SearchSource.Pvr]: [],
+};
+
+/** Answers the lists at once, though the engine's code may still be on its way. None of them rejects. */
+export function searchWhenLoaded(engine: Promise<Vrx8SearchEngine>, query: SearchQuery): SearchResult {
+  const result = engine
+    .then((loaded) => loaded.search(query))
+    .catch((error): SearchResult => {
+      Log.error('Vrx8SearchEngine', 'The search could not start', error);
+      return {};
+    });
+  const lists = query.sources.flatMap((source) => LISTS[source]);
+  return Object.fromEntries(lists.map((list) => [list, result.then((started) => started[list] ?? [])]));
+}

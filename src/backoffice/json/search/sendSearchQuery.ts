@@ -1,0 +1,34 @@
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { mw } from '../../../core/mw';
+import type { QueryParams } from '../../../core/url';
+import { SearchSource } from '../../../model/catalog/search';
+import { isReelsSupported } from '../../../platform/capabilities';
+import { Vrx8Api } from '../../core/Vrx8Api';
+import { ASSET_TYPE_PARAMETER, Vrx8AssetType } from '../../core/wire/vocabulary';
+import { getAdultHeaders, getCatalogueSearchFieldsParam } from '../catalogue/query';
+import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
+
+const { EpgEvent, EpgStation, Episode, Movie, Reel, Series, Show, Sport } = Vrx8AssetType;
+
+export async function sendSearchQuery(
+  { vrx8Requester }: Vrx8CatalogAdapter,
+  source: SearchSource,
+  phrase: string,
+  params: QueryParams = {},
+): Promise<unknown> {
+  const query = { language: mw.language.uiLanguage, ...paramsOf(source), ...params };
+  const headers = source === SearchSource.Channel ? {} : getAdultHeaders();
+  return vrx8Requester.sendRequest(Vrx8Api.sendSearchQuery(phrase, query, headers));
+}
+
+function paramsOf(source: SearchSource): QueryParams {
+  const fields = getCatalogueSearchFieldsParam();
+  if (source === SearchSource.Channel) return { [ASSET_TYPE_PARAMETER]: EpgStation };
+  if (source === SearchSource.Epg) return { fields, [ASSET_TYPE_PARAMETER]: EpgEvent };
+  if (source === SearchSource.Vod) {
+    return { fields, [ASSET_TYPE_PARAMETER]: [Movie, Series, Show, Episode, Sport].join(',') };
+  }
+  if (source === SearchSource.Reel && isReelsSupported) return { [ASSET_TYPE_PARAMETER]: Reel };
+  throw new MWError(MWErrorType.NotSupported, `Not supported source: ${source}`);
+}
