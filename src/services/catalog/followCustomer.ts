@@ -4,7 +4,7 @@ import type { PCChange } from '../../model/parental/pcChange';
 import { PCPolicyEvent } from '../../model/parental/pcChange';
 import type { CustomerEvents } from '../customer/customerEvents';
 import { CustomerEvent } from '../customer/customerEvents';
-import type { Profile } from '../customer/Profile';
+import type { Profile } from '../profile/Profile';
 import type { ContentCache } from './ContentCache';
 import { followProfileLists } from './specialContent';
 

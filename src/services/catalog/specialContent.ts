@@ -1,7 +1,7 @@
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { Log } from '../../core/log';
 import { SpecialFilter } from '../../model/catalog/ContentFilter';
-import type { Profile } from '../customer/Profile';
+import type { Profile } from '../profile/Profile';
 import { ProfileEvent } from '../profile/profileEvents';
 import type { ContentCache } from './ContentCache';
 

@@ -15,9 +15,9 @@ import { DeviceManager } from '../../platform/DeviceManager';
 import { platformServices } from '../../platform/platformServices';
 import { CookieName } from '../../platform/storageKeys';
 import { CacheType } from '../catalog/catalogEvents';
+import { Profile } from '../profile/Profile';
 import type { CustomerEvents, ProfileChange } from './customerEvents';
 import { CustomerEvent } from './customerEvents';
-import { Profile } from './Profile';
 
 const TAG = 'Customer';
 const LAST_USED_PROFILE_ID = 'last_used_profile_id';

@@ -1,6 +1,6 @@
 import type { MWError } from '../../core/errors';
 import type { PCChangeStatus } from '../../model/parental/pcChange';
-import type { Profile } from './Profile';
+import type { Profile } from '../profile/Profile';
 
 export enum CustomerEvent {
   CustomerAndAvatarsInitialized = 'CustomerAndAvatarsInitialized',

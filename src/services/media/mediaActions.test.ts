@@ -6,7 +6,7 @@ import { ChannelObject } from '../../model/media/ChannelObject';
 import { captureLog } from '../../testing/captureLog';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { episodeOf, game, recordingOf } from '../../testing/mediaRecords';
-import { Profile } from '../customer/Profile';
+import { Profile } from '../profile/Profile';
 import { getFullMedia, getMillisecondsToEndOfCurrentEvent } from './mediaLookups';
 import { getPictureUrl } from './mediaPictures';
 import { addToFavorites, addToWatchList, removeFromWatchList, toggleDeleteProtectedFlag } from './viewerLists';

@@ -1,3 +1,5 @@
+import type { ProfileProperties } from '../../model/account/profile';
+
 export enum ProfileEvent {
   PropertiesChange = 'PropertiesChange',
   WatchListChange = 'WatchListChange',
@@ -9,3 +11,13 @@ export enum ProfileEvent {
   FavoriteChannelsChange = 'FavoriteChannelsChange',
   PCTemporarilyDisabledChange = 'PCTemporarilyDisabledChange',
 }
+
+export interface PropertiesChange {
+  readonly from: ProfileProperties;
+  readonly to: ProfileProperties;
+  readonly key: keyof ProfileProperties;
+}
+
+export type ProfileEvents = Record<Exclude<ProfileEvent, ProfileEvent.PropertiesChange>, []> & {
+  [ProfileEvent.PropertiesChange]: [change: PropertiesChange];
+};
