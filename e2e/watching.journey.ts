@@ -52,6 +52,19 @@ test('a Hebrew profile reads and moves from right to left', everywhere, async ({
   if (!viewer.usesTouch) expect(await viewer.moveFocus('ArrowLeft')).toBe(await second.getAttribute('data-testid'));
 });
 
+test('a protected channel plays with a licence from the operator', async ({ viewer, page, operator }) => {
+  await viewer.arriveAtHome();
+  const channel = 'tile_lumaro_legends';
+  for (let moves = 0; moves < 30 && (await viewer.getFocusedId()) !== channel; moves++) {
+    await viewer.moveFocus('ArrowRight');
+  }
+  await viewer.press(page.getByTestId(channel));
+  await viewer.expectPlaying();
+
+  const licences = await operator.control.fetchRequests({ service: 'licences' });
+  expect(new Set(licences.map(({ status }) => status))).toEqual(new Set([200]));
+});
+
 test('fast zapping starts no stream on the way, and leaving gives every stream back', async ({
   viewer,
   page,

@@ -10,7 +10,7 @@ import { MWEvent } from '../core/mwEvents';
 import { waitAtMost } from '../core/timers';
 import { DeviceManager } from '../platform/DeviceManager';
 import { isMobile } from '../platform/flags';
-import { drmFactory } from '../playback/drmFactory';
+import { drmFactory } from '../playback/drm/drmFactory';
 import { AmazonAdService } from '../services/ads/adServices';
 import { CacheType } from '../services/catalog/catalogEvents';
 import { CustomerEvent } from '../services/customer/customerEvents';

@@ -3,7 +3,7 @@ import { Log } from '../core/log';
 import { mw } from '../core/mw';
 import { asyncStorage } from '../platform/asyncStorage';
 import { DeviceManager } from '../platform/DeviceManager';
-import { drmFactory } from '../playback/drmFactory';
+import { drmFactory } from '../playback/drm/drmFactory';
 import { CacheType } from '../services/catalog/catalogEvents';
 
 const CAST_ID_KEY = 'Chromecast-CastId';

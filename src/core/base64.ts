@@ -12,6 +12,11 @@ export function encodeBase64(text: string): string {
   return bytesToBase64(new TextEncoder().encode(text));
 }
 
+/** For a record that travels in a header. */
+export function encodeObject(record: object): string {
+  return encodeBase64(JSON.stringify(record));
+}
+
 export function decodeBase64(base64: string): string {
   return new TextDecoder().decode(base64ToBytes(base64));
 }

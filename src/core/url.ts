@@ -24,6 +24,10 @@ function appendOptions(url: string, options: QueryParams, encode: (value: NonNul
   return `${url}${url.includes('?') ? '&' : '?'}${pairs.join('&')}`;
 }
 
+export function trimUrlProtocol(url: string): string {
+  return url.replace(/^[a-z][a-z\d+.-]*:\/\//i, '');
+}
+
 export function removeTrailingSlash(text: string): string {
   return text.endsWith('/') ? text.slice(0, -1) : text;
 }

@@ -22,5 +22,9 @@ export interface ImageFormatSupport {
 export interface Display {
   /** Device pixels for each layout unit. */
   getPixelRatio(): number;
+  /** In layout units. */
+  getScreenSize(): { readonly width: number; readonly height: number };
+  /** Loads a picture into the device's cache. Rejects when it can't be shown. */
+  prefetchImage(url: string): Promise<void>;
   getImageFormatsSupported(): Promise<ImageFormatSupport>;
 }

@@ -48,6 +48,7 @@ export const isAmazonMobileBrowser = isMobileBrowser && userAgent.includes('Silk
 export const isAndroidMobileBrowser = isMobileBrowser && !isAmazonMobileBrowser && userAgent.includes('Android');
 export const isIOSMobileBrowser = isMobileBrowser && /iPhone|iPad|Macintosh/.test(userAgent);
 export const isSafari = isAnyBrowser && /Version\/.*Safari/.test(userAgent) && !/Chrom|Android/.test(userAgent);
+export const hasFairPlay = isApple || isSafari;
 
 /** Installed from a store. Ask this only for what installed applications can do; for the layout ask `isMobile`. */
 export const isNativeMobileApp = isAndroidMobile || isIOS;

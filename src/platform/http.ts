@@ -15,7 +15,11 @@ export interface HttpResponse {
   readonly statusText: string;
   readonly ok: boolean;
   readonly headers: HttpHeaders;
+  /** Where the redirects have led. */
+  readonly url?: string;
+  readonly body?: { cancel(): Promise<void> } | null;
   text(): Promise<string>;
+  arrayBuffer?(): Promise<ArrayBuffer>;
 }
 
 export type RequestInterceptor = (url: string, request: HttpRequest) => readonly [url: string, request: HttpRequest];

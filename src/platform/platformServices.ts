@@ -1,5 +1,6 @@
 import type { AdsSdk, TagManager } from './advertising';
 import type { CastSender } from './cast';
+import type { CdnLibrary } from './cdnLibrary';
 import type { DeviceDescription, Display } from './device';
 import type { GeolocationService } from './geolocation';
 import type { HttpClient } from './http';
@@ -28,6 +29,7 @@ export interface PlatformServices {
 
   readonly pictureInPicture?: PictureInPictureModule;
   readonly cast?: CastSender;
+  readonly cdnLibrary?: CdnLibrary;
   readonly geolocation?: GeolocationService;
   readonly pushNotifications?: PushNotifications;
   readonly localNotifications?: LocalNotifications;

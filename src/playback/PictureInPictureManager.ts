@@ -44,10 +44,17 @@ export class PictureInPictureManager {
     );
   }
 
-  private setTrickPlay(module: PictureInPictureModule, allowed: PlaybackLimitations, parameters: ParametersReport): void {
+  private setTrickPlay(
+    module: PictureInPictureModule,
+    allowed: PlaybackLimitations,
+    parameters: ParametersReport,
+  ): void {
     const { allowPause = false, allowSkipBackward = false, allowSkipForward = false } = allowed;
     const limitations = { allowPause, allowSkipBackward, allowSkipForward };
-    const state = { allowPictureInPicture: this.player.isPictureInPictureAllowed(), playRate: parameters.playRate ?? 0 };
+    const state = {
+      allowPictureInPicture: this.player.isPictureInPictureAllowed(),
+      playRate: parameters.playRate ?? 0,
+    };
     Log.debug(TAG, 'setTrickPlay:', limitations, state);
     if (hasSameFields(limitations, this.sentLimitations)) {
       Log.debug(TAG, 'setTrickPlay: there is no change in trickPlayLimitations');

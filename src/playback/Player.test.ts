@@ -4,8 +4,8 @@ import { CancelResponse } from '../core/cancellation';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { HOUR_MS, MINUTE_MS } from '../core/time';
+import { InvalidMedia } from '../model/media/InvalidMedia';
 import { PlaybackStopReason } from '../model/media/mediaTypes';
-import { TitleObject } from '../model/media/TitleObject';
 import { PlaybackFailure } from '../platform/nativePlayer';
 import { outcomeOf } from '../testing/outcomeOf';
 import { setUpPlayback } from '../testing/playbackStage';
@@ -169,9 +169,9 @@ describe('failures', () => {
     expect([errors, native.url, backOffice.countedIds]).toEqual([[type], undefined, []]);
   });
 
-  it('plays nothing but channels', async () => {
-    const outcome = await outcomeOf(setUp().player.start(Zapper, new TitleObject('film')));
-    expect(outcome).toMatchObject({ type: MWErrorType.NotSupported });
+  it('refuses what is no source', async () => {
+    const outcome = await outcomeOf(setUp().player.start(Zapper, new InvalidMedia()));
+    expect(outcome).toMatchObject({ type: MWErrorType.PlayerNotSupportedSource });
   });
 
   it.each([

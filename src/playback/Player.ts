@@ -1,32 +1,27 @@
-import type { PlaybackLimitations } from '../backoffice/core/PlaybackSession';
-import { CancelResponse, isCancelResponse } from '../core/cancellation';
-import { EventEmitter } from '../core/EventEmitter';
+import { CancelResponse, isCancelResponse, makeCancelable } from '../core/cancellation';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { Log } from '../core/log';
+import type { Download } from '../model/downloads/downloadTypes';
 import type { ChannelObject } from '../model/media/ChannelObject';
+import { isDownload } from '../model/media/guards';
 import type { MediaObject } from '../model/media/MediaObject';
 import { PlaybackStopReason } from '../model/media/mediaTypes';
-import type { NativePlaybackEvent, ParametersReport, PlayerType } from '../platform/nativePlayer';
+import type { NativePlaybackEvent } from '../platform/nativePlayer';
 import { NO_STREAM, NO_VIEW } from '../platform/nativePlayer';
-import { createController } from './createController';
-import { DefaultPlayerLogLevel } from './DefaultPlayerLogLevel';
-import { blameNetworkIfOffline } from './nativeFailures';
-import type { ControllerOwner, PlaybackController, StartParameters } from './PlaybackController';
+import { isBookmarkedPlayer } from './contentTypes';
+import type { PlaybackController } from './controller/PlaybackController';
+import { loadPlaybackEngine } from './loadPlaybackEngine';
+import type { PlaybackEngine } from './PlaybackEngine';
+import { PlayerControls } from './PlayerControls';
 import { PlayerError } from './PlayerError';
-import { PlayerSessions } from './PlayerSessions';
+import { PlayerSuspender } from './PlayerSuspender';
 import { PlayerTasks } from './PlayerTasks';
-import { Preloader } from './Preloader';
-import type { PlaybackStopRequest, PlayerEvents, PlayerLogLevel } from './playerEvents';
-import { PlayerEvent } from './playerEvents';
-import { routeNativeEvent } from './routeNativeEvent';
-import { validateMedia } from './validateMedia';
+import type { StartParameters } from './playbackRecords';
+import type { PlaybackStopRequest } from './playerEvents';
+import { PlayerEvent, PlayerState } from './playerEvents';
 
 const TAG = 'Player';
-
-export interface StartOptions extends StartParameters {
-  readonly allowPictureInPicture?: boolean;
-}
 
 /** A stop that is under way and saves a bookmark. */
 export interface BookmarkedStopRequest {
@@ -37,46 +32,47 @@ export interface BookmarkedStopRequest {
 }
 
 interface StartRequest {
-  readonly media: MediaObject;
+  readonly source: MediaObject | Download;
+  /** Absent for a download. */
+  readonly media: MediaObject | undefined;
   readonly parameters: StartParameters;
   readonly viewId: number;
-  readonly allowPictureInPicture: boolean;
   isCanceled: boolean;
+  /** Ends the wait for the step that runs. */
+  interrupt?: () => void;
 }
 
 /** What the screens play through. It outlives its playbacks, each of which has a controller of its own. */
-export class Player extends EventEmitter<PlayerEvents> {
-  private readonly tasks = new PlayerTasks();
-  private readonly sessions = new PlayerSessions();
-  private readonly preloader: Preloader;
-  private controller: PlaybackController | undefined;
-  private logLevel = DefaultPlayerLogLevel;
+export class Player extends PlayerControls {
+  private readonly tasks = new PlayerTasks(this.playerType);
+  private readonly suspender = new PlayerSuspender(this);
+  private engine: PlaybackEngine | undefined;
   private viewId = NO_VIEW;
   private streamId = NO_STREAM;
+  private pictureInPictureSupported = false;
   private allowPictureInPicture = false;
+  private channelToPreload: ChannelObject | undefined;
   /** A stream may report before its start has been answered with its id. */
-  private earlyEvents: NativePlaybackEvent[] = [];
-
-  constructor(readonly playerType: PlayerType) {
-    super();
-    this.preloader = new Preloader(playerType);
-  }
+  private queuedEvents: NativePlaybackEvent[] = [];
 
   /**
    * Resolves when the stream is under way; `Ready` tells of its first picture. A failure is also emitted as `Error`.
    * When a newer start or a stop comes first, it rejects with a cancel response or with `OperationCanceled`.
    */
-  async start(viewId: number, media: MediaObject, options: StartOptions = {}): Promise<void> {
-    if (viewId === NO_VIEW) throw new MWError(MWErrorType.InvalidParameter, 'ViewId cannot be empty or 0');
-    const { allowPictureInPicture = false, ...parameters } = options;
-    const request: StartRequest = { viewId, media, parameters, allowPictureInPicture, isCanceled: false };
+  async start(viewId: number, source: MediaObject | Download | undefined, parameters: StartParameters = {}) {
+    Log.info(TAG, 'Start called on player:', this.playerType, viewId);
+    if (!source) throw new MWError(MWErrorType.PlayerSourceMissing, 'The player has no source');
+    if (!viewId) throw new MWError(MWErrorType.InvalidParameter, 'ViewId cannot be empty or 0');
+    const media = isDownload(source) ? undefined : source;
+    if (!this.controller) this.awaitedMedia = media;
+    const request: StartRequest = { viewId, source, media, parameters, isCanceled: false };
     return this.tasks.add({
       type: 'start',
       viewId,
       run: () => this.runStart(request),
       cancel: () => {
         request.isCanceled = true;
-        this.controller?.cancelInitialize();
+        request.interrupt?.();
       },
     });
   }
@@ -84,23 +80,42 @@ export class Player extends EventEmitter<PlayerEvents> {
   /** With a view id, it stops only what belongs to that view. The session ends after it has resolved. */
   async stop(reason = PlaybackStopReason.UserAction, viewId?: number): Promise<void> {
     if (viewId !== undefined && this.willInterruptPlaybackOnOtherView(viewId)) return;
-    this.preloader.drop();
+    Log.info(TAG, 'Stop called on player:', this.playerType);
+    this.preload(undefined);
     return this.tasks.add({ type: 'stop', run: () => this.stopIndefinitely({ reason }) });
+  }
+
+  async restart(): Promise<void> {
+    Log.info(TAG, 'restart');
+    const { controller, viewId } = this;
+    if (controller?.allowInternalRestart) {
+      Log.info(TAG, 'restart: promise result:', await controller.restartInternally());
+      return;
+    }
+    const media = controller?.getCurrentMedia();
+    if (!viewId || !media) throw new MWError(MWErrorType.InvalidParameter, 'Player should be initialized first');
+    await this.start(viewId, media);
   }
 
   /** Makes the start of this channel faster, should it be the next. It replaces the one that was named before. */
   preload(channel: ChannelObject | undefined): void {
-    if (channel?.isSubscribed && channel.isAvailableByPolicy && !channel.isPPV) this.preloader.prepare(channel);
-    else this.preloader.drop();
+    this.channelToPreload = channel;
+    if (this.engine) this.engine.preloader.prepare(channel);
+    // A failure is for the start to report.
+    else if (channel) this.loadEngine().then(({ preloader }) => preloader.prepare(this.channelToPreload), ignore);
   }
 
-  async switchPlayerView(viewId: number): Promise<void> {
-    if (!this.controller && this.tasks.running?.type !== 'start') {
+  async switchPlayerView(viewId: number, { allowPictureInPicture = false } = {}): Promise<void> {
+    Log.info(TAG, `switchPlayerView(${viewId}) of player:`, this.playerType);
+    if (this.getPlayerState() === PlayerState.Invalid) {
       throw new MWError(MWErrorType.PlayerNotStarted, 'Player needs to be started before calling switchPlayerView');
     }
     this.viewId = viewId;
     try {
-      await this.controller?.switchPlayerView(viewId);
+      if (this.controller?.getPlayerViewId()) await this.controller.switchPlayerView(viewId);
+      else
+        Log.info(TAG, 'switchPlayerView: player is starting, view switch made before initializing playback controller');
+      this.allowPictureInPicture = allowPictureInPicture;
     } finally {
       this.notify(PlayerEvent.PlayerViewSwitched, viewId);
     }
@@ -112,100 +127,164 @@ export class Player extends EventEmitter<PlayerEvents> {
     return this.viewId !== NO_VIEW && this.viewId !== viewId;
   }
 
-  getCurrentMedia(): MediaObject | undefined {
-    return this.controller?.media;
+  getPlayerState(): PlayerState {
+    if (this.controller) return this.playbackState;
+    return this.tasks.running?.task.type === 'start' ? PlayerState.Starting : PlayerState.Invalid;
   }
 
-  get playbackStartTime(): Date | undefined {
-    return this.controller?.getPlaybackStartTime();
+  isPlayerInitialized(): boolean {
+    return this.getPlayerState() === PlayerState.Initialized;
   }
 
-  getParameters(): ParametersReport {
-    return this.controller?.getPlaybackParameters() ?? {};
+  isPlayerActive(): boolean {
+    return this.getPlayerState() === PlayerState.Starting || this.isPlayerInitialized();
   }
 
-  getPlaybackLimitations(): PlaybackLimitations {
-    return this.controller?.getPlaybackLimitations() ?? {};
+  isPictureInPictureSupported(): boolean {
+    return this.pictureInPictureSupported;
   }
 
   isPictureInPictureAllowed(): boolean {
     return this.allowPictureInPicture;
   }
 
+  /** Until every requester has resumed, the player is muted, and paused unless it is live. */
+  suspend(requester: string): Promise<void> {
+    return this.suspender.suspend(requester);
+  }
+
+  resume(requester: string): Promise<void> {
+    return this.suspender.resume(requester);
+  }
+
   /** Stops what the catalogue no longer offers, and tells the listeners why. */
   async validatePlayingMedia(): Promise<void> {
-    await validateMedia(this).catch((error: unknown) => Log.error(TAG, 'Failed to verify media - got error', error));
+    this.engine?.validateMedia(this).catch((error) => Log.error(TAG, 'Failed to verify media - got error', error));
   }
 
-  getLogLevel(): PlayerLogLevel {
-    return this.logLevel;
-  }
-
-  setLogLevel(level: PlayerLogLevel): void {
-    this.logLevel = level;
-    this.notify(PlayerEvent.LogLevelChanged, { level });
-  }
-
-  /** Nothing: only live channels are played, and they have no bookmark. */
+  /** Whoever is about to read the bookmark of this media waits for it. */
   getBookmarkedPlayerRunningStopRequest(): BookmarkedStopRequest | undefined {
-    return undefined;
+    const { controller } = this;
+    const { running } = this.tasks;
+    const media = controller?.getCurrentMedia();
+    if (!controller || !media || running?.task.type !== 'stop' || !isBookmarkedPlayer(this.contentType)) return;
+    return { promise: running.promise, mediaId: media.id, position: controller.getPosition() };
   }
 
-  waitForSessionsToEnd(): Promise<void> {
-    return this.sessions.waitForEndings();
+  async waitForSessionsToEnd(): Promise<void> {
+    await this.engine?.sessions.waitForEndings();
   }
 
   handleEvent(event: NativePlaybackEvent): void {
-    if (!this.controller) return;
-    if (this.streamId === NO_STREAM) this.earlyEvents.push(event);
-    else if (event.streamId === this.streamId) routeNativeEvent(event, this.controller);
-    else Log.debug(TAG, 'Caught event for unowned stream ID:', event.streamId);
+    const { controller } = this;
+    if (!controller) Log.debug(TAG, 'Dropping playback event:', event.eventType);
+    else if (this.playbackState === PlayerState.Starting) this.queuedEvents.push(event);
+    else if (event.streamId !== this.streamId) Log.debug(TAG, 'Caught event for unowned stream ID:', event.streamId);
+    else if (event.eventType === 'pipSupported')
+      this.pictureInPictureSupported = event.pipSupported?.supported ?? false;
+    else this.engine?.routeNativeEvent(event, controller);
+  }
+
+  private async loadEngine(): Promise<PlaybackEngine> {
+    const { PlaybackEngine } = await loadPlaybackEngine();
+    this.engine ??= new PlaybackEngine(this.playerType, (name, ...values) => this.notify(name, ...values));
+    return this.engine;
   }
 
   private async runStart(request: StartRequest): Promise<void> {
-    const { media, parameters } = request;
+    const { mute, allowPictureInPicture = false } = request.parameters;
     this.viewId = request.viewId;
+    this.channelToPreload = undefined;
+    if (mute !== undefined) this.setAudioMuted(mute).catch(logMuteFailure);
     await this.stopTemporarily({ reason: PlaybackStopReason.UserAction });
-    if (request.isCanceled) throw new CancelResponse();
+    this.awaitedMedia = request.media;
+    this.allowPictureInPicture = allowPictureInPicture;
     try {
-      this.controller = createController(this.asOwner(), media);
-      this.streamId = (await this.controller.initialize(this.viewId, parameters)).streamId;
+      const controller = await this.attachController(request);
+      await this.initializeController(controller, request);
     } catch (error) {
       await this.onStartFailed(request, error);
       throw error;
     }
-    this.allowPictureInPicture = request.allowPictureInPicture;
-    for (const event of this.earlyEvents.splice(0)) this.handleEvent(event);
+    Log.info(TAG, 'Started player:', this.playerType);
+  }
+
+  private async attachController(request: StartRequest): Promise<PlaybackController> {
+    const engine = this.engine ?? (await unlessCanceled(request, () => this.loadEngine()));
+    const [controller, isDebugViewEnabled] = await unlessCanceled(request, () =>
+      Promise.all([
+        engine.createController(request.source),
+        this.isDebugViewEnabled().catch((error) => Log.warn(TAG, 'Could not read debugViewStorage', error)),
+        this.volumeController.initialize(this.playerType + (request.parameters.storageTag ?? '')),
+      ]),
+    );
+    this.controller = controller;
+    this.playbackState = PlayerState.Starting;
+    controller.connect(engine);
+    controller.setLogLevel(this.getLogLevel());
+    if (isDebugViewEnabled) await controller.setDebugViewEnabled(true);
+    return controller;
+  }
+
+  private async initializeController(controller: PlaybackController, request: StartRequest): Promise<void> {
+    const isMuted = () => this.suspender.muteStart(() => this.volumeController.isAudioMuted());
+    const parameters = { ...request.parameters, volume: this.getVolume(), mute: isMuted() };
+    const answer = await unlessCanceled(request, () => controller.initialize(this.viewId, request.media, parameters));
+    this.streamId = answer.streamId;
+    this.playbackState = PlayerState.Initialized;
+    // Either may have been changed during the start. Nothing waits for them, least of all the first picture.
+    if (isMuted() !== parameters.mute) controller.setAudioMuted(isMuted()).catch(logMuteFailure);
+    if (this.getVolume() !== parameters.volume) controller.setVolume(this.getVolume()).catch(ignore);
+    for (const event of this.queuedEvents.splice(0)) this.handleEvent(event);
+    if (this.viewId !== controller.getPlayerViewId()) {
+      await controller.switchPlayerView(this.viewId).catch((error) => Log.warn(TAG, 'onPlayerViewReady', error));
+    }
   }
 
   private async onStartFailed(request: StartRequest, error: unknown): Promise<void> {
     if (isCancelResponse(error)) return this.stopIndefinitely({ reason: PlaybackStopReason.UserAction });
     Log.warn(TAG, 'Teardown all sessions on failure', error);
+    const failure = MWError.fromUnknown(error);
+    const cause = (await this.controller?.blameNetworkIfOffline(failure)) ?? failure;
+    const media = this.getCurrentMedia();
     await this.stopIndefinitely({ reason: PlaybackStopReason.Error, error });
-    const cause = await blameNetworkIfOffline(MWError.fromUnknown(error));
-    if (!request.isCanceled) this.notify(PlayerEvent.Error, PlayerError.of(cause, request.media));
+    if (!request.isCanceled) this.notify(PlayerEvent.Error, PlayerError.of(cause, media));
   }
 
   private async stopTemporarily(request: PlaybackStopRequest): Promise<void> {
     const { controller } = this;
-    await controller?.stop(request).catch((error: unknown) => Log.warn(TAG, 'Error stopping playback', error));
+    await controller?.stop(request).then(
+      () => Log.info(TAG, 'Stopped player:', this.playerType),
+      (error: unknown) => Log.warn(TAG, 'Error stopping playback', error),
+    );
+    this.volumeController.uninitialize();
     controller?.disconnect();
     this.controller = undefined;
-    this.streamId = NO_STREAM;
-    this.earlyEvents = [];
+    this.queuedEvents = [];
   }
 
   private async stopIndefinitely(request: PlaybackStopRequest): Promise<void> {
+    this.playbackState = PlayerState.Stopping;
     this.viewId = NO_VIEW;
     await this.stopTemporarily(request);
+    this.awaitedMedia = undefined;
     this.notify(PlayerEvent.PlayerViewSwitched, NO_VIEW);
   }
-
-  private asOwner(): ControllerOwner {
-    return {
-      playerType: this.playerType,
-      notify: (name, ...values) => this.notify(name, ...values),
-      openSession: (request) => this.sessions.open(request, this.preloader.take(request.media)),
-    };
-  }
 }
+
+/** A newer request gets through whatever the step waits for, be it a server or a screen. */
+function unlessCanceled<Result>(request: StartRequest, step: () => Promise<Result>): Promise<Result> {
+  if (request.isCanceled) return Promise.reject(new CancelResponse());
+  const outcome = makeCancelable(step());
+  request.interrupt = outcome.cancel;
+  // A listener that the step has called may have stopped the player.
+  if (request.isCanceled) outcome.cancel();
+  return outcome;
+}
+
+function logMuteFailure(error: unknown): void {
+  Log.error(TAG, 'Error setting audio muted state:', error);
+}
+
+/** For a failure that has been logged, or will come again where it matters. */
+function ignore(): void {}

@@ -1,5 +1,5 @@
 import { boProxy } from '../backoffice/core/boProxy';
-import type { PlaybackSession } from '../backoffice/core/PlaybackSession';
+import { PlaybackSession } from '../backoffice/core/PlaybackSession';
 import type { PlaybackRequest, SessionOffer } from '../backoffice/core/PlaybackSessionManager';
 import type { SessionTerminationReason } from '../backoffice/core/playbackSessionEvents';
 import { CancelResponse } from '../core/cancellation';
@@ -18,21 +18,45 @@ export interface SessionLease {
   release(reason: SessionTerminationReason): void;
 }
 
+/** Stands in for the session that is yet to be granted, before whoever only reads it. */
+export function sessionOf({ sessionId, asset }: SessionOffer): PlaybackSession {
+  return new PlaybackSession(sessionId, [asset]);
+}
+
 /** The playback sessions of one player. They outlast their controllers, so that no start waits for an ending. */
 export class PlayerSessions {
   private readonly endings = new Set<Promise<void>>();
 
   open(request: PlaybackRequest, earlierOffer?: Promise<SessionOffer | undefined>): SessionLease {
     const manager = boProxy.playbackSessionManager;
+    return this.lease(
+      () => manager.createSession(request),
+      async (isReleased) => (await earlierOffer) ?? (isReleased() ? undefined : manager.offerSession(request)),
+    );
+  }
+
+  /** For a playable whose own address has failed. */
+  openFallback(request: PlaybackRequest): SessionLease {
+    return this.lease(() => boProxy.playbackSessionManager.createFallbackSession(request));
+  }
+
+  async waitForEndings(): Promise<void> {
+    await Promise.all(this.endings);
+  }
+
+  private lease(
+    createSession: () => Promise<PlaybackSession>,
+    askOffer: (isReleased: () => boolean) => SessionLease['offer'] = async () => undefined,
+  ): SessionLease {
+    const manager = boProxy.playbackSessionManager;
     const earlierEndings = [...this.endings];
     let isReleased = false;
 
-    const askOffer = async () => (await earlierOffer) ?? (isReleased ? undefined : manager.offerSession(request));
-    const offer = askOffer();
+    const offer = askOffer(() => isReleased);
     const create = async () => {
       const offered = await offer;
       if (isReleased) throw new CancelResponse();
-      return offered ? offered.accept() : manager.createSession(request);
+      return offered ? offered.accept() : createSession();
     };
     const session = create().catch(async (error: unknown) => {
       // The back office may still have counted the stream that this one replaces.
@@ -54,9 +78,5 @@ export class PlayerSessions {
       this.endings.add(ending);
     };
     return { offer, session, release };
-  }
-
-  async waitForEndings(): Promise<void> {
-    await Promise.all(this.endings);
   }
 }

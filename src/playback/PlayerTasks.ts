@@ -2,6 +2,8 @@ import type { DelegatedPromise } from '../core/cancellation';
 import { createDelegatedPromise } from '../core/cancellation';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
+import { Log } from '../core/log';
+import type { PlayerType } from '../platform/nativePlayer';
 
 export type PlayerTask =
   | { readonly type: 'start'; readonly viewId: number; run(): Promise<void>; cancel(): void }
@@ -16,8 +18,10 @@ export class PlayerTasks {
   private runningTask: Entry | undefined;
   private awaitingTask: Entry | undefined;
 
-  get running(): PlayerTask | undefined {
-    return this.runningTask?.task;
+  constructor(private readonly playerType: PlayerType) {}
+
+  get running(): Omit<Entry, 'delegate'> | undefined {
+    return this.runningTask;
   }
 
   get newest(): PlayerTask | undefined {
@@ -26,10 +30,16 @@ export class PlayerTasks {
 
   add(task: PlayerTask): Promise<void> {
     const { runningTask, awaitingTask } = this;
-    if (task.type === 'stop' && awaitingTask?.task.type === 'stop') return awaitingTask.promise;
+    if (task.type === 'stop' && awaitingTask?.task.type === 'stop') {
+      Log.info('Player', 'There is already stop command pending in player:', this.playerType);
+      return awaitingTask.promise;
+    }
     awaitingTask?.delegate.reject(new MWError(MWErrorType.OperationCanceled, 'A newer request came'));
     this.awaitingTask = undefined;
-    if (task.type === 'stop' && runningTask?.task.type === 'stop') return runningTask.promise;
+    if (task.type === 'stop' && runningTask?.task.type === 'stop') {
+      Log.info('Player', 'Stop is already being handled by player:', this.playerType);
+      return runningTask.promise;
+    }
 
     const entry = { task, ...createDelegatedPromise() };
     if (!runningTask) {

@@ -27,7 +27,11 @@ it('tells the floating window only what has changed, also after the players have
 });
 
 it('goes through with a teardown in which the main player and the cast sender fail', async () => {
-  const cast = { isChromecastSupported: () => true, teardown: vi.fn(() => Promise.reject(new Error('gone'))) };
+  const cast = {
+    isChromecastSupported: () => true,
+    stop: async () => {},
+    teardown: vi.fn(() => Promise.reject(new Error('gone'))),
+  };
   bindFakePlatform({ player: new FakePlayer(), cast });
   const players = new PlayersManager({ pictureInPictureEnabled: true });
   vi.spyOn(players.main, 'stop').mockRejectedValue(new Error('stuck'));

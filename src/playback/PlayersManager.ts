@@ -3,6 +3,8 @@ import { SECOND_MS } from '../core/time';
 import { waitAtMost } from '../core/timers';
 import { PlayerType } from '../platform/nativePlayer';
 import { platformServices } from '../platform/platformServices';
+import { drmFactory } from './drm/drmFactory';
+import { loadPlaybackEngine } from './loadPlaybackEngine';
 import { PictureInPictureManager } from './PictureInPictureManager';
 import { Player } from './Player';
 
@@ -22,7 +24,9 @@ export class PlayersManager {
 
   /** For a moment when the viewer is idle: it takes the main thread for a while, and spares the first start that. */
   warmUp(): void {
+    loadPlaybackEngine().catch((error: unknown) => Log.warn(TAG, 'Could not warm up', error));
     platformServices.player.warmUp();
+    drmFactory.warmUp();
   }
 
   /** Never rejects. The players stay usable, without the listeners of the screens. */

@@ -8,6 +8,9 @@ import type { ChannelObject } from '../model/media/ChannelObject';
 import type { MediaObject } from '../model/media/MediaObject';
 import type { PlayerType } from '../platform/nativePlayer';
 import { platformServices } from '../platform/platformServices';
+import { AdSessionManagerFactory } from './ads/AdSessionManagerFactory';
+import { openDrmSession } from './controller/drmSession';
+import { sessionOf } from './PlayerSessions';
 import { addRegion } from './streamAddress';
 
 /** A live manifest is kept fresh all the while, and who has stayed this long has stopped zapping. */
@@ -25,7 +28,12 @@ export class Preloader {
 
   constructor(private readonly playerType: PlayerType) {}
 
-  prepare(channel: ChannelObject): void {
+  /** Without a channel that could be played, it drops what it holds. */
+  prepare(channel: ChannelObject | undefined): void {
+    if (!channel?.isSubscribed || !channel.isAvailableByPolicy || channel.isPPV) {
+      this.drop();
+      return;
+    }
     if (channel.equals(this.preload?.channel)) return;
     this.drop();
     // Parental control hides a channel until its programme is known. A failure is for the start to find.
@@ -33,10 +41,7 @@ export class Preloader {
     const offer = this.askOffer(channel);
     const preload = { channel, offer, cancelExpiry: startTimer(LIFETIME_MS, () => this.drop()) };
     this.preload = preload;
-    void offer.then((offered) => {
-      if (offered && this.preload === preload)
-        platformServices.player.preload(this.playerType, addRegion(offered.asset));
-    });
+    this.readAhead(preload).catch((error: unknown) => Log.info('Preloader', 'No stream ahead of the start', error));
   }
 
   /** Hands over what is held for this media, and drops what is held for another. */
@@ -49,10 +54,20 @@ export class Preloader {
     return Date.now() < (offer?.asset.ticketExpiration ?? Infinity) ? offer : undefined;
   }
 
-  drop(): void {
+  private drop(): void {
     this.preload?.cancelExpiry();
     this.preload = undefined;
     platformServices.player.preload(this.playerType, undefined);
+  }
+
+  private async readAhead(preload: Preload): Promise<void> {
+    const { channel } = preload;
+    const offer = await preload.offer;
+    // An ad session gives the stream another address.
+    if (!offer || AdSessionManagerFactory.isSessionNeeded(offer.asset.url)) return;
+    const { asset } = offer;
+    const { record } = await openDrmSession(asset, { session: sessionOf(offer), media: channel, playable: channel });
+    if (this.preload === preload) platformServices.player.preload(this.playerType, addRegion(asset), record);
   }
 
   private async askOffer(channel: ChannelObject): Promise<SessionOffer | undefined> {

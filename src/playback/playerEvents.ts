@@ -1,16 +1,11 @@
-import type { PlaybackLimitations } from '../backoffice/core/PlaybackSession';
 import type { ChannelObject } from '../model/media/ChannelObject';
 import type { EventObject } from '../model/media/EventObject';
 import type { MediaObject } from '../model/media/MediaObject';
 import type { PlaybackStopReason } from '../model/media/mediaTypes';
-import type {
-  FreeRecord,
-  NativePlaybackPayloads,
-  NativePlayerParameters,
-  ParametersReport,
-  PositionReport,
-} from '../platform/nativePlayer';
+import type { FreeRecord, NativePlaybackPayloads } from '../platform/nativePlayer';
+import type { AdSession } from './ads/AdSession';
 import type { PlayerError } from './PlayerError';
+import type { PlaybackLimitations, PlaybackParameters, PlayerRecord, PositionChange } from './playbackRecords';
 
 export enum PlayerLogLevel {
   Debug = 'debug',
@@ -109,11 +104,14 @@ export interface MediaUpdate {
   readonly event: EventObject;
   /** In seconds since the epoch. */
   readonly changedPosition: number;
+  /** A seek has led there. */
+  readonly updatedOnPositionChangeRequest?: boolean;
 }
 
 interface ContentReport {
   readonly url: string;
-  readonly media: MediaObject;
+  /** Absent for a download that was started by itself. */
+  readonly media?: MediaObject;
 }
 
 export interface PlayerEvents {
@@ -131,12 +129,13 @@ export interface PlayerEvents {
   [PlayerEvent.Buffering]: [FreeRecord];
   [PlayerEvent.Buffered]: [FreeRecord];
   [PlayerEvent.Stopped]: [ContentReport & { readonly reason?: PlaybackStopReason }];
-  [PlayerEvent.PositionChanged]: [PositionReport];
+  [PlayerEvent.PositionChanged]: [PositionChange];
   [PlayerEvent.SubtitlesChanged]: [NativePlaybackPayloads['subtitlesChanged']];
   [PlayerEvent.VisualSeekSupported]: [];
   [PlayerEvent.PIPSupported]: [];
-  [PlayerEvent.BeforeParametersChanged]: [NativePlayerParameters];
-  [PlayerEvent.ParametersChanged]: [ParametersReport];
+  /** The record that the native player has accepted, without its secrets. */
+  [PlayerEvent.BeforeParametersChanged]: [PlayerRecord];
+  [PlayerEvent.ParametersChanged]: [Partial<PlaybackParameters>];
   [PlayerEvent.VolumeChanged]: [{ readonly volume: number }];
   [PlayerEvent.AudioMutedChange]: [{ readonly audioMuted: boolean }];
   /** Without a value when no programme is known. */
@@ -157,7 +156,7 @@ export interface PlayerEvents {
   [PlayerEvent.ParentalControlInitialized]: [isHidden: boolean];
   [PlayerEvent.FastChannelInitialized]: [{ readonly currentEvent?: EventObject }];
   [PlayerEvent.Seek]: [{ readonly positionBeforeSeek: number; readonly position: number }];
-  [PlayerEvent.AdSessionInitialized]: [adSession: unknown];
+  [PlayerEvent.AdSessionInitialized]: [AdSession];
   [PlayerEvent.AdSessionTerminated]: [];
   [PlayerEvent.AdSessionInfoInitializeFinished]: [];
   [PlayerEvent.AdSessionInfoInitializeFailed]: [];

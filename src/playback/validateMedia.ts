@@ -1,13 +1,14 @@
-import { MWError, notSupported } from '../core/errors';
+import type { EventEmitter } from '../core/EventEmitter';
 import { MWErrorType } from '../core/errorTypes';
 import { mw } from '../core/mw';
-import { isChannel } from '../model/media/guards';
+import type { ChannelObject } from '../model/media/ChannelObject';
+import { isChannel, isEvent, isTitle } from '../model/media/guards';
 import type { MediaObject } from '../model/media/MediaObject';
-import type { ControllerOwner } from './PlaybackController';
 import { PlayerError } from './PlayerError';
+import type { PlayerEvents } from './playerEvents';
 import { PlayerEvent } from './playerEvents';
 
-interface ValidatedPlayer extends Pick<ControllerOwner, 'notify'> {
+interface ValidatedPlayer extends Pick<EventEmitter<PlayerEvents>, 'notify'> {
   getCurrentMedia(): MediaObject | undefined;
   stop(): Promise<void>;
 }
@@ -16,7 +17,14 @@ interface ValidatedPlayer extends Pick<ControllerOwner, 'notify'> {
 export async function validateMedia(player: ValidatedPlayer): Promise<void> {
   const media = player.getCurrentMedia();
   if (!media) return;
-  if (!isChannel(media)) throw notSupported('Validating anything but a channel');
+  if (isChannel(media)) return validateChannel(player, media);
+  // The viewer may have moved on during the lookup.
+  if ((await isStillOffered(media)) || !media.equals(player.getCurrentMedia())) return;
+  await player.stop();
+  player.notify(PlayerEvent.MediaNotFound, media);
+}
+
+async function validateChannel(player: ValidatedPlayer, media: ChannelObject): Promise<void> {
   const channel = mw.catalog.getChannelById(media.id);
   if (channel?.isAvailableByPolicy) return;
 
@@ -24,5 +32,12 @@ export async function validateMedia(player: ValidatedPlayer): Promise<void> {
   if (channel) return player.notify(PlayerEvent.ChannelNotAvailableByPolicy);
   const hasChannels = mw.catalog.getSortedChannelsIds().length > 0;
   const type = hasChannels ? MWErrorType.PlaybackChannelNotAvailable : MWErrorType.PlaybackNoChannelsAvailable;
-  player.notify(PlayerEvent.Error, PlayerError.of(new MWError(type), media));
+  player.notify(PlayerEvent.Error, new PlayerError(type, '', '', '', media));
+}
+
+async function isStillOffered(media: MediaObject): Promise<boolean> {
+  if (isTitle(media)) return Boolean((await mw.catalog.getTitleById(media.id, { vendor: media.vendor })).getPlayable());
+  if (!isEvent(media)) return true;
+  const event = await mw.catalog.getEventById(media.id);
+  return Boolean(event.getPlayable() && mw.catalog.getChannelById(event.channelId));
 }

@@ -1,4 +1,5 @@
 import { vi } from 'vitest';
+import { Configuration } from '../app/config/Configuration';
 import { boProxy } from '../backoffice/core/boProxy';
 import type { PlaybackAsset } from '../backoffice/core/PlaybackSession';
 import { PlaybackSession } from '../backoffice/core/PlaybackSession';
@@ -12,9 +13,16 @@ import type { EventObject } from '../model/media/EventObject';
 import type { ParentalProfile } from '../model/parental/ratings';
 import { FakePlayer } from '../platform/fake/FakePlayer';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
+import { ScriptedHttp, textResponse } from '../platform/fake/ScriptedHttp';
+import { loadPlaybackEngine } from '../playback/loadPlaybackEngine';
 import { PlayersManager } from '../playback/PlayersManager';
+import type { Profile } from '../services/profile/Profile';
+import { bindFakeAdapters } from './fakeAdapters';
 import { bindFakeMiddleware } from './fakeMiddleware';
 import { bindFakeModelContext } from './fakeModelContext';
+
+// Loading takes real time, which a fake clock doesn't give.
+await loadPlaybackEngine();
 
 /** A back office that takes its time and counts streams. The address of a channel is its id. */
 class CountingSessionManager extends PlaybackSessionManager {
@@ -55,8 +63,28 @@ class CountingSessionManager extends PlaybackSessionManager {
   }
 }
 
+/** A break of one advertisement that can't be skipped. Times are written as "00:10:00". */
+interface AdBreakFacts {
+  readonly timeOffset: string;
+  readonly duration: string;
+}
+
+function vmapOf(breaks: readonly AdBreakFacts[]): string {
+  const elements = breaks.map(
+    ({ timeOffset, duration }, id) => `
+      <vmap:AdBreak timeOffset="${timeOffset}" breakType="linear" breakId="${id}"><vmap:AdSource><vmap:VASTAdData>
+        <VAST version="3.0"><Ad id="${id}" sequence="1"><InLine><Creatives><Creative>
+          <Linear><Duration>${duration}</Duration></Linear>
+        </Creative></Creatives></InLine></Ad></VAST>
+      </vmap:VASTAdData></vmap:AdSource></vmap:AdBreak>`,
+  );
+  return `<vmap:VMAP xmlns:vmap="http://www.iab.net/videosuite/vmap" version="1.0">${elements.join('')}</vmap:VMAP>`;
+}
+
 interface Facts {
   readonly profile?: Partial<ParentalProfile>;
+  readonly languages?: { readonly audioLanguage?: string; readonly subtitleLanguage?: string };
+  readonly settings?: Partial<Configuration>;
   /** On every channel. A lookup takes `GUIDE_DELAY_MS`. */
   readonly guide?: readonly EventObject[];
 }
@@ -64,8 +92,12 @@ interface Facts {
 export const GUIDE_DELAY_MS = 50;
 
 /** The real players between a fake device and a fake back office, with the channels "a" to "e". For fake timers. */
-export function setUpPlayback({ profile, guide = [] }: Facts = {}) {
-  const platform = bindFakePlatform({ player: new FakePlayer() });
+export function setUpPlayback({ profile, languages, settings, guide = [] }: Facts = {}) {
+  const http = new ScriptedHttp();
+  const platform = bindFakePlatform({ player: new FakePlayer(), http });
+  const configuration = new Configuration();
+  for (const [name, value] of Object.entries(settings ?? {})) Object.defineProperty(configuration, name, { value });
+  bindFakeAdapters({});
   const backOffice = new CountingSessionManager();
   vi.spyOn(boProxy, 'playbackSessionManager', 'get').mockReturnValue(backOffice);
   const channel = (id: string, lcn: number) => new ChannelObject(id, id, '', lcn);
@@ -80,11 +112,17 @@ export function setUpPlayback({ profile, guide = [] }: Facts = {}) {
     return event;
   }
 
+  /** From now on every stream has these breaks. */
+  function serveAds(breaks: readonly AdBreakFacts[]): void {
+    backOffice.assetOf = (id) => ({ url: id, isAdvertisement: true });
+    http.on('action=vmap', textResponse(vmapOf(breaks)));
+  }
+
   bindFakeModelContext({ currentProfile: { ...profile } });
   bindFakeMiddleware({
     players,
-    configuration: { playbackMaxResolution: 0 },
-    customer: { regionId: null },
+    configuration,
+    customer: { regionId: null, currentProfile: languages as Profile | undefined },
     catalog: {
       getEvent,
       getCurrentEvent: getEvent,
@@ -93,5 +131,5 @@ export function setUpPlayback({ profile, guide = [] }: Facts = {}) {
       on: () => () => {},
     },
   });
-  return { ...platform, native: platform.player, player: players.main, players, backOffice, channels };
+  return { ...platform, native: platform.player, player: players.main, players, backOffice, channels, serveAds };
 }

@@ -399,7 +399,7 @@ type AdvertisingSection = Section<{
   EnabledSyntheticIFA: boolean;
   EnabledPassingPersonalIdentifiers: boolean;
   EnabledAmazonFireTVAds: boolean;
-  SessionIdTimeout: Minutes;
+  SessionIdTimeout: Seconds;
   AmazonVOD30SlotID: string;
   AmazonVOD60SlotID: string;
   AmazonVODMovieSlotID: string;

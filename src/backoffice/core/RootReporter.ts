@@ -41,6 +41,8 @@ export enum ReporterEvent {
   StorageOverflow = 'StorageOverflow',
 }
 
+export const viewershipReporterId = 'ViewershipReporter';
+
 export interface ReporterEventData {
   readonly eventId: string;
   /** In milliseconds since the epoch. */

@@ -1,5 +1,6 @@
 import { sha1Hex, uuidV5FromSha1 } from '../../core/hashes';
 import { getRandomString } from '../../core/random';
+import { DeviceManager } from '../../platform/DeviceManager';
 import { deviceInfo } from '../../platform/deviceInfo';
 import { isAndroid, isApple, isATV, isTizen, isWebOS } from '../../platform/flags';
 import { boProxy } from './boProxy';
@@ -15,7 +16,16 @@ function getPlatformCode(): string {
   return isApple ? '300' : '400';
 }
 
-function findIdentityId(): string | undefined {
+export function findDeviceId(): string | undefined {
+  try {
+    return DeviceManager.getInstance().getId();
+  } catch {
+    // There is none before a sign-in.
+    return undefined;
+  }
+}
+
+export function findIdentityId(): string | undefined {
   try {
     return boProxy.sso.getIdentity().id;
   } catch {

@@ -33,7 +33,7 @@ export enum ContentType {
 }
 
 /** Their positions are taken as they come, with no correction for inserted advertising breaks. */
-export const LinearTvContentTypes: readonly ContentType[] = [ContentType.LIVE, ContentType.NPLTV, ContentType.TSTV];
+export const LinearTvContentTypes: readonly ContentType[] = [ContentType.LIVE, ContentType.NPLTV];
 
 export enum PlayableType {
   Content = 'Content',
@@ -144,7 +144,7 @@ export enum ChromecastConnectionState {
   MediaConnected = 'MediaConnected',
 }
 
-/** The headers by which an advertising request tells of the device's advertising identifier. */
+/** The members by which an advertising request tells of the device's advertising identifier. */
 export enum IFARequestParameters {
   LimitAdTracking = 'X-Limit-Ad-Tracking',
   Ifa = 'X-Ifa',

@@ -50,7 +50,12 @@ it('takes the first configured purpose that has pictures, whatever its case, or 
 
 it('asks for device pixels, and never for more than 3840 across', () => {
   bindFakePlatform({
-    display: { getPixelRatio: () => 3, getImageFormatsSupported: async () => ({ webp: true, avif: true }) },
+    display: {
+      prefetchImage: async () => {},
+      getPixelRatio: () => 3,
+      getScreenSize: () => ({ width: 390, height: 844 }),
+      getImageFormatsSupported: async () => ({ webp: true, avif: true }),
+    },
   });
   expect(getPicturePreferredSize({ width: 100.5, height: 50 })).toEqual({ width: 302, height: 150 });
   expect(getPicturePreferredSize({ width: 1920, height: 1080 })).toEqual({ width: 3840, height: 2160 });

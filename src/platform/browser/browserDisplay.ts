@@ -22,6 +22,10 @@ let imageFormats: Promise<ImageFormatSupport> | undefined;
 
 export const browserDisplay: Display = {
   getPixelRatio: () => window.devicePixelRatio,
+  getScreenSize: () => ({ width: window.screen.width, height: window.screen.height }),
+  async prefetchImage(url) {
+    if (!(await canDecode(url))) throw new Error('The picture did not load');
+  },
   getImageFormatsSupported() {
     imageFormats ??= probeImageFormats();
     return imageFormats;

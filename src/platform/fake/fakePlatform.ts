@@ -111,7 +111,12 @@ export function bindFakePlatform<Overrides extends Partial<PlatformServices> = R
     network: new FakeNetwork(),
     lifecycle: new FakeLifecycle(),
     device: fakeDevice,
-    display: { getPixelRatio: () => 1, getImageFormatsSupported: async () => ({ webp: false, avif: false }) },
+    display: {
+      getPixelRatio: () => 1,
+      prefetchImage: async (_url: string) => {},
+      getScreenSize: () => ({ width: 1920, height: 1080 }),
+      getImageFormatsSupported: async () => ({ webp: false, avif: false }),
+    },
     system: absentNativeSystem,
     player: absentPlayer,
     xml: nodeXml,

@@ -7,8 +7,8 @@ import type { BufferedRange, PositionReport, StreamAnswer, Thumbnail } from '../
 import { platformServices } from '../../platform/platformServices';
 import type { Ad } from '../ads/Ad';
 import type { AdBreak } from '../ads/AdBreak';
-import { AdBreakType } from '../ads/AdBreak';
 import type { AdSessionInfo } from '../ads/AdSessionInfo';
+import { AdBreakType } from '../ads/adTypes';
 import type {
   ParameterChange,
   PlaybackLimitations,

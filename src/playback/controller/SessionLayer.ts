@@ -62,12 +62,14 @@ export abstract class SessionLayer extends DescriptionLayer {
   protected async openDelivery(asset: PlaybackAsset, url: string, request: DeliveryRequest): Promise<string> {
     const { media, playable, session, playbackParameters } = request;
     const { contentLocation, position: startPosition } = playbackParameters;
+    const isForced = asset.isAdvertisement ?? false;
+    const waitsForGuide = isForced || AdSessionManagerFactory.isSessionNeeded(url);
     const [drm, cdnUrl, headers] = await this.stage(() =>
       Promise.all([
         openDrmSession(asset, { session, media, playable }),
         this.openCDNSession(media, asset, url),
         this.shouldAddAdvertisementHeaders()
-          ? this.getAdvertisementHeaders({ contentLocation, startPosition })
+          ? this.getAdvertisementHeaders({ contentLocation, startPosition, waitsForGuide })
           : undefined,
       ]),
     );
@@ -76,7 +78,6 @@ export abstract class SessionLayer extends DescriptionLayer {
     this.advertisementHeaders = headers;
     if (!cdnUrl) throw Errors.PlaybackSessionMissing;
 
-    const isForced = asset.isAdvertisement ?? false;
     const provider = this.getPlaybackParametersProvider();
     this.adSession = AdSessionManagerFactory.createAdSession(
       cdnUrl,

@@ -53,6 +53,7 @@ it.each([
   const { output, reach } = await tune({ profile: CHILD, guide: [programme('G', -60, 60), ...following] });
   await lookUp();
   reach(61);
+  await vi.advanceTimersByTimeAsync(0);
   expect(output()).toEqual(HIDDEN);
   await lookUp();
   expect(output()).toEqual(expected);

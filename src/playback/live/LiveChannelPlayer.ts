@@ -5,31 +5,43 @@ import { Log } from '../../core/log';
 import { SECOND_MS } from '../../core/time';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
+import type { MediaObject } from '../../model/media/MediaObject';
 import { ContentType } from '../../model/media/mediaTypes';
 import type { Playable } from '../../model/media/Playable';
 import { isPCDisabled } from '../../model/parental/PCPolicy';
-import type { PositionReport, StreamAnswer } from '../../platform/nativePlayer';
-import type { StartParameters } from '../PlaybackController';
-import { PlaybackController } from '../PlaybackController';
+import type { PlayerType, PositionReport, StreamAnswer } from '../../platform/nativePlayer';
+import { PlaybackController } from '../controller/PlaybackController';
+import type { StartParameters } from '../playbackRecords';
 import type { PlaybackStopRequest } from '../playerEvents';
 import { PlayerEvent } from '../playerEvents';
 import { addRegion } from '../streamAddress';
 import { LiveEventUpdater } from './LiveEventUpdater';
 
 /** Under parental control it shows only what is known to be allowed, programme by programme. */
-export class LiveChannelPlayer extends PlaybackController<ChannelObject> {
-  readonly contentType = ContentType.LIVE;
-  private readonly eventUpdater = new LiveEventUpdater(this.media, (event, at) => this.onNewEPGEvent(event, at));
+export class LiveChannelPlayer extends PlaybackController {
+  private readonly eventUpdater: LiveEventUpdater;
   private position: number | undefined;
 
-  override initialize(viewId: number, parameters: StartParameters): Promise<StreamAnswer> {
+  constructor(
+    playerType: PlayerType,
+    private readonly media: ChannelObject,
+  ) {
+    super(playerType, ContentType.LIVE);
+    this.eventUpdater = new LiveEventUpdater(media, (event, at) => this.onNewEPGEvent(event, at));
+  }
+
+  override get allowInternalRestart(): boolean {
+    return false;
+  }
+
+  override initialize(viewId: number, media: MediaObject | undefined, parameters: StartParameters) {
     this.block(this.isBlocked(undefined));
     // Side by side with the ticket, so that the verdict is there before the picture.
     this.eventUpdater.triggerUpdate(Date.now() / SECOND_MS);
-    return super.initialize(viewId, parameters);
+    return super.initialize(viewId, media, parameters);
   }
 
-  override stop(request: PlaybackStopRequest): Promise<void> {
+  override stop(request: PlaybackStopRequest): Promise<StreamAnswer> {
     this.eventUpdater.release();
     return super.stop(request);
   }
@@ -47,7 +59,7 @@ export class LiveChannelPlayer extends PlaybackController<ChannelObject> {
     const { isAvailableByPolicy, isSubscribed } = this.media;
     if (!isAvailableByPolicy) throw new MWError(MWErrorType.PlaybackChannelNotAvailable, 'Not available by policy');
     if (!isSubscribed) throw new MWError(MWErrorType.PlaybackEntitlementIssue, 'The channel is not subscribed');
-    return super.loadEntitlement();
+    return this.media;
   }
 
   protected override getStreamUrl(asset: PlaybackAsset): string {

@@ -1,12 +1,12 @@
 import { notSupported } from '../../core/errors';
-import type { ContentObject } from '../../model/media/ContentObject';
+import type { Content } from '../../model/media/Content';
 import type { MediaObject } from '../../model/media/MediaObject';
 
 export type AdHeaders = Readonly<Record<string, string>>;
 
 /** What an advertising platform wants the ad server to know of a playback. A playback goes on when it rejects. */
 export interface AdService {
-  getAdHeaders(content: ContentObject, media: MediaObject): Promise<AdHeaders>;
+  getAdHeaders(content: Content, media: MediaObject): Promise<AdHeaders>;
 }
 
 export class DisabledAdService implements AdService {

@@ -1,4 +1,4 @@
-import { MINUTE_MS } from '../../../core/time';
+import { SECOND_MS } from '../../../core/time';
 import { isApple } from '../../../platform/flags';
 import { getPlatformFeatures } from '../../../platform/platformFeatures';
 import type { ConfigTree } from '../sections';
@@ -36,7 +36,7 @@ export abstract class AdvertisingSettings extends DeviceSettings {
   }
 
   get sessionIdTimeoutInMilliSeconds() {
-    return this.tree.Advertising.SessionIdTimeout * MINUTE_MS;
+    return this.tree.Advertising.SessionIdTimeout * SECOND_MS;
   }
 
   get vmapRefreshDelta() {

@@ -19,6 +19,8 @@ export interface HttpFetchOptions {
   readonly secret?: boolean;
   /** In milliseconds, up to the last byte of the body. */
   readonly timeout?: number;
+  /** With "headers" the body is not fetched, and with "bytes" it is read by `arrayBuffer`. */
+  readonly expects?: 'text' | 'bytes' | 'headers';
 }
 
 /**
@@ -28,7 +30,12 @@ export interface HttpFetchOptions {
 export async function httpFetch(
   url: string,
   request: HttpRequest = {},
-  { logId = createLogId(), secret = false, timeout = mw.configuration.httpRequestTimeout }: HttpFetchOptions = {},
+  {
+    logId = createLogId(),
+    secret = false,
+    timeout = mw.configuration.httpRequestTimeout,
+    expects,
+  }: HttpFetchOptions = {},
 ): Promise<HttpResponse> {
   for (const intercept of platformServices.http.requestInterceptors ?? []) [url, request] = intercept(url, request);
   request = withUserAgent(request);
@@ -63,7 +70,7 @@ export async function httpFetch(
       const isOffline = state !== undefined && !isOnline(state);
       reject(new MWError(isOffline ? MWErrorType.NetworkNoConnection : MWErrorType.NetworkRequestFailed, message));
     };
-    transfer(url, request).then(onAnswer, onFailure).then(stopTimer, reject);
+    transfer(url, request, expects).then(onAnswer, onFailure).then(stopTimer, reject);
   });
 }
 
@@ -83,9 +90,17 @@ function withUserAgent(request: HttpRequest): HttpRequest {
   return { ...request, headers: { ...request.headers, [RequestHeadersKeys.UserAgent]: value } };
 }
 
-async function transfer(url: string, request: HttpRequest): Promise<HttpResponse> {
+async function transfer(
+  url: string,
+  request: HttpRequest,
+  expects: HttpFetchOptions['expects'] = 'text',
+): Promise<HttpResponse> {
   const response = await platformServices.http.fetch(url, request);
-  const body = await response.text();
+  const body = expects === 'text' ? await response.text() : '';
+  const bytes = expects === 'bytes' ? await response.arrayBuffer?.() : undefined;
+  // A body that has broken off already is as good as a cancelled one.
+  if (expects === 'headers') response.body?.cancel().catch(() => {});
   const { status, statusText, ok, headers } = response;
-  return { status, statusText, ok, headers, text: async () => body };
+  const arrayBuffer = bytes && (async () => bytes);
+  return { status, statusText, ok, headers, url: response.url, text: async () => body, arrayBuffer };
 }

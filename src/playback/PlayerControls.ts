@@ -1,0 +1,202 @@
+import { EventEmitter } from '../core/EventEmitter';
+import { Log } from '../core/log';
+import type { MediaObject } from '../model/media/MediaObject';
+import { ContentType } from '../model/media/mediaTypes';
+import { Storage } from '../platform/asyncStorage';
+import type { BufferedRange, PlayerType, Thumbnail, Track, TrackList } from '../platform/nativePlayer';
+import { NO_TRACKS, NO_VIEW } from '../platform/nativePlayer';
+import { getContentType } from './contentTypes';
+import type { PlaybackController } from './controller/PlaybackController';
+import { DefaultPlayerLogLevel } from './DefaultPlayerLogLevel';
+import type { ParameterChange, PlaybackLimitations, PlaybackParameters } from './playbackRecords';
+import type { PlayerEvents, PlayerLogLevel } from './playerEvents';
+import { PlayerEvent, PlayerState } from './playerEvents';
+import type { RewindDirection } from './rewinder/rewinderTypes';
+import { VolumeController } from './VolumeController';
+
+const TAG = 'Player';
+
+const IDLE_PARAMETERS = { beginPosition: 0, endPosition: 0, duration: 0, position: 0 };
+
+const debugViewStorage = new Storage('playbackDebugViewTag');
+
+/** The half of `Player` that acts on the running playback. While there is none, a change does nothing and succeeds. */
+export abstract class PlayerControls extends EventEmitter<PlayerEvents> {
+  protected controller: PlaybackController | undefined;
+  /** That of the start that runs or waits, until its controller has it. */
+  protected awaitedMedia: MediaObject | undefined;
+  protected playbackState = PlayerState.Invalid;
+  protected readonly volumeController = new VolumeController();
+  private logLevel = DefaultPlayerLogLevel;
+
+  constructor(readonly playerType: PlayerType) {
+    super();
+  }
+
+  getCurrentMedia(): MediaObject | undefined {
+    return this.controller?.getCurrentMedia() ?? this.awaitedMedia;
+  }
+
+  get contentType(): ContentType {
+    return this.controller?.getContentType() ?? getContentType(this.awaitedMedia) ?? ContentType.UNKNOWN;
+  }
+
+  get playbackStartTime(): Date | undefined {
+    return this.controller?.getPlaybackStartTime();
+  }
+
+  getPlayerViewId(): number {
+    return this.controller?.getPlayerViewId() ?? NO_VIEW;
+  }
+
+  getPlaybackSessionId(): string | undefined {
+    return this.controller?.getPlaybackSessionId();
+  }
+
+  requiresNetworkConnection(): boolean {
+    return this.controller?.requiresNetworkConnection() ?? true;
+  }
+
+  getParameters(): PlaybackParameters {
+    const parameters = this.controller?.getPlaybackParameters();
+    return parameters ?? { ...IDLE_PARAMETERS, volume: this.getVolume(), audioMuted: this.isAudioMuted() };
+  }
+
+  async changeParameters(change: ParameterChange): Promise<void> {
+    Log.info(TAG, 'Changing parameters of', this.playerType, change);
+    await this.controller?.changeParameters(change);
+  }
+
+  getPlaybackLimitations(): PlaybackLimitations {
+    return this.controller?.getPlaybackLimitations() ?? {};
+  }
+
+  getBookmarkPosition(): number {
+    return this.controller?.getBookmarkPosition() ?? 0;
+  }
+
+  getPostrollAdPosition(): number | undefined {
+    return this.controller?.getPostrollAdPosition();
+  }
+
+  maxForwardSkipOffset(position: number): number | undefined {
+    return this.controller?.maxForwardSkipOffset(position);
+  }
+
+  async getBufferedRanges(): Promise<readonly BufferedRange[]> {
+    return this.controller?.getBufferedRanges() ?? [];
+  }
+
+  async updateThumbnail(position: number): Promise<Thumbnail | undefined> {
+    return this.controller?.updateThumbnail(position);
+  }
+
+  async startRewind(direction: RewindDirection): Promise<void> {
+    await this.controller?.startRewind(direction);
+  }
+
+  async stopRewind(): Promise<void> {
+    await this.controller?.stopRewind();
+  }
+
+  isRewinding(): boolean {
+    return this.controller?.isRewinding() ?? false;
+  }
+
+  getRewindDirection(): RewindDirection | undefined {
+    return this.controller?.getRewindDirection();
+  }
+
+  async startNativeSeekGesture(): Promise<void> {
+    await this.controller?.startNativeSeekGesture();
+  }
+
+  async endNativeSeekGesture(): Promise<void> {
+    await this.controller?.endNativeSeekGesture();
+  }
+
+  async cancelNativeSeekGesture(): Promise<void> {
+    await this.controller?.cancelNativeSeekGesture();
+  }
+
+  getAudioLanguages(): TrackList {
+    return this.controller?.getAudioLanguages() ?? NO_TRACKS;
+  }
+
+  getSubtitleLanguages(): TrackList {
+    return this.controller?.getSubtitleLanguages() ?? NO_TRACKS;
+  }
+
+  async setCurrentAudioLanguageTrack(track: Track): Promise<void> {
+    Log.info(TAG, 'setCurrentAudioLanguageTrack', this.playerType, track);
+    await this.controller?.setCurrentAudioLanguageTrack(track);
+  }
+
+  async setCurrentSubtitleTrack(track: Track): Promise<void> {
+    Log.info(TAG, 'setCurrentSubtitleTrack', this.playerType, track);
+    await this.controller?.setCurrentSubtitleTrack(track);
+  }
+
+  get isPCBlocked(): boolean {
+    return this.controller?.isPCBlocked() ?? false;
+  }
+
+  async blockPC(): Promise<void> {
+    await this.controller?.setPCBlocked(true);
+  }
+
+  async unblockPC(): Promise<void> {
+    await this.controller?.setPCBlocked(false);
+  }
+
+  setBlocked(hideVideo: boolean): void {
+    Log.info(TAG, 'setBlocked', hideVideo);
+    this.controller?.setBlocked(hideVideo);
+  }
+
+  getVolume(): number {
+    return this.volumeController.getVolume();
+  }
+
+  async setVolume(wanted: number): Promise<void> {
+    Log.info(TAG, 'Setting volume to', wanted);
+    const volume = Math.min(1, Math.max(0, wanted));
+    if (volume !== wanted) Log.warn(TAG, 'Volume', wanted, 'is out of range. Applying volume', volume, 'instead');
+    await Promise.all([this.volumeController.setVolume(volume), this.runningController?.setVolume(volume)]);
+  }
+
+  isAudioMuted(): boolean {
+    return this.runningController?.isAudioMuted() ?? this.volumeController.isAudioMuted();
+  }
+
+  async setAudioMuted(isMuted: boolean): Promise<void> {
+    await Promise.all([this.volumeController.setAudioMuted(isMuted), this.runningController?.setAudioMuted(isMuted)]);
+  }
+
+  async isDebugViewEnabled(): Promise<boolean> {
+    return (await debugViewStorage.get()) === true;
+  }
+
+  async setDebugViewEnabled(isEnabled: boolean): Promise<void> {
+    if (isEnabled === (await this.isDebugViewEnabled())) return;
+    debugViewStorage
+      .save(isEnabled)
+      .catch((error: unknown) => Log.error(TAG, 'Could not save debugViewStorage', error));
+    await this.controller?.setDebugViewEnabled(isEnabled);
+  }
+
+  getLogLevel(): PlayerLogLevel {
+    return this.logLevel;
+  }
+
+  setLogLevel(level: PlayerLogLevel): void {
+    this.logLevel = level;
+    this.controller?.setLogLevel(level);
+    this.notify(PlayerEvent.LogLevelChanged, { level });
+  }
+
+  /** One that is still starting takes up volume and mute at the end of its start. */
+  private get runningController(): PlaybackController | undefined {
+    return this.playbackState === PlayerState.Initialized ? this.controller : undefined;
+  }
+}

@@ -1,0 +1,74 @@
+import { Log } from '../core/log';
+import { Storage } from '../platform/asyncStorage';
+import { isDesktopBrowser } from '../platform/flags';
+
+const TAG = 'VolumeController';
+
+type VolumeStorage = (key: string) => Pick<Storage, 'get' | 'save'>;
+
+const volatileValues = new Map<string, unknown>();
+
+const persistentVolumeStorage: VolumeStorage = (key) => new Storage(key);
+const volatileVolumeStorage: VolumeStorage = (key) => ({
+  get: async () => volatileValues.get(key),
+  save: async (value) => void volatileValues.set(key, value),
+});
+
+/** The volume and mute of one player. On a desktop they outlast the application; other devices have their own control. */
+export class VolumeController {
+  private volume = 1;
+  private audioMuted = false;
+  /** Absent while nothing plays: then nothing is stored. */
+  private tag: string | undefined;
+
+  constructor(private readonly storage = isDesktopBrowser ? persistentVolumeStorage : volatileVolumeStorage) {}
+
+  /** Takes up what was stored under the tag. Never rejects. */
+  async initialize(tag: string): Promise<void> {
+    this.tag = tag;
+    await Promise.all([
+      this.loadVolume(tag).catch((error: unknown) => Log.error(TAG, 'loadVolume: error loading value:', error)),
+      this.loadAudioMuted(tag).catch((error: unknown) => Log.error(TAG, 'loadAudioMuted: error loading value:', error)),
+    ]);
+  }
+
+  uninitialize(): void {
+    this.tag = undefined;
+  }
+
+  getVolume(): number {
+    return this.volume;
+  }
+
+  isAudioMuted(): boolean {
+    return this.audioMuted;
+  }
+
+  setVolume(volume: number): Promise<void> {
+    this.volume = volume;
+    return this.save('volume', volume, 'setVolume: error saving volume:');
+  }
+
+  setAudioMuted(audioMuted: boolean): Promise<void> {
+    this.audioMuted = audioMuted;
+    return this.save('audioMuted', audioMuted, 'setAudioMuted: error saving muted state:');
+  }
+
+  private async loadVolume(tag: string): Promise<void> {
+    const stored = await this.storage(`${tag}volume`).get();
+    if (typeof stored === 'number' && stored >= 0 && stored <= 1) this.volume = stored;
+    Log.debug(TAG, 'loadVolume: loaded volume:', stored);
+  }
+
+  private async loadAudioMuted(tag: string): Promise<void> {
+    this.audioMuted = (await this.storage(`${tag}audioMuted`).get()) === true;
+    Log.debug(TAG, 'loadAudioMuted: loaded audio muted state:', this.audioMuted);
+  }
+
+  private async save(name: string, value: unknown, failureText: string): Promise<void> {
+    if (this.tag === undefined) return;
+    await this.storage(this.tag + name)
+      .save(value)
+      .catch((error: unknown) => Log.error(TAG, failureText, error));
+  }
+}

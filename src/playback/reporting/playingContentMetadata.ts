@@ -1,0 +1,22 @@
+import type { MediaObject } from '../../model/media/MediaObject';
+import { getEpisodeTitle, getMediaName } from '../../model/media/mediaDescription';
+import { ContentType } from '../../model/media/mediaTypes';
+import { getBestMatchingPicture } from '../../model/pictures/pictureSelection';
+import type { PlayingContentMetadata } from '../../platform/nativePlayer';
+import { platformServices } from '../../platform/platformServices';
+
+/** `programme` is what a channel or a rolling buffer shows now. */
+export function getPlayingContentMetadata(
+  media: MediaObject,
+  contentType: ContentType,
+  programme?: MediaObject,
+): PlayingContentMetadata {
+  const { width, height } = platformServices.display.getScreenSize();
+  const side = Math.min(width, height);
+  return {
+    contentTitle: getMediaName(media),
+    contentProgram: programme ? getMediaName(programme) : (getEpisodeTitle(media) ?? ''),
+    contentIsLive: contentType === ContentType.LIVE,
+    contentArtworkUri: getBestMatchingPicture((programme ?? media).pictures, { width: side, height: side })?.url,
+  };
+}
