@@ -16,7 +16,8 @@ export class LicenceService {
       throw new Refusal(HttpStatus.BadRequest, 'The client does not say who it is');
     }
     const ticket = keyring.readTicket(request.query.get('drmTicket') ?? '');
-    if (ticket?.streamId !== request.query.get('streamId') || ticket.expiresMs <= clock.nowMs()) {
+    const household = householdOf(request.query.get('streamId') ?? '');
+    if (!ticket || householdOf(ticket.streamId) !== household || ticket.expiresMs <= clock.nowMs()) {
       throw new Refusal(HttpStatus.Unauthorized, 'No valid ticket for this stream');
     }
 
@@ -27,4 +28,9 @@ export class LicenceService {
     }
     return jsonReply({ keys: [{ kty: 'oct', kid, k: key.value.toString('base64url') }], type: 'temporary' });
   }
+}
+
+/** A renewed ticket is issued under a new stream id, while its stream goes on under the first. */
+function householdOf(streamId: string): string {
+  return streamId.replace(/-\d+$/, '');
 }

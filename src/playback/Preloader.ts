@@ -64,7 +64,7 @@ export class Preloader {
     const { channel } = preload;
     const offer = await preload.offer;
     // An ad session gives the stream another address.
-    if (!offer || AdSessionManagerFactory.isSessionNeeded(offer.asset.url)) return;
+    if (!offer || offer.asset.isAdvertisement || AdSessionManagerFactory.isSessionNeeded(offer.asset.url)) return;
     const { asset } = offer;
     const { record } = await openDrmSession(asset, { session: sessionOf(offer), media: channel, playable: channel });
     if (this.preload === preload) platformServices.player.preload(this.playerType, addRegion(asset), record);
