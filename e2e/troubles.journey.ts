@@ -138,3 +138,12 @@ test('scripts that do not arrive leave a message and a way on', async ({ viewer,
   await page.keyboard.press('Enter');
   await expect(page.getByTestId('screen_login')).toBeVisible();
 });
+
+test('a watch list that never comes keeps nobody from the home screen or a channel', async ({ viewer, operator }) => {
+  await operator.control.cause({ kind: 'hang', service: 'vieweractivity' });
+  await viewer.arriveAtHome();
+  await viewer.press(viewer.focused);
+  await viewer.expectPlaying();
+  const [watchList] = await operator.control.fetchRequests({ service: 'vieweractivity', endpoint: 'getWatchList' });
+  expect(watchList).toMatchObject({ fault: 'hang' });
+});

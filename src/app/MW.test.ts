@@ -3,6 +3,7 @@ import type { BackOfficeAdapter } from '../backoffice/core/BackOfficeAdapter';
 import { BaseAdapter } from '../backoffice/core/BaseAdapter';
 import { BOFactory } from '../backoffice/core/BOFactory';
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
+import { boProxy } from '../backoffice/core/boProxy';
 import { locationService } from '../backoffice/core/location/locationService';
 import { RedirectedSSO } from '../backoffice/core/sso/RedirectedSSO';
 import { createDelegatedPromise } from '../core/cancellation';
@@ -144,7 +145,7 @@ describe('the chain after a sign-in', () => {
   it('locks again while it works with the chosen profile, and frees the mutex when that fails', async () => {
     const heard = await start({ getCustomer: withPin });
     await signIn();
-    vi.spyOn(platform.storage, 'setItem').mockRejectedValueOnce(new Error('disk full'));
+    vi.spyOn(boProxy.sso, 'switchProfile').mockRejectedValueOnce(new MWError(MWErrorType.IncorrectPin));
     const change = mw.customer.setCurrentProfile(mw.customer.mainProfile, '1234');
     expect(mw.initializationMutex.locked).toBe(true);
     await expect(change).rejects.toThrow();

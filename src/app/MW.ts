@@ -19,6 +19,7 @@ import { ZorvanAppStateEventType } from '../platform/platformEvents';
 import { platformServices } from '../platform/platformServices';
 import { WakeupDetector } from '../platform/WakeupDetector';
 import { zorvanAppState } from '../platform/zorvanAppState';
+import { preloadCdnLibrary } from '../playback/cdn/preloadCdnLibrary';
 import { NativePlaybackEventProxy } from '../playback/NativePlaybackEventProxy';
 import { PopupNotification } from '../services/alerts/PopupNotification';
 import { CacheType } from '../services/catalog/catalogEvents';
@@ -281,6 +282,7 @@ export class MW extends EventEmitter<MWEvents> {
     const { googleTagManagerTagId, nanoCDNConfiguration } = this.configuration;
     if (googleTagManagerTagId) platformServices.tagManager?.initialize(googleTagManagerTagId);
     this.system.initializeNanoCDN(nanoCDNConfiguration).catch(logFailure('initializeNanoCDN failed'));
+    preloadCdnLibrary();
   }
 
   private startLocationService(): Promise<void> {
@@ -365,6 +367,7 @@ export class MW extends EventEmitter<MWEvents> {
     Log.info(TAG, 'clearOnLogoutInProgress');
     void boProxy.reporter.handleLogoutEvent();
     this.sessionKeeper.disconnect();
+    this.popupNotifications.dropPending();
     this.removeNetworkRelatedListeners();
     if (this.configuration.pushNotificationsEnabled) {
       notificationsModule.uninitialize().catch(logFailure('Push notifications failed to stop'));

@@ -5,7 +5,10 @@ import { isErrorOfType, MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { Log } from '../core/log';
 import { mw } from '../core/mw';
-import { readEach, readRecord } from '../core/wire';
+import { isRecord, readEach, readRecord } from '../core/wire';
+import type { Avatar } from '../model/account/Avatar';
+import type { ConsentDefinition } from '../model/account/customer';
+import { avatarFromJson, consentFromJson } from './accountRecords';
 import { CategoryMapper } from './CategoryMapper';
 import { CMSMapper } from './CMSMapper';
 import type { Menu, MenuLink } from './Menu';
@@ -88,6 +91,38 @@ export class PagoraManager {
       Log.error(TAG, 'Call to Pagora instances failed, fallback to defaultMainMenu.', error);
     }
     return CMSMapper.getMainMenu();
+  }
+
+  /** Never fails: without the operator's texts there is nothing to agree to. */
+  async getConsentList(): Promise<ConsentDefinition[]> {
+    try {
+      const json = await this.requester.sendRequest({
+        ...requestTo(CmsEndpoints.getConsentList, {}),
+        queryParams: { language: mw.language.uiLanguage },
+      });
+      return readEach(isRecord(json) ? Object.values(json) : json, 'consents', consentFromJson);
+    } catch (error) {
+      Log.error(TAG, 'getConsentList: Error:', error);
+      return [];
+    }
+  }
+
+  async getAvatars(): Promise<Avatar[]> {
+    return readEach(
+      await this.requester.sendRequest(requestTo(CmsEndpoints.getAvatars, {})),
+      'avatars',
+      avatarFromJson,
+    );
+  }
+
+  async getAvatarById(avatarId: string): Promise<Avatar> {
+    return avatarFromJson(
+      await this.send(requestTo(CmsEndpoints.getAvatarById, { avatarId }), MWErrorType.AvatarNotFound),
+    );
+  }
+
+  getDefaultAvatar(): Promise<Avatar> {
+    return this.getAvatarById('default');
   }
 
   private async send(request: Vrx8Request, notFoundType: MWErrorType): Promise<unknown> {

@@ -53,3 +53,11 @@ export const Log = {
     isLimited = isEnabled;
   },
 };
+
+/** For `catch`, where a failure is worth a line but is the caller's to handle. */
+export function logAndRethrow(tag: string, message: string): (error: unknown) => never {
+  return (error) => {
+    Log.error(tag, message, error);
+    throw error;
+  };
+}

@@ -1,4 +1,6 @@
 export interface CastSender {
   isChromecastSupported(): boolean;
+  /** Ends what plays on the receiver. */
+  stop(): Promise<void>;
   teardown(): Promise<void>;
 }

@@ -3,7 +3,6 @@ import { Configuration } from '../app/config/Configuration';
 import type { BackOfficeAdapter } from '../backoffice/core/BackOfficeAdapter';
 import { EventEmitter } from '../core/EventEmitter';
 import { HOUR_MS } from '../core/time';
-import type { ConsentInfo } from '../model/account/customer';
 import type { ContentFilter } from '../model/catalog/ContentFilter';
 import { ChannelObject } from '../model/media/ChannelObject';
 import { EventObject } from '../model/media/EventObject';
@@ -11,6 +10,7 @@ import type { MediaObject } from '../model/media/MediaObject';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import type { Player } from '../playback/Player';
 import { Catalog } from '../services/catalog/Catalog';
+import type { Consent } from '../services/customer/consents';
 import type { CustomerEvents } from '../services/customer/customerEvents';
 import { ChannelListType } from '../services/profile/channelList';
 import type { Profile } from '../services/profile/Profile';
@@ -44,6 +44,7 @@ export function profileOf(id: string, fields: Partial<Profile> = {}): Profile {
   const basics: Partial<Profile> = {
     id,
     refreshFavoriteChannels: async () => {},
+    refreshRecentlyWatchedChannels: async () => {},
     getCurrentChannelList: async () => ({ type: ChannelListType.All }),
     getLastPlayedChannelId: async () => lastPlayedId,
     setLastPlayedChannelId: async (channelId) => {
@@ -55,9 +56,9 @@ export function profileOf(id: string, fields: Partial<Profile> = {}): Profile {
 
 class StageCustomer extends EventEmitter<CustomerEvents> {
   currentProfile = profileOf('parent');
-  consents: ConsentInfo[] = [];
+  consents: Pick<Consent, 'name' | 'version' | 'accepted'>[] = [];
   getCurrentProfile = () => this.currentProfile;
-  getConsents = async () => this.consents;
+  getConsents = async () => this.consents as Consent[];
 }
 
 /** A real catalogue at noon, over a back office that has these operations and otherwise the one channel "news". */

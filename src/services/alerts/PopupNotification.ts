@@ -1,15 +1,69 @@
+import type { BackOfficeNotification } from '../../backoffice/core/adapter/LifecycleOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
+import { ActionType, KELVMessageType, KELVNotificationType } from '../../backoffice/core/notificationTypes';
+import { decodeBase64 } from '../../core/base64';
+import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
-import { notSupported } from '../../core/errors';
 import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { readRecord } from '../../core/wire';
+import type { OperatorPopup, PopupNotificationsEvents } from './popupEvents';
+import { PopupNotificationsEvent } from './popupEvents';
 
-/** Messages that the operator pushes to the screen, switched off. */
-export class PopupNotification extends EventEmitter<Record<never, never>> {
+const TAG = 'PopupNotification';
+
+/** Messages that the operator pushes to the screen. They are shown one at a time, the oldest first. */
+export class PopupNotification extends EventEmitter<PopupNotificationsEvents> {
+  private readonly notifications = new Map<string, OperatorPopup>();
+  private stopListening?: Unsubscribe;
+
   initialize(): void {
-    if (boProxy.notificationsManager) Log.warn('PopupNotification', 'initialize:', notSupported('Showing a message'));
+    this.stopListening ??= boProxy.notificationsManager?.on('NotificationReceived', (received) => this.take(received));
   }
 
+  /** Pending popups stay. */
   uninitialize(): void {
+    this.stopListening?.();
+    this.stopListening = undefined;
     this.clear();
   }
+
+  /** They were meant for the account that signs out. */
+  dropPending(): void {
+    this.notifications.clear();
+  }
+
+  confirmViewed(id: string): void {
+    this.notifications.delete(id);
+    this.showOldest();
+  }
+
+  private take({
+    instanceId: id,
+    notificationType,
+    messageType,
+    actionType,
+    payload = '',
+  }: BackOfficeNotification): void {
+    if (notificationType !== KELVNotificationType.Message || messageType !== KELVMessageType.Popup || !id) {
+      Log.info(TAG, 'Received not a Popup message', id, '- ignoring it');
+    } else if (actionType === ActionType.New || actionType === ActionType.Update) {
+      this.notifications.set(id, { id, content: contentFromPayload(payload) });
+      this.showOldest();
+    } else if (actionType === ActionType.Cancel) {
+      this.confirmViewed(id);
+    } else {
+      Log.warn(TAG, 'Ignoring unsupported type of operation on the incoming message', id);
+    }
+  }
+
+  private showOldest(): void {
+    const [oldest] = this.notifications.values();
+    if (oldest) this.notify(PopupNotificationsEvent.Update, oldest);
+  }
+}
+
+function contentFromPayload(payload: string): OperatorPopup['content'] {
+  const texts = readRecord(JSON.parse(decodeBase64(payload)), 'popup').optionalRecord(mw.language.uiLanguage);
+  return { title: texts?.optionalText('Title'), message: texts?.optionalText('Message') };
 }

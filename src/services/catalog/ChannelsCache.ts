@@ -27,6 +27,8 @@ export interface ChannelsQuery {
 
 /** The customer's line-up. It refreshes itself from the first read on, and a failed refresh keeps what it has. */
 export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, []>> {
+  /** Of the profile's favourite and recent channels, which are looked up in each new line-up. Never rejects. */
+  profileListsRefresh?: Promise<unknown>;
   private lineup = new Lineup();
   private lineupProfileId: string | undefined;
   private notEntitledChannelsById = new Map<string, ChannelObject>();
@@ -158,10 +160,12 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, []>> 
     for (const channel of channels) channel.location = locations?.get(channel.id) ?? new Location();
     this.lineup = new Lineup(channels);
     this.lineupProfileId = profileId;
-    await mw.customer
-      .getCurrentProfile()
-      .refreshFavoriteChannels()
-      .catch((error) => Log.error(TAG, 'refresh: failed to refreshFavoriteChannels', error));
+    const profile = mw.customer.getCurrentProfile();
+    // Not waited for: it would add a round trip to every start, and could hang where the channels are at hand.
+    this.profileListsRefresh = Promise.all([
+      profile.refreshFavoriteChannels(),
+      profile.refreshRecentlyWatchedChannels(),
+    ]).catch((error) => Log.error(TAG, 'refresh: failed to refreshFavoriteChannels', error));
   }
 
   private onRefreshed(startDate: Date): void {

@@ -16,6 +16,7 @@ export async function getProfileChannels(cache: ChannelsCache): Promise<readonly
     case ChannelListType.Favorites:
       // Favourites are found in the line-up: before that has been loaded, there would seem to be none.
       await cache.getChannels();
+      await cache.profileListsRefresh;
       return profile.favoriteChannels;
     case ChannelListType.Genres:
       return cache.getChannels({ genre });

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { Configuration } from '../../app/config/Configuration';
 import type { BackOfficeAdapter } from '../../backoffice/core/BackOfficeAdapter';
 import type { BackOfficeEvents } from '../../backoffice/core/backOfficeEvents';
 import { BackOfficeEvent } from '../../backoffice/core/backOfficeEvents';
@@ -10,8 +11,11 @@ import type { ProfileData } from '../../model/account/profile';
 import { PinState, ProfileType } from '../../model/account/profile';
 import { DeviceManager } from '../../platform/DeviceManager';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import type { Player } from '../../playback/Player';
+import { channelOf } from '../../testing/catalogStage';
 import { bindFakeAdapters } from '../../testing/fakeAdapters';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
+import { CacheType } from '../catalog/catalogEvents';
 import { Language } from '../Language';
 import { Customer } from './Customer';
 import { CustomerEvent } from './customerEvents';
@@ -26,26 +30,49 @@ function setUp(profiles: ProfileData[], overrides: Partial<BackOfficeAdapter> = 
   const bo = new EventEmitter<BackOfficeEvents>();
   const language = new Language();
   const registerDevice = vi.fn(async () => {});
+  const steps: string[] = [];
+  const step =
+    <Result>(name: string, result?: Result) =>
+    async () => {
+      steps.push(name);
+      return result as Result;
+    };
+  const configuration = new Configuration();
+  const settings = { backOfficeCode: 'tv', uiLanguages: ['en', 'he'], defaultUILanguage: 'he' };
+  for (const [name, value] of Object.entries(settings)) Object.defineProperty(configuration, name, { value });
+  const news = channelOf('news');
   bindFakeMiddleware({
     bo,
     language,
-    configuration: { backOfficeCode: 'tv', uiLanguages: ['en', 'he'], defaultUILanguage: 'he' },
+    configuration,
+    players: { main: { stop: step<void>('stop player') } as Player },
+    catalog: {
+      hasChannels: () => false,
+      getAllChannels: async () => [news],
+      getLastPlayedChannel: async () => news,
+      getWatchList: step('lists', []),
+      getContinueWatching: async () => [],
+      refreshCache: async (...[cache]) => {
+        steps.push(typeof cache === 'object' ? 'preload guide' : `refresh ${CacheType[cache ?? 0]}`);
+      },
+    },
   });
   bindFakeAdapters(
     {
       getCustomer: async () => ({ externalId: '17', profiles }),
       getDevices: async () => [],
       registerDevice,
+      isFeatureSupported: () => false,
       ...overrides,
     },
     { switchProfile },
   );
   DeviceManager.getInstance().setId('this-device');
 
-  const customer = new Customer({ getCookie: () => undefined });
+  const customer = new Customer({ getCookie: () => undefined, clearCookie() {} });
   const events: string[] = [];
   for (const name of Object.values(CustomerEvent)) customer.on(name, () => events.push(name));
-  return { ...platform, customer, events, bo, language, registerDevice };
+  return { ...platform, customer, events, steps, bo, language, registerDevice };
 }
 
 test('a first start registers the device and takes the only profile with its language', async () => {
@@ -119,13 +146,41 @@ test.each([
   expect(customer.currentProfile?.id ?? events.at(-1)).toBe(outcome);
 });
 
-test('a refused switch is announced and rejects, and the profile is not remembered', async () => {
+test('a refused switch is announced and rejects, and the profile is neither current nor remembered', async () => {
   const { customer, events, storage } = setUp([ann], {}, failing(MWErrorType.IncorrectPin));
   await customer.initialize();
   await expect(customer.initProfiles()).rejects.toMatchObject({ type: MWErrorType.IncorrectPin });
 
   expect(events.slice(-2)).toEqual(['ProfileChangeStarted', 'ProfileChangeFailed']);
   expect(await storage.getItem('BO_tv_CUSTOMER_17_last_used_profile_id')).toBeUndefined();
+  expect(customer.currentProfile).toBeNull();
+});
+
+test('a switch takes its steps in order, even on a full disk, and the same profile again takes none', async () => {
+  const { customer, steps, storage } = setUp([ann, { ...ben, isPCEnabled: true }]);
+  vi.spyOn(storage, 'setItem').mockRejectedValue(new Error('disk full'));
+  await customer.initialize();
+  for (const name of Object.values(CustomerEvent)) customer.on(name, () => steps.push(name));
+  customer.on(CustomerEvent.ProfileChangeStarted, () => steps.push(`${customer.currentProfile?.name} is current`));
+  const stepsTo = async (id: string) => {
+    await customer.setCurrentProfile(customer.getCachedProfileById(id));
+    return steps.splice(0).join(', ');
+  };
+
+  expect(await stepsTo('ann')).toBe(
+    'ProfileChangeStarted, Ann is current, UILanguageChanged, lists, preload guide, PCSettingsChanged, ProfileChangeFinished',
+  );
+  expect(await stepsTo('ben')).toBe(
+    'ProfileChangeStarted, Ben is current, stop player, UILanguageChanged, refresh Channels, refresh EPG, lists, PCSettingsChanged, ProfileChangeFinished',
+  );
+  expect(await stepsTo('ben')).toBe('ProfileChangeFinished');
+});
+
+test('a switch that a newer one overtakes leaves no trace of its profile', async () => {
+  const { customer, events, language } = setUp([ann, ben]);
+  await customer.initialize();
+  await Promise.all(['ben', 'ann'].map((id) => customer.setCurrentProfile(customer.getCachedProfileById(id))));
+  expect([language.uiLanguage, events.filter((name) => name === 'ProfileChangeFinished').length]).toEqual(['en', 1]);
 });
 
 test("a profile's language that the operator does not offer is not announced", async () => {

@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest';
+import { Configuration } from '../../app/config/Configuration';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { ProfileType } from '../../model/account/profile';
@@ -15,6 +16,7 @@ const channel = new ChannelObject('one', 'One', '', 1);
 
 it('logs a change of a list that fails, and does not pass the failure on', async () => {
   const logged = captureLog();
+  bindFakeMiddleware({ configuration: new Configuration() });
   const currentProfile = new Profile({ id: '', name: '', type: ProfileType.Main });
   const refusal = new MWError(MWErrorType.HttpTimeout);
   const remove = vi.spyOn(currentProfile, 'removeFromWatchList').mockRejectedValue(refusal);

@@ -97,6 +97,15 @@ export class Profile extends ProfileSettings implements ModelProfile {
     this.watchListManager.uninitialize();
   }
 
+  /** From the object that this one replaces, so that no list is empty until, or unless, its refresh succeeds. */
+  takeOverLists(predecessor: Profile): void {
+    this.watchListManager.takeOver(predecessor.watchListManager);
+    this.continueWatchingManager.takeOver(predecessor.continueWatchingManager);
+    this.favoriteChannelsManager.takeOver(predecessor.favoriteChannelsManager);
+    this.recentlyWatchedManager.takeOver(predecessor.recentlyWatchedManager);
+    this.recentRecordingsManager.takeOver(predecessor.recentRecordingsManager);
+  }
+
   /** Never rejects. */
   async refresh(): Promise<void> {
     await Promise.all([

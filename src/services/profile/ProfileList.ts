@@ -23,6 +23,10 @@ export abstract class ProfileList<Item extends MediaObject> extends EventEmitter
     super();
   }
 
+  takeOver(predecessor: ProfileList<Item>): void {
+    this.accept(predecessor.items, true);
+  }
+
   /** With `force` the listeners are told also when the items are the same: their words or locks may have changed. */
   protected async load(force: boolean, fetchItems: () => Promise<readonly Item[]>): Promise<void> {
     const { requests } = this;

@@ -4,7 +4,7 @@ import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { KeyedQueue } from '../../core/KeyedQueue';
-import { Log } from '../../core/log';
+import { Log, logAndRethrow } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { Avatar } from '../../model/account/Avatar';
 import type { ProfileData, ProfileProperties } from '../../model/account/profile';
@@ -225,14 +225,14 @@ export abstract class ProfileSettings extends EventEmitter<ProfileEvents> {
       Log.error(TAG, 'Unable to verify pin - profile pin is not set');
       throw new MWError(MWErrorType.IncorrectPin);
     }
-    await boProxy.bo.verifyProfilePin(this.data, pin).catch(logAndRethrow('Error verifying pin:'));
+    await boProxy.bo.verifyProfilePin(this.data, pin).catch(logAndRethrow(TAG, 'Error verifying pin:'));
     Log.debug(TAG, 'Pin verification successful');
   }
 
   async setAvatar(avatar: Avatar): Promise<void> {
     await boProxy.bo
       .setAvatar(this.data, avatar)
-      .catch(logAndRethrow(`Failed to set avatar ${avatar.id} for profile ${this}`));
+      .catch(logAndRethrow(TAG, `Failed to set avatar ${avatar.id} for profile ${this}`));
     this.currentAvatar = avatar;
     this.notify(ProfileEvent.AvatarChange);
   }
@@ -243,7 +243,7 @@ export abstract class ProfileSettings extends EventEmitter<ProfileEvents> {
     if (!known) return Log.debug(TAG, `Profile ${this} has no avatar`);
     const avatar = await boProxy.bo
       .getAvatarById(known.id)
-      .catch(logAndRethrow(`Failed to get avatar ${known.id} for profile ${this}.`));
+      .catch(logAndRethrow(TAG, `Failed to get avatar ${known.id} for profile ${this}.`));
     if (known !== this.currentAvatar) return;
     this.currentAvatar = avatar;
     this.notify(ProfileEvent.AvatarChange);
@@ -259,16 +259,9 @@ export abstract class ProfileSettings extends EventEmitter<ProfileEvents> {
   }
 
   private async store(what: string, request: Promise<void>): Promise<void> {
-    await request.catch(logAndRethrow(`Error setting ${what} for profile ${this}`));
+    await request.catch(logAndRethrow(TAG, `Error setting ${what} for profile ${this}`));
     Log.debug(TAG, `Successfully set ${what} for profile ${this}`);
   }
-}
-
-function logAndRethrow(message: string) {
-  return (error: unknown): never => {
-    Log.error(TAG, message, error);
-    throw error;
-  };
 }
 
 function checkOffered({ value }: FormatOption, offered: readonly Partial<FormatOption>[], kind: string): void {

@@ -5,6 +5,7 @@ import type { ProfileData, ProfileProperties } from '../../../model/account/prof
 import { PinState } from '../../../model/account/profile';
 import { Vrx8Api } from '../../core/Vrx8Api';
 import type { Vrx8Requester } from '../../core/Vrx8Requester';
+import { deliverChange } from '../deliverChange';
 import { retype } from '../errors/retype';
 import { extraDetailsFromProfileProperties } from '../mappers/profileMapper';
 
@@ -23,14 +24,15 @@ export class ProfileUpdater {
   update(profile: ProfileData, changes: ProfileChanges): Promise<void> {
     const { id } = profile;
     if (!this.turns.isBusy(id)) this.acceptedMeanwhile.delete(id);
+    const deliver = deliverChange(this.requester);
     return this.turns.run(id, async () => {
       const allChanges = { ...this.acceptedMeanwhile.get(id), ...withoutGaps(changes) };
-      await this.send({ ...profile, ...allChanges });
+      await this.send({ ...profile, ...allChanges }, deliver);
       this.acceptedMeanwhile.set(id, allChanges);
     });
   }
 
-  private async send(profile: ProfileData): Promise<void> {
+  private async send(profile: ProfileData, deliver: ReturnType<typeof deliverChange>): Promise<void> {
     const body = {
       name: profile.name,
       avatarUri: profile.avatarUri,
@@ -39,7 +41,7 @@ export class ProfileUpdater {
       attributes: extraDetailsFromProfileProperties(profile),
     };
     try {
-      await this.requester.sendRequest(Vrx8Api.updateProfile(profile.id, body));
+      await deliver(Vrx8Api.updateProfile(profile.id, body));
     } catch (error) {
       Log.error('Vrx8Profiles', 'Error updating profile', profile.id, error);
       throw retype(error, MWErrorType.ProfileUpdateFailure);

@@ -1,6 +1,7 @@
 import { KeyedQueue } from '../../../core/KeyedQueue';
 import type { Vrx8Request } from '../../core/Vrx8Request';
 import type { Vrx8Requester } from '../../core/Vrx8Requester';
+import { deliverChange } from '../deliverChange';
 
 /**
  * Sends the changes of bookmarks and lists. Those of one entry take turns, or a request that is slow or repeated
@@ -12,7 +13,8 @@ export class ViewingWriter {
   constructor(private readonly requester: Vrx8Requester) {}
 
   async send(request: Vrx8Request): Promise<void> {
+    const deliver = deliverChange(this.requester);
     // An entry is put and deleted at the same address.
-    await this.turns.run(request.query ?? '', () => this.requester.sendRequest(request));
+    await this.turns.run(request.query ?? '', () => deliver(request));
   }
 }

@@ -1,0 +1,175 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { startOperator } from '../../operator/startOperator';
+import { MWErrorType } from '../core/errorTypes';
+import { mw } from '../core/mw';
+import { ConsentSlug } from '../model/account/customer';
+import { populateDeviceInfo } from '../platform/deviceInfo';
+import { bindFakePlatform } from '../platform/fake/fakePlatform';
+import { jsonResponse } from '../platform/fake/ScriptedHttp';
+import type { HttpRequest } from '../platform/http';
+import { CustomerEvent } from '../services/customer/customerEvents';
+import type { Profile } from '../services/profile/Profile';
+import { idsOf } from '../testing/catalogStage';
+import { passwordCredentials } from '../testing/scriptedSignIn';
+import { createMiddleware } from './createMiddleware';
+
+vi.setConfig({ testTimeout: 20_000 });
+
+const named = (name: string) => mw.customer.profiles.find((profile) => profile.name === name) as Profile;
+
+/** The whole middleware at an operator of its own, with the family's profile "Sam" chosen. */
+async function startAsSam() {
+  const operator = await startOperator();
+  const override = { ...operator.deployOverride, Avatars: { AvatarsEnabled: true } };
+  let isOnline = true;
+  async function send(url: string, request: HttpRequest) {
+    if (!isOnline) throw new TypeError('Failed to fetch');
+    return url === 'zvfd-deploy-override.json' ? jsonResponse(override) : fetch(url, request);
+  }
+  const { network } = bindFakePlatform({ http: { fetch: send } });
+  await populateDeviceInfo();
+  createMiddleware();
+  onTestFinished(async () => {
+    mw.initializationMutex.unlock();
+    await mw.uninitialize();
+    await operator.close();
+  });
+
+  await mw.initialize();
+  const choiceRequired = new Promise<void>((resolve) => mw.customer.once(CustomerEvent.ProfileChoiceRequired, resolve));
+  await mw.bo.login(passwordCredentials('family', 'family'));
+  await choiceRequired;
+  await mw.customer.setCurrentProfile(named('Sam'));
+  await vi.waitUntil(() => mw.isInitialized, { timeout: 5000 });
+
+  const [first = '', second = ''] = idsOf(await mw.catalog.getAllChannels());
+  const film = await mw.catalog.getTitleById('film-short');
+  const setOnline = (isConnected: boolean) => {
+    isOnline = isConnected;
+    network.setState({ isConnected, isInternetReachable: isConnected });
+  };
+  return { control: operator.control, sam: named('Sam'), first, second, film, setOnline };
+}
+
+test.each(['at once', 'while the network is away'])('what a viewer changes %s ends as it was left', async (when) => {
+  const { sam, first, second, film, setOnline } = await startAsSam();
+  setOnline(when === 'at once');
+  setTimeout(() => setOnline(true), 200);
+
+  await Promise.all([
+    sam.addFavoriteChannel(first),
+    sam.addFavoriteChannel(second),
+    sam.removeFavoriteChannel(first),
+    sam.addToWatchList(film),
+    sam.setBookmark(film, 10),
+    sam.setBookmark(film, 20),
+    sam.setAudioLanguage('he'),
+    sam.setCCEnabled(true),
+    sam.addRecentlyWatchedChannel(first),
+    sam.addRecentlyWatchedChannel(second),
+  ]);
+  const describe = (profile: Profile) => ({
+    favourites: idsOf(profile.favoriteChannels),
+    isOnWatchList: profile.isOnWatchList(film),
+    bookmarks: profile.continueWatchingList.map(({ bookmark }) => bookmark),
+    recent: idsOf(profile.recentlyWatchedChannels),
+    settings: [profile.audioLanguage, profile.ccEnabled],
+  });
+  const left = {
+    favourites: [second],
+    isOnWatchList: true,
+    bookmarks: [20],
+    recent: [second, first],
+    settings: ['he', true],
+  };
+  expect(describe(sam)).toEqual(left);
+
+  await mw.customer.setCurrentProfile(named('Robin'));
+  expect(describe(named('Robin'))).toMatchObject({ favourites: [], isOnWatchList: false, bookmarks: [], recent: [] });
+  await mw.customer.refreshProfiles();
+  await mw.customer.setCurrentProfile(named('Sam'));
+  expect(named('Sam')).not.toBe(sam);
+  expect(describe(named('Sam'))).toEqual(left);
+});
+
+test('a change that waits for the network is not sent for whoever signs in next', async () => {
+  const { control, sam, film, setOnline } = await startAsSam();
+  setOnline(false);
+  const waiting = sam.addToWatchList(film);
+  await mw.bo.logout();
+  await mw.uninitialize();
+  await control.clearRequests();
+  setOnline(true);
+
+  await expect(waiting).rejects.toMatchObject({ type: MWErrorType.SSONotLoggedIn });
+  expect(await control.fetchRequests({ service: 'vieweractivity' })).toEqual([]);
+});
+
+test('a reload of the profiles keeps the lists whose refresh fails, and the pause of parental control', async () => {
+  const { control, sam, first, film } = await startAsSam();
+  await Promise.all([sam.addFavoriteChannel(first), sam.addToWatchList(film), sam.setBookmark(film, 20)]);
+  sam.setPCTemporarilyDisabled(true);
+
+  await control.cause({ kind: 'status', status: 500, service: 'vieweractivity' });
+  await mw.customer.refreshProfiles();
+  const reloaded = mw.customer.getCurrentProfile();
+  expect(reloaded).not.toBe(sam);
+  expect([film.isOnWatchList, reloaded.isFavoriteChannel(first), reloaded.isOnContinueWatchingList(film)]).toEqual([
+    true,
+    true,
+    true,
+  ]);
+  expect(reloaded.pcTemporarilyDisabled).toBe(true);
+});
+
+test('a change of language is announced when the channels speak it', async () => {
+  const { sam, first } = await startAsSam();
+  const english = mw.catalog.getChannelById(first)?.name;
+  const heard = new Promise((resolve) =>
+    mw.customer.once(CustomerEvent.UILanguageChanged, ({ to }) =>
+      resolve([to, mw.catalog.getChannelById(first)?.name]),
+    ),
+  );
+  await sam.setUILanguage('he');
+  expect(await heard).toEqual(['he', expect.not.stringContaining(`${english}`)]);
+});
+
+test('profiles are added, given an avatar and deleted, but never the main one', async () => {
+  await startAsSam();
+  const { customer } = mw;
+  await expect(customer.deleteProfile(named('Alex'))).rejects.toMatchObject({
+    type: MWErrorType.ProfileCannotRemoveMaster,
+  });
+  await expect(named('Alex').checkPin('0000')).rejects.toMatchObject({ type: MWErrorType.IncorrectPin });
+
+  await customer.addProfile({ name: 'Kim' });
+  const [standard, other] = await customer.getAvatars();
+  if (!other) throw new Error('The operator has no two avatars');
+  const standardUrl = await customer.getAvatarPictureUrl(standard, 100);
+  expect(await customer.getAvatarPictureUrl(named('Kim').avatar, 100)).toBe(standardUrl);
+  await named('Kim').setAvatar(other);
+  await customer.refreshProfiles();
+  expect(named('Kim').avatar).toEqual(other);
+  expect(await customer.getAvatarPictureUrl(other, 100)).not.toBe(standardUrl);
+
+  await customer.deleteProfile(named('Sam'));
+  expect([customer.currentProfile, customer.profiles.map(({ name }) => name)]).toEqual([
+    null,
+    ['Alex', 'Robin', 'Kim'],
+  ]);
+});
+
+test('only the main profile is asked for consents, until each is answered in its present version', async () => {
+  await startAsSam();
+  const { customer } = mw;
+  expect(await customer.getNewConsents()).toEqual([]);
+  await customer.setCurrentProfile(named('Alex'), '1234');
+  for (const name of Object.values(ConsentSlug)) await customer.setConsent(name, '0', true);
+  const fetchNewNames = async () => (await customer.getNewConsents()).map(({ name }) => name);
+  expect(await fetchNewNames()).toEqual([ConsentSlug.ZorvanEula, ConsentSlug.ConsentMarketing]);
+
+  await customer.setConsent(ConsentSlug.ConsentMarketing, '1', false);
+  await customer.setConsent(ConsentSlug.ZorvanEula, '1', true);
+  expect(await fetchNewNames()).toEqual([]);
+  expect((await customer.getConsents()).map(({ accepted }) => accepted)).toEqual([false, true]);
+});

@@ -1,0 +1,41 @@
+import { isErrorOfType, MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { SECOND_MS } from '../../core/time';
+import { delay } from '../../core/timers';
+import { isOnline } from '../../platform/network';
+import { platformServices } from '../../platform/platformServices';
+import { boProxy } from '../core/boProxy';
+import type { Vrx8Request } from '../core/Vrx8Request';
+import type { Vrx8Requester } from '../core/Vrx8Requester';
+
+/**
+ * Answers the function that sends a change for the viewer who is signed in now. Without a network it waits for one and
+ * sends again, so the change must be one that does no harm twice. It is never sent in the name of the next viewer.
+ */
+export function deliverChange(requester: Vrx8Requester): (request: Vrx8Request) => Promise<void> {
+  const { bo } = boProxy;
+  return async (request) => {
+    // Each sign-out replaces the adapter.
+    while (boProxy.bo === bo) {
+      try {
+        await requester.sendRequest(request);
+        return;
+      } catch (error) {
+        if (!isErrorOfType(error, MWErrorType.NetworkNoConnection)) throw error;
+        await waitForNetwork();
+      }
+    }
+    throw new MWError(MWErrorType.SSONotLoggedIn, 'The session of the change has ended');
+  };
+}
+
+async function waitForNetwork(): Promise<void> {
+  const { network } = platformServices;
+  let stopListening = () => {};
+  const isBack = new Promise<void>((resolve) => {
+    stopListening = network.addEventListener((state) => isOnline(state) && resolve());
+  });
+  // It may have come back since the request failed. The pause keeps a device that is wrong about that from spinning.
+  await (isOnline(await network.fetch()) ? delay(SECOND_MS) : isBack);
+  stopListening();
+}

@@ -1,0 +1,215 @@
+import { boProxy } from '../../backoffice/core/boProxy';
+import type { Unsubscribe } from '../../core/EventEmitter';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import type { ProfileData, ProfileProperties } from '../../model/account/profile';
+import { isProfilePCChanged, PCChangeStatus } from '../../model/parental/pcChange';
+import { createLocalSettings } from '../../platform/asyncStorage';
+import { platformServices } from '../../platform/platformServices';
+import { Profile } from '../profile/Profile';
+import { CustomerDevices } from './CustomerDevices';
+import type { ProfileChange } from './customerEvents';
+import { CustomerEvent } from './customerEvents';
+import { followProfile, handlePCSettingsChange, handleUILanguageChange } from './followProfile';
+import type { RefreshOptions } from './profileRefresh';
+import {
+  loadFirstProfile,
+  loadNextProfile,
+  loadRefreshedProfile,
+  REFRESH_ALL,
+  stopMainPlayer,
+  toRefreshedData,
+} from './profileRefresh';
+
+const TAG = 'Customer';
+const LAST_USED_PROFILE_ID = 'last_used_profile_id';
+
+/** The viewers of the account, and which of them is watching. A reload of the list replaces every profile object. */
+export abstract class CustomerProfiles extends CustomerDevices {
+  id: string | null = null;
+  externalId: string | null = null;
+  isAnonymous = false;
+  profiles: readonly Profile[] = [];
+  mainProfile: Profile | null = null;
+  currentProfile: Profile | null = null;
+
+  /** After a sign-out, `mw` holds the services of whoever comes next: whatever still arrives is dropped. */
+  protected isDiscarded = false;
+  private loadLastUsedProfileOnInit = true;
+  private hasChosenInitialProfile = false;
+  private switchCount = 0;
+  private stopFollowingProfile?: Unsubscribe;
+  private readonly localSettings = createLocalSettings(
+    () => `BO_${mw.configuration.backOfficeCode}_CUSTOMER_${this.id ?? this.externalId}_`,
+  );
+
+  isProfileSelected(): boolean {
+    return this.currentProfile !== null;
+  }
+
+  getCurrentProfile(): Profile {
+    if (this.currentProfile) return this.currentProfile;
+    Log.error(TAG, 'getCurrentProfile: no current profile');
+    throw new MWError(MWErrorType.UnknownError, 'No current profile');
+  }
+
+  getCachedProfileById(id: string | undefined): Profile | null {
+    return this.profiles.find((profile) => profile.id === id) ?? null;
+  }
+
+  setLoadLastUsedProfileOnInit(loadLastUsed: boolean): void {
+    this.loadLastUsedProfileOnInit = loadLastUsed;
+  }
+
+  clearLastUsedProfile(): Promise<void> {
+    return this.localSettings.remove(LAST_USED_PROFILE_ID);
+  }
+
+  /** Switches to the profile to begin with, or says what the viewer must decide first. */
+  async initProfiles(): Promise<void> {
+    const wasSelected = await this.wasProfileSelectedBeforeReload();
+    const lastUsedId =
+      this.loadLastUsedProfileOnInit || wasSelected ? await this.localSettings.get(LAST_USED_PROFILE_ID) : undefined;
+    const profile = this.getCachedProfileById(lastUsedId) ?? (this.profiles.length === 1 ? this.profiles[0] : null);
+    // The reload state outlives a sign-out, the stored id doesn't: whoever signs in next must give the PIN.
+    const isUnlocked = wasSelected && profile?.id === lastUsedId;
+
+    if (!profile) {
+      Log.info(TAG, 'No initial profile found. Profile choice required.');
+      this.notify(CustomerEvent.ProfileChoiceRequired);
+    } else if (profile.isPinRequired && !isUnlocked) {
+      Log.info(TAG, `Profile ${profile.name} pin required.`);
+      this.notify(CustomerEvent.ProfilePinRequired, profile);
+    } else {
+      Log.info(TAG, `Found initial profile "${profile.name}"`);
+      await this.setCurrentProfile(profile);
+    }
+  }
+
+  /**
+   * The new profile is current at once. It stays so when a later step fails, but not when the sign-in service refuses
+   * it. A switch that a newer one has overtaken ends without an event.
+   */
+  async setCurrentProfile(to: Profile | null, pin = ''): Promise<void> {
+    const from = this.currentProfile;
+    if (from?.id === to?.id) {
+      Log.info(TAG, 'setCurrentProfile: New profile is the same as current, not changing');
+      return this.notify(CustomerEvent.ProfileChangeFinished, { to, from: to });
+    }
+
+    const thisSwitch = ++this.switchCount;
+    const isOvertaken = () => this.isDiscarded || thisSwitch !== this.switchCount;
+    this.initializeCurrentProfile(to);
+    this.notify(CustomerEvent.ProfileChangeStarted, { to, from });
+    try {
+      if (to) {
+        await boProxy.sso.switchProfile(to, pin).catch((error) => {
+          if (!isOvertaken()) this.initializeCurrentProfile(from);
+          throw error;
+        });
+      }
+      await this.runProfileChangeSteps({ to, from }, isOvertaken);
+    } catch (error) {
+      if (!isOvertaken()) this.notify(CustomerEvent.ProfileChangeFailed, MWError.fromUnknown(error));
+      throw error;
+    }
+    if (isOvertaken()) return;
+    Log.info(TAG, 'setCurrentProfile: Successfully changed profile to:', `${to}`);
+    this.notify(CustomerEvent.ProfileChangeFinished, { to: this.currentProfile, from });
+  }
+
+  /** Never rejects: the profiles that are known stay. */
+  async refreshProfiles(options = REFRESH_ALL): Promise<void> {
+    try {
+      const profiles = await boProxy.bo.getProfiles();
+      if (this.isDiscarded) return;
+      this.setProfiles(profiles);
+      await Promise.all([this.updateCurrentProfile(options), this.refreshAvatars()]);
+      const refreshedData = toRefreshedData(options, true);
+      this.notify(CustomerEvent.ProfileListUpdate, { profiles: this.profiles, refreshedData });
+    } catch (error) {
+      Log.error(TAG, 'error while refresh profiles', error);
+    }
+  }
+
+  /** An error in the answer means that the profile exists, without some of its settings. */
+  async addProfile(properties: Partial<ProfileProperties>, pin?: string): Promise<{ readonly error?: MWError }> {
+    const { profileCreated, error } = await boProxy.bo.createProfile(properties, pin);
+    if (error) Log.error(TAG, 'Some errors occurred when creating new profile:', error);
+    if (!profileCreated) throw error ?? new MWError(MWErrorType.UnknownError, 'The profile was not created');
+    Log.info(TAG, 'Successfully created new profile!');
+    await this.refreshProfiles();
+    return { error };
+  }
+
+  async deleteProfile(profile: Profile, pin?: string): Promise<void> {
+    if (profile.isMain) throw new MWError(MWErrorType.ProfileCannotRemoveMaster);
+    await boProxy.bo.deleteProfile(profile.data, pin);
+    this.profiles = this.profiles.filter(({ id }) => id !== profile.id);
+    this.notify(CustomerEvent.ProfileListUpdate, { profiles: this.profiles });
+    if (this.currentProfile?.id === profile.id) await this.setCurrentProfile(null);
+    Log.info(TAG, 'Successfully deleted profile:', `${profile}`);
+  }
+
+  /** Never rejects. */
+  async refreshAvatars(): Promise<void> {
+    if (!mw.configuration.avatarsEnabled || this.isAnonymous) return;
+    const logFailure = (error: unknown) => Log.warn(TAG, 'Failed to refresh the avatars.', error);
+    await Promise.all(this.profiles.map((profile) => profile.refreshAvatar().catch(logFailure)));
+  }
+
+  protected setProfiles(profiles: readonly ProfileData[]): void {
+    this.profiles = profiles.map(
+      (data) => new Profile(data, this.getCachedProfileById(data.id)?.pcTemporarilyDisabledStopDate),
+    );
+    this.mainProfile = this.profiles.find(({ isMain }) => isMain) ?? null;
+  }
+
+  protected initializeCurrentProfile(profile: Profile | null): void {
+    this.stopFollowingProfile?.();
+    this.currentProfile?.uninitialize();
+    this.currentProfile = profile;
+    this.stopFollowingProfile = profile ? followProfile(this, profile) : undefined;
+    profile?.initialize();
+  }
+
+  private async updateCurrentProfile(options: RefreshOptions): Promise<void> {
+    const from = this.currentProfile;
+    const to = this.getCachedProfileById(from?.id);
+    if (!from || !to) return;
+    to.takeOverLists(from);
+    this.initializeCurrentProfile(to);
+    const refreshedData = toRefreshedData(options, mw.catalog.hasChannels());
+    await loadRefreshedProfile(to, from, refreshedData);
+    if (to === this.currentProfile) this.notify(CustomerEvent.CurrentProfileRefreshed, { to, from, refreshedData });
+    from.clear();
+  }
+
+  /** A reload alone is not enough: one on the sign-in screen would open a profile without its PIN. */
+  private async wasProfileSelectedBeforeReload(): Promise<boolean> {
+    if (this.hasChosenInitialProfile) return false;
+    this.hasChosenInitialProfile = true;
+    const { reloaded, profileSelected } = await platformServices.lifecycle.getReloadState();
+    return reloaded && profileSelected;
+  }
+
+  private async runProfileChangeSteps({ to, from }: ProfileChange, isOvertaken: () => boolean): Promise<void> {
+    if (isOvertaken()) return;
+    // A full disk is no reason to keep the viewer out.
+    if (to) this.localSettings.set(LAST_USED_PROFILE_ID, to.id).catch((error) => Log.error(TAG, 'Not stored', error));
+    // Nothing plays before the first profile.
+    if (from) await stopMainPlayer();
+    if (isOvertaken()) return;
+    if (to) {
+      const oldLanguage = from?.uiLanguage ?? '';
+      if (oldLanguage !== to.uiLanguage)
+        void handleUILanguageChange(this, { from: oldLanguage, to: to.uiLanguage }, false);
+      // After a profile was deleted there is no previous one, but the caches are still its own.
+      await (from || mw.isInitialized ? loadNextProfile(to) : loadFirstProfile(to));
+    }
+    if (!isOvertaken() && isProfilePCChanged({ from, to }))
+      void handlePCSettingsChange(this, PCChangeStatus.NeedChange, false);
+  }
+}

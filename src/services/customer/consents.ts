@@ -1,0 +1,55 @@
+import { boProxy } from '../../backoffice/core/boProxy';
+import { Log, logAndRethrow } from '../../core/log';
+import type { ConsentDefinition, ConsentType } from '../../model/account/customer';
+
+const TAG = 'Customer';
+
+export type ConsentComparator = (a: ConsentDefinition, b: ConsentDefinition) => number;
+
+export interface Consent extends ConsentDefinition {
+  readonly accepted: boolean;
+}
+
+const byTitle: ConsentComparator = (a, b) => a.title.localeCompare(b.title);
+
+/** Those of this type first. */
+function byType(type: ConsentType): ConsentComparator {
+  return (a, b) => Number(b.type === type) - Number(a.type === type);
+}
+
+function byTypeAndTitle(type: ConsentType): ConsentComparator {
+  return (a, b) => (a.type === b.type ? byTitle(a, b) : byType(type)(a, b));
+}
+
+export const ConsentsSortPredicates = { byTitle, byType, byTypeAndTitle };
+
+/** One that was not answered in its present version stands as the operator proposes it. */
+export async function fetchConsents(compare: ConsentComparator, withAnswers: boolean): Promise<Consent[]> {
+  const [definitions, answers] = await fetchLists(withAnswers).catch(
+    logAndRethrow(TAG, 'Could not retrieve consents:'),
+  );
+  Log.debug(TAG, 'Received consents', definitions.length, answers.length);
+  return [...definitions].sort(compare).map((definition) => {
+    const answer = answers.find(({ name, version }) => name === definition.name && version === definition.version);
+    return { ...definition, accepted: answer?.accepted ?? definition.isDefaultChecked };
+  });
+}
+
+/** Those that were neither accepted nor refused in their present version. Never rejects. */
+export async function fetchNewConsents(compare: ConsentComparator): Promise<ConsentDefinition[]> {
+  try {
+    const [definitions, answers] = await fetchLists(true);
+    const unanswered = definitions.filter(
+      ({ name, version }) => answers.find((answer) => answer.name === name)?.version !== version,
+    );
+    Log.info(TAG, `Got ${unanswered.length} new consents`);
+    return unanswered.sort(compare);
+  } catch (error) {
+    Log.error(TAG, 'Failed to get new consents - got error', error);
+    return [];
+  }
+}
+
+function fetchLists(withAnswers: boolean) {
+  return Promise.all([boProxy.bo.getConsentList(), withAnswers ? boProxy.bo.getConsentInfoList() : []]);
+}

@@ -1,0 +1,62 @@
+import type { EventEmitter, Unsubscribe } from '../../core/EventEmitter';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { getPCChangeStatusAfterProfilePropertiesChange, PCChangeStatus } from '../../model/parental/pcChange';
+import type { Profile } from '../profile/Profile';
+import type { PropertiesChange } from '../profile/profileEvents';
+import { ProfileEvent } from '../profile/profileEvents';
+import type { Change, CustomerEvents } from './customerEvents';
+import { CustomerEvent } from './customerEvents';
+import { forceListsRefresh } from './profileRefresh';
+
+type Announcer = EventEmitter<CustomerEvents> & {
+  readonly profiles: readonly Profile[];
+  readonly currentProfile: Profile | null;
+};
+
+/** Turns the changes of the current profile into the customer's events, which outlast a switch of profile. */
+export function followProfile(customer: Announcer, profile: Profile): Unsubscribe {
+  const stopFollowingProperties = profile.on(ProfileEvent.PropertiesChange, (change) => {
+    onPropertiesChange(customer, change).catch((error) =>
+      Log.error('Customer', `Failed to update customer after a change of ${change.key} - got error`, error),
+    );
+  });
+  const stopFollowingPause = profile.on(ProfileEvent.PCTemporarilyDisabledChange, () => {
+    void handlePCSettingsChange(customer, PCChangeStatus.NeedRefresh, false);
+  });
+  return () => {
+    stopFollowingProperties();
+    stopFollowingPause();
+  };
+}
+
+/** Without `refresh` it is over before it returns. */
+export async function handleUILanguageChange(customer: Announcer, { from, to }: Change<string>, refresh: boolean) {
+  mw.language.uiLanguage = to;
+  if (refresh) {
+    await mw.catalog.onUILanguageChange();
+    await forceListsRefresh(customer.currentProfile);
+  }
+  // Read back, so that the interface never switches to a language that the operator doesn't offer.
+  customer.notify(CustomerEvent.UILanguageChanged, { from, to: mw.language.uiLanguage });
+}
+
+/** Without `forceRefresh` it is over before it returns. */
+export async function handlePCSettingsChange(
+  customer: Announcer,
+  pcChangeStatus: PCChangeStatus,
+  forceRefresh: boolean,
+) {
+  if (forceRefresh) await forceListsRefresh(customer.currentProfile);
+  customer.notify(CustomerEvent.PCSettingsChanged, { pcChangeStatus, forceRefresh });
+}
+
+async function onPropertiesChange(customer: Announcer, { from, to, key }: PropertiesChange): Promise<void> {
+  if (key === 'name') customer.notify(CustomerEvent.ProfileListUpdate, { profiles: customer.profiles });
+  if (key === 'uiLanguage') await handleUILanguageChange(customer, { from: from[key], to: to[key] }, true);
+  if (key === 'dateFormat') customer.notify(CustomerEvent.DateFormatChanged, { from: from[key], to: to[key] });
+  if (key === 'timeFormat') customer.notify(CustomerEvent.TimeFormatChanged, { from: from[key], to: to[key] });
+  if (key === 'isPCEnabled') customer.notify(CustomerEvent.PCEnabledChanged, { from: from[key], to: to[key] });
+  const status = getPCChangeStatusAfterProfilePropertiesChange({ key, to });
+  if (status !== undefined) await handlePCSettingsChange(customer, status, true);
+}

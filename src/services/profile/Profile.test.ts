@@ -1,0 +1,162 @@
+import { describe, expect, it, onTestFinished, vi } from 'vitest';
+import type { Configuration } from '../../app/config/Configuration';
+import type { BackOfficeAdapter } from '../../backoffice/core/BackOfficeAdapter';
+import { createDelegatedPromise } from '../../core/cancellation';
+import { EventEmitter } from '../../core/EventEmitter';
+import { MWErrorType } from '../../core/errorTypes';
+import { mw } from '../../core/mw';
+import { HOUR_MS, MINUTE_MS } from '../../core/time';
+import type { ProfileData } from '../../model/account/profile';
+import { PinState, ProfileType } from '../../model/account/profile';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { MediaType, TitleType } from '../../model/media/mediaTypes';
+import { TitleObject } from '../../model/media/TitleObject';
+import type { RecordingObject } from '../../model/recordings/RecordingObject';
+import { RecordingType } from '../../model/recordings/recordingTypes';
+import { asyncStorage } from '../../platform/asyncStorage';
+import { channelOf, hourOf, idsOf, NOON_MS, setCatalogStage } from '../../testing/catalogStage';
+import { ChannelListType } from './channelList';
+import { Profile } from './Profile';
+import { ProfileEvent } from './profileEvents';
+
+const titleOf = (id: string, type = TitleType.VOD) => new TitleObject(id, id, type);
+
+function setUp(
+  bo: Partial<BackOfficeAdapter> = {},
+  settings: Partial<Configuration> = {},
+  data: Partial<ProfileData> = {},
+) {
+  const { catalog } = setCatalogStage(
+    { getWatchlistMediaInfo: ({ id }) => ({ mediaType: MediaType.Title, mediaId: id, vendor: '' }), ...bo },
+    { favoriteChannelsSupported: true, ...settings },
+  );
+  Object.assign(mw, { pvr: new EventEmitter() });
+  const profile = new Profile({ id: 'ann', name: 'Ann', type: ProfileType.Main, ...data });
+  const heard: string[] = [];
+  for (const name of Object.values(ProfileEvent)) profile.on(name, () => heard.push(name));
+  profile.initialize();
+  onTestFinished(() => profile.uninitialize());
+  return { profile, heard, catalog };
+}
+
+describe('a setting', () => {
+  it('holds once it is accepted, and is announced only if it differs', async () => {
+    const setDataForProfile = vi.fn(async () => {}).mockRejectedValueOnce(new Error('refused'));
+    const { profile, heard } = setUp({ setDataForProfile }, {}, { pcRatings: { a: '7' } });
+    await expect(profile.setCCEnabled(true)).rejects.toThrow('refused');
+    await profile.setPCRating('a', '7');
+    expect([profile.ccEnabled, heard]).toEqual([false, []]);
+
+    await Promise.all([profile.setPCRating('a', '12'), profile.setPCRating('b', '16')]);
+    expect(profile.pcRatings).toEqual({ a: '12', b: '16' });
+  });
+
+  it('is refused without a request when the format is not offered, as is a PIN that was never set', async () => {
+    const { profile } = setUp({}, {}, { pinState: PinState.ProfilePinNotSet });
+    await expect(profile.setDateFormat({ value: 'D~M' })).rejects.toMatchObject({
+      type: MWErrorType.ProfileUpdateFailure,
+    });
+    await expect(profile.checkPin('1234')).rejects.toMatchObject({ type: MWErrorType.IncorrectPin });
+  });
+});
+
+it('parental control comes back at its time, also on a device that slept', async () => {
+  const { profile, heard } = setUp({}, { rearmDelay: 3600 });
+  profile.setPCTemporarilyDisabled(true);
+  await vi.advanceTimersByTimeAsync(30 * MINUTE_MS);
+  profile.setPCTemporarilyDisabled(true);
+  expect([profile.pcTemporarilyDisabled, heard.length]).toEqual([true, 1]);
+
+  vi.setSystemTime(NOON_MS + 5 * HOUR_MS);
+  await vi.advanceTimersByTimeAsync(10 * MINUTE_MS);
+  expect([profile.pcTemporarilyDisabled, heard.length]).toEqual([false, 2]);
+});
+
+describe('the watch list', () => {
+  it('is sorted by name, and tells of other items or a forced refresh only', async () => {
+    const getWatchList = vi.fn(async () => [titleOf('b'), titleOf('a')]);
+    const { profile, heard } = setUp({ getWatchList });
+    await profile.refreshWatchlist();
+    getWatchList.mockResolvedValue([titleOf('a'), titleOf('b')]);
+    await profile.refreshWatchlist();
+    expect([idsOf(profile.watchList), heard.length]).toEqual([['a', 'b'], 1]);
+    await profile.refreshWatchlist({ force: true });
+    expect(heard).toHaveLength(2);
+  });
+
+  it('takes no answer that a newer one has overtaken, which then counts as the forced one', async () => {
+    const slow = createDelegatedPromise<MediaObject[]>();
+    const getWatchList = vi.fn(async (): Promise<MediaObject[]> => [titleOf('a')]);
+    const { profile, heard } = setUp({ getWatchList });
+    await profile.refreshWatchlist();
+    getWatchList.mockReturnValueOnce(slow.promise);
+    const forced = profile.refreshWatchlist({ force: true });
+    await profile.refreshWatchlist();
+    slow.delegate.resolve([titleOf('stale')]);
+    await forced;
+    expect([idsOf(profile.watchList), heard.length]).toEqual([['a'], 2]);
+  });
+
+  it('shows the broadcasts that can still be seen, and sorts them anew when one ends', async () => {
+    const title = titleOf('show', TitleType.EPG);
+    const at = (id: string, hours: number) => hourOf(id, {}, NOON_MS + hours * HOUR_MS);
+    title.events = [at('later', 3), at('gone', -5), at('next', 2), at('now', -0.5)];
+    const { profile, heard } = setUp({ getWatchList: async () => [title] });
+    await profile.refreshWatchlist();
+    expect(idsOf(title.events)).toEqual(['now', 'next', 'later']);
+
+    await vi.advanceTimersByTimeAsync(33 * MINUTE_MS);
+    expect(idsOf(title.events)).toEqual(['next', 'later']);
+    expect(heard.length).toBeGreaterThan(1);
+  });
+});
+
+it('removing from continue watching skips events, and names what stayed after the list is refreshed', async () => {
+  const [stuck, free] = [titleOf('stuck'), titleOf('free')];
+  const { profile } = setUp({
+    getContinueWatching: async () => [stuck],
+    async removeAssetFromContinueWatching(media) {
+      if (media !== free) throw new Error('refused');
+    },
+  });
+  const removal = profile.removeFromContinueWatchingList([stuck, free, hourOf('event')]);
+  await expect(removal).rejects.toMatchObject({ notRemovedItems: [stuck] });
+  expect(profile.continueWatchingList).toEqual([stuck]);
+});
+
+it('a change of favourites also changes the channel list that consists of them', async () => {
+  const { profile, heard, catalog } = setUp({ getFavoriteChannels: async () => ['unknown', 'news'] });
+  await catalog.getAllChannels();
+  await profile.setCurrentChannelList({ type: ChannelListType.Favorites });
+  heard.length = 0;
+  await profile.refreshFavoriteChannels();
+  expect([idsOf(profile.favoriteChannels), heard]).toEqual([
+    ['news'],
+    ['ChannelListChanged', 'FavoriteChannelsChange'],
+  ]);
+});
+
+it('the recent channels are the last twenty, each once, whatever was stored before', async () => {
+  const ids = Array.from({ length: 22 }, (_, index) => `c${index}`);
+  const { profile, catalog } = setUp({ getChannels: async () => ids.map((id) => channelOf(id)) });
+  await catalog.getAllChannels();
+  await asyncStorage.setPersistentItem('StorageBasedRecentlyWatchedChannelsManager-ann', '{broken');
+  await Promise.all([...ids, 'c5'].map((id) => profile.addRecentlyWatchedChannel(id)));
+  const others = ids.slice(2).filter((id) => id !== 'c5');
+  expect(idsOf(profile.recentlyWatchedChannels)).toEqual(['c5', ...others.reverse()]);
+});
+
+it('a recent series is shown by its newest episode, two folders deep at most, and outlasts a failure', async () => {
+  const single = (id: string) => ({ id, recordingType: RecordingType.Single, getType: () => MediaType.Recording });
+  const folder = (child: object) => ({ recordingType: RecordingType.Series, child });
+  const roots = [folder(folder(single('episode'))), folder(folder(folder(single('deep')))), single('film')];
+  const getRecordings = vi.fn(
+    async ({ parentRecording }) => (parentRecording ? [parentRecording.child] : roots) as RecordingObject[],
+  );
+  const { profile } = setUp({}, { recentRecordingsEnabled: true });
+  Object.assign(mw.pvr, { getRecordings });
+  await profile.refreshRecentRecordings();
+  getRecordings.mockRejectedValueOnce(new Error('down'));
+  await profile.refreshRecentRecordings();
+  expect(idsOf(profile.recentRecordings)).toEqual(['episode', 'film']);
+});
