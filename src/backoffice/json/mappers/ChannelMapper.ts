@@ -1,10 +1,11 @@
-import { textOf, wholeNumberOf } from '../../../core/lenient';
+import { recordsOf, textOf, wholeNumberOf } from '../../../core/lenient';
 import { forEachInSlices } from '../../../core/slices';
 import { readEach, readList, readRecord } from '../../../core/wire';
 import { ChannelObject, NO_CHANNEL_NUMBER } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
-import { picturesFromJson } from './assetAttributes';
-import { eventFromJson } from './EventMapper';
+import { Vrx8AssetType } from '../../core/wire/vocabulary';
+import { eventsFromJson as scheduleFromJson } from './EventMapper';
+import { picturesFromJson } from './PictureMapper';
 
 export function channelFromJson(json: unknown): ChannelObject {
   const wire = readRecord(json, 'station');
@@ -23,23 +24,24 @@ export function channelsFromJson(json: unknown): ChannelObject[] {
   return readEach(json, 'stations', channelFromJson);
 }
 
-/** The guide: by channel id, the events ordered by their start. */
+/** The channels among assets of all kinds. */
+export function channelsFromMediaArrayJson(json: unknown): ChannelObject[] {
+  const assets = recordsOf(readList(json, 'assets'));
+  return channelsFromJson(assets.filter(({ assetType }) => assetType === Vrx8AssetType.EpgStation));
+}
+
+/** The guide, by channel id. Each block of a channel is ordered by start, and a second one follows the first. */
 export async function eventsFromJson(json: unknown): Promise<Map<string, EventObject[]>> {
   const guide = new Map<string, EventObject[]>();
   await forEachInSlices(readList(json, 'guide'), (station) => {
-    for (const { channelId, events } of readEach([station], 'guide', scheduleFromJson)) {
-      const all = guide.get(channelId)?.concat(events) ?? events;
-      guide.set(channelId, all.sort(byStart));
+    for (const { channelId, events } of readEach([station], 'guide', blockFromJson)) {
+      guide.set(channelId, guide.get(channelId)?.concat(events) ?? events);
     }
   });
   return guide;
 }
 
-function scheduleFromJson(json: unknown): { channelId: string; events: EventObject[] } | undefined {
+function blockFromJson(json: unknown): { channelId: string; events: EventObject[] } | undefined {
   const wire = readRecord(json, 'guide.station');
-  return wire.has('events') ? { channelId: wire.id('uid'), events: wire.each('events', eventFromJson) } : undefined;
-}
-
-function byStart(a: EventObject, b: EventObject): number {
-  return a.start.getTime() - b.start.getTime();
+  return wire.has('events') ? { channelId: wire.id('uid'), events: scheduleFromJson(wire.fields.events) } : undefined;
 }

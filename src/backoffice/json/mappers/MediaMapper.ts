@@ -4,12 +4,12 @@ import { isEpisode, isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { LastViewedEpisode } from '../../core/adapter/ViewingOperations';
 import { continueWatchingProgressFilter, setBookmark } from '../viewing/progress';
-import { mediaFromJson } from './ContentMapper';
+import { supportedMediaFromJson } from './ContentMapper';
 
 /** From an entry of the viewing history. */
 export function getMediaWithBookmark(json: unknown): MediaObject | undefined {
   const { assetMetadata, progress } = fieldsOf(json);
-  const media = mediaFromJson(assetMetadata);
+  const media = supportedMediaFromJson(assetMetadata);
   if (isTitle(media) || isEvent(media)) setBookmark(media, numberOf(progress));
   return media;
 }

@@ -1,59 +1,54 @@
 import type { Fields } from '../../../core/lenient';
-import { idOf, textOf, wholeNumberOf } from '../../../core/lenient';
-import { DAY_MS } from '../../../core/time';
+import { fieldsOf, idOf, textOf, wholeNumberOf } from '../../../core/lenient';
 import { readEach, readRecord } from '../../../core/wire';
-import { ContentObject } from '../../../model/media/ContentObject';
-import { EntitlementState, TitleType } from '../../../model/media/mediaTypes';
+import { TitleType } from '../../../model/media/mediaTypes';
 import type { Episode } from '../../../model/media/TitleObject';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { Vrx8AssetType } from '../../core/wire/vocabulary';
-import type { AssetAccess } from './AccessMapper';
-import { assetAccessStatusToEntitlementState } from './AccessMapper';
-import { metadataFromJson, pcRatingsFromJson, picturesFromJson, relatedAsset } from './assetAttributes';
-
-const YEAR_MS = 365 * DAY_MS;
-
-export interface MappingOptions {
-  readonly titleType?: TitleType;
-  /** Absent in lists: they don't tell whether the viewer may play a title. */
-  readonly assetAccess?: AssetAccess;
-}
+import { relatedAsset } from './assetParts';
+import type { MappingOptions } from './MappingOptions';
+import { metadataFromJson } from './MetadataMapper';
+import { addOnDemandParts } from './onDemandMapper';
+import { picturesFromJson } from './PictureMapper';
 
 export function titleFromJson(json: unknown, options: MappingOptions = {}): TitleObject {
-  const { titleType: type = TitleType.VOD, assetAccess } = options;
+  const { titleType = TitleType.VOD } = options;
   const wire = readRecord(json, 'asset');
   const asset = wire.fields;
-  // A programme of the guide need not be in the catalogue.
-  const id = type === TitleType.EPG ? idOf(asset.uid) : wire.id('uid');
-  const metadata = metadataFromJson(asset);
-  const episode = asset.assetType === Vrx8AssetType.Episode ? episodeFromJson(asset) : null;
-  const title = new TitleObject(id, textOf(asset.title), type, metadata, episode, false, textOf(asset.language));
-  const state = assetAccess ? assetAccessStatusToEntitlementState(assetAccess.status) : EntitlementState.Unknown;
-  const content = new ContentObject(id, [], state);
-  content.duration = metadata.duration;
-  content.firstAvailability = new Date(Date.now() - DAY_MS);
-  content.entitlementEnd = assetAccess?.availableTo ?? new Date(Date.now() + YEAR_MS);
-  content.lastAvailability = content.entitlementEnd;
+  const title = new TitleObject(
+    // A programme of the guide need not be in the catalogue.
+    titleType === TitleType.EPG ? idOf(asset.uid) : wire.id('uid'),
+    textOf(asset.title),
+    titleType,
+    metadataFromJson(asset),
+    episodeFromJson(asset, options.isFirstEpisodeOfSeason),
+    options.assetAccess?.downloadable,
+    textOf(asset.language),
+  );
+  const ordinal = wholeNumberOf(asset.number);
+  title.ordinal = Number.isNaN(ordinal) ? -1 : ordinal;
   title.isTrailer = asset.assetType === Vrx8AssetType.Trailer;
-  title.contents = [content];
-  title.entitlementState = content.entitlementState;
   title.customProperties = { assetType: textOf(asset.assetType) };
-  title.ordinal = ordinalFromJson(asset);
   title.pictures = picturesFromJson(asset);
-  title.pcRatings = pcRatingsFromJson(asset);
+  title.contentProvider = textOf(asset.contentProvider) || undefined;
+  addOnDemandParts(title, asset, options);
   return title;
 }
 
+/** Marks each episode that follows one of another season. A season without a number is like no other. */
 export function episodesFromJson(json: unknown): TitleObject[] {
-  return readEach(json, 'episodes', titleFromJson);
+  let lastSeasonNumber: unknown;
+  return readEach(Array.isArray(json) ? json : [], 'episodes', (asset) => {
+    const seasonNumber = relatedAsset(fieldsOf(asset), 'episode-season').number;
+    const isFirstEpisodeOfSeason = !lastSeasonNumber || seasonNumber !== lastSeasonNumber;
+    const episode = titleFromJson(asset, { isFirstEpisodeOfSeason });
+    lastSeasonNumber = seasonNumber;
+    return episode;
+  });
 }
 
-/** The number of an episode or a season; -1 when it has none. */
-export function ordinalFromJson(asset: Fields): number {
-  return wholeNumberOf(asset.number) || -1;
-}
-
-function episodeFromJson(asset: Fields): Episode {
+export function episodeFromJson(asset: Fields, firstEpisodeOfSeason?: boolean): Episode | undefined {
+  if (asset.assetType !== Vrx8AssetType.Episode) return undefined;
   const season = relatedAsset(asset, 'episode-season');
   const series = relatedAsset(season, 'season-series');
   return {
@@ -61,8 +56,15 @@ function episodeFromJson(asset: Fields): Episode {
     seriesName: textOf(series.title),
     seasonId: idOf(season.uid),
     seasonName: textOf(season.title),
-    seasonNumber: ordinalFromJson(season),
+    seasonNumber: numberInSeries(season),
     title: textOf(asset.title),
-    number: ordinalFromJson(asset),
+    number: numberInSeries(asset),
+    firstEpisodeOfSeason,
+    vendor: '',
   };
+}
+
+/** Of an episode or a season; -1 when it has none. */
+export function numberInSeries(asset: Fields): number {
+  return wholeNumberOf(asset.number) || -1;
 }

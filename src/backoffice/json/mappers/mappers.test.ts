@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import { NO_CHANNEL_NUMBER } from '../../../model/media/ChannelObject';
 import { MediaType } from '../../../model/media/mediaTypes';
 import { PCType } from '../../../model/parental/ratings';
+import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { channelsFromJson, eventsFromJson } from './ChannelMapper';
 import { mediaFromJson } from './ContentMapper';
@@ -11,7 +12,10 @@ const image = (cdnUrl: string) => ({ image: [{ purpose: 'tile', cdnUrl }] });
 const rating = (value: string, mediaAuthority = 'Board') => ({ mediaAuthority, rating: value });
 const airing = (uid: string, hour: string) => ({ uid, stationUid: 'one', startTime: `2030-01-01T${hour}:00Z` });
 
-beforeEach(() => bindFakeModelContext({ nowMs: () => Date.parse('2030-01-02T00:00Z') }));
+beforeEach(() => {
+  bindFakeModelContext({ nowMs: () => Date.parse('2030-01-02T00:00Z') });
+  bindFakeMiddleware({ catalog: { getEpgCacheEventById: () => null } });
+});
 
 describe('an asset', () => {
   const season = { uid: 's2', title: 'Two', number: '2', relations: { 'season-series': { uid: 's', title: 'Saga' } } };
@@ -138,7 +142,7 @@ it('reads the line-up, less the stations without an id', () => {
   expect(() => channelsFromJson({ stations })).toThrow('stations: expected a list');
 });
 
-it('orders the guide by start, and loses only the events and stations that are broken', async () => {
+it('orders each block of the guide by start, and loses only the events and stations that are broken', async () => {
   const guide = await eventsFromJson([
     { uid: 'one', events: [airing('late', '22'), { uid: 'lost' }, airing('first', '18')] },
     { uid: 'silent' },
@@ -147,7 +151,7 @@ it('orders the guide by start, and loses only the events and stations that are b
     { uid: 'one', events: [airing('between', '20')] },
   ]);
   expect([...guide].map(([id, events]) => [id, events.map((event) => event.id)])).toEqual([
-    ['one', ['first', 'between', 'late']],
+    ['one', ['first', 'late', 'between']],
     ['empty', []],
   ]);
 });

@@ -1,0 +1,61 @@
+import { addMinutes } from '../../../core/dates';
+import type { Fields } from '../../../core/lenient';
+import { textOf } from '../../../core/lenient';
+import { mw } from '../../../core/mw';
+import { readRecord } from '../../../core/wire';
+import { modelContext } from '../../../model/ModelContext';
+import { LiveEventObject } from '../../../model/media/LiveEventObject';
+import { EntitlementState, SportEventType } from '../../../model/media/mediaTypes';
+import type { SportEventObject } from '../../../model/media/SportEventObject';
+import { Vrx8AssetType } from '../../core/wire/vocabulary';
+import type { AssetAccess } from './AccessMapper';
+import { assetAccessStatusToEntitlementState } from './AccessMapper';
+import { relatedAsset, resourcesOf } from './assetParts';
+import { metadataFromJson } from './MetadataMapper';
+import { picturesFromJson } from './PictureMapper';
+import { playbackStreamsFromJson } from './PlaybackStreamMapper';
+import { sportEventFromJson } from './SportEventMapper';
+
+export interface LiveEventOptions {
+  /** What the back office said when it was asked for the event's status. */
+  readonly isLive?: boolean;
+  /** Without it the event can't be played. */
+  readonly assetAccess?: AssetAccess;
+}
+
+export function liveEventFromJson(json: unknown, { isLive, assetAccess }: LiveEventOptions = {}): LiveEventObject {
+  const wire = readRecord(json, 'liveEvent');
+  const asset = wire.fields;
+  const sentStart = wire.optionalDate('startTime');
+  const sentEnd = wire.optionalDate('endTime');
+  const start = sentStart ?? new Date(0);
+  const end = sentEnd ?? addMinutes(start, mw.configuration.liveEventDefaultDurationInMins);
+  return new LiveEventObject({
+    id: wire.id('uid'),
+    name: textOf(asset.title),
+    start,
+    end,
+    hasFallbackEndDate: !sentEnd,
+    isLive: isOnAir(sentStart, sentStart ? end : sentEnd, isLive),
+    entitlementState: assetAccessStatusToEntitlementState(assetAccess?.status) ?? EntitlementState.NotEntitled,
+    event: findGame(asset),
+    metadata: metadataFromJson(asset),
+    country: textOf(asset.countryOfEvent),
+    language: textOf(asset.languageOfEvent),
+    pictures: picturesFromJson(asset),
+    streams: playbackStreamsFromJson(resourcesOf(asset, 'stream')),
+  });
+}
+
+function isOnAir(start: Date | undefined, end: Date | undefined, isReportedLive = false): boolean {
+  const nowMs = modelContext.nowMs();
+  if (end && nowMs >= end.getTime()) return false;
+  if (!start || mw.configuration.liveEventLiveTimeWindowPollingEnabled) return isReportedLive;
+  return start.getTime() <= nowMs;
+}
+
+function findGame(asset: Fields): SportEventObject | undefined {
+  const related = relatedAsset(asset, 'event-related-asset');
+  if (related.assetType !== Vrx8AssetType.Sport) return undefined;
+  return sportEventFromJson(related, { sportEventType: SportEventType.LiveEvent });
+}

@@ -1,0 +1,22 @@
+import type { Fields } from '../../../core/lenient';
+import { idOf, textOf, textsOf } from '../../../core/lenient';
+import { NONE } from '../../../model/media/none';
+import { filterUnsupportedRatings, PCPolicy } from '../../../model/parental/PCPolicy';
+import type { PCRating } from '../../../model/parental/ratings';
+import { PCType } from '../../../model/parental/ratings';
+import { mapEntries } from './assetParts';
+
+/** This back office's ratings name no age, so under the age-based policy an asset has none. */
+export function pcRatingsFromJson(asset: Fields): readonly PCRating[] {
+  const ratings = mapEntries(asset.parentalRatings, pcRatingFromJson);
+  if (ratings.length === 0 || PCPolicy.getInstance().type !== PCType.RatingsBased) return NONE;
+  return filterUnsupportedRatings(ratings);
+}
+
+export function pcRatingFromJson({ mediaAuthority, rating, advisories }: Fields): PCRating | undefined {
+  const authority = textOf(mediaAuthority);
+  // A rating that is an age may come as a number, and dropping it would unblock the asset.
+  const value = idOf(rating);
+  if (!authority || !value) return undefined;
+  return { authority, value, minimumAge: -1, advisories: advisories ? textsOf(advisories) : NONE };
+}
