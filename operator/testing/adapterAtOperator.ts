@@ -15,6 +15,7 @@ type Credentials = Pick<Account, 'username' | 'password'>;
 export async function adapterAtOperator(options?: OperatorOptions) {
   const { operator, log, start } = await deviceAtOperator(AuthenticationType.CredentialsOnly, options);
   bindFakeModelContext();
+  Object.assign(mw, { catalog: { getEpgCacheEventById: () => null } });
   const adapter = new Vrx8CatalogAdapter();
   const sso = await start();
   bindFakeAdapters(adapter, sso);

@@ -94,6 +94,11 @@ export class WireRecord {
     return this.has(name) ? this.timeMs(name) : undefined;
   }
 
+  /** An empty text counts as no time. */
+  optionalDate(name: string): Date | undefined {
+    return this.has(name) && this.fields[name] !== '' ? new Date(this.timeMs(name)) : undefined;
+  }
+
   record(name: string): WireRecord {
     return readRecord(this.fields[name], `${this.path}.${name}`);
   }

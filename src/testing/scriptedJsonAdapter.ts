@@ -4,7 +4,7 @@ import { Vrx8CatalogAdapter } from '../backoffice/json/Vrx8CatalogAdapter';
 import { Device } from '../model/account/Device';
 import type { ChannelObject } from '../model/media/ChannelObject';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
-import type { Profile } from '../services/customer/Profile';
+import type { Profile } from '../services/profile/Profile';
 import { bindFakeAdapters } from './fakeAdapters';
 import { bindFakeMiddleware } from './fakeMiddleware';
 import { bindFakeModelContext } from './fakeModelContext';
@@ -22,7 +22,7 @@ export async function createScriptedJsonAdapter({ profile = {}, channels = [] }:
     configuration: new Configuration(),
     language: { uiLanguage: 'en' },
     customer: { getCurrentProfile: () => profile as Profile, currentDevice: new Device('tv', 'Living room') },
-    catalog: { getAllChannels: async () => channels },
+    catalog: { getAllChannels: async () => channels, getEpgCacheEventById: () => null },
   });
   const adapter = new Vrx8CatalogAdapter();
   bindFakeAdapters(adapter, {

@@ -3,12 +3,11 @@ import { compactMap, unique } from '../../../core/lists';
 import { mw } from '../../../core/mw';
 import { readEach } from '../../../core/wire';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
-import { isChannel } from '../../../model/media/guards';
-import { InvalidMedia } from '../../../model/media/InvalidMedia';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { Vrx8Api } from '../../core/Vrx8Api';
 import type { HeaderMap } from '../../core/Vrx8Request';
-import { mediaFromJson } from '../mappers/ContentMapper';
+import { channelsFromMediaArrayJson } from '../mappers/ChannelMapper';
+import { mediaFromJson, supportedMediaFromJson } from '../mappers/ContentMapper';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { assetsOfPage } from './assetsOfPage';
 import { getAdultHeaders } from './query';
@@ -38,13 +37,13 @@ export async function fetchAssets(
 }
 
 export async function getAssetById(adapter: Vrx8CatalogAdapter, id: string): Promise<MediaObject> {
-  return mediaFromJson(await fetchAsset(adapter, id)) ?? new InvalidMedia();
+  return mediaFromJson(await fetchAsset(adapter, id));
 }
 
 export async function getMediaByIds(adapter: Vrx8CatalogAdapter, ids: readonly string[]): Promise<MediaObject[]> {
-  return readEach(await fetchAssets(adapter, ids, getAdultHeaders()), 'assets', mediaFromJson);
+  return readEach(await fetchAssets(adapter, ids, getAdultHeaders()), 'assets', supportedMediaFromJson);
 }
 
 export async function getChannelsByIds(adapter: Vrx8CatalogAdapter, ids: readonly string[]): Promise<ChannelObject[]> {
-  return readEach(await fetchAssets(adapter, ids, {}), 'assets', mediaFromJson).filter(isChannel);
+  return channelsFromMediaArrayJson(await fetchAssets(adapter, ids, {}));
 }

@@ -8,7 +8,7 @@ import type { LiveEventsStatuses } from '../../../model/media/LiveEventObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { Vrx8Api } from '../../core/Vrx8Api';
 import { Vrx8AssetType } from '../../core/wire/vocabulary';
-import { mediaFromJson } from '../mappers/ContentMapper';
+import { supportedMediaFromJson } from '../mappers/ContentMapper';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { assetsOfPage } from './assetsOfPage';
 import { checkPageSize, getAdultHeaders, getCatalogueSearchFieldsParam, sortQueryParams } from './query';
@@ -55,7 +55,7 @@ async function mediaOf(adapter: Vrx8CatalogAdapter, assets: readonly unknown[]):
   const statuses = await findLiveStatuses(adapter, assets);
   return readEach(assets, 'page.content', (asset) => {
     const { uid } = readRecord(asset, 'asset').fields;
-    return mediaFromJson(asset, statuses?.events.get(idOf(uid))?.isLive);
+    return supportedMediaFromJson(asset, statuses?.events.get(idOf(uid))?.isLive);
   });
 }
 

@@ -40,7 +40,7 @@ export function mediaFromJson(json: unknown, isLive?: boolean): MediaObject {
 }
 
 /** For the lists that leave out what the client can't show. */
-export function supportedMediaFromJson(json: unknown): MediaObject | undefined {
-  const media = mediaFromJson(json);
+export function supportedMediaFromJson(json: unknown, isLive?: boolean): MediaObject | undefined {
+  const media = mediaFromJson(json, isLive);
   return media instanceof InvalidMedia ? undefined : media;
 }

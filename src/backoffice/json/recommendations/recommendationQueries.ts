@@ -10,7 +10,7 @@ import type { TitleObject } from '../../../model/media/TitleObject';
 import { Vrx8Api } from '../../core/Vrx8Api';
 import { assetsOfPage } from '../catalogue/assetsOfPage';
 import { getAdultHeaders, offsetToFixedPaging } from '../catalogue/query';
-import { mediaFromJson } from '../mappers/ContentMapper';
+import { supportedMediaFromJson } from '../mappers/ContentMapper';
 import { titleFromJson } from '../mappers/TitleMapper';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 
@@ -22,7 +22,11 @@ export async function getMoreLikeThis(
   query: RecommendationsQuery,
 ): Promise<MediaObject[]> {
   const request = Vrx8Api.getMoreLikeThis(id, offsetToFixedPaging(query), getAdultHeaders());
-  return readEach(assetsOfPage(await vrx8Requester.sendRequest(request)), 'moreLikeThis.content', mediaFromJson);
+  return readEach(
+    assetsOfPage(await vrx8Requester.sendRequest(request)),
+    'moreLikeThis.content',
+    supportedMediaFromJson,
+  );
 }
 
 export async function sendRecommendationsQuery(

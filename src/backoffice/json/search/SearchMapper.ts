@@ -1,10 +1,9 @@
 import { readEach } from '../../../core/wire';
 import { isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { MediaType } from '../../../model/media/mediaTypes';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import { assetsOfPage } from '../catalogue/assetsOfPage';
-import { mediaFromJson } from '../mappers/ContentMapper';
+import { supportedMediaFromJson } from '../mappers/ContentMapper';
 
 export interface SearchResults {
   readonly results: MediaObject[];
@@ -15,8 +14,7 @@ export interface SearchResults {
 export function searchResultsFromJson(json: unknown, groupSeries = false): SearchResults {
   const results: MediaObject[] = [];
   const episodesBySeries = new Map<string, TitleObject[]>();
-  for (const media of readEach(assetsOfPage(json), 'search.content', mediaFromJson)) {
-    if (media.getType() === MediaType.InvalidMedia) continue;
+  for (const media of readEach(assetsOfPage(json), 'search.content', supportedMediaFromJson)) {
     const title = isEvent(media) ? media.title : media;
     if (groupSeries && isTitle(title) && title.episode?.seriesId) {
       const { seriesId } = title.episode;

@@ -14,7 +14,7 @@ import { MediaType } from '../../../model/media/mediaTypes';
 import type { Freshness, WatchListEntry } from '../../core/adapter/ViewingOperations';
 import { Vrx8Api } from '../../core/Vrx8Api';
 import { Vrx8AssetType } from '../../core/wire/vocabulary';
-import { mediaFromJson } from '../mappers/ContentMapper';
+import { supportedMediaFromJson } from '../mappers/ContentMapper';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { freshnessHeaders } from './freshness';
 
@@ -73,7 +73,7 @@ export async function getWatchList(
   freshness?: Freshness,
 ): Promise<MediaObject[]> {
   const entries = await fetchWholeGeneratorContent(getWatchlistGenerator(adapter, profile, freshness));
-  return readEach(entries, 'watchList', (entry) => mediaFromJson(fieldsOf(entry).assetMetadata));
+  return readEach(entries, 'watchList', (entry) => supportedMediaFromJson(fieldsOf(entry).assetMetadata));
 }
 
 async function* getWatchlistGenerator(
