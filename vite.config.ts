@@ -53,5 +53,7 @@ export default defineConfig({
   build: {
     target: OLDEST_ENGINE,
     license: true,
+    // Old engines get class fields as assignments: defining each through a helper makes every record dearer.
+    rolldownOptions: { transform: { assumptions: { setPublicClassFields: true } } },
   },
 });

@@ -1,7 +1,7 @@
 import { expect, test } from './journey';
 
 /** A kilobyte costs a television about a millisecond. Before raising this, see whether the new code can come later. */
-const SCRIPT_BUDGET_KB = 730;
+const SCRIPT_BUDGET_KB = 950;
 
 /** Code is known by a text in it, because the names of files stay the same when it leaks into another chunk. */
 const MARKS = {

@@ -1,19 +1,20 @@
 import { EventEmitter } from '../../../core/EventEmitter';
-import { MWError, notSupported } from '../../../core/errors';
+import { CodeLoadError, MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import type { NativeLogLevel, NativePlaybackEvent, NativePlayerModule } from '../../nativePlayer';
 import { PlaybackFailure, PlayerType } from '../../nativePlayer';
-import { ElementPlayer } from './ElementPlayer';
+import type { ElementPlayer } from './ElementPlayer';
 import { errorFromShaka } from './shakaErrors';
 
 const TAG = 'BrowserPlayer';
 const DEVICE_SOURCE = /^(download|dvb[ct]):/i;
 
-/** Makes no element and loads no library before the first start, preload or `warmUp`. */
+/** Loads no code and makes no element before the first start, preload or `warmUp`. */
 export function createBrowserPlayer(): NativePlayerModule {
   const events = new EventEmitter<{ playbackEvent: [NativePlaybackEvent] }>();
   const players = new Map<PlayerType, ElementPlayer>();
+  const creations = new Map<PlayerType, Promise<ElementPlayer>>();
   const hosts = new Map<number, Element>();
   const logLevels = new Map<PlayerType, NativeLogLevel>();
 
@@ -23,10 +24,21 @@ export function createBrowserPlayer(): NativePlayerModule {
     events.notify('playbackEvent', event);
   }
 
-  function getPlayer(type: PlayerType): ElementPlayer {
-    const player = players.get(type) ?? new ElementPlayer(type, emit);
+  async function createPlayer(type: PlayerType): Promise<ElementPlayer> {
+    const { ElementPlayer } = await import('./ElementPlayer').catch((error: unknown) => {
+      creations.delete(type);
+      throw new CodeLoadError(error);
+    });
+    const player = new ElementPlayer(type, emit);
     players.set(type, player);
     return player;
+  }
+
+  /** All callers wait for the same promise, so they go on in the order in which they came. */
+  function fetchPlayer(type: PlayerType): Promise<ElementPlayer> {
+    const creation = creations.get(type) ?? createPlayer(type);
+    creations.set(type, creation);
+    return creation;
   }
 
   function moveToView(player: ElementPlayer, viewId: number): void {
@@ -45,7 +57,7 @@ export function createBrowserPlayer(): NativePlayerModule {
   }
 
   async function operate<Result>(type: PlayerType, operation: (player: ElementPlayer) => Result | Promise<Result>) {
-    const player = getPlayer(type);
+    const player = await fetchPlayer(type);
     try {
       return await operation(player);
     } catch (error) {
@@ -102,13 +114,15 @@ export function createBrowserPlayer(): NativePlayerModule {
     },
 
     warmUp() {
-      getPlayer(PlayerType.MAIN)
-        .loader.rehearse()
+      fetchPlayer(PlayerType.MAIN)
+        .then(({ loader }) => loader.rehearse())
         .catch((error: unknown) => Log.warn(TAG, 'Could not warm up', error));
     },
 
     preload(playerType, url, access) {
-      (url ? getPlayer(playerType) : players.get(playerType))?.loader.preload(url, access);
+      (url ? fetchPlayer(playerType) : creations.get(playerType))
+        ?.then(({ loader }) => loader.preload(url, access))
+        .catch((error: unknown) => Log.warn(TAG, 'Could not preload', error));
     },
   };
 }
