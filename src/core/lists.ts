@@ -58,11 +58,3 @@ export function sortStably<Item>(items: Item[], compare: (a: Item, b: Item) => n
     .sort((a, b) => compare(a.item, b.item) || a.index - b.index)
     .map(({ item }) => item);
 }
-
-/** Equal items keep their order, which the old engines' own sort only grants for up to ten items. */
-export function sortedStably<Item>(items: readonly Item[], compare: (a: Item, b: Item) => number): Item[] {
-  return items
-    .map((item, index) => ({ item, index }))
-    .sort((a, b) => compare(a.item, b.item) || a.index - b.index)
-    .map(({ item }) => item);
-}

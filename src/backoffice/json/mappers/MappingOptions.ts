@@ -2,15 +2,13 @@ import type { SportEventType, TitleType } from '../../../model/media/mediaTypes'
 import type { Product } from '../../../model/media/Product';
 import type { AssetAccess } from './AccessMapper';
 
-/** What the adapter knows of an asset beyond its JSON. */
+/** What the caller knows of a title or a game beyond its asset. */
 export interface MappingOptions {
   readonly titleType?: TitleType;
+  readonly sportEventType?: SportEventType;
   readonly isFirstEpisodeOfSeason?: boolean;
-  /** Absent in lists: they don't tell whether the viewer may play an asset. */
+  /** Absent in lists: they don't tell whether the viewer may play a title. */
   readonly assetAccess?: AssetAccess;
   /** Those that sell it. */
   readonly products?: readonly Product[];
-  readonly sportEventType?: SportEventType;
-  /** Of a live event, as the back office last reported it. */
-  readonly isLive?: boolean;
 }

@@ -1,13 +1,14 @@
 import type { Fields } from '../../../core/lenient';
-import { fieldsOf, idOf, recordsOf, textOf } from '../../../core/lenient';
+import { fieldsOf, idOf, textOf } from '../../../core/lenient';
 import { PlaybackStreamObject } from '../../../model/media/PlaybackStreamObject';
+import { mapEntries } from './assetParts';
 
 export function playbackStreamFromJson({ id, metadata }: Fields): PlaybackStreamObject {
   const { streamType, cdnUrl } = fieldsOf(metadata);
   return new PlaybackStreamObject(idOf(id), textOf(streamType), textOf(cdnUrl));
 }
 
-/** Those without an address too: that of a live event comes with its ticket. */
-export function playbackStreamsFromJson(json: unknown): PlaybackStreamObject[] {
-  return recordsOf(json).map(playbackStreamFromJson);
+/** Also those without an address: a live event gets its own with the ticket. */
+export function playbackStreamsFromJson(json: unknown): readonly PlaybackStreamObject[] {
+  return mapEntries(json, playbackStreamFromJson);
 }

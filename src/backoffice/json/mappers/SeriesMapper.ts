@@ -7,11 +7,11 @@ import { readEach, readRecord } from '../../../core/wire';
 import { SeriesType } from '../../../model/media/mediaTypes';
 import { SeriesObject } from '../../../model/media/SeriesObject';
 import { Vrx8AssetType, Vrx8SortOrder } from '../../core/wire/vocabulary';
+import { relatedAsset } from './assetParts';
 import { metadataFromJson } from './MetadataMapper';
 import { picturesFromJson } from './PictureMapper';
 import { pcRatingsFromJson } from './RatingsMapper';
-import { relatedAsset } from './relations';
-import { numberFromJson } from './TitleMapper';
+import { numberInSeries } from './TitleMapper';
 
 export function seriesFromJson(json: unknown): SeriesObject {
   const wire = readRecord(json, 'series');
@@ -29,20 +29,16 @@ export function seriesFromJson(json: unknown): SeriesObject {
 export function seasonFromJson(json: unknown): SeriesObject {
   const wire = readRecord(json, 'season');
   const asset = wire.fields;
-  if (asset.assetType !== Vrx8AssetType.Season) throw new Error(`Invalid subtype for season: ${asset.assetType}`);
-  const season = createSeries(wire, SeriesType.Season, numberFromJson(asset));
+  if (asset.assetType !== Vrx8AssetType.Season) {
+    throw wire.error('assetType', `Invalid subtype for season: ${asset.assetType}`);
+  }
+  const season = createSeries(wire, SeriesType.Season, numberInSeries(asset));
   season.parentSeriesId = idOf(relatedAsset(asset, 'season-series').uid) || undefined;
   return season;
 }
 
-/** A stray asset of another type is left out, as a broken one is. */
 export function seasonsFromJson(json: unknown): SeriesObject[] {
-  if (!Array.isArray(json)) return [];
-  return readEach(json, 'seasons', (asset) => {
-    const wire = readRecord(asset, 'season');
-    if (wire.fields.assetType !== Vrx8AssetType.Season) throw wire.error('assetType', 'expected a season');
-    return seasonFromJson(asset);
-  });
+  return Array.isArray(json) ? readEach(json, 'seasons', seasonFromJson) : [];
 }
 
 function createSeries(wire: WireRecord, type: SeriesType, seasonNumber?: number): SeriesObject {

@@ -5,14 +5,14 @@ import { TitleType } from '../../../model/media/mediaTypes';
 import type { Episode } from '../../../model/media/TitleObject';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { Vrx8AssetType } from '../../core/wire/vocabulary';
+import { relatedAsset } from './assetParts';
 import type { MappingOptions } from './MappingOptions';
 import { metadataFromJson } from './MetadataMapper';
-import { fillOnDemand } from './onDemand';
+import { addOnDemandParts } from './onDemandMapper';
 import { picturesFromJson } from './PictureMapper';
-import { relatedAsset } from './relations';
 
 export function titleFromJson(json: unknown, options: MappingOptions = {}): TitleObject {
-  const { titleType = TitleType.VOD, isFirstEpisodeOfSeason, assetAccess } = options;
+  const { titleType = TitleType.VOD } = options;
   const wire = readRecord(json, 'asset');
   const asset = wire.fields;
   const title = new TitleObject(
@@ -21,34 +21,32 @@ export function titleFromJson(json: unknown, options: MappingOptions = {}): Titl
     textOf(asset.title),
     titleType,
     metadataFromJson(asset),
-    episodeFromJson(asset, isFirstEpisodeOfSeason),
-    assetAccess?.downloadable,
+    episodeFromJson(asset, options.isFirstEpisodeOfSeason),
+    options.assetAccess?.downloadable,
     textOf(asset.language),
   );
-  const number = wholeNumberOf(asset.number);
-  if (!Number.isNaN(number)) title.ordinal = number;
+  const ordinal = wholeNumberOf(asset.number);
+  title.ordinal = Number.isNaN(ordinal) ? -1 : ordinal;
   title.isTrailer = asset.assetType === Vrx8AssetType.Trailer;
   title.customProperties = { assetType: textOf(asset.assetType) };
   title.pictures = picturesFromJson(asset);
   title.contentProvider = textOf(asset.contentProvider) || undefined;
-  fillOnDemand(title, asset, options);
+  addOnDemandParts(title, asset, options);
   return title;
 }
 
-/** An episode opens a season when the one before it has another season number, or when it has none itself. */
+/** Marks each episode that follows one of another season. A season without a number is like no other. */
 export function episodesFromJson(json: unknown): TitleObject[] {
-  if (!Array.isArray(json)) return [];
   let lastSeasonNumber: unknown;
-  return readEach(json, 'episodes', (asset) => {
+  return readEach(Array.isArray(json) ? json : [], 'episodes', (asset) => {
     const seasonNumber = relatedAsset(fieldsOf(asset), 'episode-season').number;
-    const isFirstEpisodeOfSeason = !lastSeasonNumber || lastSeasonNumber !== seasonNumber;
+    const isFirstEpisodeOfSeason = !lastSeasonNumber || seasonNumber !== lastSeasonNumber;
     const episode = titleFromJson(asset, { isFirstEpisodeOfSeason });
     lastSeasonNumber = seasonNumber;
     return episode;
   });
 }
 
-/** Nothing for an asset of another type. */
 export function episodeFromJson(asset: Fields, firstEpisodeOfSeason?: boolean): Episode | undefined {
   if (asset.assetType !== Vrx8AssetType.Episode) return undefined;
   const season = relatedAsset(asset, 'episode-season');
@@ -58,15 +56,15 @@ export function episodeFromJson(asset: Fields, firstEpisodeOfSeason?: boolean): 
     seriesName: textOf(series.title),
     seasonId: idOf(season.uid),
     seasonName: textOf(season.title),
-    seasonNumber: numberFromJson(season),
+    seasonNumber: numberInSeries(season),
     title: textOf(asset.title),
-    number: numberFromJson(asset),
+    number: numberInSeries(asset),
     firstEpisodeOfSeason,
     vendor: '',
   };
 }
 
-/** The number of an episode or a season; -1 when it has none, or 0. */
-export function numberFromJson(asset: Fields): number {
+/** Of an episode or a season; -1 when it has none. */
+export function numberInSeries(asset: Fields): number {
   return wholeNumberOf(asset.number) || -1;
 }
