@@ -1,3 +1,4 @@
+import { sortStably } from '../../core/lists';
 import { Log } from '../../core/log';
 import { SECOND_MS } from '../../core/time';
 import { readRecord } from '../../core/wire';
@@ -37,13 +38,7 @@ export class NativeApplications {
 
   async fetchAll(): Promise<NativeApplication[]> {
     const applications = (await NativeSystemModule.getNativeApplications()) ?? [];
-    return (
-      applications
-        .map((application, index) => ({ application, index, rank: this.getRank(application) }))
-        // The index is compared too: the sort of Chromium 68 doesn't keep the order of equals.
-        .sort((a, b) => b.rank - a.rank || a.index - b.index)
-        .map(({ application }) => application)
-    );
+    return sortStably([...applications], (a, b) => this.getRank(b) - this.getRank(a));
   }
 
   noteUsage(packageName: string): void {
