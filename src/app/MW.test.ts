@@ -98,6 +98,11 @@ describe('the chain after a sign-in', () => {
     },
     { when: 'the styling never comes', operations: { getStyling: () => new Promise(() => {}) }, ends: 'initialized' },
     {
+      when: "the back office's notifications fail to start",
+      operations: { getNotificationsManager: () => ({ start: () => JSON.parse(''), stop() {} }) },
+      ends: 'initialized',
+    },
+    {
       when: 'the device id throws a plain error',
       operations: { generateCpeId: () => JSON.parse('') },
       ends: 'initializationFailed UnknownError',

@@ -314,6 +314,8 @@ export class MW extends EventEmitter<MWEvents> {
       this.bo.on(BackOfficeEvent.BackOfficeConfigChanged, () => this.onBackOfficeConfigChanged()),
       this.bo.on(BackOfficeEvent.BackOfficeChanged, () => this.onBackOfficeChanged()),
       this.bo.on(BackOfficeEvent.LogoutInProgress, () => this.clearOnLogoutInProgress()),
+      // A listener, not a step: a fault in it must not keep the viewer out.
+      this.on(MWEvent.Initialized, () => this.onInitialized()),
       this.createPostLoginChain().connect(),
     );
   }
@@ -327,13 +329,14 @@ export class MW extends EventEmitter<MWEvents> {
       onLoggedIn: () => this.sessionKeeper.connectLoggedInListeners(),
       waitForCountry: () => this.countryLookUp,
       onRegistrationInitialized: () => this.notify(MWEvent.RegistrationInitialized),
-      onInitialized: () => {
-        void boProxy.reporter.handleLoginEvent();
-        this.startNotifications();
-        this.notifyInitialized();
-      },
+      onInitialized: () => this.notifyInitialized(),
       onFailed: (event, error) => this.notifyInitializationError(event, error),
     });
+  }
+
+  private onInitialized(): void {
+    void boProxy.reporter.handleLoginEvent();
+    this.startNotifications();
   }
 
   private onBackOfficeChanged(): void {
