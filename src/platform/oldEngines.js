@@ -63,6 +63,22 @@
     },
   });
 
+  // Before Chromium 70, `sort` shuffles the equal items of a list longer than ten.
+  const { sort } = Array.prototype;
+  const probe = [...Array(20).keys()].sort(() => 0);
+  if (probe.some((item, index) => item !== index)) {
+    Array.prototype.sort = function (compare) {
+      if (!compare) return sort.call(this);
+      const items = Array.from(this);
+      const order = sort.call([...items.keys()], (a, b) => {
+        const [isLastA, isLastB] = [items[a] === undefined, items[b] === undefined];
+        return (isLastA || isLastB ? isLastA - isLastB : compare(items[a], items[b])) || a - b;
+      });
+      for (let index = 0; index < order.length; index++) this[index] = items[order[index]];
+      return this;
+    };
+  }
+
   supply(String.prototype, {
     at,
     replaceAll(pattern, replacement) {
