@@ -1,3 +1,4 @@
+import { isUnreachableError } from '../../backoffice/core/errorKinds';
 import { addHours, startOfHalfHour } from '../../core/dates';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
@@ -58,7 +59,7 @@ export async function stopMainPlayer(): Promise<void> {
 export async function loadFirstProfile(profile: Profile): Promise<void> {
   const { catalog } = mw;
   const lists = refreshLists(profile, toRefreshedData(REFRESH_ALL, catalog.hasChannels()));
-  const [channels] = await Promise.all([catalog.getAllChannels(), waitAtMost(LISTS_PATIENCE_MS, lists)]);
+  const [channels] = await Promise.all([fetchFirstChannels(catalog), waitAtMost(LISTS_PATIENCE_MS, lists)]);
   const lastPlayed = await catalog.getLastPlayedChannel().catch((error) => {
     Log.warn(TAG, 'initializeState: failed to get last played channel', error);
   });
@@ -83,6 +84,17 @@ export async function forceListsRefresh(profile: Profile | null): Promise<void> 
     profile?.refreshRecentlyWatchedChannels(true),
     profile?.refreshRecentRecordings(true),
   ]);
+}
+
+/** Channels that are out of reach are asked for again within seconds, so the start goes on without them. */
+async function fetchFirstChannels(catalog: Catalog): Promise<readonly ChannelObject[]> {
+  try {
+    return await catalog.getAllChannels();
+  } catch (error) {
+    if (!isUnreachableError(error)) throw error;
+    Log.warn(TAG, 'Starting without channels', error);
+    return [];
+  }
 }
 
 async function refreshProfileRelatedCaches(): Promise<void> {
