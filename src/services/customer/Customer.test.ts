@@ -3,6 +3,7 @@ import { Configuration } from '../../app/config/Configuration';
 import type { BackOfficeAdapter } from '../../backoffice/core/BackOfficeAdapter';
 import type { BackOfficeEvents } from '../../backoffice/core/backOfficeEvents';
 import { BackOfficeEvent } from '../../backoffice/core/backOfficeEvents';
+import { createDelegatedPromise } from '../../core/cancellation';
 import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
@@ -181,6 +182,43 @@ test('a switch that a newer one overtakes leaves no trace of its profile', async
   await customer.initialize();
   await Promise.all(['ben', 'ann'].map((id) => customer.setCurrentProfile(customer.getCachedProfileById(id))));
   expect([language.uiLanguage, events.filter((name) => name === 'ProfileChangeFinished').length]).toEqual(['en', 1]);
+});
+
+test('a switch takes the steps that the one it overtook had in common with it', async () => {
+  const child = { ...ben, isPCEnabled: true };
+  const { customer, events, language } = setUp([ann, child, { ...child, id: 'cleo' }]);
+  await customer.initialize();
+  await customer.setCurrentProfile(customer.mainProfile);
+  events.length = 0;
+  await Promise.all(['ben', 'cleo'].map((id) => customer.setCurrentProfile(customer.getCachedProfileById(id))));
+
+  expect(language.uiLanguage).toBe('he');
+  expect(events).toContain('PCSettingsChanged');
+});
+
+test.each(['setting', 'list'])('a setting outlasts a reload of the profiles when the %s comes last', async (last) => {
+  const answers = { setting: createDelegatedPromise<void>(), list: createDelegatedPromise<void>() };
+  let stored = ann;
+  const { customer } = setUp([ann], {
+    setDataForProfile: async (_, key, value) => {
+      await answers.setting.promise;
+      stored = { ...stored, [key]: value };
+    },
+    getProfiles: async () => {
+      const profiles = [stored];
+      await answers.list.promise;
+      return profiles;
+    },
+  });
+  await customer.initialize();
+  await customer.initProfiles();
+  const work = { setting: customer.getCurrentProfile().setUIColor('red'), list: customer.refreshProfiles() };
+  for (const name of last === 'list' ? (['setting', 'list'] as const) : (['list', 'setting'] as const)) {
+    answers[name].delegate.resolve();
+    await work[name];
+  }
+
+  expect(customer.getCurrentProfile().uiColor).toBe('red');
 });
 
 test("a profile's language that the operator does not offer is not announced", async () => {

@@ -40,6 +40,8 @@ export abstract class CustomerProfiles extends CustomerDevices {
   private loadLastUsedProfileOnInit = true;
   private hasChosenInitialProfile = false;
   private switchCount = 0;
+  /** False from the start of a switch until one has taken all its steps. */
+  private isSettled = true;
   private stopFollowingProfile?: Unsubscribe;
   private readonly localSettings = createLocalSettings(
     () => `BO_${mw.configuration.backOfficeCode}_CUSTOMER_${this.id ?? this.externalId}_`,
@@ -101,21 +103,27 @@ export abstract class CustomerProfiles extends CustomerDevices {
 
     const thisSwitch = ++this.switchCount;
     const isOvertaken = () => this.isDiscarded || thisSwitch !== this.switchCount;
+    const wasSettled = this.isSettled;
+    this.isSettled = false;
     this.initializeCurrentProfile(to);
     this.notify(CustomerEvent.ProfileChangeStarted, { to, from });
     try {
       if (to) {
         await boProxy.sso.switchProfile(to, pin).catch((error) => {
-          if (!isOvertaken()) this.initializeCurrentProfile(from);
+          if (!isOvertaken()) {
+            this.initializeCurrentProfile(from);
+            this.isSettled = wasSettled;
+          }
           throw error;
         });
       }
-      await this.runProfileChangeSteps({ to, from }, isOvertaken);
+      await this.runProfileChangeSteps({ to, from }, wasSettled, isOvertaken);
     } catch (error) {
       if (!isOvertaken()) this.notify(CustomerEvent.ProfileChangeFailed, MWError.fromUnknown(error));
       throw error;
     }
     if (isOvertaken()) return;
+    this.isSettled = true;
     Log.info(TAG, 'setCurrentProfile: Successfully changed profile to:', `${to}`);
     this.notify(CustomerEvent.ProfileChangeFinished, { to: this.currentProfile, from });
   }
@@ -123,7 +131,7 @@ export abstract class CustomerProfiles extends CustomerDevices {
   /** Never rejects: the profiles that are known stay. */
   async refreshProfiles(options = REFRESH_ALL): Promise<void> {
     try {
-      const profiles = await boProxy.bo.getProfiles();
+      const profiles = await this.fetchProfiles();
       if (this.isDiscarded) return;
       this.setProfiles(profiles);
       await Promise.all([this.updateCurrentProfile(options), this.refreshAvatars()]);
@@ -161,9 +169,12 @@ export abstract class CustomerProfiles extends CustomerDevices {
   }
 
   protected setProfiles(profiles: readonly ProfileData[]): void {
-    this.profiles = profiles.map(
-      (data) => new Profile(data, this.getCachedProfileById(data.id)?.pcTemporarilyDisabledStopDate),
-    );
+    this.profiles = profiles.map((data) => {
+      const predecessor = this.getCachedProfileById(data.id);
+      const profile = new Profile(data, predecessor?.pcTemporarilyDisabledStopDate);
+      predecessor?.passChangesOnTo(profile);
+      return profile;
+    });
     this.mainProfile = this.profiles.find(({ isMain }) => isMain) ?? null;
   }
 
@@ -173,6 +184,14 @@ export abstract class CustomerProfiles extends CustomerDevices {
     this.currentProfile = profile;
     this.stopFollowingProfile = profile ? followProfile(this, profile) : undefined;
     profile?.initialize();
+  }
+
+  /** Asks again when a profile was changed or deleted meanwhile: the answer may be the older, and would undo that. */
+  private async fetchProfiles(): Promise<readonly ProfileData[]> {
+    const describeProfiles = () => JSON.stringify(this.profiles.map(({ data }) => data));
+    const before = describeProfiles();
+    const profiles = await boProxy.bo.getProfiles();
+    return this.isDiscarded || describeProfiles() === before ? profiles : this.fetchProfiles();
   }
 
   private async updateCurrentProfile(options: RefreshOptions): Promise<void> {
@@ -195,21 +214,27 @@ export abstract class CustomerProfiles extends CustomerDevices {
     return reloaded && profileSelected;
   }
 
-  private async runProfileChangeSteps({ to, from }: ProfileChange, isOvertaken: () => boolean): Promise<void> {
+  private async runProfileChangeSteps(
+    { to, from }: ProfileChange,
+    wasSettled: boolean,
+    isOvertaken: () => boolean,
+  ): Promise<void> {
     if (isOvertaken()) return;
+    // After an unfinished switch, nobody knows whose language and locks are in force.
+    const inForce = wasSettled ? from : null;
     // A full disk is no reason to keep the viewer out.
     if (to) this.localSettings.set(LAST_USED_PROFILE_ID, to.id).catch((error) => Log.error(TAG, 'Not stored', error));
     // Nothing plays before the first profile.
     if (from) await stopMainPlayer();
     if (isOvertaken()) return;
     if (to) {
-      const oldLanguage = from?.uiLanguage ?? '';
+      const oldLanguage = inForce?.uiLanguage ?? '';
       if (oldLanguage !== to.uiLanguage)
         void handleUILanguageChange(this, { from: oldLanguage, to: to.uiLanguage }, false);
       // After a profile was deleted there is no previous one, but the caches are still its own.
       await (from || mw.isInitialized ? loadNextProfile(to) : loadFirstProfile(to));
     }
-    if (!isOvertaken() && isProfilePCChanged({ from, to }))
+    if (!isOvertaken() && isProfilePCChanged({ from: inForce, to }))
       void handlePCSettingsChange(this, PCChangeStatus.NeedChange, false);
   }
 }

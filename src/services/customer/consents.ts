@@ -39,9 +39,13 @@ export async function fetchConsents(compare: ConsentComparator, withAnswers: boo
 export async function fetchNewConsents(compare: ConsentComparator): Promise<ConsentDefinition[]> {
   try {
     const [definitions, answers] = await fetchLists(true);
-    const unanswered = definitions.filter(
-      ({ name, version }) => answers.find((answer) => answer.name === name)?.version !== version,
-    );
+    const unanswered = definitions.filter(({ name, version }) => {
+      const answered = answers.find((answer) => answer.name === name)?.version;
+      if (answered === version) return false;
+      if (answered === undefined) Log.info(TAG, 'Found new consent', name);
+      else Log.info(TAG, `Found updated consent ${name} with version ${version} - previously accepted was ${answered}`);
+      return true;
+    });
     Log.info(TAG, `Got ${unanswered.length} new consents`);
     return unanswered.sort(compare);
   } catch (error) {

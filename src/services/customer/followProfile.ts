@@ -17,8 +17,9 @@ type Announcer = EventEmitter<CustomerEvents> & {
 /** Turns the changes of the current profile into the customer's events, which outlast a switch of profile. */
 export function followProfile(customer: Announcer, profile: Profile): Unsubscribe {
   const stopFollowingProperties = profile.on(ProfileEvent.PropertiesChange, (change) => {
+    const what = change.key === 'uiLanguage' ? 'language' : change.key;
     onPropertiesChange(customer, change).catch((error) =>
-      Log.error('Customer', `Failed to update customer after a change of ${change.key} - got error`, error),
+      Log.error('Customer', `Failed to update customer ${what} - got error`, error),
     );
   });
   const stopFollowingPause = profile.on(ProfileEvent.PCTemporarilyDisabledChange, () => {

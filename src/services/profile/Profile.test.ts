@@ -84,6 +84,16 @@ describe('the watch list', () => {
     expect(heard).toHaveLength(2);
   });
 
+  it('shows a title that was added through the profile that it has replaced meanwhile', async () => {
+    const film = titleOf('film');
+    const { profile } = setUp({ addMediaToWatchList: async () => {}, getWatchList: async () => [film] });
+    const adding = profile.addToWatchList(film);
+    const reloaded = new Profile(profile.data);
+    reloaded.takeOverLists(profile);
+    await adding;
+    expect(reloaded.isOnWatchList(film)).toBe(true);
+  });
+
   it('takes no answer that a newer one has overtaken, which then counts as the forced one', async () => {
     const slow = createDelegatedPromise<MediaObject[]>();
     const getWatchList = vi.fn(async (): Promise<MediaObject[]> => [titleOf('a')]);

@@ -15,6 +15,7 @@ export interface ListOwner {
 export abstract class ProfileList<Item extends MediaObject> extends EventEmitter<{ change: [] }> {
   protected items: readonly Item[] = [];
   private readonly requests = { sent: 0, stored: 0, forced: 0 };
+  private successor?: ProfileList<Item>;
 
   constructor(
     protected readonly profile: ListOwner,
@@ -24,11 +25,14 @@ export abstract class ProfileList<Item extends MediaObject> extends EventEmitter
   }
 
   takeOver(predecessor: ProfileList<Item>): void {
+    predecessor.successor = this;
     this.accept(predecessor.items, true);
   }
 
   /** With `force` the listeners are told also when the items are the same: their words or locks may have changed. */
   protected async load(force: boolean, fetchItems: () => Promise<readonly Item[]>): Promise<void> {
+    // A change that was on its way during a reload of the profiles must show in the list that is read now.
+    if (this.successor) return this.successor.load(force, fetchItems);
     const { requests } = this;
     const request = ++requests.sent;
     if (force) requests.forced = request;

@@ -24,6 +24,7 @@ export abstract class ProfileSettings extends EventEmitter<ProfileEvents> {
   type: ProfileType;
   private properties: ProfileProperties;
   private currentAvatar: Avatar | undefined;
+  private successor?: ProfileSettings;
   private readonly ratingTurns = new KeyedQueue();
 
   constructor(data: ProfileData) {
@@ -134,8 +135,14 @@ export abstract class ProfileSettings extends EventEmitter<ProfileEvents> {
     this.type = type;
   }
 
+  /** To the object that replaces this one, which would otherwise miss a change that is still on its way. */
+  passChangesOnTo(successor: ProfileSettings): void {
+    this.successor = successor;
+  }
+
   /** On this device only. */
   setProperty<Key extends keyof ProfileProperties>(key: Key, value: ProfileProperties[Key]): void {
+    this.successor?.setProperty(key, value);
     const from = this.properties;
     if (isSameValue(from[key], value)) return;
     this.properties = { ...from, [key]: value };
@@ -233,8 +240,8 @@ export abstract class ProfileSettings extends EventEmitter<ProfileEvents> {
     await boProxy.bo
       .setAvatar(this.data, avatar)
       .catch(logAndRethrow(TAG, `Failed to set avatar ${avatar.id} for profile ${this}`));
-    this.currentAvatar = avatar;
-    this.notify(ProfileEvent.AvatarChange);
+    Log.debug(TAG, `Avatar ${avatar.id} was set for profile ${this}`);
+    this.showAvatar(avatar);
   }
 
   /** A profile arrives with only the id of its avatar. */
@@ -245,6 +252,7 @@ export abstract class ProfileSettings extends EventEmitter<ProfileEvents> {
       .getAvatarById(known.id)
       .catch(logAndRethrow(TAG, `Failed to get avatar ${known.id} for profile ${this}.`));
     if (known !== this.currentAvatar) return;
+    Log.debug(TAG, `Avatar ${avatar.id} for profile ${this} was refreshed`);
     this.currentAvatar = avatar;
     this.notify(ProfileEvent.AvatarChange);
   }
@@ -256,6 +264,12 @@ export abstract class ProfileSettings extends EventEmitter<ProfileEvents> {
 
   override toString(): string {
     return `Profile(id: "${this.id}", name: "${this.name}")`;
+  }
+
+  private showAvatar(avatar: Avatar): void {
+    this.successor?.showAvatar(avatar);
+    this.currentAvatar = avatar;
+    this.notify(ProfileEvent.AvatarChange);
   }
 
   private async store(what: string, request: Promise<void>): Promise<void> {
