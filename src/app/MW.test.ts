@@ -134,6 +134,11 @@ describe('the chain after a sign-in', () => {
     },
     { when: 'the profile needs its PIN', operations: { getCustomer: withPin }, ends: 'ProfilePinRequired' },
     {
+      when: 'the channels are out of reach for now',
+      operations: { getChannels: failing(MWErrorType.HttpTimeout) },
+      ends: 'initialized',
+    },
+    {
       when: 'the channels fail',
       operations: { getChannels: failing(MWErrorType.BOBadResponse) },
       ends: 'initializationFailed BOBadResponse',
