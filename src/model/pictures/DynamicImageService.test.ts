@@ -62,3 +62,10 @@ it('follows each change of its settings, also for an address that it has built b
   service.setImageFormat('gif');
   expect(service.getPictureUrl({ url, size })).not.toContain('format');
 });
+
+it('encodes a whole character, and does not fail on half of one', () => {
+  const service = new DynamicImageService('https://images.test');
+  expect(service.getPictureUrl({ url: 'https://a.test/\u{1f3ac}\ud83c.png' })).toBe(
+    'https://images.test/unsafe/a.test/%F0%9F%8E%AC%EF%BF%BD.png',
+  );
+});

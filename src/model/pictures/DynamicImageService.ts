@@ -15,6 +15,8 @@ const REMEMBERED_SIGNATURES = 2000;
 
 const HTTP_SCHEME = /^https?:\/\//;
 const SCHEME_AND_SLASH = /^(\w+:\/\/|file:\/)?\/?/;
+/** Left by a name that was cut in the middle of a character. `encodeURI` throws on it, in the render of a tile. */
+const LONE_SURROGATE = /[\ud800-\udfff]/gu;
 
 export interface DynamicImageServiceOptions {
   /** Without it, addresses are not signed. */
@@ -81,7 +83,8 @@ export class DynamicImageService {
       this.isMissingServerLogged = true;
       return url;
     }
-    const path = [...this.operationsOf(request), encodeURI(this.filterUrl(url))].join('/');
+    const source = encodeURI(this.filterUrl(url).replace(LONE_SURROGATE, '\ufffd'));
+    const path = [...this.operationsOf(request), source].join('/');
     return `${this.serverUrl}/${this.thumborSign(path)}/${path}`;
   }
 
