@@ -4,10 +4,14 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { isEvent } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
+import { compareByLastViewDateDescending } from '../../model/media/mediaLists';
 import type { Catalog } from '../catalog/Catalog';
+import { ContinueWatchingEvent } from './listEvents';
 import type { ListOwner } from './ProfileList';
 import { ProfileList } from './ProfileList';
+import { UnsentChanges } from './UnsentChanges';
 
+const TAG = 'ContinueWatchingManager';
 const ROW_LIMITS: ContinueWatchingLimits = { vods: 5, events: 5, series: 10, pvr: 5, maxRequested: 50 };
 const FULL_LIMITS: ContinueWatchingLimits = { vods: 25, events: 25, series: 25, pvr: 25, maxRequested: 50 };
 
@@ -21,38 +25,67 @@ export class RemoveCatalogueItemsError extends Error {
 }
 
 /** What the viewer has begun and may resume, the last seen first. */
-export class ContinueWatchingManager extends ProfileList<MediaObject> {
+export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
   private dataLimits = ROW_LIMITS;
-
-  constructor(profile: ListOwner) {
-    super(profile, 'ContinueWatching');
-  }
+  /** Paused for a profile that isn't current: a bookmark goes to whichever is. */
+  private readonly unsentBookmarks = new UnsentChanges();
 
   get list(): readonly MediaObject[] {
     return this.items;
+  }
+
+  override initialize(): void {
+    super.initialize();
+    this.unsentBookmarks.resume();
+  }
+
+  override uninitialize(): void {
+    super.uninitialize();
+    this.unsentBookmarks.pause();
+  }
+
+  override handOver(profile: ListOwner): void {
+    super.handOver(profile);
+    this.dataLimits = ROW_LIMITS;
   }
 
   isOnList({ id }: MediaObject): boolean {
     return this.items.some((media) => media.id === id);
   }
 
-  refresh(force = false): Promise<void> {
-    return this.load(force, async () => [...(await mw.catalog.getContinueWatching(this.dataLimits))].sort(byLastView));
+  async refresh(force = false): Promise<void> {
+    await this.load(force, mw.catalog.getContinueWatching(this.dataLimits), (items, isForced) => {
+      const { id } = this.profile;
+      if (!this.replaceItems([...items].sort(compareByLastViewDateDescending)) && !isForced) {
+        return Log.debug(TAG, 'There is no need to update cached Continue watching list for profile', id);
+      }
+      Log.debug(TAG, 'Continue watching list changed for profile', id, '- it has', items.length, 'items');
+      this.notify(ContinueWatchingEvent.ContinueWatchingListChange);
+    });
   }
 
-  async setBookmark(...bookmark: Parameters<Catalog['setBookmark']>): Promise<void> {
-    await mw.catalog.setBookmark(...bookmark);
-    await this.refresh().catch((error) => Log.error(this.tag, 'refreshing failed', error));
+  /** Rejects when it wasn't stored. If an outage is why, it still follows when that is over. */
+  setBookmark(...bookmark: Parameters<Catalog['setBookmark']>): Promise<void> {
+    const [{ id }] = bookmark;
+    Log.debug(TAG, 'Adding media', id, 'for profile', this.profile.id);
+    return this.unsentBookmarks.send(id, async () => {
+      await mw.catalog.setBookmark(...bookmark);
+      await this.refresh().catch((error) => Log.error(TAG, 'refreshing failed', error));
+    });
   }
 
   /** Guide events stay: no back office can exclude them. */
   async remove(items: readonly MediaObject[]): Promise<void> {
+    Log.debug(TAG, 'Removing', items.length, 'items for profile', this.profile.id);
     const notRemoved: MediaObject[] = [];
-    const removeOne = (media: MediaObject) =>
-      boProxy.bo.removeAssetFromContinueWatching(media).catch((error) => {
-        Log.error(this.tag, 'Failed to remove', media.id, error);
+    const removeOne = (media: MediaObject) => {
+      // It would bring the item back.
+      this.unsentBookmarks.forget(media.id);
+      return boProxy.bo.removeAssetFromContinueWatching(media).catch((error) => {
+        Log.error(TAG, 'Failed to remove', media.id, error);
         notRemoved.push(media);
       });
+    };
     await Promise.all(items.filter((media) => !isEvent(media)).map(removeOne));
     await this.refresh();
     if (notRemoved.length > 0) {
@@ -62,23 +95,13 @@ export class ContinueWatchingManager extends ProfileList<MediaObject> {
 
   /** From a row's worth of items to a screen's, for good. */
   async upgradeDataLimits(): Promise<void> {
-    if (this.dataLimits === FULL_LIMITS) return Log.debug(this.tag, 'No need to upgrade data limits');
+    if (this.dataLimits === FULL_LIMITS) return Log.debug(TAG, 'No need to upgrade data limits');
     this.dataLimits = FULL_LIMITS;
-    Log.debug(this.tag, 'Continue watching data limits set', FULL_LIMITS);
+    Log.debug(TAG, 'Continue watching data limits set', FULL_LIMITS);
     await this.refresh().catch((error) => {
       // Or the next call would pass the short list off as the full one.
       this.dataLimits = ROW_LIMITS;
       throw error;
     });
   }
-
-  /** Watching on in the first item changes nothing but its progress bar. */
-  protected override isSame(items: readonly MediaObject[]): boolean {
-    return super.isSame(items) && items.every(({ bookmark }, index) => bookmark === this.items[index]?.bookmark);
-  }
-}
-
-/** Items without a date keep the back office's order. */
-function byLastView(a: MediaObject, b: MediaObject): number {
-  return a.lastViewDate && b.lastViewDate ? b.lastViewDate.getTime() - a.lastViewDate.getTime() : 0;
 }

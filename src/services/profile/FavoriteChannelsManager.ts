@@ -3,24 +3,41 @@ import { compactMap } from '../../core/lists';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { ChannelObject } from '../../model/media/ChannelObject';
+import { FavoriteChannelsEvent } from './listEvents';
 import type { ListOwner } from './ProfileList';
 import { ProfileList } from './ProfileList';
+import { UnsentChanges } from './UnsentChanges';
 
-/** Never rejects: a failure leaves the list as it was. Where the back office keeps no favourites, it stays empty. */
-export class FavoriteChannelsManager extends ProfileList<ChannelObject> {
-  private ids: ReadonlySet<string> = new Set();
-  private readonly isEnabled = mw.configuration.favoriteChannelsSupported;
+const TAG = 'FavoriteChannelsManager';
 
-  constructor(profile: ListOwner) {
-    super(profile, 'FavoriteChannels');
-  }
+export function createFavoriteChannelsManager(profile: ListOwner) {
+  return mw.configuration.favoriteChannelsSupported
+    ? new DefaultFavoriteChannelsManager(profile)
+    : new DisabledFavoriteChannelsManager(profile);
+}
+
+/** Never rejects: a failure leaves the list as it was. A change that an outage stopped follows when that is over. */
+class DefaultFavoriteChannelsManager extends ProfileList<ChannelObject> {
+  /** Also those that the catalogue doesn't know. */
+  private cachedChannelIds: ReadonlySet<string> = new Set();
+  private readonly unsent = new UnsentChanges();
 
   get channels(): readonly ChannelObject[] {
     return this.items;
   }
 
+  override initialize(): void {
+    super.initialize();
+    this.unsent.resume();
+  }
+
+  override uninitialize(): void {
+    super.uninitialize();
+    this.unsent.pause();
+  }
+
   isFavoriteChannel(channelId: string): boolean {
-    return this.ids.has(channelId);
+    return this.cachedChannelIds.has(channelId);
   }
 
   add(channelId: string): Promise<void> {
@@ -31,25 +48,47 @@ export class FavoriteChannelsManager extends ProfileList<ChannelObject> {
     return this.change('remove', channelId, () => boProxy.bo.removeFavoriteChannel(this.profile.data, channelId));
   }
 
-  /** It must not wait for the channel list, whose own refresh calls it. */
   async refresh(force = false): Promise<void> {
-    if (!this.isEnabled) return;
-    const { catalog } = mw;
-    await this.load(force, async () =>
-      compactMap(await boProxy.bo.getFavoriteChannels(this.profile.data), (id) => catalog.getChannelById(id)),
-    ).catch((error) => Log.error(this.tag, 'Failed to refresh favorite channels for profile', this.profile.id, error));
-  }
-
-  protected override accept(channels: readonly ChannelObject[]): void {
-    this.items = channels;
-    this.ids = new Set(channels.map(({ id }) => id));
-  }
-
-  private async change(verb: string, channelId: string, send: () => Promise<void>): Promise<void> {
-    if (!this.isEnabled) return;
-    await send().then(
-      () => this.refresh(),
-      (error) => Log.error(this.tag, `Failed to ${verb} favorite channel`, channelId, this.profile.id, error),
+    await this.fetchChannels(force).catch((error) =>
+      Log.error(TAG, 'Failed to refresh favorite channels for profile', `${this.profile}`, error),
     );
   }
+
+  /** It must not wait for the channel list, whose own refresh calls it. */
+  private async fetchChannels(force: boolean): Promise<void> {
+    const { catalog } = mw;
+    await this.load(force, boProxy.bo.getFavoriteChannels(this.profile.data), (ids, isForced) => {
+      if (!this.replaceItems(compactMap(ids, (id) => catalog.getChannelById(id))) && !isForced) {
+        return Log.debug(
+          TAG,
+          'refresh: There is no need to update cached favorite channels for profile',
+          `${this.profile}`,
+        );
+      }
+      this.cachedChannelIds = new Set(ids);
+      this.notify(FavoriteChannelsEvent.FavoriteChannelsChange);
+    });
+  }
+
+  /** It is done only when the list shows it. */
+  private change(verb: string, channelId: string, send: () => Promise<void>): Promise<void> {
+    return this.unsent
+      .send(channelId, () => send().then(() => this.fetchChannels(false)))
+      .catch((error) => Log.error(TAG, `Failed to ${verb} favorite channel`, channelId, `${this.profile}`, error));
+  }
+}
+
+/** For a back office that keeps no favourites. */
+class DisabledFavoriteChannelsManager extends ProfileList<ChannelObject> {
+  readonly channels = this.items;
+
+  isFavoriteChannel(): boolean {
+    return false;
+  }
+
+  async add(): Promise<void> {}
+
+  async remove(): Promise<void> {}
+
+  async refresh(): Promise<void> {}
 }

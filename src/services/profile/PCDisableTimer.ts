@@ -2,12 +2,13 @@ import { EventEmitter } from '../../core/EventEmitter';
 import { mw } from '../../core/mw';
 import { Timer } from '../../core/Timer';
 import { MINUTE_MS, SECOND_MS } from '../../core/time';
+import { PCDisableTimerEvent } from './profileEvents';
 
 /** Timers stand still while a device sleeps, so the clock is looked at again and again. */
 const LONGEST_WAIT_MS = 10 * MINUTE_MS;
 
 /** While it runs, parental control is lifted. It comes back by itself. */
-export class PCDisableTimer extends EventEmitter<{ Start: []; Stop: [] }> {
+export class PCDisableTimer extends EventEmitter<Record<PCDisableTimerEvent, []>> {
   private readonly timer = new Timer();
 
   constructor(private stopDate?: Date) {
@@ -26,13 +27,13 @@ export class PCDisableTimer extends EventEmitter<{ Start: []; Stop: [] }> {
   start(): void {
     if (this.stopDate) return;
     this.stopDate = new Date(Date.now() + mw.configuration.rearmDelay * SECOND_MS);
-    this.notify('Start');
+    this.notify(PCDisableTimerEvent.Start);
     this.resume();
   }
 
   stop(): void {
     this.reset();
-    this.notify('Stop');
+    this.notify(PCDisableTimerEvent.Stop);
   }
 
   reset(): void {

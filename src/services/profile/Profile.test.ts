@@ -3,16 +3,18 @@ import type { Configuration } from '../../app/config/Configuration';
 import type { BackOfficeAdapter } from '../../backoffice/core/BackOfficeAdapter';
 import { createDelegatedPromise } from '../../core/cancellation';
 import { EventEmitter } from '../../core/EventEmitter';
+import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { HOUR_MS, MINUTE_MS } from '../../core/time';
+import { delay } from '../../core/timers';
 import type { ProfileData } from '../../model/account/profile';
 import { PinState, ProfileType } from '../../model/account/profile';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { MediaType, TitleType } from '../../model/media/mediaTypes';
 import { TitleObject } from '../../model/media/TitleObject';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
-import { RecordingType } from '../../model/recordings/recordingTypes';
+import { PVREvent, RecordingType } from '../../model/recordings/recordingTypes';
 import { asyncStorage } from '../../platform/asyncStorage';
 import { channelOf, hourOf, idsOf, NOON_MS, setCatalogStage } from '../../testing/catalogStage';
 import { ChannelListType } from './channelList';
@@ -169,4 +171,135 @@ it('a recent series is shown by its newest episode, two folders deep at most, an
   getRecordings.mockRejectedValueOnce(new Error('down'));
   await profile.refreshRecentRecordings();
   expect(idsOf(profile.recentRecordings)).toEqual(['episode', 'film']);
+});
+
+it('only the newest refresh of the recent recordings counts, and none follows for a profile that was left', async () => {
+  const single = (id: string) => Object.assign(titleOf(id), { recordingType: RecordingType.Single });
+  const [older, newer] = [createDelegatedPromise<unknown>(), createDelegatedPromise<unknown>()];
+  const getRecordings = vi.fn().mockReturnValueOnce(older.promise).mockReturnValue(newer.promise);
+  const { profile, heard } = setUp({}, { recentRecordingsEnabled: true });
+  Object.assign(mw.pvr, { getRecordings });
+  void profile.refreshRecentRecordings();
+  mw.pvr.notify(PVREvent.PVRRecordingsChanged);
+  older.delegate.resolve([single('old')]);
+  newer.delegate.resolve([single('new')]);
+  await vi.advanceTimersByTimeAsync(6 * MINUTE_MS);
+  expect([idsOf(profile.recentRecordings), heard.length, getRecordings.mock.calls.length]).toEqual([['new'], 1, 3]);
+
+  profile.uninitialize();
+  mw.pvr.notify(PVREvent.PVRRecordingsChanged);
+  await vi.advanceTimersByTimeAsync(HOUR_MS);
+  expect(getRecordings).toHaveBeenCalledTimes(3);
+});
+
+it('lists that the operator has switched off ask for nothing', async () => {
+  const request = vi.fn(() => Promise.reject(new Error('asked')));
+  const { profile, heard } = setUp(
+    { getWatchList: request, addMediaToWatchList: request, getFavoriteChannels: request, addFavoriteChannel: request },
+    { enabledWatchlist: false, favoriteChannelsSupported: false },
+  );
+  await profile.addToWatchList(titleOf('a'));
+  await profile.addFavoriteChannel('news');
+  await profile.refreshWatchlist({ force: true });
+  await profile.refreshFavoriteChannels();
+  expect([request.mock.calls, heard]).toEqual([[], []]);
+});
+
+describe('nothing is lost', () => {
+  const outage = new MWError(MWErrorType.NetworkNoConnection);
+
+  /** Over a back office that remembers, and fails while it has a `trouble`. */
+  async function setUpWithMemory() {
+    const office = {
+      trouble: undefined as MWError | undefined,
+      favourites: new Set<string>(),
+      bookmarks: [] as number[],
+    };
+    const reach = async <Result>(act: () => Result) => {
+      await delay(10);
+      if (office.trouble) throw office.trouble;
+      return act();
+    };
+    const stage = setUp({
+      getChannels: async () => [channelOf('news'), channelOf('sport')],
+      getWatchList: () => reach(() => [titleOf('marked')]),
+      getContinueWatching: () => reach(() => [titleOf('begun')]),
+      getFavoriteChannels: () => reach(() => [...office.favourites]),
+      addFavoriteChannel: (_, id) => reach(() => void office.favourites.add(id)),
+      removeFavoriteChannel: (_, id) => reach(() => void office.favourites.delete(id)),
+      setBookmark: (_, seconds) => reach(() => void office.bookmarks.push(seconds)),
+    });
+    await stage.catalog.getAllChannels();
+    return { ...stage, office };
+  }
+
+  async function settle(...calls: Promise<unknown>[]) {
+    const [outcomes] = await Promise.all([Promise.allSettled(calls), vi.advanceTimersByTimeAsync(MINUTE_MS)]);
+    return outcomes.map(({ status }) => status);
+  }
+
+  const listsOf = ({ watchList, continueWatchingList, favoriteChannels }: Profile) =>
+    idsOf([...watchList, ...continueWatchingList, ...favoriteChannels]);
+
+  it('the last of what was changed during an outage arrives after it, and the lists stand meanwhile', async () => {
+    const { profile, office } = await setUpWithMemory();
+    office.favourites.add('unknown').add('news');
+    await settle(profile.refresh());
+    expect(profile.isFavoriteChannel('unknown')).toBe(true);
+
+    office.trouble = outage;
+    await settle(profile.addFavoriteChannel('news'), profile.setBookmark(titleOf('begun'), 60));
+    const outcomes = await settle(
+      profile.removeFavoriteChannel('news'),
+      profile.addFavoriteChannel('sport'),
+      profile.setBookmark(titleOf('begun'), 90),
+      profile.refresh(),
+    );
+    expect(outcomes).toEqual(['fulfilled', 'fulfilled', 'rejected', 'fulfilled']);
+    expect(listsOf(profile)).toEqual(['marked', 'begun', 'news']);
+
+    office.trouble = undefined;
+    await settle();
+    expect([listsOf(profile), office.bookmarks]).toEqual([['marked', 'begun', 'sport'], [90]]);
+  });
+
+  it('what the back office has refused is not sent again', async () => {
+    const { profile, office } = await setUpWithMemory();
+    office.trouble = new MWError(MWErrorType.HttpForbidden);
+    await settle(profile.addFavoriteChannel('news'), profile.setBookmark(titleOf('begun'), 60));
+    office.trouble = undefined;
+    await settle();
+    expect([office.favourites.size, office.bookmarks]).toEqual([0, []]);
+  });
+
+  it('an unsent bookmark waits while somebody else is watching', async () => {
+    const { profile, office } = await setUpWithMemory();
+    office.trouble = outage;
+    const saving = profile.setBookmark(titleOf('begun'), 60);
+    profile.uninitialize();
+    await settle(saving);
+    office.trouble = undefined;
+    await settle();
+    expect(office.bookmarks).toEqual([]);
+
+    profile.initialize();
+    await settle();
+    expect(office.bookmarks).toEqual([60]);
+  });
+
+  it('an unsent favourite outlasts a reload of the profiles', async () => {
+    const { profile, office } = await setUpWithMemory();
+    await settle(profile.refresh());
+    office.trouble = outage;
+    await settle(profile.addFavoriteChannel('news'));
+    const reloaded = new Profile(profile.data);
+    reloaded.takeOverLists(profile);
+    reloaded.initialize();
+    const onChange = vi.fn();
+    reloaded.on(ProfileEvent.FavoriteChannelsChange, onChange);
+    office.trouble = undefined;
+    await settle();
+    expect(listsOf(reloaded)).toEqual(['marked', 'begun', 'news']);
+    expect(onChange).toHaveBeenCalledOnce();
+  });
 });

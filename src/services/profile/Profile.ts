@@ -5,17 +5,25 @@ import type { ProfileData } from '../../model/account/profile';
 import type { ModelProfile } from '../../model/ModelContext';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { createLocalSettings } from '../../platform/asyncStorage';
-import { ContinueWatchingManager } from './ContinueWatchingManager';
+import { DefaultContinueWatchingManager } from './ContinueWatchingManager';
 import type { ChannelList } from './channelList';
 import { ChannelListType } from './channelList';
-import { FavoriteChannelsManager } from './FavoriteChannelsManager';
+import { createFavoriteChannelsManager } from './FavoriteChannelsManager';
+import {
+  ContinueWatchingEvent,
+  FavoriteChannelsEvent,
+  RecentlyWatchedChannelsEvent,
+  RecentRecordingsEvent,
+  WatchListEvent,
+} from './listEvents';
 import { PCDisableTimer } from './PCDisableTimer';
+import type { ListOwner } from './ProfileList';
 import { ProfileSettings } from './ProfileSettings';
-import { ProfileEvent } from './profileEvents';
-import { RecentlyWatchedChannelsManager } from './RecentlyWatchedChannelsManager';
-import { RecentRecordingsManager } from './RecentRecordingsManager';
+import { PCDisableTimerEvent, ProfileEvent } from './profileEvents';
+import { StorageBasedRecentlyWatchedChannelsManager } from './RecentlyWatchedChannelsManager';
+import { createRecentRecordingsManager } from './RecentRecordingsManager';
 import type { WatchListOptions } from './WatchListManager';
-import { WatchListManager } from './WatchListManager';
+import { createWatchListManager } from './WatchListManager';
 
 const TAG = 'Profile';
 const CURRENT_CHANNEL_LIST = 'currentChannelList';
@@ -26,11 +34,7 @@ const logFailure = (message: string) => (error: unknown) => Log.error(TAG, messa
 
 /** One viewer of the account, with the lists that are that viewer's own. Only the current profile is initialised. */
 export class Profile extends ProfileSettings implements ModelProfile {
-  private readonly watchListManager = new WatchListManager(this);
-  private readonly continueWatchingManager = new ContinueWatchingManager(this);
-  private readonly favoriteChannelsManager = new FavoriteChannelsManager(this);
-  private readonly recentlyWatchedManager = new RecentlyWatchedChannelsManager(this);
-  private readonly recentRecordingsManager = new RecentRecordingsManager(this);
+  private lists = createLists(this);
   private readonly pcDisableTimer: PCDisableTimer;
   private readonly localSettings = createLocalSettings(() => `PROFILE_${this.id}_`);
   private readonly subscriptions: Unsubscribe[] = [];
@@ -43,23 +47,23 @@ export class Profile extends ProfileSettings implements ModelProfile {
   }
 
   get watchList() {
-    return this.watchListManager.watchList;
+    return this.lists.watchList.watchList;
   }
 
   get continueWatchingList() {
-    return this.continueWatchingManager.list;
+    return this.lists.continueWatching.list;
   }
 
   get favoriteChannels() {
-    return this.favoriteChannelsManager.channels;
+    return this.lists.favoriteChannels.channels;
   }
 
   get recentlyWatchedChannels() {
-    return this.recentlyWatchedManager.channels;
+    return this.lists.recentlyWatched.channels;
   }
 
   get recentRecordings() {
-    return this.recentRecordingsManager.recordings;
+    return this.lists.recentRecordings.recordings;
   }
 
   get pcTemporarilyDisabled(): boolean {
@@ -72,38 +76,43 @@ export class Profile extends ProfileSettings implements ModelProfile {
 
   initialize(): void {
     this.uninitialize();
+    const { continueWatching, recentlyWatched, recentRecordings, favoriteChannels, watchList } = this.lists;
     const tell = (event: Exclude<ProfileEvent, ProfileEvent.PropertiesChange>) => () => this.notify(event);
     this.subscriptions.push(
-      this.continueWatchingManager.on('change', tell(ProfileEvent.ContinueWatchingChange)),
-      this.recentlyWatchedManager.on('change', tell(ProfileEvent.RecentlyWatchedChannelsChange)),
-      this.recentRecordingsManager.on('change', tell(ProfileEvent.RecentRecordingsChange)),
-      this.watchListManager.on('change', tell(ProfileEvent.WatchListChange)),
-      this.favoriteChannelsManager.on('change', () => {
+      continueWatching.on(ContinueWatchingEvent.ContinueWatchingListChange, tell(ProfileEvent.ContinueWatchingChange)),
+      recentlyWatched.on(
+        RecentlyWatchedChannelsEvent.RecentlyWatchedChannelsChange,
+        tell(ProfileEvent.RecentlyWatchedChannelsChange),
+      ),
+      recentRecordings.on(RecentRecordingsEvent.RecentRecordingsChange, tell(ProfileEvent.RecentRecordingsChange)),
+      favoriteChannels.on(FavoriteChannelsEvent.FavoriteChannelsChange, () => {
         if (this.currentChannelList?.type === ChannelListType.Favorites) this.notify(ProfileEvent.ChannelListChanged);
         this.notify(ProfileEvent.FavoriteChannelsChange);
       }),
-      this.pcDisableTimer.on('Start', tell(ProfileEvent.PCTemporarilyDisabledChange)),
-      this.pcDisableTimer.on('Stop', tell(ProfileEvent.PCTemporarilyDisabledChange)),
+      watchList.on(WatchListEvent.WatchListChange, tell(ProfileEvent.WatchListChange)),
+      this.pcDisableTimer.on(PCDisableTimerEvent.Start, tell(ProfileEvent.PCTemporarilyDisabledChange)),
+      this.pcDisableTimer.on(PCDisableTimerEvent.Stop, tell(ProfileEvent.PCTemporarilyDisabledChange)),
     );
-    this.recentRecordingsManager.initialize();
-    this.watchListManager.initialize();
+    for (const list of Object.values(this.lists)) {
+      list.initialize();
+      this.subscriptions.push(() => list.uninitialize());
+    }
     this.pcDisableTimer.resume();
   }
 
   uninitialize(): void {
     this.pcDisableTimer.pause();
     for (const unsubscribe of this.subscriptions.splice(0)) unsubscribe();
-    this.recentRecordingsManager.uninitialize();
-    this.watchListManager.uninitialize();
   }
 
-  /** From the object that this one replaces, so that no list is empty until, or unless, its refresh succeeds. */
+  /**
+   * From the object that this one replaces, before this one is initialised. So no list is empty until, or unless, its
+   * refresh succeeds, and a change that is still on its way arrives here.
+   */
   takeOverLists(predecessor: Profile): void {
-    this.watchListManager.takeOver(predecessor.watchListManager);
-    this.continueWatchingManager.takeOver(predecessor.continueWatchingManager);
-    this.favoriteChannelsManager.takeOver(predecessor.favoriteChannelsManager);
-    this.recentlyWatchedManager.takeOver(predecessor.recentlyWatchedManager);
-    this.recentRecordingsManager.takeOver(predecessor.recentRecordingsManager);
+    predecessor.uninitialize();
+    this.lists = predecessor.lists;
+    for (const list of Object.values(this.lists)) list.handOver(this);
   }
 
   /** Never rejects. */
@@ -119,74 +128,74 @@ export class Profile extends ProfileSettings implements ModelProfile {
 
   /** Never rejects. */
   refreshWatchlist(options?: WatchListOptions): Promise<void> {
-    return this.watchListManager.refresh(options).catch(logFailure('Refresh watchlist failed with an error:'));
+    return this.lists.watchList.refresh(options).catch(logFailure('Refresh watchlist failed with an error:'));
   }
 
   /** Never rejects. */
   refreshContinueWatchingList(force = false): Promise<void> {
-    return this.continueWatchingManager
+    return this.lists.continueWatching
       .refresh(force)
       .catch(logFailure('Refresh continue watching failed with an error:'));
   }
 
   refreshFavoriteChannels(): Promise<void> {
-    return this.favoriteChannelsManager.refresh();
+    return this.lists.favoriteChannels.refresh();
   }
 
   refreshRecentlyWatchedChannels(force = false): Promise<void> {
-    return this.recentlyWatchedManager.refresh(force);
+    return this.lists.recentlyWatched.refresh(force);
   }
 
   refreshRecentRecordings(force = false): Promise<void> {
-    return this.recentRecordingsManager.refresh(force);
+    return this.lists.recentRecordings.refresh(force);
   }
 
   isOnWatchList(media: MediaObject): boolean {
-    return this.watchListManager.isOnWatchList(media);
+    return this.lists.watchList.isOnWatchList(media);
   }
 
   addToWatchList(media: MediaObject): Promise<void> {
-    return this.watchListManager.add(media);
+    return this.lists.watchList.add(media);
   }
 
   removeFromWatchList(media: readonly MediaObject[]): Promise<void> {
-    return this.watchListManager.remove(media);
+    return this.lists.watchList.remove(media);
   }
 
   isFavoriteChannel(channelId: string): boolean {
-    return this.favoriteChannelsManager.isFavoriteChannel(channelId);
+    return this.lists.favoriteChannels.isFavoriteChannel(channelId);
   }
 
   addFavoriteChannel(channelId: string): Promise<void> {
-    return this.favoriteChannelsManager.add(channelId);
+    return this.lists.favoriteChannels.add(channelId);
   }
 
   removeFavoriteChannel(channelId: string): Promise<void> {
-    return this.favoriteChannelsManager.remove(channelId);
+    return this.lists.favoriteChannels.remove(channelId);
   }
 
   addRecentlyWatchedChannel(channelId: string): Promise<void> {
-    return this.recentlyWatchedManager.add(channelId);
+    return this.lists.recentlyWatched.add(channelId);
   }
 
   removeRecentlyWatchedChannels(channelIds: readonly string[]): Promise<void> {
-    return this.recentlyWatchedManager.remove(channelIds);
+    return this.lists.recentlyWatched.remove(channelIds);
   }
 
-  setBookmark(...bookmark: Parameters<ContinueWatchingManager['setBookmark']>): Promise<void> {
-    return this.continueWatchingManager.setBookmark(...bookmark);
+  setBookmark(...bookmark: Parameters<DefaultContinueWatchingManager['setBookmark']>): Promise<void> {
+    return this.lists.continueWatching.setBookmark(...bookmark);
   }
 
   isOnContinueWatchingList(media: MediaObject): boolean {
-    return this.continueWatchingManager.isOnList(media);
+    return this.lists.continueWatching.isOnList(media);
   }
 
   removeFromContinueWatchingList(media: readonly MediaObject[]): Promise<void> {
-    return this.continueWatchingManager.remove(media);
+    return this.lists.continueWatching.remove(media);
   }
 
   async getFullContinueWatchingList(): Promise<readonly MediaObject[]> {
-    await this.continueWatchingManager.upgradeDataLimits();
+    await this.lists.continueWatching.upgradeDataLimits();
     return this.continueWatchingList;
   }
 
@@ -227,6 +236,16 @@ export class Profile extends ProfileSettings implements ModelProfile {
   setLastPlayedChannelId(channelId: string): Promise<void> {
     return this.localSettings.set(LAST_PLAYED_CHANNEL_ID, channelId);
   }
+}
+
+function createLists(profile: ListOwner) {
+  return {
+    continueWatching: new DefaultContinueWatchingManager(profile),
+    recentlyWatched: new StorageBasedRecentlyWatchedChannelsManager(profile),
+    recentRecordings: createRecentRecordingsManager(profile),
+    favoriteChannels: createFavoriteChannelsManager(profile),
+    watchList: createWatchListManager(profile),
+  };
 }
 
 function channelListFromJson(json: unknown): ChannelList {

@@ -1,8 +1,8 @@
 import { EventEmitter } from '../../core/EventEmitter';
-import { Log } from '../../core/log';
 import type { ProfileData } from '../../model/account/profile';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { areMediaArraysEqual } from '../../model/media/mediaLists';
+import type { ListChange } from './listEvents';
 
 /** What a list knows of its profile. */
 export interface ListOwner {
@@ -12,47 +12,55 @@ export interface ListOwner {
 }
 
 /** One of a profile's lists, held in memory. A fetch that fails or comes too late leaves it as it is. */
-export abstract class ProfileList<Item extends MediaObject> extends EventEmitter<{ change: [] }> {
+export abstract class ProfileList<Item extends MediaObject> extends EventEmitter<Record<ListChange, []>> {
   protected items: readonly Item[] = [];
-  private readonly requests = { sent: 0, stored: 0, forced: 0 };
-  private successor?: ProfileList<Item>;
+  /** Timers run only for the current profile. */
+  protected isCurrent = false;
+  private lastRequest = 0;
+  private oldestWantedRequest = 0;
+  private forcedRequest?: number;
 
-  constructor(
-    protected readonly profile: ListOwner,
-    protected readonly tag: string,
-  ) {
+  constructor(protected profile: ListOwner) {
     super();
   }
 
-  takeOver(predecessor: ProfileList<Item>): void {
-    predecessor.successor = this;
-    this.accept(predecessor.items, true);
+  initialize(): void {
+    this.isCurrent = true;
   }
 
-  /** With `force` the listeners are told also when the items are the same: their words or locks may have changed. */
-  protected async load(force: boolean, fetchItems: () => Promise<readonly Item[]>): Promise<void> {
-    // A change that was on its way during a reload of the profiles must show in the list that is read now.
-    if (this.successor) return this.successor.load(force, fetchItems);
-    const { requests } = this;
-    const request = ++requests.sent;
-    if (force) requests.forced = request;
-    const items = await fetchItems();
-    if (request < requests.stored) return;
-    // An answer that overtakes a forced one stands in for it.
-    const isForced = requests.stored < requests.forced && requests.forced <= request;
-    requests.stored = request;
-    const isChanged = isForced || !this.isSame(items);
-    this.accept(items, isChanged);
-    if (isChanged) this.notify('change');
-    else Log.debug(this.tag, 'There is no need to update the cached list for profile', this.profile.id);
+  uninitialize(): void {
+    this.isCurrent = false;
   }
 
-  protected isSame(items: readonly Item[]): boolean {
-    return areMediaArraysEqual(items, this.items);
+  /** To a new object of the same viewer. */
+  handOver(profile: ListOwner): void {
+    this.profile = profile;
   }
 
-  /** Unchanged items are taken too: the catalogue may have replaced their records. */
-  protected accept(items: readonly Item[], _isChanged: boolean): void {
+  /** Hands the answer to `take` unless a newer one has come first, which then counts as forced in its place. */
+  protected async load<Answer>(
+    force: boolean,
+    answer: Promise<Answer>,
+    take: (answer: Answer, isForced: boolean) => void,
+  ): Promise<void> {
+    const request = ++this.lastRequest;
+    if (force) this.forcedRequest = request;
+    const arrived = await answer;
+    if (request < this.oldestWantedRequest) return;
+    this.oldestWantedRequest = request;
+    const isForced = this.forcedRequest !== undefined && this.forcedRequest <= request;
+    if (isForced) this.forcedRequest = undefined;
+    take(arrived, isForced);
+  }
+
+  protected cancelLoads(): void {
+    this.oldestWantedRequest = this.lastRequest + 1;
+  }
+
+  /** Answers whether they are other items. The same ones are taken too, since their records are newer. */
+  protected replaceItems(items: readonly Item[]): boolean {
+    const isChanged = !areMediaArraysEqual(items, this.items);
     this.items = items;
+    return isChanged;
   }
 }

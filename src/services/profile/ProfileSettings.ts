@@ -128,7 +128,7 @@ export abstract class ProfileSettings extends EventEmitter<ProfileEvents> {
   }
 
   getProperties(): ProfileProperties {
-    return this.properties;
+    return { ...this.properties };
   }
 
   setType(type: ProfileType): void {
@@ -146,12 +146,13 @@ export abstract class ProfileSettings extends EventEmitter<ProfileEvents> {
     const from = this.properties;
     if (isSameValue(from[key], value)) return;
     this.properties = { ...from, [key]: value };
-    this.notify(ProfileEvent.PropertiesChange, { from, to: this.properties, key });
+    this.notify(ProfileEvent.PropertiesChange, { from, to: this.getProperties(), key });
   }
 
   async setModifiableProperty<Key extends keyof ProfileProperties>(key: Key, value: ProfileProperties[Key]) {
     await this.store(key, boProxy.bo.setDataForProfile(this.data, key, value));
     this.setProperty(key, value);
+    Log.debug(TAG, `Successfully set ${key} for profile ${this} to value:`, value);
   }
 
   setProtectAdultContent(isOn: boolean): Promise<void> {
@@ -219,11 +220,13 @@ export abstract class ProfileSettings extends EventEmitter<ProfileEvents> {
   async setName(name: string, pin?: string): Promise<void> {
     await this.store('name', boProxy.bo.setNameForProfile(this.data, name, pin));
     this.setProperty('name', name);
+    Log.debug(TAG, `Successfully set name for profile ${this}`);
   }
 
   /** Whether it is asked for is up to `setPinState`. */
-  setPin(pin: string): Promise<void> {
-    return this.store('pin', boProxy.bo.setPinForProfile(this.data, pin));
+  async setPin(pin: string): Promise<void> {
+    await this.store('pin', boProxy.bo.setPinForProfile(this.data, pin));
+    Log.debug(TAG, `Successfully set pin for profile ${this}`);
   }
 
   async checkPin(pin: string): Promise<void> {
@@ -272,9 +275,8 @@ export abstract class ProfileSettings extends EventEmitter<ProfileEvents> {
     this.notify(ProfileEvent.AvatarChange);
   }
 
-  private async store(what: string, request: Promise<void>): Promise<void> {
-    await request.catch(logAndRethrow(TAG, `Error setting ${what} for profile ${this}`));
-    Log.debug(TAG, `Successfully set ${what} for profile ${this}`);
+  private store(what: string, request: Promise<void>): Promise<void> {
+    return request.catch(logAndRethrow(TAG, `Error setting ${what} for profile ${this}`));
   }
 }
 

@@ -1,15 +1,17 @@
 import type { RecordingsQuery } from '../../backoffice/core/adapter/RecordingOperations';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { isTruthy } from '../../core/lists';
-import { Log } from '../../core/log';
+import { Log, logAndRethrow } from '../../core/log';
 import { mw } from '../../core/mw';
 import { Timer } from '../../core/Timer';
 import { MINUTE_MS } from '../../core/time';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
 import { PVREvent, RecordingStatus, RecordingType, SortRecordingsBy } from '../../model/recordings/recordingTypes';
+import { RecentRecordingsEvent } from './listEvents';
 import type { ListOwner } from './ProfileList';
 import { ProfileList } from './ProfileList';
 
+const TAG = 'RecentRecordingsManager';
 const LIMIT = 20;
 /** A series holds seasons, which hold episodes. */
 const FOLDER_DEPTH = 2;
@@ -18,51 +20,75 @@ const NEWEST_FIRST: RecordingsQuery = {
   status: [RecordingStatus.Recorded],
 };
 
-/** The newest recordings, a series shown by its newest episode. Never rejects, and stays empty where switched off. */
-export class RecentRecordingsManager extends ProfileList<RecordingObject> {
-  private stopListening?: Unsubscribe;
-  private readonly isEnabled = mw.configuration.recentRecordingsEnabled;
-  private readonly refreshTimer = new Timer();
+export function createRecentRecordingsManager(profile: ListOwner) {
+  return mw.configuration.recentRecordingsEnabled
+    ? new DefaultRecentRecordingsManager(profile)
+    : new DisabledRecentRecordingsManager(profile);
+}
 
-  constructor(profile: ListOwner) {
-    super(profile, 'RecentRecordings');
-  }
+/** The newest recordings, a series shown by its newest episode. */
+class DefaultRecentRecordingsManager extends ProfileList<RecordingObject> {
+  private stopListening?: Unsubscribe;
+  private readonly refreshTimer = new Timer();
 
   get recordings(): readonly RecordingObject[] {
     return this.items;
   }
 
-  initialize(): void {
+  override initialize(): void {
+    super.initialize();
     this.stopListening?.();
-    if (this.isEnabled) this.stopListening = mw.pvr.on(PVREvent.PVRRecordingsChanged, () => void this.refresh());
+    this.stopListening = mw.pvr.on(PVREvent.PVRRecordingsChanged, () => void this.refresh());
   }
 
-  uninitialize(): void {
+  override uninitialize(): void {
+    super.uninitialize();
     this.stopListening?.();
-    this.stopListening = undefined;
-    this.refreshTimer.stop();
+    this.cancelRefreshing();
   }
 
+  /** Never rejects. It replaces the refresh that is under way. */
   async refresh(force = false): Promise<void> {
-    if (!this.isEnabled) return;
-    this.refreshTimer.stop();
-    await this.load(force, async () => {
-      const roots = await mw.pvr.getRecordings({ ...NEWEST_FIRST, limit: LIMIT });
-      return (await Promise.all(roots.map((root) => this.findSingleRecording(root, FOLDER_DEPTH)))).filter(isTruthy);
-    }).catch((error) => Log.error(this.tag, 'refresh: Failed to refresh recent recordings - got error', error));
-    if (!this.stopListening) return;
+    this.cancelRefreshing();
+    await this.load(force, findRecentRecordings(), (recordings, isForced) => {
+      if (this.replaceItems(recordings) || isForced) return this.notify(RecentRecordingsEvent.RecentRecordingsChange);
+      Log.debug(
+        TAG,
+        'updateCachedRecordings: There is no need to update recent recordings for profile',
+        `${this.profile}`,
+      );
+    }).catch((error) => Log.error(TAG, 'refresh: Failed to refresh recent recordings - got error', error));
+    if (!this.isCurrent) return;
     this.refreshTimer.start(() => void this.refresh(), mw.configuration.recentRecordingsRefreshInterval * MINUTE_MS);
   }
 
-  private async findSingleRecording(recording: RecordingObject, depth: number): Promise<RecordingObject | undefined> {
-    if (recording.recordingType === RecordingType.Single) return recording;
-    if (depth === 0) return undefined;
-    try {
-      const [child] = await mw.pvr.getRecordings({ ...NEWEST_FIRST, parentRecording: recording, limit: 1 });
-      return child && this.findSingleRecording(child, depth - 1);
-    } catch (error) {
-      Log.error(this.tag, 'getSingleRecordings: Failed to get child recordings for recording', recording.id, error);
-      return undefined;
-    }
+  private cancelRefreshing(): void {
+    this.refreshTimer.stop();
+    this.cancelLoads();
+  }
+}
+
+class DisabledRecentRecordingsManager extends ProfileList<RecordingObject> {
+  readonly recordings = this.items;
+
+  async refresh(): Promise<void> {}
+}
+
+async function findRecentRecordings(): Promise<RecordingObject[]> {
+  const roots = await mw.pvr
+    .getRecordings({ ...NEWEST_FIRST, limit: LIMIT })
+    .catch(logAndRethrow(TAG, 'getRootRecordings: Failed to get root recordings - got error'));
+  return (await Promise.all(roots.map((root) => findSingleRecording(root, FOLDER_DEPTH)))).filter(isTruthy);
+}
+
+async function findSingleRecording(recording: RecordingObject, depth: number): Promise<RecordingObject | undefined> {
+  if (recording.recordingType === RecordingType.Single) return recording;
+  if (depth === 0) return undefined;
+  try {
+    const [child] = await mw.pvr.getRecordings({ ...NEWEST_FIRST, parentRecording: recording, limit: 1 });
+    return child && findSingleRecording(child, depth - 1);
+  } catch (error) {
+    Log.error(TAG, 'getSingleRecordings: Failed to get child recordings for recording', recording.id, error);
+    return undefined;
   }
 }

@@ -5,9 +5,10 @@ import { mw } from '../../core/mw';
 import { readList, readRecord } from '../../core/wire';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import { asyncStorage } from '../../platform/asyncStorage';
-import type { ListOwner } from './ProfileList';
+import { RecentlyWatchedChannelsEvent } from './listEvents';
 import { ProfileList } from './ProfileList';
 
+const TAG = 'StorageBasedRecentlyWatchedChannelsManager';
 const LIMIT = 20;
 
 interface RecentlyWatchedChannelEntry {
@@ -22,22 +23,17 @@ type Entries = readonly RecentlyWatchedChannelEntry[];
 const turns = new KeyedQueue();
 
 /** Kept on the device, the last watched first. A channel that the catalogue doesn't know stays stored, unseen. */
-export class RecentlyWatchedChannelsManager extends ProfileList<ChannelObject> {
-  constructor(profile: ListOwner) {
-    super(profile, 'RecentlyWatchedChannels');
-  }
-
+export class StorageBasedRecentlyWatchedChannelsManager extends ProfileList<ChannelObject> {
   get channels(): readonly ChannelObject[] {
     return this.items;
   }
 
   add(channelId: string): Promise<void> {
-    return this.change((entries) =>
-      [{ channelId, watchTime: Date.now() }, ...entries.filter((entry) => entry.channelId !== channelId)].slice(
-        0,
-        LIMIT,
-      ),
-    );
+    return this.change((entries) => {
+      // Put in front, not sorted by its time: a clock that was set back would drop the newest.
+      const others = entries.filter((entry) => entry.channelId !== channelId);
+      return [{ channelId, watchTime: Date.now() }, ...others].slice(0, LIMIT);
+    });
   }
 
   remove(channelIds: readonly string[]): Promise<void> {
@@ -49,12 +45,19 @@ export class RecentlyWatchedChannelsManager extends ProfileList<ChannelObject> {
 
   refresh(force = false): Promise<void> {
     const { catalog } = mw;
-    return this.load(force, async () =>
-      compactMap(await this.readEntries(), ({ channelId }) => catalog.getChannelById(channelId)),
-    );
+    return this.load(force, this.readEntries(), (entries, isForced) => {
+      const channels = compactMap(entries, ({ channelId }) => catalog.getChannelById(channelId));
+      if (this.replaceItems(channels) || isForced)
+        return this.notify(RecentlyWatchedChannelsEvent.RecentlyWatchedChannelsChange);
+      Log.debug(
+        TAG,
+        'refresh: There is no need to update cached recently watched channels for profile',
+        `${this.profile}`,
+      );
+    });
   }
 
-  private getStorageKey(): string {
+  getStorageKey(): string {
     return `StorageBasedRecentlyWatchedChannelsManager-${this.profile.id}`;
   }
 
@@ -65,9 +68,7 @@ export class RecentlyWatchedChannelsManager extends ProfileList<ChannelObject> {
       if (!entries) return;
       await asyncStorage
         .setPersistentItem(key, JSON.stringify(entries))
-        .catch((error) =>
-          Log.error(this.tag, 'setEntriesToStorage: Failed to set entries to storage - got error', error),
-        );
+        .catch((error) => Log.error(TAG, 'setEntriesToStorage: Failed to set entries to storage - got error', error));
       await this.refresh();
     });
   }
@@ -80,7 +81,7 @@ export class RecentlyWatchedChannelsManager extends ProfileList<ChannelObject> {
         return { channelId: entry.text('channelId'), watchTime: entry.number('watchTime') };
       });
     } catch (error) {
-      Log.error(this.tag, 'getEntriesFromStorage: Failed to get entries from storage - got error', error);
+      Log.error(TAG, 'getEntriesFromStorage: Failed to get entries from storage - got error', error);
       return [];
     }
   }

@@ -4,50 +4,46 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { Timer } from '../../core/Timer';
 import { MINUTE_MS } from '../../core/time';
-import type { EventObject } from '../../model/media/EventObject';
 import { isTitle } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { compareByTitleAscending } from '../../model/media/mediaLists';
 import { TitleType } from '../../model/media/mediaTypes';
 import type { TitleObject } from '../../model/media/TitleObject';
+import { findNearestEndingAfterNow, sortEvents } from './broadcastOrder';
+import { WatchListEvent } from './listEvents';
 import type { ListOwner } from './ProfileList';
 import { ProfileList } from './ProfileList';
 
+const TAG = 'WatchList';
+
 export interface WatchListOptions extends Freshness {
+  /** Tells the listeners also when the items are the same: their words or locks may have changed. */
   readonly force?: boolean;
 }
 
-/** In the order in which the broadcasts of a title are shown. */
-enum WatchListEventGroup {
-  Live,
-  TSTV,
-  PVR,
-  Future,
-  Other,
+export function createWatchListManager(profile: ListOwner) {
+  return mw.configuration.enabledWatchlist
+    ? new EnabledWatchListManager(profile)
+    : new DisabledWatchListManager(profile);
 }
 
-/** Where the operator has switched the watch list off, it stays empty and asks for nothing. */
-export class WatchListManager extends ProfileList<MediaObject> {
+/** What the viewer has marked to watch later, by name. */
+class EnabledWatchListManager extends ProfileList<MediaObject> {
   private ids: ReadonlySet<string> = new Set();
-  private isActive = false;
-  private readonly isEnabled = mw.configuration.enabledWatchlist;
   private readonly nextSortTimer = new Timer();
-
-  constructor(profile: ListOwner) {
-    super(profile, 'WatchList');
-  }
 
   get watchList(): readonly MediaObject[] {
     return this.items;
   }
 
-  initialize(): void {
-    this.isActive = true;
-    this.scheduleNextSort();
+  override initialize(): void {
+    super.initialize();
+    // Broadcasts may have ended while somebody else was watching.
+    this.sort();
   }
 
-  uninitialize(): void {
-    this.isActive = false;
+  override uninitialize(): void {
+    super.uninitialize();
     this.nextSortTimer.stop();
   }
 
@@ -57,79 +53,83 @@ export class WatchListManager extends ProfileList<MediaObject> {
   }
 
   add(media: MediaObject): Promise<void> {
-    return this.change('add', () => boProxy.bo.addMediaToWatchList(this.profile.data, media));
+    Log.debug(TAG, `Adding media ${media} for profile ${this.profile}`);
+    return this.change(`add media ${media}`, () => boProxy.bo.addMediaToWatchList(this.profile.data, media));
   }
 
   remove(media: readonly MediaObject[]): Promise<void> {
-    return this.change('remove', () => boProxy.bo.removeMediaFromWatchList(this.profile.data, media));
+    Log.debug(TAG, `Removing ${media.length} media for profile ${this.profile}`);
+    return this.change(`remove ${media.length} media`, () =>
+      boProxy.bo.removeMediaFromWatchList(this.profile.data, media),
+    );
   }
 
   async refresh({ force = false, ...options }: WatchListOptions = {}): Promise<void> {
-    if (this.isEnabled) await this.load(force, () => mw.catalog.getWatchList(this.profile.data, options));
+    await this.load(force, mw.catalog.getWatchList(this.profile.data, options), (items, isForced) => {
+      if (!isForced && items.length === this.items.length && items.every((media) => this.isOnWatchList(media))) {
+        return Log.debug(TAG, 'There is no need to update cached WatchList for profile', `${this.profile}`);
+      }
+      this.items = [...items].sort(compareByTitleAscending);
+      this.ids = new Set(items.map(({ id }) => id));
+      this.sortAndNotify();
+    });
   }
 
-  protected override isSame(items: readonly MediaObject[]): boolean {
-    return items.length === this.items.length && items.every((media) => this.isOnWatchList(media));
-  }
-
-  protected override accept(items: readonly MediaObject[], isChanged: boolean): void {
-    if (!isChanged) return;
-    this.items = [...items].sort(compareByTitleAscending);
-    this.ids = new Set(items.map(({ id }) => id));
-    this.sortEvents();
-  }
-
-  private async change(verb: string, send: () => Promise<void>): Promise<void> {
-    if (!this.isEnabled) return;
+  private async change(what: string, send: () => Promise<void>): Promise<void> {
     try {
       await send();
+      Log.debug(TAG, `Managed to ${what} for profile ${this.profile}`);
       await this.refresh({ noCache: true });
     } catch (error) {
-      Log.error(this.tag, `Failed to ${verb} media`, this.profile.id, error);
+      Log.error(TAG, `Failed to ${what} for profile ${this.profile}`, error);
       throw error;
     }
   }
 
-  private sortEvents(): void {
-    for (const title of this.items.filter(isGuideTitle)) {
-      title.events = title.events
-        .filter((event) => getEventGroup(event) !== WatchListEventGroup.Other)
-        .sort(compareEvents);
-    }
-    this.scheduleNextSort();
+  private sortAndNotify(): void {
+    this.sort();
+    this.notify(WatchListEvent.WatchListChange);
+  }
+
+  private sort(): void {
+    const titles = this.items.filter(isGuideTitle);
+    for (const title of titles) title.events = sortEvents(title.events);
+    this.scheduleNextSort(titles);
   }
 
   /** A broadcast that ends moves to another group, or drops out. */
-  private scheduleNextSort(): void {
+  private scheduleNextSort(titles: readonly TitleObject[]): void {
     this.nextSortTimer.stop();
-    const nowMs = Date.now();
-    const timesLeftMs = this.items
-      .filter(isGuideTitle)
-      .flatMap(({ events }) => events.map(({ end }) => end.getTime() - nowMs))
-      .filter((leftMs) => leftMs >= 0);
-    if (!this.isActive || timesLeftMs.length === 0) return;
-    const delayMs = Math.max(Math.min(...timesLeftMs), mw.configuration.watchlistMinSortTimeout * MINUTE_MS);
-    this.nextSortTimer.start(() => {
-      this.sortEvents();
-      this.notify('change');
-    }, delayMs);
+    const timeoutMs = findSortTimeout(titles, Date.now());
+    if (!this.isCurrent || timeoutMs === Infinity) return;
+    const shortestMs = mw.configuration.watchlistMinSortTimeout * MINUTE_MS;
+    this.nextSortTimer.start(() => this.sortAndNotify(), Math.max(timeoutMs, shortestMs));
   }
+}
+
+class DisabledWatchListManager extends ProfileList<MediaObject> {
+  readonly watchList = this.items;
+
+  constructor(profile: ListOwner) {
+    super(profile);
+    Log.info('DisabledWatchListManager', 'Watchlist feature is disabled for profile', `${profile}`);
+  }
+
+  isOnWatchList(): boolean {
+    return false;
+  }
+
+  async add(): Promise<void> {}
+
+  async remove(): Promise<void> {}
+
+  async refresh(): Promise<void> {}
 }
 
 function isGuideTitle(media: MediaObject): media is TitleObject {
   return isTitle(media) && media.type === TitleType.EPG;
 }
 
-function getEventGroup(event: EventObject): WatchListEventGroup {
-  if (event.isNow) return WatchListEventGroup.Live;
-  if (event.isFuture) return WatchListEventGroup.Future;
-  if (event.isRecorded) return WatchListEventGroup.PVR;
-  return event.hasTstv ? WatchListEventGroup.TSTV : WatchListEventGroup.Other;
-}
-
-function compareEvents(a: EventObject, b: EventObject): number {
-  const order = getEventGroup(a) - getEventGroup(b) || a.start.getTime() - b.start.getTime();
-  if (order !== 0) return order;
-  const [first, second] = [a, b].map(({ channelId }) => mw.catalog.getChannelById(channelId));
-  return first && second ? compareByTitleAscending(first, second) : 0;
+function findSortTimeout(titles: readonly TitleObject[], nowMs: number): number {
+  return Math.min(...titles.map(({ events }) => findNearestEndingAfterNow(events, nowMs)));
 }

@@ -12,6 +12,11 @@ export enum ProfileEvent {
   PCTemporarilyDisabledChange = 'PCTemporarilyDisabledChange',
 }
 
+export enum PCDisableTimerEvent {
+  Start = 'Start',
+  Stop = 'Stop',
+}
+
 export interface PropertiesChange {
   readonly from: ProfileProperties;
   readonly to: ProfileProperties;

@@ -1,0 +1,60 @@
+import { isUnreachableError } from '../../backoffice/core/errorKinds';
+import { Log } from '../../core/log';
+import { AutoRetry } from '../../platform/AutoRetry';
+
+const TAG = 'UnsentChanges';
+
+interface Change {
+  readonly send: () => Promise<void>;
+  isWaiting: boolean;
+}
+
+/**
+ * Keeps the last change of each entry that an outage has stopped, and sends it again until the back office answers.
+ * Only for changes that do no harm when they arrive twice.
+ */
+export class UnsentChanges {
+  private readonly changes = new Map<string, Change>();
+  private readonly autoRetry = new AutoRetry(() => this.sendWaiting());
+  private isPaused = true;
+
+  /** Settles as the first attempt does. */
+  async send(entry: string, send: () => Promise<void>): Promise<void> {
+    const change = { send, isWaiting: false };
+    this.changes.set(entry, change);
+    try {
+      await send();
+    } catch (error) {
+      change.isWaiting = isUnreachableError(error);
+      throw error;
+    } finally {
+      if (this.changes.get(entry) === change) this.afterAttempt(entry, change);
+    }
+  }
+
+  forget(entry: string): void {
+    this.changes.delete(entry);
+  }
+
+  resume(): void {
+    this.isPaused = false;
+    if (this.changes.size > 0) this.autoRetry.schedule();
+  }
+
+  pause(): void {
+    this.isPaused = true;
+    this.autoRetry.reset();
+  }
+
+  private afterAttempt(entry: string, { isWaiting }: Change): void {
+    if (!isWaiting) this.changes.delete(entry);
+    else if (!this.isPaused) this.autoRetry.schedule();
+    if (this.changes.size === 0) this.autoRetry.reset();
+  }
+
+  private sendWaiting(): void {
+    for (const [entry, { send, isWaiting }] of this.changes) {
+      if (isWaiting) this.send(entry, send).catch((error) => Log.warn(TAG, 'Sending again failed for', entry, error));
+    }
+  }
+}
