@@ -132,6 +132,26 @@ it.each([
   expect(http.requestsTo('/token')).toMatchObject([{ body: expect.stringContaining(grant) }]);
 });
 
+it.each([
+  { path: '/token', answer: jsonResponse({}, 401), grant: 'device_code=d1' },
+  { path: '/userinfo', answer: jsonResponse({ sub_is_subscriber_id: false }), grant: 'device_code=d1' },
+  { path: '/token', answer: jsonResponse({}, 500), grant: 'refresh_token=old' },
+])(
+  'after $path has answered the stored sign-in with $answer.status it sends $grant',
+  async ({ path, answer, grant }) => {
+    const { http, storage, sso } = setUp();
+    storage.items.set(LOGIN_INFO_KEY, JSON.stringify({ refreshToken: 'old' }));
+    http.on(path, answer);
+    await expect(sso.login()).rejects.toThrow();
+
+    scriptSignIn(http);
+    await sso.getQRCodeToken();
+    await outcomeOf(sso.login(qrCodeCredentials));
+    expect(http.requestsTo('/token')[1]?.body).toContain(grant);
+    expect(sso.isLoggedIn()).toBe(true);
+  },
+);
+
 it('takes no password where only codes are allowed', async () => {
   await expect(setUp().sso.login(passwordCredentials())).rejects.toMatchObject({ type: MWErrorType.SSONoCredentials });
 });

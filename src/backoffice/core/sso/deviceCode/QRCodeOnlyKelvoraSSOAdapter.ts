@@ -1,10 +1,11 @@
-import { MWError } from '../../../../core/errors';
+import { isErrorOfType, MWError } from '../../../../core/errors';
 import { MWErrorType } from '../../../../core/errorTypes';
 import { Log } from '../../../../core/log';
 import { getPlatformFeatures } from '../../../../platform/platformFeatures';
 import type { Credentials } from '../credentials';
 import { isQrCodeCredentials } from '../credentials';
 import { isUsable } from '../loginInfo';
+import { VERDICTS } from '../openid/endpointErrors';
 import { OpenIdApi } from '../openid/OpenIdApi';
 import { OpenIdSSOTokenMapper } from '../openid/openIdMappers';
 import type { LoginInfo, OpenIdConfiguration, SSOToken } from '../openid/openIdTypes';
@@ -13,8 +14,20 @@ import { QRCodeToken } from './QRCodeToken';
 
 /** Signs in by a code of the OpenID provider itself, and in no other way. */
 export class QRCodeOnlyKelvoraSSOAdapter extends QRCodeKelvoraSSOAdapter {
+  private isStoredLoginRefused = false;
+
   private get pollingScope(): string {
     return getPlatformFeatures().AuthenticationAdditionalConfiguration?.scope || this.requiredScope;
+  }
+
+  override async login(credentials?: Credentials): Promise<void> {
+    try {
+      await super.login(credentials);
+      this.isStoredLoginRefused = false;
+    } catch (error) {
+      if (isErrorOfType(error, ...VERDICTS, MWErrorType.SSOCustomerNotSubscribed)) this.isStoredLoginRefused = true;
+      throw error;
+    }
   }
 
   protected override validateLoginParams(loginInfo: LoginInfo | undefined, credentials?: Credentials): void {
@@ -25,9 +38,9 @@ export class QRCodeOnlyKelvoraSSOAdapter extends QRCodeKelvoraSSOAdapter {
     }
   }
 
-  /** A refresh token that has lapsed counts as none: it would bar the only way of signing in. */
+  /** A refresh token that has lapsed or was refused counts as none: it would bar the only way of signing in. */
   protected override isFullLoginNeeded(loginInfo: LoginInfo | undefined, credentials?: Credentials): boolean {
-    return !isUsable(loginInfo) && isQrCodeCredentials(credentials);
+    return (this.isStoredLoginRefused || !isUsable(loginInfo)) && isQrCodeCredentials(credentials);
   }
 
   protected override async getQRCodeTokenImpl(): Promise<QRCodeToken> {

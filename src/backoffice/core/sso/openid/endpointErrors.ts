@@ -12,7 +12,7 @@ export interface EndpointErrors {
 }
 
 /** The provider's word on the viewer, as opposed to its own trouble. */
-const VERDICTS = [
+export const VERDICTS = [
   MWErrorType.AccountNotActivated,
   MWErrorType.SSOUnauthorized,
   MWErrorType.SSORefreshTokenUnauthorized,
