@@ -93,6 +93,7 @@ class BOProxy {
     ]);
     const playbackSessionManager = bo.getPlaybackSessionManager();
     const notificationsManager = bo.getNotificationsManager();
+    this.dropAdapters();
     this.adapters = { bo, authenticatedSSO, anonymousSSO, playbackSessionManager, notificationsManager };
     this.isAnonymous = isAnonymous;
     this.factories = factories;
@@ -101,11 +102,15 @@ class BOProxy {
   }
 
   async uninitialize(): Promise<void> {
+    this.dropAdapters();
+    this.reportersBuilder?.uninitialize().catch((error) => Log.error('BOProxy', 'Ending the reporters failed', error));
+  }
+
+  private dropAdapters(): void {
     this.adapters?.bo.clear();
     this.adapters?.anonymousSSO.clear();
     this.adapters?.authenticatedSSO.clear();
     this.adapters = undefined;
-    this.reportersBuilder?.uninitialize().catch((error) => Log.error('BOProxy', 'Ending the reporters failed', error));
   }
 }
 

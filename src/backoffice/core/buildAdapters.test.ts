@@ -1,11 +1,14 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { zvffConfig } from '../../app/config/ZVFF';
 import { MWErrorType } from '../../core/errorTypes';
+import { AuthenticationType } from '../../platform/appConfig';
+import { jsonResponse } from '../../platform/fake/ScriptedHttp';
 import { AsyncStorageKey } from '../../platform/storageKeys';
 import { createBackOfficeStage, SELECTION, startedBackOffice } from '../../testing/backOfficeStage';
 import { passwordCredentials, signInEnvironment } from '../../testing/scriptedSignIn';
 import { BOType } from './BOType';
 import { boProxy } from './boProxy';
+import { qrCodeCredentials } from './sso/credentials';
 import { RedirectedSSO } from './sso/RedirectedSSO';
 import { SSOFactory } from './sso/SSOFactory';
 
@@ -85,6 +88,21 @@ it.each([
     expect(storage.items.has(AsyncStorageKey.BackOfficeCode)).toBe(false);
   },
 );
+
+it('lets a replaced adapter wait no longer for the approval of its code', async () => {
+  const { bo, http } = await startedBackOffice({
+    environment: { ...SERVES_GUESTS.environment, SSOType: 'FeatureDefined' },
+    authenticationType: AuthenticationType.QRCodeOnly,
+  });
+  http.on('/device', jsonResponse({ user_code: 'U', device_code: 'd', expires_in: 60, verification_uri: 'v' }));
+  await bo.getQRCodeToken();
+  const replaced = boProxy.authenticatedSSO;
+  const login = replaced.login(qrCodeCredentials).catch((error) => error);
+
+  await bo.setBackOffice('Other');
+  await vi.waitFor(() => expect(replaced.isLoginPending()).toBe(false));
+  expect(await login).toMatchObject({ type: MWErrorType.SSOLoginQRCodeCanceled });
+});
 
 it('hands a session over with an adapter of its own, which is built only when it is needed', async () => {
   const create = vi.spyOn(SSOFactory, 'createSessionTransferSSOAdapter');
