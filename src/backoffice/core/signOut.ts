@@ -23,9 +23,13 @@ export async function signOut(providers: readonly CrossLoginDataProvider[]): Pro
   const keptItems = (await Promise.all(providers.map(readCrossLoginData))).flat();
   await sendLastReports();
   if (boProxy.initialized) await boProxy.sso.logout();
-  await asyncStorage.clear();
-  await Promise.all(keptItems.map(restoreCrossLoginItem));
-  if (savedCode) await saveBackOffice(savedCode);
+  try {
+    await asyncStorage.clear();
+  } finally {
+    // A clearing that fails may have taken some of them, and the next try would then find nothing to keep.
+    await Promise.all(keptItems.map(restoreCrossLoginItem));
+    if (savedCode) await saveBackOffice(savedCode);
+  }
 }
 
 async function sendLastReports(): Promise<void> {
