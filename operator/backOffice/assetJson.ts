@@ -1,16 +1,24 @@
 import { Vrx8AssetType, Vrx8SortOrder } from '../../src/backoffice/core/wire/vocabulary';
-import type { Asset, GuideEvent, Trailer, Work } from '../catalogue/assets';
-import { RATING_AUTHORITY } from '../catalogue/assets';
-import { GENRE_NAMES } from '../catalogue/words/genreNames';
+import type { Asset, Film, GuideEvent, Trailer, Work } from '../catalogue/assets';
 import type { Language } from '../language';
 import type { JsonRecord } from '../server/request';
 import { streamUrl } from '../streams/streamSource';
-import { assetImages } from './assetImages';
+import { deepLinksJson, genresJson, ratingsJson, tagsJson, workDetailsJson } from './assetDescriptions';
+import { assetImages, CTA_PURPOSES } from './assetImages';
+
+const FORMATS = ['dash', 'hls'] as const;
+
+/** In seconds: a call to action shows soon after the start, and once more when the viewer has settled. */
+const CTA_WINDOWS = [
+  { displayStartTime: 10, displayEndTime: 25 },
+  { displayStartTime: 600, displayEndTime: 615 },
+];
+const HOME_COUNTRY = 'IL';
 
 export interface View {
   readonly origin: string;
   readonly language: Language;
-  /** Synopses and people are sent only when named here. Absent: everything. */
+  /** Synopses, people and other details are sent only when named here. Absent: everything. */
   readonly fields?: readonly string[];
 }
 
@@ -18,8 +26,12 @@ export function assetJson(asset: Asset, view: View): JsonRecord {
   const { origin, language } = view;
   return {
     ...referenceJson(asset, view),
-    taxonomyTerms: { genres: { [asset.genre]: GENRE_NAMES[asset.genre][language] } },
-    externalResources: { image: assetImages(asset, origin, language), stream: ownStreams(asset, origin) },
+    taxonomyTerms: { genres: genresJson(asset, language), tags: tagsJson(asset, language) },
+    externalResources: {
+      image: assetImages(asset, origin, language),
+      stream: ownStreams(asset, origin),
+      deepLink: deepLinksJson(asset),
+    },
     ...('synopsis' in asset && workJson(asset, view)),
     ...('durationS' in asset && { duration: asset.durationS }),
     ...particularsJson(asset, view),
@@ -31,16 +43,11 @@ function referenceJson({ uid, type, title }: Asset, { language }: View): JsonRec
 }
 
 function workJson(work: Work<Vrx8AssetType>, { language, fields }: View): JsonRecord {
-  const onRequest = {
-    description: work.synopsis[language],
-    longDescription: (work.longSynopsis ?? work.synopsis)[language],
-    actors: work.actors?.map((person) => person[language]),
-    directors: work.directors?.map((person) => person[language]),
-  };
+  const details = Object.entries(workDetailsJson(work, language));
   return {
     releaseYear: work.year,
     parentalRatings: ratingsJson(work),
-    ...Object.fromEntries(Object.entries(onRequest).filter(([name]) => fields?.includes(name) ?? true)),
+    ...Object.fromEntries(details.filter(([name]) => fields?.includes(name) ?? true)),
   };
 }
 
@@ -48,7 +55,7 @@ function particularsJson(asset: Asset, view: View): JsonRecord {
   const { language } = view;
   switch (asset.type) {
     case Vrx8AssetType.Movie:
-      return asset.trailer ? { relations: trailerRelations(asset.trailer, view) } : {};
+      return { relations: filmRelations(asset, view) };
     case Vrx8AssetType.Trailer:
     case Vrx8AssetType.Show:
       return {};
@@ -73,6 +80,11 @@ function particularsJson(asset: Asset, view: View): JsonRecord {
       return {
         sportsName: asset.sportName[language],
         competitionName: asset.competition[language],
+        season: { content: String(new Date(asset.startMs).getUTCFullYear()) },
+        stadiumName: asset.stadium[language],
+        teamType: 'club',
+        featured: asset.isFeatured,
+        postponed: false,
         gameTime: timeJson(asset.startMs),
         teams: asset.teams.map((team, position) => ({ name: team[language], isHome: position === 0 })),
       };
@@ -80,6 +92,8 @@ function particularsJson(asset: Asset, view: View): JsonRecord {
       return {
         startTime: timeJson(asset.startMs),
         endTime: timeJson(asset.endMs),
+        countryOfEvent: HOME_COUNTRY,
+        languageOfEvent: language,
         relations: { 'event-related-asset': [assetJson(asset.match, view)] },
       };
     case Vrx8AssetType.Reel:
@@ -106,6 +120,21 @@ function guideEventJson(event: GuideEvent, view: View): JsonRecord {
   };
 }
 
+function filmRelations({ trailer, promotes }: Film, view: View): JsonRecord | undefined {
+  if (!trailer && !promotes) return undefined;
+  return { ...(trailer && trailerRelations(trailer, view)), cta: promotes && [callToActionJson(promotes, view)] };
+}
+
+function callToActionJson(film: Film, view: View): JsonRecord {
+  return {
+    ...referenceJson(film, view),
+    duration: film.durationS,
+    genres: genresJson(film, view.language),
+    externalResources: { image: assetImages(film, view.origin, view.language, CTA_PURPOSES) },
+    relationAttributes: CTA_WINDOWS,
+  };
+}
+
 function trailerRelations(trailer: Trailer, view: View): JsonRecord {
   const reference = referenceJson(trailer, view);
   return {
@@ -114,20 +143,19 @@ function trailerRelations(trailer: Trailer, view: View): JsonRecord {
   };
 }
 
-/** A reel and a preview play without a ticket. */
+/** A reel and a preview play without a ticket. A live event only names its formats: the address is in the ticket. */
 function ownStreams(asset: Asset, origin: string): object[] | undefined {
+  if (asset.type === Vrx8AssetType.LiveEvent) {
+    return FORMATS.map((streamType) => ({ id: asset.uid, metadata: { streamType } }));
+  }
   if (asset.type !== Vrx8AssetType.Reel && asset.type !== Vrx8AssetType.Trailer) return undefined;
-  return (['dash', 'hls'] as const).map((format) => ({
+  return FORMATS.map((format) => ({
     id: `${asset.uid}-${format}`,
     metadata: {
       streamType: format,
       cdnUrl: streamUrl(origin, { kind: 'onDemand', id: asset.uid, durationS: asset.durationS }, format),
     },
   }));
-}
-
-function ratingsJson({ rating }: Work<Vrx8AssetType>): object[] {
-  return [{ mediaAuthority: RATING_AUTHORITY, rating }];
 }
 
 function timeJson(timeMs: number): string {

@@ -42,6 +42,7 @@ import { loadDiscovery } from './loadDiscovery';
 import { channelsFromJson, eventsFromJson } from './mappers/ChannelMapper';
 import { devicesFromJson } from './mappers/DeviceMapper';
 import { profileFromJson, profilesFromJson } from './mappers/profileMapper';
+import { reelFromJson } from './mappers/ReelMapper';
 import { OrderResponseHandler } from './OrderResponseHandler';
 import type { DeviceRecommendations } from './recommendations/DeviceRecommendations';
 import { createAuthenticatedRequester, createUnauthenticatedRequester } from './requesters';
@@ -172,6 +173,18 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
 
   override getEventById(id: string) {
     return details.getEventById(this, id);
+  }
+
+  override getLiveEventById(id: string) {
+    return details.getLiveEventById(this, id);
+  }
+
+  override getSportEventById(id: string) {
+    return details.getSportEventById(this, id);
+  }
+
+  override async getReelById(id: string) {
+    return reelFromJson(await assets.fetchAsset(this, id));
   }
 
   getTrailersDetails(relation: unknown, parentId: string) {

@@ -1,13 +1,20 @@
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import { fieldsOf, idOf, recordsOf } from '../../../core/lenient';
 import { compactMap } from '../../../core/lists';
 import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
 import { readEach } from '../../../core/wire';
 import type { EventObject } from '../../../model/media/EventObject';
+import type { LiveEventObject } from '../../../model/media/LiveEventObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { OnDemandObject } from '../../../model/media/OnDemandObject';
+import type { SportEventObject } from '../../../model/media/SportEventObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import { Vrx8AccessStatus } from '../../core/wire/vocabulary';
 import { eventFromJson } from '../mappers/EventMapper';
+import { liveEventFromJson } from '../mappers/LiveEventMapper';
+import { sportEventFromJson } from '../mappers/SportEventMapper';
 import { titleFromJson } from '../mappers/TitleMapper';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { fetchAsset, fetchAssets } from './assets';
@@ -24,6 +31,20 @@ export async function getEventById(adapter: Vrx8CatalogAdapter, id: string): Pro
 export async function getTitleById(adapter: Vrx8CatalogAdapter, id: string): Promise<TitleObject> {
   const [asset, assetAccess] = await Promise.all([fetchAsset(adapter, id), adapter.getAssetAccess(id)]);
   return addBookmarkAndTrailers(adapter, titleFromJson(asset, { assetAccess }), asset);
+}
+
+export async function getSportEventById(adapter: Vrx8CatalogAdapter, id: string): Promise<SportEventObject> {
+  const [asset, assetAccess] = await Promise.all([fetchAsset(adapter, id), adapter.getAssetAccess(id)]);
+  return addBookmarkAndTrailers(adapter, sportEventFromJson(asset, { assetAccess }), asset);
+}
+
+export async function getLiveEventById(adapter: Vrx8CatalogAdapter, id: string): Promise<LiveEventObject> {
+  const [asset, assetAccess, isLive] = await Promise.all([
+    fetchAsset(adapter, id),
+    adapter.getAssetAccess(id),
+    findLiveFlag(adapter, id),
+  ]);
+  return liveEventFromJson(asset, { isLive, assetAccess });
 }
 
 /** A trailer is free for everybody, so its access is not asked for. */
@@ -61,5 +82,17 @@ async function addTrailers(adapter: Vrx8CatalogAdapter, media: OnDemandObject, a
     if (trailer) media.trailers = await adapter.getTrailersDetails(trailer, media.id);
   } catch (error) {
     Log.warn(TAG, 'No trailers for', media.id, error);
+  }
+}
+
+async function findLiveFlag(adapter: Vrx8CatalogAdapter, id: string): Promise<boolean | undefined> {
+  if (!mw.configuration.liveEventLiveTimeWindowPollingEnabled) return undefined;
+  try {
+    const status = (await adapter.getLiveEventsStatuses([id])).events.get(id);
+    if (!status) throw new MWError(MWErrorType.BOBadResponse, `No status for ${id}`);
+    return status.isLive;
+  } catch (error) {
+    Log.error(TAG, 'Failed to get live events statuses - got error', error);
+    return undefined;
   }
 }
