@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { Configuration } from '../../app/config/Configuration';
 import type { BackOfficeAdapter } from '../../backoffice/core/BackOfficeAdapter';
 import type { BackOfficeEvents } from '../../backoffice/core/backOfficeEvents';
@@ -7,6 +7,7 @@ import { createDelegatedPromise } from '../../core/cancellation';
 import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { mw } from '../../core/mw';
 import { Device } from '../../model/account/Device';
 import type { ProfileData } from '../../model/account/profile';
 import { PinState, ProfileType } from '../../model/account/profile';
@@ -157,6 +158,55 @@ test('a refused switch is announced and rejects, and the profile is neither curr
   expect(customer.currentProfile).toBeNull();
 });
 
+test('neither a second press nor a second refusal opens a profile whose PIN is wrong', async () => {
+  const switchProfile = vi.fn(async () => {});
+  const { customer, events } = setUp([ann, ben, { ...ben, id: 'cleo' }], {}, switchProfile);
+  await customer.initialize();
+  await customer.setCurrentProfile(customer.mainProfile);
+  switchProfile.mockImplementation(failing(MWErrorType.IncorrectPin));
+  events.length = 0;
+
+  const outcomes = await Promise.allSettled(
+    ['ben', 'ben', 'cleo'].map((id) => customer.setCurrentProfile(customer.getCachedProfileById(id), '0000')),
+  );
+  expect(outcomes.map(({ status }) => status)).toEqual(['rejected', 'rejected', 'rejected']);
+  expect(events).not.toContain('ProfileChangeFinished');
+  expect(customer.currentProfile?.id).toBe('ann');
+});
+
+test('the start goes on when the last used profile is unreadable', async () => {
+  const { customer, storage } = setUp([ann]);
+  await customer.initialize();
+  vi.spyOn(storage, 'getItem').mockRejectedValue(new Error('disk broken'));
+  await customer.initProfiles();
+  expect(customer.currentProfile?.id).toBe('ann');
+});
+
+test('a list and an avatar that hang hold up neither the start nor a reload of the profiles for long', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const hanging = () => new Promise<never>(() => {});
+  const profiles = [{ ...ann, avatarId: 'fox' }];
+  const { customer, events } = setUp(profiles, { getAvatarById: hanging, getProfiles: async () => profiles });
+  Object.defineProperty(mw.configuration, 'avatarsEnabled', { value: true });
+  vi.spyOn(mw.catalog, 'getWatchList').mockImplementation(hanging);
+
+  await customer.initialize();
+  await Promise.all([customer.initProfiles(), vi.advanceTimersByTimeAsync(2000)]);
+  expect(events.at(-1)).toBe('ProfileChangeFinished');
+  await Promise.all([customer.refreshProfiles(), vi.advanceTimersByTimeAsync(2000)]);
+  expect(events.slice(-2)).toEqual(['CurrentProfileRefreshed', 'ProfileListUpdate']);
+});
+
+test('an agreement accepted before there were consents becomes one, and the start does not wait for that', async () => {
+  const setConsent = vi.fn(() => new Promise<void>(() => {}));
+  const getCustomer = async () => ({ acceptedEULAVersion: '3', consentsInfo: [] });
+  const { customer } = setUp([], { getCustomer, setConsent });
+  await customer.initialize();
+  expect(setConsent).toHaveBeenCalledExactlyOnceWith('zorvan-eula', '3', true, undefined);
+  expect(customer.consentsInfo).toEqual([{ name: 'zorvan-eula', version: '3', accepted: true }]);
+});
+
 test('a switch takes its steps in order, even on a full disk, and the same profile again takes none', async () => {
   const { customer, steps, storage } = setUp([ann, { ...ben, isPCEnabled: true }]);
   vi.spyOn(storage, 'setItem').mockRejectedValue(new Error('disk full'));
@@ -169,7 +219,7 @@ test('a switch takes its steps in order, even on a full disk, and the same profi
   };
 
   expect(await stepsTo('ann')).toBe(
-    'ProfileChangeStarted, Ann is current, UILanguageChanged, lists, preload guide, PCSettingsChanged, ProfileChangeFinished',
+    'ProfileChangeStarted, Ann is current, stop player, UILanguageChanged, lists, preload guide, PCSettingsChanged, ProfileChangeFinished',
   );
   expect(await stepsTo('ben')).toBe(
     'ProfileChangeStarted, Ben is current, stop player, UILanguageChanged, refresh Channels, refresh EPG, lists, PCSettingsChanged, ProfileChangeFinished',

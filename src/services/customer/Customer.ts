@@ -8,7 +8,7 @@ import type { ConsentDefinition, ConsentInfo, CustomerData } from '../../model/a
 import { ConsentSlug, ConsentType } from '../../model/account/customer';
 import type { PictureMode } from '../../model/pictures/Picture';
 import { Profile } from '../profile/Profile';
-import { AvatarsCache } from './AvatarsCache';
+import type { AvatarsCache } from './avatars/AvatarsCache';
 import { CustomerProfiles } from './CustomerProfiles';
 import type { Consent } from './consents';
 import { ConsentsSortPredicates, fetchConsents, fetchNewConsents } from './consents';
@@ -30,7 +30,7 @@ export class Customer extends CustomerProfiles {
   /** Set where recordings expire. */
   retentionWindow: number | undefined;
   private customData: CustomerData['customData'];
-  private readonly avatarsCache = new AvatarsCache();
+  private avatarsCache?: AvatarsCache;
 
   async initialize(): Promise<void> {
     const [data, device] = await Promise.all([boProxy.bo.getCustomer(), this.getCurrentDevice()]);
@@ -53,7 +53,7 @@ export class Customer extends CustomerProfiles {
 
     // None of these three keeps the viewer waiting; each profile tells when its avatar has come.
     void this.refreshAvatars();
-    if (mw.configuration.pushNotificationsEnabled && !this.isAnonymous) void this.updateDeviceNotificationId();
+    void this.configureNotifications();
     this.migrateEULAConsent();
 
     this.notify(CustomerEvent.CustomerAndAvatarsInitialized);
@@ -86,6 +86,7 @@ export class Customer extends CustomerProfiles {
     this.disconnectListeners?.();
     this.clear();
     this.setProfiles([]);
+    this.avatarsCache = undefined;
     this.initializeCurrentProfile(null);
     this.currentDevice = null;
     this.regionId = null;
@@ -107,8 +108,17 @@ export class Customer extends CustomerProfiles {
     return mw.configuration.avatarsEnabled ? boProxy.bo.getAvatars() : [];
   }
 
-  getAvatarPictureUrl(avatar: Avatar | undefined, width: number, mode?: PictureMode): Promise<string> {
-    return this.avatarsCache.getPictureUrl(avatar, width, mode);
+  /** Never rejects: empty when there is no picture to show. */
+  async getAvatarPictureUrl(avatar: Avatar | undefined, width: number, mode?: PictureMode): Promise<string> {
+    if (!mw.configuration.avatarsEnabled) return '';
+    try {
+      const { AvatarsCache } = await import('./avatars/AvatarsCache');
+      this.avatarsCache ??= new AvatarsCache();
+      return await this.avatarsCache.getPictureUrl(avatar, width, mode);
+    } catch (error) {
+      Log.error(TAG, 'Failed to load the avatars cache', error);
+      return '';
+    }
   }
 
   getConsents(compare = ConsentsSortPredicates.byTitle, withAnswers = true): Promise<Consent[]> {
@@ -125,6 +135,11 @@ export class Customer extends CustomerProfiles {
     if (this.mainProfile) return fetchNewConsents(compare);
     Log.error(TAG, 'Unable to get new consents - main profile is missing');
     throw Errors.MainProfileNotFound;
+  }
+
+  /** Never rejects. */
+  private async configureNotifications(): Promise<void> {
+    if (mw.configuration.pushNotificationsEnabled && !this.isAnonymous) await this.updateDeviceNotificationId();
   }
 
   private migrateEULAConsent(): void {

@@ -113,10 +113,11 @@ export abstract class CustomerAccount extends EventEmitter<CustomerEvents> {
     Log.debug(TAG, 'Successfully set purchase pin');
   }
 
-  async setConsent(name: string, version: string, accepted: boolean): Promise<void> {
+  /** `customerId` names an account that is not signed in yet, for the back offices that need it. */
+  async setConsent(name: string, version: string, accepted: boolean, customerId?: string): Promise<void> {
     const consent = `consent: ${name}, version: ${version}, accepted: ${accepted}`;
     await boProxy.bo
-      .setConsent(name, version, accepted)
+      .setConsent(name, version, accepted, customerId)
       .catch(logAndRethrow(TAG, `Could not update ${consent}, error:`));
     Log.debug(TAG, `Successfully updated ${consent}`);
   }

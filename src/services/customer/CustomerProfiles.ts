@@ -2,26 +2,21 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { KeyedQueue } from '../../core/KeyedQueue';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { waitAtMost } from '../../core/timers';
 import type { ProfileData, ProfileProperties } from '../../model/account/profile';
-import { isProfilePCChanged, PCChangeStatus } from '../../model/parental/pcChange';
 import { createLocalSettings } from '../../platform/asyncStorage';
 import { platformServices } from '../../platform/platformServices';
 import { Profile } from '../profile/Profile';
 import { CustomerDevices } from './CustomerDevices';
-import type { ProfileChange } from './customerEvents';
 import { CustomerEvent } from './customerEvents';
-import { followProfile, handlePCSettingsChange, handleUILanguageChange } from './followProfile';
+import { followProfile } from './followProfile';
+import type { ProfileSwitch } from './profileChangeSteps';
+import { runProfileChangeSteps } from './profileChangeSteps';
 import type { RefreshOptions } from './profileRefresh';
-import {
-  loadFirstProfile,
-  loadNextProfile,
-  loadRefreshedProfile,
-  REFRESH_ALL,
-  stopMainPlayer,
-  toRefreshedData,
-} from './profileRefresh';
+import { loadRefreshedProfile, PATIENCE_MS, REFRESH_ALL, toRefreshedData } from './profileRefresh';
 
 const TAG = 'Customer';
 const LAST_USED_PROFILE_ID = 'last_used_profile_id';
@@ -39,7 +34,9 @@ export abstract class CustomerProfiles extends CustomerDevices {
   protected isDiscarded = false;
   private loadLastUsedProfileOnInit = true;
   private hasChosenInitialProfile = false;
-  private switchCount = 0;
+  private runningSwitch?: ProfileSwitch;
+  private outcomeOfSwitch?: Promise<void>;
+  private readonly reloads = new KeyedQueue();
   /** False from the start of a switch until one has taken all its steps. */
   private isSettled = true;
   private stopFollowingProfile?: Unsubscribe;
@@ -72,8 +69,8 @@ export abstract class CustomerProfiles extends CustomerDevices {
   /** Switches to the profile to begin with, or says what the viewer must decide first. */
   async initProfiles(): Promise<void> {
     const wasSelected = await this.wasProfileSelectedBeforeReload();
-    const lastUsedId =
-      this.loadLastUsedProfileOnInit || wasSelected ? await this.localSettings.get(LAST_USED_PROFILE_ID) : undefined;
+    const lastUsedId = this.loadLastUsedProfileOnInit || wasSelected ? await this.readLastUsedId() : undefined;
+    if (this.isDiscarded) return;
     const profile = this.getCachedProfileById(lastUsedId) ?? (this.profiles.length === 1 ? this.profiles[0] : null);
     // The reload state outlives a sign-out, the stored id doesn't: whoever signs in next must give the PIN.
     const isUnlocked = wasSelected && profile?.id === lastUsedId;
@@ -94,47 +91,39 @@ export abstract class CustomerProfiles extends CustomerDevices {
    * The new profile is current at once. It stays so when a later step fails, but not when the sign-in service refuses
    * it. A switch that a newer one has overtaken ends without an event.
    */
-  async setCurrentProfile(to: Profile | null, pin = ''): Promise<void> {
-    const from = this.currentProfile;
-    if (from?.id === to?.id) {
+  async setCurrentProfile(profile: Profile | null, pin = ''): Promise<void> {
+    const { runningSwitch } = this;
+    const to = this.withLatestObject(profile);
+    if (this.currentProfile?.id === to?.id) {
+      // Its PIN may yet be refused: a second press of OK must not announce it.
+      if (runningSwitch) return this.outcomeOfSwitch;
       Log.info(TAG, 'setCurrentProfile: New profile is the same as current, not changing');
       return this.notify(CustomerEvent.ProfileChangeFinished, { to, from: to });
     }
 
-    const thisSwitch = ++this.switchCount;
-    const isOvertaken = () => this.isDiscarded || thisSwitch !== this.switchCount;
-    const wasSettled = this.isSettled;
+    const change: ProfileSwitch = {
+      to,
+      // The profile of an unfinished switch is none to come from, nor to fall back on.
+      from: runningSwitch ? runningSwitch.from : this.currentProfile,
+      wasSettled: this.isSettled,
+      isOvertaken: () => this.isDiscarded || this.runningSwitch !== change,
+    };
     this.isSettled = false;
-    this.initializeCurrentProfile(to);
-    this.notify(CustomerEvent.ProfileChangeStarted, { to, from });
-    try {
-      if (to) {
-        await boProxy.sso.switchProfile(to, pin).catch((error) => {
-          if (!isOvertaken()) {
-            this.initializeCurrentProfile(from);
-            this.isSettled = wasSettled;
-          }
-          throw error;
-        });
-      }
-      await this.runProfileChangeSteps({ to, from }, wasSettled, isOvertaken);
-    } catch (error) {
-      if (!isOvertaken()) this.notify(CustomerEvent.ProfileChangeFailed, MWError.fromUnknown(error));
-      throw error;
-    }
-    if (isOvertaken()) return;
-    this.isSettled = true;
-    Log.info(TAG, 'setCurrentProfile: Successfully changed profile to:', `${to}`);
-    this.notify(CustomerEvent.ProfileChangeFinished, { to: this.currentProfile, from });
+    this.runningSwitch = change;
+    this.outcomeOfSwitch = this.switchProfile(change, pin);
+    return this.outcomeOfSwitch;
   }
 
   /** Never rejects: the profiles that are known stay. */
   async refreshProfiles(options = REFRESH_ALL): Promise<void> {
     try {
-      const profiles = await this.fetchProfiles();
-      if (this.isDiscarded) return;
-      this.setProfiles(profiles);
-      await Promise.all([this.updateCurrentProfile(options), this.refreshAvatars()]);
+      // In turns, so that an older answer never replaces a newer one.
+      await this.reloads.run('', async () => {
+        if (this.isDiscarded) return;
+        const profiles = await this.fetchProfiles();
+        if (!this.isDiscarded) this.setProfiles(profiles);
+      });
+      await Promise.all([this.updateCurrentProfile(options), waitAtMost(PATIENCE_MS, this.refreshAvatars())]);
       const refreshedData = toRefreshedData(options, true);
       this.notify(CustomerEvent.ProfileListUpdate, { profiles: this.profiles, refreshedData });
     } catch (error) {
@@ -197,7 +186,7 @@ export abstract class CustomerProfiles extends CustomerDevices {
   private async updateCurrentProfile(options: RefreshOptions): Promise<void> {
     const from = this.currentProfile;
     const to = this.getCachedProfileById(from?.id);
-    if (!from || !to) return;
+    if (!from || !to || to === from) return;
     to.takeOverLists(from);
     this.initializeCurrentProfile(to);
     const refreshedData = toRefreshedData(options, mw.catalog.hasChannels());
@@ -214,27 +203,53 @@ export abstract class CustomerProfiles extends CustomerDevices {
     return reloaded && profileSelected;
   }
 
-  private async runProfileChangeSteps(
-    { to, from }: ProfileChange,
-    wasSettled: boolean,
-    isOvertaken: () => boolean,
-  ): Promise<void> {
-    if (isOvertaken()) return;
-    // After an unfinished switch, nobody knows whose language and locks are in force.
-    const inForce = wasSettled ? from : null;
-    // A full disk is no reason to keep the viewer out.
-    if (to) this.localSettings.set(LAST_USED_PROFILE_ID, to.id).catch((error) => Log.error(TAG, 'Not stored', error));
-    // Nothing plays before the first profile.
-    if (from) await stopMainPlayer();
-    if (isOvertaken()) return;
-    if (to) {
-      const oldLanguage = inForce?.uiLanguage ?? '';
-      if (oldLanguage !== to.uiLanguage)
-        void handleUILanguageChange(this, { from: oldLanguage, to: to.uiLanguage }, false);
-      // After a profile was deleted there is no previous one, but the caches are still its own.
-      await (from || mw.isInitialized ? loadNextProfile(to) : loadFirstProfile(to));
+  private async readLastUsedId(): Promise<string | undefined> {
+    try {
+      return await this.localSettings.get(LAST_USED_PROFILE_ID);
+    } catch (error) {
+      Log.error(TAG, 'Failed to read the last used profile', error);
+      return undefined;
     }
-    if (!isOvertaken() && isProfilePCChanged({ from: inForce, to }))
-      void handlePCSettingsChange(this, PCChangeStatus.NeedChange, false);
+  }
+
+  /** A screen may hold an object that a reload has replaced since. */
+  private withLatestObject(profile: Profile | null): Profile | null {
+    return this.getCachedProfileById(profile?.id) ?? profile;
+  }
+
+  private async switchProfile(change: ProfileSwitch, pin: string): Promise<void> {
+    const { to, from, isOvertaken } = change;
+    this.initializeCurrentProfile(to);
+    this.notify(CustomerEvent.ProfileChangeStarted, { to, from });
+    try {
+      if (to) await this.admit(to, pin, change);
+      if (!isOvertaken()) await runProfileChangeSteps(this, change);
+    } catch (error) {
+      if (isOvertaken()) throw error;
+      this.runningSwitch = undefined;
+      this.notify(CustomerEvent.ProfileChangeFailed, MWError.fromUnknown(error));
+      throw error;
+    }
+    if (isOvertaken()) return;
+    this.runningSwitch = undefined;
+    this.isSettled = true;
+    Log.info(TAG, 'setCurrentProfile: Successfully changed profile to:', `${to}`);
+    this.notify(CustomerEvent.ProfileChangeFinished, { to: this.currentProfile, from });
+  }
+
+  private async admit(profile: Profile, pin: string, { from, wasSettled, isOvertaken }: ProfileSwitch): Promise<void> {
+    try {
+      await boProxy.sso.switchProfile(profile, pin);
+    } catch (error) {
+      if (isOvertaken()) throw error;
+      this.initializeCurrentProfile(this.withLatestObject(from));
+      this.isSettled = wasSettled;
+      throw error;
+    }
+    if (isOvertaken()) return;
+    // A full disk is no reason to keep the viewer out.
+    this.localSettings
+      .set(LAST_USED_PROFILE_ID, profile.id)
+      .catch((error) => Log.error(TAG, 'Failed to store the last used profile', error));
   }
 }

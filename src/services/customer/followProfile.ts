@@ -9,7 +9,7 @@ import type { Change, CustomerEvents } from './customerEvents';
 import { CustomerEvent } from './customerEvents';
 import { forceListsRefresh } from './profileRefresh';
 
-type Announcer = EventEmitter<CustomerEvents> & {
+export type Announcer = EventEmitter<CustomerEvents> & {
   readonly profiles: readonly Profile[];
   readonly currentProfile: Profile | null;
 };

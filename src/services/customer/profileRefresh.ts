@@ -1,13 +1,7 @@
-import { isUnreachableError } from '../../backoffice/core/errorKinds';
-import { addHours, startOfHalfHour } from '../../core/dates';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { SECOND_MS } from '../../core/time';
 import { waitAtMost } from '../../core/timers';
-import { channelIndex } from '../../model/catalog/channelIndex';
-import type { ChannelObject } from '../../model/media/ChannelObject';
-import { platformServices } from '../../platform/platformServices';
-import type { Catalog } from '../catalog/Catalog';
 import { CacheType } from '../catalog/catalogEvents';
 import type { Profile } from '../profile/Profile';
 import { isPCPropertyChanged } from '../profile/profileProperties';
@@ -15,11 +9,8 @@ import type { RefreshedData } from './customerEvents';
 
 const TAG = 'Customer';
 
-/** A list that takes longer tells its listeners when it has come. */
-const LISTS_PATIENCE_MS = 1.5 * SECOND_MS;
-
-/** About what the guide's first screen shows. */
-const PRELOAD = { channelsEachWay: 5, hours: 2 };
+/** For what a viewer can do without. A list or an avatar that takes longer tells its listeners when it has come. */
+export const PATIENCE_MS = 1.5 * SECOND_MS;
 
 export interface RefreshOptions {
   readonly refreshWatchlist: boolean;
@@ -48,27 +39,9 @@ export function toRefreshedData(options: RefreshOptions, hasChannels: boolean): 
   };
 }
 
-export async function stopMainPlayer(): Promise<void> {
-  Log.info(TAG, 'Stopping main player');
-  const { cast } = platformServices;
-  const stopCast = () => cast?.stop().catch((error) => Log.warn(TAG, 'Stopping the cast failed', error));
-  await Promise.all([mw.players.main.stop(), cast?.isChromecastSupported() && stopCast()]);
-}
-
-/** The channels load beside the lists, since the start would wait for them next. */
-export async function loadFirstProfile(profile: Profile): Promise<void> {
-  const { catalog } = mw;
-  const lists = refreshLists(profile, toRefreshedData(REFRESH_ALL, catalog.hasChannels()));
-  const [channels] = await Promise.all([fetchFirstChannels(catalog), waitAtMost(LISTS_PATIENCE_MS, lists)]);
-  const lastPlayed = await catalog.getLastPlayedChannel().catch((error) => {
-    Log.warn(TAG, 'initializeState: failed to get last played channel', error);
-  });
-  if (lastPlayed) preloadGuide(catalog, channels, channelIndex(lastPlayed.id, channels));
-}
-
 export async function loadNextProfile(profile: Profile): Promise<void> {
   await refreshProfileRelatedCaches();
-  await waitAtMost(LISTS_PATIENCE_MS, profile.refresh());
+  await waitAtMost(PATIENCE_MS, profile.refresh());
 }
 
 /** For the new object of the same viewer. Never rejects. */
@@ -86,38 +59,21 @@ export async function forceListsRefresh(profile: Profile | null): Promise<void> 
   ]);
 }
 
-/** Channels that are out of reach are asked for again within seconds, so the start goes on without them. */
-async function fetchFirstChannels(catalog: Catalog): Promise<readonly ChannelObject[]> {
-  try {
-    return await catalog.getAllChannels();
-  } catch (error) {
-    if (!isUnreachableError(error)) throw error;
-    Log.warn(TAG, 'Starting without channels', error);
-    return [];
-  }
-}
-
 async function refreshProfileRelatedCaches(): Promise<void> {
   const { catalog } = mw;
   await catalog.refreshCache(CacheType.Channels, CacheType.Content);
   catalog.refreshCache(CacheType.EPG).catch((error) => Log.error(TAG, 'Error refreshing EPG cache:', error));
 }
 
-async function refreshLists(profile: Profile, wanted: RefreshedData): Promise<void> {
-  await Promise.all([
+/** Never rejects, and never takes long. */
+export async function refreshLists(profile: Profile, wanted: RefreshedData): Promise<void> {
+  const refreshes = [
     wanted.watchlist && profile.refreshWatchlist(),
     wanted.continueWatching && profile.refreshContinueWatchingList(),
     wanted.favoriteChannels && profile.refreshFavoriteChannels(),
     wanted.recentlyWatchedChannels && profile.refreshRecentlyWatchedChannels(),
     wanted.recentRecordings && profile.refreshRecentRecordings(),
-  ]);
-}
-
-/** Around the channel that playback will start on. Nothing on the first screen needs it, so nobody waits for it. */
-function preloadGuide(catalog: Catalog, allChannels: readonly ChannelObject[], row: number): void {
-  const channels = allChannels.slice(Math.max(0, row - PRELOAD.channelsEachWay), row + PRELOAD.channelsEachWay + 1);
-  const startTime = startOfHalfHour(new Date());
-  catalog
-    .refreshCache({ cacheType: CacheType.EPG, channels, startTime, endTime: addHours(startTime, PRELOAD.hours) })
-    .catch((error) => Log.error(TAG, 'Error refreshing EPG cache:', error));
+  ];
+  const logFailure = (error: unknown) => Log.error(TAG, 'Error refreshing profile data:', error);
+  await waitAtMost(PATIENCE_MS, Promise.all(refreshes.map((refresh) => Promise.resolve(refresh).catch(logFailure))));
 }

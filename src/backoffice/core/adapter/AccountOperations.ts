@@ -38,7 +38,7 @@ export interface AccountOperations {
   updateDeviceNotificationId(device: Device, token: string): Promise<void>;
 
   getConsentInfoList(): Promise<ConsentInfo[]>;
-  setConsent(name: string, version: string, accepted: boolean): Promise<void>;
+  setConsent(name: string, version: string, accepted: boolean, customerId?: string): Promise<void>;
 
   setPurchasePin(pin: string): Promise<void>;
   /** Fails with `IncorrectPin`. */
