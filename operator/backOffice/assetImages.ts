@@ -10,8 +10,9 @@ type Purposes = Readonly<Record<string, PictureKind>>;
 const TITLE_PURPOSES: Purposes = { boxcover: 'still', poster: 'poster', 'Banner-L1': 'still', Iconic: 'backdrop' };
 const SERIES_PURPOSES: Purposes = { landscape: 'still', portrait: 'poster', 'Banner-L1': 'still', Iconic: 'backdrop' };
 const EVENT_PURPOSES: Purposes = { 'Banner-L1': 'still', Iconic: 'backdrop' };
+export const CTA_PURPOSES: Purposes = { ...TITLE_PURPOSES, cta: 'still' };
 
-export function assetImages(asset: Asset, origin: string, language: Language): object[] {
+export function assetImages(asset: Asset, origin: string, language: Language, purposes = purposesOf(asset)): object[] {
   const fault = 'pictureFault' in asset ? asset.pictureFault : undefined;
   if (fault === 'none') return [];
 
@@ -22,7 +23,7 @@ export function assetImages(asset: Asset, origin: string, language: Language): o
   });
 
   const { uid, genre, title } = pictured(asset);
-  const own = Object.entries(purposesOf(asset)).map(([purpose, kind]) => {
+  const own = Object.entries(purposes).map(([purpose, kind]) => {
     const isLettered = kind === 'poster' || kind === 'logo';
     return image(purpose, { kind, seed: uid, genre, title: isLettered ? title[language] : undefined });
   });

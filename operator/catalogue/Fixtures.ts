@@ -1,5 +1,6 @@
 import { Vrx8AssetType } from '../../src/backoffice/core/wire/vocabulary';
 import type { Clock } from '../clock';
+import { text } from '../language';
 import { Random } from '../random';
 import type { LiveEvent, Match } from './assets';
 import { HOUR_MS } from './time';
@@ -10,6 +11,7 @@ import { phrases } from './words/phrases';
 
 const SLOT_MS = 2 * HOUR_MS;
 const LISTED_COUNT = 30;
+const FEATURED_EVERY = 4;
 const SPORTS = phrases(`
   Football | כדורגל
   Basketball | כדורסל
@@ -69,6 +71,8 @@ export class Fixtures {
       durationS: SLOT_MS / 1000,
       sportName: random.pick(SPORTS),
       competition: writer.writeOneOf(COMPETITIONS),
+      stadium: text(`${home.en} Park`, `אצטדיון ${home.he}`),
+      isFeatured: slot % FEATURED_EVERY === 0,
       teams,
       startMs: slot * SLOT_MS,
     };

@@ -36,8 +36,16 @@ interface Scheduled {
   readonly endMs: number;
 }
 
-export type Film = Work<Vrx8AssetType.Movie> &
-  Running & { readonly isProtected?: boolean; readonly hasAds?: boolean; readonly trailer?: Trailer };
+export interface Film extends Work<Vrx8AssetType.Movie>, Running {
+  readonly isProtected?: boolean;
+  readonly hasAds?: boolean;
+  readonly trailer?: Trailer;
+  /** A film that is promoted while this one plays. */
+  readonly promotes?: Film;
+  /** Another application that plays it too. */
+  readonly partner?: string;
+}
+
 /** Serves as its film's preview too. */
 export type Trailer = Work<Vrx8AssetType.Trailer> & Running;
 export type Show = Work<Vrx8AssetType.Show> & Running;
@@ -56,6 +64,8 @@ export interface Episode extends Work<Vrx8AssetType.Episode>, Running {
 export interface Match extends Work<Vrx8AssetType.Sport>, Running {
   readonly sportName: Text;
   readonly competition: Text;
+  readonly stadium: Text;
+  readonly isFeatured: boolean;
   /** The home team first. */
   readonly teams: readonly Text[];
   readonly startMs: number;

@@ -18,6 +18,9 @@ const SERIES_PER_GENRE = 2;
 const SHOWS_PER_GENRE = 16;
 const REEL_COUNT = 24;
 const TRAILER_COUNT = 4;
+const PROMOTING_FILM_INDEX = 4;
+const PARTNER_FILM_INDEX = 5;
+const PARTNER = 'Lumaro Play';
 const SHORT_SERIES_POSITION = 8;
 const FILMS_PER_YEAR = 25;
 
@@ -38,7 +41,9 @@ export function createLibrary(seed: string, thisYear: number): Library {
   const studio = new Studio(new Random(`${seed} library`), thisYear);
   const awkward = awkwardFilms(thisYear);
   const short = shortFilms(thisYear);
-  const films = inTurn(FICTION_GENRES, FILM_COUNT - awkward.length).map((genre, index) => studio.film(genre, index));
+  const films = inTurn(FICTION_GENRES, FILM_COUNT - awkward.length)
+    .map((genre, index) => studio.film(genre, index))
+    .map(withExtras);
   const sagas = inTurn(FICTION_GENRES, FICTION_GENRES.length * SERIES_PER_GENRE).map((genre, index) =>
     studio.saga(genre, index),
   );
@@ -68,14 +73,13 @@ class Studio {
   ) {}
 
   film(genre: FictionGenre, index: number): Film {
-    const film: Film = {
+    return {
       ...this.story(genre),
       type: Vrx8AssetType.Movie,
       uid: `film-${index + 1}`,
       year: this.thisYear - Math.floor(index / FILMS_PER_YEAR),
       durationS: this.random.integer(78, 142) * 60,
     };
-    return index < TRAILER_COUNT ? { ...film, trailer: trailerOf(film) } : film;
   }
 
   saga(genre: FictionGenre, index: number): { series: Series; seasons: Season[]; episodes: Episode[] } {
@@ -158,6 +162,13 @@ class Studio {
       return { title, writer };
     }
   }
+}
+
+/** The first films have them, so that each is found without a search. */
+function withExtras(film: Film, index: number, films: readonly Film[]): Film {
+  if (index < TRAILER_COUNT) return { ...film, trailer: trailerOf(film) };
+  if (index === PROMOTING_FILM_INDEX) return { ...film, promotes: films[0] };
+  return index === PARTNER_FILM_INDEX ? { ...film, partner: PARTNER } : film;
 }
 
 function trailerOf({ uid, title, genre, synopsis }: Film): Trailer {

@@ -1,0 +1,48 @@
+import { Vrx8AssetType } from '../../src/backoffice/core/wire/vocabulary';
+import { ZorvanDeviceType } from '../../src/platform/ZorvanDeviceType';
+import type { Asset, Rating, Work } from '../catalogue/assets';
+import { RATING_AUTHORITY } from '../catalogue/assets';
+import { GENRE_NAMES } from '../catalogue/words/genreNames';
+import type { Language } from '../language';
+import { text } from '../language';
+import type { JsonRecord } from '../server/request';
+
+const CONTENT_PROVIDER = 'Lumaro Studios';
+const FOR_CHILDREN = text('For children', 'לילדים');
+const ADVISORIES: Partial<Record<Rating, readonly string[]>> = { 16: ['Violence'], 18: ['Violence', 'Language'] };
+
+export function genresJson({ genre }: Asset, language: Language): JsonRecord {
+  return { [genre]: GENRE_NAMES[genre][language] };
+}
+
+export function tagsJson(asset: Asset, language: Language): JsonRecord | undefined {
+  return isForChildren(asset) ? { children: FOR_CHILDREN[language] } : undefined;
+}
+
+export function ratingsJson({ rating }: Work<Vrx8AssetType>): object[] {
+  return [{ mediaAuthority: RATING_AUTHORITY, rating, advisories: ADVISORIES[rating] }];
+}
+
+/** What a tile doesn't need, and a list therefore sends only when it is asked to. */
+export function workDetailsJson(work: Work<Vrx8AssetType>, language: Language): JsonRecord {
+  return {
+    description: work.synopsis[language],
+    longDescription: (work.longSynopsis ?? work.synopsis)[language],
+    actors: work.actors?.map((person) => person[language]),
+    directors: work.directors?.map((person) => person[language]),
+    language: 'en',
+    contentProvider: CONTENT_PROVIDER,
+    externalIds: { playbackId: work.uid, ingestId: `ingest-${work.uid}` },
+    externalMetadata: { IMDBGenres: [GENRE_NAMES[work.genre].en], coppa: isForChildren(work) ? 1 : 0 },
+  };
+}
+
+export function deepLinksJson(asset: Asset): object[] | undefined {
+  if (asset.type !== Vrx8AssetType.Movie || !asset.partner) return undefined;
+  const metadata = { providerName: asset.partner, devices: Object.values(ZorvanDeviceType) };
+  return [{ id: `${asset.uid}-at-partner`, sourceUrl: `https://partner.example/watch/${asset.uid}`, metadata }];
+}
+
+function isForChildren({ genre }: Pick<Asset, 'genre'>): boolean {
+  return genre === 'animation' || genre === 'family';
+}
