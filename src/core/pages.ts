@@ -42,3 +42,6 @@ export async function* createAsyncIteratorFromPromise<Item>(items: Promise<reado
 export function createEmptyAsyncIterator<Item>(): Pages<Item> {
   return createAsyncIteratorFromArray<Item>();
 }
+
+/** For a list that is read whole, page by page. */
+export const defaultPageSize = 20;

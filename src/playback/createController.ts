@@ -1,35 +1,55 @@
 import { notSupported } from '../core/errors';
+import { Log } from '../core/log';
+import { mw } from '../core/mw';
 import { Errors } from '../core/readyErrors';
 import type { Download } from '../model/downloads/downloadTypes';
 import type { ChannelObject } from '../model/media/ChannelObject';
-import { isChannel } from '../model/media/guards';
+import { isChannel, isDownload } from '../model/media/guards';
 import type { MediaObject } from '../model/media/MediaObject';
 import { MediaType } from '../model/media/mediaTypes';
 import type { PlayerType } from '../platform/nativePlayer';
 import type { PlaybackController } from './controller/PlaybackController';
 import { LiveChannelPlayer } from './live/LiveChannelPlayer';
+import { DownloadPlayer } from './onDemand/DownloadPlayer';
+import { isDownloadSupported } from './onDemand/DownloadUtils';
+import { AudioPlayer, PreviewPlayer, ReelPlayer, TestPlayer } from './onDemand/plainPlayers';
+import { VODPlayer } from './onDemand/VODPlayer';
 
 export async function createController(
   playerType: PlayerType,
   media: MediaObject | Download,
 ): Promise<PlaybackController> {
+  if (isDownload(media)) return new DownloadPlayer(playerType, media);
   if (isChannel(media)) return createChannelController(playerType, media);
   switch (media.getType()) {
-    case MediaType.Download:
-    case MediaType.Recording:
     case MediaType.Title:
     case MediaType.Sport:
     case MediaType.EmbeddedTrailer:
-    case MediaType.Event:
+      return createTitleController(playerType, media);
     case MediaType.Preview:
+      return new PreviewPlayer(playerType);
     case MediaType.Reel:
+      return new ReelPlayer(playerType);
     case MediaType.Audio:
+      return new AudioPlayer(playerType);
     case MediaType.Test:
+      return new TestPlayer(playerType);
+    case MediaType.Recording:
+    case MediaType.Event:
     case MediaType.LiveEvent:
       throw notSupported(`Playback of the media type ${media.getType()}`);
     default:
       throw Errors.PlayerNotSupportedSource;
   }
+}
+
+async function createTitleController(playerType: PlayerType, media: MediaObject): Promise<PlaybackController> {
+  if (!isDownloadSupported(media)) return new VODPlayer(playerType);
+  const download = await mw.downloadManager.getDownloadForMediaId(media.id).catch((error: unknown) => {
+    Log.debug('Player', 'No download to play:', error);
+    return undefined;
+  });
+  return download?.isPlayable() ? new DownloadPlayer(playerType, download) : new VODPlayer(playerType);
 }
 
 function createChannelController(playerType: PlayerType, channel: ChannelObject): PlaybackController {

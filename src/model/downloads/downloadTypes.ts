@@ -38,6 +38,30 @@ export interface Download {
   readonly mediaId: string;
   readonly status: DownloadStatus;
   getType(): MediaType.Download;
+  isPlayable(): boolean;
   /** The thumbnail that is stored with it, as a data address; empty without one. */
   getImageURISource(): { readonly uri: string; readonly width: number; readonly height: number };
+}
+
+export interface DownloadProgress {
+  readonly id: string;
+  readonly status: DownloadStatus;
+  readonly progress: number;
+}
+
+/** `currentTrack` is an index, or -1 for no choice. */
+interface TrackChoice {
+  readonly currentTrack: number;
+  readonly tracks: readonly { readonly id: string; readonly language: string }[];
+}
+
+/** The tracks of a stream, and which of them to download. */
+export interface MediaDescription {
+  readonly audioTracks: TrackChoice;
+  readonly closedCaptionTracks: TrackChoice;
+  readonly subtitleTracks: TrackChoice;
+  readonly videoTracks: {
+    readonly currentResolution: number;
+    readonly videoResolutions: readonly { readonly width: number; readonly height: number }[];
+  };
 }

@@ -2,14 +2,13 @@ import { ComponentOrientation, ComponentType } from '../../cms/componentTypes';
 import type { Component } from '../../cms/Page';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { defaultPageSize } from '../../core/pages';
 import { ContentQueryFlags, SpecialFilter } from '../../model/catalog/ContentFilter';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { isBigScreen } from '../../platform/flags';
 import { DataSource } from '../browse/data/DataSource';
 import type { Swimlane } from '../browse/data/Swimlane';
 import { SwimlaneItemType } from '../browse/data/Swimlane';
-
-const defaultPageSize = 20;
 
 const SWIMLANE_TYPES = [
   ComponentType.Swimlane,

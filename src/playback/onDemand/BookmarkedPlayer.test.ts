@@ -1,0 +1,125 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { mw } from '../../core/mw';
+import { delay } from '../../core/timers';
+import { TitleObject } from '../../model/media/TitleObject';
+import { bindFakeAdapters } from '../../testing/fakeAdapters';
+import { bookmarkingProfile, pass, playable, setUpOnDemand } from '../../testing/onDemandStage';
+import { PlayerEvent } from '../playerEvents';
+
+const film = (facts: Partial<TitleObject> = {}) => playable(Object.assign(new TitleObject('film'), facts));
+
+function episode(number: number): TitleObject {
+  const names = { seriesId: 'series', seriesName: 'Series', seasonId: 'season', seasonName: '', title: '' };
+  return playable(Object.assign(new TitleObject(`e${number}`), { episode: { ...names, seasonNumber: 1, number } }));
+}
+
+function serveSeries() {
+  const getSeriesEpisodesById = vi.fn(async function* () {
+    yield [episode(1)];
+    return [episode(2)];
+  });
+  Object.assign(mw.catalog, { getSeriesEpisodesById });
+  return getSeriesEpisodesById;
+}
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+describe('the bookmark', () => {
+  it.each([
+    { number: 1, position: 2675, isWatched: true, next: 'e2' },
+    { number: 1, position: 2665, isWatched: false, next: 'e2' },
+    { number: 2, position: 100, isWatched: false, next: undefined },
+  ])('of episode $number stopped at $position says watched: $isWatched', async (facts) => {
+    const { start, stop, saved, native } = setUpOnDemand({ settings: { showBingeWatchBeforeEndInSeconds: 30 } });
+    const readSeries = serveSeries();
+    await start(episode(facts.number));
+    native.report('positionChanged', { beginPosition: 0, endPosition: 2700, position: facts.position });
+    native.onRecord = () => native.report('positionChanged', { beginPosition: 0, endPosition: 0, position: 0 });
+    await stop();
+    expect(saved).toEqual([[`e${facts.number}`, facts.position, 'series', facts.isWatched, facts.next]]);
+    expect(readSeries).toHaveBeenCalledOnce();
+  });
+
+  it('is saved at intervals while it plays and at a pause, but not for a drag', async () => {
+    const { start, stop, saved, player } = setUpOnDemand({ settings: { settingBookmarkInterval: 30 } });
+    await start(film());
+    await player.changeParameters({ playRate: 0, ignoreBookmark: true });
+    await player.changeParameters({ playRate: 1 });
+    await pass(29_000);
+    expect(saved).toHaveLength(0);
+    await pass(41_000);
+    expect(saved).toHaveLength(2);
+    await player.changeParameters({ playRate: 0 });
+    await pass(100_000);
+    expect(saved).toHaveLength(3);
+    await player.changeParameters({ playRate: 1 });
+    await stop();
+    await pass(100_000);
+    expect(saved).toHaveLength(4);
+  });
+
+  it('goes to the profile that watched, after the save before it, and holds up no stop', async () => {
+    const { start, stop, saved, player, profile } = setUpOnDemand();
+    await start(film(), { position: 100 });
+    profile.setBookmark.mockImplementationOnce(async () => void saved.push(await delay(5000).then(() => ['slow'])));
+    await player.changeParameters({ playRate: 0 });
+    await player.changeParameters({ position: 500 });
+    await pass(1000);
+    await stop();
+    Object.assign(mw.customer, { currentProfile: bookmarkingProfile('other') });
+    expect(saved).toEqual([]);
+    await pass(5000);
+    expect(saved).toEqual([['slow'], ['film', 500, undefined, undefined, undefined]]);
+  });
+
+  it.each([
+    ['stays where it was when the stream never began', () => film(), [600]],
+    ['is no later than the end', () => playable(film(), { duration: 590 }), [590]],
+    ['is not kept for a trailer', () => film({ isTrailer: true }), []],
+  ])('%s', async (_, media, positions) => {
+    const { start, stop, saved, native } = setUpOnDemand();
+    native.contentOf = undefined;
+    await start(media(), { position: 600 });
+    await stop();
+    expect(saved.map(([, position]) => position)).toEqual(positions);
+  });
+
+  it('of a film that was seen to its end is deleted, and a failure of that fails no start', async () => {
+    const { start } = setUpOnDemand();
+    const deleteBookmark = vi.fn(() => Promise.reject(new Error('offline')));
+    bindFakeAdapters({ deleteBookmark });
+    expect(await start(film({ isViewedCompletely: true }))).toBeUndefined();
+    expect(deleteBookmark).toHaveBeenCalledOnce();
+  });
+});
+
+describe('a start at a bookmark in a stream with advertisements', () => {
+  const PREROLL = [{ timeOffset: 'start', duration: '00:00:30' }];
+
+  it('shows nothing before it has jumped behind them', async () => {
+    const { start, serveAds, native, player } = setUpOnDemand();
+    serveAds(PREROLL);
+    const positions: number[] = [];
+    player.on(PlayerEvent.PositionChanged, ({ position }) => positions.push(Math.floor(position)));
+    native.onRecord = ({ position }) => (position ? delay(2000) : undefined);
+    await start(film(), { position: 600 });
+    expect([native.isHidden, native.position, player.getPlaybackLimitations()]).toEqual([true, 0, {}]);
+    await pass(3000);
+    expect([native.isHidden, native.playRate, Math.floor((native.position ?? 0) / 10)]).toEqual([false, 1, 63]);
+    expect(Math.floor(Math.min(...positions) / 10)).toBe(60);
+  });
+
+  it('plays from the bookmark when their timeline cannot be read', async () => {
+    const { start, backOffice, native, player } = setUpOnDemand();
+    backOffice.assetOf = (id) => ({ url: id, isAdvertisement: true });
+    const onFailed = vi.fn();
+    player.on(PlayerEvent.AdSessionInfoInitializeFailed, onFailed);
+    await start(film(), { position: 600 });
+    expect(onFailed).toHaveBeenCalledOnce();
+    expect([native.isHidden, native.playRate, Math.floor(native.position ?? 0)]).toEqual([false, 1, 600]);
+  });
+});

@@ -1,0 +1,201 @@
+import { boProxy } from '../../backoffice/core/boProxy';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { defaultPageSize, fetchWholeGeneratorContent } from '../../core/pages';
+import { SECOND_MS } from '../../core/time';
+import { debounce } from '../../core/timers';
+import { isEpisode, isEvent, isTitle } from '../../model/media/guards';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { isSeriesEpisode } from '../../model/media/mediaParts';
+import { getMediaDuration } from '../../model/media/mediaProgress';
+import { isWeb } from '../../platform/flags';
+import type { PositionReport, StreamAnswer } from '../../platform/nativePlayer';
+import type { Ad } from '../ads/Ad';
+import type { AdBreak } from '../ads/AdBreak';
+import type { AdvertisementParameters, AdvertisementRequest } from '../ads/advertisementHeaders';
+import { PlaybackController } from '../controller/PlaybackController';
+import type { UrlReport } from '../controller/ReportLayer';
+import type { PlaybackLimitations, PlaybackParameters, PlayerRecord, StartPlaybackRequest } from '../playbackRecords';
+import type { PlaybackStopRequest } from '../playerEvents';
+import type { ContentPosition, EventPosition } from '../positions';
+import { contentPosition, contentToEvent, eventToStream } from '../positions';
+import { findNextEpisode } from './findNextEpisode';
+import { saveInTurn } from './saveInTurn';
+
+const TAG = 'BookmarkedPlayer';
+
+/** Remembers for the profile where the viewer is: now and then while it plays, on a pause, and on the stop. */
+export abstract class BookmarkedPlayer extends PlaybackController {
+  /** Where in the stream a bookmark lies is known only with the advertisements. Until then nothing is shown. */
+  protected skipOnAdSessionInitialized: ContentPosition | undefined;
+  /** There is no timeline of advertisements to wait for, or none any more. */
+  protected adSessionInitialized = false;
+  /** Stands in until the stream reports from there, or an early stop would put the bookmark back to 0. */
+  protected unreachedPosition: number | undefined;
+  private readonly scheduleBookmarkUpdate = this.createBookmarkTimer();
+  private nextMediaId: Promise<string | undefined> | undefined;
+
+  /** The bookmark is that of this moment. It is saved afterwards, and nothing waits for that. */
+  override stop(request: PlaybackStopRequest): Promise<StreamAnswer> {
+    if (this.stopRequest) return super.stop(request);
+    this.scheduleBookmarkUpdate?.abort();
+    const save = this.takeBookmark();
+    const stopping = super.stop(request);
+    stopping.then(save, save).catch(logFailure('stop: set bookmark error'));
+    return stopping;
+  }
+
+  override getPlaybackParameters(): PlaybackParameters {
+    if (this.skipOnAdSessionInitialized === undefined) return super.getPlaybackParameters();
+    return { beginPosition: 0, endPosition: 0, duration: 0, audioMuted: this.isAudioMuted() };
+  }
+
+  override getBookmarkPosition(): number {
+    return this.unreachedPosition ?? super.getBookmarkPosition();
+  }
+
+  override getPlaybackLimitations(): PlaybackLimitations {
+    if (this.skipOnAdSessionInitialized !== undefined) {
+      Log.info(TAG, 'getPlaybackLimitations: returning empty object while waiting for skip to bookmark');
+      return {};
+    }
+    const limitations = super.getPlaybackLimitations();
+    const { allowPause = true, allowRestart = true } = limitations;
+    return this.adSessionInitialized ? { ...limitations, allowRestart } : { allowPause, allowRestart };
+  }
+
+  override positionChanged(report: PositionReport): void {
+    if (this.skipOnAdSessionInitialized === undefined) this.unreachedPosition = undefined;
+    super.positionChanged(report);
+  }
+
+  /** The series is read now, so that a save neither waits for it nor fails with it. A save tries again. */
+  override onReady(report: UrlReport): void {
+    super.onReady(report);
+    this.fetchNextMediaId(this.currentMedia).catch((error) => Log.warn(TAG, 'Could not read the series', error));
+  }
+
+  protected override startPlayback(request: StartPlaybackRequest): Promise<StreamAnswer> {
+    const media = this.currentMedia;
+    if (media?.isViewedCompletely) boProxy.bo.deleteBookmark(media).catch(logFailure('start: reset bookmark error'));
+    this.scheduleBookmarkUpdate?.();
+    this.adSessionInitialized = !this.adSession;
+    const { position, ...parameters } = request.playbackParameters;
+    this.unreachedPosition = position;
+    this.skipOnAdSessionInitialized = this.adSession && position ? contentPosition(position) : undefined;
+    if (this.skipOnAdSessionInitialized === undefined) return super.startPlayback(request);
+    const playRate = isWeb && isEvent(media) && media.isNow ? 1 : 0;
+    return super.startPlayback({ ...request, playbackParameters: { ...parameters, hideVideo: true, playRate } });
+  }
+
+  protected override addAdditionalAdvertisementHeaders(record: AdvertisementParameters, request: AdvertisementRequest) {
+    record.cw = request.startPosition ?? 0;
+  }
+
+  protected override notifyPositionChanged(previous: EventPosition, ad?: Ad, adBreak?: AdBreak): void {
+    if (this.skipOnAdSessionInitialized === undefined) super.notifyPositionChanged(previous, ad, adBreak);
+    else Log.info(TAG, 'positionChanged, not sending events, waiting for skip to bookmark');
+  }
+
+  protected override onAdSessionInitialized(): void {
+    this.onAdSessionSettled();
+    super.onAdSessionInitialized();
+  }
+
+  protected override onAdSessionInitializeFailed(): void {
+    this.onAdSessionSettled();
+    void this.onPlaybackLimitationsChanged();
+  }
+
+  /** The timeline of the advertisements is known, or will never be. */
+  protected onAdSessionSettled(): void {
+    this.adSessionInitialized = true;
+    if (this.skipOnAdSessionInitialized !== undefined) void this.skipToBookmark(this.skipOnAdSessionInitialized);
+  }
+
+  protected override applyChangedParameters(record: PlayerRecord): void {
+    const { playRate } = this.playbackParameters;
+    if (!this.stopRequest && playRate === 0 && record.playRate === 1) this.scheduleBookmarkUpdate?.();
+    if (!this.stopRequest && playRate === 1 && record.playRate === 0 && !record.ignoreBookmark) {
+      this.scheduleBookmarkUpdate?.abort();
+      this.updateBookmark('pause: set bookmark error');
+    }
+    super.applyChangedParameters(record);
+  }
+
+  /** A failure is logged under this text, and disturbs nothing. */
+  protected updateBookmark(failureText: string): void {
+    this.takeBookmark()().catch(logFailure(failureText));
+  }
+
+  private createBookmarkTimer() {
+    const intervalS = mw.configuration.settingBookmarkInterval;
+    if (!(intervalS > 0)) return undefined;
+    const schedule = debounce(() => {
+      this.updateBookmark('bookmark timer: set bookmark error');
+      schedule();
+    }, intervalS * SECOND_MS);
+    return schedule;
+  }
+
+  /** Answers what saves it. Media, position and profile are taken together: each may be another one by then. */
+  private takeBookmark(): () => Promise<void> {
+    const media = this.currentMedia;
+    if (!media || !this.initialized || (isTitle(media) && media.isTrailer)) return () => Promise.resolve();
+    const profile = mw.customer.currentProfile;
+    if (!profile) return () => Promise.reject(new MWError(MWErrorType.UnknownError, 'No current profile'));
+    const durationS = getMediaDuration(media, this.contentType) / SECOND_MS;
+    const position = Math.min(this.getBookmarkPosition(), durationS || Infinity);
+    const seriesId = isEpisode(media) ? media.episode.seriesId : undefined;
+    const isWatched = isTitle(media) && isSeriesEpisode(media) ? this.isNearTheEnd() : undefined;
+    return () =>
+      saveInTurn(`${profile.id}/${media.id}`, async () =>
+        profile.setBookmark(media, position, seriesId, isWatched, await this.fetchNextMediaId(media)),
+      );
+  }
+
+  private isNearTheEnd(): boolean {
+    const { beginPosition, endPosition, position } = this.playbackParameters;
+    const length = endPosition - beginPosition;
+    return position !== 0 && length > 0 && length - position <= mw.configuration.showBingeWatchBeforeEndInSeconds;
+  }
+
+  /** It takes all pages of the series, so the answer is kept for the playback. */
+  private async fetchNextMediaId(media: MediaObject | undefined): Promise<string | undefined> {
+    if (!isTitle(media) || !isSeriesEpisode(media)) return undefined;
+    const { seriesId, vendor } = media.episode;
+    this.nextMediaId ??= fetchWholeGeneratorContent(
+      mw.catalog.getSeriesEpisodesById(seriesId, { pageSize: defaultPageSize, vendor }),
+    ).then(
+      (episodes) => findNextEpisode(episodes, media)?.id,
+      (error: unknown) => {
+        this.nextMediaId = undefined;
+        throw error;
+      },
+    );
+    return this.nextMediaId;
+  }
+
+  /** The stream is shown even if the jump fails: from its beginning is better than not at all. */
+  private async skipToBookmark(bookmark: ContentPosition): Promise<void> {
+    const { playerType } = this;
+    const position = eventToStream(contentToEvent(bookmark, this.adSession?.info), this.positionOffset);
+    Log.info(
+      TAG,
+      'AdSession initialized, skipping to bookmark: ',
+      bookmark,
+      ' absolute position in vod + ads:',
+      position,
+    );
+    await this.setParameters({ playerType, position }).catch(logFailure('Could not skip to the bookmark'));
+    await this.setParameters({ playerType, playRate: 1, hideVideo: false }).catch(logFailure('Could not resume'));
+    this.skipOnAdSessionInitialized = undefined;
+    if (!this.stopRequest) await this.onPlaybackLimitationsChanged();
+  }
+}
+
+function logFailure(text: string): (error: unknown) => void {
+  return (error) => Log.error(TAG, text, error);
+}

@@ -1,0 +1,53 @@
+import { Log } from '../../core/log';
+import type { Download } from '../../model/downloads/downloadTypes';
+import type { MediaObject } from '../../model/media/MediaObject';
+import type { PlayerType, StreamAnswer } from '../../platform/nativePlayer';
+import type { PlaybackLimitations, StartParameters } from '../playbackRecords';
+import { PlayerEvent } from '../playerEvents';
+import { VODPlayer } from './VODPlayer';
+
+/** Plays from the device, and opens no session of any kind. */
+export class DownloadPlayer extends VODPlayer {
+  constructor(
+    playerType: PlayerType,
+    private readonly download: Download,
+  ) {
+    super(playerType);
+  }
+
+  override async initialize(
+    viewId: number,
+    media: MediaObject | undefined,
+    parameters: StartParameters,
+  ): Promise<StreamAnswer> {
+    Log.debug('DownloadPlayer', 'initialize Download playback');
+    this.prepare(viewId, media, parameters);
+    this.notify(PlayerEvent.Initialize, { position: parameters.position });
+    this.url = `download://${this.download.id}`;
+    this.unreachedPosition = parameters.position;
+    const answer = await this.stage(() => this.setParameters({ ...this.convertParameters(parameters), url: this.url }));
+    // Not before: the stop that follows a failed start must save no bookmark.
+    this.initialized = true;
+    if (this.viewId !== this.stream?.viewId) await this.stage(() => this.moveStream());
+    return answer;
+  }
+
+  override getPlaybackLimitations(): PlaybackLimitations {
+    return {
+      allowPause: true,
+      allowSkipForward: true,
+      allowSkipBackward: true,
+      allowFastForward: true,
+      allowRewind: true,
+      visualSeekSupported: this.visualSeekSupported,
+    };
+  }
+
+  override requiresNetworkConnection(): boolean {
+    return false;
+  }
+
+  protected override getYouboraParameters(): undefined {
+    return undefined;
+  }
+}

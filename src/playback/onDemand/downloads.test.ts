@@ -1,0 +1,61 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { MWErrorType } from '../../core/errorTypes';
+import { mw } from '../../core/mw';
+import type { Download } from '../../model/downloads/downloadTypes';
+import { MediaType } from '../../model/media/mediaTypes';
+import { TitleObject } from '../../model/media/TitleObject';
+import { DownloadManager } from '../../services/downloads/DownloadManager';
+import { playable, setUpOnDemand } from '../../testing/onDemandStage';
+import { scheduleDownload } from './DownloadUtils';
+
+const download = (isPlayable = true) =>
+  ({ id: 'd1', getType: () => MediaType.Download, isPlayable: () => isPlayable }) as Download;
+const film = (value = true) => Object.defineProperty(playable(new TitleObject('film')), 'isDownloadable', { value });
+
+function setUp(isDownloadEnabled = true) {
+  const stage = setUpOnDemand({ settings: { isDownloadEnabled } });
+  Object.assign(mw, { downloadManager: new DownloadManager() });
+  return stage;
+}
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+it.each([
+  { what: 'a title from its download', source: film, held: download(), url: 'download://d1', tickets: 0, saves: 1 },
+  { what: 'a title past an unfinished one', source: film, held: download(false), url: 'film', tickets: 1, saves: 1 },
+  { what: 'a title that has none', source: film, held: undefined, url: 'film', tickets: 1, saves: 1 },
+  { what: 'a download by itself', source: download, held: undefined, url: 'download://d1', tickets: 0, saves: 0 },
+])('plays $what', async ({ source, held, url, tickets, saves }) => {
+  const { start, stop, native, backOffice, saved } = setUp();
+  if (held) vi.spyOn(mw.downloadManager, 'getDownloadForMediaId').mockResolvedValue(held);
+  await start(source());
+  await stop();
+  expect([native.startedUrls, backOffice.tickets.length, saved.length]).toEqual([[url], tickets, saves]);
+});
+
+it.each([
+  [true, undefined, 'no media'],
+  [true, film(false), 'download not supported for media: film'],
+  [false, film(), 'download not supported for media: film'],
+  [true, Object.assign(film(), { getPlayable: () => undefined }), 'no playable'],
+])('refuses to schedule a download (%#)', async (isEnabled, media, reason) => {
+  setUp(isEnabled);
+  const refusal = { type: MWErrorType.InvalidParameter, message: `scheduleDownload: ${reason}` };
+  await expect(scheduleDownload(media)).rejects.toMatchObject(refusal);
+});
+
+it('starts a download in its session, with no track chosen', async () => {
+  setUp();
+  vi.spyOn(mw.downloadManager, 'createDownloadSession').mockImplementation(async (request) => ({
+    ...request,
+    id: '7',
+  }));
+  vi.spyOn(mw.downloadManager, 'startDownload').mockImplementation(
+    async ({ id, media }, { audioTracks }) => `${id} ${media.id} ${audioTracks.currentTrack}`,
+  );
+  expect(await scheduleDownload(film())).toBe('7 film -1');
+});
