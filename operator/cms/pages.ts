@@ -1,3 +1,4 @@
+import type { SpecialFilter } from '../../src/model/catalog/ContentFilter';
 import type { FilterId } from '../catalogue/filters';
 import type { Language, Text } from '../language';
 import { text } from '../language';
@@ -9,7 +10,7 @@ export const DISCOVER_PAGE = 'discover';
 interface Row {
   readonly title: Text;
   /** Filters of the catalogue search, or the name of a list that the client puts together itself. */
-  readonly source: readonly FilterId[] | 'OnNow';
+  readonly source: readonly FilterId[] | `${SpecialFilter}`;
   readonly type?: 'swimlane-live-events' | 'swimlane-reels';
   readonly hasPosters?: boolean;
   readonly itemsLimit?: number;
@@ -26,8 +27,12 @@ const PAGES = new Map<string, { title: Text; rows: readonly Row[] }>([
       title: text('Home', 'בית'),
       rows: [
         { title: text('Live channels', 'ערוצים בשידור חי'), source: ['live-channels'], itemsLimit: 50 },
+        { title: text('Continue watching', 'המשך צפייה'), source: 'ContinueWatching' },
         { title: text('New films', 'סרטים חדשים'), source: ['new-films'], hasPosters: true, itemsLimit: 60 },
+        { title: text('My list', 'הרשימה שלי'), source: 'Watchlist' },
         { title: text('Series', 'סדרות'), source: ['series'] },
+        { title: text('Favourite channels', 'ערוצים מועדפים'), source: 'FavoriteChannels' },
+        { title: text('Recently watched channels', 'ערוצים שנצפו לאחרונה'), source: 'RecentlyWatchedChannels' },
         SPORT_ON_TV,
         { title: text('For the whole family', 'לכל המשפחה'), source: ['genre-animation'], hasPosters: true },
         { title: text('On now', 'משודר עכשיו'), source: 'OnNow', refreshMinutes: 5 },
@@ -73,7 +78,7 @@ function rowJson({ title, source, type, hasPosters, itemsLimit = 40, refreshMinu
     title: title[language],
     data: { orientation: hasPosters ? 'vertical' : 'horizontal', itemsLimit, autoRefreshTimeInMinutes: refreshMinutes },
     dataSource: {
-      ...(source === 'OnNow'
+      ...(typeof source === 'string'
         ? { type: 'specialFilter', references: [source] }
         : { type: 'filters', references: source }),
       settings: { isPersonalized: false, cacheTimeInMinutes: refreshMinutes ? 0 : 30 },

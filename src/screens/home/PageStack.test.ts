@@ -1,15 +1,21 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ComponentDataSourceType, ComponentType } from '../../cms/componentTypes';
 import type { Page } from '../../cms/Page';
+import { EventEmitter } from '../../core/EventEmitter';
 import { MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { mw } from '../../core/mw';
 import type { Pages } from '../../core/pages';
 import { MINUTE_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import type { ContentFilter } from '../../model/catalog/ContentFilter';
+import { SpecialFilter } from '../../model/catalog/ContentFilter';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { TitleObject } from '../../model/media/TitleObject';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { CustomerEvent } from '../../services/customer/customerEvents';
+import { ProfileEvent } from '../../services/profile/profileEvents';
+import { profileOf } from '../../testing/catalogStage';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { PageStack } from './PageStack';
 
@@ -44,7 +50,7 @@ function startStack(rows: typeof content, itemsLimit?: number): PageStack {
       settings: { autoRefreshTimeInMinutes: 0, itemsLimit },
       dataSource: {
         type: ComponentDataSourceType.Filters,
-        filters: [{ value, isSpecial: false, isPersonal: false, cacheTimeInMinutes: 0 }],
+        filters: [{ value, isSpecial: value === SpecialFilter.WatchList, isPersonal: false, cacheTimeInMinutes: 0 }],
       },
     }));
     return { title: '', slug: 'home', type: '', layout: '', componentGroup: [{ title: '', components }] };
@@ -113,6 +119,30 @@ it.each([
   pageError = undefined;
   content = { one: ['a'], two: ['b'], three: ['c'] };
   expect(await shownAfter(MINUTE_MS, stack)).toContain('one:a two:b');
+});
+
+it('shows a list of the profile only while it has items, and as far as before when it changes', async () => {
+  const [ann, ben] = [profileOf('ann'), profileOf('ben')];
+  Object.assign(mw, { customer: Object.assign(new EventEmitter(), { currentProfile: ann }) });
+  const stack = startStack({ one: ['a'], Watchlist: [''] });
+  expect(await shownAfter(0, stack)).toBe('one:');
+  await vi.advanceTimersByTimeAsync(1000);
+
+  content.Watchlist = ['abc', 'def'];
+  ann.notify(ProfileEvent.WatchListChange);
+  expect(await shownAfter(1000, stack)).toBe('one:a Watchlist:abcdef');
+
+  content.Watchlist = ['bcd', 'ef'];
+  ann.notify(ProfileEvent.WatchListChange);
+  expect(await shownAfter(1.5 * ANSWER_MS, stack)).toBe('one:a Watchlist:abcdef');
+  expect(await shownAfter(1000, stack)).toBe('one:a Watchlist:bcdef');
+
+  mw.customer.currentProfile = ben;
+  mw.customer.notify(CustomerEvent.ProfileChangeFinished, { from: ann, to: ben });
+  await vi.advanceTimersByTimeAsync(1000);
+  content.Watchlist = [''];
+  ben.notify(ProfileEvent.WatchListChange);
+  expect(await shownAfter(1000, stack)).toBe('one:a');
 });
 
 it('asks for nothing more once it is stopped', async () => {

@@ -9,6 +9,7 @@ import { DataFetcherState } from '../browse/data/DataFetcherState';
 import type { Swimlane } from '../browse/data/Swimlane';
 import { SwimlaneLoader } from '../browse/data/SwimlaneLoader';
 import { createDataSource, describeSwimlane, isSwimlaneComponent } from './componentRows';
+import { findListChange, followList } from './profileRows';
 
 const TAG = 'PagoraComponentStack';
 
@@ -28,6 +29,7 @@ export class PageStack {
   /** What was asked of the other rows during the first row's head start. */
   private deferred?: Map<SwimlaneLoader, number>;
   private cancelHeadStart?: () => void;
+  private readonly subscriptions: Unsubscribe[] = [];
   private run = 0;
   private readonly changes = new EventEmitter<{ change: [] }>();
   private readonly autoRetry = new AutoRetry(() => void this.load());
@@ -55,6 +57,7 @@ export class PageStack {
     this.autoRetry.cancel();
     this.cancelHeadStart?.();
     this.deferred = undefined;
+    for (const unsubscribe of this.subscriptions.splice(0)) unsubscribe();
     for (const loader of this.loaders) loader.dispose();
     this.loaders = [];
   }
@@ -85,11 +88,13 @@ export class PageStack {
 
   private createLoader(component: Component, index: number): SwimlaneLoader {
     const loader = new SwimlaneLoader(describeSwimlane(component, index), createDataSource(component), () => {
-      this.endHeadStart();
+      if (index === 0) this.endHeadStart();
       // If all rows are going to fail, the viewer should not have to watch them do so a screenful at a time.
       if (loader.error && !this.hasItems()) this.loadEveryRow();
       this.publishRows();
     });
+    const listChange = findListChange(component);
+    if (listChange) this.subscriptions.push(followList(listChange, () => loader.replace(createDataSource(component))));
     return loader;
   }
 

@@ -30,7 +30,14 @@ const PROFILE_LISTS = {
   },
 };
 
-type ListEvent = keyof typeof PROFILE_LISTS;
+export type ListEvent = keyof typeof PROFILE_LISTS;
+
+const LIST_EVENTS = Object.keys(PROFILE_LISTS) as ListEvent[];
+
+/** The event by which a profile tells that the content of this filter has changed. */
+export function findListEvent(filter: string): ListEvent | undefined {
+  return LIST_EVENTS.find((change) => PROFILE_LISTS[change].filter === filter);
+}
 
 export function dropProfileList(cache: ContentCache, change: ListEvent): void {
   const { filter, message } = PROFILE_LISTS[change];
@@ -40,7 +47,7 @@ export function dropProfileList(cache: ContentCache, change: ListEvent): void {
 
 /** Drops each of the profile's lists whenever it changes, and now: it may have changed while nobody listened. */
 export function followProfileLists(cache: ContentCache, profile: Profile): Unsubscribe {
-  const listeners = (Object.keys(PROFILE_LISTS) as ListEvent[]).map((change) => {
+  const listeners = LIST_EVENTS.map((change) => {
     cache.removeSpecialContent(PROFILE_LISTS[change].filter);
     return profile.on(change, () => dropProfileList(cache, change));
   });

@@ -12,7 +12,7 @@ export interface Swimlane {
   readonly itemType: SwimlaneItemType;
   /** Its programmes stand for their channels: one that ends gives its place to the next. */
   readonly isOnNow: boolean;
-  /** Empty while the row is loading. Later pages are appended. */
+  /** Empty while the row is loading. Later pages are appended; a list of the viewer's own is replaced when it changes. */
   readonly items: readonly MediaObject[];
 }
 

@@ -20,7 +20,7 @@ export class SwimlaneLoader {
 
   constructor(
     public swimlane: Swimlane,
-    private readonly dataSource: DataSource<MediaObject>,
+    private dataSource: DataSource<MediaObject>,
     private readonly onChange: () => void,
   ) {}
 
@@ -30,6 +30,14 @@ export class SwimlaneLoader {
     if (isShort && !this.isBusy && !this.isDisposed) void this.fetchPage();
   }
 
+  /** Starts over with another list. Until that has come the row stays as it is; one without items stays unseen. */
+  replace(dataSource: DataSource<MediaObject>): void {
+    this.dataSource = dataSource;
+    if (this.swimlane.items.length === 0) this.state = DataFetcherState.NoData;
+    this.autoRetry.reset();
+    void this.fetchPage();
+  }
+
   dispose(): void {
     this.isDisposed = true;
     this.autoRetry.cancel();
@@ -37,13 +45,20 @@ export class SwimlaneLoader {
 
   /** The loader stays busy from a failure until an attempt succeeds, so that moving about adds no attempts. */
   private async fetchPage(): Promise<void> {
+    const { dataSource } = this;
     this.isBusy = true;
     try {
-      this.swimlane = { ...this.swimlane, items: await this.dataSource.getNextPage() };
+      let items = await dataSource.getNextPage();
+      // A list that starts over must reach as far as the viewer has gone.
+      while (items.length < this.swimlane.items.length && !dataSource.isFinished())
+        items = await dataSource.getNextPage();
+      if (dataSource !== this.dataSource) return;
+      this.swimlane = { ...this.swimlane, items };
       this.error = undefined;
       this.isBusy = false;
       this.autoRetry.reset();
     } catch (error) {
+      if (dataSource !== this.dataSource) return;
       this.onFailure(error);
     }
     if (this.isDisposed) return;
