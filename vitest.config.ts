@@ -6,5 +6,7 @@ export default defineConfig({
     include: ['{src,packages,operator,scripts,bench}/**/*.test.{ts,tsx}'],
     setupFiles: ['src/testing/setup.ts'],
     restoreMocks: true,
+    // Many tests start an operator of their own, beside the build and the type check.
+    testTimeout: 30_000,
   },
 });

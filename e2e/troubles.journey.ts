@@ -12,7 +12,6 @@ const FAULTS: Record<string, Fault> = {
 const STEPS: Record<string, RequestSelector> = {
   'the sign-in service': { service: 'sign-in' },
   'the account': { service: 'accounts' },
-  'the channel list': { service: 'catalogue' },
   'the home page': { service: 'cms', endpoint: 'getPage' },
 };
 
@@ -139,11 +138,16 @@ test('scripts that do not arrive leave a message and a way on', async ({ viewer,
   await expect(page.getByTestId('screen_login')).toBeVisible();
 });
 
-test('a watch list that never comes keeps nobody from the home screen or a channel', async ({ viewer, operator }) => {
-  await operator.control.cause({ kind: 'hang', service: 'vieweractivity' });
+test('channels that are out of reach at the start are told when one is chosen, and play when they are back', async ({
+  viewer,
+  page,
+  operator,
+}) => {
+  await operator.control.cause({ kind: 'refuse', service: 'catalogue' });
   await viewer.arriveAtHome();
   await viewer.press(viewer.focused);
+  await expect(page.getByTestId('button_retry')).toBeVisible();
+
+  await operator.control.clearTroubles();
   await viewer.expectPlaying();
-  const [watchList] = await operator.control.fetchRequests({ service: 'vieweractivity', endpoint: 'getWatchList' });
-  expect(watchList).toMatchObject({ fault: 'hang' });
 });

@@ -13,8 +13,6 @@ import { idsOf } from '../testing/catalogStage';
 import { passwordCredentials } from '../testing/scriptedSignIn';
 import { createMiddleware } from './createMiddleware';
 
-vi.setConfig({ testTimeout: 20_000 });
-
 const named = (name: string) => mw.customer.profiles.find((profile) => profile.name === name) as Profile;
 
 /** The whole middleware at an operator of its own, with the family's profile "Sam" chosen. */

@@ -7,7 +7,7 @@ import { GTMEvent } from '../../platform/advertising';
 import { jsonResponse, textResponse } from '../../platform/fake/ScriptedHttp';
 import { platformServices } from '../../platform/platformServices';
 import { AsyncStorageKey, CookieName } from '../../platform/storageKeys';
-import type { Profile } from '../../services/customer/Profile';
+import type { Profile } from '../../services/profile/Profile';
 import { createBackOfficeStage, SELECTION, startedBackOffice } from '../../testing/backOfficeStage';
 import { outcomeOf } from '../../testing/outcomeOf';
 import { LOGIN_INFO_KEY, passwordCredentials, scriptSignIn, signInEnvironment } from '../../testing/scriptedSignIn';
