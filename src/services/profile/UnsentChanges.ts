@@ -11,7 +11,8 @@ interface Change {
 
 /**
  * Keeps the last change of each entry that an outage has stopped, and sends it again until the back office answers.
- * Only for changes that do no harm when they arrive twice.
+ * Only for changes that do no harm when they arrive twice. An adapter waits by itself only while the device knows that
+ * it is offline; behind a router that has lost its line, the request fails and ends up here.
  */
 export class UnsentChanges {
   private readonly changes = new Map<string, Change>();
