@@ -1,4 +1,4 @@
-import { expect, it, onTestFinished } from 'vitest';
+import { beforeEach, expect, it, onTestFinished } from 'vitest';
 import { startOperator } from '../../../operator/startOperator';
 import { createMiddleware } from '../../app/createMiddleware';
 import { MWErrorType } from '../../core/errorTypes';
@@ -11,8 +11,11 @@ import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { jsonResponse } from '../../platform/fake/ScriptedHttp';
 import type { HttpRequest } from '../../platform/http';
 import { passwordCredentials } from '../../testing/scriptedSignIn';
+import { stopCalendar } from '../../testing/stopCalendar';
 import { boProxy } from '../core/boProxy';
 import { SessionTerminationReason } from '../core/playbackSessionEvents';
+
+beforeEach(stopCalendar);
 
 async function signIn() {
   const operator = await startOperator();

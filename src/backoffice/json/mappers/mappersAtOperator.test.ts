@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
 import { RATING_AUTHORITY } from '../../../../operator/catalogue/assets';
 import { signedInAtOperator } from '../../../../operator/testing/adapterAtOperator';
@@ -6,6 +6,9 @@ import { fetchWholeGeneratorContent } from '../../../core/pages';
 import { HOUR_MS } from '../../../core/time';
 import { ContentTransactionType, MediaType, TitleType } from '../../../model/media/mediaTypes';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
+import { stopCalendar } from '../../../testing/stopCalendar';
+
+beforeEach(stopCalendar);
 
 const someText = expect.stringMatching(/\S/);
 const manifest = expect.stringMatching(/\.(mpd|m3u8)$/);

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
 import { signedInAtOperator } from '../../../../operator/testing/adapterAtOperator';
 import { MWErrorType } from '../../../core/errorTypes';
@@ -6,6 +6,9 @@ import { RecommendationsSource } from '../../../model/catalog/search';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { genresIntersect } from '../../../model/media/mediaLists';
 import { MediaType } from '../../../model/media/mediaTypes';
+import { stopCalendar } from '../../../testing/stopCalendar';
+
+beforeEach(stopCalendar);
 
 const query = { sources: [RecommendationsSource.Vod], offset: 0, pageSize: 4 };
 const idsOf = (media: readonly MediaObject[]) => media.map(({ id }) => id);

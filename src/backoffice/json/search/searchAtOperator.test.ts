@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
 import { signedInAtOperator } from '../../../../operator/testing/adapterAtOperator';
 import { mw } from '../../../core/mw';
@@ -7,6 +7,9 @@ import { SearchSource } from '../../../model/catalog/search';
 import { SortVodBy } from '../../../model/catalog/sorting';
 import { isEvent, isSeries } from '../../../model/media/guards';
 import { getCreditsFullName } from '../../../model/media/mediaDescription';
+import { stopCalendar } from '../../../testing/stopCalendar';
+
+beforeEach(stopCalendar);
 
 vi.mock(import('../../../platform/capabilities'), async (importOriginal) => ({
   ...(await importOriginal()),
