@@ -1,5 +1,6 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { fieldsOf } from '../../../core/lenient';
 import { isEvent, isSportEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { EntitlementState, UpdateMediaParams } from '../../../model/media/mediaTypes';
@@ -11,11 +12,12 @@ import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { freshnessHeaders } from '../viewing/freshness';
 
 export async function getAssetAccess(
-  { vrx8Requester }: Vrx8CatalogAdapter,
+  { vrx8Requester, orderResponseHandler }: Vrx8CatalogAdapter,
   id: string,
   freshness?: Freshness,
 ): Promise<AssetAccess> {
-  return assetAccessFromJson(await vrx8Requester.sendRequest(Vrx8Api.getAssetAccess(id, freshnessHeaders(freshness))));
+  const json = await vrx8Requester.sendRequest(Vrx8Api.getAssetAccess(id, freshnessHeaders(freshness)));
+  return assetAccessFromJson(orderResponseHandler.handleAssetAccessResponse(id, fieldsOf(json)));
 }
 
 export async function updateMedia(
