@@ -19,6 +19,8 @@ const LIFETIME_MS = HOUR_MS;
 export class FakeVodRecommendations implements RecommendationsEngine {
   private movies: readonly MediaObject[] = [];
   private moviesRetrieveTime = 0;
+  /** The back office leaves adult titles out by the profile that asks, so the list is good for that one only. */
+  private moviesProfileId: string | undefined;
   private noSource = false;
 
   constructor(private readonly boAdapter: RecommendationsAdapter) {}
@@ -34,7 +36,11 @@ export class FakeVodRecommendations implements RecommendationsEngine {
 
   private async loadVODRecommendations(media: MediaObject | undefined): Promise<MediaObject[]> {
     const isStale = this.movies.length === 0 || Date.now() - this.moviesRetrieveTime > LIFETIME_MS;
-    if (isStale && !this.noSource) this.movies = await this.fetchMovies();
+    const profileId = mw.customer.currentProfile?.id;
+    if ((isStale || profileId !== this.moviesProfileId) && !this.noSource) {
+      this.movies = await this.fetchMovies();
+      this.moviesProfileId = profileId;
+    }
     if (!media) return shuffled(this.movies).slice(0, MOST_GENERAL);
 
     const others = this.movies.filter(({ id }) => id !== media.id);

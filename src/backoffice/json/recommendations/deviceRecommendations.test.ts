@@ -152,6 +152,15 @@ describe('from the catalogue', () => {
     });
   });
 
+  it("does not offer a child's profile what was fetched for an adult's", async () => {
+    const { catalog, customer, recommend } = await setUp();
+    Object.assign(customer, { currentProfile: { id: 'adult' } });
+    await recommend([Vod]);
+    Object.assign(customer, { currentProfile: { id: 'child' } });
+    catalog.getContent.mockImplementationOnce(() => createAsyncIteratorFromArray([film('cartoon', 'animation')]));
+    expect(await recommend([Vod])).toEqual(['cartoon']);
+  });
+
   it('offers nothing without a filter to pick from', async () => {
     const { catalog, recommend } = await setUp({ vodRecommendationsFilter: '' });
     expect(await recommend([Vod])).toEqual([]);
