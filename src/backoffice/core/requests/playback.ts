@@ -1,5 +1,5 @@
 import type { Vrx8Request } from '../Vrx8Request';
-import { requestTo, withBody } from '../Vrx8Request';
+import { requestTo, withBody, withSecretBody } from '../Vrx8Request';
 import { Vrx8Endpoints } from '../wire/endpoints';
 
 /** What the back office is told about the client when it asks for a ticket. */
@@ -23,8 +23,8 @@ export function createPlaybackSession(
   offline: boolean | undefined,
   clientMetadata: ClientMetadata,
 ): Vrx8Request {
-  const body = JSON.stringify({ assetId, offline: offline?.toString(), clientMetadata });
-  return { ...requestTo(Vrx8Endpoints.createPlaybackSession, {}), body, secret: true, isRefusalExpected: true };
+  const body = { assetId, offline: offline?.toString(), clientMetadata };
+  return { ...withSecretBody(requestTo(Vrx8Endpoints.createPlaybackSession, {}), body), isRefusalExpected: true };
 }
 
 export function getLiveEventsStatuses(ids: readonly string[], clientMetadata: ClientMetadata): Vrx8Request {
@@ -36,11 +36,11 @@ export function geoLocationPlaybackCheck(assetId: string): Vrx8Request {
 }
 
 export function sendConcurrencyControl({ streamId, ...rest }: CountedStream): Vrx8Request {
-  return { ...requestTo(Vrx8Endpoints.sendConcurrencyControl, { streamId }), body: JSON.stringify(rest) };
+  return withBody(requestTo(Vrx8Endpoints.sendConcurrencyControl, { streamId }), rest);
 }
 
 export function keepAlivePlaybackSession({ streamId, ...rest }: CountedStream): Vrx8Request {
-  return { ...requestTo(Vrx8Endpoints.keepAlivePlaybackSession, { streamId }), body: JSON.stringify(rest) };
+  return withBody(requestTo(Vrx8Endpoints.keepAlivePlaybackSession, { streamId }), rest);
 }
 
 export function deletePlaybackSession({ streamId, ...queryParams }: CountedStream): Vrx8Request {
