@@ -14,6 +14,7 @@ import { DownloadPlayer } from './onDemand/DownloadPlayer';
 import { isDownloadSupported } from './onDemand/DownloadUtils';
 import { AudioPlayer, PreviewPlayer, ReelPlayer, TestPlayer } from './onDemand/plainPlayers';
 import { VODPlayer } from './onDemand/VODPlayer';
+import { NPVRPlayer } from './timeShift/NPVRPlayer';
 
 export async function createController(
   playerType: PlayerType,
@@ -35,6 +36,7 @@ export async function createController(
     case MediaType.Test:
       return new TestPlayer(playerType);
     case MediaType.Recording:
+      return new NPVRPlayer(playerType);
     case MediaType.Event:
     case MediaType.LiveEvent:
       throw notSupported(`Playback of the media type ${media.getType()}`);
