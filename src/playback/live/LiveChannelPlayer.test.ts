@@ -70,3 +70,14 @@ it('judges by the position of a stream that is still in the blocked programme be
   await lookUp();
   expect(output()).toEqual(SHOWN);
 });
+
+it('shows the programme again when the stream returns to it from a gap in the guide', async () => {
+  const { output, reach } = await tune({ profile: CHILD, guide: [programme('G', -60, 60)] });
+  await lookUp();
+  reach(61);
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(output()).toEqual(HIDDEN);
+  reach(50);
+  await lookUp();
+  expect(output()).toEqual(SHOWN);
+});

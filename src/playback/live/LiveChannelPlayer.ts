@@ -4,7 +4,6 @@ import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { SECOND_MS } from '../../core/time';
 import type { ChannelObject } from '../../model/media/ChannelObject';
-import type { EventObject } from '../../model/media/EventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { ContentType } from '../../model/media/mediaTypes';
 import type { Playable } from '../../model/media/Playable';
@@ -12,22 +11,30 @@ import { isPCDisabled } from '../../model/parental/PCPolicy';
 import type { PlayerType, PositionReport, StreamAnswer } from '../../platform/nativePlayer';
 import { PlaybackController } from '../controller/PlaybackController';
 import type { StartParameters } from '../playbackRecords';
-import type { PlaybackStopRequest } from '../playerEvents';
+import type { BlockStatus, MediaUpdate, PlaybackStopRequest } from '../playerEvents';
 import { PlayerEvent } from '../playerEvents';
+import type { EpochSeconds } from '../positions';
+import { dateToEpoch, epochSeconds, epochToDate } from '../positions';
 import { addRegion } from '../streamAddress';
 import { LiveEventUpdater } from './LiveEventUpdater';
 
 /** Under parental control it shows only what is known to be allowed, programme by programme. */
 export class LiveChannelPlayer extends PlaybackController {
   private readonly eventUpdater: LiveEventUpdater;
-  private position: number | undefined;
+  private position: EpochSeconds | undefined;
+  /** Of the last lookup. It is overtaken when the stream has turned out to be in another programme. */
+  private outcome: 'unknown' | 'found' | 'overtaken' = 'unknown';
 
   constructor(
     playerType: PlayerType,
     private readonly media: ChannelObject,
   ) {
     super(playerType, ContentType.LIVE);
-    this.eventUpdater = new LiveEventUpdater(media, (event, at) => this.onNewEPGEvent(event, at));
+    this.eventUpdater = new LiveEventUpdater({
+      channel: media,
+      pcManager: { changePCStatus: async (status) => this.changePCStatus(status) },
+      onNewEPGEvent: (update) => this.onNewEPGEvent(update),
+    });
   }
 
   override get allowInternalRestart(): boolean {
@@ -35,9 +42,9 @@ export class LiveChannelPlayer extends PlaybackController {
   }
 
   override initialize(viewId: number, media: MediaObject | undefined, parameters: StartParameters) {
-    this.block(this.isBlocked(undefined));
+    this.block(this.isUnknownBlocked());
     // Side by side with the ticket, so that the verdict is there before the picture.
-    this.eventUpdater.triggerUpdate(Date.now() / SECOND_MS);
+    this.eventUpdater.triggerUpdate(dateToEpoch(new Date()));
     return super.initialize(viewId, media, parameters);
   }
 
@@ -47,10 +54,11 @@ export class LiveChannelPlayer extends PlaybackController {
   }
 
   override positionChanged(report: PositionReport): void {
-    this.position = report.position || Math.round(Date.now() / SECOND_MS);
-    if (this.eventUpdater.isUpdateNeeded(this.position)) {
-      this.block(this.isBlocked(undefined));
-      this.eventUpdater.triggerUpdate(this.position);
+    this.position = epochSeconds(report.position || Math.round(Date.now() / SECOND_MS));
+    if (this.outcome === 'unknown' || this.eventUpdater.isUpdateNeeded(this.position)) {
+      this.block(this.isUnknownBlocked());
+      // Forced, because only a verdict lifts this block, and the programme may prove to be the same.
+      this.eventUpdater.triggerUpdate(this.position, { force: true });
     }
     super.positionChanged({ ...report, position: this.position });
   }
@@ -66,21 +74,32 @@ export class LiveChannelPlayer extends PlaybackController {
     return addRegion(asset);
   }
 
-  private onNewEPGEvent(event: EventObject | undefined, changedPosition: number): void {
+  private onNewEPGEvent(update: MediaUpdate | undefined): void {
     // A stream runs behind the clock, and may have turned out to be in the programme before.
-    const { position = changedPosition } = this;
-    if (event && position !== changedPosition && this.eventUpdater.isUpdateNeeded(position)) {
-      this.eventUpdater.triggerUpdate(position);
+    const { position } = this;
+    const hasMoved = update && position && dateToEpoch(epochToDate(position)) !== update.changedPosition;
+    if (hasMoved && this.eventUpdater.isUpdateNeeded(position)) {
+      this.outcome = 'overtaken';
+      void this.eventUpdater.waitForUpdate(position, { force: true });
       return;
     }
-    const blocked = this.isBlocked(event);
-    this.block(blocked);
-    this.notify(PlayerEvent.MediaUpdate, event && { event, changedPosition });
-    this.notify(PlayerEvent.BlockedByParentalControl, { blocked, event, channel: this.media });
+    this.outcome = update ? 'found' : 'unknown';
+    this.notify(PlayerEvent.MediaUpdate, update);
   }
 
-  private isBlocked(event: EventObject | undefined): boolean {
-    return this.media.isBlocked() || (event ? event.isBlocked() : !isPCDisabled());
+  private changePCStatus(status: BlockStatus): void {
+    if (this.outcome === 'overtaken') return;
+    // After a failed lookup the updater judges the programme that has ended, which says nothing about this one.
+    const verdict: BlockStatus =
+      this.outcome === 'found'
+        ? { ...status, blocked: status.blocked || this.media.isBlocked() }
+        : { channel: this.media, blocked: this.isUnknownBlocked() };
+    this.block(verdict.blocked);
+    this.notify(PlayerEvent.BlockedByParentalControl, verdict);
+  }
+
+  private isUnknownBlocked(): boolean {
+    return this.media.isBlocked() || !isPCDisabled();
   }
 
   private block(isBlocked: boolean): void {

@@ -1,54 +1,146 @@
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { SECOND_MS } from '../../core/time';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
+import { isPCDisabled } from '../../model/parental/PCPolicy';
+import type { StartPlaybackRequest } from '../playbackRecords';
+import type { BlockStatus, MediaUpdate } from '../playerEvents';
+import type { EpochSeconds } from '../positions';
+import { dateToEpoch, epochToDate } from '../positions';
+import { EventUpdaterEvents } from './EventUpdaterEvents';
+import type { UpdateOptions } from './Updater';
+import { Updater } from './Updater';
 
-const LONGEST_BACKOFF_S = 3600;
+const TAG = 'LiveEventUpdater';
 
-/** Follows the programme that is on at a channel's playback position, in seconds since the epoch. */
-export class LiveEventUpdater {
+export interface PCManager {
+  changePCStatus(status: BlockStatus): Promise<void>;
+}
+
+/** Gets no value in a gap of the guide, and after a failed lookup. */
+export type NewEventListener = (update?: MediaUpdate) => void;
+
+export interface LiveEventUpdaterOptions {
+  readonly channel: ChannelObject | undefined;
+  /** The programme that is known to be on. */
+  readonly event?: EventObject;
+  readonly pcManager: PCManager;
+  /** The block follows the programme even when the start has unlocked it. */
+  readonly forcePCCheck?: boolean;
+  readonly onNewEPGEvent: NewEventListener;
+}
+
+interface Events {
+  [EventUpdaterEvents.NewEvent]: Parameters<NewEventListener>;
+}
+
+/** Follows the programme at a channel's playback position, for one start, and has parental control judge each one. */
+export class LiveEventUpdater extends Updater<Events> {
+  private readonly channel: ChannelObject | undefined;
+  private readonly pcManager: PCManager;
+  private readonly forcePCCheck: boolean;
   private currentEvent: EventObject | undefined;
-  private isUpdating = false;
-  private isReleased = false;
-  private failures = 0;
-  private heldBackUntilMs = 0;
+  private forcePCUnlock = false;
 
-  constructor(
-    private readonly channel: ChannelObject,
-    /** Told the result of every lookup: no event when the guide has a gap or can't be reached. */
-    private readonly onUpdate: (event: EventObject | undefined, position: number) => void,
-  ) {}
+  constructor({ channel, event, pcManager, forcePCCheck = false, onNewEPGEvent }: LiveEventUpdaterOptions) {
+    super();
+    this.channel = channel;
+    this.currentEvent = event;
+    this.pcManager = pcManager;
+    this.forcePCCheck = forcePCCheck;
+    this.on(EventUpdaterEvents.NewEvent, onNewEPGEvent);
+    this.on(EventUpdaterEvents.NewEvent, (update) => this.onNewEPGEvent(update));
+  }
 
-  isUpdateNeeded(position: number): boolean {
+  /** A failed lookup leaves the last one in place. */
+  getCurrentEvent(): EventObject | undefined {
+    return this.currentEvent;
+  }
+
+  /** Holds for the next announcement only. */
+  setForcePCUnlock(forcePCUnlock: boolean): void {
+    this.forcePCUnlock = forcePCUnlock;
+  }
+
+  beforeStart({ playbackParameters }: Pick<StartPlaybackRequest, 'playbackParameters'>): void {
+    this.setForcePCUnlock(playbackParameters.forcePCUnlock ?? false);
+  }
+
+  isUpdateNeeded(position: EpochSeconds): boolean {
     const event = this.currentEvent;
-    const timeMs = position * SECOND_MS;
-    return !event || timeMs < event.start.getTime() || timeMs > event.end.getTime();
+    const date = epochToDate(position);
+    return !event || date > event.end || date < event.start;
   }
 
-  /** Does nothing during a lookup, or for a growing time after a failed one: the next position comes in a second. */
-  triggerUpdate(position: number): void {
-    if (this.isUpdating || Date.now() < this.heldBackUntilMs || !this.isUpdateNeeded(position)) return;
-    void this.update(position);
+  /** Does nothing during a lookup, or in the pause after a failed one: the next position comes in a second. */
+  triggerUpdate(position: EpochSeconds, options?: UpdateOptions): void {
+    if (!this.canUpdate()) return;
+    this.waitForUpdate(position, options).catch((error: unknown) =>
+      Log.error(TAG, 'Error while updating current event', error),
+    );
   }
 
-  release(): void {
-    this.isReleased = true;
+  /** Resolves after a failed lookup too. */
+  waitForUpdate(position: EpochSeconds, options: UpdateOptions = {}): Promise<void> {
+    if (!options.force && !this.isUpdateNeeded(position)) return Promise.resolve();
+    const date = epochToDate(position);
+    Log.info(TAG, 'waitForUpdate: update event', position, date);
+    return this.update(date, options);
   }
 
-  private async update(position: number): Promise<void> {
-    this.isUpdating = true;
-    try {
-      this.currentEvent = await mw.catalog.getEvent(this.channel, new Date(position * SECOND_MS));
-      this.failures = 0;
-    } catch (error) {
-      const delayS = Math.min(LONGEST_BACKOFF_S, (this.failures++) ** 2 * 60 + 5);
-      Log.warn('LiveEventUpdater', 'updateData failed', error, 'delay:', delayS);
-      this.heldBackUntilMs = Date.now() + delayS * SECOND_MS;
-      // The programme that has ended says nothing about the one that is on now.
-      this.currentEvent = undefined;
+  protected loadCurrentEvent(channel: ChannelObject, date: Date): Promise<EventObject | undefined> {
+    return mw.catalog.getEvent(channel, date);
+  }
+
+  protected async updateData(date: Date, options: UpdateOptions): Promise<void> {
+    if (!this.channel) {
+      Log.error(TAG, 'updateData: Channel not set');
+      throw new MWError(MWErrorType.InvalidParameter, 'Channel not set');
     }
-    this.isUpdating = false;
-    if (!this.isReleased) this.onUpdate(this.currentEvent, position);
+    Log.info(TAG, 'updateData: getCurrentEvent');
+    const event = await this.loadCurrentEvent(this.channel, date);
+    const changed = !this.currentEvent?.equals(event);
+    this.currentEvent = event;
+    Log.info(TAG, 'updateData: getCurrentEvent: update success', changed, event);
+    if (changed || options.force) this.triggerNewEPGEventNotification(date, event, options);
+  }
+
+  protected handleError(error: unknown): void {
+    Log.error(TAG, 'handleError', error);
+    this.notify(EventUpdaterEvents.NewEvent);
+  }
+
+  protected triggerNewEPGEventNotification(date = new Date(), event?: EventObject, options: UpdateOptions = {}): void {
+    if (!event) {
+      Log.info(TAG, 'triggerNewEPGEventNotification: no event data', EventUpdaterEvents.NewEvent);
+      this.notify(EventUpdaterEvents.NewEvent);
+      return;
+    }
+    const update: MediaUpdate = {
+      event,
+      changedPosition: dateToEpoch(date),
+      updatedOnPositionChangeRequest: options.scheduledOnPositionChangeRequest ?? false,
+    };
+    Log.info(TAG, 'triggerNewEPGEventNotification:', EventUpdaterEvents.NewEvent, update);
+    this.notify(EventUpdaterEvents.NewEvent, update);
+  }
+
+  private onNewEPGEvent(update: MediaUpdate | undefined): void {
+    this.updatePCBlocked(update?.event ?? this.currentEvent, this.forcePCUnlock);
+    this.forcePCUnlock = false;
+  }
+
+  private updatePCBlocked(event: EventObject | undefined, forceUnlock: boolean): void {
+    const isUnlocked = forceUnlock && !this.forcePCCheck;
+    const blocked = !isUnlocked && (event ? event.isBlocked() : !isPCDisabled());
+    this.setPCBlocked(blocked).catch((error: unknown) =>
+      Log.error(TAG, `updatePCBlocked: ${blocked ? 'blocking' : 'unblocking'} failed`, error),
+    );
+  }
+
+  private setPCBlocked(blocked: boolean): Promise<void> {
+    return this.pcManager.changePCStatus({ event: this.currentEvent, blocked, channel: this.channel });
   }
 }

@@ -1,0 +1,3 @@
+export enum EventUpdaterEvents {
+  NewEvent = 'NewEvent',
+}
