@@ -301,6 +301,22 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
     return this.cms.getDefaultUILanguage();
   }
 
+  override getConsentList() {
+    return this.cms.getConsentList();
+  }
+
+  override getAvatars() {
+    return this.cms.getAvatars();
+  }
+
+  override getAvatarById(id: string) {
+    return this.cms.getAvatarById(id);
+  }
+
+  override getDefaultAvatar() {
+    return this.cms.getDefaultAvatar();
+  }
+
   override getCustomer() {
     return customer.getCustomer(this);
   }
