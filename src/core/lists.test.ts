@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { compactMap, maxBy, sortedIndexBy, sortStably, unique } from './lists';
+import { compactMap, maxBy, sortedIndexBy, unique } from './lists';
 
 const offers = [
   { id: 'a', price: 1 },
@@ -25,14 +25,4 @@ it('lets the comparison decide a tie', () => {
 it('places an item before its equals', () => {
   const placeOf = (price: number) => sortedIndexBy(offers, { id: 'new', price }, (offer) => offer.price);
   expect([0, 5, 6].map(placeOf)).toEqual([0, 1, 3]);
-});
-
-it('keeps equal items in their order also where the engine does not', () => {
-  const { sort } = Array.prototype;
-  const unstable = vi.spyOn(Array.prototype, 'sort').mockImplementation(function (this: unknown[], compare) {
-    return sort.call(this.reverse(), compare);
-  });
-  const sorted = sortStably(offers, (a, b) => b.price - a.price);
-  unstable.mockRestore();
-  expect(sorted.map(({ id }) => id)).toEqual(['b', 'c', 'a']);
 });

@@ -46,15 +46,3 @@ export function sortedIndexBy<Item>(
 export function isTruthy<Value>(value: Value | false | 0 | '' | null | undefined): value is Value {
   return Boolean(value);
 }
-
-/**
- * Items that compare equal keep their order, which the `sort` of old engines doesn't promise. A list that is in order
- * already is answered as it is.
- */
-export function sortStably<Item>(items: Item[], compare: (a: Item, b: Item) => number): Item[] {
-  if (items.every((item, index) => index === 0 || compare(items[index - 1] as Item, item) <= 0)) return items;
-  return items
-    .map((item, index) => ({ item, index }))
-    .sort((a, b) => compare(a.item, b.item) || a.index - b.index)
-    .map(({ item }) => item);
-}

@@ -1,4 +1,3 @@
-import { sortStably } from '../../core/lists';
 import { Log } from '../../core/log';
 import { SECOND_MS } from '../../core/time';
 import { readRecord } from '../../core/wire';
@@ -38,7 +37,7 @@ export class NativeApplications {
 
   async fetchAll(): Promise<NativeApplication[]> {
     const applications = (await NativeSystemModule.getNativeApplications()) ?? [];
-    return sortStably([...applications], (a, b) => this.getRank(b) - this.getRank(a));
+    return [...applications].sort((a, b) => this.getRank(b) - this.getRank(a));
   }
 
   noteUsage(packageName: string): void {

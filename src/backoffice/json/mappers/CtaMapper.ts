@@ -1,6 +1,5 @@
 import type { Fields } from '../../../core/lenient';
 import { idOf, numberOf, textOf } from '../../../core/lenient';
-import { sortStably } from '../../../core/lists';
 import { Cta, CtaRange } from '../../../model/media/Cta';
 import { NONE } from '../../../model/media/none';
 import { mapEntries, relationOf } from './assetParts';
@@ -12,7 +11,7 @@ const CTA_PURPOSE = 'cta';
 /** Those of all the asset's calls to action, ordered by their start. */
 export function ctaRangesFromJson(asset: Fields): readonly CtaRange[] {
   const byCta = mapEntries(relationOf(asset, 'cta'), (entry) => ctaRangesFromCtaJson(ctaFromCtaJson(entry), entry));
-  return byCta.length > 0 ? sortStably(byCta.flat(), (a, b) => a.displayStartTime - b.displayStartTime) : NONE;
+  return byCta.length > 0 ? byCta.flat().sort((a, b) => a.displayStartTime - b.displayStartTime) : NONE;
 }
 
 export function ctaFromCtaJson(entry: Fields): Cta {

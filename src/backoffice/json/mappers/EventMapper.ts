@@ -1,6 +1,5 @@
 import type { Fields } from '../../../core/lenient';
 import { idOf, textOf } from '../../../core/lenient';
-import { sortStably } from '../../../core/lists';
 import { mw } from '../../../core/mw';
 import type { WireRecord } from '../../../core/wire';
 import { readEach, readRecord } from '../../../core/wire';
@@ -44,7 +43,7 @@ export function eventFromJson(json: unknown): EventObject {
 
 /** Ordered by their start. */
 export function eventsFromJson(json: unknown): EventObject[] {
-  return sortStably(readEach(json, 'events', eventFromJson), (a, b) => a.start.getTime() - b.start.getTime());
+  return readEach(json, 'events', eventFromJson).sort((a, b) => a.start.getTime() - b.start.getTime());
 }
 
 export function getEventPictures(asset: Fields, event: EventObject, programme: Programme): readonly Picture[] {

@@ -1,6 +1,5 @@
 import type { Fields } from '../../../core/lenient';
 import { fieldsOf, textOf } from '../../../core/lenient';
-import { sortStably } from '../../../core/lists';
 import { isRecord } from '../../../core/wire';
 import type { Tag } from '../../../model/media/metadata';
 import { Genre } from '../../../model/media/metadata';
@@ -9,7 +8,7 @@ import { NONE } from '../../../model/media/none';
 /** From a record that has `genres`. Ordered by name. */
 export function genresFromJson(json: unknown): readonly Genre[] {
   const { genres } = fieldsOf(json);
-  return isRecord(genres) ? sortStably(mapTerms(genres, createGenre), byName) : NONE;
+  return isRecord(genres) ? mapTerms(genres, createGenre).sort(byName) : NONE;
 }
 
 /** From a record that has `tags`. */

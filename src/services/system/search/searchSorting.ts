@@ -1,4 +1,3 @@
-import { sortStably } from '../../../core/lists';
 import { mw } from '../../../core/mw';
 import type { Sorting } from '../../../model/catalog/sorting';
 import { SortAllResultsBy, SortChannelBy, SortEpgBy, SortReelBy, SortVodBy } from '../../../model/catalog/sorting';
@@ -53,7 +52,7 @@ export function sortSearchResults<Item extends MediaObject>(
   if (!type || ascending === undefined) return [];
   const isByName = type === SortChannelBy.Name || type === SortVodBy.Title || type === SortReelBy.Title;
   const compare = isByName ? compareNames : compareProductionYear;
-  return sortStably([...items], (a, b) => compare(ascending, a, b));
+  return [...items].sort((a, b) => compare(ascending, a, b));
 }
 
 /** As `sortSearchResults`, for programmes and recordings. Series come first in both directions. */
@@ -63,5 +62,5 @@ export function sortEpgSearchResults<Item extends MediaObject>(
 ): readonly Item[] {
   if (type === SortEpgBy.Relevance) return items;
   if (!type || ascending === undefined) return [];
-  return sortStably([...items], (a, b) => compareAirings(ascending, a, b));
+  return [...items].sort((a, b) => compareAirings(ascending, a, b));
 }
