@@ -15,6 +15,8 @@ import { isDownloadSupported } from './onDemand/DownloadUtils';
 import { AudioPlayer, PreviewPlayer, ReelPlayer, TestPlayer } from './onDemand/plainPlayers';
 import { VODPlayer } from './onDemand/VODPlayer';
 import { NPVRPlayer } from './timeShift/NPVRPlayer';
+import { RollingBufferTSTVPlayer } from './timeShift/RollingBufferTSTVPlayer';
+import { TstvPlayer } from './timeShift/TstvPlayer';
 
 export async function createController(
   playerType: PlayerType,
@@ -38,6 +40,7 @@ export async function createController(
     case MediaType.Recording:
       return new NPVRPlayer(playerType);
     case MediaType.Event:
+      return new (mw.configuration.isAssetBasedTstvEnabled ? TstvPlayer : RollingBufferTSTVPlayer)(playerType);
     case MediaType.LiveEvent:
       throw notSupported(`Playback of the media type ${media.getType()}`);
     default:

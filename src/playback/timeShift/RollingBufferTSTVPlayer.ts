@@ -1,0 +1,151 @@
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import type { EventObject } from '../../model/media/EventObject';
+import { isEvent } from '../../model/media/guards';
+import type { PositionReport, StreamAnswer } from '../../platform/nativePlayer';
+import type { UrlReport } from '../controller/ReportLayer';
+import { LiveEventUpdater } from '../live/LiveEventUpdater';
+import type { PlayerRecord, StartParameters, StartPlaybackRequest } from '../playbackRecords';
+import type { BlockStatus, MediaUpdate, PlaybackStopRequest } from '../playerEvents';
+import { PlayerEvent } from '../playerEvents';
+import type { EpochSeconds, StreamPosition } from '../positions';
+import { dateToEpoch, streamPosition, streamToEpoch } from '../positions';
+import { TstvPlayer } from './TstvPlayer';
+
+const TAG = 'RollingBufferTSTVPlayer';
+
+/** Plays from a channel's buffer, and follows the guide from programme to programme as the viewer moves through it. */
+export class RollingBufferTSTVPlayer extends TstvPlayer {
+  private eventUpdater: LiveEventUpdater | undefined;
+  /** The stream counts from its start. */
+  private startEvent: EventObject | undefined;
+  /** The start event was over when the playback began. */
+  private isStaticBuffer = false;
+  private hasFollowedGuide = false;
+  /** Seeks and skips that the native player has yet to take, oldest first. */
+  private readonly pendingMoves = new Set<PlayerRecord>();
+
+  override get allowInternalRestart(): boolean {
+    return !this.hasFollowedGuide;
+  }
+
+  override stop(request: PlaybackStopRequest): Promise<StreamAnswer> {
+    Log.info(TAG, 'stop', request.reason);
+    this.clearUpdater();
+    return super.stop(request);
+  }
+
+  override onStopped(report: UrlReport): void {
+    Log.info(TAG, 'onStopped');
+    this.clearUpdater();
+    super.onStopped(report);
+  }
+
+  override onEndOfContent({ url }: UrlReport): void {
+    Log.info(TAG, 'onEndOfContent');
+    this.notify(PlayerEvent.EndOfContent, { url, media: this.startEvent });
+  }
+
+  override positionChanged(report: PositionReport): void {
+    super.positionChanged(report);
+    // A report from before a move would lead the guide back to the programme that is being left.
+    if (this.isRewinding() || this.pendingMoves.size > 0) return;
+    this.eventUpdater?.triggerUpdate(this.positionToEpoch(this.getStreamPosition()));
+  }
+
+  async changePCStatus(status: BlockStatus): Promise<void> {
+    try {
+      await this.setPCBlocked(status.blocked);
+    } finally {
+      this.notify(PlayerEvent.BlockedByParentalControl, status);
+    }
+  }
+
+  protected override async startPlayback(request: StartPlaybackRequest): Promise<StreamAnswer> {
+    this.clearUpdater();
+    this.eventUpdater = this.createUpdater();
+    this.eventUpdater.beforeStart(request);
+    return super.startPlayback(request);
+  }
+
+  protected override notifyVideoHidden(): void {
+    super.notifyVideoHidden();
+    if (!this.isPCBlocked()) this.notify(PlayerEvent.BlockedByParentalControl, { blocked: false });
+  }
+
+  protected override convertParameters(change: StartParameters): PlayerRecord {
+    const { skip: _, ...seek } = change;
+    return super.convertParameters(change.position === undefined ? change : seek);
+  }
+
+  /** The programme at the target is known, and judged by parental control, before the native player moves there. */
+  protected override async beforeSetParameters(record: PlayerRecord): Promise<void> {
+    await super.beforeSetParameters(record);
+    if (record.position === undefined && !record.skip) return;
+    this.pendingMoves.add(record);
+    while (this.eventUpdater?.getUpdateInProgress()) await this.eventUpdater.getUpdateInProgress();
+    const target = this.positionToEpoch(this.getTargetOfMoves());
+    await this.eventUpdater?.waitForUpdate(target, { scheduledOnPositionChangeRequest: true });
+  }
+
+  protected override afterSetParameters(record: PlayerRecord): void {
+    this.pendingMoves.delete(record);
+    super.afterSetParameters(record);
+  }
+
+  private createUpdater(): LiveEventUpdater {
+    const event = this.currentMedia;
+    if (!isEvent(event)) {
+      throw new MWError(MWErrorType.PlayerNotSupportedSource, `not supported source type: ${event?.getType()}`);
+    }
+    this.isStaticBuffer = event.isPast;
+    this.startEvent = event;
+    const channel = mw.catalog.getChannelById(event.channelId);
+    if (!channel) {
+      Log.error(TAG, 'no channel to start LiveEventUpdater');
+      throw new MWError(MWErrorType.PlayerNotSupportedSource, 'No channel data');
+    }
+    const onNewEPGEvent = (update?: MediaUpdate) => this.onNewEPGEvent(update);
+    return new LiveEventUpdater({ channel, event, pcManager: this, forcePCCheck: true, onNewEPGEvent });
+  }
+
+  private clearUpdater(): void {
+    Log.debug(TAG, 'clearUpdater');
+    this.eventUpdater?.release();
+    this.eventUpdater = undefined;
+  }
+
+  private onNewEPGEvent(update: MediaUpdate | undefined): void {
+    this.hasFollowedGuide = true;
+    if (!this.isStaticBuffer && !update?.event.hasTstv) {
+      Log.warn(TAG, 'onNewEPGEvent: metadata does not allow to continue playback');
+      Log.info(TAG, 'endOfContent');
+      this.notify(PlayerEvent.EndOfContent, { url: this.url, media: this.currentMedia });
+      return;
+    }
+    if (update && this.startEvent) this.follow(update.event, this.startEvent);
+    this.notify(PlayerEvent.MediaUpdate, update);
+    void this.onPlaybackLimitationsChanged();
+  }
+
+  private follow(event: EventObject, startEvent: EventObject): void {
+    const offset = streamPosition(dateToEpoch(event.start) - dateToEpoch(startEvent.start));
+    if (offset > 0) this.updateBookmark('pause: set bookmark error');
+    this.setPositionOffset(offset);
+    this.setCurrentMedia(event);
+    this.updatePlayingContent(event);
+  }
+
+  private getTargetOfMoves(): StreamPosition {
+    const { beginPosition, endPosition, position } = this.getPlaybackParametersProvider().getPlaybackParameters();
+    let target = position;
+    for (const move of this.pendingMoves) target = move.position ?? target + (move.skip ?? 0);
+    return streamPosition(Math.min(Math.max(target, beginPosition), endPosition));
+  }
+
+  private positionToEpoch(position: StreamPosition): EpochSeconds {
+    return streamToEpoch(position, this.startEvent?.start ?? new Date(0));
+  }
+}

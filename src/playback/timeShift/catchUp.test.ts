@@ -1,0 +1,168 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { Configuration } from '../../app/config/Configuration';
+import { MWErrorType } from '../../core/errorTypes';
+import { mw } from '../../core/mw';
+import { EventObject } from '../../model/media/EventObject';
+import { pass, playable, setUpOnDemand } from '../../testing/onDemandStage';
+import { PlayerEvent, TSTVType } from '../playerEvents';
+
+const EVENING_MS = Date.UTC(2030, 0, 1, 20);
+const at = (seconds: number) => new Date(EVENING_MS + seconds * 1000);
+
+function programme(id: string, startS: number, channelId = 'a'): EventObject {
+  const event = new EventObject(id, id, undefined, at(startS), at(startS + 1800), channelId);
+  return playable(event, { recommendedPlaybackOffset: 15 });
+}
+
+function setUp(type: TSTVType, settings: Partial<Configuration> = {}, durationS = 3600) {
+  const [first, second] = [programme('first', 0), programme('second', 1800)];
+  const stage = setUpOnDemand({ durationS, guide: [first, second], settings: { TSTVType: type, ...settings } });
+  Object.assign(mw.catalog, { getPreviousEvent: async () => programme('before', -1800) });
+  const { native, player } = stage;
+
+  async function seek(position: number): Promise<void> {
+    const seeking = player.changeParameters({ position });
+    await pass(200);
+    await seeking;
+  }
+
+  /** The stream gets there by itself. */
+  async function reach(position: number): Promise<void> {
+    native.report('positionChanged', { beginPosition: 0, endPosition: durationS, position });
+    await pass(200);
+  }
+
+  return { ...stage, first, second, seek, reach };
+}
+
+beforeEach(() => void vi.useFakeTimers({ now: at(7200) }));
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+describe('catch-up from an asset', () => {
+  it("starts and restarts at the recommended offset, in the viewer's region", async () => {
+    const { start, first, native, player, seek } = setUp(TSTVType.AssetBased, { reverseBingeOffset: 0 });
+    Object.assign(mw.customer, { regionId: 'north' });
+    await start(first, { reverseBinge: true });
+    expect([native.url, native.records[0]?.position, native.isHidden]).toEqual(['first?id_region=north', 15, false]);
+    await seek(500);
+    await player.restart();
+    expect([native.position, native.startedUrls.length]).toEqual([15, 1]);
+  });
+
+  it.each([
+    { durationS: 1800, hasAds: false, isMuted: false, target: 1740 },
+    { durationS: 1800, hasAds: true, isMuted: true, target: 1740 },
+    { durationS: 50, hasAds: false, isMuted: false, target: 15 },
+  ])('jumps unseen to $target of $durationS s, with ads: $hasAds', async ({ durationS, hasAds, isMuted, target }) => {
+    const stage = setUp(TSTVType.AssetBased, { reverseBingeOffset: 60 }, durationS);
+    const { native } = stage;
+    if (hasAds) stage.serveAds([{ timeOffset: '00:10:00', duration: '00:00:30' }]);
+    await stage.start(stage.second);
+    await stage.player.setAudioMuted(isMuted);
+    const jumps: unknown[] = [];
+    native.onRecord = ({ position, url }) => {
+      if (position && !url) jumps.push([position, native.isHidden, native.isMuted]);
+    };
+    await stage.start(stage.first, { reverseBinge: true });
+    await pass(2000);
+    expect(jumps).toEqual([[target, true, true]]);
+    expect([native.isHidden, native.isMuted, native.playRate]).toEqual([false, isMuted, 1]);
+  });
+
+  it('counts its channel as recently watched after a while, and not when it is left early', async () => {
+    const { start, stop, first, profile } = setUp(TSTVType.AssetBased, { addingRecentlyWatchedChannelDelay: 10 });
+    const addRecentlyWatchedChannel = vi.fn(async () => {});
+    Object.assign(profile, { addRecentlyWatchedChannel });
+    await start(first);
+    await stop();
+    await pass(20_000);
+    expect(addRecentlyWatchedChannel).not.toHaveBeenCalled();
+    await start(first);
+    await pass(10_000);
+    expect(addRecentlyWatchedChannel.mock.calls).toEqual([['a']]);
+  });
+
+  it('offers the programme before only in its first moments', async () => {
+    const { start, first, player, reach } = setUp(TSTVType.AssetBased, { reverseBingeButtonVisibility: 60 });
+    let isOffered: boolean | undefined;
+    player.on(PlayerEvent.PlaybackLimitationsChanged, (limitations) => {
+      isOffered = limitations.allowGoToPreviousEvent;
+    });
+    await start(first);
+    await reach(59);
+    expect(isOffered).toBe(true);
+    await reach(60);
+    expect(isOffered).toBe(false);
+  });
+});
+
+describe('catch-up from the rolling buffer', () => {
+  function setUpBuffer() {
+    const stage = setUp(TSTVType.RollingBuffer);
+    stage.native.contentOf = undefined;
+    const ended: unknown[] = [];
+    stage.player.on(PlayerEvent.EndOfContent, ({ media }) => ended.push(media?.id));
+    const sought = () => stage.native.records.filter(({ position }) => position !== undefined).pop()?.position;
+    return { ...stage, ended, sought };
+  }
+
+  it('runs into the next programme, and seeks within that past no advertisement ahead', async () => {
+    const { start, first, second, serveAds, reach, seek, player, saved, sought } = setUpBuffer();
+    serveAds([{ timeOffset: '00:43:20', duration: '00:00:30' }]);
+    await start(first, { position: 0 });
+    await reach(2000);
+    expect([player.getCurrentMedia(), player.getParameters().position]).toEqual([second, 200]);
+    expect(saved.map((bookmark) => bookmark.slice(0, 2))).toEqual([['first', 1800]]);
+    await seek(100);
+    expect(sought()).toBe(1900);
+    await seek(1000);
+    expect(sought()).toBe(2600);
+    await seek(-100);
+    expect([sought(), player.getCurrentMedia()]).toEqual([1700, first]);
+  });
+
+  it('hides a blocked programme before a seek gets there, and shows the allowed one again', async () => {
+    const { start, first, second, reach, seek, native } = setUpBuffer();
+    second.isBlocked = () => true;
+    await start(first, { forcePCUnlock: true });
+    await reach(100);
+    const hiddenAtSeek: boolean[] = [];
+    native.onRecord = ({ position }) => void (position && hiddenAtSeek.push(native.isHidden));
+    await seek(2000);
+    expect([hiddenAtSeek, native.isMuted]).toEqual([[true], true]);
+    native.onRecord = undefined;
+    await reach(2000);
+    await seek(-1000);
+    expect([native.isHidden, native.isMuted]).toEqual([false, false]);
+  });
+
+  it.each([
+    { when: 'was on', nowS: 1000, current: 'first', ends: ['first'] },
+    { when: 'was over', nowS: 7200, current: 'second', ends: [] },
+  ])('meets a programme without rights after one that $when at the start', async ({ nowS, current, ends }) => {
+    const { start, first, second, reach, player, ended } = setUpBuffer();
+    vi.setSystemTime(at(nowS));
+    second.isPlayAllowed = () => false;
+    await start(first);
+    await reach(1801);
+    expect([player.getCurrentMedia()?.id, ended]).toEqual([current, ends]);
+  });
+
+  it('ends under the programme that it began with, and restarts the followed one anew', async () => {
+    const { start, first, reach, native, player, ended } = setUpBuffer();
+    await start(first);
+    await reach(2000);
+    native.report('endOfContent', { url: 'first' });
+    expect(ended).toEqual(['first']);
+    await Promise.all([player.restart(), pass(200)]);
+    expect(native.startedUrls).toEqual(['first', 'second']);
+  });
+
+  it('refuses a programme of an unknown channel', async () => {
+    const failure = await setUpBuffer().start(programme('lost', 0, 'nowhere'));
+    expect(failure).toMatchObject({ type: MWErrorType.PlayerNotSupportedSource, message: 'No channel data' });
+  });
+});
