@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import { compactMap, maxBy, sortedIndexBy, unique } from './lists';
 
 const offers = [
