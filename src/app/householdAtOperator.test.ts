@@ -90,6 +90,15 @@ test.each(['at once', 'while the network is away'])('what a viewer changes %s en
   expect(describe(named('Sam'))).toEqual(left);
 });
 
+test('a bookmark that is saved after a switch belongs to the profile that watched', async () => {
+  const { sam, film } = await startAsSam();
+  await mw.customer.setCurrentProfile(named('Robin'));
+  await sam.setBookmark(film, 20);
+  await named('Robin').refresh();
+  await mw.customer.setCurrentProfile(sam);
+  expect([sam, named('Robin')].map((profile) => profile.isOnContinueWatchingList(film))).toEqual([true, false]);
+});
+
 test('a change that waits for the network is not sent for whoever signs in next', async () => {
   const { control, sam, film, setOnline } = await startAsSam();
   setOnline(false);

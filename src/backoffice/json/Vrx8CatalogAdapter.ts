@@ -18,7 +18,7 @@ import type { AccountRegistration } from '../core/adapter/AccountOperations';
 import type { GuideRequest } from '../core/adapter/GuideOperations';
 import type { EpisodesQuery, PictureRequest, SeasonsQuery } from '../core/adapter/MediaOperations';
 import type { TicketRequest, TicketSubject } from '../core/adapter/PlaybackOperations';
-import type { ContinueWatchingLimits, Freshness } from '../core/adapter/ViewingOperations';
+import type { ContinueWatchingLimits, Freshness, ViewingOperations } from '../core/adapter/ViewingOperations';
 import { BaseAdapter } from '../core/BaseAdapter';
 import { BODependantFeatures, BOEvent } from '../core/backOfficeEvents';
 import { boProxy } from '../core/boProxy';
@@ -540,8 +540,8 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
     setBookmark(media, await this.getBookmark(media));
   }
 
-  override setBookmark(media: MediaObject, seconds: number, seriesId?: string, isWatched?: boolean, nextId?: string) {
-    return history.setBookmark(this, media, seconds, seriesId, isWatched, nextId);
+  override setBookmark(...bookmark: Parameters<ViewingOperations['setBookmark']>) {
+    return history.setBookmark(this, ...bookmark);
   }
 
   override deleteBookmark(media: MediaObject) {

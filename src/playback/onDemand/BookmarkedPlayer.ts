@@ -28,6 +28,8 @@ const TAG = 'BookmarkedPlayer';
 
 /** Remembers for the profile where the viewer is: now and then while it plays, on a pause, and on the stop. */
 export abstract class BookmarkedPlayer extends PlaybackController {
+  /** A switch of profile makes the next one current before it stops the player. */
+  private readonly viewer = mw.customer.currentProfile;
   /** Where in the stream a bookmark lies is known only with the advertisements. Until then nothing is shown. */
   protected skipOnAdSessionInitialized: ContentPosition | undefined;
   /** There is no timeline of advertisements to wait for, or none any more. */
@@ -140,11 +142,11 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     return schedule;
   }
 
-  /** Answers what saves it. Media, position and profile are taken together: each may be another one by then. */
+  /** Answers what saves it. Media and position are taken together: each may be another one by then. */
   private takeBookmark(): () => Promise<void> {
     const media = this.currentMedia;
     if (!media || !this.initialized || (isTitle(media) && media.isTrailer)) return () => Promise.resolve();
-    const profile = mw.customer.currentProfile;
+    const profile = this.viewer;
     if (!profile) return () => Promise.reject(new MWError(MWErrorType.UnknownError, 'No current profile'));
     const durationS = getMediaDuration(media, this.contentType) / SECOND_MS;
     const position = Math.min(this.getBookmarkPosition(), durationS || Infinity);

@@ -299,10 +299,11 @@ export class Catalog extends UncachedCatalog {
     groupMediaId?: string,
     isWatched?: boolean,
     nextMediaId?: string,
+    profileId?: string,
   ): Promise<void> {
     media.setLocalBookmark(bookmark);
     this.notify(CatalogEvent.BookmarkUpdated, { media, bookmark });
-    await boProxy.bo.setBookmark(media, bookmark, groupMediaId, isWatched, nextMediaId);
+    await boProxy.bo.setBookmark(media, bookmark, groupMediaId, isWatched, nextMediaId, profileId);
     dropProfileList(this.contentCache, ProfileEvent.ContinueWatchingChange);
   }
 

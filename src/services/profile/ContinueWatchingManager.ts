@@ -5,7 +5,6 @@ import { mw } from '../../core/mw';
 import { isEvent } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { compareByLastViewDateDescending } from '../../model/media/mediaLists';
-import type { Catalog } from '../catalog/Catalog';
 import { ContinueWatchingEvent } from './listEvents';
 import type { ListOwner } from './ProfileList';
 import { ProfileList } from './ProfileList';
@@ -27,7 +26,6 @@ export class RemoveCatalogueItemsError extends Error {
 /** What the viewer has begun and may resume, the last seen first. */
 export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
   private dataLimits = ROW_LIMITS;
-  /** Paused for a profile that isn't current: a bookmark goes to whichever is. */
   private readonly unsentBookmarks = new UnsentChanges();
 
   get list(): readonly MediaObject[] {
@@ -65,11 +63,13 @@ export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
   }
 
   /** Rejects when it wasn't stored. If an outage is why, it still follows when that is over. */
-  setBookmark(...bookmark: Parameters<Catalog['setBookmark']>): Promise<void> {
-    const [{ id }] = bookmark;
+  setBookmark(media: MediaObject, seconds: number, seriesId?: string, isWatched?: boolean, nextId?: string) {
+    const { id } = media;
     Log.debug(TAG, 'Adding media', id, 'for profile', this.profile.id);
     return this.unsentBookmarks.send(id, async () => {
-      await mw.catalog.setBookmark(...bookmark);
+      await mw.catalog.setBookmark(media, seconds, seriesId, isWatched, nextId, this.profile.id);
+      // A switch of profile stops the player, which saves then. The list at hand is the next viewer's by that time.
+      if (mw.customer.currentProfile?.id !== this.profile.id) return;
       await this.refresh().catch((error) => Log.error(TAG, 'refreshing failed', error));
     });
   }

@@ -45,6 +45,8 @@ export interface ViewingOperations {
     seriesId?: string,
     isWatched?: boolean,
     nextEpisodeId?: string,
+    /** By default the current one's. */
+    profileId?: string,
   ): Promise<void>;
   deleteBookmark(media: MediaObject): Promise<void>;
 

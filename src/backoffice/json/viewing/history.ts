@@ -59,9 +59,12 @@ export async function setBookmark(
   { viewingWriter }: Vrx8CatalogAdapter,
   { id }: MediaObject,
   seconds: number,
-  ...inSeries: [seriesId?: string, isWatched?: boolean, nextEpisodeId?: string]
+  seriesId?: string,
+  isWatched?: boolean,
+  nextEpisodeId?: string,
+  profileId = mw.customer.currentProfile?.id,
 ): Promise<void> {
-  await viewingWriter.send(Vrx8Api.setBookmark(id, mw.customer.currentProfile?.id, seconds, ...inSeries));
+  await viewingWriter.send(Vrx8Api.setBookmark(id, profileId, seconds, seriesId, isWatched, nextEpisodeId));
 }
 
 export async function deleteBookmark({ viewingWriter }: Vrx8CatalogAdapter, { id }: MediaObject): Promise<void> {
