@@ -153,7 +153,6 @@ describe('failures', () => {
 
   it.each<[string, (stage: Stage) => unknown, MWErrorType]>([
     ['a channel without subscription', ({ a }) => (a.isSubscribed = false), MWErrorType.PlaybackEntitlementIssue],
-    ['a pay-per-view channel', ({ a }) => (a.isPPV = true), MWErrorType.NotSupported],
     ['a refused ticket', ({ backOffice }) => (backOffice.refusal = forbidden), forbidden.type],
     [
       'too many streams',

@@ -9,7 +9,10 @@ import type { MediaObject } from '../model/media/MediaObject';
 import { MediaType } from '../model/media/mediaTypes';
 import type { PlayerType } from '../platform/nativePlayer';
 import type { PlaybackController } from './controller/PlaybackController';
+import { FastChannelPlayer } from './live/FastChannelPlayer';
 import { LiveChannelPlayer } from './live/LiveChannelPlayer';
+import { LiveEventPlayer } from './live/LiveEventPlayer';
+import { PPVLivePlayer } from './live/PPVLivePlayer';
 import { DownloadPlayer } from './onDemand/DownloadPlayer';
 import { isDownloadSupported } from './onDemand/DownloadUtils';
 import { AudioPlayer, PreviewPlayer, ReelPlayer, TestPlayer } from './onDemand/plainPlayers';
@@ -37,12 +40,12 @@ export async function createController(
       return new AudioPlayer(playerType);
     case MediaType.Test:
       return new TestPlayer(playerType);
+    case MediaType.LiveEvent:
+      return new LiveEventPlayer(playerType);
     case MediaType.Recording:
       return new NPVRPlayer(playerType);
     case MediaType.Event:
       return new (mw.configuration.isAssetBasedTstvEnabled ? TstvPlayer : RollingBufferTSTVPlayer)(playerType);
-    case MediaType.LiveEvent:
-      throw notSupported(`Playback of the media type ${media.getType()}`);
     default:
       throw Errors.PlayerNotSupportedSource;
   }
@@ -59,8 +62,8 @@ async function createTitleController(playerType: PlayerType, media: MediaObject)
 
 function createChannelController(playerType: PlayerType, channel: ChannelObject): PlaybackController {
   if (isDvb(channel)) throw notSupported('Playback from a tuner');
-  if (channel.isPPV) throw notSupported('Playback of a pay-per-view channel');
-  return new LiveChannelPlayer(playerType, channel);
+  if (channel.isPPV) return new PPVLivePlayer(playerType);
+  return channel.isFast ? new FastChannelPlayer(playerType) : new LiveChannelPlayer(playerType);
 }
 
 export function isDvb(media: MediaObject): boolean {

@@ -1,0 +1,143 @@
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { ContentType } from '../../model/media/mediaTypes';
+import type { PlayerType, PositionReport } from '../../platform/nativePlayer';
+import type { UrlReport } from '../controller/ReportLayer';
+import type { ParameterChange, PlaybackLimitations, PlayerRecord, StartParameters } from '../playbackRecords';
+import { PlayerEvent } from '../playerEvents';
+import type { EpochSeconds } from '../positions';
+import { epochSeconds, epochToDate } from '../positions';
+import { LivePlaybackController } from './LivePlaybackController';
+
+const TAG = 'LiveBasePlayer';
+
+/** A live window must be longer than this to be paused in. */
+const MIN_NPLTV_WINDOW_S = 300;
+const LIVE_EDGE_TOLERANCE_S = 5;
+
+/** Adds pause-live: who pauses or goes back leaves `LIVE` for `NPLTV`, and returns on reaching the live edge. */
+export abstract class LiveBasePlayer extends LivePlaybackController {
+  protected override isExternalPCCheck = false;
+  private isNPLTVAvailable = false;
+  private hasBeenReady = false;
+  /** Where each move that is on its way leads, oldest first. A target may lie outside the window. */
+  private readonly moveTargets = new Map<PlayerRecord, number>();
+
+  constructor(playerType: PlayerType) {
+    super(playerType);
+    this.on(PlayerEvent.EndOfNPLTVContent, () => {
+      if (!this.npltvMode) return;
+      this.switchPlayerMode(ContentType.LIVE).catch((error: unknown) => Log.error(TAG, 'switchPlayerMode', error));
+    });
+  }
+
+  override onReady(report: UrlReport): void {
+    this.hasBeenReady = true;
+    super.onReady(report);
+  }
+
+  override positionChanged(report: PositionReport): void {
+    const completed = { ...report, position: report.position || this.getDefaultPosition() };
+    super.positionChanged(completed);
+    if (this.hasBeenReady && !this.playbackStartTime) this.onTunedIn(completed);
+  }
+
+  override getPlaybackLimitations(): PlaybackLimitations {
+    const {
+      allowPause = true,
+      allowSkipBackward = true,
+      allowRewind = true,
+      allowSkipForward = true,
+      allowFastForward = true,
+      visualSeekSupported,
+    } = this.getStreamLimitations();
+    const { isNPLTVAvailable } = this;
+    return {
+      allowPause: isNPLTVAvailable && allowPause,
+      allowSkipBackward: isNPLTVAvailable && allowSkipBackward,
+      allowRewind: isNPLTVAvailable && allowRewind,
+      ...(this.npltvMode && { allowSkipForward, allowFastForward }),
+      visualSeekSupported,
+    };
+  }
+
+  protected get npltvMode(): boolean {
+    return this.contentType === ContentType.NPLTV;
+  }
+
+  /** What the asset and its advertisements allow, whatever the mode. */
+  protected getStreamLimitations(): PlaybackLimitations {
+    return super.getPlaybackLimitations();
+  }
+
+  protected override getDefaultPosition(): EpochSeconds {
+    return this.npltvMode ? epochSeconds(this.getPosition()) : super.getDefaultPosition();
+  }
+
+  protected override convertParameters(change: StartParameters): PlayerRecord {
+    const record = super.convertParameters(change);
+    return this.entersNPLTVMode(change) ? { ...record, contentType: ContentType.NPLTV } : record;
+  }
+
+  protected override async beforeSetParameters(record: PlayerRecord): Promise<void> {
+    if (this.entersNPLTVMode(record)) await this.switchPlayerMode(ContentType.NPLTV);
+    if (!this.movesInNPLTVMode(record)) return;
+    const origin = [...this.moveTargets.values()].pop() ?? this.getPosition();
+    const wanted = record.position ?? origin + (record.skip ?? 0);
+    this.moveTargets.set(record, wanted);
+    if (wanted === this.getPosition()) return;
+
+    const { beginPosition, endPosition } = this.playbackParameters;
+    const target = epochSeconds(Math.min(Math.max(wanted, beginPosition), endPosition));
+    if (record.position && this.isSkippingToLive(target)) this.notify(PlayerEvent.EndOfNPLTVContent);
+    await this.beforePositionSet(target);
+  }
+
+  /** The native player moves there when it has resolved. */
+  protected abstract beforePositionSet(position: EpochSeconds): Promise<void>;
+
+  protected override applyChangedParameters(record: PlayerRecord): void {
+    super.applyChangedParameters(record);
+    const target = this.moveTargets.get(record);
+    if (!this.npltvMode || target === undefined || !(record.skip || record.position)) return;
+    if (target <= this.playbackParameters.beginPosition) this.onBeginOfContent({ url: this.url });
+    else if (this.isSkippingToLive(target)) this.notify(PlayerEvent.EndOfNPLTVContent);
+  }
+
+  protected override afterSetParameters(record: PlayerRecord): void {
+    this.moveTargets.delete(record);
+  }
+
+  protected async switchPlayerMode(contentType: ContentType): Promise<void> {
+    Log.info(TAG, 'switchPlayerMode', this.contentType, contentType, this.playbackParameters);
+    if (contentType === ContentType.LIVE) await this.stopRewind();
+    this.contentType = contentType;
+    await this.onPlaybackLimitationsChanged();
+  }
+
+  protected entersNPLTVMode(change: ParameterChange): boolean {
+    return this.isNPLTVAvailable && !this.npltvMode && this.shouldSwitchToNPLTVMode(change);
+  }
+
+  protected movesInNPLTVMode({ position, skip }: ParameterChange): boolean {
+    return this.npltvMode && (position !== undefined || Boolean(skip));
+  }
+
+  private shouldSwitchToNPLTVMode({ skip, position, playRate = 1 }: ParameterChange): boolean {
+    return Boolean(skip) || (position !== undefined && !this.isSkippingToLive(position)) || playRate !== 1;
+  }
+
+  private isSkippingToLive(position: number): boolean {
+    const { endPosition } = this.playbackParameters;
+    return endPosition !== 0 && position >= endPosition - LIVE_EDGE_TOLERANCE_S;
+  }
+
+  private onTunedIn({ beginPosition, endPosition, position }: PositionReport): void {
+    this.playbackStartTime = epochToDate(epochSeconds(position));
+    // Its failure is logged, and only leaves the viewer more room.
+    if (!mw.configuration.playbackSeekBeforeZapTimeEnabled) this.setPlaybackBoundaries(position, 0).catch(() => {});
+    this.isNPLTVAvailable = mw.configuration.npltvEnabled && endPosition - beginPosition > MIN_NPLTV_WINDOW_S;
+    Log.debug(TAG, 'isNPLTVAvailable', this.isNPLTVAvailable);
+    if (this.isNPLTVAvailable) void this.onPlaybackLimitationsChanged();
+  }
+}

@@ -1,0 +1,18 @@
+import type { MediaObject } from '../../model/media/MediaObject';
+import type { PlaybackLimitations, StartParameters } from '../playbackRecords';
+import { LiveBasePlayer } from './LiveBasePlayer';
+
+/** A stream outside the line-up. It has no guide, so parental control judges the event itself, once. */
+export class LiveEventPlayer extends LiveBasePlayer {
+  override async initialize(viewId: number, media: MediaObject | undefined, parameters: StartParameters) {
+    this.prepare(viewId, media, parameters);
+    if (media) await this.changePCStatus({ blocked: !parameters.forcePCUnlock && media.isBlocked() });
+    return super.initialize(viewId, media, parameters);
+  }
+
+  override getPlaybackLimitations(): PlaybackLimitations {
+    return { ...super.getPlaybackLimitations(), allowRestart: false };
+  }
+
+  protected async beforePositionSet(): Promise<void> {}
+}

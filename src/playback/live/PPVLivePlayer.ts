@@ -1,0 +1,155 @@
+import { isErrorOfType, MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { Log } from '../../core/log';
+import type { EventObject } from '../../model/media/EventObject';
+import { isChannel } from '../../model/media/guards';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { PlaybackStopReason } from '../../model/media/mediaTypes';
+import type { Playable } from '../../model/media/Playable';
+import type { PositionReport, StreamAnswer } from '../../platform/nativePlayer';
+import { NO_STREAM } from '../../platform/nativePlayer';
+import type { PlaybackLimitations, PlayerRecord, StartParameters, StartPlaybackRequest } from '../playbackRecords';
+import type { MediaUpdate, PlaybackStopRequest } from '../playerEvents';
+import { PlayerEvent } from '../playerEvents';
+import { dateToEpoch, epochSeconds } from '../positions';
+import { LivePlaybackController } from './LivePlaybackController';
+import { PPVLiveEventUpdater } from './PPVLiveEventUpdater';
+
+const TAG = 'PPVLivePlayer';
+
+/** Plays a pay-per-view channel while its event is free or bought, and otherwise watches the guide for one that is. */
+export class PPVLivePlayer extends LivePlaybackController {
+  protected override isExternalPCCheck = false;
+  protected override pcBlocked = true;
+  private eventUpdater: PPVLiveEventUpdater | undefined;
+  private playbackStarted = false;
+
+  /** An event that has not been bought is no error: the screen offers it. */
+  override async initialize(viewId: number, media: MediaObject | undefined, parameters: StartParameters) {
+    try {
+      return await super.initialize(viewId, media, parameters);
+    } catch (error) {
+      if (!isErrorOfType(error, MWErrorType.PlaybackPPVEventNotEntitled)) throw error;
+      Log.warn(TAG, 'loadEntitlement:', error);
+      return { streamId: NO_STREAM };
+    }
+  }
+
+  override stop(request: PlaybackStopRequest): Promise<StreamAnswer> {
+    Log.info(TAG, 'stop', request.reason);
+    this.clearUpdater();
+    return this.internalStop(request);
+  }
+
+  override positionChanged(report: PositionReport): void {
+    const position = epochSeconds(report.position || this.getDefaultPosition());
+    super.positionChanged({ ...report, position });
+    if (!this.isRewinding()) this.eventUpdater?.triggerUpdate(position);
+  }
+
+  override getPlaybackLimitations(): PlaybackLimitations {
+    const { visualSeekSupported } = this;
+    return {
+      allowRestart: false,
+      allowPause: false,
+      allowSkipBackward: false,
+      allowRewind: false,
+      visualSeekSupported,
+    };
+  }
+
+  protected override async loadEntitlement(channel: MediaObject, parameters: StartParameters): Promise<Playable> {
+    if (!isChannel(channel)) throw new MWError(MWErrorType.InvalidParameter, 'loadEntitlement: Channel not set');
+    this.clearUpdater();
+    const updater = new PPVLiveEventUpdater({
+      channel,
+      pcManager: this,
+      onNewEPGEvent: (update) => this.onNewEPGEvent(update),
+    });
+    this.eventUpdater = updater;
+    updater.setForcePCUnlock(parameters.forcePCUnlock ?? false);
+    await updater.waitForUpdate(dateToEpoch(new Date()));
+
+    const event = updater.getCurrentEvent();
+    if (event && !event.isPPV) {
+      Log.debug(TAG, 'loadEntitlement: event is not PPV use as Playable channel');
+      return channel;
+    }
+    const playable = event?.getPlayable();
+    if (playable) return playable;
+    throw new MWError(MWErrorType.PlaybackPPVEventNotEntitled, 'customer do not have entitlement to play PPV event');
+  }
+
+  protected override async startPlayback(request: StartPlaybackRequest): Promise<StreamAnswer> {
+    try {
+      return await super.startPlayback(request);
+    } finally {
+      const event = this.eventUpdater?.getCurrentEvent();
+      if (event) this.updatePlayingContent(event);
+    }
+  }
+
+  protected override beforeStart(request: StartPlaybackRequest): void {
+    this.playbackStarted = true;
+    this.eventUpdater?.beforeStart(request);
+  }
+
+  protected override convertParameters(change: StartParameters): PlayerRecord {
+    const { position: _position, skip: _skip, ...record } = super.convertParameters(change);
+    return record;
+  }
+
+  protected override stopForSessionError(request: PlaybackStopRequest): Promise<unknown> {
+    return this.internalStop(request);
+  }
+
+  protected override getYouboraContentId(): string | undefined {
+    return this.eventUpdater?.getCurrentEvent()?.id;
+  }
+
+  private onNewEPGEvent(update: MediaUpdate | undefined): void {
+    const event = update?.event;
+    const blocked = !isPlaybackAllowed(event);
+    this.notify(PlayerEvent.MediaUpdate, update);
+    this.notify(PlayerEvent.BlockedByPayPerView, { blocked, event, channel: this.channel });
+    if (event && !blocked) this.onEventAllowed(event);
+    else this.onEventBlocked();
+  }
+
+  private onEventBlocked(): void {
+    if (this.playbackStarted) {
+      Log.info(TAG, 'onNewEPGEvent: user lost entitlement to PPV event: stop playback');
+      this.internalStop({ reason: PlaybackStopReason.PayPerViewEntitlement }).catch((error: unknown) =>
+        Log.warn(TAG, 'Error stopping playback', error),
+      );
+    }
+    this.eventUpdater?.startTrackEventChange();
+  }
+
+  private onEventAllowed(event: EventObject): void {
+    this.eventUpdater?.stopTrackEventChange();
+    if (!this.initialized) return;
+    if (!this.playbackStarted) {
+      Log.info(TAG, 'onNewEPGEvent: PlaybackRestartIsNeeded');
+      this.notify(PlayerEvent.PlaybackRestartIsNeeded);
+    }
+    this.updatePlayingContent(event);
+  }
+
+  /** Ends the stream, and goes on following the guide. */
+  private internalStop(request: PlaybackStopRequest): Promise<StreamAnswer> {
+    Log.info(TAG, 'internalStop', request.reason);
+    this.playbackStarted = false;
+    return super.stop(request);
+  }
+
+  private clearUpdater(): void {
+    Log.debug(TAG, 'clearUpdater');
+    this.eventUpdater?.release();
+    this.eventUpdater = undefined;
+  }
+}
+
+function isPlaybackAllowed(event: EventObject | undefined): boolean {
+  return event !== undefined && (!event.isPPV || event.isEntitled);
+}
