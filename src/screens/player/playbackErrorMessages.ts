@@ -28,6 +28,7 @@ const playbackErrorMessages: Partial<Record<MWErrorType, Texts>> = {
   [MWErrorType.PlaybackSessionContentNotAvailable]: family('accessDenied'),
   [MWErrorType.PlaybackEntitlementIssue]: family('noAuthorization'),
   [MWErrorType.PlaybackSessionExpired]: family('noAuthorization'),
+  [MWErrorType.PlaybackPPVEventNotEntitled]: family('noAuthorization'),
   [MWErrorType.PlaybackLocationForbidden]: family('locationForbidden'),
   [MWErrorType.PlaybackVPNForbidden]: family('vpnForbidden'),
   [MWErrorType.PlaybackTooManyConcurrentSessions]: family('concurrencyLimitation'),

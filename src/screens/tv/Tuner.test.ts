@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { MWErrorType } from '../../core/errorTypes';
+import { mw } from '../../core/mw';
+import { EventObject } from '../../model/media/EventObject';
 import { PlayerViews } from '../../playback/PlayerViews';
 import { setUpPlayback } from '../../testing/playbackStage';
 import { Tuner } from './Tuner';
@@ -93,4 +95,20 @@ it('tells of a channel that the line-up lacks, and zaps away from it', async () 
   tuner.zap(1);
   await pass();
   expect([native.url, tuner.getState().status.error]).toEqual(['a', undefined]);
+});
+
+it.each([
+  ['isFast', MWErrorType.PlaybackChannelNotAvailable],
+  ['isPPV', MWErrorType.PlaybackPPVEventNotEntitled],
+] as const)('tells why a channel that %s has no stream, and starts it with its next programme', async (kind, type) => {
+  const next = new EventObject('next', '', undefined, new Date(Date.now() + 4000), new Date(Date.now() + 999_000), 'a');
+  const { native, channels } = setUpPlayback({ guide: [next] });
+  mw.catalog.getEventById = async () => next;
+  channels[0][kind] = true;
+  const tuner = new Tuner(PlayerViews.Zapper, 'a');
+  tuner.start();
+  await pass();
+  expect([native.startedUrls, tuner.getState().status.error?.type]).toEqual([[], type]);
+  await pass(61_000);
+  expect([native.startedUrls, tuner.getState().status.error]).toEqual([['a'], undefined]);
 });

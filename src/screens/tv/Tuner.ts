@@ -31,6 +31,8 @@ export interface PlaybackStatus {
   readonly isSoundWithheld?: boolean;
   readonly block?: BlockStatus;
   readonly error?: MWError;
+  /** The error holds for the present programme only: the player has no stream, and watches the guide. */
+  readonly awaitsProgramme?: boolean;
 }
 
 export interface TunerState {
@@ -73,6 +75,15 @@ export class Tuner extends EventEmitter<{ change: [] }> {
       player.on(PlayerEvent.Buffered, () => this.setStatus({ isBuffering: false })),
       player.on(PlayerEvent.AudioEnabled, ({ enabled }) => this.setStatus({ isSoundWithheld: !enabled })),
       player.on(PlayerEvent.BlockedByParentalControl, (block) => this.setStatus({ block })),
+      player.on(PlayerEvent.BlockedByPayPerView, ({ blocked }) =>
+        blocked ? this.awaitProgramme(MWErrorType.PlaybackPPVEventNotEntitled) : this.onProgrammeAvailable(),
+      ),
+      player.on(PlayerEvent.FastChannelInitialized, ({ currentEvent }) => {
+        if (!currentEvent) this.awaitProgramme(MWErrorType.PlaybackChannelNotAvailable);
+      }),
+      player.on(PlayerEvent.MediaUpdate, (update) => {
+        if (update && !mw.catalog.getChannelById(update.event.channelId)?.isPPV) this.onProgrammeAvailable();
+      }),
       player.on(PlayerEvent.Error, (error) => error.media?.id === this.tunedId && this.fail(error)),
       player.on(PlayerEvent.EndOfContent, () => this.fail(new MWError(MWErrorType.PlaybackSourceMissing))),
       player.on(PlayerEvent.ChannelNotAvailableByPolicy, () =>
@@ -173,6 +184,18 @@ export class Tuner extends EventEmitter<{ change: [] }> {
   private preloadNeighbour(): void {
     const neighbour = findNeighbour(this.channels, this.channelId, this.step);
     if (neighbour && this.channelId === this.tunedId) mw.players.main.preload(neighbour);
+  }
+
+  private awaitProgramme(reason: MWErrorType): void {
+    if (mw.players.main.getCurrentMedia()?.id !== this.tunedId) return;
+    this.setStatus({ error: new MWError(reason), awaitsProgramme: true });
+  }
+
+  private onProgrammeAvailable(): void {
+    if (!this.tunedStatus.awaitsProgramme) return;
+    // A viewer who is on the way to another channel is not interrupted.
+    if (this.channelId === this.tunedId) this.retry();
+    else this.tunedId = undefined;
   }
 
   private fail(error: MWError): void {
