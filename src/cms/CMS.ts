@@ -6,12 +6,21 @@ import { Log } from '../core/log';
 import { mw } from '../core/mw';
 import { waitAtMost } from '../core/timers';
 import { loadLastLanguage } from '../i18n/lastLanguage';
+import type { ConsentDefinition, ConsentInfo } from '../model/account/customer';
 import type { StoredItem } from '../platform/storage';
+import { adjustMainMenu } from './adjustMainMenu';
+import { CMSMapper } from './CMSMapper';
 import { CmsStyling } from './CmsStyling';
 import type { CMSEvents } from './cmsEvents';
+import type { FeedbackDefinition } from './FeedbackDefinition';
+import { FeedbackType } from './FeedbackDefinition';
 import type { Menu, MenuLink } from './Menu';
-import type { Page } from './Page';
+import { LinkType } from './Menu';
+import type { ExternalLoginDataSource, Page } from './Page';
+import type * as pageReaders from './pageReaders';
+import type { WelcomePageData } from './pageReaders';
 import { CMS_PATIENCE_MS } from './patience';
+import { createCheckSubscriptionMenu, createLoadingProfileChangeMenu } from './predefinedMenus';
 import type { Styling } from './Styling';
 import { stylingStore } from './stylingStore';
 import type { Translations } from './Translations';
@@ -27,8 +36,70 @@ export class CMS extends EventEmitter<CMSEvents> {
     return boProxy.bo.getPage(link);
   }
 
-  getMainMenu(): Promise<Menu> {
-    return boProxy.bo.getMainMenu();
+  async getWelcomePage(): Promise<WelcomePageData | null> {
+    const slug = mw.configuration.welcomePage;
+    return slug
+      ? this.readPage(slug, 'Error fetching welcome page:', (readers, page) => readers.parseWelcomePage(page))
+      : null;
+  }
+
+  getExternalLoginPage(): Promise<ExternalLoginDataSource | null> {
+    return this.readPage(mw.configuration.loginSlug, 'Error fetching external login page:', (readers, page) =>
+      readers.parseExternalLoginPage(page),
+    );
+  }
+
+  async getFeedbackDefinition(): Promise<FeedbackDefinition> {
+    const slug = mw.configuration.customerFeedbackSlug;
+    if (!slug) return { type: FeedbackType.None };
+    const definition = await this.readPage(slug, 'getFeedbackDefinition: Error loading feedback', (readers, page) =>
+      readers.parseFeedbackPageResponse(page),
+    );
+    return definition ?? { type: FeedbackType.None };
+  }
+
+  async getTextPageDefinition(slug: string | undefined): Promise<string | null> {
+    if (!slug) return null;
+    return this.readPage(slug, `Error fetching text page ${slug}:`, (readers, page) =>
+      readers.parseTextPageResponse(page),
+    );
+  }
+
+  // Bound, because screens hand them to their loader of text pages.
+  readonly getStoreBannerDefinition = () => this.getTextPageDefinition(mw.configuration.appStoreRedirectionSlug);
+  readonly getPurchaseTermsDefinition = () => this.getTextPageDefinition(mw.configuration.purchaseTermsSlug);
+  readonly getOxxoPurchaseTermsDefinition = () => this.getTextPageDefinition(mw.configuration.oxxoPurchaseTermsSlug);
+
+  getMenu(slug: string, depth: number): Promise<Menu> {
+    return boProxy.bo.getMenu(slug, depth);
+  }
+
+  getFolder(id: string, vendor: string): Promise<Menu> {
+    return boProxy.bo.getFolder(id, vendor);
+  }
+
+  async getMainMenu(): Promise<Menu> {
+    return adjustMainMenu(await boProxy.bo.getMainMenu());
+  }
+
+  getUnauthenticatedMainMenu(): Menu {
+    return adjustMainMenu(CMSMapper.getMainMenu(), true);
+  }
+
+  getCheckSubscriptionMenu(): Menu {
+    return createCheckSubscriptionMenu();
+  }
+
+  getLoadingProfileChangeMenu(): Menu {
+    return createLoadingProfileChangeMenu();
+  }
+
+  getConsentList(): Promise<ConsentDefinition[]> {
+    return boProxy.bo.getConsentList();
+  }
+
+  getConsentInfoList(): Promise<ConsentInfo[]> {
+    return boProxy.bo.getConsentInfoList();
   }
 
   setSupportedStylingVersion(version: string): void {
@@ -79,6 +150,21 @@ export class CMS extends EventEmitter<CMSEvents> {
   uninitialize(): void {
     this.clear();
     this.styling.cancelRefresh();
+  }
+
+  /** Never fails: a page that is missing or broken only hides the feature that needs it. */
+  private async readPage<Result>(
+    slug: string,
+    failure: string,
+    read: (readers: typeof pageReaders, page: Page) => Result,
+  ): Promise<Result | null> {
+    try {
+      const [readers, page] = await Promise.all([import('./pageReaders'), this.getPage({ type: LinkType.PAGE, slug })]);
+      return read(readers, page);
+    } catch (error) {
+      Log.error(TAG, failure, error);
+      return null;
+    }
   }
 }
 

@@ -1,4 +1,7 @@
+import type { Fields } from '../core/lenient';
+import type { QueryParams } from '../core/url';
 import type { ContentFilter } from '../model/catalog/ContentFilter';
+import type { Sorting } from '../model/catalog/sorting';
 import type { ComponentDataSourceType, ComponentType } from './componentTypes';
 
 export interface Page {
@@ -15,24 +18,87 @@ export interface ComponentGroup {
   readonly components: readonly Component[];
 }
 
-export interface Component {
+export interface Component<Source = ComponentDataSource> {
   readonly title: string;
   readonly type: ComponentType;
-  readonly dataSource: FilterDataSource;
-  readonly settings: ComponentSettings;
+  readonly dataSource: Source;
+  readonly settings?: ComponentSettings;
 }
 
+export type FilterComponent = Component<FilterDataSource>;
+
+export type ComponentDataSource =
+  | FilterDataSource
+  | ContentDataSource
+  | LegacyWelcomeDataSource
+  | WelcomeDataSource
+  | ExternalLoginDataSource
+  | { readonly type: ComponentDataSourceType.Menu; readonly menuSlug: string }
+  | { readonly type: ComponentDataSourceType.FeedbackPage; readonly feedbackReasons: readonly FeedbackReason[] }
+  | { readonly type: ComponentDataSourceType.None };
+
 export interface FilterDataSource {
-  readonly type: ComponentDataSourceType;
+  readonly type:
+    | ComponentDataSourceType.Filter
+    | ComponentDataSourceType.Filters
+    | ComponentDataSourceType.Node
+    | ComponentDataSourceType.Nodes
+    | ComponentDataSourceType.SpecialFilter
+    | ComponentDataSourceType.Custom
+    | ComponentDataSourceType.MediaFolders;
   /** Never empty. The catalogue's `getContent` serves them. */
   readonly filters: readonly ContentFilter[];
 }
 
+export interface ContentDataSource {
+  readonly type: ComponentDataSourceType.Content;
+  readonly data: string;
+  readonly extraData?: unknown;
+}
+
+export interface WelcomeContent {
+  readonly header: string;
+  /** As the content service sent them. */
+  readonly images: readonly Fields[];
+  readonly showSignUpSignInButton: boolean;
+  /** What a big screen shows as a QR code. */
+  readonly link?: string;
+}
+
+export interface LegacyWelcomeDataSource extends WelcomeContent {
+  readonly type: ComponentDataSourceType.LegacyWelcomePage;
+  readonly description: string;
+}
+
+export interface WelcomeDataSource extends WelcomeContent {
+  readonly type: ComponentDataSourceType.WelcomePage;
+  readonly richTextDescription: string;
+}
+
+export interface ExternalLoginDataSource {
+  readonly type: ComponentDataSourceType.ExternalLoginPage;
+  readonly header: string;
+  readonly richTextDescription: string;
+  /** As the content service sent them. */
+  readonly images: readonly Fields[];
+}
+
+export interface FeedbackReason {
+  /** Shown to the viewer. */
+  readonly name: string;
+  /** Sent with the feedback. */
+  readonly reportedName: string;
+}
+
 /** The editor's settings. Those not named here are as the content service sent them, unchecked. */
 export interface ComponentSettings {
-  /** 0 for never. */
-  readonly autoRefreshTimeInMinutes: number;
+  /** Absent or 0 for never. */
+  readonly autoRefreshTimeInMinutes?: number;
   /** Absent or 0 for no limit. */
   readonly itemsLimit?: number;
+  readonly filterParameters?: QueryParams;
+  readonly sorting?: Sorting;
+  readonly directPlayback?: boolean;
+  readonly osSdkParameters?: Fields;
   readonly [name: string]: unknown;
 }

@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { bindFakeMiddleware } from '../testing/fakeMiddleware';
@@ -48,7 +48,8 @@ test('one unreadable language does not lose the translations of the others', asy
 });
 
 const homeItem = (action: object, ...tags: string[]) => ({
-  items: [{ slug: 'start', items: [], tags: ['screen:home:extra', ...tags], actions: [action] }],
+  images: [],
+  items: [{ slug: 'start', items: [], images: [], tags: ['screen:home:extra', ...tags], actions: [action] }],
 });
 
 test.each([
@@ -64,4 +65,25 @@ test.each([
     customer: { currentProfile: null },
   });
   expect(getHomePageLink(await clientOf(menu).getMainMenu()).slug).toBe(slug);
+});
+
+test('an avatar without id or address is left out of a list, and is an error alone', async () => {
+  const avatars = await clientOf([{ id: 17, url: 'a' }, { id: 0, url: 'b' }, { id: 'c' }, null]).getAvatars();
+  expect(avatars).toEqual([{ id: '17', url: 'a', isDefault: false }]);
+  await expect(clientOf({ id: 'c' }).getAvatarById('c')).rejects.toMatchObject({ type: MWErrorType.ParsingError });
+});
+
+test('a consent of an unknown type is mandatory, and a failure gives none', async () => {
+  bindFakeMiddleware({ language: { uiLanguage: 'en' } });
+  const answer = { a: { name: 'a', version: 1, type: 'optional' }, b: { name: 'b', version: 1, type: 'odd' } };
+  expect(await clientOf(answer).getConsentList()).toMatchObject([{ type: 'OPTIONAL' }, { type: 'MANDATORY' }]);
+  expect(await clientOf(new Error('down')).getConsentList()).toEqual([]);
+});
+
+test('a brand name cannot lead to another path', async () => {
+  const sendRequest = vi.fn().mockResolvedValue({ brand: 'a', version: 5, revision: 1, colorSchema: {} });
+  const client = new PagoraManager({ sendRequest });
+  await expect(client.getStyling('..', '5')).rejects.toMatchObject({ type: MWErrorType.InvalidParameter });
+  await client.getStyling('../a?b', '5');
+  expect(sendRequest.mock.calls).toMatchObject([[{ query: 'brands/..%2Fa%3Fb/5' }]]);
 });

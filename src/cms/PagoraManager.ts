@@ -8,10 +8,11 @@ import { mw } from '../core/mw';
 import { isRecord, readEach, readRecord } from '../core/wire';
 import type { Avatar } from '../model/account/Avatar';
 import type { ConsentDefinition } from '../model/account/customer';
-import { avatarFromJson, consentFromJson } from './accountRecords';
+import { avatarFromJSON, avatarsFromJSONArray, consentFromJson } from './accountRecords';
 import { CategoryMapper } from './CategoryMapper';
 import { CMSMapper } from './CMSMapper';
-import type { Menu, MenuLink } from './Menu';
+import type { MenuLink } from './Menu';
+import { Menu } from './Menu';
 import type { Page } from './Page';
 import { pageFromJson } from './pageFromJson';
 import type { Styling } from './Styling';
@@ -31,6 +32,7 @@ export class PagoraManager {
   constructor(private readonly requester: CmsRequester) {}
 
   async getConfig(schemaVersion: string): Promise<Record<string, unknown>> {
+    Log.debug(TAG, 'getConfig');
     try {
       // The answer holds the client's password and the pictures' signing key.
       const request = { ...requestTo(CmsEndpoints.getConfig, { schemaVersion }), secret: true };
@@ -41,6 +43,7 @@ export class PagoraManager {
   }
 
   async getStyling(name: string, version: string): Promise<Styling> {
+    Log.debug(TAG, `getStyling name: ${name}, version: ${version}`);
     const request = requestTo(CmsEndpoints.getStyling, { name, version });
     return stylingFromJson(await this.send(request, MWErrorType.CMSStylingNotFound));
   }
@@ -57,6 +60,7 @@ export class PagoraManager {
   }
 
   async getTranslations(version: string): Promise<Translations> {
+    Log.debug(TAG, 'getTranslations');
     const request = requestTo(CmsEndpoints.getTranslations, { version });
     return extractTranslations(await this.send(request, MWErrorType.TranslationsNotFound));
   }
@@ -72,6 +76,7 @@ export class PagoraManager {
   }
 
   async getMenu(slug: string, depth: number): Promise<Menu> {
+    Log.debug(TAG, `getMenu id: ${slug}, depth: ${depth}`);
     const json = await this.requester.sendRequest({
       ...requestTo(CmsEndpoints.getMenu, { slug }),
       queryParams: { language: mw.language.uiLanguage, depth },
@@ -79,17 +84,22 @@ export class PagoraManager {
     const menu = CategoryMapper.menuFromJson(json);
     const profile = mw.customer.currentProfile;
     const showsAdultItems = profile && (!profile.isPCEnabled || profile.showAdultContent);
-    return showsAdultItems ? menu : { ...menu, items: menu.items.filter((item) => !item.isAdult) };
+    return showsAdultItems ? menu : new Menu({ ...menu, items: menu.items.filter((item) => !item.isAdult) });
   }
 
   /** Never fails: the built-in menu stands in. */
   async getMainMenu(): Promise<Menu> {
+    Log.debug(TAG, 'getMainMenu');
     const slug = mw.configuration.mainMenuSlug;
     try {
       if (slug) return await this.getMenu(slug, 1);
     } catch (error) {
       Log.error(TAG, 'Call to Pagora instances failed, fallback to defaultMainMenu.', error);
     }
+    return this.getDefaultMainMenu();
+  }
+
+  async getDefaultMainMenu(): Promise<Menu> {
     return CMSMapper.getMainMenu();
   }
 
@@ -108,17 +118,15 @@ export class PagoraManager {
   }
 
   async getAvatars(): Promise<Avatar[]> {
-    return readEach(
-      await this.requester.sendRequest(requestTo(CmsEndpoints.getAvatars, {})),
-      'avatars',
-      avatarFromJson,
-    );
+    return avatarsFromJSONArray(await this.requester.sendRequest(requestTo(CmsEndpoints.getAvatars, {})));
   }
 
   async getAvatarById(avatarId: string): Promise<Avatar> {
-    return avatarFromJson(
-      await this.send(requestTo(CmsEndpoints.getAvatarById, { avatarId }), MWErrorType.AvatarNotFound),
-    );
+    const json = await this.send(requestTo(CmsEndpoints.getAvatarById, { avatarId }), MWErrorType.AvatarNotFound);
+    const avatar = avatarFromJSON(json);
+    if (!avatar)
+      throw new MWError(MWErrorType.ParsingError, `Could not parse avatar with id ${avatarId}`, undefined, json);
+    return avatar;
   }
 
   getDefaultAvatar(): Promise<Avatar> {

@@ -10,7 +10,8 @@ export function extractTranslations(json: unknown): Translations {
   const translations = new Map<string, Nested<string>>();
   for (const [language, texts] of Object.entries(readRecord(json, 'translations').fields)) {
     if (isRecord(texts)) translations.set(language, expandDottedKeys(texts));
-    else Log.warn('PagoraManager', `Failed to extract translations from key ${language}`);
+    else
+      Log.warn('PagoraManager', `Failed to extract translations from key ${language} - got error`, 'expected a record');
   }
   return translations;
 }

@@ -1,17 +1,25 @@
+import { fieldsOf, idOf, textOf } from '../core/lenient';
 import { Log } from '../core/log';
-import { readRecord } from '../core/wire';
+import { readList, readRecord } from '../core/wire';
 import type { Avatar } from '../model/account/Avatar';
 import type { ConsentDefinition } from '../model/account/customer';
 import { ConsentType, isConsentType } from '../model/account/customer';
+import { many } from './parsers';
 
-export function avatarFromJson(json: unknown): Avatar {
-  const wire = readRecord(json, 'avatar');
-  return { id: wire.id('id'), url: wire.text('url'), isDefault: wire.optionalFlag('isDefault') ?? false };
+export function avatarFromJSON(json: unknown): Avatar | null {
+  const fields = fieldsOf(json);
+  const [id, url] = [idOf(fields.id || ''), textOf(fields.url)];
+  return id && url ? { id, url, isDefault: fields.isDefault === true } : null;
+}
+
+export function avatarsFromJSONArray(json: unknown): Avatar[] {
+  return many(avatarFromJSON)(readList(json, 'avatars'));
 }
 
 export function consentFromJson(json: unknown): ConsentDefinition {
   const wire = readRecord(json, 'consent');
   return {
+    ...wire.fields,
     name: wire.text('name'),
     version: wire.id('version'),
     type: toConsentType(wire.optionalText('type') ?? ''),

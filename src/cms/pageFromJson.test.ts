@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { bindFakeMiddleware } from '../testing/fakeMiddleware';
 import { pageFromJson } from './pageFromJson';
 
 function row(fields: object = {}, source: object = {}) {
@@ -9,13 +10,21 @@ function row(fields: object = {}, source: object = {}) {
 const componentsOf = (...components: unknown[]) =>
   pageFromJson({ slug: 'home', components })?.componentGroup[0]?.components;
 
+beforeEach(() => bindFakeMiddleware({ customer: { isAnonymous: false } }));
+afterEach(() => vi.useRealTimers());
+
 test.each([null, 'page', [], {}, { slug: '' }])('%j is no page', (json) => {
   expect(pageFromJson(json)).toBeNull();
 });
 
 test.each([
   { what: 'another placeholder than the first', component: row({ placeholder: 'side' }) },
-  { what: 'a type that is not shown', component: row({ type: 'text-box' }) },
+  { what: 'a type that is not shown', component: row({ type: 'banner' }) },
+  { what: 'a record as its text', component: row({ type: 'text-box' }, { type: 'content', references: [{}] }) },
+  { what: 'a welcome without a header', component: row({ type: 'welcome-page', data: { richTextDescription: 'Hi' } }) },
+  { what: 'broken device parameters', component: row({}, { type: 'osSdk', settings: { parameters: '{' } }) },
+  { what: 'a broken special filter', component: row({ type: 'custom', data: '{' }) },
+  { what: 'an unknown special filter', component: row({ type: 'custom', data: '{"specialFilter":"Mine"}' }) },
   { what: 'an unknown type', component: row({ type: 'carousel-3d' }) },
   { what: 'a source that is no filter', component: row({}, { type: 'menu' }) },
   { what: 'no source', component: row({ dataSource: undefined }) },
@@ -54,11 +63,69 @@ test.each([
     settings: { autoRefreshTimeInMinutes: 5, itemsLimit: 12, orientation: 'portrait' },
   },
   {
-    what: 'a banner never refreshes itself',
-    component: row({ type: 'hero-banner', data: { autoRefreshTimeInMinutes: 5 } }),
+    what: 'a hotspot never refreshes itself',
+    component: row({ type: 'hotspot', data: { autoRefreshTimeInMinutes: 5 } }),
     filters: [{ cacheTimeInMinutes: 30 }],
     settings: { autoRefreshTimeInMinutes: 0 },
   },
+  {
+    what: 'a media folder keeps its cache time',
+    component: row(
+      { data: { autoRefreshTimeInMinutes: 5 } },
+      { type: 'mediaFolders', references: [{ mv: 'v', mf: 'f' }] },
+    ),
+    filters: [{ value: 'v:f', vendor: 'v', folder: 'f', cacheTimeInMinutes: 30 }],
+  },
+  {
+    what: "the device's own content needs no reference",
+    component: row({}, { type: 'osSdk', references: [], settings: { parameters: '{"a":1}' } }),
+    filters: [{ value: 'OsSdk', isSpecial: true }],
+    settings: { directPlayback: true, osSdkParameters: { a: 1 } },
+  },
 ])('$what', ({ component, filters, settings = {} }) => {
   expect(componentsOf(component)).toMatchObject([{ dataSource: { filters }, settings }]);
+});
+
+test.each([
+  { type: 'menu', data: '/menu/kids/x', dataSource: { type: 'menu', menuSlug: 'kids' } },
+  { type: 'content', data: 'Hello', dataSource: { type: 'content', data: 'Hello' } },
+  {
+    type: 'filterng',
+    data: 'a',
+    dataSource: { filters: [{ value: 'a', cacheTimeInMinutes: 1.5, isPersonal: false }] },
+  },
+  { type: 'varnel_node', data: '{"id":"42"}', dataSource: { filters: [{ value: '42', isPersonal: true }] } },
+  { type: 'custom', data: '{"specialFilter":"OnNow"}', dataSource: { filters: [{ value: 'OnNow', isSpecial: true }] } },
+])('reads the older form of $type', ({ type, data, dataSource }) => {
+  const tags = ['cache-time-in-minutes:x:1.5min', 'is-personalized:TRUE'];
+  expect(componentsOf({ type, data, tags })).toMatchObject([{ type, dataSource }]);
+});
+
+test("a guest gets none of a customer's lists", () => {
+  bindFakeMiddleware({ customer: { isAnonymous: true } });
+  const rows = [['Watchlist'], ['OnNow', 5678], ['ContinueWatching']].map((references) => row({}, { references }));
+  expect(componentsOf(...rows)).toMatchObject([
+    { dataSource: { filters: [{ value: '5678' }] } },
+    { dataSource: { filters: [{ value: 'ContinueWatching' }] } },
+  ]);
+});
+
+test.each([
+  { type: 'swimlane-live-events', range: '2025-03-01,2025-03-08' },
+  { type: 'swimlane-sports', range: '2025-03-01,2026-03-01' },
+])('a $type row asks for $range', ({ type, range }) => {
+  vi.useFakeTimers({ now: new Date(2025, 2, 1, 12) });
+  expect(componentsOf(row({ type }))?.[0]?.settings?.filterParameters).toEqual({
+    'parameters[startTime:range]': range,
+    'parameters[endTime:range]': range,
+  });
+});
+
+test('recommendation rows are numbered within their kind', () => {
+  const rows = ['Movie', 'Genre', 'Movie'].map((kind) => row({}, { references: [`RecommendationsForWatched${kind}`] }));
+  expect(componentsOf(...rows)).toMatchObject([
+    { dataSource: { filters: [{ index: 0, requestedSwimlaneLimit: 2 }] } },
+    { dataSource: { filters: [{ index: 0, requestedSwimlaneLimit: 1 }] } },
+    { dataSource: { filters: [{ index: 1, requestedSwimlaneLimit: 2 }] } },
+  ]);
 });

@@ -2,6 +2,7 @@
 export enum AppRoutes {
   /** Stands for the route before any screen has the focus. */
   Empty = 'empty',
+  Device = 'device',
   Home = 'home',
   Zapper = 'zapper',
 }

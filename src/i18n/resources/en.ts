@@ -1,5 +1,5 @@
 import { media, swimlane } from './en/browse';
-import { cms } from './en/cms';
+import { cms, recommendations } from './en/cms';
 import { mediaDetails, payments, subscription } from './en/commerce';
 import { common } from './en/common';
 import { credentials } from './en/credentials';
@@ -22,6 +22,7 @@ export const texts = {
   media,
   mediaDetails,
   payments,
+  recommendations,
   recordings,
   settings,
   subscription,

@@ -1,6 +1,6 @@
 import type { Translation } from '../textKeys';
 import { media, swimlane } from './he/browse';
-import { cms } from './he/cms';
+import { cms, recommendations } from './he/cms';
 import { mediaDetails, payments, subscription } from './he/commerce';
 import { common } from './he/common';
 import { credentials } from './he/credentials';
@@ -22,6 +22,7 @@ export const texts: Translation = {
   media,
   mediaDetails,
   payments,
+  recommendations,
   recordings,
   settings,
   subscription,

@@ -55,6 +55,8 @@ export enum VodFilter {
 export interface SwimlaneLimits {
   /** 0 is no limit. */
   readonly mediaLimit?: number;
+  /** How many recommendation rows of this kind the page has. */
+  readonly requestedSwimlaneLimit?: number;
   readonly index?: number;
 }
 

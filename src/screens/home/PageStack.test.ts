@@ -49,7 +49,7 @@ function startStack(rows: typeof content, itemsLimit?: number): PageStack {
       type: ComponentType.Swimlane,
       settings: { autoRefreshTimeInMinutes: 0, itemsLimit },
       dataSource: {
-        type: ComponentDataSourceType.Filters,
+        type: ComponentDataSourceType.Filters as const,
         filters: [{ value, isSpecial: value === SpecialFilter.WatchList, isPersonal: false, cacheTimeInMinutes: 0 }],
       },
     }));

@@ -1,4 +1,4 @@
-import type { Component, Page } from '../../cms/Page';
+import type { FilterComponent, Page } from '../../cms/Page';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
@@ -86,7 +86,7 @@ export class PageStack {
     this.publishRows();
   }
 
-  private createLoader(component: Component, index: number): SwimlaneLoader {
+  private createLoader(component: FilterComponent, index: number): SwimlaneLoader {
     const loader = new SwimlaneLoader(describeSwimlane(component, index), createDataSource(component), () => {
       if (index === 0) this.endHeadStart();
       // If all rows are going to fail, the viewer should not have to watch them do so a screenful at a time.

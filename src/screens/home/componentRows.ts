@@ -1,5 +1,7 @@
-import { ComponentOrientation, ComponentType } from '../../cms/componentTypes';
-import type { Component } from '../../cms/Page';
+import { isComponentFilterBased } from '../../cms/componentKinds';
+import { ComponentType } from '../../cms/componentTypes';
+import type { Component, FilterComponent } from '../../cms/Page';
+import { getSwimlaneLimits, isVerticalSwimlane } from '../../cms/swimlaneHelpers';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { defaultPageSize } from '../../core/pages';
@@ -20,32 +22,37 @@ const SWIMLANE_TYPES = [
   ComponentType.Grid,
 ];
 
-export function isSwimlaneComponent({ type }: Component): boolean {
-  const isSwimlane = SWIMLANE_TYPES.includes(type);
+export function isSwimlaneComponent(component: Component): component is FilterComponent {
+  const { type } = component;
+  const isSwimlane = SWIMLANE_TYPES.includes(type) && isComponentFilterBased(component);
   if (!isSwimlane)
     Log.info('PagoraComponentStackRow', `Displaying Pagora component of type ${type} is not supported yet.`);
   return isSwimlane;
 }
 
 /** The row of a component before it has loaded. */
-export function describeSwimlane({ title, type, settings, dataSource }: Component, index: number): Swimlane {
-  const isVertical = settings.orientation === ComponentOrientation.Vertical;
+export function describeSwimlane(component: FilterComponent, index: number): Swimlane {
+  const { title, type, dataSource } = component;
   return {
     id: `pagoracomponent_${index}_${title}_${type}`,
     title,
-    itemType: isVertical ? SwimlaneItemType.Vertical : SwimlaneItemType.Default,
+    itemType: isVerticalSwimlane(component) ? SwimlaneItemType.Vertical : SwimlaneItemType.Default,
     isOnNow: dataSource.filters[0]?.value === SpecialFilter.OnNow,
     items: [],
   };
 }
 
-export function createDataSource({ dataSource, settings }: Component): DataSource<MediaObject> {
+export function createDataSource(component: FilterComponent): DataSource<MediaObject> {
+  const { dataSource, settings = {} } = component;
   const getContent = () =>
     mw.catalog.getContent(dataSource.filters, {
       pageSize: defaultPageSize,
       // Only a big screen tells about the focused item.
       contentQueryFlags: isBigScreen ? ContentQueryFlags.ShortSynopsis : ContentQueryFlags.None,
-      swimlaneLimits: { mediaLimit: settings.itemsLimit },
+      swimlaneLimits: getSwimlaneLimits(component),
+      filterParameters: settings.filterParameters,
+      sorting: settings.sorting,
+      osSdkParameters: settings.osSdkParameters,
     });
   return new DataSource(getContent, settings.itemsLimit || mw.configuration.swimlaneContentLimit);
 }

@@ -1,4 +1,4 @@
-import type { Component } from '../../cms/Page';
+import type { FilterComponent } from '../../cms/Page';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { mw } from '../../core/mw';
 import type { ListEvent } from '../../services/catalog/specialContent';
@@ -6,7 +6,7 @@ import { findListEvent } from '../../services/catalog/specialContent';
 import { CustomerEvent } from '../../services/customer/customerEvents';
 
 /** For a row that shows one of the profile's lists: the event that outdates it. */
-export function findListChange({ dataSource: { filters } }: Component): ListEvent | undefined {
+export function findListChange({ dataSource: { filters } }: FilterComponent): ListEvent | undefined {
   const [filter] = filters;
   return filter?.isSpecial ? findListEvent(filter.value) : undefined;
 }

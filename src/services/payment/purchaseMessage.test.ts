@@ -4,7 +4,11 @@ import type { ComponentGroup, Page } from '../../cms/Page';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { getMessageFlowPurchaseDescription } from './purchaseMessage';
 
-function group(title: string, data: string, sourceType = ComponentDataSourceType.Content): ComponentGroup {
+function group(
+  title: string,
+  data: string,
+  sourceType: ComponentDataSourceType.Content | ComponentDataSourceType.Custom = ComponentDataSourceType.Content,
+): ComponentGroup {
   const dataSource = { type: sourceType, filters: [], data };
   return {
     title,

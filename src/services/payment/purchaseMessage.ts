@@ -1,6 +1,6 @@
-import { ComponentDataSourceType, ComponentType } from '../../cms/componentTypes';
+import { ComponentType } from '../../cms/componentTypes';
 import { LinkType } from '../../cms/Menu';
-import type { Page } from '../../cms/Page';
+import { findComponentByType, findContent } from '../../cms/pageReaders';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 
@@ -14,16 +14,9 @@ export async function getMessageFlowPurchaseDescription(defaultText?: string): P
   try {
     const page = await mw.cms.getPage({ type: LinkType.PAGE, slug });
     Log.debug(TAG, `getPage with slug: ${slug}`, page);
-    return findContent(page) ?? defaultText;
+    return findContent(findComponentByType(page, ComponentType.Content)) ?? defaultText;
   } catch (error) {
     Log.warn(TAG, 'promise reject:', error);
     return defaultText;
   }
-}
-
-function findContent(page: Page): string | undefined {
-  const group = page.componentGroup.find(({ title }) => title !== '');
-  const source = group?.components.find(({ type }) => type === ComponentType.Content)?.dataSource;
-  if (source?.type !== ComponentDataSourceType.Content) return undefined;
-  return 'data' in source && typeof source.data === 'string' ? source.data : undefined;
 }

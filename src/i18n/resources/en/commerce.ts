@@ -84,6 +84,7 @@ export const payments = {
 };
 
 export const subscription = {
+  checkSubscriptionScreen: { menuLabel: 'My subscription' },
   voucher: { discountedUntil: 'Discounted until {{until}}' },
   result: {
     paymentTypes: {

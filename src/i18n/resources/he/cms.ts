@@ -3,4 +3,20 @@ import type { Translation } from '../../textKeys';
 export const cms: Translation['cms'] = {
   home: 'בית',
   mainMenu: 'תפריט ראשי',
+  epg: 'לוח שידורים',
+  films: 'סרטים וסדרות',
+  livetv: 'שידור חי',
+  login: 'התחברות',
+  'native-apps-games': 'אפליקציות ומשחקים',
+  'native-notifications': 'התראות',
+  pvr: 'הקלטות',
+  quit: 'יציאה',
+  search: 'חיפוש',
+  settings: 'הגדרות',
+  watchlist: 'רשימת צפייה',
+};
+
+export const recommendations: Translation['recommendations'] = {
+  byGenre: { title: 'לפי מה שצפית' },
+  moreLikeThis: { title: 'עוד בסגנון' },
 };

@@ -91,6 +91,7 @@ export const payments: Translation['payments'] = {
 };
 
 export const subscription: Translation['subscription'] = {
+  checkSubscriptionScreen: { menuLabel: 'המינוי שלי' },
   voucher: { discountedUntil: 'בהנחה עד {{until}}' },
   result: {
     paymentTypes: {

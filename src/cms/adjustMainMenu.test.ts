@@ -1,0 +1,41 @@
+import { expect, test, vi } from 'vitest';
+import { bindFakeMiddleware } from '../testing/fakeMiddleware';
+import { adjustMainMenu } from './adjustMainMenu';
+import { CMSMapper } from './CMSMapper';
+import { Menu } from './Menu';
+
+const flags = vi.hoisted(() => ({ isBigScreen: true, isMobile: false, isWebOS: false }));
+const deviceInfo = vi.hoisted(() => ({ deviceType: '' }));
+vi.mock('../platform/flags', () => flags);
+vi.mock('../platform/deviceInfo', () => ({ deviceInfo }));
+
+function runOn(deviceType: string, configuration = {}) {
+  const isMobile = deviceType === 'iphone';
+  Object.assign(flags, { isMobile, isBigScreen: !isMobile, isWebOS: deviceType === 'lgwebos' });
+  deviceInfo.deviceType = deviceType;
+  bindFakeMiddleware({ configuration, customer: { currentProfile: null } });
+}
+
+/** Disabled items stand in brackets. */
+const slugsOf = ({ items }: Menu) => items.map(({ slug, isDisabled }) => (isDisabled ? `(${slug})` : slug)).join(' ');
+
+test.each([
+  ['iphone', '(home) (live-tv) (vod) (pvr) (search) email-change password-reset settings login registration'],
+  [
+    'lgwebos',
+    '(home) (live-tv) (epg) (vod) (pvr) (search) settings (watchlist) big-screen-notifications login registration quit',
+  ],
+])('before signing in, %s offers %s', (deviceType, slugs) => {
+  runOn(deviceType, { notificationsTriggerStyling: true });
+  expect(slugsOf(adjustMainMenu(CMSMapper.getMainMenu(), true))).toBe(slugs);
+});
+
+test.each([
+  [false, 'my-settings profile'],
+  [true, 'launcher-apps-games search-assistant big-screen-notifications my-settings profile'],
+])('a television that is a launcher (%s) offers %s', (isLauncher, slugs) => {
+  runOn('android-tv', { isLauncher });
+  const names = ['reels', 'launcher-apps-games', 'search-assistant', 'big-screen-notifications', 'my-settings'];
+  const items = names.map((slug) => new Menu({ title: '', slug, screen: slug }));
+  expect(slugsOf(adjustMainMenu(new Menu({ ...Menu.empty, items })))).toBe(slugs);
+});

@@ -1,0 +1,37 @@
+import { mw } from '../core/mw';
+import { isBigScreen, isMobile, isWebOS } from '../platform/flags';
+import { Menu } from './Menu';
+import { CustomMenuItemRoute, DefaultMenuItemScreen, DefaultMenuItemSlug as Slug } from './menuItemIds';
+import { MenuType } from './menuTypes';
+import { predefinedMenus } from './predefinedMenus';
+
+/** The menu with the items that this device needs, and without those that it can't open. */
+export function adjustMainMenu(menu: Menu, unauthenticated = false): Menu {
+  const { isLauncher, notificationsTriggerStyling } = mw.configuration;
+  const showsNotifications = isLauncher || (isBigScreen && notificationsTriggerStyling);
+  const items = menu.items.filter(({ slug, screen }) => {
+    if (!isLauncher && (slug === Slug.LauncherAppsGames || screen === CustomMenuItemRoute.SearchAssistant))
+      return false;
+    if (slug === Slug.BigScreenNotifications) return showsNotifications;
+    return !(isBigScreen && slug === Slug.Reels);
+  });
+  const lacks = (slug: Slug) => !items.some((item) => item.slug === slug);
+
+  if (isMobile) items.push(predefinedMenus.activateNewEmail(), predefinedMenus.passwordReset());
+  if (isLauncher && lacks(Slug.LauncherAppsGames)) items.push(predefinedMenus.appsAndGames());
+  if (isBigScreen && showsNotifications && lacks(Slug.BigScreenNotifications))
+    items.push(predefinedMenus.notifications());
+  if (!items.some(({ slug }) => slug.includes(Slug.Settings))) items.push(predefinedMenus.settings());
+  if (isBigScreen && !unauthenticated) items.push(predefinedMenus.profile());
+
+  const adjusted = unauthenticated
+    ? [...items.map(disableUntilSignIn), predefinedMenus.login(), predefinedMenus.registration()]
+    : items;
+  if (isWebOS) adjusted.push(predefinedMenus.quit());
+  return new Menu({ ...menu, items: adjusted });
+}
+
+function disableUntilSignIn(item: Menu): Menu {
+  const isDisabled = item.type === MenuType.Default && item.screen !== DefaultMenuItemScreen.Settings;
+  return new Menu({ ...item, isDisabled });
+}
