@@ -8,7 +8,8 @@ let instance: NativePlaybackEventProxy | undefined;
 export class NativePlaybackEventProxy {
   private players: PlayersManager | undefined;
   private readonly unsubscribe = platformServices.player.onPlaybackEvent((event) => {
-    Log.debug('NativePlaybackEventProxy', 'onPlaybackEvent', event);
+    // Not the payload: an address in it may hold a token.
+    Log.debug('NativePlaybackEventProxy', 'onPlaybackEvent', event.playerType, event.streamId, event.eventType);
     const { main, audio } = this.players ?? {};
     // The type comes from outside, and may name no player.
     if (event.playerType === main?.playerType) main.handleEvent(event);

@@ -80,9 +80,25 @@ describe('requests that overtake each other', () => {
     const start = player.start(Zapper, a);
     await pass(15);
     await player.switchPlayerView(Fullscreen);
+    await player.stop(PlaybackStopReason.UserAction, Zapper);
     await outcomeOf(start);
     await player.stop(PlaybackStopReason.UserAction, Zapper);
     expect([native.viewId, native.url, native.startedUrls]).toEqual([Fullscreen, 'a', ['a']]);
+  });
+
+  it('takes a start that still waits along to another view', async () => {
+    const { player, native, a, b } = setUp();
+    void settled(player.start(Zapper, a));
+    await pass(15);
+    await outcomeOf(Promise.all([player.start(Zapper, b), player.switchPlayerView(Fullscreen)]));
+    expect([native.viewId, native.url]).toEqual([Fullscreen, 'b']);
+  });
+
+  it('belongs to no view after a stop during which the view was switched', async () => {
+    const { player, a } = setUp();
+    await outcomeOf(player.start(Zapper, a));
+    await Promise.all([player.stop(), player.switchPlayerView(Fullscreen)]);
+    expect(player.willInterruptPlaybackOnOtherView(Zapper)).toBe(false);
   });
 });
 

@@ -16,6 +16,7 @@ import type { PlaybackEngine } from './PlaybackEngine';
 import { PlayerControls } from './PlayerControls';
 import { PlayerError } from './PlayerError';
 import { PlayerSuspender } from './PlayerSuspender';
+import type { StartTask } from './PlayerTasks';
 import { PlayerTasks } from './PlayerTasks';
 import type { StartParameters } from './playbackRecords';
 import type { PlaybackStopRequest } from './playerEvents';
@@ -36,7 +37,6 @@ interface StartRequest {
   /** Absent for a download. */
   readonly media: MediaObject | undefined;
   readonly parameters: StartParameters;
-  readonly viewId: number;
   isCanceled: boolean;
   /** Ends the wait for the step that runs. */
   interrupt?: () => void;
@@ -45,7 +45,9 @@ interface StartRequest {
 /** What the screens play through. It outlives its playbacks, each of which has a controller of its own. */
 export class Player extends PlayerControls {
   private readonly tasks = new PlayerTasks(this.playerType);
-  private readonly suspender = new PlayerSuspender(this);
+  private readonly suspender = new PlayerSuspender(this, async (isMuted) =>
+    this.runningController?.setAudioMuted(isMuted),
+  );
   private engine: PlaybackEngine | undefined;
   private viewId = NO_VIEW;
   private streamId = NO_STREAM;
@@ -65,16 +67,17 @@ export class Player extends PlayerControls {
     if (!viewId) throw new MWError(MWErrorType.InvalidParameter, 'ViewId cannot be empty or 0');
     const media = isDownload(source) ? undefined : source;
     if (!this.controller) this.awaitedMedia = media;
-    const request: StartRequest = { viewId, source, media, parameters, isCanceled: false };
-    return this.tasks.add({
+    const request: StartRequest = { source, media, parameters, isCanceled: false };
+    const task: StartTask = {
       type: 'start',
       viewId,
-      run: () => this.runStart(request),
+      run: () => this.runStart(request, task.viewId),
       cancel: () => {
         request.isCanceled = true;
         request.interrupt?.();
       },
-    });
+    };
+    return this.tasks.add(task);
   }
 
   /** With a view id, it stops only what belongs to that view. The session ends after it has resolved. */
@@ -111,6 +114,8 @@ export class Player extends PlayerControls {
       throw new MWError(MWErrorType.PlayerNotStarted, 'Player needs to be started before calling switchPlayerView');
     }
     this.viewId = viewId;
+    const task = this.tasks.newest;
+    if (task?.type === 'start') task.viewId = viewId;
     try {
       if (this.controller?.getPlayerViewId()) await this.controller.switchPlayerView(viewId);
       else
@@ -191,9 +196,9 @@ export class Player extends PlayerControls {
     return this.engine;
   }
 
-  private async runStart(request: StartRequest): Promise<void> {
+  private async runStart(request: StartRequest, viewId: number): Promise<void> {
     const { mute, allowPictureInPicture = false } = request.parameters;
-    this.viewId = request.viewId;
+    this.viewId = viewId;
     this.channelToPreload = undefined;
     if (mute !== undefined) this.setAudioMuted(mute).catch(logMuteFailure);
     await this.stopTemporarily({ reason: PlaybackStopReason.UserAction });
@@ -267,6 +272,8 @@ export class Player extends PlayerControls {
     this.playbackState = PlayerState.Stopping;
     this.viewId = NO_VIEW;
     await this.stopTemporarily(request);
+    // Again, since the view may have been switched meanwhile.
+    this.viewId = NO_VIEW;
     this.awaitedMedia = undefined;
     this.notify(PlayerEvent.PlayerViewSwitched, NO_VIEW);
   }

@@ -64,6 +64,16 @@ describe('a suspension', () => {
     await player.resume('alert');
     expect(native.isMuted).toBe(false);
   });
+
+  it('leaves no mute behind when the playback ends during it', async () => {
+    const { player, native, channels } = setUpPlayback();
+    await outcomeOf(player.start(Zapper, channels[0]));
+    await player.suspend('check');
+    await player.stop();
+    await player.resume('check');
+    await outcomeOf(player.start(Zapper, channels[0]));
+    expect(native.isMuted).toBe(false);
+  });
 });
 
 it('prints only the details that an error has', () => {

@@ -196,7 +196,7 @@ export abstract class PlayerControls extends EventEmitter<PlayerEvents> {
   }
 
   /** One that is still starting takes up volume and mute at the end of its start. */
-  private get runningController(): PlaybackController | undefined {
+  protected get runningController(): PlaybackController | undefined {
     return this.playbackState === PlayerState.Initialized ? this.controller : undefined;
   }
 }

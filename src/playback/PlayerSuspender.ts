@@ -4,17 +4,18 @@ import type { PlayerControls } from './PlayerControls';
 
 const TAG = 'PlayerSuspender';
 
-type SuspendedPlayer = Pick<
-  PlayerControls,
-  'getCurrentMedia' | 'getParameters' | 'changeParameters' | 'isAudioMuted' | 'setAudioMuted'
->;
+type SuspendedPlayer = Pick<PlayerControls, 'getCurrentMedia' | 'getParameters' | 'changeParameters' | 'isAudioMuted'>;
 
 /** Silences a player, and pauses what is not live, while somebody needs the viewer's attention. */
 export class PlayerSuspender {
   private readonly suspendedBy = new Set<string>();
   private restore: (() => Promise<unknown>) | undefined;
 
-  constructor(private readonly player: SuspendedPlayer) {}
+  constructor(
+    private readonly player: SuspendedPlayer,
+    /** Stores nothing: a playback that ends while suspended would leave all later ones silent. */
+    private readonly mutePlayback: (isMuted: boolean) => Promise<unknown>,
+  ) {}
 
   get isSuspended(): boolean {
     return this.suspendedBy.size > 0;
@@ -31,10 +32,10 @@ export class PlayerSuspender {
     if (isChannel(media)) {
       this.restore = () => {
         Log.info(TAG, 'Unmuting LiveTV playback');
-        return player.setAudioMuted(wasMuted);
+        return this.mutePlayback(wasMuted);
       };
       Log.info(TAG, 'Muting current LiveTV playback');
-      await player.setAudioMuted(true);
+      await this.mutePlayback(true);
       return;
     }
     const { playRate = 1 } = player.getParameters();
@@ -57,12 +58,12 @@ export class PlayerSuspender {
   /** Whether a playback must start muted. If only the suspension wants that, the last resume lifts it. */
   muteStart(isMutedByViewer: () => boolean): boolean {
     if (!this.isSuspended) return isMutedByViewer();
-    this.restore ??= () => this.player.setAudioMuted(isMutedByViewer());
+    this.restore ??= () => this.mutePlayback(isMutedByViewer());
     return true;
   }
 
   private apply(isMuted: boolean, playRate: number): Promise<void> {
-    this.player.setAudioMuted(isMuted).catch((error: unknown) => Log.warn(TAG, 'Could not set the mute', error));
+    this.mutePlayback(isMuted).catch((error: unknown) => Log.warn(TAG, 'Could not set the mute', error));
     return this.player.changeParameters({ playRate });
   }
 }

@@ -5,9 +5,15 @@ import { MWErrorType } from '../core/errorTypes';
 import { Log } from '../core/log';
 import type { PlayerType } from '../platform/nativePlayer';
 
-export type PlayerTask =
-  | { readonly type: 'start'; readonly viewId: number; run(): Promise<void>; cancel(): void }
-  | { readonly type: 'stop'; run(): Promise<void> };
+export interface StartTask {
+  readonly type: 'start';
+  /** It follows a switch of the view. */
+  viewId: number;
+  run(): Promise<void>;
+  cancel(): void;
+}
+
+type PlayerTask = StartTask | { readonly type: 'stop'; run(): Promise<void> };
 
 interface Entry extends DelegatedPromise<void> {
   readonly task: PlayerTask;

@@ -1,6 +1,6 @@
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
-import { Log } from '../../core/log';
+import { Log, logAndRethrow } from '../../core/log';
 import type { NativePlaybackPayloads, StreamAnswer, Track, TrackList } from '../../platform/nativePlayer';
 import { NO_STREAM, NO_VIEW } from '../../platform/nativePlayer';
 import { platformServices } from '../../platform/platformServices';
@@ -8,7 +8,7 @@ import type { ParameterChange, PlayerRecord } from '../playbackRecords';
 import { PlayerEvent } from '../playerEvents';
 import { getDefaultAudioTrack } from '../tracks/tracks';
 import { TAG } from './ControllerCore';
-import { causeOf } from './nativeFailures';
+import { unwrapFailure } from './nativeFailures';
 import { PositionLayer } from './PositionLayer';
 import { TrackSelection } from './TrackSelection';
 
@@ -40,7 +40,10 @@ export abstract class OutputLayer extends PositionLayer {
   }
 
   async setVolume(volume: number): Promise<StreamAnswer> {
-    const answer = await this.changeParameters({ volume }).catch(logAndRethrow(Log.warn, 'setVolume failed'));
+    const answer = await this.changeParameters({ volume }).catch((error: unknown) => {
+      Log.warn(TAG, 'setVolume failed', error);
+      throw error;
+    });
     this.playbackParameters.volume = volume;
     this.notify(PlayerEvent.VolumeChanged, { volume });
     return answer;
@@ -78,7 +81,7 @@ export abstract class OutputLayer extends PositionLayer {
     this.onChangePCBlocked(hideVideo);
     if (!this.url) return;
     const record = { playerType: this.playerType, hideVideo, mute: hideVideo || this.isAudioMuted() };
-    await this.setParameters(record).catch(logAndRethrow(Log.error, 'setPCBlocked failed', hideVideo));
+    await this.setParameters(record).catch(logAndRethrow(TAG, `setPCBlocked failed ${hideVideo}`));
     Log.info(TAG, 'setPCBlocked succeeded', hideVideo);
   }
 
@@ -92,7 +95,7 @@ export abstract class OutputLayer extends PositionLayer {
       return;
     }
     const record = { playerType: this.playerType, enableDebugView };
-    await this.setParameters(record).catch(logAndRethrow(Log.error, 'debugView failed', enableDebugView));
+    await this.setParameters(record).catch(logAndRethrow(TAG, `debugView failed ${enableDebugView}`));
     Log.info(TAG, 'debugView succeeded', enableDebugView);
   }
 
@@ -186,21 +189,15 @@ export abstract class OutputLayer extends PositionLayer {
   /** Brings the stream to the controller's view. */
   protected async moveStream(): Promise<StreamAnswer> {
     const { stream, viewId } = this;
-    if (!stream) return { streamId: NO_STREAM };
+    // After the stop the native player may be showing the next playback.
+    if (!stream || this.stopRequest) return { streamId: NO_STREAM };
     const oldViewId = stream.viewId;
     stream.viewId = viewId;
     const answer = await platformServices.player
       .switchPlayerView(oldViewId, viewId, this.playerType)
-      .catch(logAndRethrow(Log.error, 'switchPlayerView rejected:'));
+      .catch(unwrapFailure)
+      .catch(logAndRethrow(TAG, 'switchPlayerView rejected:'));
     Log.info(TAG, 'switchPlayerView resolved:', answer);
     return answer;
   }
-}
-
-function logAndRethrow(log: typeof Log.error, ...values: unknown[]): (failure: unknown) => never {
-  return (failure) => {
-    const cause = causeOf(failure);
-    log(TAG, ...values, cause);
-    throw cause;
-  };
 }

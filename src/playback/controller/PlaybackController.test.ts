@@ -143,6 +143,27 @@ it('lets nothing reach the device after its stop, which it reports', async () =>
   expect([native.records.at(-1)?.stop, onStopped.mock.calls.length]).toEqual([true, 1]);
 });
 
+it('restarts with a new session when the former has expired', async () => {
+  const { player, native, backOffice, start } = setUp();
+  await start();
+  for (const session of backOffice.counted) {
+    session.notify(PlaybackSessionEvent.SessionError, new MWError(MWErrorType.PlaybackSessionExpired));
+  }
+  await pass(100);
+  vi.mocked(PlaybackEngine.prototype.createController).mockRestore();
+  await Promise.all([player.restart(), pass(100)]);
+  expect([native.url, backOffice.countedIds]).toEqual(['film', ['film']]);
+});
+
+it('does not rewind before the stream has told its extent', async () => {
+  const { player, native, start } = setUp();
+  native.contentOf = () => ({ durationS: 3600, startMs: 1000 });
+  await start({ position: 900 });
+  await player.startRewind(RewindDirection.FastForward);
+  await pass(1000);
+  expect(native.position).toBeCloseTo(900, 0);
+});
+
 describe('parental control', () => {
   it('keeps picture and sound back whatever is sent, and leaves the viewer their mute', async () => {
     const { player, controller, start, output } = setUp();
@@ -203,6 +224,12 @@ describe('with an advertisement of a minute that cannot be skipped', () => {
     const { player, native } = await play('00:10:00', from);
     await player.changeParameters(change);
     expect(native.position).toBeCloseTo(expected);
+  });
+
+  it('ends skips at it that follow each other faster than the device reports', async () => {
+    const { player, native } = await play('00:10:00', 550);
+    await Promise.all([30, 30, 30].map((skip) => player.changeParameters({ skip })));
+    expect(native.position).toBeCloseTo(600);
   });
 
   it('ends a fast forward at it', async () => {

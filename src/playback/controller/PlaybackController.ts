@@ -41,9 +41,9 @@ interface Run {
 export abstract class PlaybackController extends ReportLayer {
   private stopping: Promise<StreamAnswer> | undefined;
 
-  /** A restart needs no new start. */
+  /** A restart needs no new start, unless a failed session has ended the stream. */
   get allowInternalRestart(): boolean {
-    return true;
+    return !this.stopRequest;
   }
 
   /** Whatever a failed or cancelled start has opened is closed by the `stop` that must follow it. */

@@ -44,6 +44,8 @@ export abstract class PositionLayer extends ControllerCore {
   protected readonly playbackRewinder = this.createRewinder();
   private offset = streamPosition(0);
   private isConvertingRewinderStep = false;
+  /** The seconds skipped forward since the last report, which comes later than the answer to a skip. */
+  private unreportedSkip = 0;
   private readonly skips = new SkipChain((change) => this.setParameters(this.convertParameters(change)));
 
   changeParameters(change: ParameterChange): Promise<StreamAnswer> {
@@ -95,6 +97,7 @@ export abstract class PositionLayer extends ControllerCore {
   positionChanged(report: PositionReport): void {
     const stored = this.playbackParameters;
     const previous = stored.position;
+    this.unreportedSkip = 0;
     stored.beginPosition = this.toEvent(report.beginPosition);
     stored.endPosition = this.toEvent(report.endPosition);
     stored.position = report.position ? this.toEvent(report.position) : eventPosition(this.offset);
@@ -110,6 +113,8 @@ export abstract class PositionLayer extends ControllerCore {
 
   async startRewind(direction: RewindDirection): Promise<void> {
     if (!this.initialized) throw Errors.PlayerNotStarted;
+    // Before the first report it would count from 0, and lose the place where the stream starts.
+    if (this.playbackParameters.endPosition === 0) return;
     await this.playbackRewinder.start(direction);
   }
 
@@ -206,6 +211,7 @@ export abstract class PositionLayer extends ControllerCore {
   /** Sends a record as it is. A new position or play rate ends a rewind. */
   protected override setParameters(record: PlayerRecord): Promise<StreamAnswer> {
     this.playbackRewinder.updateParameters(record);
+    this.unreportedSkip += Math.max(0, record.skip ?? 0);
     return super.setParameters(record);
   }
 
@@ -309,11 +315,12 @@ export abstract class PositionLayer extends ControllerCore {
   }
 
   private limitSkip(skip: number): number {
-    const { position } = this.playbackParameters;
+    const position = this.playbackParameters.position + this.unreportedSkip;
     const limit = skip > 0 && !this.isRewinding() ? this.maxForwardSkipOffset(position + skip) : undefined;
     if (limit === undefined) return skip;
-    Log.info(TAG, 'convertParameters: requested skip:', skip, limit - position);
-    return limit - position;
+    const allowed = Math.max(0, limit - position);
+    Log.info(TAG, 'convertParameters: requested skip:', skip, allowed);
+    return allowed;
   }
 
   private mapPositionParameters(): Partial<PlaybackParameters> {

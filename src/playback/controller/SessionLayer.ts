@@ -44,8 +44,8 @@ export abstract class SessionLayer extends DescriptionLayer {
   /** A step of the start: it doesn't begin after a cancellation, and isn't waited for beyond one. */
   protected async stage<Result>(work: () => Promise<Result>): Promise<Result> {
     if (this.isCanceled) throw new CancelResponse();
-    const canceled = this.cancellation.promise.then(() => Promise.reject(new CancelResponse()));
-    const result = await Promise.race([work(), canceled]);
+    const canceled = () => Promise.reject(new CancelResponse());
+    const result = await Promise.race([work(), this.cancellation.promise.then(canceled)]);
     if (this.isCanceled) throw new CancelResponse();
     return result;
   }

@@ -28,7 +28,7 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
   private readonly pendingMoves = new Set<PlayerRecord>();
 
   override get allowInternalRestart(): boolean {
-    return !this.hasFollowedGuide;
+    return super.allowInternalRestart && !this.hasFollowedGuide;
   }
 
   override stop(request: PlaybackStopRequest): Promise<StreamAnswer> {
