@@ -46,3 +46,8 @@ export function sortedIndexBy<Item>(
 export function isTruthy<Value>(value: Value | false | 0 | '' | null | undefined): value is Value {
   return Boolean(value);
 }
+
+/** The same items in the same places. */
+export function compareArrays(first: readonly unknown[], second: readonly unknown[]): boolean {
+  return first.length === second.length && first.every((item, index) => Object.is(item, second[index]));
+}

@@ -10,3 +10,7 @@ export function useRtl(): boolean {
 export function useRtlSign(): 1 | -1 {
   return useRtl() ? -1 : 1;
 }
+
+export function useDirection(): 'rtl' | 'ltr' {
+  return useRtl() ? 'rtl' : 'ltr';
+}

@@ -1,0 +1,18 @@
+import { act, cleanup } from '@testing-library/react';
+import { afterEach, vi } from 'vitest';
+
+// A test that imports this file begins with the line "// @vitest-environment" followed by "jsdom". That document lays
+// nothing out: what depends on sizes belongs in a journey.
+export { act, fireEvent, render, renderHook, screen } from '@testing-library/react';
+
+Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
+
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
+
+/** Moves the fake clock (`vi.useFakeTimers`), and renders what its timers and promises have changed. */
+export async function advance(ms = 0): Promise<void> {
+  await act(() => vi.advanceTimersByTimeAsync(ms));
+}
