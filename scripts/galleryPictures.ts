@@ -1,0 +1,48 @@
+import { join } from 'node:path';
+import { parseArgs } from 'node:util';
+import { chromium } from 'playwright-core';
+import { DEVICES } from '../e2e/devices';
+import { DIRECTIONS, GalleryPage } from '../e2e/gallery/GalleryPage';
+import { provideChromiumOrExit } from './chromium';
+import { serveGallery } from './galleryServer';
+
+/** Lets entering animations end and pictures arrive. */
+const SETTLE_MS = 400;
+
+const { values, positionals } = parseArgs({
+  allowPositionals: true,
+  options: { device: { type: 'string', default: 'tv,phone' }, dir: { type: 'string', default: 'ltr,rtl' } },
+});
+const [folder, ...names] = positionals;
+const devices = Object.values(DEVICES).filter(({ device }) => values.device.split(',').includes(device));
+const directions = DIRECTIONS.filter((direction) => values.dir.split(',').includes(direction));
+if (!folder || devices.length === 0 || directions.length === 0) {
+  console.error('Usage: <folder> [Group | Group/Story …] [--device tv,desktop,phone,tablet] [--dir ltr,rtl]');
+  process.exit(1);
+}
+
+const server = await serveGallery();
+const browser = await chromium.launch({ executablePath: provideChromiumOrExit() });
+try {
+  for (const { device, browser: options } of devices) {
+    const page = await browser.newPage(options);
+    const gallery = new GalleryPage(page, server.url, device);
+    for (const direction of directions) {
+      for (const story of await gallery.listStories(names)) {
+        await gallery.open(story, direction);
+        await page.waitForTimeout(SETTLE_MS);
+        let number = 1;
+        do {
+          const path = join(folder, `${story.replace(/\W+/g, '-')}.${device}.${direction}.${number++}.png`);
+          await page.screenshot({ path });
+          console.log(path);
+        } while (await gallery.turnPage());
+      }
+    }
+    for (const error of gallery.errors) console.error(`${device}: ${error}`);
+    if (gallery.errors.length > 0) process.exitCode = 1;
+    await page.close();
+  }
+} finally {
+  await Promise.all([browser.close(), server.close()]);
+}

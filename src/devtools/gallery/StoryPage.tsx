@@ -1,0 +1,63 @@
+import type { ComponentRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
+import { View } from 'react-native';
+import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { FocusParent } from '../../ui/kit/focus/FocusParent';
+import { clearActionLog } from './actionLog';
+import type { Args, StoryGroup } from './defineStories';
+import { StoryBoundary, StoryFailure } from './StoryBoundary';
+import { loadGroup } from './storyIndex';
+import { ActionLine, Toolbar } from './Toolbar';
+
+interface Props {
+  readonly groupName: string;
+  readonly storyName?: string;
+  readonly isBare: boolean;
+}
+
+const styles = createStyles({ stage: { flex: 1, overflowX: 'hidden', overflowY: 'auto' } });
+
+export function StoryPage({ groupName, storyName, isBare }: Props) {
+  const stage = useRef<ComponentRef<typeof View> & HTMLElement>(null);
+  const [group, setGroup] = useState<StoryGroup | Error>();
+  const [changes, setChanges] = useState<Args>({});
+  useEffect(() => {
+    loadGroup(groupName).then(setGroup, setGroup);
+    return clearActionLog;
+  }, [groupName]);
+
+  if (!group) return null;
+  if (group instanceof Error) return <StoryFailure error={group} />;
+  const name = storyName ?? Object.keys(group.stories)[0] ?? '';
+  if (!group.stories[name]) return <StoryFailure error={`${groupName} has no story "${name}"`} />;
+  const args = { ...group.args, ...group.stories[name], ...changes };
+
+  const turnPage = () => {
+    if (!stage.current) return;
+    const { scrollTop, clientHeight, scrollHeight } = stage.current;
+    const next = scrollTop + clientHeight;
+    stage.current.scrollTop = next + 1 < scrollHeight ? next : 0;
+  };
+
+  return (
+    <>
+      <FocusParent style={defaultStyles.flex1}>
+        <View ref={stage} testID="gallery_story" dataSet={{ story: `${groupName}/${name}` }} style={styles.stage}>
+          <StoryBoundary>
+            <group.component {...args} />
+          </StoryBoundary>
+        </View>
+      </FocusParent>
+      <ActionLine isHidden={isBare} />
+      {!isBare && (
+        <Toolbar
+          group={group}
+          storyName={name}
+          args={args}
+          onChange={(change) => setChanges({ ...changes, ...change })}
+          onTurnPage={turnPage}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,28 @@
+import { AppRegistry } from 'react-native';
+import { createMiddleware } from '../../app/createMiddleware';
+import { changeLanguage } from '../../i18n/uiLanguage';
+import { asyncStorage } from '../../platform/asyncStorage';
+import { createBrowserPlatform } from '../../platform/browser/browserPlatform';
+import { bindPlatformServices } from '../../platform/platformServices';
+import { registerFonts } from '../../ui/foundation/text/fonts';
+import { getAddress, onAddressChange } from './address';
+import { Gallery } from './Gallery';
+import { groupNames, loadGroup } from './storyIndex';
+
+function followDirection(): Promise<void> {
+  const to = getAddress().dir === 'rtl' ? 'he' : 'en';
+  return changeLanguage({ to }, { loadTranslationOpts: { onlyLocalResources: true } });
+}
+
+window.gallery = { groupNames, loadStoryNames: async (group) => Object.keys((await loadGroup(group)).stories) };
+
+bindPlatformServices(createBrowserPlatform());
+// Never initialised: components find the built-in settings, and nothing is asked of an operator.
+createMiddleware();
+await asyncStorage.initialize();
+await followDirection();
+onAddressChange(followDirection);
+
+registerFonts();
+AppRegistry.registerComponent('gallery', () => Gallery);
+AppRegistry.runApplication('gallery', { rootTag: document.getElementById('root') });
