@@ -1,5 +1,8 @@
 import type { i18n as Library } from 'i18next';
 import { createInstance } from 'i18next';
+import { changeCase } from './changeCase';
+import { Namespaces } from './Namespaces';
+import type { PostProcessors } from './PostProcessors';
 import type { TextKey } from './textKeys';
 
 export const fallbackLanguage = 'en';
@@ -7,6 +10,7 @@ export const fallbackLanguage = 'en';
 /** Fills the placeholders of a text; `count` also chooses its plural form. */
 export interface TextValues {
   readonly count?: number;
+  readonly postProcess?: PostProcessors;
   readonly [placeholder: string]: string | number | undefined;
 }
 
@@ -35,10 +39,18 @@ export function hasText(key: string): key is TextKey {
 }
 
 /** The text in the language of this moment. A component takes it from `useTranslation`, to follow changes. */
-export const t: Translate = (key, values) => {
+export const t: Translate = (key, values) => translate(getI18n().language, Namespaces.Translation, key, values);
+
+/** For texts in another language, after `loadResourceBundleForLanguage`. The first namespace that has the key wins. */
+export function getFixedT(language: string, ns: Namespaces | Namespaces[] = Namespaces.Translation): Translate {
+  return (key, values) => translate(language, ns, key, values);
+}
+
+function translate(lng: string, ns: Namespaces | Namespaces[], key: string, values: TextValues = {}): string {
   const i18n = getI18n();
-  const count = values?.count;
+  const { count, postProcess } = values;
   // Engines disagree on which plural forms a language has, and one that isn't written must not turn into English.
-  const isWritten = count === undefined || i18n.exists(key, { count, lngs: [i18n.language] });
-  return i18n.t(isWritten ? key : [`${key}_other`, key], { count, replace: values });
-};
+  const isWritten = count === undefined || i18n.exists(key, { count, ns, lngs: [lng] });
+  const text = i18n.t(isWritten ? key : [`${key}_other`, key], { count, lng, ns, replace: values });
+  return postProcess ? changeCase(text, postProcess, lng) : text;
+}

@@ -1,3 +1,4 @@
+import { brandedLocales } from '../../packages/brand/brandedLocales';
 import { CMS_PATIENCE_MS } from '../cms/patience';
 import type { Translations } from '../cms/Translations';
 import { Log } from '../core/log';
@@ -18,6 +19,12 @@ const lazyTranslationLoaders = new Map<string, () => Promise<{ texts: Translatio
   ['he', () => import('./resources/he')],
 ]);
 
+/** The languages whose texts are shipped; the operator says which of them are on offer. */
+export const availableLanguages: readonly string[] = [...lazyTranslationLoaders.keys()];
+
+/** Their texts outlast a change of the interface's language. */
+const keptLanguages = new Set([fallbackLanguage]);
+
 export interface LoadTranslationOptions {
   /** Also when the language is loaded already. */
   readonly force?: boolean;
@@ -29,7 +36,13 @@ let latestLoad: { readonly language: string; readonly done: Promise<void> } | un
 
 /** Never fails: English stands in for texts that are not shipped or don't arrive. */
 export function loadTranslation(language: string, options: LoadTranslationOptions = {}): Promise<void> {
-  if (latestLoad?.language === language && !options.force) return latestLoad.done;
+  if (latestLoad?.language === language) {
+    if (!options.force) {
+      Log.debug(TAG, `Translations "${language}" already loaded`);
+      return latestLoad.done;
+    }
+    Log.debug(TAG, `Force reloading current language "${language}"`);
+  }
   const done = loadResource(language, options).catch(async (error) => {
     Log.error(TAG, 'Error while loading translation resources', language, error);
     if (latestLoad?.done === done) latestLoad = undefined;
@@ -41,27 +54,51 @@ export function loadTranslation(language: string, options: LoadTranslationOption
 
 /** Every shipped language has every key, so English is fetched only where there is nothing else to show. */
 export async function loadFallbackTranslation(): Promise<void> {
-  if (getI18n().hasResourceBundle(fallbackLanguage, Namespaces.Translation)) return;
-  try {
-    await loadResource(fallbackLanguage, { onlyLocalResources: true });
-  } catch (error) {
-    Log.error(TAG, 'Error while loading translation resources', fallbackLanguage, error);
+  await loadResourceBundleForLanguage(fallbackLanguage);
+}
+
+/** For texts in a language other than the interface's, such as an alert's. Answers whether they are there. */
+export async function loadResourceBundleForLanguage(language: string): Promise<boolean> {
+  if (!availableLanguages.includes(language)) {
+    Log.warn(TAG, `Unable to load resource bundle for language ${language} - language is not available`);
+    return false;
   }
+  keptLanguages.add(language);
+  try {
+    if (!hasTexts(language)) await loadResource(language, { onlyLocalResources: true });
+  } catch (error) {
+    Log.error(TAG, 'Error while loading translation resources', language, error);
+  }
+  return hasTexts(language);
+}
+
+/** "" when none of them is shipped. */
+export function getFirstAvailableUILanguageFrom(languages: readonly string[]): string {
+  return languages.find((language) => availableLanguages.includes(language)) ?? '';
 }
 
 export function removeTranslationsExcept(language: string): void {
-  for (const other of lazyTranslationLoaders.keys()) {
-    if (other !== language && other !== fallbackLanguage) getI18n().removeResourceBundle(other, Namespaces.Translation);
+  for (const other of availableLanguages) {
+    if (other === language || keptLanguages.has(other) || !hasTexts(other)) continue;
+    Log.info(TAG, `Removing language translation "${other}"`);
+    for (const namespace of Object.values(Namespaces)) getI18n().removeResourceBundle(other, namespace);
   }
+}
+
+function hasTexts(language: string): boolean {
+  return getI18n().hasResourceBundle(language, Namespaces.Translation);
 }
 
 async function loadResource(language: string, { onlyLocalResources }: LoadTranslationOptions): Promise<void> {
   const loadShipped = lazyTranslationLoaders.get(language);
   if (!loadShipped) throw new Error(`Unknown language "${language}"`);
 
+  Log.info(TAG, `Loading language translation "${language}"`);
   const fromCms = onlyLocalResources ? undefined : mw.cms.getTranslations();
   const [{ texts }, inTime] = await Promise.all([loadShipped(), fromCms && waitAtMost(CMS_PATIENCE_MS, fromCms)]);
   getI18n().addResourceBundle(language, Namespaces.Translation, texts);
+  const branded = brandedLocales.get(language);
+  if (branded) getI18n().addResourceBundle(language, Namespaces.Branded, branded);
 
   if (inTime) mergeCmsTexts(language, inTime);
   else void fromCms?.then((late) => mergeLateCmsTexts(language, late));

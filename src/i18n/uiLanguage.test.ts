@@ -2,6 +2,8 @@ import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { Translations } from '../cms/Translations';
 import { createDelegatedPromise } from '../core/cancellation';
 import { MWErrorType } from '../core/errorTypes';
+import { Namespaces } from './Namespaces';
+import { PostProcessors } from './PostProcessors';
 
 interface Device {
   stored?: string;
@@ -42,7 +44,13 @@ async function launch({
     requested: language.uiLanguage,
     stored: await storage.getItem('Customer-uiLanguage'),
   });
-  return { ...(await import('./uiLanguage')), ...(await import('./i18n')), getLocale, state };
+  return {
+    ...(await import('./uiLanguage')),
+    ...(await import('./i18n')),
+    ...(await import('./translationLoader')),
+    getLocale,
+    state,
+  };
 }
 
 const english = { shown: 'en', direction: 'ltr', text: 'Cancel', requested: 'en', stored: 'en' };
@@ -141,4 +149,38 @@ test('a plural form that a language does not write takes its general form, not t
   await app.changeLanguage({ to: 'he' });
 
   expect([1, 2, 5].map((count) => app.t('common.days' as never, { count }))).toEqual(['יום', '2 ימים', '5 ימים']);
+});
+
+test('a language that is left loses its texts, unless somebody has asked for them', async () => {
+  const app = await launch();
+  await app.changeLanguage({ to: 'he' });
+  await app.changeLanguage({ to: 'en' });
+  expect(app.getFixedT('he')('common.cancel')).toBe('Cancel');
+
+  expect(await Promise.all(['ja', 'he'].map(app.loadResourceBundleForLanguage))).toEqual([false, true]);
+  expect(await app.state()).toEqual(english);
+  await app.changeLanguage({ to: 'en' });
+  expect(app.getFixedT('he')('common.cancel')).toBe('ביטול');
+});
+
+test("the brand's wording comes first only for those who ask for it", async () => {
+  const file = '../../packages/brand/brandedLocales';
+  vi.doMock(file, () => ({ brandedLocales: wording('Never mind') }));
+  onTestFinished(() => void vi.doUnmock(file));
+  const app = await launch();
+  await app.changeLanguage({ to: 'en' });
+
+  const branded = app.getFixedT('en', [Namespaces.Branded, Namespaces.Translation]);
+  expect([branded('common.cancel'), branded('common.close')]).toEqual(['Never mind', 'Close']);
+  expect(app.t('common.cancel')).toBe('Cancel');
+});
+
+test.each([
+  { postProcess: PostProcessors.ToUpperCase, text: 'NOT TV: CLOSE' },
+  { postProcess: PostProcessors.Capitalize, text: 'Not TV: Close' },
+  { postProcess: PostProcessors.ToLowerCase, text: 'not tv: close' },
+])('$postProcess changes a text with its placeholders and references', async ({ postProcess, text }) => {
+  const app = await launch({ getTranslations: async () => wording('not {{what}}: $t(common.close)') });
+  await app.changeLanguage({ to: 'en' });
+  expect(app.t('common.cancel', { what: 'TV', postProcess })).toBe(text);
 });

@@ -15,6 +15,11 @@ import { loadFallbackTranslation, loadTranslation, removeTranslationsExcept } fr
 
 const TAG = 'i18n';
 
+export interface LanguageChange {
+  readonly to: string;
+  readonly from?: string;
+}
+
 export interface ChangeLanguageOptions {
   readonly loadTranslationOpts?: LoadTranslationOptions;
 }
@@ -45,7 +50,7 @@ export async function initializeLanguage(options?: ChangeLanguageOptions): Promi
 }
 
 /** Of changes that overlap the last one wins. Texts and direction switch in one step, and nothing is reloaded. */
-export async function changeLanguage({ to }: { readonly to: string }, options?: ChangeLanguageOptions): Promise<void> {
+export async function changeLanguage({ to }: LanguageChange, options?: ChangeLanguageOptions): Promise<void> {
   const language = forcedLanguage() || to;
   if (!language) return Log.warn(TAG, 'changeLanguage no change requested');
 

@@ -1,0 +1,2 @@
+/** The brand's own texts by language, nested as the shipped ones are. This brand words nothing differently. */
+export const brandedLocales: ReadonlyMap<string, object> = new Map();

@@ -1,0 +1,9 @@
+import { PostProcessors } from './PostProcessors';
+
+export function changeCase(text: string, change: PostProcessors, language: string): string {
+  // The engine throws on a malformed tag such as "pt_BR", and only the language itself has rules of case.
+  const rules = /^[a-z]{2,3}/i.exec(language)?.[0];
+  if (change === PostProcessors.ToLowerCase) return text.toLocaleLowerCase(rules);
+  if (change === PostProcessors.ToUpperCase) return text.toLocaleUpperCase(rules);
+  return text.charAt(0).toLocaleUpperCase(rules) + text.slice(1);
+}
