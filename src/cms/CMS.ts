@@ -1,17 +1,12 @@
 import { boProxy } from '../backoffice/core/boProxy';
-import { EventEmitter } from '../core/EventEmitter';
-import { MWError } from '../core/errors';
-import { MWErrorType } from '../core/errorTypes';
 import { Log } from '../core/log';
 import { mw } from '../core/mw';
-import { waitAtMost } from '../core/timers';
-import { loadLastLanguage } from '../i18n/lastLanguage';
 import type { ConsentDefinition, ConsentInfo } from '../model/account/customer';
 import type { StoredItem } from '../platform/storage';
 import { adjustMainMenu } from './adjustMainMenu';
 import { CMSMapper } from './CMSMapper';
+import { CmsLanguages } from './CmsLanguages';
 import { CmsStyling } from './CmsStyling';
-import type { CMSEvents } from './cmsEvents';
 import type { FeedbackDefinition } from './FeedbackDefinition';
 import { FeedbackType } from './FeedbackDefinition';
 import type { Menu, MenuLink } from './Menu';
@@ -19,18 +14,15 @@ import { LinkType } from './Menu';
 import type { ExternalLoginDataSource, Page } from './Page';
 import type * as pageReaders from './pageReaders';
 import type { WelcomePageData } from './pageReaders';
-import { CMS_PATIENCE_MS } from './patience';
 import { createCheckSubscriptionMenu, createLoadingProfileChangeMenu } from './predefinedMenus';
-import type { Styling } from './Styling';
+import type { Styling, StylingImages } from './Styling';
 import { stylingStore } from './stylingStore';
-import type { Translations } from './Translations';
 
 const TAG = 'CMS';
 
 /** Pages, menus, look and wording of the operator, through whichever back office is active. */
-export class CMS extends EventEmitter<CMSEvents> {
+export class CMS extends CmsLanguages {
   private readonly styling = new CmsStyling(this);
-  private translationsVersion: string | null = null;
 
   getPage(link: MenuLink): Promise<Page> {
     return boProxy.bo.getPage(link);
@@ -121,35 +113,45 @@ export class CMS extends EventEmitter<CMSEvents> {
     return this.styling.stylingApplied(revision, applied);
   }
 
+  refreshStyling(allowDefault = true): Promise<Styling | null> {
+    return this.styling.refreshStyling(allowDefault);
+  }
+
+  scheduleRefresh(): void {
+    this.styling.scheduleRefresh();
+  }
+
+  cancelRefresh(): void {
+    this.styling.cancelRefresh();
+  }
+
+  /** "" while the look is the built-in one. */
+  getAppliedStylingName(): string {
+    return this.styling.getAppliedStylingName();
+  }
+
+  /** The stored styling, if it is of the version that the interface supports. */
+  getStyling(): Promise<Styling | null> {
+    return this.styling.getStyling();
+  }
+
+  getCachedStyling(): Promise<Styling | null> {
+    return stylingStore.getCached();
+  }
+
+  async getCachedImages(): Promise<StylingImages | null> {
+    return (await this.getCachedStyling())?.images ?? null;
+  }
+
+  readonly getFirstLoadingImage = async () => (await this.getCachedImages())?.['loadingScreen.default'];
+
   async getCrossLoginData(): Promise<StoredItem[]> {
     return mw.configuration.uiStylingClearOnLogout ? [] : stylingStore.getCrossLoginData();
   }
 
-  setSupportedTranslationsVersion(version: string): void {
-    this.translationsVersion = version;
-  }
-
-  /** Sets the language of the requests that are made before the interface has chosen its own. */
-  async initializeI18N(): Promise<void> {
-    const language = (await loadLastLanguage()) || (await waitAtMost(CMS_PATIENCE_MS, fetchDefaultUILanguage()));
-    if (language) mw.language.uiLanguage = language;
-  }
-
-  /** Never fails: without the operator's wording the shipped texts stand. */
-  async getTranslations(): Promise<Translations> {
-    try {
-      if (!this.translationsVersion) throw new MWError(MWErrorType.ImproperConfiguration, 'no translations version');
-      const translations = await boProxy.bo.getTranslations(this.translationsVersion);
-      return new Map([...translations].filter(([language]) => mw.configuration.uiLanguages.includes(language)));
-    } catch (error) {
-      Log.error(TAG, 'Failed to get translations', error);
-      return new Map();
-    }
-  }
-
   uninitialize(): void {
     this.clear();
-    this.styling.cancelRefresh();
+    this.cancelRefresh();
   }
 
   /** Never fails: a page that is missing or broken only hides the feature that needs it. */
@@ -165,14 +167,5 @@ export class CMS extends EventEmitter<CMSEvents> {
       Log.error(TAG, failure, error);
       return null;
     }
-  }
-}
-
-async function fetchDefaultUILanguage(): Promise<string> {
-  try {
-    return await boProxy.bo.getDefaultUILanguage();
-  } catch (error) {
-    Log.info(TAG, 'Unable to get default UI language from BO', error);
-    return '';
   }
 }

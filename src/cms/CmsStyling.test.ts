@@ -25,7 +25,7 @@ beforeEach(() => {
       if (answersAfterMs) await delay(answersAfterMs);
       const revision = revisions[brand];
       if (isDown || !revision) throw new MWError(isDown ? MWErrorType.HttpTimeout : MWErrorType.CMSStylingNotFound);
-      return { brand, version, revision, images: { logo: 'logo.png' }, styling: { menu: { base: '#000' } } };
+      return { brand, version, revision, images: { logo: `${brand}.png` }, styling: { menu: { base: '#000' } } };
     },
   });
 });
@@ -33,13 +33,13 @@ beforeEach(() => {
 afterEach(() => void vi.useRealTimers());
 
 /** Confirms each offer, as the interface does. */
-function start() {
+function start({ applies = (_revision: string): boolean => true } = {}) {
   const cms = new CMS();
   const offers: (string | null)[] = [];
   cms.setSupportedStylingVersion('5');
   cms.on(CMSEvent.NewStyling, (styling) => {
     offers.push(styling && `${styling.brand} ${styling.revision}`);
-    if (styling) void cms.stylingApplied(styling.revision, true);
+    if (styling) void cms.stylingApplied(styling.revision, applies(styling.revision));
   });
   return { cms, offers, initialized: cms.initialize() };
 }
@@ -69,7 +69,7 @@ test('the applied styling outlasts a start without the service, and is handed ov
   const [item] = await cms.getCrossLoginData();
   expect(item?.key).toBe('cachedStyling');
   expect(JSON.parse(item?.value ?? '')).toMatchObject({
-    images: { logo: 'logo.png' },
+    images: { logo: 'plain.png' },
     styling: { menu: { base: '#000' } },
   });
 });
@@ -119,3 +119,82 @@ test('nothing runs on after the teardown', async () => {
   await vi.advanceTimersByTimeAsync(CMS_PATIENCE_MS);
   expect(vi.getTimerCount()).toBe(0);
 });
+
+test('the default brand stands in for one that is gone, also at the same revision', async () => {
+  const { cms, offers, initialized } = start();
+  await initialized;
+  await cms.setCustomerStyling('gold');
+  service.revisions = { plain: '7' };
+  await vi.advanceTimersByTimeAsync(HOUR_MS);
+
+  expect(offers).toEqual(['plain 7', 'gold 7', 'plain 7']);
+  expect(cms.getAppliedStylingName()).toBe('plain');
+});
+
+test.each([
+  { what: 'fails', download: () => Promise.reject(new Error('The disk is full')) },
+  { what: 'never ends', download: () => new Promise<string>(() => {}) },
+])('a download that $what offers nothing, and the next refresh tries again', async ({ download }) => {
+  const device = await bindDeviceWithFiles();
+  const { offers, initialized } = start();
+  await initialized;
+  service.revisions = { plain: '8' };
+  device.download.mockImplementationOnce(download);
+  await vi.advanceTimersByTimeAsync(1.5 * HOUR_MS);
+  expect(offers).toEqual(['plain 7']);
+
+  await vi.advanceTimersByTimeAsync(HOUR_MS);
+  expect(offers).toEqual(['plain 7', 'plain 8']);
+});
+
+test('images are fetched once for a revision, and only those of the applied one stay', async () => {
+  const device = await bindDeviceWithFiles();
+  const first = start();
+  await first.initialized;
+  await vi.advanceTimersByTimeAsync(0);
+  first.cms.uninitialize();
+
+  const { cms, offers, initialized } = start({ applies: (revision) => revision !== '9' });
+  await initialized;
+  expect(offers).toEqual(['plain 7']);
+  expect(device.download).toHaveBeenCalledTimes(1);
+
+  for (const revision of ['8', '9', '9']) {
+    service.revisions = { plain: revision };
+    await vi.advanceTimersByTimeAsync(HOUR_MS);
+    expect(device.getFolders()).toEqual(['8']);
+  }
+  expect(offers).toEqual(['plain 7', 'plain 8', 'plain 9']);
+  expect((await cms.getCachedImages())?.logo).toMatch(/^file:styling\/8\//);
+
+  await cms.stylingApplied(null, true);
+  expect([device.getFolders(), await cms.getStyling()]).toEqual([[], null]);
+});
+
+test('two brands at one revision keep their own images, and no revision leads out of its folder', async () => {
+  const device = await bindDeviceWithFiles();
+  service.revisions = { plain: '../7', gold: '../7' };
+  const { cms, initialized } = start();
+  await initialized;
+  await cms.setCustomerStyling('gold');
+  await vi.advanceTimersByTimeAsync(0);
+
+  const inOwnFolder = expect.stringMatching(/^styling\/\w+\/\w+$/);
+  expect([...device.paths]).toEqual([inOwnFolder, inOwnFolder]);
+});
+
+async function bindDeviceWithFiles() {
+  // Loading it later would take real time, which the fake clock doesn't wait for.
+  await import('../platform/FilesStorage');
+  const paths = new Set<string>();
+  const getFolders = () => [...new Set([...paths].map((path) => path.split('/')[1] ?? ''))];
+  const download = vi.fn(async (_url: string, path: string) => {
+    paths.add(path);
+    return `file:${path}`;
+  });
+  const removeFolder = async (folder: string) => {
+    for (const path of paths) if (path.startsWith(`${folder}/`)) paths.delete(path);
+  };
+  bindFakePlatform({ files: { download, removeFolder, listFolders: async () => getFolders() } });
+  return { paths, getFolders, download };
+}

@@ -10,6 +10,7 @@ import type { CMSEvents } from './cmsEvents';
 import { CMSEvent } from './cmsEvents';
 import { CMS_PATIENCE_MS } from './patience';
 import type { Styling } from './Styling';
+import { downloadImages, removeImagesExcept } from './stylingImages';
 import { stylingStore } from './stylingStore';
 
 const TAG = 'CMS';
@@ -25,6 +26,9 @@ export class CmsStyling {
   private stylingVersion: string | null = null;
   private stylingName = '';
   private lastTriedRevision: string | null = null;
+  private offered?: Styling;
+  private appliedStylingName = '';
+  private confirmation: Promise<unknown> = Promise.resolve();
   private cmsState = CMSState.Uninitialized;
   private latestRefresh = 0;
   private stopRefreshTimer?: () => void;
@@ -42,26 +46,63 @@ export class CmsStyling {
   }
 
   async setCustomerStyling(name: string | undefined): Promise<Styling | null> {
-    if (!name) return null;
+    if (!name) {
+      Log.debug(TAG, 'no customer styling detected');
+      return null;
+    }
     // The other brand's revision may have the same number.
     if (name !== this.stylingName) this.lastTriedRevision = null;
     this.stylingName = name;
     return this.refreshStyling(false);
   }
 
-  async stylingApplied(revision: string | null, applied: boolean): Promise<void> {
+  getAppliedStylingName(): string {
+    return this.appliedStylingName;
+  }
+
+  async getStyling(): Promise<Styling | null> {
+    const version = this.stylingVersion;
+    if (!version) throw new MWError(MWErrorType.ImproperConfiguration, 'no styling version');
+    const cached = await stylingStore.getCached();
+    return cached?.version === version ? cached : null;
+  }
+
+  /** Confirmations take turns, so that what is stored in the end is the last one's. */
+  stylingApplied(revision: string | null, applied: boolean): Promise<void> {
+    Log.info(TAG, `stylingApplied ${revision} applied: ${applied}`);
     this.lastTriedRevision = revision;
-    const styling = revision !== null && applied ? await stylingStore.getRevision(revision) : null;
-    if (styling) await stylingStore.setCached(styling);
-    if (revision === null) await stylingStore.removeCached();
-    this.events.notify(CMSEvent.NewStylingApplied, styling);
-    if (revision !== null) this.markInitialized();
+    // The stored item of that number may be another brand's.
+    const offered = this.offered?.revision === revision ? this.offered : undefined;
+    const done = this.confirmation.then(() => this.keepConfirmed(revision, applied, offered));
+    this.confirmation = done.catch(() => undefined);
+    return done;
   }
 
   /** Also silences a refresh that is under way. */
   cancelRefresh(): void {
     this.latestRefresh++;
     this.stopRefreshTimer?.();
+  }
+
+  private async keepConfirmed(revision: string | null, applied: boolean, offered?: Styling): Promise<void> {
+    const styling = revision !== null && applied ? (offered ?? (await stylingStore.getRevision(revision))) : null;
+    try {
+      if (revision === null) {
+        this.appliedStylingName = '';
+        await stylingStore.removeCached();
+        await removeImagesExcept(undefined);
+        return;
+      }
+      const kept = styling ?? (await stylingStore.getCached());
+      if (applied) this.appliedStylingName = kept?.brand ?? '';
+      // First: a stored record must never point to images that are gone.
+      if (styling) await stylingStore.setCached(styling);
+      await removeImagesExcept(kept?.revision);
+    } finally {
+      // The look has changed also where it could not be stored.
+      this.events.notify(CMSEvent.NewStylingApplied, styling);
+      if (revision !== null) this.markInitialized();
+    }
   }
 
   private async settleFirstStyling(): Promise<void> {
@@ -81,27 +122,25 @@ export class CmsStyling {
   }
 
   /** Answers what it offered. One that a newer refresh has overtaken offers nothing and doesn't fail. */
-  private async refreshStyling(allowDefault: boolean): Promise<Styling | null> {
-    const { stylingName, stylingVersion } = this;
-    if (!stylingVersion) throw new MWError(MWErrorType.ImproperConfiguration, 'no styling version');
-    if (!stylingName) throw new MWError(MWErrorType.ImproperConfiguration, 'no styling name');
+  async refreshStyling(allowDefault: boolean): Promise<Styling | null> {
+    const stylingVersion = requireSet(this.stylingVersion, 'stylingVersion', 'no styling version');
+    const stylingName = requireSet(this.stylingName, 'stylingName', 'no styling name');
 
     this.cancelRefresh();
     const refresh = this.latestRefresh;
     const isOvertaken = () => refresh !== this.latestRefresh;
     try {
-      const [fetched, cached] = await Promise.all([
-        fetchStyling(stylingName, stylingVersion, allowDefault),
-        stylingStore.getCached(),
+      const [{ styling: fetched }, cached] = await Promise.all([
+        getBOStyling(stylingName, stylingVersion, allowDefault),
+        // A confirmation under way is about to change the cache, and would remove new images.
+        this.confirmation.then(stylingStore.getCached),
       ]);
-      if (isOvertaken() || fetched.revision === this.lastTriedRevision) return null;
-      const isCached = cached !== null && isSameRevision(cached, fetched);
-      if (isCached && this.lastTriedRevision !== null) return null;
-
-      await stylingStore.setRevision(fetched);
       if (isOvertaken()) return null;
-      this.events.notify(CMSEvent.NewStyling, fetched);
-      return fetched;
+      const styling = await this.prepareOffer(fetched, cached);
+      if (!styling || isOvertaken()) return null;
+      this.offered = styling;
+      this.events.notify(CMSEvent.NewStyling, styling);
+      return styling;
     } catch (error) {
       if (isOvertaken()) return null;
       throw error;
@@ -110,7 +149,26 @@ export class CmsStyling {
     }
   }
 
-  private scheduleRefresh(): void {
+  /** Null when the interface has had this revision already. */
+  private async prepareOffer(fetched: Styling, cached: Styling | null): Promise<Styling | null> {
+    const isCached = cached !== null && isSameRevision(cached, fetched);
+    if (isCached && this.lastTriedRevision === null) {
+      Log.debug(TAG, `refreshStyling: notifying about cached styling ${cached.revision}`);
+      return cached;
+    }
+    // The default brand, which stands in for one that is gone, may be at the same revision.
+    if (isCached || (fetched.revision === this.lastTriedRevision && fetched.brand === this.offered?.brand)) {
+      Log.debug(TAG, 'refreshStyling: no new styling available');
+      return null;
+    }
+    const styling = await downloadImages(fetched);
+    await stylingStore.setRevision(styling);
+    Log.info(TAG, `refreshStyling: have revision ${styling.revision}`);
+    return styling;
+  }
+
+  scheduleRefresh(): void {
+    this.stopRefreshTimer?.();
     const minutes = mw.configuration.uiStylingRefreshInterval;
     if (minutes > 0) this.stopRefreshTimer = startTimer(minutes * MINUTE_MS, () => void this.refreshOnSchedule());
     else Log.error(TAG, 'scheduleRefresh: styling refresh interval is not defined');
@@ -128,15 +186,27 @@ export class CmsStyling {
   }
 }
 
-async function fetchStyling(name: string, version: string, allowDefault: boolean): Promise<Styling> {
+/** Also answers the brand that was found: the default one may stand in for the one that was asked for. */
+export async function getBOStyling(
+  name: string,
+  version: string,
+  allowDefault: boolean,
+): Promise<{ styling: Styling; stylingName: string }> {
   try {
-    return await boProxy.bo.getStyling(name, version);
+    return { styling: await boProxy.bo.getStyling(name, version), stylingName: name };
   } catch (error) {
+    Log.error(TAG, 'getBOStyling: no styling available', name, version);
     const defaultName = mw.configuration.uiStylingDefaultName;
     if (!allowDefault || name === defaultName || !isErrorOfType(error, MWErrorType.CMSStylingNotFound)) throw error;
     Log.warn(TAG, 'getBOStyling: try get default styling', defaultName);
-    return boProxy.bo.getStyling(defaultName, version);
+    return getBOStyling(defaultName, version, false);
   }
+}
+
+function requireSet(value: string | null, name: string, failure: string): string {
+  if (value) return value;
+  Log.warn(TAG, `refreshStyling: ${name} not set - dynamic branding not supported`);
+  throw new MWError(MWErrorType.ImproperConfiguration, failure);
 }
 
 function isSameRevision(one: Styling, other: Styling): boolean {

@@ -2,6 +2,7 @@ import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { Log } from '../core/log';
 import { mw } from '../core/mw';
+import { getHashQueryParameters } from '../core/url';
 import { appConfig } from '../platform/appConfig';
 import { deviceInfo } from '../platform/deviceInfo';
 import { environment } from '../platform/environment';
@@ -75,6 +76,6 @@ function forcedLanguage(): string {
 
 /** As in "#/home?language=he". */
 function languageOfAddress(): string {
-  const hash = isAnyBrowser && typeof location !== 'undefined' ? location.hash : '';
-  return /[#?&]language=([\w-]+)/.exec(hash)?.[1] ?? '';
+  const address = isAnyBrowser && typeof location !== 'undefined' ? location.hash : '';
+  return getHashQueryParameters(address).language ?? '';
 }

@@ -2,6 +2,7 @@ import type { AdsSdk, TagManager } from './advertising';
 import type { CastSender } from './cast';
 import type { CdnLibrary } from './cdnLibrary';
 import type { DeviceDescription, Display } from './device';
+import type { FileSystem } from './fileSystem';
 import type { GeolocationService } from './geolocation';
 import type { HttpClient } from './http';
 import type { AppSettingsManager, HeadlessTasks, Lifecycle, ScriptEngine } from './lifecycle';
@@ -28,6 +29,7 @@ export interface PlatformServices {
   readonly xml: XmlService;
 
   readonly pictureInPicture?: PictureInPictureModule;
+  readonly files?: FileSystem;
   readonly cast?: CastSender;
   readonly cdnLibrary?: CdnLibrary;
   readonly geolocation?: GeolocationService;

@@ -1,0 +1,5 @@
+/** Which namespaces of a store are removed. */
+export enum RemovePredicates {
+  All = 'all',
+  Except = 'except',
+}
