@@ -4,5 +4,6 @@ export enum AppRoutes {
   Empty = 'empty',
   Device = 'device',
   Home = 'home',
+  MediaPlayer = 'media-player',
   Zapper = 'zapper',
 }

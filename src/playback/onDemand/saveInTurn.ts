@@ -15,3 +15,8 @@ export async function saveInTurn(entry: string, save: () => Promise<void>): Prom
     if (newestSaves.get(entry) === turn) newestSaves.delete(entry);
   }
 }
+
+/** Resolves when the saves that run or wait now are over, however they end. */
+export async function waitForSaves(): Promise<void> {
+  await Promise.allSettled(newestSaves.values());
+}

@@ -1,6 +1,6 @@
 import { AppRoutes } from '../../core/AppRoutes';
 import { notSupported } from '../../core/errors';
-import { isChannel, isEvent } from '../../model/media/guards';
+import { isChannel, isEvent, isLiveEvent } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import type { AppNavigation } from '../../ui/foundation/navigation/useNavigation';
 import type { Swimlane } from '../browse/data/Swimlane';
@@ -12,9 +12,11 @@ export function findLiveChannelId(media: MediaObject, { isOnNow }: Swimlane): st
   return isEvent(media) && (media.isNow || (isOnNow && media.isPast)) ? media.channelId : undefined;
 }
 
-/** Watches what is on air. Throws `NotSupported` for everything else. */
+/** Plays it. Throws `NotSupported` for a programme that is yet to come or can't be replayed, and for a live event. */
 export function openMedia(navigation: AppNavigation, media: MediaObject, swimlane: Swimlane): void {
   const channelId = findLiveChannelId(media, swimlane);
-  if (channelId === undefined) throw notSupported(`Opening the details of ${media}`);
-  navigation.navigate(AppRoutes.Zapper, { channelId });
+  const isOnDemand = isEvent(media) ? media.hasTstv : !isLiveEvent(media);
+  if (channelId !== undefined) navigation.navigate(AppRoutes.Zapper, { channelId });
+  else if (isOnDemand) navigation.navigate(AppRoutes.MediaPlayer, { source: media });
+  else throw notSupported(`Opening the details of ${media}`);
 }

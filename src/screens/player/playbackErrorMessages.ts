@@ -12,6 +12,8 @@ const OFFLINE: Texts = ['common.noInternetConnectionTitle', 'common.noInternetCo
 
 const family = <Name extends string>(name: Name) =>
   [`playbackError.${name}.title`, `playbackError.${name}.message`] as const;
+const licence = <Name extends string>(name: Name) =>
+  ['drmLicenseServerError.title', `drmLicenseServerError.${name}`] as const;
 
 const playbackErrorMessages: Partial<Record<MWErrorType, Texts>> = {
   [MWErrorType.NetworkNoConnection]: OFFLINE,
@@ -41,6 +43,18 @@ const playbackErrorMessages: Partial<Record<MWErrorType, Texts>> = {
   [MWErrorType.PlaybackMetadataCorrupted]: family('sourceMetadataCorrupted'),
   [MWErrorType.PlaybackNotViewableOnDevice]: family('notViewableOnDevice'),
   [MWErrorType.NotSupported]: family('notViewableOnDevice'),
+  [MWErrorType.PlaybackSourceNotPlayable]: family('sourceNotAvailable'),
+  [MWErrorType.PlaybackDrmSessionError]: family('drmSessionError'),
+  [MWErrorType.NativePlayerHdcpError]: ['playbackError.title', 'playbackError.hdcpError'],
+  [MWErrorType.HttpNotFound]: ['playbackError.title', 'playbackError.httpNotFound.message'],
+  [MWErrorType.DrmLicenseServerError]: licence('unavailable'),
+  [MWErrorType.DrmLicenseServerUnavailable]: licence('unavailable'),
+  [MWErrorType.DrmLicenseServerGeoblocking]: licence('geoblocking'),
+  [MWErrorType.DrmLicenseServerUnknownContent]: licence('unknownContent'),
+  [MWErrorType.DrmLicenseServerInvalidSession]: licence('invalidSession'),
+  [MWErrorType.DrmLicenseServerDeviceLimitReached]: licence('deviceLimitReached'),
+  [MWErrorType.DrmLicenseServerEntitlementError]: licence('entitlementError'),
+  [MWErrorType.DrmLicenseServerPreconditionFailed]: licence('preconditionFailed'),
 };
 
 export interface PlaybackErrorMessage {

@@ -4,7 +4,7 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { SECOND_MS } from '../../core/time';
 import { startTimer } from '../../core/timers';
 import { StackNavigator } from './StackNavigator';
-import { HomeScreen, TvScreen } from './screens';
+import { HomeScreen, MediaPlayerScreen, TvScreen } from './screens';
 
 /** By then the home screen has drawn its first rows, and the viewer has hardly chosen a channel. */
 const PREFETCH_AFTER_MS = SECOND_MS;
@@ -16,6 +16,7 @@ export function MainStack() {
   return (
     <Stack.Navigator initialRouteName={AppRoutes.Home}>
       <Stack.Screen name={AppRoutes.Home} component={HomeScreen} />
+      <Stack.Screen name={AppRoutes.MediaPlayer} component={MediaPlayerScreen} />
       <Stack.Screen name={AppRoutes.Zapper} component={TvScreen} />
     </Stack.Navigator>
   );

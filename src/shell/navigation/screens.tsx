@@ -12,13 +12,19 @@ export const HomeScreen = zorvanLazy(
   <LoadingScreen />,
 );
 
-export const TvScreen = zorvanLazy(
-  async () => {
-    const screen = await import('../../screens/tv/TvScreen');
-    screen.prepareStyles();
-    return screen.TvScreen;
-  },
+const playerPlaceholder = (
   <View style={defaultStyles.view}>
     <Spinner />
-  </View>,
+  </View>
 );
+
+export const MediaPlayerScreen = zorvanLazy(
+  async () => (await import('../../screens/player/MediaPlayerScreen')).MediaPlayerScreen,
+  playerPlaceholder,
+);
+
+export const TvScreen = zorvanLazy(async () => {
+  const screen = await import('../../screens/tv/TvScreen');
+  screen.prepareStyles();
+  return screen.TvScreen;
+}, playerPlaceholder);

@@ -1,6 +1,8 @@
 export const common = {
+  audio: 'Audio',
   back: 'Back',
   cancel: 'Cancel',
+  subtitles: 'Subtitles',
   close: 'Close',
   episodeNumber: 'E{{episodeNumber}}',
   episodeNumberFull: 'Episode {{episodeNumber}}',

@@ -1,10 +1,25 @@
 export const playback = {
+  drmLicenseServerError: {
+    title: 'This can’t be unlocked',
+    deviceLimitReached: 'It has been unlocked on too many devices.',
+    entitlementError: 'Your account has no right to watch it.',
+    geoblocking: 'It can’t be watched from where you are.',
+    invalidSession: 'Your permission to watch has run out. Please try again.',
+    preconditionFailed: 'This device doesn’t meet its protection rules.',
+    unavailable: 'The licence service isn’t answering. Try again in a moment.',
+    unknownContent: 'The licence service doesn’t know it.',
+  },
+  languages: { ar: 'Arabic', de: 'German', en: 'English', es: 'Spanish', fr: 'French', he: 'Hebrew', ru: 'Russian' },
+  mediaPlayer: { adBreak: 'Advertisement {{index}} of {{numberOfAds}}' },
+  player: {
+    controls: { fastForward: 'Forward', language: 'Languages', pause: 'Pause', play: 'Play', rewind: 'Back' },
+  },
   playbackError: {
     title: 'Playback problem',
     unexpectedErrorTitle: 'Something went wrong while playing. Please try again.',
     accessDenied: {
-      title: 'This channel can’t be opened',
-      message: 'We couldn’t get access to it. Try again, or choose another channel.',
+      title: 'This can’t be opened',
+      message: 'We couldn’t get access to it. Try again, or choose something else.',
     },
     channelNotAvailable: {
       title: 'Channel not available',
@@ -14,27 +29,31 @@ export const playback = {
       title: 'Too many screens at once',
       message: 'Stop watching on another device, then try again.',
     },
+    drmSessionError: { title: 'This can’t be unlocked', message: 'Its copy protection failed on this device.' },
+    hdcpError: 'This screen or its cable doesn’t support copy protection.',
+    httpNotFound: { message: 'We couldn’t find it. It may have been removed.' },
     httpTimeout: { message: 'The picture is taking too long to arrive. Please try again.' },
-    locationForbidden: { title: 'Not available here', message: 'This channel can’t be watched from where you are.' },
+    locationForbidden: { title: 'Not available here', message: 'This can’t be watched from where you are.' },
     networkRequestFailed: { message: 'We couldn’t reach the service. Check your connection and try again.' },
-    noAuthorization: { title: 'Not in your subscription', message: 'Your subscription doesn’t include this channel.' },
+    noAuthorization: { title: 'Not in your subscription', message: 'Your subscription doesn’t include this.' },
     notViewableOnDevice: {
       title: 'Not available on this device',
-      message: 'This channel can’t be played here. Please choose another.',
+      message: 'It can’t be played here. Please choose something else.',
     },
     sourceCorrupted: {
-      title: 'The broadcast can’t be shown',
+      title: 'The video can’t be shown',
       message: 'It arrives damaged, or in a form that this device can’t play.',
     },
     sourceError: {
-      title: 'The broadcast was interrupted',
+      title: 'The video was interrupted',
       message: 'There is a fault on our side. Try again in a moment.',
     },
     sourceMetadataCorrupted: {
-      title: 'The broadcast can’t be read',
+      title: 'The video can’t be read',
       message: 'There is a fault on our side. Try again in a moment.',
     },
-    sourceMissing: { title: 'Off the air', message: 'This channel isn’t broadcasting right now. Try again later.' },
+    sourceMissing: { title: 'Nothing to show', message: 'This isn’t being sent right now. Try again later.' },
+    sourceNotAvailable: { title: 'Not available', message: 'This isn’t yours to watch at the moment.' },
     vpnForbidden: { title: 'Not available through a VPN', message: 'Turn off your VPN or proxy, then try again.' },
   },
   tvScreen: {

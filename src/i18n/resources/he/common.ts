@@ -1,8 +1,10 @@
 import type { Translation } from '../../textKeys';
 
 export const common: Translation['common'] = {
+  audio: 'שמע',
   back: 'חזרה',
   cancel: 'ביטול',
+  subtitles: 'כתוביות',
   close: 'סגירה',
   episodeNumber: 'פ׳{{episodeNumber}}',
   episodeNumberFull: 'פרק {{episodeNumber}}',

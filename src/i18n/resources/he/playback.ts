@@ -1,21 +1,43 @@
 import type { Translation } from '../../textKeys';
 
-export const playback: Pick<Translation, 'playbackError' | 'tvScreen'> = {
+export const playback: Pick<
+  Translation,
+  'drmLicenseServerError' | 'languages' | 'mediaPlayer' | 'player' | 'playbackError' | 'tvScreen'
+> = {
+  drmLicenseServerError: {
+    title: 'לא ניתן לפתוח את התוכן המוגן',
+    deviceLimitReached: 'התוכן נפתח ביותר מדי מכשירים.',
+    entitlementError: 'לחשבון שלכם אין הרשאה לצפות בו.',
+    geoblocking: 'לא ניתן לצפות בו מהמקום שבו אתם נמצאים.',
+    invalidSession: 'תוקף הרשאת הצפייה פג. נסו שוב.',
+    preconditionFailed: 'המכשיר אינו עומד בדרישות ההגנה שלו.',
+    unavailable: 'שירות הרישיונות אינו מגיב. נסו שוב בעוד רגע.',
+    unknownContent: 'שירות הרישיונות אינו מכיר אותו.',
+  },
+  languages: { ar: 'ערבית', de: 'גרמנית', en: 'אנגלית', es: 'ספרדית', fr: 'צרפתית', he: 'עברית', ru: 'רוסית' },
+  mediaPlayer: { adBreak: 'פרסומת {{index}} מתוך {{numberOfAds}}' },
+  player: {
+    controls: { fastForward: 'קדימה', language: 'שפות', pause: 'השהיה', play: 'ניגון', rewind: 'אחורה' },
+  },
   playbackError: {
     title: 'תקלה בניגון',
     unexpectedErrorTitle: 'משהו השתבש בזמן הניגון. נסו שוב.',
-    accessDenied: { title: 'לא ניתן לפתוח את הערוץ', message: 'לא הצלחנו לקבל גישה אליו. נסו שוב או בחרו ערוץ אחר.' },
+    accessDenied: { title: 'לא ניתן לפתוח את התוכן', message: 'לא הצלחנו לקבל גישה אליו. נסו שוב או בחרו תוכן אחר.' },
     channelNotAvailable: { title: 'הערוץ אינו זמין', message: 'הערוץ אינו נמצא כרגע ברשימת הערוצים שלכם.' },
     concurrencyLimitation: { title: 'יותר מדי מסכים בו־זמנית', message: 'הפסיקו את הצפייה במכשיר אחר ונסו שוב.' },
+    drmSessionError: { title: 'לא ניתן לפתוח את התוכן המוגן', message: 'ההגנה מפני העתקה נכשלה במכשיר זה.' },
+    hdcpError: 'המסך או הכבל שלו אינם תומכים בהגנה מפני העתקה.',
+    httpNotFound: { message: 'לא מצאנו את התוכן. ייתכן שהוסר.' },
     httpTimeout: { message: 'השידור מתעכב יותר מדי. נסו שוב.' },
-    locationForbidden: { title: 'לא זמין במיקום זה', message: 'לא ניתן לצפות בערוץ מהמקום שבו אתם נמצאים.' },
+    locationForbidden: { title: 'לא זמין במיקום זה', message: 'לא ניתן לצפות בתוכן מהמקום שבו אתם נמצאים.' },
     networkRequestFailed: { message: 'לא הצלחנו להתחבר לשירות. בדקו את החיבור ונסו שוב.' },
-    noAuthorization: { title: 'לא כלול במינוי', message: 'המינוי שלכם אינו כולל את הערוץ הזה.' },
-    notViewableOnDevice: { title: 'לא זמין במכשיר זה', message: 'לא ניתן לנגן כאן את הערוץ. בחרו ערוץ אחר.' },
+    noAuthorization: { title: 'לא כלול במינוי', message: 'המינוי שלכם אינו כולל את התוכן הזה.' },
+    notViewableOnDevice: { title: 'לא זמין במכשיר זה', message: 'לא ניתן לנגן כאן את התוכן. בחרו תוכן אחר.' },
     sourceCorrupted: { title: 'לא ניתן להציג את השידור', message: 'השידור מגיע פגום, או בפורמט שהמכשיר אינו מנגן.' },
     sourceError: { title: 'השידור נקטע', message: 'יש תקלה אצלנו. נסו שוב בעוד רגע.' },
     sourceMetadataCorrupted: { title: 'לא ניתן לקרוא את השידור', message: 'יש תקלה אצלנו. נסו שוב בעוד רגע.' },
-    sourceMissing: { title: 'אין שידור', message: 'הערוץ אינו משדר כרגע. נסו שוב מאוחר יותר.' },
+    sourceMissing: { title: 'אין שידור', message: 'התוכן אינו משודר כרגע. נסו שוב מאוחר יותר.' },
+    sourceNotAvailable: { title: 'לא זמין', message: 'התוכן אינו זמין לכם לצפייה כרגע.' },
     vpnForbidden: { title: 'לא זמין דרך VPN', message: 'כבו את ה־VPN או את שרת הפרוקסי ונסו שוב.' },
   },
   tvScreen: {

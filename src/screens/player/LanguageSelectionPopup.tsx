@@ -1,0 +1,85 @@
+import { useReducer } from 'react';
+import { View } from 'react-native';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import type { TextKey } from '../../i18n/textKeys';
+import { useTranslation } from '../../i18n/useTranslation';
+import type { Track, TrackList } from '../../platform/nativePlayer';
+import { PlayerEvent } from '../../playback/playerEvents';
+import { getLanguageDictionaryKey, getLanguageTestID } from '../../playback/tracks/LanguageUtils';
+import { isCcTrack } from '../../playback/tracks/tracks';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
+import { TextType } from '../../ui/foundation/text/TextType';
+import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { IconType } from '../../ui/kit/icon/IconType';
+import { Popup } from '../../ui/kit/modal/Popup';
+import { ZorvanButton } from '../../ui/kit/ZorvanButton';
+import { ZorvanButtonTheme } from '../../ui/kit/ZorvanButtonTheme';
+import { ZorvanText } from '../../ui/kit/ZorvanText';
+
+const { margins } = dimensions;
+
+const styles = createStyles({
+  columns: { flexDirection: 'row' },
+  column: { flex: 1, marginHorizontal: margins.medium },
+  heading: { textAlign: 'center' },
+  choice: { marginTop: margins.medium, paddingHorizontal: margins.medium },
+});
+
+const logFailure = (error: unknown) => Log.error('LanguageSelectionPopup', 'Error changing the language:', error);
+
+function chooseAudio(track: Track): void {
+  mw.players.main.setCurrentAudioLanguageTrack(track).catch(logFailure);
+  mw.customer.currentProfile?.setAudioLanguage(track.language).catch(logFailure);
+}
+
+function chooseSubtitles(track: Track): void {
+  const profile = mw.customer.currentProfile;
+  mw.players.main.setCurrentSubtitleTrack(track).catch(logFailure);
+  profile?.setSubtitleLanguage(track.language).catch(logFailure);
+  profile?.setCCEnabled(isCcTrack(track)).catch(logFailure);
+}
+
+/** A choice holds at once, and for all that the profile plays afterwards. */
+export function LanguageSelectionPopup({ onClose }: { readonly onClose: () => void }) {
+  const { t } = useTranslation();
+  const player = mw.players.main;
+  const [, render] = useReducer((count: number) => count + 1, 0);
+  useEventListener(PlayerEvent.AudioLanguagesChanged, () => render(), player);
+  useEventListener(PlayerEvent.SubtitlesChanged, () => render(), player);
+
+  const nameOf = ({ language }: Track) => {
+    const key = getLanguageDictionaryKey(language) as TextKey;
+    return t(key) === key ? language : t(key);
+  };
+  const renderColumn = (kind: 'audio' | 'subtitles', { tracks, currentTrack }: TrackList, choose: typeof chooseAudio) =>
+    tracks.length > 0 && (
+      <View style={styles.column}>
+        <ZorvanText textType={TextType.Title1} style={styles.heading}>
+          {t(`common.${kind}`)}
+        </ZorvanText>
+        {tracks.map((track, index) => (
+          <ZorvanButton
+            key={track.id}
+            testID={`${kind}_${getLanguageTestID(track.language)}`}
+            text={nameOf(track)}
+            theme={ZorvanButtonTheme.Secondary}
+            icon={index === currentTrack ? { type: IconType.Check } : undefined}
+            focusPriority={index === currentTrack ? 1 : 0}
+            style={styles.choice}
+            onPress={() => choose(track)}
+          />
+        ))}
+      </View>
+    );
+
+  return (
+    <Popup visible testID="language_popup" negativeLabel={t('common.close')} onClose={onClose}>
+      <View style={styles.columns}>
+        {renderColumn('audio', player.getAudioLanguages(), chooseAudio)}
+        {renderColumn('subtitles', player.getSubtitleLanguages(), chooseSubtitles)}
+      </View>
+    </Popup>
+  );
+}

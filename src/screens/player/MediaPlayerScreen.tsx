@@ -1,0 +1,145 @@
+import { useCallback, useEffect, useLayoutEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { View } from 'react-native';
+import type { AppRoutes } from '../../core/AppRoutes';
+import { useTranslation } from '../../i18n/useTranslation';
+import { isMobile, isMouseAvailable } from '../../platform/flags';
+import { PlayerViews } from '../../playback/PlayerViews';
+import { dimensions, motion } from '../../ui/foundation/dimensions';
+import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
+import { useNavigation, useRouteParams } from '../../ui/foundation/navigation/useNavigation';
+import { TextType } from '../../ui/foundation/text/TextType';
+import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { isHoverIntended } from '../../ui/kit/focus/pointer';
+import { Icon } from '../../ui/kit/icon/Icon';
+import { IconType } from '../../ui/kit/icon/IconType';
+import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
+import { Spinner } from '../../ui/kit/Spinner';
+import { ZorvanText } from '../../ui/kit/ZorvanText';
+import { useLasting } from '../tv/useLasting';
+import { useOverlayVisibility } from '../tv/useOverlayVisibility';
+import { LanguageSelectionPopup } from './LanguageSelectionPopup';
+import { MediaControls } from './MediaControls';
+import { PlayerErrorBanner } from './PlayerErrorBanner';
+import { PlayerView } from './PlayerView';
+import { getPlaybackErrorMessage } from './playbackErrorMessages';
+import { Viewing } from './Viewing';
+
+const SPINNER_AFTER_MS = 500;
+
+const { margins, screen, buttons, radius } = dimensions;
+const { paddingHorizontal, paddingTop } = screen.container;
+
+const stylesUpdater = new StylesUpdater(({ playerScreen }) => {
+  const pill = { position: 'absolute', top: paddingTop, borderRadius: radius.max } as const;
+  const centred = { alignItems: 'center', justifyContent: 'center' } as const;
+  return createStyles({
+    screen: { flex: 1, overflow: 'hidden', backgroundColor: playerScreen.background },
+    centred: { ...centred, pointerEvents: 'box-none' },
+    overlay: { justifyContent: 'flex-end', paddingHorizontal, paddingVertical: paddingTop, pointerEvents: 'box-none' },
+    faded: {
+      opacity: 0,
+      visibility: 'hidden',
+      transitionProperty: 'opacity, visibility',
+      transitionDuration: `${2 * motion.regularMs}ms`,
+    },
+    back: {
+      ...pill,
+      ...centred,
+      start: paddingHorizontal,
+      width: buttons.icon,
+      height: buttons.icon,
+      backgroundColor: playerScreen.overlay,
+      cursor: 'pointer',
+    },
+    adNotice: {
+      ...pill,
+      alignSelf: 'center',
+      paddingHorizontal: margins.xLarge,
+      paddingVertical: margins.medium,
+      backgroundColor: playerScreen.overlay,
+    },
+  });
+});
+
+/** Plays everything that is not watched live, and closes at its end. */
+export function MediaPlayerScreen() {
+  const styles = useStyles(stylesUpdater);
+  const { t } = useTranslation();
+  const { goBack } = useNavigation();
+  const { source } = useRouteParams<AppRoutes.MediaPlayer>();
+  const viewing = useMemo(() => new Viewing(source), [source]);
+  useLayoutEffect(() => {
+    viewing.start();
+    return () => viewing.dispose();
+  }, [viewing]);
+  const subscribe = useCallback((notify: () => void) => viewing.on('change', notify), [viewing]);
+  const state = useSyncExternalStore(subscribe, () => viewing.getState());
+  const { error, isBlocked, isReady, hasEnded } = state;
+  const { adBreak } = state.limitations;
+
+  useEffect(() => {
+    if (hasEnded) goBack();
+  }, [hasEnded, goBack]);
+
+  const [isChoosingLanguage, setIsChoosingLanguage] = useState(false);
+  const hasNotice = Boolean(error || isBlocked);
+  const isWaiting = useLasting(!hasNotice && (!isReady || state.isBuffering === true), SPINNER_AFTER_MS);
+  const overlay = useOverlayVisibility(hasNotice || !isReady || state.isPaused || state.target !== undefined);
+  useEventListener('NativeActionEvent', overlay.show, nativeActionEmitter);
+
+  const retry = { text: t('common.retry'), testID: 'button_retry', onPress: () => viewing.play(), highlighted: true };
+  const leave = { text: t('common.back'), testID: 'button_leave', onPress: () => goBack() };
+
+  return (
+    <View
+      testID="screen_media_player"
+      style={styles.screen}
+      onMouseMove={(event) => !isMobile && isHoverIntended(event) && overlay.show()}
+    >
+      <PlayerView viewId={PlayerViews.Fullscreen} />
+      <View
+        testID="player_surface"
+        style={defaultStyles.fill}
+        onClick={overlay.isVisible ? overlay.hide : overlay.show}
+      />
+      <View
+        testID="player_overlay"
+        style={[defaultStyles.fill, styles.overlay, !overlay.isVisible && styles.faded]}
+        onClick={overlay.show}
+      >
+        {(isMobile || isMouseAvailable) && (
+          <View role="button" aria-label={leave.text} testID="button_back" style={styles.back} onClick={leave.onPress}>
+            <Icon type={IconType.BackArrow} />
+          </View>
+        )}
+        {!hasNotice && (
+          <MediaControls
+            viewing={viewing}
+            state={state}
+            isVisible={overlay.isVisible}
+            onChooseLanguage={() => setIsChoosingLanguage(true)}
+          />
+        )}
+      </View>
+      <View style={[defaultStyles.fill, styles.centred]}>
+        {isWaiting && <Spinner />}
+        {error ? (
+          <PlayerErrorBanner
+            icon={IconType.WarningCircle}
+            {...getPlaybackErrorMessage(error, t)}
+            actions={[retry, leave]}
+          />
+        ) : (
+          isBlocked && <PlayerErrorBanner icon={IconType.Lock} title={t('tvScreen.blockedTitle')} actions={[leave]} />
+        )}
+      </View>
+      {adBreak && !hasNotice && (
+        <ZorvanText testID="ad_notice" textType={TextType.BodyBold} style={styles.adNotice}>
+          {t('mediaPlayer.adBreak', { index: adBreak.currentAdIndex + 1, numberOfAds: adBreak.numberOfAds })}
+        </ZorvanText>
+      )}
+      {isChoosingLanguage && !hasNotice && <LanguageSelectionPopup onClose={() => setIsChoosingLanguage(false)} />}
+    </View>
+  );
+}

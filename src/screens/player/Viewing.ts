@@ -1,0 +1,163 @@
+import { isCancelResponse } from '../../core/cancellation';
+import type { Unsubscribe } from '../../core/EventEmitter';
+import { EventEmitter } from '../../core/EventEmitter';
+import { isErrorOfType, MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { debounce } from '../../core/timers';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { PlaybackStopReason } from '../../model/media/mediaTypes';
+import { platformServices } from '../../platform/platformServices';
+import { PlayerViews } from '../../playback/PlayerViews';
+import type { ParameterChange, PlaybackLimitations } from '../../playback/playbackRecords';
+import { PlayerEvent } from '../../playback/playerEvents';
+import { fetchMediaToPlay } from './fetchMediaToPlay';
+
+const TAG = 'Viewing';
+
+/** Steps that follow each other more closely than this are on the way to somewhere else. */
+const SEEK_REST_MS = 600;
+const UNKNOWN_PROGRESS = { position: 0, duration: 0, isPaused: false, limitations: {} };
+
+export interface ViewingState {
+  readonly media: MediaObject;
+  readonly isReady?: boolean;
+  readonly isBuffering?: boolean;
+  readonly isBlocked?: boolean;
+  readonly hasEnded?: boolean;
+  readonly error?: MWError;
+  /** In seconds, like the duration and the target. During an advertisement they are those of the advertisement. */
+  readonly position: number;
+  readonly duration: number;
+  /** Where the viewer is heading. */
+  readonly target?: number;
+  readonly isPaused: boolean;
+  readonly limitations: PlaybackLimitations;
+}
+
+/** Plays one item on the whole screen, from its bookmark to its end. */
+export class Viewing extends EventEmitter<{ change: [] }> {
+  private state: ViewingState;
+  private attempt = 0;
+  /** Where the stream failed. The bookmark may not have reached the back office then. */
+  private resumePosition: number | undefined;
+  private readonly cleanups: Unsubscribe[] = [];
+  private readonly seekSoon = debounce(() => this.seek(), SEEK_REST_MS);
+
+  constructor(private readonly source: MediaObject) {
+    super();
+    this.state = { ...UNKNOWN_PROGRESS, media: source };
+  }
+
+  getState(): ViewingState {
+    return this.state;
+  }
+
+  start(): void {
+    const player = mw.players.main;
+    const follow = () => this.followPlayer();
+    this.cleanups.push(
+      player.on(PlayerEvent.Ready, () => this.update({ isReady: true })),
+      player.on(PlayerEvent.Buffering, () => this.update({ isBuffering: true })),
+      player.on(PlayerEvent.Buffered, () => this.update({ isBuffering: false })),
+      player.on(PlayerEvent.PositionChanged, follow),
+      player.on(PlayerEvent.ParametersChanged, follow),
+      player.on(PlayerEvent.PlaybackLimitationsChanged, follow),
+      player.on(PlayerEvent.BlockedByParentalControl, ({ blocked }) => this.update({ isBlocked: blocked })),
+      player.on(PlayerEvent.EndOfContent, () => this.update({ hasEnded: true })),
+      player.on(PlayerEvent.Error, (error) => this.fail(error)),
+      platformServices.lifecycle.onStateChange((state) => state !== 'active' && this.setPaused(true)),
+      platformServices.network.addEventListener(({ isConnected }) => isConnected && this.state.error && this.play()),
+    );
+    this.play();
+  }
+
+  dispose(): void {
+    for (const cleanup of this.cleanups.splice(0)) cleanup();
+    this.stop(PlaybackStopReason.UserAction);
+  }
+
+  play(): void {
+    const attempt = ++this.attempt;
+    const isWanted = () => attempt === this.attempt;
+    this.state = { ...UNKNOWN_PROGRESS, media: this.state.media };
+    this.notify('change');
+    this.fetchAndStart(isWanted).catch((error: unknown) => {
+      if (isWanted() && !isSuperseded(error)) this.fail(MWError.fromUnknown(error));
+    });
+  }
+
+  setPaused(isPaused: boolean): void {
+    if (!isPaused || this.state.limitations.allowPause) this.change({ playRate: isPaused ? 0 : 1 });
+  }
+
+  /** Steps add up, and the stream moves once they rest. */
+  step(seconds: number): void {
+    this.aim((this.state.target ?? this.state.position) + seconds);
+    this.seekSoon();
+  }
+
+  /** Shows where `seek` would go. */
+  aim(wanted: number): void {
+    const { position, duration, limitations } = this.state;
+    if (!(wanted > position ? limitations.allowSkipForward : limitations.allowSkipBackward)) return;
+    this.seekSoon.abort();
+    this.update({ target: Math.max(0, Math.min(wanted, duration)) });
+  }
+
+  seek(): void {
+    const { target } = this.state;
+    if (target === undefined) return;
+    this.change({ position: target });
+    this.update({ position: target, target: undefined });
+  }
+
+  private async fetchAndStart(isWanted: () => boolean): Promise<void> {
+    const media = await fetchMediaToPlay(this.resumePosition === undefined ? this.source : this.state.media);
+    if (!isWanted()) return;
+    this.update({ media, isBlocked: media.isBlocked() });
+    if (this.state.isBlocked) return;
+    const position = this.resumePosition ?? (media.isPartiallyViewed() ? media.bookmark : undefined);
+    await mw.players.main.start(PlayerViews.Fullscreen, media, { position });
+  }
+
+  private followPlayer(): void {
+    const player = mw.players.main;
+    if (!player.isPlayerInitialized()) return;
+    const { position = 0, duration, endPosition, playRate } = player.getParameters();
+    this.update({
+      media: player.getCurrentMedia() ?? this.state.media,
+      position,
+      duration: duration || endPosition,
+      isPaused: playRate === 0,
+      limitations: player.getPlaybackLimitations(),
+    });
+  }
+
+  private change(change: ParameterChange): void {
+    mw.players.main.changeParameters(change).catch((error: unknown) => Log.warn(TAG, 'Could not apply', change, error));
+  }
+
+  private fail(error: MWError): void {
+    if (this.state.isReady && !this.state.error) this.resumePosition = mw.players.main.getBookmarkPosition();
+    this.update({ error });
+    // A stream that shows nothing must not hold one of the customer's places.
+    this.stop(PlaybackStopReason.Error);
+  }
+
+  private stop(reason: PlaybackStopReason): void {
+    this.attempt++;
+    this.seekSoon.abort();
+    mw.players.main.stop(reason, PlayerViews.Fullscreen).catch((error: unknown) => Log.info(TAG, error));
+  }
+
+  private update(change: Partial<ViewingState>): void {
+    this.state = { ...this.state, ...change };
+    this.notify('change');
+  }
+}
+
+function isSuperseded(error: unknown): boolean {
+  return isCancelResponse(error) || isErrorOfType(error, MWErrorType.OperationCanceled);
+}
