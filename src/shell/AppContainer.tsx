@@ -16,7 +16,7 @@ export function AppContainer({ root }: { readonly root: AppRoot }) {
   }, [language]);
 
   return (
-    <Canvas language={language} isRtl={isRtl}>
+    <Canvas isRtl={isRtl}>
       <PortalManager>
         <RemoteInput />
         {/* Lists hold their offsets outside React, so the other direction needs new ones. */}

@@ -11,12 +11,12 @@ import { StoryPage } from './StoryPage';
 
 /** Frames the stories as the application frames its screens. Each story gets a new frame, and so inherits nothing. */
 export function Gallery() {
-  const { language, direction, isRtl } = useTranslation();
+  const { direction, isRtl } = useTranslation();
   const { group, story, bare } = useAddress();
   useEffect(() => connectRemoteInput(() => changeAddress({ group: undefined, story: undefined })), []);
 
   return (
-    <Canvas language={language} isRtl={isRtl}>
+    <Canvas isRtl={isRtl}>
       <PortalManager key={`${direction}/${group}/${story}`}>
         <FocusLayer style={defaultStyles.flex1}>
           {group ? <StoryPage groupName={group} storyName={story} isBare={bare !== undefined} /> : <GroupList />}

@@ -1,24 +1,24 @@
 import type { CSSProperties } from 'react';
 import { dimensions, motion } from '../../ui/foundation/dimensions';
 import { TextType } from '../../ui/foundation/text/TextType';
-import { getFontStyle } from '../../ui/foundation/text/textStyles';
+import { getFontStyle, getLineHeight } from '../../ui/foundation/text/textStyles';
 import { transparent } from '../../ui/foundation/theme/color';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { swimlaneHeaderHeight, tileDimensions } from './tiles/tileDimensions';
 
 function fontVariables(textType: TextType) {
-  const { fontSize, lineHeight, fontWeight } = getFontStyle(textType);
+  const { fontSize, fontFamily } = getFontStyle(textType);
   return {
     [`--${textType}-size`]: `${fontSize}px`,
-    [`--${textType}-line`]: `${lineHeight}px`,
-    [`--${textType}-weight`]: fontWeight,
+    [`--${textType}-line`]: `${getLineHeight(textType)}px`,
+    [`--${textType}-face`]: fontFamily,
   };
 }
 
 const themeUpdater = new StylesUpdater(({ tile, swimlane, progressBar, backgroundGradient }) => ({
   ...fontVariables(TextType.SwimlaneTitle),
   ...fontVariables(TextType.TileTitle),
-  ...fontVariables(TextType.TileInfo),
+  ...fontVariables(TextType.TileSubhead),
   ...fontVariables(TextType.PosterTag),
   '--inset': `${dimensions.screen.container.paddingHorizontal}px`,
   '--space': `${tileDimensions.descriptionMargin}px`,

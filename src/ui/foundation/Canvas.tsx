@@ -3,12 +3,12 @@ import { View } from 'react-native';
 import { isBigScreen } from '../../platform/flags';
 import { RtlContext } from './hooks/useRtl';
 import { useScreenInfo } from './screenInfo';
-import { getFontFamily } from './text/fonts';
+import { FontStyle } from './text/FontStyle';
+import { getFont } from './text/fontManager';
 import { createStyles } from './theme/createStyles';
 import { StylesUpdater, useStyles } from './theme/StylesUpdater';
 
 interface CanvasProps {
-  readonly language: string;
   readonly isRtl: boolean;
   readonly children: ReactNode;
 }
@@ -25,6 +25,7 @@ const stylesUpdater = new StylesUpdater((colors) =>
       // One flat colour: a full-screen gradient takes a television up to two seconds for each repaint.
       backgroundColor: colors.backgroundGradient.start,
       color: colors.defaultColors.text,
+      fontFamily: getFont(FontStyle.Regular),
       transformOrigin: '0 0',
       userSelect: 'none',
     },
@@ -32,15 +33,11 @@ const stylesUpdater = new StylesUpdater((colors) =>
 );
 
 /** The surface that everything is drawn on: it fills the window and sets scale, direction and font family. */
-export function Canvas({ language, isRtl, children }: CanvasProps) {
+export function Canvas({ isRtl, children }: CanvasProps) {
   const styles = useStyles(stylesUpdater);
   const { size, scale } = useScreenInfo();
-  const inherited = { fontFamily: getFontFamily(language) };
   return (
-    <View
-      dir={isRtl ? 'rtl' : 'ltr'}
-      style={[styles.canvas, inherited as object, isBigScreen && { ...size, transform: [{ scale }] }]}
-    >
+    <View dir={isRtl ? 'rtl' : 'ltr'} style={[styles.canvas, isBigScreen && { ...size, transform: [{ scale }] }]}>
       <RtlContext value={isRtl}>{children}</RtlContext>
     </View>
   );

@@ -6,7 +6,7 @@ import { isBigScreen, isTV } from '../../platform/flags';
 import { dimensions } from '../foundation/dimensions';
 import { useRtl } from '../foundation/hooks/useRtl';
 import { TextType } from '../foundation/text/TextType';
-import { getFontStyle } from '../foundation/text/textStyles';
+import { getTextStyle } from '../foundation/text/textStyles';
 import { createStyles, defaultStyles } from '../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../foundation/theme/StylesUpdater';
 import { isHoverIntended } from './focus/pointer';
@@ -36,7 +36,7 @@ const stylesUpdater = new StylesUpdater(({ input, focusableTextInput: { border }
     label: { color: input.label, marginBottom: margins.small + margins.xsmall },
     field: {
       ...defaultStyles.noOutline,
-      ...getFontStyle(TextType.Input),
+      ...getTextStyle({ textType: TextType.Input }),
       height: inputs.height,
       paddingHorizontal: inputs.padding,
       borderRadius: radius.xLarge,

@@ -2,7 +2,8 @@ import type { TextProps, TextStyle } from 'react-native';
 import { Text } from 'react-native';
 import { useRtl } from '../foundation/hooks/useRtl';
 import { TextType } from '../foundation/text/TextType';
-import { getFontStyle } from '../foundation/text/textStyles';
+import { getTextStyle } from '../foundation/text/textStyles';
+import { useFontFamily } from '../foundation/text/useFont';
 import { createStyles } from '../foundation/theme/createStyles';
 
 export interface ZorvanTextProps extends TextProps {
@@ -17,15 +18,16 @@ const styles = createStyles({
   upperCase: { textTransform: 'uppercase' },
 });
 
-const typeStyles: { [Type in TextType]?: TextStyle } = {};
+const typeStyles: Record<string, TextStyle> = {};
 
-function getTypeStyle(textType: TextType): TextStyle {
-  typeStyles[textType] ??= createStyles({ text: getFontStyle(textType) }).text;
-  return typeStyles[textType];
+function useTypeStyle(textType: TextType): TextStyle {
+  const key = useFontFamily() + textType;
+  typeStyles[key] ??= createStyles({ text: getTextStyle({ textType }) }).text;
+  return typeStyles[key];
 }
 
 /** Has the theme's text colour unless its style names another. */
 export function ZorvanText({ textType = TextType.Body, upperCase, style, ...props }: ZorvanTextProps) {
   const base = useRtl() ? styles.rtl : styles.ltr;
-  return <Text {...props} style={[base, getTypeStyle(textType), upperCase && styles.upperCase, style]} />;
+  return <Text {...props} style={[base, useTypeStyle(textType), upperCase && styles.upperCase, style]} />;
 }

@@ -2,29 +2,24 @@ import type { Size } from '../../../model/pictures/Picture';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { getValue } from '../../../ui/foundation/getValue';
 import { TextType } from '../../../ui/foundation/text/TextType';
-import { getFontStyle } from '../../../ui/foundation/text/textStyles';
+import { getLineHeight } from '../../../ui/foundation/text/textStyles';
 import { SwimlaneItemType } from '../data/Swimlane';
 
-const { margins } = dimensions;
-const lineHeightOf = (textType: TextType) => getFontStyle(textType).lineHeight;
-
-// In each class of device a row ends in a cut tile, which tells that there is more.
-const width = getValue({ defaultValue: 384, tablet: 272, mobile: 208 });
-const verticalWidth = getValue({ defaultValue: 224, tablet: 156, mobile: 124 });
+const { margins, tile } = dimensions;
 
 export const tileDimensions = {
-  gap: margins.large,
+  gap: dimensions.mediaTile.padding,
   descriptionMargin: margins.medium,
   /** From the edge of the poster to the outer edge of the focus ring. */
-  frameThickness: 9,
-  logoSize: dimensions.videoSize(width / 2),
+  frameThickness: dimensions.mediaTile.frameThickness,
+  logoSize: dimensions.videoSize(tile.width / 2),
 } as const;
 
-export const swimlaneHeaderHeight = lineHeightOf(TextType.SwimlaneTitle) + getValue({ defaultValue: 22, mobile: 8 });
+export const swimlaneHeaderHeight = getLineHeight(TextType.SwimlaneTitle) + getValue({ defaultValue: 15, mobile: 8 });
 
 const posterSizes: Record<SwimlaneItemType, Size> = {
-  [SwimlaneItemType.Default]: dimensions.videoSize(width),
-  [SwimlaneItemType.Vertical]: { width: verticalWidth, height: verticalWidth * 1.5 },
+  [SwimlaneItemType.Default]: tile.poster,
+  [SwimlaneItemType.Vertical]: tile.vertical.poster,
 };
 
 export function getMediaTilePosterSize(itemType: SwimlaneItemType): Size {
@@ -39,7 +34,7 @@ export function getSwimlaneItemWidth(itemType: SwimlaneItemType): number {
 /** With its header and the space below it. Known before the row has loaded, so nothing moves when it has. */
 export function getSwimlaneHeight(itemType: SwimlaneItemType): number {
   const description =
-    tileDimensions.descriptionMargin + lineHeightOf(TextType.TileTitle) + lineHeightOf(TextType.TileInfo);
+    tileDimensions.descriptionMargin + getLineHeight(TextType.TileTitle) + getLineHeight(TextType.TileSubhead);
   const below = getValue({ defaultValue: margins.xLarge, mobile: margins.xxLarge });
   return swimlaneHeaderHeight + posterSizes[itemType].height + description + below;
 }

@@ -1,49 +1,96 @@
+import { isAndroid } from '../../../platform/flags';
+import type { WebSubtype } from '../getValue';
 import { getValue } from '../getValue';
+import type { FontStyle } from './FontStyle';
+import { fontManager, getFont } from './fontManager';
+import type { TextTypeName } from './TextType';
 import { TextType } from './TextType';
+import type { ByDevice, TextEntry, TextExtras } from './textEntries';
+import { textEntries } from './textEntries';
 
-const REGULAR = '400';
-const MEDIUM = '500';
-const BOLD = '700';
-
-type FontWeight = typeof REGULAR | typeof MEDIUM | typeof BOLD;
-type Metrics = readonly [fontSize: number, lineHeight: number];
-type Entry = readonly [weight: FontWeight, bigScreen: Metrics, mobile: Metrics, tablet?: Metrics];
-
-/** Nothing on a big screen is smaller than 20: it is read from four metres. */
-const textStyleTable: Record<TextType, Entry> = {
-  [TextType.Title]: [BOLD, [64, 76], [30, 38], [43, 52]],
-  [TextType.Title1]: [BOLD, [32, 45], [20, 28], [28, 40]],
-  [TextType.Headline]: [MEDIUM, [36, 50], [18, 25]],
-  [TextType.Body]: [REGULAR, [26, 38], [15, 20], [18, 24]],
-  [TextType.BodyBold]: [BOLD, [26, 38], [15, 20], [18, 24]],
-  [TextType.Callout]: [REGULAR, [22, 30], [13, 18], [15, 20]],
-  [TextType.SwimlaneTitle]: [MEDIUM, [34, 44], [18, 25], [20, 28]],
-  [TextType.TileTitle]: [MEDIUM, [26, 32], [15, 20], [16, 20]],
-  [TextType.TileInfo]: [REGULAR, [22, 28], [13, 18]],
-  [TextType.PosterTag]: [BOLD, [20, 24], [11, 14]],
-  [TextType.PlayerTitle]: [BOLD, [48, 60], [20, 26], [26, 34]],
-  [TextType.PlayerSubtitle]: [REGULAR, [28, 38], [14, 20], [16, 22]],
-  [TextType.DialogTitle]: [BOLD, [42, 54], [22, 28]],
-  [TextType.DialogMessage]: [REGULAR, [30, 42], [16, 24], [18, 26]],
-  [TextType.ErrorCode]: [REGULAR, [22, 30], [13, 18]],
-  [TextType.Buttons]: [BOLD, [24, 30], [16, 20]],
-  // Below 16 an iPhone zooms the page when the field is tapped.
-  [TextType.Input]: [REGULAR, [30, 40], [18, 24]],
-  [TextType.InputLabel]: [MEDIUM, [24, 32], [14, 20]],
-  [TextType.UserCode]: [BOLD, [54, 68], [26, 34]],
-};
-
-export interface TextSettings {
-  /** The canvas sets the family of the language, so a change of language needs no new styles. */
-  readonly fontFamily: 'inherit';
-  readonly fontWeight: FontWeight;
+interface TextMetrics extends TextExtras {
   readonly fontSize: number;
   /** In layout units. A plain DOM element takes a bare number as a factor: give it `px`. */
-  readonly lineHeight: number;
+  readonly lineHeight?: number;
+  readonly letterSpacing?: number;
 }
 
-export function getFontStyle(textType = TextType.Body): TextSettings {
-  const [fontWeight, defaultValue, mobile, tablet] = textStyleTable[textType];
-  const [fontSize, lineHeight] = getValue({ defaultValue, mobile, tablet });
-  return { fontFamily: 'inherit', fontWeight, fontSize, lineHeight };
+export interface TextSettings extends TextMetrics {
+  readonly fontStyle: FontStyle;
+}
+
+export interface ResolvedTextStyle extends TextMetrics {
+  readonly fontFamily: string;
+}
+
+interface TextQuery {
+  readonly textType: TextType;
+  readonly webSubtype?: WebSubtype;
+}
+
+export interface FontStyleOptions {
+  readonly webSubtype?: WebSubtype;
+  readonly direction?: 'ltr' | 'rtl';
+  /** Makes the line as high as the font's size. */
+  readonly trimLine?: boolean;
+}
+
+const textStyleTable = new Map<TextType, TextEntry>(
+  Object.entries(textEntries).map(([name, entry]) => [TextType[name as TextTypeName], entry]),
+);
+
+function getTextSettings({ textType, webSubtype }: TextQuery): TextSettings {
+  const entry = textStyleTable.get(textType);
+  if (!entry) throw new Error(`"${textType}" is not a text type`);
+
+  function choose<Value>(field: ByDevice<Value>): Value {
+    if (!Array.isArray(field)) return field;
+    const [bigScreen, mobile, tablet = mobile] = field;
+    // Wrapped, because a class may choose to have no value.
+    return getValue<[Value]>({ defaultValue: [bigScreen], mobile: [mobile], tablet: [tablet] }, webSubtype)[0];
+  }
+
+  const lineHeight = choose(entry[2]);
+  const letterSpacing = choose(entry[3]);
+  return {
+    fontStyle: choose(entry[0]),
+    fontSize: choose(entry[1]),
+    ...(lineHeight !== undefined && { lineHeight }),
+    ...(letterSpacing !== undefined && { letterSpacing }),
+    ...choose(entry[4]),
+  };
+}
+
+/** Face and metrics alone, in the present family. */
+export function getTextStyle(query: TextQuery): ResolvedTextStyle {
+  const { fontStyle, ...metrics } = getTextSettings(query);
+  return { ...metrics, fontFamily: getFont(fontStyle) };
+}
+
+/** The whole style that a text component applies, in the present family. */
+export function getFontStyle(textType = TextType.Body, { webSubtype, direction, trimLine }: FontStyleOptions = {}) {
+  const { fontStyle, ...metrics } = getTextSettings({ textType, webSubtype });
+  const familyLineHeight = (fontManager.getDefaultLineHeight(fontStyle) ?? 0) * metrics.fontSize || undefined;
+  return {
+    ...metrics,
+    fontFamily: getFont(fontStyle),
+    lineHeight: trimLine ? metrics.fontSize : (metrics.lineHeight ?? familyLineHeight),
+    textAlign: 'left' as const,
+    writingDirection: direction,
+  };
+}
+
+export function getFontSize(query: TextQuery): number {
+  return getTextSettings(query).fontSize;
+}
+
+/** For layouts that must know a line's height before it is drawn. Both families' natural lines are 1.2 sizes high. */
+export function getLineHeight(textType: TextType): number {
+  const { fontSize, lineHeight } = getFontStyle(textType);
+  return lineHeight ?? Math.ceil(1.2 * fontSize);
+}
+
+/** The smallest width at which a text counts as laid out. */
+export function getMinTextWidth(textType?: TextType): number {
+  return isAndroid && textType ? getFontSize({ textType }) : 1;
 }

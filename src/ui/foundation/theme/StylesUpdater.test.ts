@@ -28,7 +28,7 @@ test('a styling changes the colours that it names and those derived from them, u
   expect(updater.getStyles()).toBe(builtIn);
 
   offer({ input: { background: { unfocused: '#102030' } }, button: 'red', unknown: 'red' });
-  expect(updater.getStyles()).toEqual({ button: builtIn.button, field: 'rgba(16, 32, 48, 0.1)' });
+  expect(updater.getStyles()).toEqual({ button: builtIn.button, field: 'rgba(16, 32, 48, 0.2)' });
 
   StylesUpdater.update(null);
   expect(updater.getStyles()).toEqual(builtIn);

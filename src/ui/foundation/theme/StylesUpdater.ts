@@ -3,39 +3,77 @@ import type { Styling } from '../../../cms/Styling';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
+import { fontManager } from '../text/fontManager';
+import { onFontFamilyChange } from '../text/useFont';
 import type { BaseColors } from './baseColors';
 import { createBaseColors } from './baseColors';
+import type { BaseImages } from './baseImages';
+import { createBaseImages } from './baseImages';
 import { builtInPalette, getColorPaletteFromObject } from './palette';
 
 const TAG = 'StylesUpdater';
-const BUILT_IN = 'builtIn';
 
 const changes = new EventEmitter<{ changed: [] }>();
-let baseColors: BaseColors | undefined;
-let baseStyleVersion = BUILT_IN;
 
-function setColors(colors: BaseColors | undefined, version: string): void {
-  baseColors = colors;
-  baseStyleVersion = version;
+interface Theme {
+  /** Each brand counts its own revisions. */
+  readonly brand?: string;
+  readonly version: string;
+  /** Missing where the built-in ones are in force. */
+  readonly colors?: BaseColors;
+  readonly images: BaseImages;
+}
+
+const builtInTheme: Theme = { version: 'builtIn', images: {} };
+let builtInColors: BaseColors | undefined;
+let theme = builtInTheme;
+
+function setTheme(next: Theme): void {
+  if (next.brand === theme.brand && next.version === theme.version) return;
+  theme = next;
   changes.notify('changed');
 }
 
-/** Holds one component's styles, built when first read and again after the operator's styling has changed. */
+function themeFromStyling({ brand, version, revision, styling, images }: Styling): Theme {
+  const [palette, isStyled] = getColorPaletteFromObject(styling);
+  const colors = isStyled ? createBaseColors(palette) : undefined;
+  return { brand, version: `${version}|${revision}`, colors, images: createBaseImages(images) };
+}
+
+/** Holds one component's styles, built when first read and again after the styling or the font family has changed. */
 export class StylesUpdater<Styles> {
-  private cached?: { readonly version: string; readonly styles: Styles };
+  private cached?: { readonly theme: Theme; readonly fontFamily: string; readonly styles: Styles };
 
-  constructor(private readonly styleCreator: (colors: BaseColors) => Styles) {}
+  constructor(private readonly styleCreator: (colors: BaseColors, images: BaseImages) => Styles) {}
 
-  /** Answers the same record until the styling changes. */
+  static get baseColors(): BaseColors {
+    if (theme.colors) return theme.colors;
+    builtInColors ??= createBaseColors(builtInPalette);
+    return builtInColors;
+  }
+
+  static get baseImages(): BaseImages {
+    return theme.images;
+  }
+
+  static get baseStyleVersion(): string {
+    return theme.version;
+  }
+
+  objectNeedsUpdate(): boolean {
+    return this.cached?.theme !== theme || this.cached.fontFamily !== fontManager.getFontFamily();
+  }
+
+  /** Answers the same record until one of the two changes. */
   readonly getStyles = (): Styles => {
-    if (this.cached?.version !== baseStyleVersion) {
-      baseColors ??= createBaseColors(builtInPalette);
-      this.cached = { version: baseStyleVersion, styles: this.styleCreator(baseColors) };
+    if (!this.cached || this.objectNeedsUpdate()) {
+      const styles = this.styleCreator(StylesUpdater.baseColors, theme.images);
+      this.cached = { theme, fontFamily: fontManager.getFontFamily(), styles };
     }
     return this.cached.styles;
   };
 
-  static update(styling: Styling | null): void {
+  static update(styling?: Styling | null): void {
     if (!styling) {
       StylesUpdater.reset();
       return;
@@ -43,9 +81,7 @@ export class StylesUpdater<Styles> {
     Log.info(TAG, 'update: new styling, revision:', styling.revision);
     let isApplied = true;
     try {
-      // Each brand counts its own revisions.
-      const version = `${styling.brand}|${styling.version}|${styling.revision}`;
-      setColors(createBaseColors(getColorPaletteFromObject(styling.styling)), version);
+      setTheme(themeFromStyling(styling));
     } catch (error) {
       Log.error(TAG, 'The styling is unusable, the colours stay', error);
       isApplied = false;
@@ -56,16 +92,23 @@ export class StylesUpdater<Styles> {
   }
 
   static reset(): void {
-    if (baseStyleVersion === BUILT_IN) return;
+    if (theme === builtInTheme) return;
     Log.info(TAG, 'StylesUpdater.reset');
-    setColors(undefined, BUILT_IN);
+    setTheme(builtInTheme);
     mw.cms
       .stylingApplied(null, true)
       .catch((error: unknown) => Log.error(TAG, 'confirm resetting styling failed:', error));
   }
 }
 
-const onStylingChange = (listener: () => void) => changes.on('changed', listener);
+function onStylingChange(listener: () => void): () => void {
+  const stopTheme = changes.on('changed', listener);
+  const stopFonts = onFontFamilyChange(listener);
+  return () => {
+    stopTheme();
+    stopFonts();
+  };
+}
 
 export function useStyles<Styles>(updater: StylesUpdater<Styles>): Styles {
   return useSyncExternalStore(onStylingChange, updater.getStyles);

@@ -1,83 +1,28 @@
-import { isBigScreen } from '../../../platform/flags';
-import { dimensions } from '../dimensions';
-import { transparent } from './color';
+import { clear } from './color';
+import { accountColors } from './colors/accountColors';
+import { browseColors } from './colors/browseColors';
+import { commerceColors } from './colors/commerceColors';
+import { controlColors } from './colors/controlColors';
+import { frameColors } from './colors/frameColors';
+import { guideColors } from './colors/guideColors';
+import { playerColors } from './colors/playerColors';
+import { withShades } from './colors/shades';
 import type { Palette } from './palette';
+
+export const constColors = { black: 'black', white: 'white', transparent: clear };
 
 export type BaseColors = ReturnType<typeof createBaseColors>;
 
 /** The colour tree: the one place that decides which colour of the palette each element takes. */
 export function createBaseColors(palette: Palette) {
-  const { white, black, label1, tile, input } = palette;
-  const { opacity } = dimensions;
+  const shades = withShades(palette);
   return {
-    defaultColors: {
-      icon: white,
-      spinner: { default: white, focused: black },
-      text: label1,
-      secondaryText: transparent(label1, opacity.xhigh),
-      accent: palette.base1,
-    },
-    backgroundGradient: { start: palette.gradient2.start, end: palette.gradient2.stop },
-    button: palette.button,
-    input: {
-      background: {
-        focused: input.background.focused,
-        unfocused: transparent(input.background.unfocused, opacity.xxxlow),
-        error: input.background.error,
-      },
-      text: input.text,
-      label: label1,
-    },
-    focusableTextInput: {
-      border: { focused: palette.base1, unfocused: transparent(label1, opacity.xlow), error: palette.error },
-    },
-    loginScreen: {
-      text: white,
-      artwork: { primary: palette.base1, secondary: palette.button.primary.background.special },
-    },
-    externalLogin: {
-      description: transparent(white, 0.77),
-      qrCodePlaceholder: transparent(white, opacity.xxxlow),
-      separator: transparent(white, opacity.xxlow),
-    },
-    popup: {
-      background: palette.popup.background.top,
-      overlay: { background: palette.overlayShade },
-      text: label1,
-      icon: label1,
-      subtitle: transparent(label1, opacity.xhigh),
-    },
-    errorPopup: { background: palette.error, text: label1 },
-
-    swimlane: { header: label1 },
-    tile: {
-      contentText: tile.text,
-      background: tile.background,
-      liveLabel: { background: palette.red, text: white },
-      gradient: { background: black },
-      poster: {
-        placeholder: {
-          background: tile.placeholder.background,
-          icon: transparent(tile.text.unfocused, opacity.xxxlow),
-        },
-      },
-      description: { color: transparent(tile.text.unfocused, opacity.xhigh) },
-    },
-    tags: {
-      now: { background: palette.tags.now, text: white },
-      new: { background: palette.tags.new, text: white },
-      liveBroadcast: { now: { background: palette.tags.liveBroadcastNow, text: white } },
-    },
-    promotionalBanner: {
-      synopsis: { text: label1 },
-      metadata: { text: isBigScreen ? label1 : transparent(label1, opacity.high) },
-    },
-
-    progressBar: {
-      text: label1,
-      segment: { seekablePast: palette.progress, seekableFuture: palette.progressBackground },
-    },
-    playerScreen: { background: black, overlay: palette.playerOverlayShade },
-    tvScreen: { clock: white, overlay: { shade: palette.playerOverlayShade } },
+    ...frameColors(shades),
+    ...controlColors(shades),
+    ...browseColors(shades),
+    ...guideColors(shades),
+    ...playerColors(shades),
+    ...accountColors(shades),
+    ...commerceColors(shades),
   };
 }

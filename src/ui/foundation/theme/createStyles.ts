@@ -1,10 +1,19 @@
 import type { ImageStyle, TextStyle, ViewStyle } from 'react-native';
 import { StyleSheet } from 'react-native';
+import { radius } from '../scales';
 
 type Style = ViewStyle | TextStyle | ImageStyle;
 
-/** Style objects, and colours that a component hands on as properties. */
-export type StyleRecord = Record<string, Style | string>;
+/** What a component hands on as a property: a colour, the stops of a gradient, colours by group and name. */
+type PlainValue = string | number | undefined | readonly string[] | Readonly<Record<string, Record<string, string>>>;
+
+export type StyleRecord = Record<string, Style | PlainValue>;
+
+function isStyle(value: Style | PlainValue): value is Style {
+  if (typeof value !== 'object' || Array.isArray(value)) return false;
+  const fields = Object.entries(value);
+  return fields.some(([name, field]) => typeof field !== 'object' || Array.isArray(field) || name.endsWith('Offset'));
+}
 
 /**
  * Compiles the style objects to CSS classes; they stay readable. Write `start`, `marginStart` and `paddingEnd`
@@ -12,7 +21,7 @@ export type StyleRecord = Record<string, Style | string>;
  */
 export function createStyles<Styles extends StyleRecord>(styles: Styles): Styles {
   for (const style of Object.values(styles)) {
-    if (typeof style !== 'string') StyleSheet.create({ style });
+    if (isStyle(style)) StyleSheet.create({ style });
   }
   return styles;
 }
@@ -23,4 +32,10 @@ export const defaultStyles = createStyles({
   noOutline: { outlineWidth: 2, outlineStyle: 'solid', outlineColor: 'transparent' },
   flex1: { flex: 1 },
   fill: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
+  /** Invisible, but laid out. */
+  transparent: { opacity: 0 },
+  hidden: { display: 'none' },
+  noShrink: { flexShrink: 0 },
+  popup: { alignItems: 'center', borderRadius: radius.xxLarge, overflow: 'hidden' },
+  popupContent: { alignItems: 'center', justifyContent: 'center', flexShrink: 1, maxWidth: '100%' },
 });

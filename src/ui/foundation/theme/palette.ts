@@ -1,69 +1,136 @@
 import { parseColor } from './color';
+import type { RatingColors } from './ratingColors';
 
 /** The version of the operator's stylings that this palette understands. */
 export const paletteVersion = '5';
 
+/** For what is black, white or grey under every styling. */
+export const constColors = { white: '#FFFFFF', black: '#000000', gray: '#3B3B3B' };
+
+const { white, black } = constColors;
+const accent = '#23BED5';
+const red = '#CB2828';
+
+type OptionalColors = { readonly [State in 'active' | 'focused' | 'unfocused']?: string };
+
 /** In force without a styling, and the template of what one may change: its dotted keys are paths of this record. */
 export const builtInPalette = {
-  white: '#FFFFFF',
-  black: '#000000',
-  gray: '#3B3B3B',
-  red: '#CB2828',
-  label1: '#FFFFFF',
+  ...constColors,
+  red,
+  label1: white,
+  icons: '#02556A',
   gradient1: { start: '#0D0B0B', stop: '#1E1E1E' },
-  gradient2: { start: '#000000', stop: '#000000' },
+  gradient2: { start: black, stop: black },
+  gradient3: { start: '#1B1764', stop: '#5856D6' },
+  background1: '#131031',
   background2: '#313436',
-  base1: '#23BED5',
+  background3: '#6F6F6F',
+  background4: '#313436',
+  background5: black,
+  background6: black,
+  base1: accent,
+  base2: '#0CB072',
   base3: '#F1C410',
-  error: '#CB2828',
+  error: red,
+  menu: { base: accent, background: '#313436', text: white },
   overlayShade: 'rgba(0, 0, 0, 0.8)',
   playerOverlayShade: 'rgba(0, 0, 0, 0.65)',
   tile: {
-    text: { focused: '#000000', unfocused: '#FFFFFF' },
-    background: { selected: '#23BED5', default: 'transparent' },
+    text: { focused: black, unfocused: white },
+    background: { selected: accent, default: 'transparent' },
     placeholder: { background: '#313436' },
+    checkbox: { border: '#C9C9C9' },
   },
+  tallTile: { description: '#C3C4C4' },
+  sportEventTile: { background: white, teamName: black },
   input: {
-    background: { focused: '#FFFFFF', unfocused: '#FFFFFF', error: '#D6ACAC' },
-    text: { focused: '#000000', unfocused: '#FFFFFF' },
+    background: { focused: white, unfocused: white, error: '#D6ACAC', success: '#ACD6BF' },
+    text: { focused: black, unfocused: white },
   },
   progress: '#0085FF',
   progressBackground: 'rgba(255, 255, 255, 0.5)',
-  channelTile: { background: '#313436', text: '#FFFFFF', channelIcon: { lcn: { default: '#6F6F6F' } } },
+  adProgress: '#FCB52A',
+  userAvatar: { background: { placeholder: '#6F6F6F' } },
+  paymentLabels: {
+    canceled: '#6F6F6F',
+    failed: '#FF2D55',
+    unpaid: '#5856D6',
+    paymentFailed: '#FF2D55',
+    pending: '#FF9500',
+    success: '#0CB072',
+    gracePeriod: '#5A00FF',
+  },
+  channelTile: {
+    background: '#313436',
+    iconContainerBackground: '#343434',
+    iconContainerBackgroundUnfocused: 'transparent',
+    text: white,
+    channelIcon: { lcn: { default: '#6F6F6F', selected: accent } },
+  },
   button: {
     primary: {
-      background: { focused: '#23BED5', unfocused: '#FFFFFF', special: '#FCB52A' },
-      text: { focused: '#000000', unfocused: '#FFFFFF' },
+      background: { focused: accent, unfocused: white, selected: '#FCB52A', special: '#FCB52A' },
+      fill: { selected: 'transparent' },
+      text: { focused: black, unfocused: white, selected: white },
     },
-    secondary: {
-      background: { focused: '#23BED5', unfocused: '#FFFFFF' },
-      text: { focused: '#000000', unfocused: '#FFFFFF' },
+    secondary: { background: { focused: accent, unfocused: white }, text: { focused: black, unfocused: white } },
+    tertiary: { background: { focused: accent, unfocused: white }, text: { focused: white, unfocused: white } },
+    quaternary: {
+      background: { focused: { start: accent, stop: accent }, unfocused: white },
+      text: { focused: white, unfocused: white },
+    },
+    destructive: {
+      background: { focused: red, unfocused: 'rgba(203, 40, 40, 0.3)' },
+      text: { focused: white, unfocused: white },
     },
   },
-  channelIcon: { background: '#343434' },
-  popup: { background: { top: '#343434' } },
-  tags: { liveBroadcastNow: '#CB2828', new: '#0078FF', now: '#FF007D' },
+  channelIcon: { background: '#343434', text: { numberInput: white } },
+  popup: { background: { top: '#343434', bottom: '#4A4A4A' } },
+  epg: {
+    unfocused: white,
+    focused: accent,
+    timebar: { past: '#02556A', future: black },
+    grid: { channelIcon: {} as OptionalColors, tile: {} as OptionalColors },
+    list: { channelIcon: {} as OptionalColors },
+  },
+  toggleSwitch: { active: '#186D81', notActive: '#0F2C3B' },
+  notificationsPanel: { background: '#212131', button: 'rgba(255, 255, 255, 0.1)' },
+  table: { borderCell: '#979797' },
+  recordingLimitations: { text: white, background: 'rgba(255, 255, 255, 0.5)' },
+  subscriptions: {
+    discount: { background: '#00B36C', text: white },
+    oneTimeSub: { background: '#24bdd6', text: white },
+    planOptionLabel: '#554998',
+    planTileBorder: '#554998',
+  },
+  tags: { liveBroadcastFuture: '#6F6F6F', liveBroadcastNow: red, new: '#0078FF', now: '#FF007D' },
+  parentalRatingIcons: {} as RatingColors,
+  fingerprint: { text: white, background: 'transparent' },
+  seeMoreNavigationArrow: { text: white, icon: 'rgba(255, 255, 255, 0.4)' },
 };
 
 export type Palette = typeof builtInPalette;
 
-interface ColorGroup {
-  readonly [name: string]: string | ColorGroup;
-}
+/**
+ * The built-in palette with the styling's texts at the paths that both have, and whether there was such a text.
+ * Throws for one that is no colour.
+ */
+export function getColorPaletteFromObject(styling: unknown): [palette: Palette, isStyled: boolean] {
+  let isStyled = false;
 
-/** The built-in palette with the styling's texts at the paths that both have. Throws for a text that is no colour. */
-export function getColorPaletteFromObject(styling: unknown): Palette {
-  return overlay(builtInPalette, styling) as Palette;
-}
-
-function overlay(builtIn: string | ColorGroup, styled: unknown): string | ColorGroup {
-  if (typeof builtIn === 'string') {
-    if (typeof styled !== 'string') return builtIn;
-    parseColor(styled);
-    return styled;
+  function overlay(builtIn: string | object, styled: unknown): string | object {
+    if (typeof builtIn === 'string') {
+      if (typeof styled !== 'string') return builtIn;
+      parseColor(styled);
+      isStyled = true;
+      return styled;
+    }
+    if (typeof styled !== 'object' || styled === null) return builtIn;
+    return Object.fromEntries(
+      Object.entries(builtIn).map(([name, value]) => [name, overlay(value, Reflect.get(styled, name))]),
+    );
   }
-  if (typeof styled !== 'object' || styled === null) return builtIn;
-  const group: Record<string, string | ColorGroup> = {};
-  for (const [name, value] of Object.entries(builtIn)) group[name] = overlay(value, Reflect.get(styled, name));
-  return group;
+
+  const palette = overlay(builtInPalette, styling) as Palette;
+  return [palette, isStyled];
 }

@@ -1,0 +1,86 @@
+import { isMobile } from '../../../../platform/flags';
+import { opacity } from '../../scales';
+import { clear, transparent } from '../color';
+import type { Shades } from './shades';
+
+/** Signing in, profiles and settings. */
+export function accountColors(palette: Shades) {
+  const { white, red, label1, icons, base1, base2, base3, background3, button, fadedWhite, fadedBlack, fadedLabel } =
+    palette;
+  return {
+    loginScreen: {
+      background: clear,
+      text: white,
+      artwork: { primary: base1, secondary: button.primary.background.special },
+    },
+    registration: { accountActivation: { title: label1 } },
+    settingsScreen: {
+      avatarSelectionCover: fadedBlack.medium,
+      background: clear,
+      transparentBackground: fadedBlack.xxlow,
+      headerBackground: palette.background4,
+      underlineBackground: white,
+      title: label1,
+      contentText: label1,
+      note: fadedLabel.low,
+      profile: { wizard: { label: fadedLabel.xhigh, sublabel: fadedLabel.medium } },
+      ads: { sublabel: fadedLabel.medium, advertisingId: { text: fadedLabel.medium } },
+      subscriptions: {
+        borderColor: palette.subscriptions.planTileBorder,
+        mainBackground: palette.background2,
+        messageBackground: palette.background1,
+        messageColor: white,
+        warningIconColor: white,
+      },
+      personalData: { toastBackground: isMobile ? palette.background1 : fadedWhite.xxxxlow },
+      settingsTextBar: { text: white, border: white },
+      bigScreen: {
+        profileSelect: {
+          name: label1,
+          item: { name: label1 },
+          navArrow: { background: { focused: fadedWhite.xxlow } },
+          background: { gradient: palette.gradient1 },
+        },
+      },
+      mobile: {
+        list: { tabletSubtitle: label1 },
+        profile: {
+          name: label1,
+          tile: { borderColor: white },
+          switch: { text: transparent(button.secondary.text.focused, opacity.xhigh) },
+          clickableOption: { title: label1, description: fadedLabel.xlow },
+        },
+        device: {
+          listItem: { label: label1, icon: icons, background: background3, operator: base3, current: base2 },
+          buttonDescription: fadedLabel.xlow,
+        },
+      },
+      feedback: {
+        text: label1,
+        reasonsSelect: fadedBlack.xlow,
+        reasonButton: {
+          indicator: {
+            default: { border: white },
+            focused: { border: button.primary.text.focused },
+            selected: { border: palette.menu.base, background: white },
+          },
+          background: { focused: button.primary.background.focused, unfocused: transparent(white, 0.04) },
+          text: { focused: button.primary.text.focused, unfocused: button.primary.text.unfocused },
+        },
+      },
+      developer: { warningMessage: { color: red } },
+    },
+    resetPassword: { label: label1, fadedLabel: fadedLabel.medium },
+    forgotCredentials: {
+      text: { focused: button.primary.text.focused, unfocused: button.primary.text.unfocused },
+      textBackground: background3,
+    },
+    userAvatar: { placeholder: { background: palette.userAvatar.background.placeholder } },
+    welcomePage: { link: { text: label1, underline: label1 } },
+    externalLogin: {
+      description: transparent(white, 0.77),
+      qrCodePlaceholder: transparent(white, 0.1),
+      separator: fadedWhite.xxlow,
+    },
+  };
+}

@@ -1,0 +1,134 @@
+import { isBigScreen } from '../../../../platform/flags';
+import { opacity } from '../../scales';
+import { clear, darken, transparent } from '../color';
+import type { Shades } from './shades';
+
+/** Buttons, inputs, selectors and lists. */
+export function controlColors(palette: Shades) {
+  const {
+    white,
+    black,
+    red,
+    label1,
+    icons,
+    base1,
+    base2,
+    base3,
+    background3,
+    button,
+    fadedWhite,
+    fadedBlack,
+    fadedLabel,
+  } = palette;
+  return {
+    button,
+    iconRound: { background: background3 },
+    input: {
+      background: {
+        focused: palette.input.background.focused,
+        unfocused: isBigScreen
+          ? transparent(palette.input.background.unfocused, opacity.xxlow)
+          : transparent(palette.input.background.unfocused, opacity.xlow),
+        withoutTransparency: black,
+        error: palette.input.background.error,
+        success: palette.input.background.success,
+      },
+      text: palette.input.text,
+      placeholder: { focused: fadedBlack.xlow, unfocused: fadedWhite.xlow },
+      label: label1,
+      required: red,
+    },
+    focusableTextInput: {
+      border: { focused: label1, unfocused: fadedLabel.xlow, error: palette.error, success: base2 },
+      text: { focused: label1, unfocused: label1 },
+    },
+    form: { underline: fadedWhite.medium, separator: fadedWhite.xlow },
+    toggleSwitch: {
+      active: palette.toggleSwitch.active,
+      notActive: palette.toggleSwitch.notActive,
+      knob: button.primary.background.focused,
+      icon: button.primary.text.focused,
+      focused: button.primary.background.focused,
+    },
+    checkbox: { icon: { focused: black, unfocused: white }, background: white },
+    listView: {
+      item: {
+        label: isBigScreen ? fadedLabel.medium : fadedLabel.xhigh,
+        leftIcon: isBigScreen ? fadedLabel.medium : icons,
+        rightIcon: fadedLabel.xlow,
+        selected: { leftIcon: isBigScreen ? label1 : icons },
+        focused: { background: palette.menu.base },
+      },
+    },
+    tabBarSelector: { bar: { title: label1, underscore: label1 } },
+    slider: {
+      segment: {
+        belowValue: base1,
+        aboveValue: white,
+        belowSelectableMin: darken(base1, 0.4),
+        aboveSelectableMax: darken(white, 0.4),
+        mark: base3,
+      },
+    },
+    label: { error: { background: red, text: white } },
+    elipseSwitch: { background: palette.background5, text: label1, border: label1, separator: fadedLabel.xxxlow },
+    editButtons: {
+      delete: {
+        text: button.destructive.text.focused,
+        icon: button.destructive.text.focused,
+        background: button.destructive.background.focused,
+      },
+      selectAll: { text: button.primary.text.focused, background: button.primary.background.focused },
+      cancel: { text: button.secondary.text.focused, background: button.secondary.background.focused },
+    },
+    selectionMenu: { text: { active: button.primary.text.unfocused, selected: button.primary.text.focused } },
+    pinKeyboard: {
+      headerBackground: palette.popup.background.bottom,
+      message: fadedLabel.xlow,
+      pinPadBackground: palette.popup.background.top,
+      cancel: { text: label1 },
+      button: {
+        text: label1,
+        focused: { text: button.primary.text.focused, background: button.primary.background.focused },
+      },
+    },
+    table: {
+      background: transparent(palette.background2, opacity.xxlow),
+      secondaryBackground: fadedWhite.xxlow,
+      backgroundSuccess: palette.paymentLabels.success,
+      backgroundFailure: palette.paymentLabels.failed,
+      backgroundPending: palette.paymentLabels.pending,
+      backgroundCanceled: palette.paymentLabels.canceled,
+      backgroundSeparator: palette.paymentLabels.canceled,
+      backgroundPaymentFailed: palette.paymentLabels.paymentFailed,
+      backgroundUnpaid: palette.paymentLabels.unpaid,
+      borderHeadCell: fadedWhite.medium,
+      borderCell: transparent(palette.table.borderCell, opacity.xlow),
+      text: white,
+    },
+    calendar: {
+      backgroundColor: clear,
+      text: { unfocused: button.primary.text.unfocused, focused: button.primary.text.focused },
+      separator: background3,
+      button: { focused: button.primary.background.focused },
+    },
+    arrowSelector: {
+      mobile: { background: fadedWhite.xxxlow },
+      bigScreen: {
+        icon: { primary: white, secondary: black, focused: black, disabled: fadedWhite.xlow },
+        border: { primary: white, secondary: clear },
+        iconBackground: { primary: clear, secondary: fadedWhite.medium, focused: white },
+      },
+      text: white,
+    },
+    progressTracker: {
+      step: {
+        visited: { label: button.primary.text.focused, background: button.primary.background.focused },
+        notVisited: {
+          label: button.primary.text.unfocused,
+          background: transparent(button.primary.background.focused, opacity.xlow),
+        },
+      },
+    },
+  };
+}

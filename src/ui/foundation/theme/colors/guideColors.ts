@@ -1,0 +1,120 @@
+import { isApple, isBigScreen, isMobile } from '../../../../platform/flags';
+import { opacity } from '../../scales';
+import { clear, transparent } from '../color';
+import { builtInPalette } from '../palette';
+import type { Shades } from './shades';
+
+/** Channels and the programme guide. */
+export function guideColors(palette: Shades) {
+  const { white, black, red, label1, icons, base1, base2, background3, button, epg, fadedWhite, fadedLabel } = palette;
+  return {
+    channelIcon: {
+      background: {
+        default: palette.channelIcon.background,
+        epgDefault: clear,
+        channelGrid: {
+          default: transparent(palette.channelIcon.background, opacity.xlow),
+          selected: palette.channelIcon.background,
+        },
+      },
+    },
+    channelShortDetails: {
+      background: { default: clear, focused: transparent(palette.channelTile.background, opacity.xxhigh) },
+      iconContainer: {
+        background: {
+          default: clear,
+          focused: palette.channelTile.iconContainerBackground,
+          unfocused: palette.channelTile.iconContainerBackgroundUnfocused,
+        },
+      },
+      text: palette.channelTile.text,
+      channelIcon: {
+        background: { focused: clear },
+        lcn: {
+          background: {
+            default: palette.channelTile.channelIcon.lcn.default,
+            selected: palette.channelTile.channelIcon.lcn.selected,
+            focused: clear,
+          },
+          text: palette.channelTile.text,
+        },
+      },
+      actionContainer: {
+        background: { default: transparent(palette.channelTile.background, opacity.xxhigh), focused: base1 },
+      },
+    },
+    channelNumber: { background: palette.channelTile.channelIcon.lcn.default, text: label1 },
+    channelList: { separator: fadedWhite.xlow },
+    tvScreen: {
+      background: clear,
+      foldableEpg: { channelListBackground: clear, containerBackground: isApple ? builtInPalette.background1 : clear },
+      parentalOverlay: { blockedBackground: black },
+      channelNumberInput: palette.channelIcon.text.numberInput,
+      clock: white,
+      nowButton: { background: palette.background5 },
+      datepicker: {
+        background: fadedWhite.xxlow,
+        border: fadedWhite.xxxlow,
+        arrow: label1,
+        text: { focused: label1, unfocused: fadedLabel.xlow },
+      },
+      navArrow: { background: { focused: fadedWhite.xxxlow } },
+      navButton: { background: { focused: fadedWhite.xxxlow }, text: label1, icon: label1 },
+      oneChannelEpg: { hint: { text: label1, icon: fadedLabel.medium } },
+      overlay: { shade: palette.playerOverlayShade },
+      zapGesture: { mainFeedback: { background: palette.gray }, successFeedback: { background: white } },
+    },
+    epgScreen: {
+      label: label1,
+      icon: icons,
+      backTip: label1,
+      list: {
+        channelTile: {
+          active: epg.list.channelIcon.focused ?? fadedWhite.xxxlow,
+          unfocused: epg.list.channelIcon.unfocused ?? clear,
+        },
+      },
+      grid: {
+        verticalTimeIndicator: { line: red, text: white, shadeGradient: { start: fadedWhite.xlow, end: clear } },
+        bar: { background: black, text: label1 },
+        channelTile: {
+          active: epg.grid.channelIcon.focused ?? (isBigScreen ? transparent(epg.focused, 0.25) : fadedWhite.xxxlow),
+          unfocused:
+            epg.grid.channelIcon.unfocused ?? (isBigScreen ? transparent(epg.unfocused, 0.08) : fadedWhite.xxxlow),
+        },
+        tile: {
+          active: isBigScreen ? (epg.grid.tile.active ?? transparent(epg.unfocused, 0.25)) : fadedWhite.xxxlow,
+          focused: isMobile ? fadedWhite.xxxlow : epg.focused,
+          unfocused: isBigScreen ? (epg.grid.tile.unfocused ?? transparent(epg.unfocused, 0.08)) : fadedWhite.xxxlow,
+          border: fadedWhite.xxxlow,
+          text: { focused: label1, unfocused: fadedLabel.high },
+          icon: icons,
+          completedRecordingIcon: base2,
+        },
+        detailsPopup: {
+          background: palette.popup.background.bottom,
+          text: label1,
+          subtitle: fadedLabel.medium,
+          icon: icons,
+        },
+      },
+      timeBar: {
+        background: {
+          past: transparent(epg.timebar.past, opacity.low),
+          future: transparent(epg.timebar.future, opacity.xxlow),
+        },
+        border: fadedWhite.xlow,
+        text: label1,
+      },
+      epgGridTimeBarBubble: { background: red, text: white },
+      columnEpg: {
+        timeBubble: { background: button.primary.background.focused, text: button.primary.text.focused },
+        separator: { small: background3, big: background3 },
+      },
+      topInfoContainer: { background: clear },
+      player: { blockedBackground: background3 },
+      favoriteIcon: white,
+    },
+    channelDetailsScreen: { background: palette.background1, events: { background: clear }, date: { text: label1 } },
+  };
+}

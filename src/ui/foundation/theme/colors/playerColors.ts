@@ -1,0 +1,54 @@
+import { clear, darken } from '../color';
+import type { Shades } from './shades';
+
+/** What is drawn over a moving picture, here or on a cast receiver. */
+export function playerColors(palette: Shades) {
+  const { white, black, label1, icons, base2, fadedWhite, fadedBlack } = palette;
+  return {
+    playerMaskGradient: { background: black },
+    volume: { background: { knob: white, progressTrack: white, track: palette.gray, wrapper: black }, border: white },
+    progressBar: {
+      text: label1,
+      segment: {
+        ad: palette.adProgress,
+        seekablePast: palette.progress,
+        seekableFuture: palette.progressBackground,
+        nonSeekablePast: darken(palette.progress, 0.4),
+        nonSeekableFuture: fadedWhite.xlow,
+      },
+      userTimeLabel: { text: label1, background: palette.progress },
+    },
+    overlayMediaDetails: {
+      text: { focused: white, unfocused: fadedWhite.medium, mobile: white },
+      subtitle: { focused: fadedWhite.xxhigh, unfocused: fadedWhite.xlow, mobile: fadedWhite.xhigh },
+      separator: fadedWhite.xlow,
+      series: { separator: fadedBlack.xxxhigh },
+      navigationLabel: fadedWhite.xlow,
+    },
+    recordingLimitations: palette.recordingLimitations,
+    playerErrorBanner: { background: black, text: white },
+    playerScreen: {
+      background: black,
+      overlay: palette.playerOverlayShade,
+      closeIcon: white,
+      playerButton: {
+        background: { focused: white, unfocused: clear },
+        icon: { focused: fadedBlack.xxxhigh, unfocused: white, disabled: fadedWhite.medium },
+        border: white,
+        tooltip: { background: white, textColor: fadedBlack.xxxhigh },
+        label: white,
+      },
+      closeButton: { background: { focused: white, unfocused: clear }, icon: { focused: black, unfocused: white } },
+    },
+    floater: { border: white },
+    chromecast: {
+      collapseIcon: icons,
+      connectedIcon: base2,
+      remoteController: { container: { background: palette.background6 } },
+      volumeBar: { current: white, available: palette.input.background.unfocused },
+      playbackOverlay: { connected: white },
+      receiver: { parentalControl: { background: black, text: label1 } },
+    },
+    fingerprint: palette.fingerprint,
+  };
+}
