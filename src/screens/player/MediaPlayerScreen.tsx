@@ -110,7 +110,7 @@ export function MediaPlayerScreen() {
       >
         {(isMobile || isMouseAvailable) && (
           <View role="button" aria-label={leave.text} testID="button_back" style={styles.back} onClick={leave.onPress}>
-            <Icon type={IconType.BackArrow} />
+            <Icon type={IconType.BackMobile} />
           </View>
         )}
         {!hasNotice && (

@@ -45,11 +45,11 @@ export const PointerControls = memo(function PointerControls({ onBack, onZap }: 
   );
   return (
     <View style={styles.row}>
-      {renderButton('button_back', t('common.back'), IconType.BackArrow, onBack)}
+      {renderButton('button_back', t('common.back'), IconType.BackMobile, onBack)}
       <View style={styles.spacer} />
-      {renderButton('button_channel_down', t('tvScreen.channelDown'), IconType.ChevronDown, () => onZap(-1))}
+      {renderButton('button_channel_down', t('tvScreen.channelDown'), IconType.SlimArrowDown, () => onZap(-1))}
       <View style={styles.between} />
-      {renderButton('button_channel_up', t('tvScreen.channelUp'), IconType.ChevronUp, () => onZap(1))}
+      {renderButton('button_channel_up', t('tvScreen.channelUp'), IconType.SlimArrowUp, () => onZap(1))}
     </View>
   );
 });

@@ -31,7 +31,7 @@ export const MediaTile = memo(function MediaTile({ media, isOnNow, ...place }: M
       info={joinInfo([getProductionYear(media), getGenres(media)[0]])}
       pictureUrl={getTilePictureUrl(media, place)}
       isBlocked={media.isBlocked()}
-      placeholderIcon={IconType.Film}
+      placeholderIcon={IconType.Films}
     />
   );
 });

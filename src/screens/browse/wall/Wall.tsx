@@ -99,8 +99,8 @@ const PagingArrows = memo(function PagingArrows({ controller }: { readonly contr
   );
   return (
     <>
-      {renderArrow('previous', -1, IconType.ChevronBack)}
-      {renderArrow('next', 1, IconType.ChevronForward)}
+      {renderArrow('previous', -1, IconType.NavArrowLeft)}
+      {renderArrow('next', 1, IconType.NavArrowRight)}
     </>
   );
 });

@@ -1,0 +1,33 @@
+import {
+  ArrowLeft,
+  ChevronDown,
+  ChevronLeft,
+  ChevronRight,
+  ChevronUp,
+  CircleAlert,
+  Film,
+  Lock,
+  LogOut,
+  RotateCw,
+  TriangleAlert,
+  TvMinimal,
+  WifiOff,
+} from 'lucide';
+import { IconType } from '../IconType';
+
+/** What the first screens show, and the error pages, which appear just when no further chunk can be fetched. */
+export const startDrawings = {
+  [IconType.BackMobile]: ArrowLeft,
+  [IconType.NavArrowLeft]: ChevronLeft,
+  [IconType.NavArrowRight]: ChevronRight,
+  [IconType.SlimArrowUp]: ChevronUp,
+  [IconType.SlimArrowDown]: ChevronDown,
+  [IconType.ErrorInternetConnection]: WifiOff,
+  [IconType.ErrorUnknown]: TriangleAlert,
+  [IconType.WarningCircle]: CircleAlert,
+  [IconType.Refresh]: RotateCw,
+  [IconType.Lock]: Lock,
+  [IconType.MenuLogout]: LogOut,
+  [IconType.Films]: Film,
+  [IconType.Tv]: TvMinimal,
+};
