@@ -50,7 +50,8 @@ export abstract class EpgBasedLiveBasePlayer<Kind extends LiveEventUpdater = Liv
   override positionChanged(report: PositionReport): void {
     super.positionChanged(report);
     const { eventUpdater, verdictAhead } = this;
-    if (!eventUpdater || this.isRewinding()) return;
+    // A report from before a move would lead the guide, and with it the block, back to the programme that is being left.
+    if (!eventUpdater || this.isRewinding() || this.isMoving) return;
     const position = epochSeconds(this.getPosition());
     if (this.outcome === 'unknown' || eventUpdater.isUpdateNeeded(position)) {
       this.hideUnknownProgramme();
@@ -169,8 +170,9 @@ export abstract class EpgBasedLiveBasePlayer<Kind extends LiveEventUpdater = Liv
     return hasMoved && Boolean(this.eventUpdater?.isUpdateNeeded(position));
   }
 
+  /** Adult programmes can be protected without parental control, and what follows one may be another. */
   private isUnknownBlocked(): boolean {
-    return Boolean(this.channel?.isBlocked()) || !isPCDisabled();
+    return !isPCDisabled() || Boolean(this.channel?.isBlocked() || this.eventUpdater?.getCurrentEvent()?.isBlocked());
   }
 
   private hideUnknownProgramme(): void {

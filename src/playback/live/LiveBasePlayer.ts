@@ -65,6 +65,10 @@ export abstract class LiveBasePlayer extends LivePlaybackController {
     return this.contentType === ContentType.NPLTV;
   }
 
+  protected get isMoving(): boolean {
+    return this.moveTargets.size > 0;
+  }
+
   /** What the asset and its advertisements allow, whatever the mode. */
   protected getStreamLimitations(): PlaybackLimitations {
     return super.getPlaybackLimitations();

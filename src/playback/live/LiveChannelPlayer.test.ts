@@ -59,6 +59,16 @@ it.each([
   expect(output()).toEqual(expected);
 });
 
+it('keeps adult programmes hidden from one to the next, where they alone are protected', async () => {
+  const guide = [programme('R', -60, 60), programme('X', 60, 120)];
+  for (const event of guide) event.isAdult = true;
+  const { output, reach } = await tune({ profile: { protectAdultContent: true }, guide });
+  await lookUp();
+  reach(61);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(output()).toEqual(HIDDEN);
+});
+
 it('judges by the position of a stream that is still in the blocked programme before the present one', async () => {
   const { output, reach } = await tune({ profile: CHILD, guide: [programme('R', -60, -2), programme('G', -2, 60)] });
   reach(-6);

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { mw } from '../../core/mw';
+import { delay } from '../../core/timers';
 import { modelContext } from '../../model/ModelContext';
 import { EventObject } from '../../model/media/EventObject';
 import { LiveEventObject } from '../../model/media/LiveEventObject';
@@ -139,6 +140,18 @@ describe('pause-live', () => {
     reach(-30);
     await wait(0);
     expect([hiddenAtMove, native.isHidden]).toEqual([[true, true], false]);
+  });
+
+  it('is not led back to the programme that it leaves by a report from before the move', async () => {
+    const guide = [programme('old', -600, -60, 'R'), programme('p', -60, 600)];
+    const { native, change, reach } = await tune({ profile: CHILD, guide });
+    native.onRecord = ({ position }) => {
+      if (!position) return undefined;
+      reach(-1);
+      return delay(2 * GUIDE_DELAY_MS);
+    };
+    await change({ position: NOW_S - 100 });
+    expect(native.isHidden).toBe(true);
   });
 });
 
