@@ -69,8 +69,8 @@ describe('the bookmark', () => {
     await player.changeParameters({ playRate: 0 });
     await player.changeParameters({ position: 500 });
     await pass(1000);
-    await stop();
     Object.assign(mw.customer, { currentProfile: bookmarkingProfile('other') });
+    await stop();
     expect(saved).toEqual([]);
     await pass(5000);
     expect(saved).toEqual([['slow'], ['film', 500, undefined, undefined, undefined]]);
@@ -111,6 +111,16 @@ describe('a start at a bookmark in a stream with advertisements', () => {
     await pass(3000);
     expect([native.isHidden, native.playRate, Math.floor((native.position ?? 0) / 10)]).toEqual([false, 1, 63]);
     expect(Math.floor(Math.min(...positions) / 10)).toBe(60);
+  });
+
+  it('lifts no parental block that has come before the jump', async () => {
+    const { start, serveAds, native, player } = setUpOnDemand();
+    serveAds(PREROLL);
+    native.onRecord = ({ position }) => (position ? delay(2000) : undefined);
+    await start(film(), { position: 600 });
+    await player.blockPC();
+    await pass(3000);
+    expect([native.playRate, native.isHidden, native.isMuted]).toEqual([1, true, true]);
   });
 
   it('plays from the bookmark when their timeline cannot be read', async () => {

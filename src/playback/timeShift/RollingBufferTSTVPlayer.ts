@@ -11,7 +11,7 @@ import type { PlayerRecord, StartParameters, StartPlaybackRequest } from '../pla
 import type { BlockStatus, MediaUpdate, PlaybackStopRequest } from '../playerEvents';
 import { PlayerEvent } from '../playerEvents';
 import type { EpochSeconds, StreamPosition } from '../positions';
-import { dateToEpoch, streamPosition, streamToEpoch } from '../positions';
+import { dateToEpoch, eventPosition, eventToContent, streamPosition, streamToEpoch } from '../positions';
 import { TstvPlayer } from './TstvPlayer';
 
 const TAG = 'RollingBufferTSTVPlayer';
@@ -125,15 +125,23 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
       this.notify(PlayerEvent.EndOfContent, { url: this.url, media: this.currentMedia });
       return;
     }
-    if (update && this.startEvent) this.follow(update.event, this.startEvent);
+    if (update && this.startEvent) this.follow(update, this.startEvent);
     this.notify(PlayerEvent.MediaUpdate, update);
     void this.onPlaybackLimitationsChanged();
   }
 
-  private follow(event: EventObject, startEvent: EventObject): void {
+  private follow(
+    { event, changedPosition, updatedOnPositionChangeRequest }: MediaUpdate,
+    startEvent: EventObject,
+  ): void {
     const offset = streamPosition(dateToEpoch(event.start) - dateToEpoch(startEvent.start));
     if (offset > 0) this.updateBookmark('pause: set bookmark error');
     this.setPositionOffset(offset);
+    if (updatedOnPositionChangeRequest) {
+      // The stream still stands in the programme before the move, which is no place for this one's bookmark.
+      const target = eventPosition(changedPosition - dateToEpoch(event.start));
+      this.unreachedPosition = eventToContent(target, this.adSession?.info);
+    }
     this.setCurrentMedia(event);
     this.updatePlayingContent(event);
   }

@@ -5,6 +5,7 @@ import { mw } from '../../core/mw';
 import { EventObject } from '../../model/media/EventObject';
 import { pass, playable, setUpOnDemand } from '../../testing/onDemandStage';
 import { PlayerEvent, TSTVType } from '../playerEvents';
+import { RewindDirection } from '../rewinder/rewinderTypes';
 
 const EVENING_MS = Date.UTC(2030, 0, 1, 20);
 const at = (seconds: number) => new Date(EVENING_MS + seconds * 1000);
@@ -122,6 +123,28 @@ describe('catch-up from the rolling buffer', () => {
     expect(sought()).toBe(2600);
     await seek(-100);
     expect([sought(), player.getCurrentMedia()]).toEqual([1700, first]);
+  });
+
+  it('winds forward in the next programme as far as its advertisement', async () => {
+    const { start, first, serveAds, reach, player, sought } = setUpBuffer();
+    serveAds([{ timeOffset: '00:35:00', duration: '00:00:30' }]);
+    await start(first, { position: 0 });
+    await reach(2000);
+    await player.startRewind(RewindDirection.FastForward);
+    await pass(60_000);
+    expect([sought(), player.isRewinding()]).toEqual([2100, false]);
+  });
+
+  it.each([
+    { from: 100, seekTo: 2000, bookmark: ['second', 200] },
+    { from: 2000, seekTo: -100, bookmark: ['first', 1700] },
+  ])('bookmarks $bookmark when it is stopped before a seek has arrived there', async ({ from, seekTo, bookmark }) => {
+    const { start, stop, first, reach, seek, saved } = setUpBuffer();
+    await start(first);
+    await reach(from);
+    await seek(seekTo);
+    await stop();
+    expect(saved.pop()?.slice(0, 2)).toEqual(bookmark);
   });
 
   it('hides a blocked programme before a seek gets there, and shows the allowed one again', async () => {
