@@ -30,3 +30,9 @@ test.each([{ items: null }, { images: null }, { actions: [{ dataType: 'dynamicme
     expect(() => menuOf(fields)).toThrow(/^menu\./);
   },
 );
+
+test('an item whose page has not been chosen yet does not lose the whole menu', () => {
+  const item = { slug: 'offers', items: [], images: [], actions: [{ dataType: 'PAGE', data: null }] };
+  const menu = CategoryMapper.menuFromJson({ slug: 'main', items: [item], images: [] });
+  expect(menu.items).toMatchObject([{ slug: 'offers', link: undefined }]);
+});

@@ -38,8 +38,9 @@ function pictureFromJson({ type, uri, url, width, height }: Fields): Picture {
 }
 
 function linkOf(action: WireRecord): MenuLink | undefined {
-  const { dataType } = action.fields;
-  if (dataType === ActionType.Page) return { type: LinkType.PAGE, slug: action.text('data') };
+  const { dataType, data } = action.fields;
+  const pageSlug = textOf(data);
+  if (dataType === ActionType.Page && pageSlug) return { type: LinkType.PAGE, slug: pageSlug };
   if (dataType !== ActionType.Custom) return undefined;
   for (const [key, slug] of tagsOf(action)) {
     const type = Object.values(LinkType).find((candidate) => candidate === key);

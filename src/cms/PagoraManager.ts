@@ -18,7 +18,7 @@ import { pageFromJson } from './pageFromJson';
 import type { Styling } from './Styling';
 import { stylingFromJson } from './Styling';
 import type { Translations } from './Translations';
-import { extractTranslations } from './Translations';
+import { extractLanguages, extractTranslations } from './Translations';
 import { ZvfdMapper } from './ZvfdMapper';
 
 const TAG = 'PagoraManager';
@@ -50,7 +50,7 @@ export class PagoraManager {
 
   async getAvailableUILanguages(): Promise<string[]> {
     const json = await this.send(requestTo(CmsEndpoints.getAvailableUILanguages, {}), MWErrorType.UILanguagesNotFound);
-    return readEach(json, 'languages', (item) => readRecord(item, 'language').text('code'));
+    return extractLanguages(json);
   }
 
   async getDefaultUILanguage(): Promise<string> {

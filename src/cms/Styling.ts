@@ -1,6 +1,6 @@
 import type { Nested } from '../core/dottedKeys';
 import { expandDottedKeys } from '../core/dottedKeys';
-import { readRecord } from '../core/wire';
+import { readEach, readRecord } from '../core/wire';
 
 /** Addresses by role, such as "loadingScreen.default". */
 export type StylingImages = Readonly<Record<string, string>>;
@@ -18,12 +18,11 @@ export interface Styling {
 
 export function stylingFromJson(json: unknown): Styling {
   const wire = readRecord(json, 'brand');
-  const images = Array.isArray(wire.fields.images) ? wire.each('images', imageFromJson) : [];
   return {
     brand: wire.text('brand'),
     version: wire.id('version'),
     revision: wire.id('revision'),
-    images: Object.fromEntries(images),
+    images: extractImages(wire.fields.images) ?? {},
     styling: expandDottedKeys(wire.record('colorSchema').fields),
   };
 }
@@ -33,6 +32,10 @@ export function stylingFromStoredText(text: string): Styling {
   const { fields } = readRecord(JSON.parse(text), 'cachedStyling');
   const images = Object.entries(fields.images ?? {}).map(([role, url]) => ({ role, url }));
   return stylingFromJson({ ...fields, images, colorSchema: fields.styling });
+}
+
+export function extractImages(json: unknown): StylingImages | null {
+  return Array.isArray(json) ? Object.fromEntries(readEach(json, 'brand.images', imageFromJson)) : null;
 }
 
 function imageFromJson(json: unknown): [role: string, url: string] {

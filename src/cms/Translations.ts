@@ -1,7 +1,7 @@
 import type { Nested } from '../core/dottedKeys';
 import { expandDottedKeys } from '../core/dottedKeys';
 import { Log } from '../core/log';
-import { isRecord, readRecord } from '../core/wire';
+import { isRecord, readEach, readRecord } from '../core/wire';
 
 /** The operator's own wording, by language code. */
 export type Translations = ReadonlyMap<string, Nested<string>>;
@@ -14,4 +14,8 @@ export function extractTranslations(json: unknown): Translations {
       Log.warn('PagoraManager', `Failed to extract translations from key ${language} - got error`, 'expected a record');
   }
   return translations;
+}
+
+export function extractLanguages(json: unknown): string[] {
+  return readEach(json, 'languages', (item) => readRecord(item, 'language').text('code'));
 }

@@ -11,10 +11,17 @@ export const ZvfdMapper = {
     if (!text) return {};
     const sections = { ...readRecord(JSON.parse(text), 'definition.configuration').fields };
     removeEmpty(sections);
-    for (const name of hiddenSections) delete sections[name];
+    removeHidden(sections);
     return sections;
   },
+  removeEmpty,
+  removeHidden,
+  isEmpty,
 };
+
+function removeHidden(sections: Record<string, unknown>): void {
+  for (const name of hiddenSections) delete sections[name];
+}
 
 /** A list keeps its length, so that its other elements keep their positions. */
 function removeEmpty(container: object): void {
