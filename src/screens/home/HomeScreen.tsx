@@ -6,6 +6,7 @@ import { useTranslation } from '../../i18n/useTranslation';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useNavigation } from '../../ui/foundation/navigation/useNavigation';
+import { useIconPreload } from '../../ui/kit/icon/useIconPreload';
 import { Popup } from '../../ui/kit/modal/Popup';
 import { useBrowseTheme } from '../browse/browseTheme';
 import type { Swimlane, SwimlanesProps } from '../browse/data/Swimlane';
@@ -38,6 +39,7 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesPro
   const hasItems = swimlanes.some(({ items }) => items.length > 0);
   useGuideRelease(hasItems);
   usePlayerWarmUp(hasItems);
+  useIconPreload(hasItems);
 
   const onPress = useFunction((media: MediaObject, swimlane: Swimlane) => {
     try {

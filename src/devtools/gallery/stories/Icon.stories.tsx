@@ -33,7 +33,7 @@ function AllIcons(props: Omit<IconProps, 'type'>) {
             <Icon type={type} {...props} />
             <View style={styles.texts}>
               <ZorvanText numberOfLines={1} style={styles.name}>
-                IconType.{name}
+                {'IconType.'.concat(name)}
               </ZorvanText>
               <ZorvanText numberOfLines={1} style={styles.value}>
                 {type}

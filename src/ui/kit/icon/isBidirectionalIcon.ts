@@ -9,6 +9,7 @@ const BIDIRECTIONAL: ReadonlySet<IconType> = new Set([
   IconType.ArrowDownBold,
   IconType.ArrowLeftThin,
   IconType.ArrowRightThin,
+  IconType.BackArrow,
   IconType.BackMobile,
   IconType.Backspace,
   IconType.BackSTB,

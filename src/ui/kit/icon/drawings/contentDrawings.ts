@@ -10,12 +10,10 @@ import {
   Hourglass,
   Image,
   Layers,
-  LayoutDashboard,
   List,
   ListFilter,
   ListOrdered,
   ListVideo,
-  LockKeyhole,
   Megaphone,
   RadioTower,
   ReceiptText,
@@ -24,11 +22,17 @@ import {
   ThumbsDown,
   ThumbsUp,
   Ticket,
+  TicketX,
   Tv,
   TvMinimal,
 } from 'lucide';
 import { IconType } from '../IconType';
 import { line, solid } from './shapes';
+
+/** Rows of programmes of different lengths. */
+export const guide = line(
+  'M4 4h16a2 2 0 0 1 2 2v12a2 2 0 0 1-2 2H4a2 2 0 0 1-2-2V6a2 2 0 0 1 2-2m-2 5.3h20M2 14.7h20M10 4v5.3m6 0v5.4m-8 0V20',
+);
 
 const stadium = line(
   'M2 12c0-1.7 4.5-3 10-3s10 1.3 10 3-4.5 3-10 3-10-1.3-10-3v6c0 1.4 3 2.5 7 2.9V18h6v2.9c4-.4 7-1.5 7-2.9v-6M6 9V3l3 1.5L6 6m11 3V3l3 1.5L17 6',
@@ -41,7 +45,7 @@ export const contentDrawings = {
   [IconType.Placeholder]: Image,
   [IconType.PlaceholderTV]: TvMinimal,
   [IconType.PlaceholderVOD]: Film,
-  [IconType.Epg]: LayoutDashboard,
+  [IconType.Epg]: guide,
   [IconType.Events]: CalendarClock,
   [IconType.Channels]: Tv,
   [IconType.ChannelsList]: List,
@@ -64,7 +68,7 @@ export const contentDrawings = {
   [IconType.PpvDolar]: CircleDollarSign,
   [IconType.Orders]: ReceiptText,
   [IconType.Oxxo]: Store,
-  [IconType.NotSubscribed]: LockKeyhole,
+  [IconType.NotSubscribed]: TicketX,
   [IconType.HowToSubscribe]: CircleQuestionMark,
   [IconType.Ads]: Megaphone,
   [IconType.AdsBig]: Megaphone,

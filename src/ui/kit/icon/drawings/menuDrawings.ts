@@ -5,7 +5,6 @@ import {
   CreditCard,
   Film,
   House,
-  LayoutDashboard,
   LayoutGrid,
   LogIn,
   Menu,
@@ -16,6 +15,7 @@ import {
   Tv,
 } from 'lucide';
 import { IconType } from '../IconType';
+import { guide } from './contentDrawings';
 import { dot, line, ring, solid, thin, tinted } from './shapes';
 
 const reel = [...RectangleVertical, ...solid(line('M11 10v4l3-2z'))];
@@ -27,8 +27,8 @@ export const menuDrawings = {
   [IconType.LiveTvSidebarActive]: tinted(Tv),
   [IconType.SettingsSidebar]: Settings,
   [IconType.SettingsSidebarActive]: tinted(Settings, true),
-  [IconType.EpgSidebar]: LayoutDashboard,
-  [IconType.EpgSidebarActive]: tinted(LayoutDashboard),
+  [IconType.EpgSidebar]: guide,
+  [IconType.EpgSidebarActive]: tinted(guide, true),
   [IconType.VodSidebar]: Film,
   [IconType.VodSidebarActive]: tinted(Film),
   [IconType.SearchSidebar]: Search,

@@ -35,7 +35,7 @@ const ten = thin(
 );
 
 export const playbackDrawings = {
-  [IconType.Play]: Play,
+  [IconType.Play]: solid(Play),
   [IconType.PlaySolid]: solid(Play),
   [IconType.Pause]: solid(Pause),
   [IconType.Stop]: solid(scaled(Square, 0.8)),
