@@ -1,9 +1,7 @@
 import { useEffect, useMemo, useSyncExternalStore } from 'react';
 import { mw } from '../core/mw';
 import { AppContext } from '../ui/foundation/AppContext';
-import { defaultStyles } from '../ui/foundation/theme/createStyles';
-import { FocusLayer } from '../ui/kit/focus/FocusParent';
-import { LayerPriority } from '../ui/kit/focus/focusNodes';
+import { FocusLayerManager } from '../ui/kit/focus/FocusParent';
 import type { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
 import { AppNavigation, LoginScreen } from './chunks';
@@ -29,7 +27,7 @@ export function App({ root }: { readonly root: AppRoot }) {
 
   return (
     <AppContext value={context}>
-      <FocusLayer key={appState} priority={LayerPriority.Root} style={defaultStyles.flex1}>
+      <FocusLayerManager key={appState}>
         <AppReloadErrorBoundary>
           {appState === AppState.Loading &&
             (status.isAgreementRequired ? (
@@ -55,7 +53,7 @@ export function App({ root }: { readonly root: AppRoot }) {
             </>
           )}
         </AppReloadErrorBoundary>
-      </FocusLayer>
+      </FocusLayerManager>
     </AppContext>
   );
 }

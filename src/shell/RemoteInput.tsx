@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import { useTranslation } from '../i18n/useTranslation';
 import { isApplicationExitOnBackConfirmationRequired } from '../platform/flags';
 import { connectRemoteInput } from '../ui/kit/input/connectRemoteInput';
+import { ZorvanBackHandler } from '../ui/kit/input/ZorvanBackHandler';
 import { Popup, popupReversedActions } from '../ui/kit/modal/Popup';
 import { closeApplication } from './closeApplication';
 import { removeSplash } from './LoadingScreen';
@@ -11,15 +12,16 @@ export function RemoteInput() {
   const { t } = useTranslation();
   const [isAsking, setIsAsking] = useState(false);
 
-  useEffect(
-    () =>
-      connectRemoteInput(() => {
-        if (!isApplicationExitOnBackConfirmationRequired) return;
-        removeSplash();
-        setIsAsking(true);
-      }),
-    [],
-  );
+  useEffect(connectRemoteInput, []);
+  // Before the effects in which screens and popups register, so that it is asked last.
+  useLayoutEffect(() => {
+    if (!isApplicationExitOnBackConfirmationRequired) return;
+    return ZorvanBackHandler.addEventListener('hardwareBackPress', () => {
+      removeSplash();
+      setIsAsking(true);
+      return true;
+    }).remove;
+  }, []);
 
   return (
     <Popup

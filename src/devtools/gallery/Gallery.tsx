@@ -1,26 +1,33 @@
-import { useEffect } from 'react';
+import { useEffect, useLayoutEffect } from 'react';
 import { useTranslation } from '../../i18n/useTranslation';
 import { Canvas } from '../../ui/foundation/Canvas';
-import { defaultStyles } from '../../ui/foundation/theme/createStyles';
-import { FocusLayer } from '../../ui/kit/focus/FocusParent';
+import { FocusLayerManager } from '../../ui/kit/focus/FocusParent';
 import { connectRemoteInput } from '../../ui/kit/input/connectRemoteInput';
+import { ZorvanBackHandler } from '../../ui/kit/input/ZorvanBackHandler';
 import { PortalManager } from '../../ui/kit/modal/PortalManager';
 import { changeAddress, useAddress } from './address';
 import { GroupList } from './GroupList';
 import { StoryPage } from './StoryPage';
 
+function showGroupList(): boolean {
+  changeAddress({ group: undefined, story: undefined });
+  return true;
+}
+
 /** Frames the stories as the application frames its screens. Each story gets a new frame, and so inherits nothing. */
 export function Gallery() {
   const { direction, isRtl } = useTranslation();
   const { group, story, bare } = useAddress();
-  useEffect(() => connectRemoteInput(() => changeAddress({ group: undefined, story: undefined })), []);
+  useEffect(connectRemoteInput, []);
+  // Before the effects in which stories register, so that it is asked last.
+  useLayoutEffect(() => ZorvanBackHandler.addEventListener('hardwareBackPress', showGroupList).remove, []);
 
   return (
     <Canvas isRtl={isRtl}>
       <PortalManager key={`${direction}/${group}/${story}`}>
-        <FocusLayer style={defaultStyles.flex1}>
+        <FocusLayerManager>
           {group ? <StoryPage groupName={group} storyName={story} isBare={bare !== undefined} /> : <GroupList />}
-        </FocusLayer>
+        </FocusLayerManager>
       </PortalManager>
     </Canvas>
   );

@@ -7,7 +7,7 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import type { TextInputHandle } from '../../ui/kit/FocusableTextInput';
 import { FocusableTextInput } from '../../ui/kit/FocusableTextInput';
-import type { FocusLeafHandle } from '../../ui/kit/focus/useFocusLeaf';
+import type { InteractiveHandle } from '../../ui/kit/Interactive';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { ErrorPopup } from '../../ui/kit/modal/ErrorPopup';
 import { ZorvanButton } from '../../ui/kit/ZorvanButton';
@@ -31,7 +31,7 @@ export function CredentialsLoginForm() {
   const [password, setPassword] = useState('');
   const usernameInput = useRef<TextInputHandle>(null);
   const passwordInput = useRef<TextInputHandle>(null);
-  const button = useRef<FocusLeafHandle>(null);
+  const button = useRef<InteractiveHandle>(null);
   const isRefused = isInvalidCredentialsError(authError);
 
   useEffect(() => {

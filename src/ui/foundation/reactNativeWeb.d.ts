@@ -4,5 +4,7 @@ import type { MouseEventHandler } from 'react';
 declare module 'react-native' {
   interface ViewProps {
     onClick?: MouseEventHandler;
+    onMouseEnter?: MouseEventHandler;
+    onMouseLeave?: MouseEventHandler;
   }
 }

@@ -1,81 +1,203 @@
-import type { ComponentRef, ReactNode, Ref } from 'react';
-import { useImperativeHandle, useRef, useState } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
+import type { ComponentRef, MouseEvent } from 'react';
+import { useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
-import { isBigScreen } from '../../platform/flags';
+import { debugFeatures } from '../../core/featureFlags';
+import { Log } from '../../core/log';
+import { isBigScreen, isDesktopBrowser, isVidaa } from '../../platform/flags';
 import { dimensions } from '../foundation/dimensions';
+import { useFunction } from '../foundation/hooks/useFunction';
 import { createStyles, defaultStyles } from '../foundation/theme/createStyles';
-import { isHoverIntended } from './focus/pointer';
-import type { FocusLeafHandle } from './focus/useFocusLeaf';
+import { DebugWrapper } from './focus/DebugWrapper';
+import { DebugWrapperType } from './focus/DebugWrapperType';
+import { focusManager } from './focus/FocusManager';
+import type { InteractiveProps } from './focus/interactiveProps';
+import { viewPropsOf } from './focus/interactiveProps';
+import { focusNatively } from './focus/platformFocus';
+import { isHoverIntended, isMousePressEvent } from './focus/pointer';
 import { useFocusLeaf } from './focus/useFocusLeaf';
+import { useFocusability } from './focus/useForceFocus';
+import { HitSlop } from './input/HitSlop';
+import type { Direction } from './input/nativeActions';
 
-export interface InteractiveProps {
-  readonly onPress?: () => void;
-  readonly disabled?: boolean;
-  readonly focusPriority?: number;
-  readonly style?: StyleProp<ViewStyle>;
-  readonly styleFocused?: StyleProp<ViewStyle>;
-  readonly accessibilityLabel?: string;
-  readonly testID?: string;
-  /** Stays empty in the touch interface, which has no focus. */
-  readonly ref?: Ref<FocusLeafHandle>;
-  readonly children?: ReactNode | ((isFocused: boolean) => ReactNode);
-}
+export type { InteractiveHandle, InteractiveProps } from './focus/interactiveProps';
+
+type ViewElement = ComponentRef<typeof View> & HTMLElement;
+
+const HIGHLIGHT_MS = 1000;
 
 const styles = createStyles({
   // A browser gives its buttons a font and a colour of their own.
   base: { cursor: 'pointer', touchAction: 'manipulation', fontFamily: 'inherit', color: 'inherit' },
+  disabled: { cursor: 'auto' },
   pressed: { opacity: dimensions.opacity.xhigh },
 });
 
-function ZorvanInteractive({ onPress, disabled, focusPriority, ref, children, ...props }: InteractiveProps) {
-  const view = useRef<ComponentRef<typeof View> & HTMLElement>(null);
+function press({ disabled, onPress, onNativePress }: InteractiveProps, event?: MouseEvent): void {
+  if (disabled) return;
+  // A button on a pressable tile takes the click alone.
+  if (onPress || onNativePress) event?.stopPropagation();
+  onPress?.();
+  onNativePress?.(event);
+}
+
+function drawContent({ hitSlop, children }: InteractiveProps, isFocused: boolean) {
+  return (
+    <>
+      {hitSlop !== undefined && <HitSlop size={hitSlop} />}
+      {typeof children === 'function' ? children(isFocused) : children}
+    </>
+  );
+}
+
+function ZorvanInteractive(props: InteractiveProps) {
+  const { disabled, mouseOnly, freezeFocus, ignoreMouseEvents, debugName, testID, onLayout } = props;
+  const view = useRef<ViewElement>(null);
+  const isFocusedByHover = useRef(false);
   const [isFocused, setIsFocused] = useState(false);
+  const [nextDirection, setNextDirection] = useState<Direction>();
+  const isFocusable = useFocusability();
+  const takesFocus = !disabled && !mouseOnly;
+
+  const highlightAsNext = useFunction((direction: Direction) => {
+    if (!debugFeatures.focusManager) return;
+    setNextDirection(direction);
+    setTimeout(() => setNextDirection(undefined), HIGHLIGHT_MS);
+  });
   const leaf = useFocusLeaf(view, {
-    onPress,
-    disabled,
-    focusPriority,
+    disabled: !takesFocus,
+    focusPriority: props.focusPriority,
+    freezeFocus,
+    exitEdges: props.exitEdges,
+    highlightAsNext,
+    onPress: () => press(props),
     onFocusChange(hasFocus) {
+      const target = view.current;
+      if (debugName) Log.debug('useFocused', `${hasFocus ? 'Focused' : 'Blurred'} ${debugName}`);
       setIsFocused(hasFocus);
-      // The browser's own focus follows, for the Tab key and for screen readers.
-      if (hasFocus) view.current?.focus({ preventScroll: true });
-      else view.current?.blur();
+      if (hasFocus) {
+        if (target) focusNatively(target, props.scrollOnFocus !== false && !isFocusedByHover.current);
+        props.onFocus?.({ target }, isFocusedByHover.current ? { preventScroll: true } : undefined);
+      } else {
+        isFocusedByHover.current = false;
+        target?.blur();
+        props.onBlur?.({ target });
+      }
+      props.onFocusStateChanged?.(hasFocus);
     },
   });
-  useImperativeHandle(ref, () => leaf, [leaf]);
+  const forceFocus = useFunction(() => ({ success: isFocusable && leaf.forceFocus() }));
+  useImperativeHandle(
+    props.ref,
+    () => ({ debugName: debugName ?? testID ?? '', nativeElement: view.current, forceFocus, highlightAsNext }),
+    [debugName, testID, forceFocus, highlightAsNext],
+  );
+
+  const wantsFocus = props.hasTVPreferredFocus && isFocusable && !isDesktopBrowser && takesFocus;
+  useLayoutEffect(() => {
+    if (wantsFocus) forceFocus();
+  }, [wantsFocus, forceFocus]);
+
+  const reportDisabled = useFunction(() => isFocused || props.onFocusStateChanged?.(false));
+  useEffect(() => {
+    if (disabled) reportDisabled();
+  }, [disabled, reportDisabled]);
+
+  const onMouseMove = (event: MouseEvent) => {
+    if (ignoreMouseEvents || disabled || freezeFocus || !isHoverIntended(event)) return;
+    event.stopPropagation();
+    if (isFocused) return;
+    isFocusedByHover.current = true;
+    if (!forceFocus().success) isFocusedByHover.current = false;
+  };
+  const onClick = (event: MouseEvent) => {
+    if (isMousePressEvent(event.nativeEvent)) {
+      // Vidaa sends an OK along with each click of its pointer.
+      if (isVidaa) Log.debug('ZorvanInteractive', 'Ignoring click event');
+      if (isVidaa || ignoreMouseEvents) return;
+    }
+    if (!isFocusable) return;
+    if (props.focusOnPress) forceFocus();
+    press(props, event);
+  };
 
   return (
     <View
+      tabIndex={takesFocus ? 0 : -1}
+      onMouseMove={onMouseMove}
+      {...viewPropsOf(props)}
       ref={view}
-      role="button"
-      aria-label={props.accessibilityLabel}
-      testID={props.testID}
-      dataSet={isFocused ? { focused: true } : undefined}
-      style={[styles.base, defaultStyles.noOutline, props.style, isFocused && props.styleFocused]}
-      onFocus={() => leaf.forceFocus()}
-      onMouseMove={(event) => isHoverIntended(event) && leaf.forceFocus()}
-      onClick={() => leaf.forceFocus() && !disabled && onPress?.()}
+      // It disables the button element, which would then lose the browser's focus.
+      aria-disabled={disabled && !isFocused}
+      dataSet={isFocused ? { ...props.dataSet, focused: true } : props.dataSet}
+      style={[
+        styles.base,
+        disabled && styles.disabled,
+        defaultStyles.noOutline,
+        props.style,
+        isFocused && props.styleFocused,
+      ]}
+      onFocus={({ target, currentTarget }) => {
+        // The Tab key and a click can put the browser's focus where the engine's can't follow.
+        if (target === currentTarget && !forceFocus().success) view.current?.blur();
+      }}
+      // Pressing the mouse would give the element the browser's focus, and the engine's with it.
+      onMouseDown={
+        ignoreMouseEvents || mouseOnly || freezeFocus ? (event) => event.preventDefault() : props.onMouseDown
+      }
+      onMouseEnter={(event) => {
+        props.onMouseEnter?.(event);
+        props.onHoverIn?.();
+      }}
+      onMouseLeave={(event) => {
+        if (props.onMouseLeave) props.onMouseLeave(event);
+        // A focus that the keys brought stays, whatever slides from under a resting pointer.
+        else if (isFocusedByHover.current) leaf.forceBlur();
+        props.onHoverOut?.();
+      }}
+      onLayout={
+        onLayout &&
+        ((event) => {
+          onLayout(event);
+          focusManager.updateNodeGeometry();
+        })
+      }
+      onClick={onClick}
     >
-      {typeof children === 'function' ? children(isFocused) : children}
+      {drawContent(props, isFocused)}
+      {nextDirection && <DebugWrapper debugInfo={{ type: DebugWrapperType.PossibleNext, direction: nextDirection }} />}
     </View>
   );
 }
 
-function MobileInteractive({ onPress, disabled, children, ...props }: InteractiveProps) {
+function MobileInteractive(props: InteractiveProps) {
+  const { disabled, underlayColor, pressFeedbackDisabled, debugName, testID } = props;
+  const view = useRef<ViewElement>(null);
   const [isPressed, setIsPressed] = useState(false);
+  useImperativeHandle(
+    props.ref,
+    () => ({
+      debugName: debugName ?? testID ?? '',
+      nativeElement: view.current,
+      forceFocus: () => ({ success: false }),
+      highlightAsNext() {},
+    }),
+    [debugName, testID],
+  );
+
+  const release = () => setIsPressed(false);
+  const feedback = underlayColor ? { backgroundColor: underlayColor } : styles.pressed;
   return (
     <View
-      role="button"
-      aria-label={props.accessibilityLabel}
-      aria-disabled={disabled}
-      testID={props.testID}
-      style={[styles.base, props.style, isPressed && !disabled && styles.pressed]}
-      onTouchStart={() => setIsPressed(true)}
-      onTouchEnd={() => setIsPressed(false)}
-      onTouchCancel={() => setIsPressed(false)}
-      onClick={() => !disabled && onPress?.()}
+      onTouchStart={() => setIsPressed(!pressFeedbackDisabled)}
+      onTouchMove={release}
+      onTouchEnd={release}
+      onTouchCancel={release}
+      {...viewPropsOf(props)}
+      ref={view}
+      style={[styles.base, props.style, isPressed && !disabled && feedback]}
+      onClick={(event) => press(props, event)}
     >
-      {typeof children === 'function' ? children(false) : children}
+      {drawContent(props, false)}
     </View>
   );
 }

@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
 import { Direction } from '../input/nativeActions';
+import { FocusLayerPriority } from './FocusLayerPriority';
 import { FocusManager } from './FocusManager';
-import type { FocusLeafNode, FocusLeafProps, FocusParentNode, FocusParentProps } from './focusNodes';
-import { LayerPriority } from './focusNodes';
+import type { FocusLayerProps, FocusLeafNode, FocusLeafProps, FocusParentNode, FocusParentProps } from './focusNodes';
+import { highestFocusPriority } from './focusNodes';
+import { ParentHandles } from './ParentHandles';
 
 const { Up, Down, Left, Right } = Direction;
 
@@ -11,15 +13,20 @@ type Place = [left: number, top: number, width?: number];
 function createScene() {
   const manager = new FocusManager();
   const shown = new Set<string>();
-  const group = (parent: FocusParentNode | undefined, props: FocusParentProps = {}) => ({
+  let layerCount = 0;
+  const group = (parent: FocusParentNode | undefined, props: FocusParentProps & { isRtl?: boolean } = {}) => ({
     parent,
     getProps: () => props,
   });
   return {
     manager,
     group,
-    layer(priority = LayerPriority.Default, props: FocusParentProps = { rememberLastFocused: true }) {
-      const node = group(undefined, props);
+    layer(
+      priority = FocusLayerPriority.Default,
+      props: FocusLayerProps = { rememberLastFocused: true },
+      parent?: FocusParentNode,
+    ) {
+      const node = { ...group(parent, props), layerOrder: ++layerCount };
       return Object.assign(node, { remove: manager.registerLayer(node, priority) });
     },
     leaf(name: string, parent: FocusParentNode, [left, top, width = 90]: Place, props: Partial<FocusLeafProps> = {}) {
@@ -103,9 +110,9 @@ test('the highest layer has the focus whenever it was opened, and each gives it 
   leaf('second', screen, [100, 0]);
   await focusAfter(Right);
 
-  const error = layer(LayerPriority.ModalHigh);
+  const error = layer(FocusLayerPriority.ModalHigh);
   leaf('error', error, [0, 100]);
-  const popup = layer(LayerPriority.ModalRegular);
+  const popup = layer(FocusLayerPriority.ModalRegular);
   leaf('popup', popup, [0, 200]);
   expect(await focusAfter(Up, Down)).toBe('error');
   expect(manager.focus(first)).toBe(false);
@@ -150,36 +157,215 @@ test('a leaf that becomes disabled keeps the focus but takes no press', async ()
   expect(presses).toBe(1);
 });
 
-test('through thousands of random changes exactly one leaf of the top layer has the focus', async () => {
-  const { layer, group, leaf, focusAfter } = createScene();
-  let seed = 1;
-  const random = (below: number) => {
-    seed = (seed * 48271) % 0x7fffffff;
-    return seed % below;
-  };
-  const open = () => {
-    const node = layer();
-    const parents = [node, group(node, { holdFocus: true }), group(node, { rememberLastFocused: true })];
-    return { node, parents, leaves: new Map<string, { remove(): void }>() };
-  };
-  const stack = [open()];
+const SCREEN = { rememberLastFocused: true, allowStaticLayerFocus: true, trapExitEdges: [Up] };
+const MENU = { enterStrategy: 'byPriority', allowStaticLayerFocus: true, trapExitEdges: [Down] } as const;
 
-  for (let step = 0; step < 5000; step++) {
-    const { parents, leaves } = stack[random(stack.length)] ?? open();
-    const choice = random(20);
-    if (choice === 0 && stack.length < 4) stack.push(open());
-    else if (choice === 1 && stack.length > 1) stack.pop()?.node.remove();
-    else if (choice < 11) {
-      const place: Place = [random(8) * 100, random(8) * 100];
-      leaves.set(`${step}`, leaf(`${step}`, parents[random(3)] as FocusParentNode, place));
-    } else {
-      const name = [...leaves.keys()][random(leaves.size || 1)] ?? '';
-      leaves.get(name)?.remove();
-      leaves.delete(name);
-    }
+test("Up from a screen reaches the menu's selected item and Down returns, but not under a dialog", async () => {
+  const { manager, layer, leaf, focusAfter } = createScene();
+  const menu = layer(FocusLayerPriority.Static, MENU);
+  const home = leaf('home', menu, [100, 0], { focusPriority: 1 });
+  leaf('selected', menu, [500, 0], { focusPriority: 2 });
+  const screen = layer(FocusLayerPriority.Default, SCREEN);
+  leaf('first', screen, [0, 100]);
+  leaf('second', screen, [100, 100]);
 
-    const focused = await focusAfter([Up, Down, Left, Right][random(4)] as Direction);
-    const candidates = [...(stack.at(-1)?.leaves.keys() ?? [])];
-    expect(candidates.length > 0 ? candidates : ['']).toContain(focused);
-  }
+  expect(await focusAfter(Right, Up)).toBe('selected');
+  expect(await focusAfter(Left, Up)).toBe('home');
+  expect(await focusAfter(Down)).toBe('second');
+
+  leaf('dialog', layer(FocusLayerPriority.ModalRegular, { trapExitEdges: [Up] }), [0, 300]);
+  expect(await focusAfter(Up)).toBe('dialog');
+  expect(manager.focus(home)).toBe(false);
 });
+
+test.each([
+  { viewer: 'waits', arrows: [], focused: 'late' },
+  { viewer: 'moves on in the menu', arrows: [Right], focused: 'next' },
+])('a screen is empty at first and the viewer $viewer', async ({ arrows, focused }) => {
+  const { layer, leaf, focusAfter } = createScene();
+  const menu = layer(FocusLayerPriority.Static, MENU);
+  leaf('home', menu, [0, 0]);
+  leaf('next', menu, [100, 0]);
+  const screen = layer(FocusLayerPriority.Default, SCREEN);
+  expect(await focusAfter()).toBe('home');
+  await focusAfter(...arrows);
+  leaf('late', screen, [0, 100]);
+  expect(await focusAfter()).toBe(focused);
+});
+
+test('the screens of a hidden tab are out of reach, and remember where they were', async () => {
+  const { manager, layer, group, leaf, focusAfter } = createScene();
+  const root = layer(FocusLayerPriority.Root);
+  const tabs = [{ active: true }, { active: false }];
+  for (const [index, tab] of tabs.entries()) {
+    const screen = layer(FocusLayerPriority.Default, SCREEN, group(root, tab));
+    leaf(`a${index}`, screen, [0, 0]);
+    leaf(`b${index}`, screen, [100, 0]);
+  }
+  const switchTabs = () => {
+    for (const tab of tabs) tab.active = !tab.active;
+    manager.treeChanged();
+    return focusAfter();
+  };
+  expect([await focusAfter(Right), await switchTabs(), await switchTabs()]).toEqual(['b0', 'a1', 'b0']);
+});
+
+test.each([
+  { props: {}, focused: 'middle' },
+  { props: { enterStrategy: 'topLeft' }, focused: 'left' },
+  { props: { enterStrategy: 'topLeft', isRtl: true }, focused: 'right' },
+  { props: { enterStrategy: 'byPriority' }, focused: 'favoured' },
+] as const)('an arrow enters a parent with $props at $focused', async ({ props, focused }) => {
+  const { layer, group, leaf, focusAfter } = createScene();
+  const screen = layer();
+  leaf('start', screen, [100, 0]);
+  const grid = group(group(screen), props);
+  leaf('middle', grid, [100, 100], { focusPriority: 1000 });
+  leaf('right', grid, [200, 100]);
+  leaf('left', grid, [0, 100]);
+  leaf('favoured', group(grid, { focusPriority: highestFocusPriority }), [0, 200]);
+  expect(await focusAfter(Down)).toBe(focused);
+});
+
+test('a trap reports the arrows that it refuses and lets the others out; a frozen leaf has its own exits', async () => {
+  const { layer, group, leaf, focusAfter } = createScene();
+  const refused: Direction[] = [];
+  const screen = layer();
+  const section = group(screen, { trapFocus: true, trapExitEdges: [Right], onFocusTrapped: (to) => refused.push(to) });
+  leaf('inside', section, [0, 0]);
+  leaf('below', screen, [0, 100]);
+  leaf('frozen', screen, [100, 0], { freezeFocus: true, exitEdges: [Left] });
+
+  expect([await focusAfter(Up, Down), refused]).toEqual(['inside', [Up, Down]]);
+  expect(await focusAfter(Right, Down)).toBe('frozen');
+  expect(await focusAfter(Left)).toBe('inside');
+});
+
+test('parents hear of entry, moves and escape, also when one of them sends the focus on', async () => {
+  const { manager, layer, group, leaf, focusAfter } = createScene();
+  const heard: string[] = [];
+  const listen = (name: string, onEnter?: () => void): FocusParentProps => ({
+    onFocusEnter() {
+      heard.push(`enter ${name}`);
+      onEnter?.();
+    },
+    onFocusEscape: () => heard.push(`escape ${name}`),
+    onInternalFocusUpdate: () => heard.push(`move ${name}`),
+  });
+  const screen = layer();
+  const row = group(screen, listen('row'));
+  const first = leaf('first', row, [0, 0]);
+  leaf('second', row, [100, 0]);
+  leaf(
+    'bouncer',
+    group(
+      group(
+        screen,
+        listen('outer', () => manager.focus(first)),
+      ),
+      listen('inner'),
+    ),
+    [0, 100],
+  );
+
+  expect(await focusAfter(Right, Down)).toBe('first');
+  expect(heard).toEqual(['enter row', 'move row', 'escape row', 'enter outer', 'escape outer', 'enter row']);
+});
+
+test('of two requests for parents that are not mounted the second is obeyed, though its layer comes last', async () => {
+  const { manager, layer, group, leaf, focusAfter } = createScene();
+  leaf('screen', layer(), [0, 0]);
+  await focusAfter();
+  const handles = new ParentHandles();
+  handles.focus(2);
+  handles.focus(1);
+
+  const dialog = { ...group(undefined), layerOrder: 10 };
+  for (const index of [0, 1, 2]) {
+    const section = group(dialog);
+    leaf(`section ${index}`, section, [0, index * 100]);
+    handles.onReady(index, { focus: () => manager.focusParent(section) });
+  }
+  manager.registerLayer(dialog, FocusLayerPriority.ModalRegular);
+  expect(await focusAfter()).toBe('section 1');
+});
+
+test('a leaf that the pointer has left takes no press, and the next key shows it again', async () => {
+  const { manager, layer, leaf, focusAfter } = createScene();
+  let presses = 0;
+  const screen = layer();
+  const button = leaf('button', screen, [0, 0], { onPress: () => presses++ });
+  leaf('other', screen, [100, 0]);
+  await focusAfter();
+  manager.forceBlur(button);
+  expect(await focusAfter()).toBe('');
+  manager.press();
+  expect([await focusAfter(), presses]).toEqual(['button', 0]);
+});
+
+test('a leaf is measured once until the layout changes, unless it moves', async () => {
+  const { manager, layer, leaf, focusAfter } = createScene();
+  const counts = [0, 0];
+  const screen = layer();
+  for (const index of [0, 1]) {
+    const measure = () => {
+      counts[index] = (counts[index] ?? 0) + 1;
+      return { left: index * 100, top: 0, right: index * 100 + 90, bottom: 90 };
+    };
+    leaf(`${index}`, screen, [0, 0], { measure, omitGeometryCaching: index === 1 });
+  }
+  await focusAfter(Right, Left, Right);
+  expect(counts).toEqual([1, 3]);
+  manager.updateNodeGeometry();
+  await focusAfter(Left);
+  expect(counts).toEqual([2, 4]);
+});
+
+test.each([1, 2, 3])(
+  'through random changes exactly one live leaf of the top layer has the focus (seed %i)',
+  async (start) => {
+    const { manager, layer, group, leaf, focusAfter } = createScene();
+    let seed = start;
+    const random = (below: number) => {
+      seed = (seed * 48271) % 0x7fffffff;
+      return seed % below;
+    };
+    const pick = <Item>(items: readonly Item[]) => items[random(items.length)] as Item;
+    const open = (priority: FocusLayerPriority) => {
+      const node = layer(priority);
+      const hideable = { active: true, enterStrategy: 'topLeft' as const };
+      const holder = group(node, { holdFocus: true, enterStrategy: 'byPriority' });
+      const hideableNode = group(holder, hideable);
+      const parents = [node, holder, hideableNode, group(node, { rememberLastFocused: true, trapFocus: true })];
+      const leaves: { name: string; props: { disabled: boolean }; node: ReturnType<typeof leaf> }[] = [];
+      return { node, priority, parents, hideable, hideableNode, leaves };
+    };
+    const stack = [open(FocusLayerPriority.Default)];
+    let before = '';
+
+    for (let step = 0; step < 4000; step++) {
+      const { parents, leaves, hideable } = pick(stack);
+      const choice = random(24);
+      if (choice === 0 && stack.length < 4) stack.push(open(pick([0, 30, 40])));
+      else if (choice === 1 && stack.length > 1) stack.splice(random(stack.length), 1)[0]?.node.remove();
+      else if (choice < 4) hideable.active = !hideable.active;
+      else if (choice < 12 || leaves.length === 0) {
+        const props = { disabled: false, focusPriority: random(3) };
+        const node = leaf(`${step}`, pick(parents), [random(8) * 100, random(8) * 100], props);
+        leaves.push({ name: `${step}`, props, node });
+      } else if (choice < 15) pick(leaves).props.disabled = random(2) === 0;
+      else if (choice < 16) manager.focus(pick(leaves).node);
+      else leaves.splice(random(leaves.length), 1)[0]?.node.remove();
+      manager.treeChanged();
+
+      const top = stack.reduce((upper, next) => (next.priority >= upper.priority ? next : upper));
+      const inReach = top.leaves.filter(({ node }) => node.parent !== top.hideableNode || top.hideable.active);
+      for (const arrows of [[], [pick([Up, Down, Left, Right])]]) {
+        const focused = await focusAfter(...arrows);
+        const allowed = inReach.filter(({ name, props }) => !props.disabled || name === before).map(({ name }) => name);
+        expect(allowed.length > 0 ? allowed : [''], `step ${step}`).toContain(focused);
+        before = focused;
+      }
+    }
+  },
+);

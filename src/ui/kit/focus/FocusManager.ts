@@ -1,27 +1,49 @@
 import type { Unsubscribe } from '../../../core/EventEmitter';
-import type { Direction } from '../input/nativeActions';
-import type { FocusLeafNode, FocusParentNode } from './focusNodes';
-import { ancestorsOf } from './focusNodes';
+import { debugFeatures } from '../../../core/featureFlags';
+import { isBigScreen } from '../../../platform/flags';
+import { Direction } from '../input/nativeActions';
+import { findEntry, findLeast } from './findEntry';
+import type { EnterStrategy, FocusLeafNode, FocusParentNode } from './focusNodes';
+import { ancestorsOf, findLayer, isActive } from './focusNodes';
+import type { LayoutWatcher } from './GeometryCache';
+import { GeometryCache } from './GeometryCache';
 import { distanceTowards } from './geometry';
+import { findOpenLayers } from './openLayers';
+import { watchLayout } from './platformFocus';
 
-interface Layer {
-  readonly node: FocusParentNode;
-  readonly priority: number;
-}
+export const usingZorvanFocusEngine = isBigScreen;
 
-/** Knows which leaf has the focus. Whenever the top layer holds a leaf that can have it, exactly one has. */
+/**
+ * Knows which leaf has the focus. Whenever the top layer holds a leaf that can have it, exactly one has.
+ * The engine decides at once and the browser's focus follows, so a move never waits for a report.
+ */
 export class FocusManager {
   private readonly leaves = new Set<FocusLeafNode>();
-  private readonly layers = new Set<Layer>();
+  private readonly layers = new Map<FocusParentNode, number>();
+  private readonly geometry: GeometryCache;
   private focused?: FocusLeafNode;
+  /** The leaf that was told that it has the focus. None after the pointer has left it. */
+  private shown?: FocusLeafNode;
+  /** The parents that were told that the focus is inside them. */
+  private readonly entered = new Set<FocusParentNode>();
+  /** The top layer that has had its turn. Any other takes the focus from the static layer as soon as it can. */
+  private servedLayer?: FocusParentNode;
   private isSettling = false;
+  private waitingRequest?: () => FocusLeafNode | undefined;
+
+  constructor(layoutWatcher?: LayoutWatcher) {
+    this.geometry = new GeometryCache(layoutWatcher);
+  }
+
+  static getInstance(): FocusManager {
+    return focusManager;
+  }
 
   registerLayer(node: FocusParentNode, priority: number): Unsubscribe {
-    const layer = { node, priority };
-    this.layers.add(layer);
+    this.layers.set(node, priority);
     this.treeChanged();
     return () => {
-      this.layers.delete(layer);
+      this.layers.delete(node);
       this.treeChanged();
     };
   }
@@ -35,8 +57,22 @@ export class FocusManager {
     };
   }
 
+  /** The system's focus falls on this view when the focused one vanishes; it is handed back to a leaf. */
+  registerAndroidPlaceholderComponent(view: EventTarget): void {
+    view.addEventListener('focus', () => {
+      this.shown = undefined;
+      this.show(this.focused);
+    });
+  }
+
+  /** A leaf has changed its size, and may have moved the others too. */
+  updateNodeGeometry(): void {
+    this.geometry.clear();
+  }
+
   /** The focus is mended once the whole change is in, still before the next frame is drawn. */
   treeChanged(): void {
+    this.geometry.clear();
     if (this.isSettling) return;
     this.isSettling = true;
     void Promise.resolve().then(() => {
@@ -45,110 +81,176 @@ export class FocusManager {
     });
   }
 
-  /** Refused for a leaf that is disabled, or lies outside the top layer. */
+  /** Refused for a leaf that is disabled, or lies outside the top layer and the static one. */
   focus(leaf: FocusLeafNode): boolean {
-    if (leaf !== this.focused && !this.canBecomeFocused(leaf)) return false;
-    this.setFocused(leaf);
-    return true;
+    // The browser's focus event, which follows each move, is no new wish.
+    if (leaf === this.shown && this.isReachable(leaf)) return true;
+    return this.request(() =>
+      this.isReachable(leaf) && (leaf === this.focused || !leaf.getProps().disabled) ? leaf : undefined,
+    );
+  }
+
+  /** Enters the parent by its rule. Refused when no leaf in it can take the focus. */
+  focusParent(parent: FocusParentNode, strategy?: EnterStrategy): boolean {
+    return this.request(() => {
+      const { top, fixed } = findOpenLayers(this.layers);
+      return this.enter(parent, top, strategy) ?? this.enter(parent, fixed, strategy);
+    });
+  }
+
+  /** The leaf stops showing the focus but keeps its place: the next arrow or OK only brings it back into sight. */
+  forceBlur(leaf: FocusLeafNode): void {
+    if (leaf === this.shown) this.show(undefined);
   }
 
   press(): void {
-    const props = this.focused?.getProps();
+    const props = this.takeKey()?.getProps();
     if (!props?.disabled) props?.onPress?.();
   }
 
   move(direction: Direction, isRepeat = false): void {
-    const from = this.focused;
-    if (!from || from.getProps().onArrow?.(direction, isRepeat)) return;
+    const from = this.takeKey();
+    if (!from) return;
+    const { onArrow, freezeFocus, exitEdges } = from.getProps();
+    if (onArrow?.(direction, isRepeat) || (freezeFocus && !exitEdges?.includes(direction))) return;
 
     const around = ancestorsOf(from);
-    const trap = around.find((parent) => parent.getProps().trapFocus);
-    const target = this.findNearest(from, direction, trap);
-    if (!target) return;
-    const entered = ancestorsOf(target).filter((parent) => !around.includes(parent));
-    const steering = entered.reverse().find((parent) => this.findRemembered(parent) || parent.getProps().enterStrategy);
-    this.setFocused(steering ? this.findEntry(steering) : target);
+    const layer = findLayer(from.parent);
+    const trap = around.find((parent) => {
+      const { trapFocus, trapExitEdges } = parent.getProps();
+      return trapFocus && !trapExitEdges?.includes(direction);
+    });
+    const candidates = this.getCandidates(layer).filter((leaf) => !trap || ancestorsOf(leaf).includes(trap));
+    const target = this.findNearest(from, direction, candidates);
+    if (target) {
+      const outermost = ancestorsOf(target)
+        .filter((parent) => !around.includes(parent))
+        .pop();
+      this.choose(outermost ? findEntry(outermost, { candidates, measure: this.geometry.measure, target }) : target);
+    } else if (trap) trap.getProps().onFocusTrapped?.(direction);
+    else if (layer?.getProps().trapExitEdges?.includes(direction)) this.leaveLayer(layer);
+  }
+
+  /** The leaf that a key is meant for, unless the key is used up by showing where the focus is. */
+  private takeKey(): FocusLeafNode | undefined {
+    if (this.isSettling) this.settle();
+    if (this.shown === this.focused) return this.focused;
+    this.show(this.focused);
+    return undefined;
+  }
+
+  private leaveLayer(layer: FocusParentNode): void {
+    const { top, fixed } = findOpenLayers(this.layers);
+    if (!top?.getProps().allowStaticLayerFocus || !fixed?.getProps().allowStaticLayerFocus) return;
+    const other = layer === top ? fixed : top;
+    this.choose(this.enter(other, other));
+  }
+
+  /** Children mount before their layer does, so a request that comes too early is tried again with the whole tree. */
+  private request(find: () => FocusLeafNode | undefined): boolean {
+    const leaf = find();
+    if (leaf) this.choose(leaf);
+    else if (this.isSettling) this.waitingRequest = find;
+    return leaf !== undefined;
+  }
+
+  private choose(leaf: FocusLeafNode | undefined): void {
+    if (!leaf) return;
+    this.waitingRequest = undefined;
+    this.servedLayer = findOpenLayers(this.layers).top;
+    this.setFocused(leaf);
   }
 
   private settle(): void {
+    const requested = this.waitingRequest?.();
+    this.waitingRequest = undefined;
+    this.choose(requested);
+
+    const { top, fixed } = findOpenLayers(this.layers);
     const former = this.focused;
-    if (former && this.isReachable(former)) return;
-    const holders = former ? ancestorsOf(former).filter((parent) => parent.getProps().holdFocus) : [];
-    const entries = [...holders, this.findTopLayer()].map((parent) => parent && this.findEntry(parent));
-    this.setFocused(entries.find(Boolean));
+    const formerLayer = findLayer(former?.parent);
+    const ofNewLayer = top !== this.servedLayer && top !== formerLayer ? this.enter(top, top) : undefined;
+    this.choose(ofNewLayer);
+    if (ofNewLayer || (former && this.isReachable(former))) return;
+
+    const isOpen = formerLayer === top || formerLayer === fixed;
+    const holders = former && isOpen ? ancestorsOf(former).filter((parent) => parent.getProps().holdFocus) : [];
+    let leaf: FocusLeafNode | undefined;
+    for (const holder of holders) leaf ??= this.enter(holder, formerLayer);
+    if (formerLayer === fixed) leaf ??= this.enter(fixed, fixed);
+    leaf ??= this.enter(top, top);
+    // An empty top layer lends the focus to the static one, and takes it back with its first leaf.
+    if (!leaf) this.servedLayer = undefined;
+    this.setFocused(leaf ?? this.enter(fixed, fixed));
   }
 
+  /** Any callback may send the focus elsewhere. What was told is noted first, so that nothing is told twice. */
   private setFocused(leaf: FocusLeafNode | undefined): void {
     const former = this.focused;
-    if (leaf === former) return;
     this.focused = leaf;
-    for (const parent of leaf ? ancestorsOf(leaf) : []) {
+    const around = leaf ? ancestorsOf(leaf) : [];
+    for (const parent of around) {
       if (parent.getProps().rememberLastFocused) parent.lastFocused = leaf;
     }
+    this.show(leaf);
+    if (leaf === former) return;
+
+    for (const parent of [...this.entered].reverse()) {
+      if (this.focused !== leaf) return;
+      if (!around.includes(parent) && this.entered.delete(parent)) parent.getProps().onFocusEscape?.();
+    }
+    for (const parent of around.reverse()) {
+      if (this.focused !== leaf) return;
+      const wasInside = this.entered.has(parent);
+      this.entered.add(parent);
+      parent.getProps()[wasInside ? 'onInternalFocusUpdate' : 'onFocusEnter']?.();
+    }
+    if (leaf && debugFeatures.focusManager) this.highlightNeighbours(leaf);
+  }
+
+  private show(leaf: FocusLeafNode | undefined): void {
+    const former = this.shown;
+    if (leaf === former) return;
+    this.shown = undefined;
     if (former && this.leaves.has(former)) former.getProps().onFocusChange?.(false);
-    // The former leaf may have sent the focus elsewhere.
-    if (this.focused === leaf) leaf?.getProps().onFocusChange?.(true);
+    if (!leaf || leaf !== this.focused || this.shown) return;
+    this.shown = leaf;
+    leaf.getProps().onFocusChange?.(true);
   }
 
-  private findNearest(from: FocusLeafNode, direction: Direction, within?: FocusParentNode): FocusLeafNode | undefined {
-    const others = this.getCandidates(within).filter((leaf) => leaf !== from);
-    const origin = others.length > 0 ? from.getProps().measure() : undefined;
+  private highlightNeighbours(leaf: FocusLeafNode): void {
+    const candidates = this.getCandidates(findLayer(leaf.parent));
+    for (const direction of Object.values(Direction)) {
+      this.findNearest(leaf, direction, candidates)?.getProps().highlightAsNext?.(direction);
+    }
+  }
+
+  private findNearest(from: FocusLeafNode, direction: Direction, candidates: readonly FocusLeafNode[]) {
+    const others = candidates.filter((leaf) => leaf !== from);
+    const origin = others.length > 0 ? this.geometry.measure(from) : undefined;
     if (!origin) return undefined;
-    let nearest: FocusLeafNode | undefined;
-    let shortest = Number.POSITIVE_INFINITY;
-    for (const leaf of others) {
-      const rect = leaf.getProps().measure();
-      const distance = rect && distanceTowards(direction, origin, rect);
-      if (distance === undefined || distance >= shortest) continue;
-      nearest = leaf;
-      shortest = distance;
-    }
-    return nearest;
+    return findLeast(others, (leaf) => {
+      const rect = this.geometry.measure(leaf);
+      return rect && distanceTowards(direction, origin, rect);
+    });
   }
 
-  private findEntry(parent: FocusParentNode): FocusLeafNode | undefined {
-    const remembered = this.findRemembered(parent);
-    if (remembered) return remembered;
-
-    let best: { leaf: FocusLeafNode; group?: FocusParentNode; priority: number } | undefined;
-    for (const leaf of this.getCandidates(parent)) {
-      const group = ancestorsOf(leaf).find((ancestor) => ancestor.parent === parent);
-      const priority = (group ?? leaf).getProps().focusPriority ?? 0;
-      if (!best || priority > best.priority) best = { leaf, group, priority };
-    }
-    return best?.group ? this.findEntry(best.group) : best?.leaf;
+  private enter(parent?: FocusParentNode, layer?: FocusParentNode, strategy?: EnterStrategy) {
+    if (!parent || !layer) return undefined;
+    return findEntry(parent, { candidates: this.getCandidates(layer), measure: this.geometry.measure }, strategy);
   }
 
-  private findRemembered({ lastFocused }: FocusParentNode): FocusLeafNode | undefined {
-    return lastFocused && this.canBecomeFocused(lastFocused) ? lastFocused : undefined;
-  }
-
-  private findTopLayer(): FocusParentNode | undefined {
-    let top: Layer | undefined;
-    for (const layer of this.layers) {
-      if (isActive(layer.node) && (!top || layer.priority >= top.priority)) top = layer;
-    }
-    return top?.node;
-  }
-
-  private getCandidates(within?: FocusParentNode): FocusLeafNode[] {
+  private getCandidates(layer: FocusParentNode | undefined): FocusLeafNode[] {
     return [...this.leaves].filter(
-      (leaf) => this.canBecomeFocused(leaf) && (!within || ancestorsOf(leaf).includes(within)),
+      (leaf) => findLayer(leaf.parent) === layer && !leaf.getProps().disabled && isActive(leaf.parent),
     );
   }
 
-  private canBecomeFocused(leaf: FocusLeafNode): boolean {
-    return this.isReachable(leaf) && !leaf.getProps().disabled;
-  }
-
   private isReachable(leaf: FocusLeafNode): boolean {
-    const ancestors = ancestorsOf(leaf);
-    return this.leaves.has(leaf) && ancestors.every(isActive) && ancestors.pop() === this.findTopLayer();
+    const { top, fixed } = findOpenLayers(this.layers);
+    const layer = findLayer(leaf.parent);
+    return this.leaves.has(leaf) && isActive(leaf.parent) && layer !== undefined && (layer === top || layer === fixed);
   }
 }
 
-function isActive(parent: FocusParentNode): boolean {
-  return parent.getProps().active !== false;
-}
-
-export const focusManager = new FocusManager();
+export const focusManager = new FocusManager(watchLayout);

@@ -1,46 +1,64 @@
 import type { Direction } from '../input/nativeActions';
 import type { Rect } from './geometry';
 
-/** One scale for focus layers and modals: the highest is drawn on top and has the focus. */
-export enum LayerPriority {
-  /** What the application draws itself. It lies below the screens, though it mounts after those inside it. */
-  Root = -10,
-  Default = 0,
-  ModalRegular = 30,
-  ModalHigh = 40,
-}
+/** Wins every entry by priority. */
+export const highestFocusPriority = Number.MAX_SAFE_INTEGER;
+
+/** "topLeft" is the corner where reading starts: the right one in a right-to-left layout. */
+export type EnterStrategy = 'topLeft' | 'byPriority';
 
 export interface FocusParentProps {
   /** False puts everything inside out of reach. */
   readonly active?: boolean;
   /** Among siblings, when the focus enters their parent. Of equals the one mounted first wins. */
   readonly focusPriority?: number;
-  /** With it an arrow enters by priority too, instead of at the nearest leaf. */
-  readonly enterStrategy?: 'byPriority';
+  /** Without it an arrow enters at the nearest leaf, and anything else by priority. */
+  readonly enterStrategy?: EnterStrategy;
   readonly rememberLastFocused?: boolean;
   /** When the focused leaf vanishes, the focus stays inside. */
   readonly holdFocus?: boolean;
-  /** Arrows don't lead out. */
+  /** Arrows lead out only through `trapExitEdges`. */
   readonly trapFocus?: boolean;
+  /** Sides of the screen, whatever the direction of reading. A layer's lead to the static layer, or back from it. */
+  readonly trapExitEdges?: readonly Direction[];
+  readonly debugName?: string;
+  onFocusTrapped?(direction: Direction): void;
+  onFocusEnter?(): void;
+  onFocusEscape?(): void;
+  /** The focus went from one leaf inside to another. */
+  onInternalFocusUpdate?(): void;
+}
+
+export interface FocusLayerProps extends FocusParentProps {
+  /** Both the top layer and the static one must allow it for the focus to pass between them. */
+  readonly allowStaticLayerFocus?: boolean;
 }
 
 export interface FocusLeafProps {
   readonly focusPriority?: number;
   /** It can't get the focus or be pressed, but keeps the focus that it has. */
   readonly disabled?: boolean;
+  /** Arrows lead away only through `exitEdges`. */
+  readonly freezeFocus?: boolean;
+  readonly exitEdges?: readonly Direction[];
+  /** It moves without a change of layout, so it is measured for each arrow. */
+  readonly omitGeometryCaching?: boolean;
   /** The leaf's place on screen; asked only for an arrow that the focused leaf has not consumed. */
   measure(): Rect | undefined;
   onFocusChange?(isFocused: boolean): void;
   /** Answers true to consume the arrow. */
   onArrow?(direction: Direction, isRepeat: boolean): boolean;
   onPress?(): void;
+  /** While the focus is being debugged: this arrow would lead here. */
+  highlightAsNext?(direction: Direction): void;
 }
 
 /** Properties are read when needed, so that a change of them needs no new registration. */
 export interface FocusParentNode {
-  /** Absent for a layer, which is the root of what it contains. */
   readonly parent?: FocusParentNode;
-  getProps(): FocusParentProps;
+  /** Only a layer has it. Of layers with equal priority, the one with the higher number lies on top. */
+  readonly layerOrder?: number;
+  getProps(): FocusLayerProps & { readonly isRtl?: boolean };
   lastFocused?: FocusLeafNode;
 }
 
@@ -49,9 +67,21 @@ export interface FocusLeafNode {
   getProps(): FocusLeafProps;
 }
 
-/** Innermost first; the last one is the layer. */
-export function ancestorsOf(leaf: FocusLeafNode): FocusParentNode[] {
+/** Innermost first, through the layers up to the root. */
+export function ancestorsOf({ parent }: FocusLeafNode | FocusParentNode): FocusParentNode[] {
   const ancestors: FocusParentNode[] = [];
-  for (let node: FocusParentNode | undefined = leaf.parent; node; node = node.parent) ancestors.push(node);
+  for (let node = parent; node; node = node.parent) ancestors.push(node);
   return ancestors;
+}
+
+/** The node itself if it is a layer, else the nearest layer around it. */
+export function findLayer(start: FocusParentNode | undefined): FocusParentNode | undefined {
+  let node = start;
+  while (node && node.layerOrder === undefined) node = node.parent;
+  return node;
+}
+
+/** Neither the node nor any around it is switched off. */
+export function isActive(node: FocusParentNode | undefined): boolean {
+  return !node || (node.getProps().active !== false && isActive(node.parent));
 }

@@ -1,16 +1,19 @@
 import type { RefObject } from 'react';
-import { useContext, useLayoutEffect, useMemo } from 'react';
+import { useContext, useLayoutEffect, useMemo, useRef } from 'react';
 import { isBigScreen } from '../../../platform/flags';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useRtl } from '../../foundation/hooks/useRtl';
 import { reverseHorizontalDirection } from '../input/nativeActions';
 import { focusManager } from './FocusManager';
 import { FocusParentContext } from './FocusParent';
+import { useFocusSwitchInterface, ZorvanInteractiveControllerContext } from './focusContexts';
 import type { FocusLeafNode, FocusLeafProps } from './focusNodes';
 
 export interface FocusLeafHandle {
   /** Answers whether the leaf has the focus now: under a popup or in a covered screen it can't get it. */
   forceFocus(): boolean;
+  /** Stops showing the focus until the next key or hover. */
+  forceBlur(): void;
 }
 
 /**
@@ -26,8 +29,20 @@ export function useFocusLeaf(
 ): FocusLeafHandle {
   const parent = useContext(FocusParentContext);
   const isRtl = useRtl();
+  const focusSwitch = useFocusSwitchInterface();
+  const hasFocus = useRef(false);
+  const switchTo = useFunction((isFocused: boolean) => {
+    if (hasFocus.current === isFocused) return;
+    hasFocus.current = isFocused;
+    focusSwitch[isFocused ? 'on' : 'off']();
+  });
   const current: FocusLeafProps = {
+    ...useContext(ZorvanInteractiveControllerContext),
     ...props,
+    onFocusChange(isFocused) {
+      switchTo(isFocused);
+      props.onFocusChange?.(isFocused);
+    },
     measure: () => view.current?.getBoundingClientRect(),
     onArrow: (direction, isRepeat) =>
       props.onArrow?.(isRtl ? reverseHorizontalDirection(direction) : direction, isRepeat) ?? false,
@@ -39,9 +54,16 @@ export function useFocusLeaf(
   );
 
   useLayoutEffect(() => leaf && focusManager.registerNode(leaf), [leaf]);
+  useLayoutEffect(() => () => switchTo(false), [switchTo]);
   useLayoutEffect(() => {
     if (!props.disabled) focusManager.treeChanged();
   }, [props.disabled]);
 
-  return useMemo(() => ({ forceFocus: () => leaf !== undefined && focusManager.focus(leaf) }), [leaf]);
+  return useMemo(
+    () => ({
+      forceFocus: () => leaf !== undefined && focusManager.focus(leaf),
+      forceBlur: () => leaf && focusManager.forceBlur(leaf),
+    }),
+    [leaf],
+  );
 }

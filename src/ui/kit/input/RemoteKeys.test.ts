@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { NativeActionEmitter } from './nativeActionEmitter';
+import { NativeActions } from './nativeActions';
 import { RemoteKeys } from './RemoteKeys';
 
 const [BACKSPACE, ENTER, ESCAPE, LEFT, RIGHT, DOWN] = [8, 13, 27, 37, 39, 40];
@@ -20,6 +21,7 @@ function createRemote() {
   const down = (keyCode: number, more = {}) => keys.onKeyDown({ ...plain, keyCode, ...more });
   const up = (keyCode: number) => keys.onKeyUp({ ...plain, keyCode });
   return {
+    emitter,
     heard,
     page,
     down,
@@ -63,7 +65,7 @@ test('a text field keeps its editing keys, and the browser its shortcuts', () =>
   const { heard, page, press } = createRemote();
   press(LEFT, { altKey: true });
   page.isEditing = true;
-  for (const keyCode of [BACKSPACE, LEFT, RIGHT, ENTER, DOWN]) press(keyCode);
+  for (const keyCode of [BACKSPACE, LEFT, RIGHT, ENTER, 49, 70, DOWN]) press(keyCode);
   expect(heard).toEqual(['down down', 'down up']);
 });
 
@@ -75,4 +77,18 @@ test('the Enter that ends the editing presses nothing, even when it is held', ()
   down(ENTER, { repeat: true });
   up(ENTER);
   expect(heard).not.toContain('ok up');
+});
+
+test('digits of both rows are their numbers', () => {
+  const { heard, down } = createRemote();
+  for (const keyCode of [48, 57, 96, 105, 58, 106]) down(keyCode);
+  expect(heard).toEqual(['0 down', '9 down', '0 down', '9 down']);
+});
+
+test('Backspace deletes for a listener, and its release is no Back when that has gone meanwhile', () => {
+  const { emitter, heard, down, up } = createRemote();
+  emitter.once(NativeActions.Backspace, () => {});
+  down(BACKSPACE);
+  up(BACKSPACE);
+  expect(heard).toEqual(['backspace down', 'backspace up']);
 });

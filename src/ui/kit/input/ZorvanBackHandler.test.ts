@@ -1,27 +1,56 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { captureLog } from '../../../testing/captureLog';
+import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
+import { KeyState, NativeActions } from './nativeActions';
 import { BackHandler } from './ZorvanBackHandler';
 
-test('Back goes from the newest listener to the oldest, and stops at the one that takes it', () => {
-  const handler = new BackHandler();
+function createHandler({ isLauncher = false } = {}) {
   const asked: string[] = [];
-  const listener = (name: string, takes: boolean) => () => asked.push(name) > 0 && takes;
-  const screen = listener('screen', true);
-  handler.addEventListener(listener('root', false));
-  const removeScreen = handler.addEventListener(screen);
-  handler.addEventListener(listener('overlay', false));
-  handler.addEventListener(screen);
+  const platformBack = async () => {
+    asked.push('platform');
+    throw new Error('refused');
+  };
+  bindFakeMiddleware({ configuration: { isLauncher }, system: { platformBack } });
+  const handler = new BackHandler();
+  return {
+    readLog: captureLog(),
+    add: (listener: () => boolean) => handler.addEventListener('hardwareBackPress', listener),
+    listener: (name: string, takes: boolean) => () => asked.push(name) > 0 && takes,
+    /** Answers who was asked. */
+    back(keyState?: KeyState) {
+      handler.onBackAction({ action: NativeActions.Back, keyState, isRepeat: false });
+      return asked.splice(0);
+    },
+  };
+}
 
-  expect([handler.handleBack(), asked.splice(0)]).toEqual([true, ['overlay', 'screen']]);
-  removeScreen();
-  expect([handler.handleBack(), asked]).toEqual([false, ['overlay', 'root']]);
+test('a released Back goes from the newest listener to the oldest, and stops at the one that takes it', async () => {
+  const { add, listener, back, readLog } = createHandler();
+  const screen = listener('screen', true);
+  add(listener('root', false));
+  const subscription = add(screen);
+  add(listener('overlay', false));
+  add(screen);
+
+  expect(back(KeyState.KeyDown)).toEqual([]);
+  expect(back(KeyState.KeyUp)).toEqual(['overlay', 'screen']);
+  subscription.remove();
+  expect(back()).toEqual(['overlay', 'root', 'platform']);
+  await vi.waitFor(() => expect(readLog()).toContain('Error while executing platformBack()'));
 });
 
 test('a listener that an earlier one has removed is not asked', () => {
-  const handler = new BackHandler();
-  const remove = handler.addEventListener(() => true);
-  handler.addEventListener(() => {
+  const { add, listener, back } = createHandler();
+  const { remove } = add(listener('removed', true));
+  add(() => {
     remove();
     return false;
   });
-  expect(handler.handleBack()).toBe(false);
+  expect(back()).toEqual(['platform']);
+});
+
+test('a launcher stays when nobody takes the Back', () => {
+  const { back, readLog } = createHandler({ isLauncher: true });
+  expect(back()).toEqual([]);
+  expect(readLog()).toContain('On the launcher, the app will not close.');
 });

@@ -1,27 +1,52 @@
-import type { Unsubscribe } from '../../../core/EventEmitter';
 import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { isApplicationExitOnBackConfirmationRequired } from '../../../platform/flags';
+import type { NativeActionEvent } from './nativeActions';
+import { isPress } from './nativeActions';
 
 const TAG = 'ZorvanBackHandler';
 
 /** Answers true when it has handled the press. */
-export type BackListener = () => boolean;
+export type BackListener = () => unknown;
 
 export class BackHandler {
+  /** Newest first. */
   private listeners: readonly BackListener[] = [];
 
   /** A listener that is registered already keeps its place. */
-  addEventListener(listener: BackListener): Unsubscribe {
+  addEventListener(name: 'hardwareBackPress', listener: BackListener): { remove(): void } {
     if (!this.listeners.includes(listener)) this.listeners = [listener, ...this.listeners];
-    return () => {
-      this.listeners = this.listeners.filter((other) => other !== listener);
-    };
+    return { remove: () => this.removeEventListener(name, listener) };
+  }
+
+  removeEventListener(_name: 'hardwareBackPress', listener: BackListener): void {
+    this.listeners = this.listeners.filter((other) => other !== listener);
   }
 
   /** Asks the listeners, newest first, until one takes the press. */
-  handleBack(): boolean {
-    const isHandled = this.listeners.some((listener) => this.listeners.includes(listener) && listener());
-    if (!isHandled) Log.info(TAG, 'Back was not handled by any component');
-    return isHandled;
+  readonly onBackAction = (event?: NativeActionEvent): void => {
+    if (!event) Log.error(TAG, 'Received event which is undefined');
+    if (!event || !isPress(event)) return;
+    Log.debug(TAG, 'backAction');
+    for (const listener of this.listeners) {
+      if (!this.listeners.includes(listener)) continue;
+      Log.debug(TAG, 'loop on back subscriptions');
+      if (!listener()) continue;
+      Log.debug(TAG, 'back executed');
+      return;
+    }
+    Log.info(TAG, 'Back was not handled by any component');
+    this.exitApp();
+  };
+
+  exitApp(): void {
+    if (isApplicationExitOnBackConfirmationRequired) {
+      Log.error(TAG, 'The application will not close. Please use confirmation popup.');
+    } else if (mw.configuration.isLauncher) {
+      Log.info(TAG, 'On the launcher, the app will not close.');
+    } else {
+      mw.system.platformBack().catch((error) => Log.error(TAG, 'Error while executing platformBack()', error));
+    }
   }
 }
 

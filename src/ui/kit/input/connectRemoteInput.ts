@@ -3,25 +3,25 @@ import { focusManager } from '../focus/FocusManager';
 import { keyboardApi } from './keyboardApi';
 import { nativeActionEmitter } from './nativeActionEmitter';
 import type { NativeActionEvent } from './nativeActions';
-import { defaultNavigationKeyState, findDirection, KeyState, NativeActions } from './nativeActions';
+import { defaultNavigationKeyState, findDirection, isPress, NativeActions } from './nativeActions';
 import { RemoteKeys } from './RemoteKeys';
 import { ZorvanBackHandler } from './ZorvanBackHandler';
 
-/** Leads arrows and OK to the focus engine, and Back to its listeners and at last to `onUnhandledBack`. */
-export function connectRemoteInput(onUnhandledBack: () => void): Unsubscribe {
-  const route = ({ action, keyState, isRepeat }: NativeActionEvent) => {
-    const direction = findDirection(action);
-    if (direction && keyState === defaultNavigationKeyState) focusManager.move(direction, isRepeat);
-    if (keyState !== KeyState.KeyUp) return;
-    if (action === NativeActions.Ok) focusManager.press();
-    if (action === NativeActions.Back && !ZorvanBackHandler.handleBack()) onUnhandledBack();
-  };
+function route(event: NativeActionEvent): void {
+  const direction = findDirection(event.action);
+  if (direction && event.keyState === defaultNavigationKeyState) focusManager.move(direction, event.isRepeat);
+  else if (event.action === NativeActions.Ok && isPress(event)) focusManager.press();
+  else if (event.action === NativeActions.Back) ZorvanBackHandler.onBackAction(event);
+}
+
+/** Turns the window's keys into actions, and leads arrows and OK to the focus engine and Back to its listeners. */
+export function connectRemoteInput(): Unsubscribe {
   const keys = new RemoteKeys(nativeActionEmitter, {
     requestFrame: (callback) => requestAnimationFrame(callback),
     isEditingText: keyboardApi.isKeyboardFocused,
   });
 
-  const stopRouting = nativeActionEmitter.on('NativeActionEvent', route);
+  const stopRouting = nativeActionEmitter.on('unconsumed', route);
   // While capturing, because a text input lets no key bubble.
   window.addEventListener('keydown', keys.onKeyDown, true);
   window.addEventListener('keyup', keys.onKeyUp, true);

@@ -1,9 +1,21 @@
+import type { Unsubscribe } from '../../../core/EventEmitter';
 import { EventEmitter } from '../../../core/EventEmitter';
-import type { KeyState, NativeActionEvent, NativeActions } from './nativeActions';
+import type { Direction, KeyState, NativeActions } from './nativeActions';
+import { findDirection, NativeActionCaptureEvent, NativeActionEvent } from './nativeActions';
 
-type NativeActionEvents = Record<NativeActions | 'NativeActionEvent', [event: NativeActionEvent]>;
+type Channel = typeof NativeActionCaptureEvent | typeof NativeActionEvent | 'unconsumed' | 'swipe';
 
-/** Listen to one action by its name, or to all of them as "NativeActionEvent". */
+interface NativeActionEvents extends Record<NativeActions | Channel, [event: NativeActionEvent]> {
+  arrow: [direction: Direction, event: NativeActionEvent, consume: () => void];
+}
+
+/** Answers true to keep the arrow from the focus engine. */
+export type ArrowListener = (direction: Direction, event: NativeActionEvent) => unknown;
+
+/**
+ * An action goes to the listeners of `NativeActionCaptureEvent`, of `NativeActionEvent` and of its own name, an arrow
+ * then to the arrow listeners. What none of those has consumed ends at "unconsumed", where the focus engine waits.
+ */
 export class NativeActionEmitter extends EventEmitter<NativeActionEvents> {
   private isBlocked = false;
 
@@ -12,11 +24,35 @@ export class NativeActionEmitter extends EventEmitter<NativeActionEvents> {
     this.isBlocked = isBlocked;
   }
 
-  pushNativeAction(action: NativeActions, keyState: KeyState, isRepeat = false): void {
+  onArrow(listener: ArrowListener): Unsubscribe {
+    return this.on('arrow', (direction, event, consume) => {
+      if (listener(direction, event) === true) consume();
+    });
+  }
+
+  pushNativeAction(action: NativeActions, keyState?: KeyState, isRepeat = false): void {
+    this.deliver({ action, keyState, isRepeat });
+  }
+
+  /** A swipe on a remote control's touch surface, named by its arrow. It moves no focus by itself. */
+  pushSwipe(action: NativeActions): void {
+    if (!this.isBlocked) this.notify('swipe', { action, isRepeat: false });
+  }
+
+  deliver(event: NativeActionEvent): void {
     if (this.isBlocked) return;
-    const event = { action, keyState, isRepeat };
-    this.notify('NativeActionEvent', event);
-    this.notify(action, event);
+    this.notify(NativeActionCaptureEvent, event);
+    this.notify(NativeActionEvent, event);
+    this.notify(event.action, event);
+
+    let isConsumed = false;
+    const direction = findDirection(event.action);
+    if (direction) {
+      this.notify('arrow', direction, event, () => {
+        isConsumed = true;
+      });
+    }
+    if (!isConsumed) this.notify('unconsumed', event);
   }
 }
 

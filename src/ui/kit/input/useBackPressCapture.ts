@@ -8,5 +8,8 @@ import { ZorvanBackHandler } from './ZorvanBackHandler';
 export function useBackPressCapture(handler: BackListener, active = true): void {
   const listener = useFunction(handler);
   const isListening = useIsScreenFocused().isScreenFocused && active;
-  useEffect(() => (isListening ? ZorvanBackHandler.addEventListener(listener) : undefined), [listener, isListening]);
+  useEffect(
+    () => (isListening ? ZorvanBackHandler.addEventListener('hardwareBackPress', listener).remove : undefined),
+    [listener, isListening],
+  );
 }

@@ -15,7 +15,7 @@ export function useNativeActionListener(
 ): void {
   const { isScreenFocused } = useIsScreenFocused();
   const listener = (event: NativeActionEvent) => {
-    if (event.keyState === keyState) handler(event);
+    if ((event.keyState ?? KeyState.KeyUp) === keyState) handler(event);
   };
   useEventListener(action, listener, nativeActionEmitter, active && isScreenFocused);
 }

@@ -2,7 +2,7 @@ import type { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import type { Translate } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { LayerPriority } from '../focus/focusNodes';
+import { FocusLayerPriority } from '../focus/FocusLayerPriority';
 import { IconType } from '../icon/IconType';
 import type { NoticeTexts } from './Notice';
 import { Popup, popupNegativeActions, popupReversedActions } from './Popup';
@@ -27,7 +27,7 @@ export function ErrorPopup({ error, onClose, onRetry }: ErrorPopupProps) {
     <Popup
       visible
       {...describeError(error, t)}
-      layerPriority={LayerPriority.ModalHigh}
+      layerPriority={FocusLayerPriority.ModalHigh}
       actions={onRetry ? popupReversedActions : popupNegativeActions}
       positiveLabel={t('common.tryAgain')}
       onClose={onClose}

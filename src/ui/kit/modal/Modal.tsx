@@ -7,8 +7,8 @@ import { motion } from '../../foundation/dimensions';
 import { useIsScreenFocused } from '../../foundation/navigation/useIsScreenFocused';
 import { createStyles, defaultStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { FocusLayerPriority } from '../focus/FocusLayerPriority';
 import { FocusLayer } from '../focus/FocusParent';
-import { LayerPriority } from '../focus/focusNodes';
 import { useBackPressCapture } from '../input/useBackPressCapture';
 import { modalStack } from './ModalStack';
 import { ModalHostContext } from './PortalManager';
@@ -17,7 +17,7 @@ export interface ModalProps {
   readonly visible: boolean;
   /** Asked for by Back, or by a click or tap beside the content. */
   readonly onClose: () => void;
-  readonly layerPriority?: LayerPriority;
+  readonly layerPriority?: FocusLayerPriority;
   readonly children: ReactNode;
 }
 
@@ -41,7 +41,11 @@ export function Modal({ visible, ...props }: ModalProps) {
   return visible && isScreenFocused && host ? createPortal(<OpenModal {...props} />, host) : null;
 }
 
-function OpenModal({ onClose, layerPriority = LayerPriority.ModalRegular, children }: Omit<ModalProps, 'visible'>) {
+function OpenModal({
+  onClose,
+  layerPriority = FocusLayerPriority.ModalRegular,
+  children,
+}: Omit<ModalProps, 'visible'>) {
   const styles = useStyles(stylesUpdater);
   const slot = useMemo(() => ({ priority: layerPriority }), [layerPriority]);
   useLayoutEffect(() => modalStack.open(slot), [slot]);

@@ -5,7 +5,7 @@ import { isPhone } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
-import type { LayerPriority } from '../focus/focusNodes';
+import type { FocusLayerPriority } from '../focus/FocusLayerPriority';
 import { ActionRow } from './ActionRow';
 import { Modal } from './Modal';
 import type { NoticeTexts } from './Notice';
@@ -30,7 +30,7 @@ export interface PopupProps extends NoticeTexts {
   readonly onModalClose?: () => void;
   readonly onPositive?: () => void;
   readonly onNegative?: () => void;
-  readonly layerPriority?: LayerPriority;
+  readonly layerPriority?: FocusLayerPriority;
   readonly testID?: string;
   readonly children?: ReactNode;
 }

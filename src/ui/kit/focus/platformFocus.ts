@@ -1,0 +1,28 @@
+import type { LayoutWatcher } from './GeometryCache';
+
+const LAYOUT_EVENTS = ['resize', 'scroll', 'animationend', 'load'];
+
+/** A browser tells nobody that an element has moved, only of what can move it. */
+export const watchLayout: LayoutWatcher = (onChange) => {
+  const observer = new MutationObserver(onChange);
+  observer.observe(document.body, { subtree: true, childList: true, characterData: true });
+  // A picture's "load" travels down from the document, and never passes the window.
+  const targetOf = (name: string) => (name === 'resize' ? window : document);
+  for (const name of LAYOUT_EVENTS) targetOf(name).addEventListener(name, onChange, true);
+  return () => {
+    observer.disconnect();
+    for (const name of LAYOUT_EVENTS) targetOf(name).removeEventListener(name, onChange, true);
+  };
+};
+
+/** The browser's own focus follows the engine's, for the Tab key and for screen readers. */
+export function focusNatively(view: HTMLElement, scrollOnFocus: boolean): void {
+  // Left to itself, the browser would also scroll boxes that only clip, such as a row that slides by transforms.
+  view.focus({ preventScroll: true });
+  if (scrollOnFocus && isInScrollView(view)) view.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+}
+
+function isInScrollView({ parentElement }: HTMLElement): boolean {
+  if (!parentElement) return false;
+  return /auto|scroll/.test(getComputedStyle(parentElement).overflow) || isInScrollView(parentElement);
+}

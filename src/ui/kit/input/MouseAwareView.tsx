@@ -1,0 +1,24 @@
+import type { ComponentRef, Ref } from 'react';
+import type { ViewProps } from 'react-native';
+import { View } from 'react-native';
+import type { HitSlopSize } from './HitSlop';
+import { HitSlop } from './HitSlop';
+import type { MouseAwareProps } from './useMouseAwareProps';
+import { useMouseAwareProps } from './useMouseAwareProps';
+
+export interface MouseAwareViewProps extends MouseAwareProps, Omit<ViewProps, keyof MouseAwareProps | 'hitSlop'> {
+  readonly hitSlop?: HitSlopSize;
+  readonly ref?: Ref<ComponentRef<typeof View>>;
+}
+
+/** A view for the pointer alone: it reports hover and clicks, and never has the focus. */
+export function MouseAwareView(props: MouseAwareViewProps) {
+  const { hoverStyle, cursorPointerOnHover, onHoverChange, hitSlop, children, ...viewProps } = props;
+  const { hovered, ...mouseProps } = useMouseAwareProps(props);
+  return (
+    <View {...viewProps} {...mouseProps}>
+      {hitSlop !== undefined && <HitSlop size={hitSlop} />}
+      {children}
+    </View>
+  );
+}

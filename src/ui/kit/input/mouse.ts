@@ -1,0 +1,38 @@
+import { useSyncExternalStore } from 'react';
+import { isDesktopBrowser, isMouseAvailable, isWebOS } from '../../../platform/flags';
+
+export const mouse = { isAvailable: isMouseAvailable } as const;
+
+let isCursorShown = false;
+const listeners = new Set<() => void>();
+let isWatching = false;
+
+function setCursorShown(isShown: boolean): void {
+  if (isShown === isCursorShown) return;
+  isCursorShown = isShown;
+  for (const listener of listeners) listener();
+}
+
+/** Watches for the rest of the run, because the set tells only of changes. */
+function subscribe(listener: () => void) {
+  if (isWebOS && !isWatching) {
+    isWatching = true;
+    document.addEventListener('cursorStateChange', (event) => {
+      setCursorShown((event as CustomEvent<{ visibility?: boolean } | null>).detail?.visibility === true);
+    });
+    // The cursor may have been on since before the start.
+    document.addEventListener('mousemove', (event) => (event.movementX || event.movementY) && setCursorShown(true));
+  }
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+/** `isOn` while the cursor of a webOS pointer remote is shown. */
+export function useMagicRemote(): { readonly isOn: boolean } {
+  return { isOn: useSyncExternalStore(subscribe, () => isCursorShown) };
+}
+
+/** Whether the viewer points at things now. */
+export function useIsMouseEnabled(): boolean {
+  return useMagicRemote().isOn || isDesktopBrowser;
+}
