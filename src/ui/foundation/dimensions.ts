@@ -199,7 +199,7 @@ export const dimensions = {
   },
   swimlaneWithTallTiles: { itemWidth: tallTile.width + tileGap, itemHeight: tallTile.height },
   animatedSwimlane: {
-    headerDefaultHeight: size(66, 33),
+    headerDefaultHeight: size(70, 33),
     headerSize: { height: size(36, 18), verticalMargin: margins.medium, icon: icon.medium },
   },
   pictures: {

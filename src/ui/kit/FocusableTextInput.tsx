@@ -31,7 +31,7 @@ interface Props extends Omit<TextInputProps, 'style' | 'onFocus' | 'onBlur'> {
 
 const { inputs, margins, radius } = dimensions;
 
-const stylesUpdater = new StylesUpdater(({ input, focusableTextInput: { border } }) =>
+const stylesUpdater = new StylesUpdater(({ defaultColors: { accent }, input, focusableTextInput: { border } }) =>
   createStyles({
     label: { color: input.label, marginBottom: margins.small + margins.xsmall },
     field: {
@@ -45,7 +45,7 @@ const stylesUpdater = new StylesUpdater(({ input, focusableTextInput: { border }
       backgroundColor: input.background.unfocused,
       color: input.text.unfocused,
     },
-    focused: { backgroundColor: input.background.focused, borderColor: border.focused, color: input.text.focused },
+    focused: { backgroundColor: input.background.focused, borderColor: accent, color: input.text.focused },
     invalid: { borderColor: border.error },
     ltr: { textAlign: 'left' },
     rtl: { textAlign: 'right' },

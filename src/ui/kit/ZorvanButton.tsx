@@ -76,7 +76,7 @@ export function ZorvanButton({
     return (
       <>
         {symbol && <View style={styles.beforeText}>{symbol}</View>}
-        <ZorvanText textType={TextType.Buttons} upperCase numberOfLines={1} style={[styles.text, textStyle]}>
+        <ZorvanText textType={TextType.SubheadBold} upperCase numberOfLines={1} style={[styles.text, textStyle]}>
           {text}
         </ZorvanText>
       </>

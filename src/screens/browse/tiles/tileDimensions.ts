@@ -15,7 +15,7 @@ export const tileDimensions = {
   logoSize: dimensions.videoSize(tile.width / 2),
 } as const;
 
-export const swimlaneHeaderHeight = getLineHeight(TextType.SwimlaneTitle) + getValue({ defaultValue: 15, mobile: 8 });
+export const swimlaneHeaderHeight = dimensions.animatedSwimlane.headerDefaultHeight;
 
 const posterSizes: Record<SwimlaneItemType, Size> = {
   [SwimlaneItemType.Default]: tile.poster,

@@ -97,7 +97,7 @@ export const DynamicBanner = memo(function DynamicBanner({ media, isOnNow }: Dyn
             {mediaInfo.joinInfo(source)}
           </ZorvanText>
         </View>
-        <ZorvanText textType={TextType.Title} numberOfLines={1} style={styles.title}>
+        <ZorvanText textType={TextType.PromoBannerTitle} numberOfLines={1} style={styles.title}>
           {mediaInfo.getShownName(subject)}
         </ZorvanText>
         <View style={styles.line}>

@@ -1,6 +1,8 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test } from 'vitest';
 import type { Styling } from '../../../cms/Styling';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
+import { FontStyle } from '../text/FontStyle';
+import { fontManager, getFont } from '../text/fontManager';
 import { StylesUpdater } from './StylesUpdater';
 
 const updater = new StylesUpdater(({ button, input }) => ({
@@ -49,4 +51,29 @@ test('a styling with a broken colour is declined, and the colours stay', () => {
   offer(withButton('red'));
   offer(withButton('#12'), 'second');
   expect([updater.getStyles().button, confirmations.at(-1)]).toEqual(['red', ['1', false]]);
+});
+
+test('the styling in force is confirmed again, and rebuilds nothing', () => {
+  offer(withButton('red'));
+  const styles = updater.getStyles();
+  offer(withButton('red'));
+  expect(updater.getStyles()).toBe(styles);
+  expect([StylesUpdater.baseStyleVersion, confirmations.length]).toEqual(['5|1', 2]);
+});
+
+test('a styling without colours still brings its background, until it is withdrawn', () => {
+  const background = new StylesUpdater((_colors, images) => images.background);
+  const images = { 'background-horizontal': 'wide.jpg', 'background-vertical': 'tall.jpg' };
+  StylesUpdater.update({ brand: 'first', version: '5', revision: '1', images, styling: {} });
+  expect(background.getStyles()).toBe('wide.jpg');
+  StylesUpdater.reset();
+  expect(background.getStyles()).toBeUndefined();
+});
+
+test('styles follow the font family', () => {
+  const face = new StylesUpdater(() => getFont(FontStyle.Bold));
+  expect(face.getStyles()).toContain('FiraSans-Bold');
+  onTestFinished(() => void fontManager.setFontFamily('en'));
+  fontManager.setFontFamily('he');
+  expect(face.getStyles()).toContain('Rubik-Bold');
 });
