@@ -1,0 +1,56 @@
+import type { Page } from '@playwright/test';
+import { DEMO_ACCOUNTS } from '../operator/accounts';
+import { TRANSLATIONS } from '../operator/cms/translations';
+import { expect, test } from './journey';
+
+/** The hour between two looks at the styling becomes a second. */
+async function refreshStylingOften(page: Page): Promise<void> {
+  await page.route('**/clientconfiguration/**', async (route) => {
+    const response = await route.fetch();
+    const sections = JSON.parse((await response.json()).configuration);
+    const UI = { ...sections.UI, StylingRefreshInterval: 1 / 60 };
+    await route.fulfill({ response, json: { configuration: JSON.stringify({ ...sections, UI }) } });
+  });
+}
+
+test("the operator's look and wording and the viewer's language change without a reload", async ({
+  viewer,
+  page,
+  operator,
+}) => {
+  let loads = 0;
+  page.on('load', () => loads++);
+  await refreshStylingOften(page);
+  const login = page.getByTestId('screen_login');
+  const artwork = login.locator('svg > g[stroke]').first();
+  const expectLanguage = async (language: 'en' | 'he') => {
+    await expect(page.locator('html')).toHaveAttribute('lang', language);
+    const [first, second] = await Promise.all([0, 1].map((index) => viewer.tiles.nth(index).boundingBox()));
+    expect(Math.sign((second?.x ?? Number.NaN) - (first?.x ?? Number.NaN))).toBe(language === 'he' ? -1 : 1);
+  };
+
+  await viewer.open();
+  await expect(login).toContainText(TRANSLATIONS.en['credentials.subtitle']);
+  await expect(artwork).toHaveCSS('stroke', 'rgb(35, 190, 213)');
+  await operator.control.publishStyling({ base1: '#FF0000' });
+  await expect(artwork).toHaveCSS('stroke', 'rgb(255, 0, 0)');
+
+  await viewer.signIn(DEMO_ACCOUNTS.noa);
+  await viewer.expectHome();
+  await expectLanguage('he');
+
+  // A sign-out replaces the services: the new ones must bring look and wording too.
+  await page.keyboard.press('ArrowUp');
+  await viewer.press(page.getByTestId('button_logout'));
+  await expect(page.getByTestId('popup')).toBeVisible();
+  await viewer.moveFocus('ArrowLeft');
+  await viewer.press(page.getByTestId('button_ok'));
+  await expect(login).toContainText(TRANSLATIONS.en['credentials.subtitle']);
+  await operator.control.publishStyling({ base1: '#00FF00' });
+  await expect(artwork).toHaveCSS('stroke', 'rgb(0, 255, 0)');
+
+  await viewer.signIn();
+  await viewer.expectHome();
+  await expectLanguage('en');
+  expect(loads).toBe(1);
+});
