@@ -1,6 +1,6 @@
+import { padTimeWithZeroes } from '../core/time';
 import { getLocale } from './locale';
 
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 const hourOfTwelve = (date: Date) => date.getHours() % 12 || 12;
 
 const nameFormats = new Map<string, Intl.DateTimeFormat>();
@@ -17,20 +17,23 @@ function nameOf(date: Date, field: 'month' | 'weekday', length: 'short' | 'long'
 /** Longest first, so that "MMM" is not read as "MM" and "M". */
 const tokens: Readonly<Record<string, (date: Date) => string>> = {
   YYYY: (date) => String(date.getFullYear()),
-  YY: (date) => twoDigits(date.getFullYear() % 100),
+  YY: (date) => padTimeWithZeroes(date.getFullYear() % 100),
   MMMM: (date) => nameOf(date, 'month', 'long'),
   MMM: (date) => nameOf(date, 'month', 'short'),
-  MM: (date) => twoDigits(date.getMonth() + 1),
+  MM: (date) => padTimeWithZeroes(date.getMonth() + 1),
   M: (date) => String(date.getMonth() + 1),
   dddd: (date) => nameOf(date, 'weekday', 'long'),
   ddd: (date) => nameOf(date, 'weekday', 'short'),
-  DD: (date) => twoDigits(date.getDate()),
+  DD: (date) => padTimeWithZeroes(date.getDate()),
   D: (date) => String(date.getDate()),
-  HH: (date) => twoDigits(date.getHours()),
+  HH: (date) => padTimeWithZeroes(date.getHours()),
   H: (date) => String(date.getHours()),
-  hh: (date) => twoDigits(hourOfTwelve(date)),
+  hh: (date) => padTimeWithZeroes(hourOfTwelve(date)),
   h: (date) => String(hourOfTwelve(date)),
-  mm: (date) => twoDigits(date.getMinutes()),
+  mm: (date) => padTimeWithZeroes(date.getMinutes()),
+  m: (date) => String(date.getMinutes()),
+  ss: (date) => padTimeWithZeroes(date.getSeconds()),
+  s: (date) => String(date.getSeconds()),
   A: (date) => (date.getHours() < 12 ? 'AM' : 'PM'),
   a: (date) => (date.getHours() < 12 ? 'am' : 'pm'),
 };

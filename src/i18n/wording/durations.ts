@@ -1,4 +1,4 @@
-import { DAY_MS, HOUR_MS, MINUTE_MS, SECONDS_IN_HOUR, SECONDS_IN_MINUTE } from '../../core/time';
+import { DAY_MS, HOUR_MS, MINUTE_MS, padTimeWithZeroes, SECONDS_IN_HOUR, SECONDS_IN_MINUTE } from '../../core/time';
 import { modelContext } from '../../model/ModelContext';
 import type { Translate } from '../i18n';
 import { t } from '../i18n';
@@ -50,13 +50,15 @@ export function formatDuration(seconds: number, options: DurationOptions = {}): 
 /** "12:05" or "1:12:05", as the player's bar shows that position. */
 export function formatContinueWatching(bookmarkSeconds: number): string {
   const { hours, minutes, seconds } = toClock(bookmarkSeconds);
-  return hours > 0 ? `${hours}:${twoDigits(minutes)}:${twoDigits(seconds)}` : `${minutes}:${twoDigits(seconds)}`;
+  return hours > 0
+    ? `${hours}:${padTimeWithZeroes(minutes)}:${padTimeWithZeroes(seconds)}`
+    : `${minutes}:${padTimeWithZeroes(seconds)}`;
 }
 
 /** "1:30"; the minutes go on past 60. */
 export function formatTimeToMinutesAndSeconds(totalSeconds: number): string {
   const whole = Math.max(0, Math.floor(totalSeconds));
-  return `${Math.floor(whole / SECONDS_IN_MINUTE)}:${twoDigits(whole % SECONDS_IN_MINUTE)}`;
+  return `${Math.floor(whole / SECONDS_IN_MINUTE)}:${padTimeWithZeroes(whole % SECONDS_IN_MINUTE)}`;
 }
 
 /** Takes the end, or the milliseconds until it. Days and hours are the nearest; a minute that has begun counts. */
@@ -81,8 +83,4 @@ function toClock(totalSeconds: number) {
     minutes: Math.floor((whole % SECONDS_IN_HOUR) / SECONDS_IN_MINUTE),
     seconds: whole % SECONDS_IN_MINUTE,
   };
-}
-
-function twoDigits(value: number): string {
-  return String(value).padStart(2, '0');
 }

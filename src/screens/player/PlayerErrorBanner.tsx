@@ -15,7 +15,7 @@ const styles = createStyles({
 /** Stands in place of the picture: why there is none, and the ways on. */
 export function PlayerErrorBanner({ actions, icon, ...texts }: NoticeTexts & { readonly actions: readonly Action[] }) {
   const { orientation } = useScreenInfo();
-  const hasRoomForIcon = !isPhone || orientation === 'portrait';
+  const hasRoomForIcon = !isPhone || orientation.isPortrait;
   return (
     <View testID="player_error_banner" role="alert" style={styles.column}>
       <Notice {...texts} icon={hasRoomForIcon ? icon : undefined}>

@@ -1,7 +1,8 @@
 import type { DefaultNavigatorOptions, ParamListBase, StackNavigationState } from '@react-navigation/core';
 import { StackRouter, useNavigationBuilder } from '@react-navigation/core';
 import type { ReactNode } from 'react';
-import { ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
+import { useContext } from 'react';
+import { ScreenCoveredContext, ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { FocusLayer } from '../../ui/kit/focus/FocusParent';
 import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
@@ -43,12 +44,16 @@ interface SceneProps {
 }
 
 function Scene({ isFocused, onBack, children }: SceneProps) {
+  const isStackFocused = useContext(ScreenFocusContext);
+  const isStackCovered = useContext(ScreenCoveredContext);
   return (
-    <ScreenFocusContext value={isFocused}>
-      {onBack && <BackListener onBack={onBack} />}
-      <FocusLayer active={isFocused} rememberLastFocused style={[defaultStyles.fill, !isFocused && styles.covered]}>
-        <AppReloadErrorBoundary>{children}</AppReloadErrorBoundary>
-      </FocusLayer>
+    <ScreenFocusContext value={isFocused && isStackFocused}>
+      <ScreenCoveredContext value={!isFocused || isStackCovered}>
+        {onBack && <BackListener onBack={onBack} />}
+        <FocusLayer active={isFocused} rememberLastFocused style={[defaultStyles.fill, !isFocused && styles.covered]}>
+          <AppReloadErrorBoundary>{children}</AppReloadErrorBoundary>
+        </FocusLayer>
+      </ScreenCoveredContext>
     </ScreenFocusContext>
   );
 }

@@ -1,39 +1,59 @@
 import { useSyncExternalStore } from 'react';
 import type { Size } from '../../model/pictures/Picture';
-import { isBigScreen } from '../../platform/flags';
+import { isBigScreen, isTablet } from '../../platform/flags';
 import { dimensions } from './dimensions';
+
+export type WebSubtype = 'phone' | 'tablet' | 'bigScreen';
+
+export interface Orientation {
+  readonly isLandscape: boolean;
+  readonly isPortrait: boolean;
+}
 
 export interface ScreenInfo {
   /** In layout units. On big screens at least 1920 x 1080, and more in one direction where the window isn't 16:9. */
   readonly size: Size;
+  /** The window in CSS pixels. */
+  readonly trueSize: Size;
   /** CSS pixels for each layout unit. Pictures need `size * scale * devicePixelRatio` pixels. */
   readonly scale: number;
-  readonly orientation: 'landscape' | 'portrait';
+  /** One of two constant records. */
+  readonly orientation: Orientation;
+  readonly webSubtype: WebSubtype;
 }
 
-let current: { readonly window: Size; readonly info: ScreenInfo } | undefined;
+const LANDSCAPE: Orientation = { isLandscape: true, isPortrait: false };
+const PORTRAIT: Orientation = { isLandscape: false, isPortrait: true };
+
+// A big screen's canvas is scaled to any window, so the class of the layout never changes.
+const webSubtype = isBigScreen ? 'bigScreen' : isTablet ? 'tablet' : 'phone';
+
+let current: ScreenInfo | undefined;
+
+/** The size in layout units of a window of that many CSS pixels, and the scale from the first to the second. */
+export function getBaseSize({ width, height }: Size): Size & { readonly scale: number } {
+  const scale = isBigScreen ? Math.min(width / dimensions.canvas.width, height / dimensions.canvas.height) : 1;
+  return { width: Math.round(width / scale), height: Math.round(height / scale), scale };
+}
 
 /** Answers the same object until the window changes its size. */
 export function getScreenInfo(): ScreenInfo {
   // A hidden frame reports no size at all.
   const width = window.innerWidth || 1;
   const height = window.innerHeight || 1;
-  if (current?.window.width !== width || current.window.height !== height) {
-    const scale = isBigScreen ? Math.min(width / dimensions.canvas.width, height / dimensions.canvas.height) : 1;
-    const size = { width: Math.round(width / scale), height: Math.round(height / scale) };
-    current = {
-      window: { width, height },
-      info: { size, scale, orientation: size.width > size.height ? 'landscape' : 'portrait' },
-    };
+  if (current?.trueSize.width !== width || current.trueSize.height !== height) {
+    const trueSize = { width, height };
+    const { scale, ...size } = getBaseSize(trueSize);
+    current = { size, trueSize, scale, orientation: width > height ? LANDSCAPE : PORTRAIT, webSubtype };
   }
-  return current.info;
+  return current;
 }
 
-function onResize(listener: () => void): () => void {
+export function onScreenResize(listener: () => void): () => void {
   window.addEventListener('resize', listener);
   return () => window.removeEventListener('resize', listener);
 }
 
 export function useScreenInfo(): ScreenInfo {
-  return useSyncExternalStore(onResize, getScreenInfo);
+  return useSyncExternalStore(onScreenResize, getScreenInfo);
 }

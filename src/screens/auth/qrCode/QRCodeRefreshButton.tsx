@@ -1,8 +1,7 @@
-import { useEffect, useState } from 'react';
-import { SECOND_MS } from '../../../core/time';
-import { startTimer } from '../../../core/timers';
+import { useEffect } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { useCountdown } from '../../../ui/foundation/hooks/useCountdown';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../../ui/kit/ZorvanButton';
@@ -25,10 +24,9 @@ interface QRCodeRefreshButtonProps {
 /** Asks for a new code. After a request that failed it rests for a minute, to spare a service in trouble. */
 export function QRCodeRefreshButton({ status, text, onPress }: QRCodeRefreshButtonProps) {
   const { t } = useTranslation();
-  const [cooldownS, setCooldownS] = useState(0);
+  const { count: cooldownS, startCounting } = useCountdown();
 
-  useEffect(() => setCooldownS(status === QRCodeTokenStatus.RefreshFailed ? COOLDOWN_S : 0), [status]);
-  useEffect(() => (cooldownS > 0 ? startTimer(SECOND_MS, () => setCooldownS(cooldownS - 1)) : undefined), [cooldownS]);
+  useEffect(() => startCounting(status === QRCodeTokenStatus.RefreshFailed ? COOLDOWN_S : 0), [status, startCounting]);
 
   return (
     <>

@@ -1,0 +1,35 @@
+import { SECOND_MS } from '../core/time';
+import { formatContinueWatching } from './wording/durations';
+
+/** Patterns for a day's label. */
+export enum DateFormat {
+  Short = 'ddd D',
+  Medium = 'ddd, D MMM',
+  Default = 'dddd, D MMMM',
+}
+
+/** For the time labels of the progress bar. */
+export enum DateTimeFormats {
+  Time24 = 'HH:mm:ss',
+  Time60 = 'mm:ss',
+  EmptyTime = '--:--',
+}
+
+/** The pattern of times in test ids: the same in every language and profile. */
+export function getTADateFormat(): string {
+  return 'YYYY-MM-DD_HH:mm';
+}
+
+/** "12:05" or "1:12:05". */
+export function msToDuration(ms: number): string {
+  return formatContinueWatching(ms / SECOND_MS);
+}
+
+/** A day such as a first air date, which is the same one in every time zone. Empty for a text that is no date. */
+export function formatUTCDateString(text: string, language: string): string {
+  // Without a zone, a date with a time would be read as local.
+  const date = new Date(/T[\d:.]+$/.test(text) ? `${text}Z` : text);
+  if (Number.isNaN(date.getTime())) return '';
+  const format: Intl.DateTimeFormatOptions = { year: 'numeric', month: 'long', day: 'numeric', timeZone: 'UTC' };
+  return date.toLocaleDateString(language.replace('_', '-'), format);
+}

@@ -1,0 +1,37 @@
+import type { Ref } from 'react';
+import { useLayoutEffect, useRef } from 'react';
+import type { ViewProps } from 'react-native';
+import { View } from 'react-native';
+import { useMergeRefs } from '../hooks/refs';
+import { useRtlSign } from '../hooks/useRtl';
+import type { AnimatedStyleProp } from './animatedStyle';
+import { splitStyle } from './animatedStyle';
+import { StylePlayer } from './StylePlayer';
+
+export interface AnimatedViewProps extends Omit<ViewProps, 'style'> {
+  readonly style?: AnimatedStyleProp;
+  /** Without it, `translateX` runs towards the end of the line: to the left in a right-to-left language. */
+  readonly ignoreRtl?: boolean;
+  readonly ref?: Ref<View>;
+}
+
+/** A view whose style may hold animated values; they move it without a render. Opacity and transform cost least. */
+function AnimatedView({ style, ignoreRtl, ref, ...props }: AnimatedViewProps) {
+  const rtlSign = useRtlSign();
+  const { still, tracks } = splitStyle(style, ignoreRtl ? 1 : rtlSign);
+  const view = useRef<View>(null);
+  const player = useRef<StylePlayer>(undefined);
+
+  useLayoutEffect(() => {
+    if (!(view.current instanceof HTMLElement)) return;
+    player.current ??= new StylePlayer(view.current);
+    return player.current.play(tracks);
+  }, [tracks]);
+
+  return <View {...props} ref={useMergeRefs([view, ref])} style={still} />;
+}
+
+export const ZorvanAnimated = { View: AnimatedView } as const;
+
+/** Every animated value is played off the logic thread, so one kind of view serves both names. */
+export const ZorvanReanimated = ZorvanAnimated;

@@ -1,0 +1,96 @@
+import type { ViewStyle } from 'react-native';
+import { AnimatedNode } from './AnimatedValue';
+import type { AnimationConfig } from './animationConfig';
+
+type Animatable = number | string | AnimatedNode<number> | AnimatedNode<string>;
+
+/** Entries such as `{ translateX: value }`, in their order. */
+export type AnimatedTransform = readonly Readonly<Record<string, Animatable | undefined>>[];
+
+type Side = 'Top' | 'Bottom' | 'Left' | 'Right';
+
+/** Those that CSS knows by the same name. */
+type AnimatableName =
+  | Lowercase<Side>
+  | `${'margin' | 'padding'}${Side}`
+  | 'opacity'
+  | 'width'
+  | 'height'
+  | 'maxWidth'
+  | 'maxHeight'
+  | 'backgroundColor'
+  | 'borderColor'
+  | 'borderRadius';
+
+export type AnimatedStyle = Omit<ViewStyle, AnimatableName | 'transform'> & {
+  readonly [Name in AnimatableName]?: ViewStyle[Name] | AnimatedNode<number> | AnimatedNode<string>;
+} & { readonly transform?: AnimatedTransform | ViewStyle['transform'] };
+
+export type AnimatedStyleProp = AnimatedStyle | false | '' | null | undefined | readonly AnimatedStyleProp[];
+
+/** One CSS property that follows animated values. */
+export interface Track {
+  readonly nodes: readonly AnimatedNode<unknown>[];
+  readonly isInstant: boolean;
+  textAt(timeMs: number): string;
+}
+
+const instantStyles = new WeakSet<AnimatedStyle>();
+
+/** The values bring their own timing; with a configuration of no duration this style shows only where they arrive. */
+export function createAnimationStyle(config: AnimationConfig, style: AnimatedStyle): AnimatedStyle {
+  if (config.duration > 0) return style;
+  const instant = { ...style };
+  instantStyles.add(instant);
+  return instant;
+}
+
+/** Parts what React draws from what moves. Records without animated values stay as they are, and keep their class. */
+export function splitStyle(style: AnimatedStyleProp, rtlSign: 1 | -1) {
+  const tracks = new Map<string, Track>();
+  const still = flatten(style).map((record) => {
+    const kept: Record<string, unknown> = {};
+    let hasTracks = false;
+    for (const [name, value] of Object.entries(record)) {
+      const track = trackOf(name, value, rtlSign);
+      if (track) {
+        tracks.set(name, { ...track, isInstant: instantStyles.has(record) });
+        hasTracks = true;
+      } else if (value !== undefined) {
+        tracks.delete(name);
+        kept[name] = value;
+      }
+    }
+    return (hasTracks ? kept : record) as ViewStyle;
+  });
+  return { still, tracks };
+}
+
+function flatten(style: AnimatedStyleProp): AnimatedStyle[] {
+  if (Array.isArray(style)) return style.flatMap(flatten);
+  return style ? [style as AnimatedStyle] : [];
+}
+
+function trackOf(name: string, value: unknown, rtlSign: 1 | -1): Omit<Track, 'isInstant'> | undefined {
+  if (value instanceof AnimatedNode) return { nodes: [value], textAt: (timeMs) => textOf(name, value, timeMs) };
+  if (name !== 'transform' || !Array.isArray(value)) return undefined;
+  const entries = (value as AnimatedTransform).flatMap((entry) => Object.entries(entry));
+  return {
+    nodes: entries.flatMap(([, amount]) => (amount instanceof AnimatedNode ? [amount] : [])),
+    textAt: (timeMs) =>
+      entries
+        .map(([kind, amount]) => `${kind}(${textOf(kind, amount, timeMs, kind === 'translateX' ? rtlSign : 1)})`)
+        .join(' '),
+  };
+}
+
+function textOf(name: string, amount: unknown, timeMs: number, sign = 1): string {
+  const value = amount instanceof AnimatedNode ? amount.getValue(timeMs) : amount;
+  if (typeof value === 'number') return `${sign * value}${unitOf(name)}`;
+  return sign < 0 ? `-${value}`.replace('--', '') : String(value);
+}
+
+function unitOf(name: string): string {
+  if (/^(rotate|skew)/.test(name)) return 'deg';
+  return /^(opacity|scale|flex|zIndex)/.test(name) ? '' : 'px';
+}

@@ -1,0 +1,26 @@
+import type { ViewStyle } from 'react-native';
+import { motion } from '../dimensions';
+import type { EasingFunction } from './Easing';
+import { Easing } from './Easing';
+
+export interface AnimationConfig {
+  /** In milliseconds; with 0 the value jumps. */
+  readonly duration: number;
+  readonly easing?: EasingFunction;
+}
+
+export const opacityAnimationDuration: number = motion.regularMs;
+export const scrollAnimationDuration: number = motion.regularMs;
+export const showButtonAnimationLength: number = motion.regularMs;
+export const hideButtonAnimationLength: number = motion.quickMs;
+
+export const commonAnimationConfig: AnimationConfig = { duration: motion.regularMs, easing: Easing.out };
+export const commonOpacityAnimationConfig: AnimationConfig = {
+  duration: opacityAnimationDuration,
+  easing: Easing.inOutQuad,
+};
+export const instantAnimationConfig: AnimationConfig = { duration: 0 };
+
+/** Appended to a transform, it keeps the view on a layer of its own: the start of a move then repaints nothing. */
+export const commonAnimationTransforms = [{ translateZ: 0 }] as const;
+export const commonTransformAnimationStyles: ViewStyle = { backfaceVisibility: 'hidden' };

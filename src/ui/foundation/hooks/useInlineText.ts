@@ -1,0 +1,24 @@
+import { useMemo, useState } from 'react';
+import type { LayoutChangeEvent, TextStyle } from 'react-native';
+import type { TextType } from '../text/TextType';
+import { getMinTextWidth } from '../text/textStyles';
+import { useFunction } from './useFunction';
+import type { LayoutHandler } from './useViewLayout';
+
+interface InlineTextProps {
+  readonly textType?: TextType;
+  readonly onLayout?: LayoutHandler;
+}
+
+/** For a text that takes the room that its row offers once, and then keeps that width. */
+export function useInlineText({ textType, onLayout }: InlineTextProps) {
+  const [width, setWidth] = useState(0);
+  const textStyle = useMemo<TextStyle>(() => ({ width, flexGrow: width > 0 ? 0 : 1, flexShrink: 1 }), [width]);
+  const onTextLayout = useFunction((event: LayoutChangeEvent) => {
+    const measured = event.nativeEvent.layout.width;
+    if (width > 0 || measured <= getMinTextWidth(textType)) return;
+    setWidth(measured);
+    onLayout?.(event);
+  });
+  return { textStyle, textReady: width > 0, onTextLayout };
+}

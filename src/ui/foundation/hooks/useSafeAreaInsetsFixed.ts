@@ -1,0 +1,29 @@
+import { useSyncExternalStore } from 'react';
+import type { ScreenInfo } from '../screenInfo';
+import { getScreenInfo, onScreenResize } from '../screenInfo';
+
+export type Insets = Readonly<Record<'top' | 'right' | 'bottom' | 'left', number>>;
+
+let measured: { readonly screen: ScreenInfo; readonly insets: Insets } | undefined;
+
+/** What notches and system bars cover of the window, in layout units. */
+export function useSafeAreaInsetsFixed(): Insets {
+  return useSyncExternalStore(onScreenResize, getInsets);
+}
+
+function getInsets(): Insets {
+  const screen = getScreenInfo();
+  if (measured?.screen !== screen) measured = { screen, insets: measureInsets(screen.scale) };
+  return measured.insets;
+}
+
+// Only style sheets are told the insets.
+function measureInsets(scale: number): Insets {
+  const probe = document.body.appendChild(document.createElement('div'));
+  probe.style.padding = ['top', 'right', 'bottom', 'left'].map((side) => `env(safe-area-inset-${side})`).join(' ');
+  const style = getComputedStyle(probe);
+  const read = (side: keyof Insets) => (Number.parseFloat(style.getPropertyValue(`padding-${side}`)) || 0) / scale;
+  const insets = { top: read('top'), right: read('right'), bottom: read('bottom'), left: read('left') };
+  probe.remove();
+  return insets;
+}

@@ -1,0 +1,4 @@
+export enum NavigationFocusState {
+  IsFocused = 'isFocused',
+  IsBlurred = 'isBlurred',
+}
