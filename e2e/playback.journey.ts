@@ -1,0 +1,150 @@
+import { DEMO_ACCOUNTS } from '../operator/accounts';
+import { expect } from './journey';
+import { FILM, FILM_WITH_ADS, PROTECTED_FILM, SERIES, test } from './playback/screen';
+
+test('a film pauses, seeks, comes back at its bookmark and closes at its end', { tag: '@phone' }, async ({
+  viewer,
+  watcher,
+  page,
+}) => {
+  await viewer.arriveAtHome();
+  await watcher.open(FILM);
+  await watcher.expectPlaying();
+  await expect(page.getByTestId('player_title')).toHaveText('One Minute of Quiet');
+  await expect(page.getByTestId('player_duration')).toHaveText('1:00');
+
+  await watcher.togglePause();
+  await expect(page.getByTestId('button_play')).toBeVisible();
+  await expect(watcher.video).toHaveJSProperty('paused', true);
+  const pausedAt = await watcher.getStreamTime();
+  await watcher.skip(3);
+  await watcher.skip(-1);
+  await expect.poll(async () => Math.abs((await watcher.getStreamTime()) - pausedAt - 20)).toBeLessThan(1.5);
+  const bookmark = await watcher.getPosition();
+
+  await watcher.leave();
+  await watcher.open(FILM);
+  await watcher.expectPlaying();
+  expect(await watcher.getStreamTime()).toBeGreaterThanOrEqual(bookmark);
+  expect(await watcher.getStreamTime()).toBeLessThan(bookmark + 10);
+
+  await watcher.seekTo(0.98);
+  await watcher.expectGone();
+  await watcher.open(FILM);
+  await watcher.expectPlaying();
+  expect(await watcher.getStreamTime(), 'what was watched to its end begins anew').toBeLessThan(10);
+});
+
+test('a protected film plays with a licence, and shows where a drag would lead', async ({
+  viewer,
+  watcher,
+  page,
+  operator,
+}) => {
+  await viewer.arriveAtHome();
+  await watcher.open(PROTECTED_FILM);
+  await watcher.expectPlaying();
+  const licences = await operator.control.fetchRequests({ service: 'licences' });
+  expect(new Set(licences.map(({ status }) => status))).toEqual(new Set([200]));
+
+  await page.keyboard.press('ArrowUp');
+  await watcher.bar.hover();
+  await page.mouse.down();
+  await expect(page.getByTestId('seek_time')).toHaveText(/^0:(29|30)$/);
+  await expect(page.getByTestId('seek_thumbnail').locator('img')).not.toHaveJSProperty('naturalWidth', 0);
+  await page.mouse.up();
+  await expect.poll(() => watcher.getStreamTime()).toBeGreaterThan(29);
+  await watcher.expectPlaying();
+
+  await watcher.seekTo(0.98);
+  await watcher.expectGone();
+});
+
+test('the languages chosen in one episode hold in the next', async ({ viewer, watcher, page }) => {
+  const sounds: string[] = [];
+  page.on('request', (request) => sounds.push(...(/audio-(en|he)/.exec(request.url())?.slice(1) ?? [])));
+  const getSubtitles = () =>
+    watcher.video.evaluate((video: HTMLVideoElement) =>
+      [...video.textTracks].flatMap((track) => [...(track.activeCues ?? [])].map((cue) => (cue as VTTCue).text)).join(),
+    );
+  const expectHebrew = async () => {
+    await expect.poll(() => sounds.at(-1)).toBe('he');
+    await expect.poll(getSubtitles).toMatch(/[א-ת]/);
+    await watcher.expectPlaying();
+  };
+
+  await viewer.arriveAtHome();
+  await watcher.open(SERIES);
+  await watcher.expectPlaying();
+  await expect(page.getByTestId('player_details')).toContainText('Morning');
+  expect([sounds.at(-1), await getSubtitles()]).toEqual(['en', '']);
+
+  await watcher.use('button_language');
+  await viewer.moveFocus('ArrowDown');
+  await viewer.press(page.getByTestId('audio_he'));
+  await viewer.moveFocus('ArrowRight');
+  await viewer.moveFocus('ArrowDown');
+  await viewer.press(page.getByTestId('subtitles_he'));
+  await viewer.goBack();
+  await expectHebrew();
+
+  await watcher.seekTo(0.98);
+  await watcher.expectGone();
+  sounds.length = 0;
+  await watcher.open(SERIES);
+  await expect(page.getByTestId('player_details')).toContainText('Noon');
+  await expectHebrew();
+});
+
+test('advertisements can’t be skipped, and don’t count in positions or bookmarks', async ({
+  viewer,
+  watcher,
+  page,
+}) => {
+  const notice = page.getByTestId('ad_notice');
+  await viewer.arriveAtHome();
+  await watcher.open(FILM_WITH_ADS);
+  await expect(notice).toHaveText('Advertisement 1 of 2');
+  await watcher.seekTo(0.9);
+  await watcher.skip(3);
+  await watcher.togglePause();
+  await expect(notice).toHaveText('Advertisement 2 of 2');
+  await expect(notice).toHaveCount(0);
+  await expect(page.getByTestId('player_duration')).toHaveText('1:00');
+  expect(await watcher.getPosition()).toBeLessThan(8);
+
+  await watcher.seekTo(0.75);
+  await expect(notice).toHaveText('Advertisement 1 of 2');
+  expect(await watcher.getStreamTime(), 'the seek ends at the mid-roll').toBeLessThan(36);
+  await expect(notice).toHaveCount(0);
+
+  await watcher.togglePause();
+  await watcher.seekTo(0.675);
+  await expect.poll(() => watcher.getStreamTime()).toBeCloseTo(40.5 + 16, 0);
+  await expect(page.getByTestId('player_position')).toHaveText('0:40');
+
+  await watcher.leave();
+  await watcher.open(FILM_WITH_ADS);
+  await watcher.expectPlaying();
+  expect(await watcher.getStreamTime()).toBeGreaterThanOrEqual(40 + 16);
+  await expect.poll(() => watcher.getPosition()).toBeGreaterThanOrEqual(40);
+  await expect(notice).toHaveCount(0);
+  await watcher.seekTo(0.98);
+  await watcher.expectGone();
+});
+
+test('in Hebrew the player speaks Hebrew, and time still runs to the right', { tag: '@phone' }, async ({
+  viewer,
+  watcher,
+  page,
+}) => {
+  await viewer.arriveAtHome(DEMO_ACCOUNTS.noa);
+  await watcher.open({ row: 'סרטים חדשים', testId: 'tile_דקה_של_שקט' });
+  await watcher.expectPlaying();
+  await watcher.skip(2);
+  await expect.poll(() => watcher.getStreamTime(), { timeout: 10_000 }).toBeGreaterThan(20);
+  await watcher.seekTo(0.1);
+  await expect.poll(() => watcher.getStreamTime()).toBeLessThan(15);
+  await watcher.use('button_language');
+  await expect(page.getByTestId('language_popup')).toContainText('כתוביות');
+});

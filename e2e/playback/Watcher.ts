@@ -1,0 +1,137 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect } from '@playwright/test';
+import type { Viewer } from '../viewer';
+
+export interface Tile {
+  readonly row: string;
+  readonly testId: string;
+}
+
+/** A viewer in front of the player screen. */
+export class Watcher {
+  readonly screen: Locator;
+  readonly bar: Locator;
+  readonly video: Locator;
+
+  constructor(
+    private readonly page: Page,
+    private readonly viewer: Viewer,
+  ) {
+    this.screen = page.getByTestId('screen_media_player');
+    this.bar = page.getByTestId('player_progress_bar');
+    this.video = this.screen.locator('video');
+  }
+
+  /** From the home screen's first row, or from the tile itself. */
+  async open({ row, testId }: Tile): Promise<void> {
+    const { page, viewer } = this;
+    const lane = page.getByRole('heading', { name: row, exact: true }).locator('..');
+    const tile = lane.getByTestId(testId);
+    if (viewer.usesTouch) {
+      await lane.scrollIntoViewIfNeeded();
+      await expect(async () => {
+        if (await tile.count()) return;
+        await lane.locator('.swimlane-scroller').evaluate((scroller) => {
+          scroller.scrollLeft += scroller.clientWidth * (getComputedStyle(scroller).direction === 'rtl' ? -1 : 1);
+        });
+        expect(await tile.count()).toBe(1);
+      }).toPass({ intervals: [200], timeout: 20_000 });
+    } else {
+      await expect(lane.getByTestId(/^tile_/).first()).toBeAttached();
+      await this.pressUntil('ArrowDown', lane.locator('[data-focused="true"]'));
+      const isRtl = await lane.evaluate((element) => getComputedStyle(element).direction === 'rtl');
+      await this.pressUntil(isRtl ? 'ArrowLeft' : 'ArrowRight', tile.and(viewer.focused));
+    }
+    await viewer.press(tile);
+    await expect(this.screen).toBeVisible();
+  }
+
+  /** As the bar shows it, in seconds. */
+  async getPosition(): Promise<number> {
+    return Number(await this.bar.getAttribute('aria-valuenow'));
+  }
+
+  getStreamTime(): Promise<number> {
+    return this.video.evaluate((video: HTMLVideoElement) => video.currentTime);
+  }
+
+  expectPlaying(): Promise<void> {
+    return expectPlaying(this.video);
+  }
+
+  async togglePause(): Promise<void> {
+    if (this.viewer.usesTouch) await this.use(/^button_(pause|play)$/);
+    else await this.viewer.press(this.bar);
+  }
+
+  /** Ten seconds a step, backwards if negative. */
+  async skip(steps: number): Promise<void> {
+    for (let step = 0; step < Math.abs(steps); step++) {
+      if (this.viewer.usesTouch) await this.use(steps > 0 ? 'button_skip_forward' : 'button_skip_back');
+      else await this.page.keyboard.press(steps > 0 ? 'ArrowRight' : 'ArrowLeft');
+    }
+  }
+
+  /** Points at a share of the bar, with a finger or the mouse. */
+  async seekTo(share: number): Promise<void> {
+    await this.showControls();
+    const { x, y, width, height } = (await this.bar.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+    const place = [x + share * width, y + height / 2] as const;
+    await (this.viewer.usesTouch ? this.page.touchscreen.tap(...place) : this.page.mouse.click(...place));
+  }
+
+  /** Presses a button of the controls. */
+  async use(testId: string | RegExp): Promise<void> {
+    const button = this.page.getByTestId(testId);
+    await this.showControls();
+    if (!this.viewer.usesTouch) {
+      await this.page.keyboard.press('ArrowDown');
+      await this.pressUntil('ArrowRight', button.and(this.viewer.focused));
+    }
+    await this.viewer.press(button);
+  }
+
+  async leave(): Promise<void> {
+    await this.viewer.goBack();
+    await this.expectGone();
+  }
+
+  async expectGone(): Promise<void> {
+    await expect(this.screen).toHaveCount(0, { timeout: 40_000 });
+  }
+
+  private async showControls(): Promise<void> {
+    await expect(async () => {
+      if (!this.viewer.usesTouch) await this.page.keyboard.press('ArrowUp');
+      else if (!(await this.bar.isVisible())) await this.page.getByTestId('player_surface').tap();
+      else await this.page.getByTestId('player_title').tap({ timeout: 1000 });
+      await expect(this.bar).toBeVisible({ timeout: 1000 });
+    }).toPass({ timeout: 20_000 });
+  }
+
+  private async pressUntil(key: string, goal: Locator): Promise<void> {
+    for (let moves = 0; moves < 30 && !(await goal.count()); moves++) {
+      const before = await this.viewer.getFocusedId();
+      await this.page.keyboard.press(key);
+      await expect(this.viewer.focused).not.toHaveAttribute('data-testid', before);
+    }
+  }
+}
+
+/** Pictures are decoded and shown, and the time moves on with them. */
+export async function expectPlaying(video: Locator): Promise<void> {
+  const read = () =>
+    video.evaluate((element: HTMLVideoElement) => ({
+      timeS: element.currentTime,
+      frames: element.getVideoPlaybackQuality().totalVideoFrames,
+      isRunning: !element.paused && !element.seeking && !element.muted,
+    }));
+  await expect(video).toBeVisible();
+  await expect.poll(async () => (await read()).isRunning, { intervals: [100] }).toBe(true);
+  const before = await read();
+  const hasAdvanced = async () => {
+    const { timeS, frames } = await read();
+    return timeS > before.timeS + 0.3 && frames > before.frames;
+  };
+  await expect.poll(hasAdvanced, { intervals: [100] }).toBe(true);
+}

@@ -1,0 +1,98 @@
+import '../../src/main';
+import { mw } from '../../src/core/mw';
+import type { ChannelObject } from '../../src/model/media/ChannelObject';
+import { Location } from '../../src/model/media/ChannelObject';
+import type { EventObject } from '../../src/model/media/EventObject';
+import { isContent } from '../../src/model/media/guards';
+import type { MediaObject } from '../../src/model/media/MediaObject';
+import { RecordingObject } from '../../src/model/recordings/RecordingObject';
+import { RecordingType } from '../../src/model/recordings/recordingTypes';
+import { platformServices } from '../../src/platform/platformServices';
+import { PlayerViews } from '../../src/playback/PlayerViews';
+import { PlayerEvent } from '../../src/playback/playerEvents';
+
+const VIEW = PlayerViews.Floater;
+
+function getChannel(id: string): ChannelObject {
+  const channel = mw.catalog.getChannelById(id);
+  if (!channel) throw new Error(`There is no channel ${id}`);
+  return channel;
+}
+
+async function fetchProgramme(channelId: string, stepsBack: number): Promise<EventObject> {
+  let event = await mw.catalog.getCurrentEvent(getChannel(channelId));
+  for (let step = 0; step < stepsBack; step++) event = await mw.catalog.getPreviousEvent(event);
+  return mw.catalog.getEventById(event.id);
+}
+
+/** Each is fetched anew, with the bookmark that the back office has. */
+const samples = {
+  catchUp: () => fetchProgramme('channel-1', 2),
+  protectedCatchUp: () => fetchProgramme('channel-24', 2),
+  startOverInHls: () => fetchProgramme('channel-1', 0),
+  startOverInDash: () => fetchProgramme('channel-2', 0),
+  liveInHls: async () => getChannel('channel-1'),
+  liveInDash: async () => getChannel('channel-2'),
+  trailer: async () => (await mw.catalog.getTitleById('film-1')).trailers[0],
+  preview: async () => (await mw.catalog.getTitleById('film-1')).previews[0],
+  reel: () => mw.catalog.getReelById('reel-1'),
+  filmWithAds: () => mw.catalog.getTitleById('film-with-ads'),
+
+  /** This back office keeps no recordings. It gives ticket and bookmark by the id, so a past programme lends its own. */
+  async recording() {
+    const event = await fetchProgramme('channel-2', 2);
+    const durationS = (event.end.getTime() - event.start.getTime()) / 1000;
+    return Object.assign(new RecordingObject(event.id, RecordingType.Single, event.name), {
+      event,
+      duration: durationS,
+      bookmark: event.bookmark,
+      contents: [event.getPlayable()].filter(isContent),
+    });
+  },
+
+  /** This back office gives no channel an address of its own. */
+  async channelWithDeadAddress() {
+    return Object.assign(getChannel('channel-2'), { location: new Location(`${location.origin}/dead.mpd`, true) });
+  },
+} satisfies Record<string, () => Promise<MediaObject | undefined>>;
+
+const events: string[] = [];
+
+function mountOnce(): void {
+  if (document.querySelector('[data-testid="stage"]')) return;
+  const element = document.body.appendChild(document.createElement('div'));
+  element.dataset.testid = 'stage';
+  element.style.cssText = 'position:fixed;top:0;left:0;width:100%;height:100%;background:#000';
+  platformServices.player.registerView(VIEW, element);
+  for (const name of Object.values(PlayerEvent)) mw.players.main.on(name, () => void events.push(name));
+}
+
+const stage = {
+  /** Of the playback that was started last. */
+  events,
+
+  get player() {
+    return mw.players.main;
+  },
+
+  /** From its bookmark. Answers its id. */
+  async play(sample: Sample): Promise<string | undefined> {
+    mountOnce();
+    const media = await samples[sample]();
+    events.length = 0;
+    await mw.players.main.start(VIEW, media, { position: media?.bookmark || undefined });
+    return media?.id;
+  },
+
+  fetchBookmark: async (sample: Sample) => (await samples[sample]())?.bookmark,
+};
+
+export type Sample = keyof typeof samples;
+
+declare global {
+  interface Window {
+    stage: typeof stage;
+  }
+}
+
+window.stage = stage;

@@ -1,0 +1,108 @@
+import type { Trouble } from '../operator/trouble/trouble';
+import { MWErrorType } from '../src/core/errorTypes';
+import { expect } from './journey';
+import { FILM, FILM_WITH_ADS, PROTECTED_FILM, SERIES, test } from './playback/screen';
+
+const ticket = { service: 'playback', endpoint: 'createPlaybackSession' } as const;
+const licence = { service: 'licences' } as const;
+const manifest = { service: 'streams', endpoint: 'manifest' } as const;
+const segment = { service: 'streams', endpoint: 'segment' } as const;
+const answer = (status: number, errorCode?: string) => ({ kind: 'status', status, errorCode }) as const;
+
+const TROUBLES: Record<string, readonly (readonly [Trouble, MWErrorType, text: string])[]> = {
+  ticket: [
+    [{ ...ticket, ...answer(403, 'LocationNotAllowed') }, MWErrorType.PlaybackLocationForbidden, 'from where you are'],
+    [{ ...ticket, ...answer(403, 'NotEntitled') }, MWErrorType.PlaybackEntitlementIssue, 'Not in your subscription'],
+    [
+      { service: 'all', endpoint: 'sendConcurrencyControl', ...answer(403) },
+      MWErrorType.PlaybackTooManyConcurrentSessions,
+      'Too many screens',
+    ],
+  ],
+  licence: [
+    [{ ...licence, ...answer(401) }, MWErrorType.DrmLicenseServerInvalidSession, 'has run out'],
+    [{ ...licence, ...answer(403) }, MWErrorType.DrmLicenseServerEntitlementError, 'no right to watch'],
+    [{ ...licence, ...answer(503) }, MWErrorType.DrmLicenseServerUnavailable, 'isn’t answering'],
+  ],
+  'manifest and segment': [
+    [{ ...manifest, ...answer(404) }, MWErrorType.PlaybackSourceMissing, 'Nothing to show'],
+    [{ ...manifest, ...answer(500) }, MWErrorType.PlaybackSourceError, 'was interrupted'],
+    [{ ...manifest, kind: 'brokenJson' }, MWErrorType.PlaybackMetadataCorrupted, 'can’t be read'],
+    [{ ...segment, ...answer(404) }, MWErrorType.PlaybackSourceCorrupted, 'can’t be shown'],
+  ],
+};
+
+for (const [subject, troubles] of Object.entries(TROUBLES)) {
+  test(`each trouble of ${subject} has its own error, and a retry plays`, async ({
+    viewer,
+    watcher,
+    page,
+    operator,
+  }) => {
+    const retry = page.getByTestId('button_retry');
+    await viewer.arriveAtHome();
+    for (const [trouble, type, text] of troubles) {
+      await operator.control.cause(trouble);
+      await ((await retry.count()) ? viewer.press(retry) : watcher.open(PROTECTED_FILM));
+      await expect(page.getByTestId('popup_subtitle')).toHaveText(new RegExp(`\\b${type}$`));
+      await expect(page.getByTestId('player_error_banner')).toContainText(text);
+      await operator.control.clearTroubles();
+    }
+    await viewer.press(retry);
+    await watcher.expectPlaying();
+  });
+}
+
+for (const [format, tile] of Object.entries({ DASH: FILM, HLS: SERIES })) {
+  test(`${format} goes on by itself after five seconds without a network`, async ({
+    viewer,
+    watcher,
+    page,
+    context,
+  }) => {
+    await viewer.arriveAtHome();
+    await watcher.open(tile);
+    await watcher.expectPlaying();
+
+    await context.setOffline(true);
+    const backAtMs = Date.now() + 5000;
+    // Beyond the buffer, so that the outage is felt.
+    await watcher.seekTo(0.75);
+    await expect(watcher.screen.getByTestId('spinner')).toBeVisible();
+    await page.waitForTimeout(backAtMs - Date.now());
+    await expect(page.getByTestId('player_error_banner')).toHaveCount(0);
+    await context.setOffline(false);
+
+    await watcher.expectPlaying();
+    expect(await watcher.getStreamTime()).toBeGreaterThan(44);
+    await expect(watcher.screen.getByTestId('spinner')).toHaveCount(0);
+  });
+}
+
+test('a long outage is told, and the film goes on from its place when the network is back', async ({
+  viewer,
+  watcher,
+  page,
+  context,
+}) => {
+  await viewer.arriveAtHome();
+  await watcher.open(FILM);
+  await watcher.expectPlaying();
+  await context.setOffline(true);
+  await watcher.seekTo(0.75);
+  await expect(page.getByTestId('popup_subtitle')).toContainText(String(MWErrorType.NetworkNoConnection));
+  await context.setOffline(false);
+  await watcher.expectPlaying();
+  expect(await watcher.getStreamTime()).toBeGreaterThan(44);
+});
+
+test('a film whose list of advertisements is lost still plays and seeks', async ({ viewer, watcher, operator }) => {
+  await operator.control.cause({ service: 'ads', ...answer(500) });
+  await viewer.arriveAtHome();
+  await watcher.open(FILM_WITH_ADS);
+  await watcher.expectPlaying();
+  await expect(async () => {
+    await watcher.seekTo(0.7);
+    await expect.poll(() => watcher.getStreamTime(), { timeout: 1000 }).toBeGreaterThan(40);
+  }).toPass({ timeout: 10_000 });
+});
