@@ -5,5 +5,6 @@ export enum AppRoutes {
   Device = 'device',
   Home = 'home',
   MediaPlayer = 'media-player',
+  Pvr = 'pvr',
   Zapper = 'zapper',
 }

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { useTranslation } from '../i18n/useTranslation';
 import { Canvas } from '../ui/foundation/Canvas';
+import { useReportAppState } from '../ui/foundation/mwHooks/useReportAppState';
 import { PortalManager } from '../ui/kit/modal/PortalManager';
 import { App } from './App';
 import type { AppRoot } from './AppRoot';
@@ -10,6 +11,7 @@ import { RemoteInput } from './RemoteInput';
 export function AppContainer({ root }: { readonly root: AppRoot }) {
   const { language, direction, isRtl } = useTranslation();
 
+  useReportAppState();
   useEffect(() => root.onMounted(), [root]);
   useEffect(() => {
     document.documentElement.lang = language;

@@ -6,4 +6,8 @@ export class DefaultPaymentModule extends PaymentModule {
   getVoucher(code: string) {
     return boProxy.bo.getVoucher(code);
   }
+
+  getStripePublicKey() {
+    return boProxy.bo.getStripePublicKey();
+  }
 }

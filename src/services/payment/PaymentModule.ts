@@ -24,4 +24,6 @@ export abstract class PaymentModule {
   }
 
   abstract getVoucher(code: string): Promise<Voucher>;
+
+  abstract getStripePublicKey(): Promise<string>;
 }

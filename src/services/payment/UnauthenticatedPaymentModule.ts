@@ -4,7 +4,10 @@ import { PaymentModule } from './PaymentModule';
 
 /** Before a sign-in: it refuses whatever needs an account. */
 export class UnauthenticatedPaymentModule extends PaymentModule {
-  async getVoucher(): Promise<never> {
-    throw new MWError(MWErrorType.NotSupported, 'Not supported');
-  }
+  getVoucher = refuse;
+  getStripePublicKey = refuse;
+}
+
+async function refuse(): Promise<never> {
+  throw new MWError(MWErrorType.NotSupported, 'Not supported');
 }

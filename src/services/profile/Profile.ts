@@ -7,7 +7,7 @@ import type { MediaObject } from '../../model/media/MediaObject';
 import { createLocalSettings } from '../../platform/asyncStorage';
 import { DefaultContinueWatchingManager } from './ContinueWatchingManager';
 import type { ChannelList } from './channelList';
-import { ChannelListType } from './channelList';
+import { ALL_CHANNELS, ChannelListType } from './channelList';
 import { createFavoriteChannelsManager } from './FavoriteChannelsManager';
 import {
   ContinueWatchingEvent,
@@ -28,7 +28,6 @@ import { createWatchListManager } from './WatchListManager';
 const TAG = 'Profile';
 const CURRENT_CHANNEL_LIST = 'currentChannelList';
 const LAST_PLAYED_CHANNEL_ID = 'Catalog-lastPlayedChannelId';
-const ALL_CHANNELS: ChannelList = { type: ChannelListType.All };
 
 const logFailure = (message: string) => (error: unknown) => Log.error(TAG, message, error);
 

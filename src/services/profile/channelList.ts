@@ -11,3 +11,5 @@ export interface ChannelList {
   /** With the type `Genres`. */
   readonly genre?: string;
 }
+
+export const ALL_CHANNELS: ChannelList = { type: ChannelListType.All };

@@ -4,7 +4,11 @@ import { useMemo } from 'react';
 export function useFlatListLayout({ itemLength }: { readonly itemLength: number }) {
   return useMemo(() => {
     const calculateItemOffset = (index: number) => itemLength * index;
-    const getItemLayout = (_items: unknown, index: number) => ({ offset: calculateItemOffset(index), length: itemLength, index });
+    const getItemLayout = (_items: unknown, index: number) => ({
+      offset: calculateItemOffset(index),
+      length: itemLength,
+      index,
+    });
     return { getItemLayout, calculateItemOffset };
   }, [itemLength]);
 }

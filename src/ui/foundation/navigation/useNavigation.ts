@@ -1,5 +1,5 @@
 import type { NavigationProp, RouteProp } from '@react-navigation/core';
-import { useNavigation as useAnyNavigation, useRoute } from '@react-navigation/core';
+import { useNavigation as useAnyNavigation, useRoute as useAnyRoute } from '@react-navigation/core';
 import type { AppRouteParams } from './AppRouteParams';
 
 export type AppNavigation = NavigationProp<AppRouteParams>;
@@ -9,6 +9,10 @@ export function useNavigation(): AppNavigation {
   return useAnyNavigation<AppNavigation>();
 }
 
+export function useRoute<Route extends keyof AppRouteParams>(): RouteProp<AppRouteParams, Route> {
+  return useAnyRoute<RouteProp<AppRouteParams, Route>>();
+}
+
 export function useRouteParams<Route extends keyof AppRouteParams>(): AppRouteParams[Route] {
-  return useRoute<RouteProp<AppRouteParams, Route>>().params as AppRouteParams[Route];
+  return useRoute<Route>().params as AppRouteParams[Route];
 }

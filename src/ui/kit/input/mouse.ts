@@ -36,3 +36,11 @@ export function useMagicRemote(): { readonly isOn: boolean } {
 export function useIsMouseEnabled(): boolean {
   return useMagicRemote().isOn || isDesktopBrowser;
 }
+
+export function useMouseState() {
+  return {
+    mouseEnabled: useIsMouseEnabled(),
+    mouseAvailable: mouse.isAvailable,
+    magicRemoteIsOn: useMagicRemote().isOn,
+  };
+}

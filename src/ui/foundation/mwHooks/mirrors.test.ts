@@ -1,0 +1,163 @@
+// @vitest-environment jsdom
+import { expect, test, vi } from 'vitest';
+import { BackOfficeEvent } from '../../../backoffice/core/backOfficeEvents';
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { EventEmitter } from '../../../core/EventEmitter';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { mw } from '../../../core/mw';
+import { MWEvent, MWModulesEmitterEvent } from '../../../core/mwEvents';
+import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { ContentLocation, PlayerEvent } from '../../../playback/playerEvents';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
+import { airingOf, episodeOf, liveEventOf } from '../../../testing/mediaRecords';
+import { act, advance, renderHook } from '../../../testing/render';
+import { bindServices, serviceWith } from '../../../testing/serviceStage';
+import { useBackOfficeInitInProgress } from './useBackOfficeInitInProgress';
+import { useConfiguration } from './useConfiguration';
+import { getLiveEventProps } from './useLiveEventUpdater';
+import { useLoggedIn } from './useLoggedIn';
+import { useNearestLiveEvent } from './useNearestLiveEvent';
+import { invalidInterval, useNowDate } from './useNowDate';
+import { useReportAppState } from './useReportAppState';
+import { useStripePublicKey } from './useStripePublicKey';
+import { useToggleAudioMute } from './useToggleAudioMute';
+
+const useFormats = () => useConfiguration(({ timeFormat }) => [timeFormat]);
+
+function replaceServices(services: object): void {
+  Object.assign(mw, services);
+  act(() => mw.modulesEmitter.notify(MWModulesEmitterEvent.Reinitialized));
+}
+
+test('all readers of a setting share one subscription, which moves to new services and ends with the last', () => {
+  const former = new EventEmitter();
+  bindServices({ bo: former, configuration: { timeFormat: 'H' } });
+  const on = vi.spyOn(former, 'on');
+  const first = renderHook(useFormats);
+  const second = renderHook(useFormats);
+  expect(on).toHaveBeenCalledTimes(2);
+
+  replaceServices({ bo: new EventEmitter(), configuration: { timeFormat: 'h' } });
+  expect(first.result.current).toEqual(['h']);
+
+  first.unmount();
+  Object.assign(mw.configuration, { timeFormat: 'hh' });
+  act(() => mw.bo.notify(BackOfficeEvent.BackOfficeConfigChanged));
+  expect(second.result.current).toEqual(['hh']);
+  second.unmount();
+  expect(mw.bo.hasListeners(BackOfficeEvent.BackOfficeConfigChanged)).toBe(false);
+});
+
+test('a sign-out and the next sign-in are followed across new services', () => {
+  bindServices({ isConfigurationInitialized: true, bo: serviceWith({ isLoggedIn: true }) });
+  const { result } = renderHook(() => ({ isIn: useLoggedIn(), isBusy: useBackOfficeInitInProgress() }));
+  expect(result.current).toEqual({ isIn: true, isBusy: false });
+
+  act(() => mw.bo.notify(BackOfficeEvent.LoggedOut));
+  replaceServices({ bo: serviceWith({ isLoggedIn: false }) });
+  expect(result.current).toEqual({ isIn: false, isBusy: true });
+
+  act(() => mw.bo.notify(BackOfficeEvent.BackOfficeChanged));
+  act(() => mw.bo.notify(BackOfficeEvent.LoggedIn));
+  expect(result.current).toEqual({ isIn: true, isBusy: false });
+});
+
+test('the nearest programme is the first that ends, and is chosen anew at its end', async () => {
+  vi.useFakeTimers({ now: 1000 });
+  bindFakeModelContext({ nowMs: () => Date.now() });
+  const until = (endMs: number, startMs = 0) => airingOf(episodeOf(), new Date(startMs), new Date(endMs));
+  const list = [episodeOf(), until(9000), until(5000), until(5000), until(3000, 2000)];
+  const getList = () => list;
+  const { result } = renderHook(() => useNearestLiveEvent(getList));
+  expect(result.current).toBe(list[2]);
+  await advance(4001);
+  expect(result.current).toBe(list[1]);
+  await advance(4001);
+  expect(result.current).toBeNull();
+  expect(vi.getTimerCount()).toBe(0);
+});
+
+test.each([
+  [30, 60_000],
+  [invalidInterval, 0],
+])('a clock with the interval %i shows %i ms after 70 s', async (interval, shownMs) => {
+  vi.useFakeTimers({ now: 0 });
+  const { result } = renderHook(() => useNowDate(interval));
+  await advance(70_000);
+  expect(result.current.getTime()).toBe(shownMs);
+});
+
+test('a finished live event is grey, except on the watch list', () => {
+  bindFakeModelContext({ nowMs: () => 9000 });
+  const finished = liveEventOf({ start: new Date(0), end: new Date(1000) });
+  expect(getLiveEventProps(finished)).toMatchObject({ isFinished: true, pictureFilter: [{ filterName: 'grayscale' }] });
+  expect(getLiveEventProps(finished, ContentLocation.Watchlist).pictureFilter).toBeUndefined();
+  expect(getLiveEventProps(episodeOf())).toEqual({});
+});
+
+test.each([
+  { id: PaymentMethodId.Stripe, answer: async () => 'pk', key: 'pk', failures: 0 },
+  { id: PaymentMethodId.Adyen, answer: async () => 'pk', key: '', failures: 0 },
+  {
+    id: PaymentMethodId.Stripe,
+    answer: () => Promise.reject(new MWError(MWErrorType.NotSupported)),
+    key: '',
+    failures: 1,
+  },
+])('paying by $id gives the key "$key" and $failures failures', async ({ id, answer, key, failures }) => {
+  vi.useFakeTimers();
+  bindServices({ payment: { paymentMethod: { id }, getStripePublicKey: answer } });
+  const onError = vi.fn();
+  const { result } = renderHook(() => useStripePublicKey(onError));
+  await advance();
+  expect(result.current).toBe(key);
+  expect(onError).toHaveBeenCalledTimes(failures);
+});
+
+test('the start is reported once, also when it succeeds only at the second try', async () => {
+  vi.useFakeTimers();
+  bindFakePlatform();
+  bindServices({ system: { getNativeExitInfo: async () => ({ reason: 'crash' }) } });
+  const notifyUIEvent = vi.fn();
+  vi.spyOn(boProxy, 'reporter', 'get').mockReturnValue({ notifyUIEvent } as never);
+  renderHook(useReportAppState);
+
+  mw.clear();
+  replaceServices({});
+  mw.notify(MWEvent.Initialized);
+  mw.notify(MWEvent.Initialized);
+  await advance();
+  expect(notifyUIEvent.mock.calls).toEqual([['appActive'], ['appExit', { reason: 'crash' }]]);
+});
+
+test('a choice of sound shows at once in every preview, reaches a player that starts later, and the last wins', async () => {
+  vi.useFakeTimers();
+  const state = { isReady: false, isMuted: true };
+  const main = serviceWith({
+    isPlayerInitialized: () => state.isReady,
+    isAudioMuted: () => state.isMuted,
+    async setAudioMuted(isMuted: boolean) {
+      await new Promise((resolve) => setTimeout(resolve, isMuted ? 50 : 10));
+      state.isMuted = isMuted;
+    },
+  });
+  bindServices({ players: { main } });
+  const banner = renderHook(() => useToggleAudioMute(true, true)).result;
+  const tile = renderHook(() => useToggleAudioMute(false, true)).result;
+
+  await act(banner.current.toggleAudioMute);
+  expect([banner.current.audioMuted, tile.current.audioMuted, state.isMuted]).toEqual([false, false, true]);
+
+  state.isReady = true;
+  main.notify(PlayerEvent.Ready);
+  await advance(100);
+  expect(state.isMuted).toBe(false);
+
+  act(() => void banner.current.toggleAudioMute());
+  await advance(1);
+  act(() => void tile.current.toggleAudioMute());
+  await advance(100);
+  expect(state.isMuted).toBe(false);
+});

@@ -1,0 +1,64 @@
+import type { ComponentType } from 'react';
+import { useContext, useMemo } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { isBigScreen } from '../../../platform/flags';
+import {
+  ChromecastContext,
+  useIsChromecastFloatingButtonVisible,
+  useIsChromecastRemoteControlVisible,
+  useIsChromecastStatusBarVisible,
+} from '../ChromecastContext';
+import { dimensions } from '../dimensions';
+import { useSafeAreaInsetsFixed } from '../hooks/useSafeAreaInsetsFixed';
+
+function getMenuPadding(bottomInset: number): number {
+  const { actionsHeight, paddingBottomOverSafeArea, paddingTop } = dimensions.tabBar;
+  return actionsHeight + paddingBottomOverSafeArea(bottomInset) + paddingTop;
+}
+
+const getCastBarHeight = (isVisible?: boolean) => (isVisible ? dimensions.chromecast.statusBar.height : 0);
+
+/** From the window's lower edge to the top of the tab bar. */
+export function useMenuSafeAreaPadding(): number {
+  const { bottom } = useSafeAreaInsetsFixed();
+  return bottom + getMenuPadding(bottom);
+}
+
+/** What a list adds below its content, so that its last row can scroll clear of the tab bar and the cast controls. */
+export function useExtraBottomHeight(extraHeight = 0): number {
+  const { bottom } = useSafeAreaInsetsFixed();
+  const isCastShown = [
+    useIsChromecastStatusBarVisible(),
+    useIsChromecastRemoteControlVisible(),
+    useIsChromecastFloatingButtonVisible(),
+  ].includes(true);
+  return isBigScreen ? 0 : extraHeight + getMenuPadding(bottom) + getCastBarHeight(isCastShown);
+}
+
+export function useExtraBottomPadding(style?: StyleProp<ViewStyle>, extraHeight = 0): StyleProp<ViewStyle> {
+  const paddingBottom = useExtraBottomHeight(extraHeight);
+  return useMemo(() => (paddingBottom > 0 ? [style, { paddingBottom }] : [style]), [style, paddingBottom]);
+}
+
+export interface ExtraBottomPaddingProps {
+  readonly extraBottomPadding: StyleProp<ViewStyle>;
+}
+
+export function withExtraBottomPadding<Props extends object>(
+  Component: ComponentType<Props & ExtraBottomPaddingProps>,
+) {
+  const Padded = (props: Props) => <Component {...props} extraBottomPadding={useExtraBottomPadding()} />;
+  Padded.displayName = Component.displayName ?? Component.name;
+  return Padded;
+}
+
+export function useTabBarDimensions({ chromecastVisible }: { readonly chromecastVisible?: boolean }) {
+  const tabBarContainerHeight = useMenuSafeAreaPadding();
+  const { remoteControlHeight } = useContext(ChromecastContext);
+  const castBarHeight = getCastBarHeight(chromecastVisible);
+  return {
+    tabBarContainerHeight,
+    portalContainerBottom: tabBarContainerHeight + castBarHeight,
+    chromecastContainerHeight: remoteControlHeight || castBarHeight,
+  };
+}

@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest';
+import { getI18n } from '../../../i18n/i18n';
+import { Namespaces } from '../../../i18n/Namespaces';
+import { PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
+import { bindServices } from '../../../testing/serviceStage';
+import { calculateAdvisoriesText } from './advisories';
+import { isExtendedRatingIconVisible, isRatingIconVisible } from './ratingVisibility';
+
+const ratingOf = (advisories: string[], authority = 'DJCTQ') => ({
+  authority,
+  value: '14',
+  minimumAge: 14,
+  advisories,
+});
+
+const texts = { en: { a: 'en-a', b: 'en-b', c: 'en-c', d: 'en-d' }, he: { a: 'he-a', h: 'he-h' } };
+for (const [language, djctq] of Object.entries(texts)) {
+  getI18n().addResourceBundle(language, Namespaces.Translation, { advisories: { djctq } });
+}
+
+test.each([
+  { when: 'no language is named', line: 'en-a, en-b' },
+  { when: 'the first prescribed language lacks a text', languages: ['xx', 'he', 'en'], line: 'he-a, en-b, he-h' },
+  { when: 'the authority is spelt otherwise', languages: ['he'], authority: 'djctq', line: 'en-a, en-b' },
+  { when: 'the system has its own language', own: 'he', line: 'he-a, he-h' },
+  { when: 'the interface comes first', own: 'he', inUi: true, line: 'en-a, en-b, he-h' },
+  { when: "the system's language isn't shipped", own: 'xx', line: '' },
+  { when: 'there are too many', codes: ['x', 'd', 'c', 'b', 'a'], line: 'en-d, en-c, en-b' },
+])('the advisories are "$line" when $when', async ({ languages, authority, own, inUi, codes, line }) => {
+  const parentalControlGeoRestrictions = { enabled: true, localAuthorities: [{ authority: 'DJCTQ', languages }] };
+  bindServices({ configuration: { parentalControlGeoRestrictions } });
+  const system = new PCRatingConfiguration({ advisoriesLanguageDefault: own, displayAdvisoriesInUiLanguage: inUi });
+  expect(await calculateAdvisoriesText(ratingOf(codes ?? ['a', 'b', 'h'], authority), system)).toBe(line);
+});
+
+test('the badge needs its authority and a rating system, and the extended one its switch', () => {
+  const ratingConfiguration = new PCRatingConfiguration({});
+  expect(isRatingIconVisible({ rating: ratingOf([]), ratingConfiguration })).toBe(true);
+  expect(isRatingIconVisible({ rating: ratingOf([]) })).toBe(false);
+  expect(isRatingIconVisible({ rating: ratingOf([], 'other'), ratingConfiguration })).toBe(false);
+  expect(isExtendedRatingIconVisible({ rating: ratingOf([]), ratingConfiguration })).toBe(false);
+});
