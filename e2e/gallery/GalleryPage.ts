@@ -29,7 +29,7 @@ export class GalleryPage {
   /** Only the first call loads the page. */
   async openGroupList(direction: Direction = 'ltr'): Promise<void> {
     await this.page.goto(`${this.url}?device=${this.device}#dir=${direction}`);
-    await this.page.locator(`[dir=${direction}] [data-testid=gallery_groups]`).waitFor();
+    await this.waitFor(`[dir=${direction}] [data-testid=gallery_groups]`);
   }
 
   /** Shows the story afresh and without the toolbar. */
@@ -42,7 +42,7 @@ export class GalleryPage {
     await this.page.evaluate((hash) => location.assign(`#${hash}`), address.toString());
 
     const failure = this.page.getByTestId('gallery_failure');
-    await this.stage.or(failure).first().waitFor();
+    await this.waitFor('[data-testid=gallery_story], [data-testid=gallery_failure]');
     for (const text of await failure.allTextContents()) this.errors.push(`${this.story}: ${text}`);
   }
 
@@ -77,5 +77,10 @@ export class GalleryPage {
       stage.scrollTop += stage.clientHeight;
       return stage.scrollTop > before;
     });
+  }
+
+  /** Looks at every frame. A locator's pauses grow to half a second, which adds up over all stories. */
+  private async waitFor(selector: string): Promise<void> {
+    await this.page.waitForFunction((wanted) => document.querySelector(wanted) !== null, selector);
   }
 }

@@ -29,9 +29,9 @@ import {
 import { IconType } from '../IconType';
 import { line, solid } from './shapes';
 
-/** Rows of programmes of different lengths. */
+/** A column of channels, and programmes at different times. */
 export const guide = line(
-  'M4 4h16a2 2 0 0 1 2 2v12a2 2 0 0 1-2 2H4a2 2 0 0 1-2-2V6a2 2 0 0 1 2-2m-2 5.3h20M2 14.7h20M10 4v5.3m6 0v5.4m-8 0V20',
+  'M4 4h16a2 2 0 0 1 2 2v12a2 2 0 0 1-2 2H4a2 2 0 0 1-2-2V6a2 2 0 0 1 2-2m3 0v16m4-11.5h4M14 12h4m-7 3.5h5',
 );
 
 const stadium = line(
