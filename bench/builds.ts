@@ -11,6 +11,7 @@ export const PEER_PAGES = {
   'react-tv-space-navigation': 'tvSpace.html',
   'plain DOM': 'plainDom.html',
   'hls.js': 'hls.html',
+  'bare Shaka Player': 'shaka.html',
 };
 
 export async function buildClient(outDir: string): Promise<void> {

@@ -1,12 +1,6 @@
 import { HlsPlayer } from './HlsPlayer';
-import { fetchWall } from './wallLayout';
+import { zapByKeys } from './zapByKeys';
 
 const player = new HlsPlayer(document.body);
 
-void fetchWall().then(({ streams }) => {
-  const remaining = [...streams];
-  addEventListener('keydown', () => {
-    const stream = remaining.shift();
-    if (stream) player.play(stream);
-  });
-});
+void zapByKeys((url) => player.play(url));

@@ -9,6 +9,9 @@ import type { Key, Tab } from '../Tab';
 /** Longer than a segment. */
 const WATCH_MS = 2500;
 
+/** Up through the channels, then to and fro: after a turn the client has read the wrong neighbour ahead. */
+const STEPS = [1, 1, 1, 1, -1, 1, -1, 1];
+
 /** Presses `key`, and watches what follows for long enough to be sure that it is `channelId`, and moving. */
 async function measureTuningMs(tab: Tab, key: Key, channelId: string): Promise<number> {
   await tab.press(key);
@@ -23,28 +26,41 @@ async function measureTuningMs(tab: Tab, key: Key, channelId: string): Promise<n
   assert((await readTimeS()) - startS > 0.5, `The picture of ${channelId} must move`);
   tab.page.off('request', noteUrl);
 
-  // The first of the line-up that is being fetched: the one after it may be read ahead.
-  const playing = ZAPPED_CHANNELS.find(({ uid }) => urls.some((url) => url.includes(`/${uid}/video-`)));
+  // The first that is being fetched, in the direction of zapping: the one after it may be read ahead.
+  const ordered = key === 'ArrowDown' ? ZAPPED_CHANNELS.toReversed() : ZAPPED_CHANNELS;
+  const playing = ordered.find(({ uid }) => urls.some((url) => url.includes(`/${uid}/video-`)));
   assert.equal(playing?.uid, channelId, 'The picture must be of the channel that was asked for');
   assert(keys[0] && pictures[0]);
   return pictures[0].shownMs - keys[0].pressedMs;
 }
 
 export const playAndZap: Scenario = async (bench) => {
-  const compare = await bench.measure({ peers: ['hls.js'], repeats: 3 }, async (tab) => {
+  const compare = await bench.measure({ peers: ['hls.js', 'bare Shaka Player'], repeats: 3 }, async (tab) => {
     await tab.settle();
     await tab.slowProcessor(6);
     await tab.slowNetwork(20, 30);
-    const hlsTimesMs: number[] = [];
-    for (const [index, { uid, format }] of ZAPPED_CHANNELS.entries()) {
-      const timeMs = await measureTuningMs(tab, index === 0 ? 'Enter' : 'ArrowUp', uid);
-      if (format === 'hls') hlsTimesMs.push(timeMs);
+    let position = 0;
+    const tune = (key: Key) => measureTuningMs(tab, key, ZAPPED_CHANNELS[position]?.uid ?? '');
+    const playMs = await tune('Enter');
+    const zapsMs: number[] = [];
+    const turnsMs: number[] = [];
+    for (const [index, step] of STEPS.entries()) {
+      position += step;
+      const timeMs = await tune(step > 0 ? 'ArrowUp' : 'ArrowDown');
+      const isTurn = step !== (STEPS[index - 1] ?? step);
+      if (ZAPPED_CHANNELS[position]?.format === 'hls') (isTurn ? turnsMs : zapsMs).push(timeMs);
     }
-    const [playMs = Number.NaN, ...zapsMs] = hlsTimesMs;
-    return { playMs, zapMs: median(zapsMs) };
+    return { playMs, zapMs: median(zapsMs), turnMs: median(turnsMs) };
   });
+  const play = { scenario: '6 OK to first picture, 6x', unit: 'ms' };
+  const zap = { scenario: '7 zap to first picture, 6x', unit: 'ms' };
+  const turn = { scenario: '7 unforeseen zap to first picture, 6x', unit: 'ms' };
   return [
-    compare('playMs', 'hls.js', { scenario: '6 OK to first picture, 6x', unit: 'ms', target: 0.9 }),
-    compare('zapMs', 'hls.js', { scenario: '7 zap to first picture, 6x', unit: 'ms', target: 0.3 }),
+    compare('playMs', 'hls.js', { ...play, target: 0.9 }),
+    compare('playMs', 'bare Shaka Player', play),
+    compare('zapMs', 'hls.js', { ...zap, target: 0.3 }),
+    compare('zapMs', 'bare Shaka Player', { ...zap, target: 1 }),
+    compare('turnMs', 'hls.js', turn),
+    compare('turnMs', 'bare Shaka Player', { ...turn, target: 1.1 }),
   ];
 };
