@@ -1,4 +1,5 @@
 import { SECOND_MS } from '../core/time';
+import { formatDate } from './formatDate';
 import { formatContinueWatching } from './wording/durations';
 
 /** Patterns for a day's label. */
@@ -13,6 +14,11 @@ export enum DateTimeFormats {
   Time24 = 'HH:mm:ss',
   Time60 = 'mm:ss',
   EmptyTime = '--:--',
+}
+
+/** A position in a stream as the time of day that long after midnight, whatever the time zone. */
+export function formatElapsed(ms: number, pattern: DateTimeFormats.Time24 | DateTimeFormats.Time60): string {
+  return Number.isFinite(ms) ? formatDate(new Date(2001, 0, 15, 0, 0, 0, ms), pattern) : DateTimeFormats.EmptyTime;
 }
 
 /** The pattern of times in test ids: the same in every language and profile. */

@@ -1,16 +1,9 @@
-import { useEffect, useState } from 'react';
-import { startTimer } from '../../core/timers';
+import { useEffect } from 'react';
+import { useDelayedLoading } from '../../ui/foundation/hooks/useDelayedLoading';
 
-/** True once the condition has held for a while: a sign of waiting that only flashes up is worse than none. */
+/** True once the condition has held for a while. */
 export function useLasting(condition: boolean, delayMs: number): boolean {
-  const [hasLasted, setHasLasted] = useState(false);
-  useEffect(() => {
-    if (!condition) return;
-    const cancel = startTimer(delayMs, () => setHasLasted(true));
-    return () => {
-      cancel();
-      setHasLasted(false);
-    };
-  }, [condition, delayMs]);
+  const { loading: hasLasted, startLoading, stopLoading } = useDelayedLoading(delayMs);
+  useEffect(() => (condition ? startLoading() : stopLoading()), [condition, startLoading, stopLoading]);
   return condition && hasLasted;
 }

@@ -8,7 +8,6 @@ const MOST_STEPS = 24;
 
 interface Shown {
   readonly signature: readonly unknown[];
-  readonly inlineText: unknown;
   readonly animation?: Animation;
 }
 
@@ -20,12 +19,11 @@ export class StylePlayer {
 
   /** Replaces the former tracks; those that go the same way play on. Follows the values until the answer is called. */
   play(tracks: ReadonlyMap<string, Track>): Unsubscribe {
-    for (const [name, { inlineText, animation }] of this.shownByName) {
+    for (const [name, { animation }] of this.shownByName) {
       if (tracks.has(name)) continue;
       animation?.cancel();
       this.shownByName.delete(name);
-      // React may just have written a still value of its own there.
-      if (Reflect.get(this.element.style, name) === inlineText) Reflect.set(this.element.style, name, '');
+      Reflect.set(this.element.style, name, '');
     }
     const subscriptions = [...tracks].flatMap(([name, track]) => {
       this.show(name, track);
@@ -46,8 +44,7 @@ export class StylePlayer {
     former?.animation?.cancel();
     Reflect.set(this.element.style, name, endText);
     const endMs = track.isInstant ? 0 : Math.max(...courses.map((course) => course.endMs));
-    const inlineText = Reflect.get(this.element.style, name);
-    this.shownByName.set(name, { signature, inlineText, animation: this.animate(name, track, endMs) });
+    this.shownByName.set(name, { signature, animation: this.animate(name, track, endMs) });
   }
 
   // One animation for each property, so that a width doesn't pull an opacity off the compositor.

@@ -3,6 +3,7 @@ import { useLayoutEffect, useRef } from 'react';
 import type { ViewProps } from 'react-native';
 import { View } from 'react-native';
 import { useMergeRefs } from '../hooks/refs';
+import { useLazyValue } from '../hooks/useLazyValue';
 import { useRtlSign } from '../hooks/useRtl';
 import type { AnimatedStyleProp } from './animatedStyle';
 import { splitStyle } from './animatedStyle';
@@ -18,7 +19,8 @@ export interface AnimatedViewProps extends Omit<ViewProps, 'style'> {
 /** A view whose style may hold animated values; they move it without a render. Opacity and transform cost least. */
 function AnimatedView({ style, ignoreRtl, ref, ...props }: AnimatedViewProps) {
   const rtlSign = useRtlSign();
-  const { still, tracks } = splitStyle(style, ignoreRtl ? 1 : rtlSign);
+  const trackedNames = useLazyValue(() => new Set<string>());
+  const { still, tracks } = splitStyle(style, ignoreRtl ? 1 : rtlSign, trackedNames);
   const view = useRef<View>(null);
   const player = useRef<StylePlayer>(undefined);
 

@@ -45,23 +45,25 @@ export function createAnimationStyle(config: AnimationConfig, style: AnimatedSty
   return instant;
 }
 
-/** Parts what React draws from what moves. Records without animated values stay as they are, and keep their class. */
-export function splitStyle(style: AnimatedStyleProp, rtlSign: 1 | -1) {
+/**
+ * Parts what React draws from what moves. A property that has moved once is added to `trackedNames` and stays a track,
+ * so that React and the player never write over one another. Records without one keep their identity and their class.
+ */
+export function splitStyle(style: AnimatedStyleProp, rtlSign: 1 | -1, trackedNames: Set<string>) {
+  const records = flatten(style);
+  for (const [name, value] of records.flatMap(Object.entries)) {
+    if (name === 'transform' || value instanceof AnimatedNode) trackedNames.add(name);
+  }
+
   const tracks = new Map<string, Track>();
-  const still = flatten(style).map((record) => {
-    const kept: Record<string, unknown> = {};
-    let hasTracks = false;
-    for (const [name, value] of Object.entries(record)) {
-      const track = trackOf(name, value, rtlSign);
-      if (track) {
-        tracks.set(name, { ...track, isInstant: instantStyles.has(record) });
-        hasTracks = true;
-      } else if (value !== undefined) {
-        tracks.delete(name);
-        kept[name] = value;
-      }
+  const still = records.map((record) => {
+    const entries = Object.entries(record);
+    for (const [name, value] of entries) {
+      if (!trackedNames.has(name) || value === undefined) continue;
+      tracks.set(name, { ...trackOf(name, value, rtlSign), isInstant: instantStyles.has(record) });
     }
-    return (hasTracks ? kept : record) as ViewStyle;
+    const kept = entries.filter(([name]) => !trackedNames.has(name));
+    return (kept.length < entries.length ? Object.fromEntries(kept) : record) as ViewStyle;
   });
   return { still, tracks };
 }
@@ -71,9 +73,10 @@ function flatten(style: AnimatedStyleProp): AnimatedStyle[] {
   return style ? [style as AnimatedStyle] : [];
 }
 
-function trackOf(name: string, value: unknown, rtlSign: 1 | -1): Omit<Track, 'isInstant'> | undefined {
-  if (value instanceof AnimatedNode) return { nodes: [value], textAt: (timeMs) => textOf(name, value, timeMs) };
-  if (name !== 'transform' || !Array.isArray(value)) return undefined;
+function trackOf(name: string, value: unknown, rtlSign: 1 | -1): Omit<Track, 'isInstant'> {
+  if (!Array.isArray(value)) {
+    return { nodes: value instanceof AnimatedNode ? [value] : [], textAt: (timeMs) => textOf(name, value, timeMs) };
+  }
   const entries = (value as AnimatedTransform).flatMap((entry) => Object.entries(entry));
   return {
     nodes: entries.flatMap(([, amount]) => (amount instanceof AnimatedNode ? [amount] : [])),

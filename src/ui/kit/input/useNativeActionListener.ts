@@ -1,8 +1,7 @@
-import { useEventListener } from '../../foundation/hooks/useEventListener';
 import { useIsScreenFocused } from '../../foundation/navigation/useIsScreenFocused';
-import { nativeActionEmitter } from './nativeActionEmitter';
 import type { NativeActionEvent, NativeActions } from './nativeActions';
 import { KeyState } from './nativeActions';
+import { useNativeActionHandler } from './useNativeActionHandler';
 
 /**
  * For keys that belong to a whole screen, such as the channel keys; silent while the screen is covered. Arrows and OK
@@ -14,8 +13,10 @@ export function useNativeActionListener(
   { active = true, keyState = KeyState.KeyUp } = {},
 ): void {
   const { isScreenFocused } = useIsScreenFocused();
-  const listener = (event: NativeActionEvent) => {
-    if ((event.keyState ?? KeyState.KeyUp) === keyState) handler(event);
-  };
-  useEventListener(action, listener, nativeActionEmitter, active && isScreenFocused);
+  useNativeActionHandler({
+    actionType: action,
+    handler,
+    requestedKeyState: keyState,
+    active: active && isScreenFocused,
+  });
 }

@@ -1,0 +1,148 @@
+// @vitest-environment jsdom
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../../core/time';
+import { act, advance, renderHook } from '../../../testing/render';
+import { useConfigurableDebounce } from './useConfigurableDebounce';
+import { useCountdown } from './useCountdown';
+import { useDebounce } from './useDebounce';
+import { useDelayedLoading } from './useDelayedLoading';
+import { useInterval } from './useInterval';
+import { useLeadingPassDebounce } from './useLeadingPassDebounce';
+import { useThrottle } from './useThrottle';
+import { getRefreshDelayMs } from './useTimeLeft';
+import { useTimer } from './useTimer';
+
+beforeEach(() => void vi.useFakeTimers());
+
+it('fires a timer of 30 days once, at 30 days, unless it is cancelled between', async () => {
+  const { setTimer, clearTimer } = renderHook(useTimer).result.current;
+  const [replaced, callback] = [vi.fn(), vi.fn()];
+  setTimer(replaced, 10);
+  setTimer(callback, 30 * DAY_MS);
+  await advance(30 * DAY_MS - 1);
+  expect(callback).not.toHaveBeenCalled();
+  await advance(1);
+  expect(callback).toHaveBeenCalledOnce();
+
+  setTimer(replaced, 30 * DAY_MS);
+  await advance(26 * DAY_MS);
+  clearTimer();
+  await advance(60 * DAY_MS);
+  expect([replaced.mock.calls, callback.mock.calls]).toEqual([[], [[]]]);
+});
+
+it('takes a new period at the next start of an interval, and ends it at unmount', async () => {
+  const tick = vi.fn();
+  const { result, rerender, unmount } = renderHook((periodMs) => useInterval(tick, periodMs), { initialProps: 100 });
+  rerender(0);
+  await advance(250);
+  expect(tick).toHaveBeenCalledTimes(2);
+  result.current.startInterval();
+  expect(result.current.isIntervalRunning()).toBe(false);
+  rerender(10);
+  result.current.startInterval();
+  unmount();
+  expect(vi.getTimerCount()).toBe(0);
+});
+
+describe('useCountdown', () => {
+  it('skips numbers after a late tick, and still ends on time', async () => {
+    const onFinish = vi.fn();
+    const { result } = renderHook(() => useCountdown({ onFinish }));
+    act(() => result.current.startCounting(60));
+    await advance(1000);
+    expect(result.current.count).toBe(59);
+    vi.setSystemTime(Date.now() + 4300);
+    await advance(1000);
+    expect(result.current.count).toBe(54);
+    await advance(60_000 - 6300 - 1);
+    expect(result.current).toMatchObject({ count: 1, counting: true });
+    await advance(1);
+    expect(result.current).toMatchObject({ count: 0, counting: false });
+    expect(onFinish).toHaveBeenCalledOnce();
+  });
+
+  it('keeps its count when it is stopped, and finishes at once from 0', async () => {
+    const onFinish = vi.fn();
+    const { result } = renderHook(() => useCountdown({ onFinish }));
+    act(() => result.current.startCounting(42));
+    act(() => result.current.stopCounting());
+    await advance(MINUTE_MS);
+    expect([result.current.count, onFinish.mock.calls.length]).toEqual([42, 0]);
+    act(() => result.current.startCounting(0));
+    expect(onFinish).toHaveBeenCalledOnce();
+  });
+});
+
+it.each([
+  [2.25 * DAY_MS, 0.75 * DAY_MS],
+  [1.25 * DAY_MS, 0.25 * DAY_MS],
+  [2 * HOUR_MS, 0.5 * HOUR_MS],
+  [70 * MINUTE_MS, 10 * MINUTE_MS],
+  [90_000, 30_000],
+  [2 * MINUTE_MS, MINUTE_MS],
+])('refreshes the label of %d ms after %d ms', (leftMs, delayMs) => {
+  expect(getRefreshDelayMs(leftMs)).toBe(delayMs);
+});
+
+it('shows loading only for work that outlasts the delay', async () => {
+  const { result } = renderHook(() => useDelayedLoading(300));
+  result.current.startLoading();
+  await advance(299);
+  act(result.current.stopLoading);
+  result.current.startLoading();
+  await advance(299);
+  expect(result.current.loading).toBe(false);
+  await advance(1);
+  expect(result.current.loading).toBe(true);
+});
+
+type Limited = (callback: (atMs: number) => void) => (atMs: number) => unknown;
+
+it.each<[string, Limited, string[]]>([
+  ['a debounce', (callback) => useDebounce(callback, 100), ['120@220']],
+  ['a throttle', (callback) => useThrottle(callback, 100), ['0@0', '120@120', '500@500']],
+  [
+    'a trailing throttle',
+    (callback) => useThrottle(callback, 100, { trailing: true }),
+    ['0@0', '60@100', '120@200', '500@500'],
+  ],
+  [
+    'a leading pass',
+    (callback) => useLeadingPassDebounce(callback, { delay: 100, leadingPassAfter: 200 }),
+    ['0@0', '120@220', '500@500'],
+  ],
+  [
+    'a leading debounce',
+    (callback) => useConfigurableDebounce(callback, 100, { leading: true, trailing: false }),
+    ['0@0', '500@500'],
+  ],
+])('%s thins out calls, keeps its identity, and ends at unmount', async (_, useLimited, expected) => {
+  const runs: string[] = [];
+  const startMs = Date.now();
+  const { result, rerender, unmount } = renderHook(() =>
+    useLimited((atMs) => runs.push(`${atMs}@${Date.now() - startMs}`)),
+  );
+  const limited = result.current;
+  for (const atMs of [0, 60, 120, 500, 510]) {
+    await advance(startMs + atMs - Date.now());
+    limited(atMs);
+    rerender();
+  }
+  expect(result.current).toBe(limited);
+  unmount();
+  await advance(1000);
+  expect(runs).toEqual(expected);
+});
+
+it('shares one pending call and its result between a debounce and its variant', async () => {
+  const callback = vi.fn((value: number) => value * 2);
+  const debounced = renderHook(() => useDebounce(callback, 100)).result.current;
+  const results = Promise.all([debounced(1), debounced.withConfig({ delay: 10 })(2)]);
+  await advance(10);
+  expect(await results).toEqual([4, 4]);
+  void debounced.withConfig({ delay: 10 })(3);
+  debounced.abort();
+  await advance(1000);
+  expect(callback).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,36 @@
+import { createContext, useContext, useEffect } from 'react';
+import type { EventEmitter, Unsubscribe } from '../../../core/EventEmitter';
+import { useFunction } from '../hooks/useFunction';
+import type { STBMenuEvent, STBMenuState } from './STBMenuState';
+import { useIsScreenFocused } from './useIsScreenFocused';
+
+/** What the navigator with the top menu offers its screens. */
+export interface STBMenuHandle {
+  readonly menuEventEmitter: EventEmitter<Record<STBMenuEvent, []>>;
+  isMenuFocused(): boolean;
+  /** Answers whether the focus has moved. */
+  focusMenu(): boolean;
+  getMenuState(): STBMenuState | undefined;
+  /** Resolves once the state is in effect. */
+  setMenuState(state: STBMenuState): Promise<void>;
+  /** The handler places the focus when it leaves the menu downwards. */
+  onFocusEscape(handler: () => void): Unsubscribe;
+}
+
+export const STBMenuContext = createContext<STBMenuHandle | undefined>(undefined);
+
+/** Apart from the handle, so that a move into the menu renders only those who show it. */
+export const STBMenuStateContext = createContext<{ readonly hasFocus: boolean } | undefined>(undefined);
+
+/** Nothing where there is no top menu. `onFocusEscape` holds while the caller's screen is the one in view. */
+export function useSTBMenu({ onFocusEscape }: { readonly onFocusEscape?: () => void } = {}): STBMenuHandle | undefined {
+  const menu = useContext(STBMenuContext);
+  const isListening = useIsScreenFocused().isScreenFocused && onFocusEscape !== undefined;
+  const onEscape = useFunction(() => onFocusEscape?.());
+  useEffect(() => (isListening ? menu?.onFocusEscape(onEscape) : undefined), [menu, isListening, onEscape]);
+  return menu;
+}
+
+export function useSTBMenuState() {
+  return useContext(STBMenuStateContext);
+}

@@ -1,0 +1,26 @@
+import type { NativeScrollEvent } from 'react-native';
+
+export interface ScrollEvent {
+  readonly nativeEvent: Pick<NativeScrollEvent, 'contentOffset' | 'contentSize' | 'layoutMeasurement'>;
+}
+
+/** Reports the end of a vertical list once for each height of its content, and again after `reset`. */
+export function createScrollViewPager() {
+  let reportedHeight: number | undefined;
+  return {
+    /** `threshold` is how near the end counts, in heights of the visible part. */
+    onScroll({ nativeEvent }: ScrollEvent, onEndReached?: () => void, threshold = 1): void {
+      const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+      const { height } = contentSize;
+      const visibleHeight = layoutMeasurement.height;
+      // Offsets are fractional and heights are rounded: the very end may lie up to a unit short.
+      const isNearEnd = height - contentOffset.y - visibleHeight <= Math.max(1, threshold * visibleHeight);
+      if (!isNearEnd || height === reportedHeight) return;
+      reportedHeight = height;
+      onEndReached?.();
+    },
+    reset(): void {
+      reportedHeight = undefined;
+    },
+  };
+}
