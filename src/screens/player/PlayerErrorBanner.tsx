@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { isPhone } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
-import { useScreenInfo } from '../../ui/foundation/screenInfo';
+import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import type { Action } from '../../ui/kit/modal/ActionRow';
 import { ActionRow } from '../../ui/kit/modal/ActionRow';

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
+import { useSyncExternalStore } from 'react';
 import { View } from 'react-native';
 import { isBigScreen } from '../../platform/flags';
 import { RtlContext } from './hooks/useRtl';
-import { useScreenInfo } from './screenInfo';
+import { getScreenInfo, onScreenResize } from './screenInfo';
 import { FontStyle } from './text/FontStyle';
 import { getFont } from './text/fontManager';
 import { createStyles } from './theme/createStyles';
@@ -35,7 +36,7 @@ const stylesUpdater = new StylesUpdater((colors) =>
 /** The surface that everything is drawn on: it fills the window and sets scale, direction and font family. */
 export function Canvas({ isRtl, children }: CanvasProps) {
   const styles = useStyles(stylesUpdater);
-  const { size, scale } = useScreenInfo();
+  const { size, scale } = useSyncExternalStore(onScreenResize, getScreenInfo);
   return (
     <View dir={isRtl ? 'rtl' : 'ltr'} style={[styles.canvas, isBigScreen && { ...size, transform: [{ scale }] }]}>
       <RtlContext value={isRtl}>{children}</RtlContext>

@@ -1,4 +1,3 @@
-import { useSyncExternalStore } from 'react';
 import type { Size } from '../../model/pictures/Picture';
 import { isBigScreen, isTablet } from '../../platform/flags';
 import { dimensions } from './dimensions';
@@ -52,8 +51,4 @@ export function getScreenInfo(): ScreenInfo {
 export function onScreenResize(listener: () => void): () => void {
   window.addEventListener('resize', listener);
   return () => window.removeEventListener('resize', listener);
-}
-
-export function useScreenInfo(): ScreenInfo {
-  return useSyncExternalStore(onScreenResize, getScreenInfo);
 }

@@ -1,6 +1,6 @@
 import type { MouseEvent, UIEvent } from 'react';
 import { memo, useEffect, useState } from 'react';
-import { useScreenInfo } from '../../../ui/foundation/screenInfo';
+import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import type { Swimlane, SwimlanesProps } from '../data/Swimlane';
 import { SwimlaneTiles } from '../tiles/SwimlaneTiles';
 import { findTileIndex } from '../tiles/Tile';

@@ -1,6 +1,6 @@
 import type { ReactNode, UIEvent } from 'react';
 import { useState } from 'react';
-import { useScreenInfo } from '../../../ui/foundation/screenInfo';
+import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import type { SwimlanesProps } from '../data/Swimlane';
 import { getSwimlaneHeight } from '../tiles/tileDimensions';
 import { SwimlanePiccolo } from './SwimlanePiccolo';
