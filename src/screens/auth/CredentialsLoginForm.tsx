@@ -5,13 +5,13 @@ import { isBigScreen, isTV } from '../../platform/flags';
 import { useAppContext } from '../../ui/foundation/AppContext';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
+import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
 import type { TextInputHandle } from '../../ui/kit/FocusableTextInput';
 import { FocusableTextInput } from '../../ui/kit/FocusableTextInput';
 import type { InteractiveHandle } from '../../ui/kit/Interactive';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { ErrorPopup } from '../../ui/kit/modal/ErrorPopup';
-import { ZorvanButton } from '../../ui/kit/ZorvanButton';
-import { ZorvanButtonTheme } from '../../ui/kit/ZorvanButtonTheme';
 import { LoginErrorNotification } from './LoginErrorNotification';
 import { getErrorMessage, isBackOfficeOfflineError, isInvalidCredentialsError } from './loginErrors';
 

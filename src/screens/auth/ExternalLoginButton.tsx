@@ -3,8 +3,8 @@ import { useTranslation } from '../../i18n/useTranslation';
 import { useAppContext } from '../../ui/foundation/AppContext';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
-import { ZorvanButton } from '../../ui/kit/ZorvanButton';
-import { ZorvanButtonTheme } from '../../ui/kit/ZorvanButtonTheme';
+import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
+import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
 import { LoginErrorNotification } from './LoginErrorNotification';
 import { isBackOfficeOfflineError } from './loginErrors';
 

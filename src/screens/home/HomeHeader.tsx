@@ -9,10 +9,10 @@ import { useAppContext } from '../../ui/foundation/AppContext';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
+import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { Popup, popupDefaultActions } from '../../ui/kit/modal/Popup';
-import { ZorvanButton } from '../../ui/kit/ZorvanButton';
-import { ZorvanButtonTheme } from '../../ui/kit/ZorvanButtonTheme';
 import { ZorvanText } from '../../ui/kit/ZorvanText';
 import { useNowMs } from '../browse/now';
 
@@ -22,7 +22,7 @@ const styles = createStyles({
   header: {
     flexDirection: 'row',
     alignItems: 'center',
-    height: screen.container.paddingTop + buttons.icon,
+    height: screen.container.paddingTop + buttons.standard,
     paddingTop: screen.container.paddingTop,
   },
   end: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
@@ -59,7 +59,7 @@ function SignOutButton() {
     <>
       <ZorvanButton
         theme={ZorvanButtonTheme.Icon}
-        icon={{ type: IconType.MenuLogout }}
+        icon={{ type: IconType.MenuLogout, size: dimensions.icon.small, overrideSize: isBigScreen }}
         text={t('common.logout')}
         testID="button_logout"
         style={styles.signOut}

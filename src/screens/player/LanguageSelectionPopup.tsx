@@ -12,10 +12,9 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { Popup } from '../../ui/kit/modal/Popup';
-import { ZorvanButton } from '../../ui/kit/ZorvanButton';
-import { ZorvanButtonTheme } from '../../ui/kit/ZorvanButtonTheme';
 import { ZorvanText } from '../../ui/kit/ZorvanText';
 
 const { margins } = dimensions;
@@ -24,7 +23,7 @@ const styles = createStyles({
   columns: { flexDirection: 'row' },
   column: { flex: 1, marginHorizontal: margins.medium },
   heading: { textAlign: 'center' },
-  choice: { marginTop: margins.medium, paddingHorizontal: margins.medium },
+  choice: { marginTop: margins.medium },
 });
 
 const logFailure = (error: unknown) => Log.error('LanguageSelectionPopup', 'Error changing the language:', error);
@@ -64,7 +63,7 @@ export function LanguageSelectionPopup({ onClose }: { readonly onClose: () => vo
             key={track.id}
             testID={`${kind}_${getLanguageTestID(track.language)}`}
             text={nameOf(track)}
-            theme={ZorvanButtonTheme.Secondary}
+            isSelected={index === currentTrack}
             icon={index === currentTrack ? { type: IconType.Check } : undefined}
             focusPriority={index === currentTrack ? 1 : 0}
             style={styles.choice}

@@ -5,15 +5,16 @@ import type { TextKey } from '../../i18n/textKeys';
 import { useTranslation } from '../../i18n/useTranslation';
 import { getEpisodeAndSeasonNumber } from '../../i18n/wording/episodes';
 import { getEpisodeTitle, getMediaName } from '../../model/media/mediaDescription';
+import { isBigScreen } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { transparent } from '../../ui/foundation/theme/color';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
+import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
 import type { FocusLeafHandle } from '../../ui/kit/focus/useFocusLeaf';
 import { IconType } from '../../ui/kit/icon/IconType';
-import { ZorvanButton } from '../../ui/kit/ZorvanButton';
-import { ZorvanButtonTheme } from '../../ui/kit/ZorvanButtonTheme';
 import { ZorvanText } from '../../ui/kit/ZorvanText';
 import { joinInfo } from '../browse/tiles/mediaInfo';
 import { SeekBar } from './SeekBar';
@@ -30,7 +31,7 @@ const stylesUpdater = new StylesUpdater(({ defaultColors, playerScreen }) =>
       backgroundColor: transparent(playerScreen.overlay, opacity.xxhigh),
     },
     details: { color: defaultColors.secondaryText },
-    button: { marginHorizontal: margins.medium },
+    button: { width: dimensions.buttons.icon, marginHorizontal: margins.medium },
     language: { position: 'absolute', right: 0, marginHorizontal: 0 },
   }),
 );
@@ -58,7 +59,7 @@ export function MediaControls({ viewing, state, isVisible, onChooseLanguage }: P
   const button = (testID: string, label: TextKey, type: IconType) => ({
     testID,
     text: t(label),
-    icon: { type },
+    icon: { type, size: dimensions.icon.small, overrideSize: isBigScreen },
     theme: ZorvanButtonTheme.Icon,
     style: styles.button,
   });

@@ -4,7 +4,7 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { useCountdown } from '../../../ui/foundation/hooks/useCountdown';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
-import { ZorvanButton } from '../../../ui/kit/ZorvanButton';
+import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanText } from '../../../ui/kit/ZorvanText';
 import { QRCodeTokenStatus } from './QRCodeTokenStatus';
 

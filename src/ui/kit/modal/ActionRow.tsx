@@ -1,9 +1,9 @@
 import { isBigScreen, isPhone } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
 import { createStyles } from '../../foundation/theme/createStyles';
+import { ZorvanButton } from '../buttons/ZorvanButton';
+import { ZorvanButtonTheme } from '../buttons/ZorvanButtonTheme';
 import { FocusParent } from '../focus/FocusParent';
-import { ZorvanButton } from '../ZorvanButton';
-import { ZorvanButtonTheme } from '../ZorvanButtonTheme';
 
 export interface Action {
   readonly text: string;

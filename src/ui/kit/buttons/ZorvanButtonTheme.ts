@@ -1,0 +1,26 @@
+export enum ZorvanButtonTheme {
+  /** The main action of a popup or a form. */
+  Primary = 'primary',
+  Secondary = 'secondary',
+  /** A row in a list of options. */
+  Tertiary = 'tertiary',
+  /** Filled with a gradient: breadcrumbs and seasons. */
+  Quaternary = 'quaternary',
+  /** Always looks focused: the main action of the touch interface. */
+  Quinary = 'quinary',
+  /** Draws no text; `text` is what a screen reader says. */
+  Icon = 'icon',
+  Destructive = 'destructive',
+}
+
+export enum ButtonSize {
+  S = 's',
+  M = 'm',
+  L = 'l',
+}
+
+/** As read: both are mirrored in a right-to-left layout. */
+export enum IconPosition {
+  LEFT = 'left',
+  RIGHT = 'right',
+}
