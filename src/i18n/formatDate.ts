@@ -1,4 +1,6 @@
+import { Log } from '../core/log';
 import { padTimeWithZeroes } from '../core/time';
+import { fallbackLanguage } from './i18n';
 import { getLocale } from './locale';
 
 const hourOfTwelve = (date: Date) => date.getHours() % 12 || 12;
@@ -9,9 +11,16 @@ const nameFormats = new Map<string, Intl.DateTimeFormat>();
 function nameOf(date: Date, field: 'month' | 'weekday', length: 'short' | 'long'): string {
   const { language } = getLocale();
   const key = `${language} ${field} ${length}`;
-  const format = nameFormats.get(key) ?? new Intl.DateTimeFormat(language, { [field]: length });
+  const format = nameFormats.get(key) ?? new Intl.DateTimeFormat(withNames(language), { [field]: length });
   nameFormats.set(key, format);
   return format.format(date);
+}
+
+// Left to itself, the engine would take the device's language in place of one that it doesn't know.
+function withNames(language: string): string {
+  const [known] = Intl.DateTimeFormat.supportedLocalesOf(language.replace('_', '-'));
+  if (!known) Log.error('formatDate', 'No names of months and days for the language', language);
+  return known ?? fallbackLanguage;
 }
 
 /** Longest first, so that "MMM" is not read as "MM" and "M". */
