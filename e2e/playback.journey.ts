@@ -62,7 +62,7 @@ test('a protected film plays with a licence, and shows where a drag would lead',
 
 test('the languages chosen in one episode hold in the next', async ({ viewer, watcher, page }) => {
   const sounds: string[] = [];
-  page.on('request', (request) => sounds.push(...(/audio-(en|he)/.exec(request.url())?.slice(1) ?? [])));
+  page.on('request', (request) => sounds.push(...(/sound-(en|he)\/\d/.exec(request.url())?.slice(1) ?? [])));
   const getSubtitles = () =>
     watcher.video.evaluate((video: HTMLVideoElement) =>
       [...video.textTracks].flatMap((track) => [...(track.activeCues ?? [])].map((cue) => (cue as VTTCue).text)).join(),
@@ -94,6 +94,7 @@ test('the languages chosen in one episode hold in the next', async ({ viewer, wa
   await watcher.open(SERIES);
   await expect(page.getByTestId('player_details')).toContainText('Noon');
   await expectHebrew();
+  expect(sounds, 'it begins in that language').not.toContain('en');
 });
 
 test('advertisements can’t be skipped, and don’t count in positions or bookmarks', async ({

@@ -10,6 +10,7 @@ import { RecordingType } from '../../src/model/recordings/recordingTypes';
 import { platformServices } from '../../src/platform/platformServices';
 import { PlayerViews } from '../../src/playback/PlayerViews';
 import { PlayerEvent } from '../../src/playback/playerEvents';
+import { RewindDirection } from '../../src/playback/rewinder/rewinderTypes';
 
 const VIEW = PlayerViews.Floater;
 
@@ -25,6 +26,13 @@ async function fetchProgramme(channelId: string, stepsBack: number): Promise<Eve
   return mw.catalog.getEventById(event.id);
 }
 
+async function fetchFirstId(filter: string): Promise<string> {
+  const { value } = await mw.catalog
+    .getContent([{ value: filter, isSpecial: false, isPersonal: false, cacheTimeInMinutes: 0 }], { pageSize: 1 })
+    .next();
+  return value[0]?.id ?? '';
+}
+
 /** Each is fetched anew, with the bookmark that the back office has. */
 const samples = {
   catchUp: () => fetchProgramme('channel-1', 2),
@@ -37,6 +45,9 @@ const samples = {
   preview: async () => (await mw.catalog.getTitleById('film-1')).previews[0],
   reel: () => mw.catalog.getReelById('reel-1'),
   filmWithAds: () => mw.catalog.getTitleById('film-with-ads'),
+  freeChannel: async () => getChannel('channel-201'),
+  liveEvent: async () => mw.catalog.getLiveEventById(await fetchFirstId('live-events')),
+  replay: async () => mw.catalog.getSportEventById(await fetchFirstId('match-replays')),
 
   /** This back office keeps no recordings. It gives ticket and bookmark by the id, so a past programme lends its own. */
   async recording() {
@@ -83,6 +94,8 @@ const stage = {
     await mw.players.main.start(VIEW, media, { position: media?.bookmark || undefined });
     return media?.id;
   },
+
+  windForward: () => mw.players.main.startRewind(RewindDirection.FastForward),
 
   fetchBookmark: async (sample: Sample) => (await samples[sample]())?.bookmark,
 };

@@ -29,10 +29,12 @@ export interface DrmRecord {
   readonly drmCustomParameters?: Readonly<Record<string, string>>;
 }
 
-/** What a stream's servers want to be told. */
+/** What a stream is opened with. */
 export interface StreamAccess extends DrmRecord {
   /** A browser sends them for manifests and playlists only. */
   readonly requestHeaders?: Readonly<Record<string, string>>;
+  /** The sound to begin with, if the stream has it. A later change of track empties the buffer. */
+  readonly audioLanguage?: string;
 }
 
 export interface YouboraParameters {
@@ -65,6 +67,8 @@ export interface NativePlayerParameters extends StreamAccess {
   readonly contentType?: string;
   /** Starts a new stream, in place of the one that plays. */
   readonly url?: string;
+  /** The start is answered only with its first picture, and a failure before that is its answer and no event. */
+  readonly confirmsStart?: boolean;
   readonly stop?: true;
   /**
    * In seconds, kept within the window; it may be sent before the first picture. A start without one is at the edge of

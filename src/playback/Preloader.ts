@@ -67,7 +67,8 @@ export class Preloader {
     if (!offer || offer.asset.isAdvertisement || AdSessionManagerFactory.isSessionNeeded(offer.asset.url)) return;
     const { asset } = offer;
     const { record } = await openDrmSession(asset, { session: sessionOf(offer), media: channel, playable: channel });
-    if (this.preload === preload) platformServices.player.preload(this.playerType, addRegion(asset), record);
+    const access = { ...record, audioLanguage: mw.customer.currentProfile?.audioLanguage };
+    if (this.preload === preload) platformServices.player.preload(this.playerType, addRegion(asset), access);
   }
 
   private async askOffer(channel: ChannelObject): Promise<SessionOffer | undefined> {

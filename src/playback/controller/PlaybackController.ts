@@ -119,7 +119,10 @@ export abstract class PlaybackController extends ReportLayer {
       ...this.getStartOutput(converted),
       ...(this.drmSession && { ...this.drmSession, drmProxyType: mw.configuration.drm.DRMProxyType }),
       ...(this.isDebugViewEnabled && { enableDebugView: true }),
+      // The fallback is tried only after a start that fails, so the start must not succeed before its stream has.
+      ...(request.playable.hasFallbackPlayback() && { confirmsStart: true }),
       url: request.url,
+      audioLanguage: mw.customer.currentProfile?.audioLanguage,
       requestHeaders,
       youbora: this.getYouboraParameters(),
       playingContentMetadata: this.getPlayingContentMetadata(),

@@ -126,12 +126,15 @@ export class Viewing extends EventEmitter<{ change: [] }> {
     const player = mw.players.main;
     if (!player.isPlayerInitialized()) return;
     const { position = 0, duration, endPosition, playRate } = player.getParameters();
+    const limitations = player.getPlaybackLimitations();
     this.update({
       media: player.getCurrentMedia() ?? this.state.media,
       position,
       duration: duration || endPosition,
       isPaused: playRate === 0,
-      limitations: player.getPlaybackLimitations(),
+      limitations,
+      // A seek that was begun before an advertisement would lead out of it.
+      target: limitations.allowSkipForward || limitations.allowSkipBackward ? this.state.target : undefined,
     });
   }
 

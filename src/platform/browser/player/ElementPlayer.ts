@@ -19,17 +19,18 @@ export class ElementPlayer {
     private readonly emit: (event: NativePlaybackEvent) => void,
   ) {}
 
-  setParameters(parameters: NativePlayerParameters): void {
+  /** Answers a promise for a start that is to be confirmed. */
+  setParameters(parameters: NativePlayerParameters): Promise<void> | undefined {
     if (parameters.stop || parameters.url) this.stop();
     if (parameters.url) {
       this.surface.setOutput(parameters);
       this.stream = new Stream(parameters.url, this.surface, this.loader, this.reporterOf(++this.streamId));
-      this.stream.start(parameters);
-    } else {
-      // In this order: a move that comes with the end of hiding must still find the picture hidden.
-      this.stream?.change(parameters);
-      this.surface.setOutput(parameters);
+      return this.stream.start(parameters);
     }
+    // In this order: a move that comes with the end of hiding must still find the picture hidden.
+    this.stream?.change(parameters);
+    this.surface.setOutput(parameters);
+    return undefined;
   }
 
   requireStream(): Stream {

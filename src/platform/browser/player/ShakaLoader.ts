@@ -10,7 +10,7 @@ import type { ManifestWish } from './parsedManifests';
 import { expectManifest } from './parsedManifests';
 import rehearsalUrl from './rehearsal.mpd?url&no-inline';
 import { StreamCredentials } from './StreamCredentials';
-import { phaseConfig, START_CONFIG } from './shakaConfig';
+import { languageConfig, phaseConfig, START_CONFIG } from './shakaConfig';
 import { isShakaError, PRELOAD_NOT_SUPPORTED } from './shakaErrors';
 import { setUpNetwork } from './shakaNetwork';
 
@@ -114,6 +114,7 @@ export class ShakaLoader {
     const phase = phaseConfig(maxVideoHeight, false);
     player.configure({
       ...phase,
+      ...languageConfig(access),
       // A manager that is kept adds listeners to the element with each stream. A new factory has it replaced.
       abrFactory: () => new abr.SimpleAbrManager(),
       abr: { ...this.bandwidthConfig, ...phase.abr },
@@ -187,7 +188,8 @@ export class ShakaLoader {
       const player = await this.getPlayer();
       if (reading.isDropped) return undefined;
       // The library fills in what is missing.
-      const config = { ...START_CONFIG, drm: { ...START_CONFIG.drm, ...credentials.getDrmConfig() } };
+      const drm = { ...START_CONFIG.drm, ...credentials.getDrmConfig() };
+      const config = { ...START_CONFIG, ...languageConfig(access), drm };
       reading.manager = await player
         .preload(url, start ?? null, undefined, config as unknown as shaka.extern.PlayerConfiguration, true)
         .then((manager) => manager ?? undefined, unlessPlayedByDevice);

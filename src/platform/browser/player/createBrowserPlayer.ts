@@ -73,8 +73,9 @@ export function createBrowserPlayer(): NativePlayerModule {
         if (url && DEVICE_SOURCE.test(url)) throw notSupported('Playing a download or a tuner');
         // Sounds need no place on the screen.
         if (url && playerType === PlayerType.MAIN) moveToView(player, viewId);
-        player.setParameters(parameters);
-        return { streamId: player.streamId };
+        const confirmation = player.setParameters(parameters);
+        const answer = { streamId: player.streamId };
+        return confirmation?.then(() => answer) ?? answer;
       }),
 
     switchPlayerView: (_oldViewId, newViewId, playerType) =>

@@ -45,3 +45,7 @@ export function phaseConfig(maxVideoHeight: number, hasPicture: boolean) {
     manifest: { retryParameters: hasPicture ? patientRetryParameters : retryParameters },
   };
 }
+
+export function languageConfig({ audioLanguage: language = '' }: { readonly audioLanguage?: string }) {
+  return { preferredAudio: [{ language, role: '', label: '', channelCount: 2, codec: '' }] };
+}

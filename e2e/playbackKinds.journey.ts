@@ -1,0 +1,127 @@
+import { expect } from './journey';
+import type { Stage } from './playback/stage';
+import { test } from './playback/stage';
+
+/** How far a stream may have played on before a slow machine has looked. */
+const SLACK_S = 8;
+
+async function expectAt(stage: Stage, position: number): Promise<void> {
+  await stage.poll((state) => state.position >= position - 0.1 && state.position < position + SLACK_S).toBe(true);
+}
+
+async function expectPause(stage: Stage): Promise<void> {
+  await stage.change({ playRate: 0 });
+  await stage.poll(({ paused, playRate }) => [paused, playRate]).toEqual([true, 0]);
+  await stage.change({ playRate: 1 });
+  await stage.expectPlaying();
+}
+
+async function playToTheEnd(stage: Stage): Promise<void> {
+  await stage.change({ position: (await stage.read()).endPosition - 1 });
+  await stage.poll(({ events }) => events).toContain('endOfContent');
+}
+
+test('a trailer, a preview and a reel play to their ends, and leave no bookmark', async ({ stage, operator }) => {
+  for (const [sample, contentType, lengthS] of [
+    ['trailer', 'VOD', 12],
+    ['preview', 'VOD', 12],
+    ['reel', 'REEL', 24],
+  ] as const) {
+    await stage.play(sample);
+    expect(await stage.read(), sample).toMatchObject({ contentType, endPosition: expect.closeTo(lengthS, 0) });
+    await expectPause(stage);
+    await playToTheEnd(stage);
+    await stage.stop();
+  }
+  expect(await operator.control.fetchRequests({ service: 'all', endpoint: 'setBookmark' })).toEqual([]);
+});
+
+for (const [sample, contentType] of [
+  ['catchUp', 'TSTV'],
+  ['recording', 'NPVR'],
+] as const) {
+  test(`${sample} seeks, pauses, comes back at its bookmark and plays to its end`, async ({ stage, page }) => {
+    const mediaId = await stage.play(sample);
+    expect(await stage.read()).toMatchObject({ contentType, mediaId });
+    await expectAt(stage, 0);
+    await stage.change({ position: 200 });
+    await expectAt(stage, 200);
+    await expectPause(stage);
+    await stage.change({ skip: -100 });
+    await stage.poll(({ position }) => position).toBeLessThan(150);
+    const { position } = await stage.read();
+    await stage.stop();
+    const fetchBookmark = () => page.evaluate((name) => window.stage.fetchBookmark(name), sample);
+    await expect.poll(async () => Math.abs(((await fetchBookmark()) ?? 0) - position)).toBeLessThan(SLACK_S);
+
+    await stage.play(sample);
+    await expectAt(stage, position - 1);
+    await playToTheEnd(stage);
+  });
+}
+
+test('protected catch-up runs on into the next programme, and a seek leads back into the one before', async ({
+  stage,
+}) => {
+  const first = await stage.play('protectedCatchUp');
+  const { duration } = await stage.read();
+  await stage.change({ position: duration - 1 });
+  await stage.poll(({ mediaId }) => mediaId).not.toBe(first);
+  await stage.change({ playRate: 0 });
+  const { position, streamTime } = await stage.read();
+  expect(Math.abs(streamTime - duration - position)).toBeLessThan(2);
+
+  await stage.change({ position: -60 });
+  await stage.poll(({ mediaId }) => mediaId).toBe(first);
+  await expectAt(stage, duration - 60);
+});
+
+for (const format of ['Hls', 'Dash'] as const) {
+  test(`a channel in ${format} starts its programme over, pauses, goes back and returns to the edge`, async ({
+    stage,
+  }) => {
+    await stage.play(`startOverIn${format}`);
+    await expectAt(stage, 0);
+    const { endPosition } = await stage.read();
+    await stage.change({ position: endPosition });
+    await expectAt(stage, endPosition);
+    await stage.expectPlaying();
+    await stage.poll((state) => state.endPosition).toBeGreaterThan(endPosition);
+
+    await stage.play(`liveIn${format}`);
+    await stage.poll(({ allowPause }) => allowPause).toBe(true);
+    const live = await stage.read();
+    expect(live.contentType).toBe('LIVE');
+    expect(Math.abs(live.position - Date.now() / 1000)).toBeLessThan(30);
+
+    await expectPause(stage);
+    expect(await stage.read()).toMatchObject({ contentType: 'NPLTV', allowSkipForward: true });
+    await stage.change({ position: live.position - 120 });
+    await expectAt(stage, live.position - 120);
+    await stage.expectPlaying();
+
+    await stage.change({ position: (await stage.read()).endPosition });
+    await stage.poll(({ contentType, position }) => contentType === 'LIVE' && position >= live.position).toBe(true);
+    await stage.expectPlaying();
+  });
+}
+
+test('a free channel, a live event and a replay play, and so does the fallback of a dead address', async ({
+  stage,
+}) => {
+  for (const sample of ['freeChannel', 'liveEvent', 'replay', 'channelWithDeadAddress'] as const) {
+    await test.step(sample, () => stage.play(sample));
+    expect((await stage.read()).events).not.toContain('error');
+  }
+});
+
+test('winding forward stops at the mid-roll, which then plays', async ({ stage, page }) => {
+  await stage.play('filmWithAds');
+  await stage.poll(({ allowFastForward }) => allowFastForward).toBe(true);
+  await page.evaluate(() => window.stage.windForward());
+  await stage
+    .poll(({ adBreak, playRate, paused }) => [adBreak?.currentAdIndex, playRate, paused])
+    .toEqual([0, 1, false]);
+  expect((await stage.read()).streamTime).toBeGreaterThanOrEqual(28);
+  await stage.expectPlaying();
+});
