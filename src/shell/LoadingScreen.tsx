@@ -9,7 +9,7 @@ import { getValue } from '../ui/foundation/getValue';
 import { createStyles, defaultStyles } from '../ui/foundation/theme/createStyles';
 import { ActionRow } from '../ui/kit/modal/ActionRow';
 import { Spinner } from '../ui/kit/Spinner';
-import { ZorvanText } from '../ui/kit/ZorvanText';
+import { ZorvanText } from '../ui/kit/text/ZorvanText';
 import { useReloadAction } from './useReloadAction';
 
 /** A server that doesn't answer is given up only after a minute or more, and a silent spinner would look stuck. */

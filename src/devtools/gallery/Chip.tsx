@@ -2,7 +2,7 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { Interactive } from '../../ui/kit/Interactive';
-import { ZorvanText } from '../../ui/kit/ZorvanText';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 
 interface Props {
   readonly text: string;

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Component } from 'react';
-import { ZorvanText } from '../../ui/kit/ZorvanText';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 
 export function StoryFailure({ error }: { readonly error: unknown }) {
   return <ZorvanText testID="gallery_failure">{String(error)}</ZorvanText>;

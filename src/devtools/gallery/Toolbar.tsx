@@ -3,7 +3,7 @@ import { useRtl } from '../../ui/foundation/hooks/useRtl';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
-import { ZorvanText } from '../../ui/kit/ZorvanText';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { useActionLog } from './actionLog';
 import { changeAddress } from './address';
 import { Chip } from './Chip';

@@ -9,7 +9,7 @@ import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
-import { ZorvanText } from '../../ui/kit/ZorvanText';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { LoginArtwork } from './LoginArtwork';
 
 interface LoginPageProps {

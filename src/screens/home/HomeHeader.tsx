@@ -13,7 +13,7 @@ import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { Popup, popupDefaultActions } from '../../ui/kit/modal/Popup';
-import { ZorvanText } from '../../ui/kit/ZorvanText';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { useNowMs } from '../browse/now';
 
 const { screen, buttons, margins, logo } = dimensions;

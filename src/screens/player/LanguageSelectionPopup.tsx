@@ -15,7 +15,7 @@ import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { Popup } from '../../ui/kit/modal/Popup';
-import { ZorvanText } from '../../ui/kit/ZorvanText';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 
 const { margins } = dimensions;
 

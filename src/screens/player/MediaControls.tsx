@@ -15,7 +15,7 @@ import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
 import type { FocusLeafHandle } from '../../ui/kit/focus/useFocusLeaf';
 import { IconType } from '../../ui/kit/icon/IconType';
-import { ZorvanText } from '../../ui/kit/ZorvanText';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { joinInfo } from '../browse/tiles/mediaInfo';
 import { SeekBar } from './SeekBar';
 import type { Viewing, ViewingState } from './Viewing';

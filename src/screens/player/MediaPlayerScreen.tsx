@@ -15,7 +15,7 @@ import { Icon } from '../../ui/kit/icon/Icon';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
 import { Spinner } from '../../ui/kit/Spinner';
-import { ZorvanText } from '../../ui/kit/ZorvanText';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { useLasting } from '../tv/useLasting';
 import { useOverlayVisibility } from '../tv/useOverlayVisibility';
 import { LanguageSelectionPopup } from './LanguageSelectionPopup';

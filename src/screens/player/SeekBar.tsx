@@ -13,7 +13,7 @@ import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdate
 import type { FocusLeafHandle } from '../../ui/kit/focus/useFocusLeaf';
 import { useFocusLeaf } from '../../ui/kit/focus/useFocusLeaf';
 import { Direction } from '../../ui/kit/input/nativeActions';
-import { ZorvanText } from '../../ui/kit/ZorvanText';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { SeekThumbnail } from './SeekThumbnail';
 import type { Viewing, ViewingState } from './Viewing';
 

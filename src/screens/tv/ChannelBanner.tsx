@@ -11,7 +11,7 @@ import { TextType } from '../../ui/foundation/text/TextType';
 import { transparent } from '../../ui/foundation/theme/color';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
-import { ZorvanText } from '../../ui/kit/ZorvanText';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { getShownName } from '../browse/tiles/mediaInfo';
 import { ChannelLogo } from './ChannelLogo';
 import { useCurrentEvent } from './useCurrentEvent';

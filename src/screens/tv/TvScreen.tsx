@@ -11,7 +11,7 @@ import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { Spinner } from '../../ui/kit/Spinner';
-import { ZorvanText } from '../../ui/kit/ZorvanText';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { PlayerView } from '../player/PlayerView';
 import { backdropStyles, ChannelBackdrop } from './ChannelBackdrop';
 import { bannerStyles, ChannelBanner } from './ChannelBanner';

@@ -12,7 +12,7 @@ import { StylesUpdater, useStyles } from '../foundation/theme/StylesUpdater';
 import { isHoverIntended } from './focus/pointer';
 import { useFocusLeaf } from './focus/useFocusLeaf';
 import { useBackPressCapture } from './input/useBackPressCapture';
-import { ZorvanText } from './ZorvanText';
+import { ZorvanText } from './text/ZorvanText';
 
 export interface TextInputHandle {
   /** Takes the focus and opens the keyboard. */

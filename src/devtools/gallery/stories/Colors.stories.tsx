@@ -4,7 +4,7 @@ import { getValue } from '../../../ui/foundation/getValue';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { builtInPalette } from '../../../ui/foundation/theme/palette';
 import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
-import { ZorvanText } from '../../../ui/kit/ZorvanText';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { defineStories } from '../defineStories';
 import { Specimens } from '../Specimen';
 

@@ -14,7 +14,7 @@ import { MouseAwareView } from '../../../ui/kit/input/MouseAwareView';
 import { Direction, NativeActions } from '../../../ui/kit/input/nativeActions';
 import { useArrowsListener } from '../../../ui/kit/input/useArrowsListener';
 import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
-import { ZorvanText } from '../../../ui/kit/ZorvanText';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { action } from '../actionLog';
 import { defineStories } from '../defineStories';
 import { Specimen, Specimens } from '../Specimen';

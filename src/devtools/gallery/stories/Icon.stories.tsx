@@ -5,7 +5,7 @@ import { DownloadProgressContext } from '../../../ui/kit/icon/DownloadProgressRi
 import type { IconProps } from '../../../ui/kit/icon/Icon';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import { ZorvanText } from '../../../ui/kit/ZorvanText';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { defineStories } from '../defineStories';
 import { Specimens } from '../Specimen';
 

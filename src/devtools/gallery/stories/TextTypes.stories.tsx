@@ -1,6 +1,6 @@
 import { useRtl } from '../../../ui/foundation/hooks/useRtl';
 import { TextType } from '../../../ui/foundation/text/TextType';
-import { ZorvanText } from '../../../ui/kit/ZorvanText';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { defineStories } from '../defineStories';
 import { Specimen, Specimens } from '../Specimen';
 

@@ -7,7 +7,7 @@ import { getValue } from '../../../ui/foundation/getValue';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
-import { ZorvanText } from '../../../ui/kit/ZorvanText';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { QRCodeRefreshButton } from './QRCodeRefreshButton';
 import { QRCodeTokenStatus } from './QRCodeTokenStatus';
 import { QRCodeWithPlaceholder } from './QRCodeWithPlaceholder';

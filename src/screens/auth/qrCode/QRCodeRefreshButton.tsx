@@ -5,7 +5,7 @@ import { useCountdown } from '../../../ui/foundation/hooks/useCountdown';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
-import { ZorvanText } from '../../../ui/kit/ZorvanText';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { QRCodeTokenStatus } from './QRCodeTokenStatus';
 
 const COOLDOWN_S = 60;

@@ -4,7 +4,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
-import { ZorvanText } from '../../../ui/kit/ZorvanText';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 
 const { margins, opacity } = dimensions;
 

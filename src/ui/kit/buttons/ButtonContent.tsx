@@ -8,7 +8,7 @@ import { createStyles } from '../../foundation/theme/createStyles';
 import { Icon } from '../icon/Icon';
 import { IconType } from '../icon/IconType';
 import { Spinner } from '../Spinner';
-import { ZorvanText } from '../ZorvanText';
+import { ZorvanText } from '../text/ZorvanText';
 import { buttonTextTypes, getCornerMargin, getIconSize, isCornerIconSupported } from './buttonSizes';
 import type { ButtonLook } from './buttonStyles';
 import { getTextIconPairStyle } from './buttonStyles';

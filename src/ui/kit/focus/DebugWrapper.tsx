@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { TextType } from '../../foundation/text/TextType';
 import { createStyles } from '../../foundation/theme/createStyles';
 import type { Direction } from '../input/nativeActions';
-import { ZorvanText } from '../ZorvanText';
+import { ZorvanText } from '../text/ZorvanText';
 import { DebugWrapperType } from './DebugWrapperType';
 
 export interface DebugInfo {

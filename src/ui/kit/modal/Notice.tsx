@@ -6,7 +6,7 @@ import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { Icon } from '../icon/Icon';
 import type { IconType } from '../icon/IconType';
-import { ZorvanText } from '../ZorvanText';
+import { ZorvanText } from '../text/ZorvanText';
 
 export interface NoticeTexts {
   readonly icon?: IconType;
