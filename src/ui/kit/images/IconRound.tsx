@@ -1,0 +1,39 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+import { View } from 'react-native';
+import { isBigScreen } from '../../../platform/flags';
+import { getValue } from '../../foundation/getValue';
+import { createStyles } from '../../foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import type { IconProps } from '../icon/Icon';
+import { Icon } from '../icon/Icon';
+
+export const defaultSize = getValue({ mobile: 150, tablet: 125, defaultValue: 180 });
+export const defaultIconContainerRatio = isBigScreen ? 0.8 : 0.65;
+
+export interface IconRoundProps extends IconProps {
+  /** The circle's diameter. */
+  readonly size?: number;
+  /** The icon's share of the diameter. */
+  readonly iconContainerRatio?: number;
+  readonly style?: StyleProp<ViewStyle>;
+}
+
+const stylesUpdater = new StylesUpdater((colors) =>
+  createStyles({
+    circle: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.iconRound.background },
+  }),
+);
+
+export function IconRound({
+  size = defaultSize,
+  iconContainerRatio = defaultIconContainerRatio,
+  style,
+  ...iconProps
+}: IconRoundProps) {
+  const styles = useStyles(stylesUpdater);
+  return (
+    <View style={[styles.circle, { width: size, height: size, borderRadius: size / 2 }, style]}>
+      <Icon {...iconProps} size={Math.round(size * iconContainerRatio)} />
+    </View>
+  );
+}
