@@ -8,10 +8,14 @@ const FOLLOW_MS = 15 * SECOND_MS;
 const GREATEST_LAG_S = 3;
 /** The next segments are asked for this long before those at hand are too old. */
 const LEAD_S = 2;
+/** Right after a start the line seems narrower than it is: the time of a busy processor counts as time on the way. */
+const ASK_FOR_ROOM_MS = 500;
+/** A browser shows no picture before it has a little more. */
+const ENOUGH_S = 1;
 
 export type Segment = Pick<
   shaka.media.SegmentReference,
-  'getUris' | 'getStartByte' | 'getEndByte' | 'getEndTime' | 'setSegmentData'
+  'getUris' | 'getStartByte' | 'getEndByte' | 'getStartTime' | 'getEndTime' | 'setSegmentData'
 >;
 
 export interface LiveSource {
@@ -28,6 +32,8 @@ interface Held {
   readonly timeS: number;
   /** Once the edge has passed this time, a start would need other segments. */
   readonly endS: number;
+  /** For which all tracks are there: their segments need not begin together. */
+  readonly durationS: number;
   readonly data: ReadonlyMap<string, BufferSource>;
 }
 
@@ -38,7 +44,14 @@ export class FirstSegments {
   private isStopped = false;
   private cancelStep: (() => void) | undefined;
 
-  constructor(private readonly source: LiveSource) {}
+  constructor(
+    private readonly source: LiveSource,
+    private readonly hasRoom: () => boolean,
+  ) {}
+
+  get isEnoughForPicture(): boolean {
+    return (this.held?.durationS ?? 0) >= ENOUGH_S;
+  }
 
   follow(): void {
     this.fetchEdge().catch(() => this.stop());
@@ -67,6 +80,10 @@ export class FirstSegments {
     const timeS = this.source.getEdgeS();
     const segments = this.source.findSegments(timeS);
     if (segments.length === 0 || performance.now() > this.endMs) return this.stop();
+    if (!this.hasRoom()) {
+      this.cancelStep = startTimer(ASK_FOR_ROOM_MS, () => this.follow());
+      return;
+    }
 
     const downloads = segments.map((segment) => ({ key: keyOf(segment), request: this.source.download(segment) }));
     this.cancelStep = () => {
@@ -76,8 +93,10 @@ export class FirstSegments {
       downloads.map(async ({ key, request }) => [key, (await request.promise).data] as const),
     );
     if (this.isStopped) return;
-    const endS = Math.max(...segments.map((segment) => segment.getEndTime()));
-    this.held = { timeS, endS, data: new Map(entries) };
+    const endsS = segments.map((segment) => segment.getEndTime());
+    const endS = Math.max(...endsS);
+    const durationS = Math.min(...endsS) - Math.max(...segments.map((segment) => segment.getStartTime()));
+    this.held = { timeS, endS, durationS, data: new Map(entries) };
     const renewS = endS + GREATEST_LAG_S - LEAD_S;
     this.cancelStep = startTimer((renewS - this.source.getEdgeS()) * SECOND_MS, () => this.follow());
   }

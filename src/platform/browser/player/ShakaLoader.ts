@@ -9,6 +9,7 @@ import { loadShaka } from './loadShaka';
 import type { ManifestWish } from './parsedManifests';
 import { expectManifest } from './parsedManifests';
 import rehearsalUrl from './rehearsal.mpd?url&no-inline';
+import { SegmentGate } from './SegmentGate';
 import { StreamCredentials } from './StreamCredentials';
 import { languageConfig, phaseConfig, START_CONFIG } from './shakaConfig';
 import { isShakaError, PRELOAD_NOT_SUPPORTED } from './shakaErrors';
@@ -54,8 +55,12 @@ export class ShakaLoader {
   private isLoaded = false;
   private isCold = true;
   private bandwidthConfig = {};
+  private openLoads = 0;
+  private readonly gate: SegmentGate;
 
-  constructor(private readonly video: HTMLVideoElement) {}
+  constructor(private readonly video: HTMLVideoElement) {
+    this.gate = new SegmentGate(video);
+  }
 
   getPlayer(): Promise<shaka.Player> {
     this.creation ??= this.createPlayer().catch((error: unknown) => {
@@ -86,6 +91,7 @@ export class ShakaLoader {
     if (url === this.next?.url) return;
     drop(this.next);
     this.next = undefined;
+    if (!this.current) this.forgetManifests();
     if (!url) return;
     const reading = this.read(url, access);
     this.next = reading;
@@ -122,11 +128,13 @@ export class ShakaLoader {
       // Elsewhere the decoder first has to work its way there from the key frame, which only a bookmark is worth.
       streaming: { startAtSegmentBoundary: start === undefined },
     });
+    const isEnoughAtHand = start === undefined && reading.firstSegments?.isEnoughForPicture;
     const heldPosition = reading.firstSegments?.handOver();
+    if (isEnoughAtHand && heldPosition !== undefined) this.gate.closeUntilPicture();
     beforeLoad(player);
-    await player.load(manifest ?? url, start ?? heldPosition);
-    // The player remembers every manifest that it was asked to read, until it is told to destroy them all.
-    if (this.current === reading && !this.next) await player.destroyAllPreloads();
+    this.openLoads++;
+    await player.load(manifest ?? url, start ?? heldPosition).finally(() => this.openLoads--);
+    if (this.current === reading && !this.next) this.forgetManifests();
     return player;
   }
 
@@ -139,6 +147,7 @@ export class ShakaLoader {
   }
 
   unload(): void {
+    this.gate.open();
     drop(this.current);
     this.current = undefined;
     const { player } = this;
@@ -150,11 +159,23 @@ export class ShakaLoader {
     player.unload().catch((error: unknown) => Log.warn(TAG, 'Could not unload the stream', error));
   }
 
+  /** The player remembers every manifest that it was asked to read, dropped or not, until it is told to destroy all. */
+  private forgetManifests(): void {
+    if (this.openLoads > 0) return;
+    this.player?.destroyAllPreloads().catch((error: unknown) => Log.warn(TAG, 'Could not drop the manifests', error));
+  }
+
   private async createPlayer(): Promise<shaka.Player> {
     const library = await loadShaka();
     const player = new library.Player();
     player.configure(START_CONFIG);
     setUpNetwork(library, player, () => [this.current, this.next].flatMap((reading) => reading?.credentials ?? []));
+    const { MEDIA_SEGMENT } = library.net.NetworkingEngine.AdvancedRequestType;
+    player
+      .getNetworkingEngine()
+      ?.registerRequestFilter((_type, _request, context) =>
+        context?.type === MEDIA_SEGMENT ? this.gate.opening : undefined,
+      );
     await player.attach(this.video);
     this.player = player;
     return player;
@@ -208,8 +229,9 @@ export class ShakaLoader {
     // One that is being started fetches them itself.
     const source = manager && this.next === reading && findLiveSource(library, player, manager, wish.manifest);
     if (!source) return;
-    if (this.isLoaded && source.bandwidth > READ_AHEAD_SHARE * player.getStats().estimatedBandwidth) return;
-    reading.firstSegments = new FirstSegments(source);
+    const hasRoom = () =>
+      !(this.isLoaded && source.bandwidth > READ_AHEAD_SHARE * player.getStats().estimatedBandwidth);
+    reading.firstSegments = new FirstSegments(source, hasRoom);
     reading.firstSegments.follow();
   }
 }
