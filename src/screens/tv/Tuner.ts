@@ -206,13 +206,19 @@ export class Tuner extends EventEmitter<{ change: [] }> {
 
   private setStatus(change: PlaybackStatus): void {
     this.tunedStatus = { ...this.tunedStatus, ...change };
-    if (this.channelId === this.tunedId) this.setState({ ...this.state, status: this.tunedStatus });
+    // Each step of a start would cost a render before the picture, and change nothing on the screen.
+    const isNews = hasAnythingToShow(this.tunedStatus) || hasAnythingToShow(this.state.status);
+    if (isNews && this.channelId === this.tunedId) this.setState({ ...this.state, status: this.tunedStatus });
   }
 
   private setState(state: TunerState): void {
     this.state = state;
     this.notify('change');
   }
+}
+
+function hasAnythingToShow({ isReady, error, block, isSoundWithheld }: PlaybackStatus): boolean {
+  return Boolean(isReady || error || block?.blocked || isSoundWithheld);
 }
 
 function logUnlessSuperseded(error: unknown): void {
