@@ -99,11 +99,14 @@ async function readHeap(devTools: CDPSession): Promise<Pick<Holdings, 'heapKb' |
     if (!ENGINE_NODE_TYPES.includes(nodeTypes[0][nodes[node] ?? 0] ?? '')) bytes += nodes[node + sizeField] ?? 0;
   }
 
-  // Only the subscriptions of `EventEmitter` have this property.
+  // The subscriptions of `EventEmitter` alone have `isOnce`, which is followed by `isActive`.
   const mark = strings.indexOf('isOnce');
+  const nameField = nodeFields.indexOf('name');
+  const readValue = (edge: number) => strings[nodes[(edges[edge + 2] ?? 0) + nameField] ?? 0];
   let emitterListeners = 0;
   for (let edge = 0; edge < edges.length; edge += edgeFields.length) {
-    if (edges[edge] === PROPERTY_EDGE && edges[edge + 1] === mark) emitterListeners++;
+    const isSubscription = edges[edge] === PROPERTY_EDGE && edges[edge + 1] === mark;
+    if (isSubscription && readValue(edge + edgeFields.length) === 'true') emitterListeners++;
   }
   return { heapKb: Math.round(bytes / 1000), emitterListeners };
 }
