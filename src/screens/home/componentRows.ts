@@ -8,7 +8,7 @@ import { defaultPageSize } from '../../core/pages';
 import { ContentQueryFlags, SpecialFilter } from '../../model/catalog/ContentFilter';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { isBigScreen } from '../../platform/flags';
-import { DataSource } from '../browse/data/DataSource';
+import { DataSource } from '../../ui/foundation/paging/DataSource';
 import type { Swimlane } from '../browse/data/Swimlane';
 import { SwimlaneItemType } from '../browse/data/Swimlane';
 

@@ -2,8 +2,8 @@ import { isNotSupportedError, MWError } from '../../../core/errors';
 import { Log } from '../../../core/log';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { AutoRetry } from '../../../platform/AutoRetry';
+import type { DataSource } from '../../../ui/foundation/paging/DataSource';
 import { DataFetcherState } from './DataFetcherState';
-import type { DataSource } from './DataSource';
 import type { Swimlane } from './Swimlane';
 
 const TAG = 'SwimlaneLoader';

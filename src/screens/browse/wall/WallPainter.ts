@@ -1,6 +1,6 @@
+import { Slides } from '../../../ui/foundation/animation/Slides';
 import type { SwimlaneItemType } from '../data/Swimlane';
 import { getMediaTilePosterSize } from '../tiles/tileDimensions';
-import { Slides } from './Slides';
 import type { WallFocus, WallRow } from './WallFocus';
 
 type Part = 'stack' | 'cursor' | 'ring' | 'previous' | 'next';

@@ -1,4 +1,4 @@
-import { motion } from '../../../ui/foundation/dimensions';
+import { motion } from '../dimensions';
 
 /**
  * An animation that ends by itself costs the main thread four frames, and the next one a new set of layers. So a slide
