@@ -105,7 +105,7 @@ export class Monkey {
 
   /** The questions that would end the game, to sign out and to exit, are the popups with two answers. */
   private async isAskedToLeave(): Promise<boolean> {
-    return (await this.page.getByTestId('popup').getByRole('button').count()) > 1;
+    return (await this.page.getByTestId('modal').getByRole('button').count()) > 1;
   }
 
   private pick<Choice>(choices: readonly Choice[]): Choice {

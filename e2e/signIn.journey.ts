@@ -26,7 +26,7 @@ test('the remote control alone signs in, and Back closes the keyboard before it 
   await page.keyboard.type('demo');
   await viewer.goBack();
   await expect(username).not.toBeFocused();
-  await expect(page.getByTestId('popup')).toHaveCount(0);
+  await expect(page.getByTestId('modal')).toHaveCount(0);
 
   await viewer.goBack();
   await expect(page.getByTestId('button_ok')).toHaveAttribute('data-focused', 'true');
@@ -79,7 +79,7 @@ test('a session that the operator has ended leads back to signing in, as anybody
   await operator.control.expireTokens('accessAndRefresh');
 
   await viewer.open();
-  await expect(page.getByTestId('screen_app_error').or(page.getByTestId('popup'))).toBeVisible();
+  await expect(page.getByTestId('screen_app_error').or(page.getByTestId('modal'))).toBeVisible();
   await viewer.press(viewer.focused);
   await viewer.signIn(DEMO_ACCOUNTS.noa);
 
@@ -130,7 +130,7 @@ test.describe('on webOS', () => {
   test('the viewer agrees once to the use of the device id, and Back signs out instead', async ({ viewer, page }) => {
     await viewer.open({ isDetected: true });
     await viewer.signIn();
-    await expect(page.getByTestId('popup')).toBeVisible();
+    await expect(page.getByTestId('modal')).toBeVisible();
     await viewer.goBack();
 
     await viewer.signIn();

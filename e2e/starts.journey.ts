@@ -26,7 +26,7 @@ async function findStepsOfStart(viewer: Viewer, operator: Operator): Promise<Req
 }
 
 function findWayOn(page: Page) {
-  const message = page.getByTestId(/^(screen_app_error|home_notice|popup)$/);
+  const message = page.getByTestId(/^(screen_app_error|home_notice|modal)$/);
   return message.filter({ has: page.getByTestId('popup_message_1') }).locator('[data-focused="true"]');
 }
 

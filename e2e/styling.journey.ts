@@ -42,7 +42,7 @@ test("the operator's look and wording and the viewer's language change without a
   // A sign-out replaces the services: the new ones must bring look and wording too.
   await page.keyboard.press('ArrowUp');
   await viewer.press(page.getByTestId('button_logout'));
-  await expect(page.getByTestId('popup')).toBeVisible();
+  await expect(page.getByTestId('modal')).toBeVisible();
   await viewer.moveFocus('ArrowLeft');
   await viewer.press(page.getByTestId('button_ok'));
   await expect(login).toContainText(TRANSLATIONS.en['credentials.subtitle']);

@@ -69,7 +69,7 @@ test('the sign-in form tells each trouble, and keeps what was typed', { tag: '@p
 }) => {
   // Held sideways, a phone has room for only a part of the form.
   if (viewer.usesTouch) await page.setViewportSize({ width: 844, height: 390 });
-  const popup = page.getByTestId('popup');
+  const popup = page.getByTestId('modal');
   const message = popup.or(page.getByTestId('login_error'));
 
   for (const [trouble, fault] of Object.entries(FAULTS)) {

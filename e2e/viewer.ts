@@ -47,7 +47,7 @@ export class Viewer {
     await this.expectHome();
     if (!this.usesTouch) await this.page.keyboard.press('ArrowUp');
     await this.press(this.page.getByTestId('button_logout'));
-    await expect(this.page.getByTestId('popup')).toBeVisible();
+    await expect(this.page.getByTestId('modal')).toBeVisible();
     if (!this.usesTouch) await this.moveFocus('ArrowRight');
     await this.press(this.page.getByTestId('button_ok'));
   }

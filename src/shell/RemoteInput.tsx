@@ -3,7 +3,7 @@ import { useTranslation } from '../i18n/useTranslation';
 import { isApplicationExitOnBackConfirmationRequired } from '../platform/flags';
 import { connectRemoteInput } from '../ui/kit/input/connectRemoteInput';
 import { ZorvanBackHandler } from '../ui/kit/input/ZorvanBackHandler';
-import { Popup, popupReversedActions } from '../ui/kit/modal/Popup';
+import { MessagePopup } from '../ui/kit/modal/MessagePopup';
 import { closeApplication } from './closeApplication';
 import { removeSplash } from './LoadingScreen';
 
@@ -24,10 +24,9 @@ export function RemoteInput() {
   }, []);
 
   return (
-    <Popup
+    <MessagePopup
       visible={isAsking}
       title={t('exitConfirmationPopup.title')}
-      actions={popupReversedActions}
       positiveLabel={t('exitConfirmationPopup.yes')}
       negativeLabel={t('exitConfirmationPopup.no')}
       onPositive={closeApplication}

@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { useTranslation } from '../i18n/useTranslation';
-import { Popup } from '../ui/kit/modal/Popup';
-import { PopupAction } from '../ui/kit/modal/PopupAction';
+import { MessagePopup } from '../ui/kit/modal/MessagePopup';
 import { removeSplash } from './LoadingScreen';
 
 interface Props {
@@ -14,10 +13,9 @@ export function UidUsageAgreementPopup({ onConfirm, onCancel }: Props) {
   useEffect(removeSplash, []);
 
   return (
-    <Popup
+    <MessagePopup
       visible
       message={t('common.uidUsageAgreementMessage')}
-      actions={[PopupAction.POSITIVE]}
       onPositive={onConfirm}
       onModalClose={onCancel}
     />

@@ -12,7 +12,8 @@ import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
 import { IconType } from '../../ui/kit/icon/IconType';
-import { Popup, popupDefaultActions } from '../../ui/kit/modal/Popup';
+import { Popup } from '../../ui/kit/modal/Popup';
+import { popupDefaultActions } from '../../ui/kit/modal/PopupAction';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { useNowMs } from '../browse/now';
 

@@ -7,7 +7,7 @@ import type { MediaObject } from '../../model/media/MediaObject';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useNavigation } from '../../ui/foundation/navigation/useNavigation';
 import { useIconPreload } from '../../ui/kit/icon/useIconPreload';
-import { Popup } from '../../ui/kit/modal/Popup';
+import { InfoPopup } from '../../ui/kit/modal/InfoPopup';
 import { useBrowseTheme } from '../browse/browseTheme';
 import type { Swimlane, SwimlanesProps } from '../browse/data/Swimlane';
 import { NowContext, useBeat } from '../browse/now';
@@ -64,11 +64,10 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesPro
         )}
       </NowContext>
       {unopened && (
-        <Popup
+        <InfoPopup
           visible
           title={getShownName(unopened)}
           message={t('home.notSupported')}
-          negativeLabel={t('common.ok')}
           onClose={() => setUnopened(undefined)}
         />
       )}

@@ -5,7 +5,7 @@ import { createStyles, defaultStyles } from '../../ui/foundation/theme/createSty
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { ActionRow } from '../../ui/kit/modal/ActionRow';
-import { describeError } from '../../ui/kit/modal/ErrorPopup';
+import { describeError } from '../../ui/kit/modal/describeError';
 import { Notice } from '../../ui/kit/modal/Notice';
 import { Spinner } from '../../ui/kit/Spinner';
 import type { PageStatus } from './PageStack';

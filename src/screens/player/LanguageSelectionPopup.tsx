@@ -20,7 +20,7 @@ import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 const { margins } = dimensions;
 
 const styles = createStyles({
-  columns: { flexDirection: 'row' },
+  columns: { flexDirection: 'row', width: '100%' },
   column: { flex: 1, marginHorizontal: margins.medium },
   heading: { textAlign: 'center' },
   choice: { marginTop: margins.medium },
@@ -74,7 +74,7 @@ export function LanguageSelectionPopup({ onClose }: { readonly onClose: () => vo
     );
 
   return (
-    <Popup visible testID="language_popup" negativeLabel={t('common.close')} onClose={onClose}>
+    <Popup visible scrollable testID="language_popup" negativeLabel={t('common.close')} onClose={onClose}>
       <View style={styles.columns}>
         {renderColumn('audio', player.getAudioLanguages(), chooseAudio)}
         {renderColumn('subtitles', player.getSubtitleLanguages(), chooseSubtitles)}

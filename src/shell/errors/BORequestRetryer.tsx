@@ -9,7 +9,7 @@ import { platformServices } from '../../platform/platformServices';
 import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { IconType } from '../../ui/kit/icon/IconType';
-import { Popup, popupReversedActions } from '../../ui/kit/modal/Popup';
+import { MessagePopup } from '../../ui/kit/modal/MessagePopup';
 
 /** Asks whether requests that failed at the sign-in service should be sent again. One answer goes to all that wait. */
 export function BORequestRetryer() {
@@ -31,13 +31,12 @@ export function BORequestRetryer() {
   useEffect(() => () => answer('reject'), [answer]);
 
   return (
-    <Popup
+    <MessagePopup
       visible={errorType !== undefined}
       icon={IconType.ErrorInternetConnection}
       title={t('credentials.connectionProblem')}
       message={t('boRequestRetryerPopup.message')}
       subtitle={t('common.errorCode', { errorCode: errorType })}
-      actions={popupReversedActions}
       positiveLabel={t('common.retry')}
       onPositive={() => answer('resolve')}
       onNegative={() => answer('reject')}

@@ -1,5 +1,5 @@
 import type { ComponentType, ReactNode } from 'react';
-import { useEffect, useState } from 'react';
+import { createContext, useContext, useEffect, useLayoutEffect, useState } from 'react';
 import { Log } from '../../core/log';
 
 /** A chunk did not arrive. Browsers remember such a failure, so only a restart can fetch it again. */
@@ -16,17 +16,38 @@ export type LazyComponent<Props = object> = ComponentType<Props> & {
   preload(): Promise<void>;
 };
 
+/** Makes the nearest `ZorvanSuspense` wait, until the function that it answers is called. */
+export const SuspenseContext = createContext<(() => () => void) | undefined>(undefined);
+
+function Suspended() {
+  const suspend = useContext(SuspenseContext);
+  useLayoutEffect(() => suspend?.(), [suspend]);
+  return null;
+}
+
 /**
- * A component from a chunk of its own; throws `ZorvanLazyError` while rendering if that can't be loaded. It doesn't
- * suspend, because React then keeps the fallback for 300 ms even when the chunk is already there.
+ * A component from a chunk of its own; throws `ZorvanLazyError` while rendering if that can't be loaded. Meanwhile it
+ * shows `fallback`, or else the nearest `ZorvanSuspense` shows its spinner. React's own suspending is not used, because
+ * that keeps the fallback for 300 ms even when the chunk is already there.
  */
 export function zorvanLazy<Props extends object>(
-  load: () => Promise<ComponentType<Props>>,
-  fallback: ReactNode,
+  load: () => Promise<ComponentType<Props> | { readonly default: ComponentType<Props> }>,
+  fallback: ReactNode = <Suspended />,
 ): LazyComponent<Props> {
   let Loaded: ComponentType<Props> | undefined;
-  const fetchChunk = async () => {
-    Loaded ??= await load();
+  let loading: Promise<void> | undefined;
+  const fetchChunk = () => {
+    loading ??= load().then(
+      (chunk) => {
+        Loaded = 'default' in chunk ? chunk.default : chunk;
+      },
+      (error: unknown) => {
+        // Fetching ahead may have failed in a gap of the network, and some browsers do ask again.
+        loading = undefined;
+        throw error;
+      },
+    );
+    return loading;
   };
 
   // biome-ignore lint/correctness/noComponentHookFactories: made once for each chunk, while its module loads

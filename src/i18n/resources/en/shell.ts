@@ -43,6 +43,7 @@ export const shell = {
   error: {
     unrecoverableWebLazyLoadError: {
       message: 'A part of the application could not be loaded. Check your connection and reload.',
+      reload: 'Reload',
     },
   },
   exitConfirmationPopup: {

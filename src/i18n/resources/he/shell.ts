@@ -45,6 +45,7 @@ export const shell: Pick<Translation, keyof typeof english> = {
   error: {
     unrecoverableWebLazyLoadError: {
       message: 'חלק מהאפליקציה לא נטען. בדקו את החיבור וטענו מחדש.',
+      reload: 'טעינה מחדש',
     },
   },
   exitConfirmationPopup: {

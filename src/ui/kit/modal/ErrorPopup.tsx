@@ -1,51 +1,48 @@
-import type { MWError } from '../../../core/errors';
+import { memo, useEffect } from 'react';
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { UIEvent } from '../../../backoffice/core/RootReporter';
 import { MWErrorType } from '../../../core/errorTypes';
-import type { Translate } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { FocusLayerPriority } from '../focus/FocusLayerPriority';
-import { IconType } from '../icon/IconType';
-import type { NoticeTexts } from './Notice';
-import { Popup, popupNegativeActions, popupReversedActions } from './Popup';
+import { useFunction } from '../../foundation/hooks/useFunction';
+import type { ErrorRecord } from './describeError';
+import { describeError } from './describeError';
+import { MessagePopup } from './MessagePopup';
+import { PortalLayerPriority } from './portals/PortalLayerPriority';
 
-export interface ErrorRecord extends NoticeTexts {
-  /** Gives the error code, unless the record has a subtitle of its own. */
-  readonly mwError?: MWError;
-}
-
-interface ErrorPopupProps {
+interface Props {
   /** The popup shows while there is one. */
-  readonly error: ErrorRecord | undefined;
-  /** Also runs before `onRetry`. */
-  readonly onClose: () => void;
+  readonly error?: ErrorRecord | null;
+  /** The types for which the record's own texts hold, rather than the standard ones. */
+  readonly handledErrorType?: readonly MWErrorType[];
+  /** Of the button that only closes, where it stands alone. */
+  readonly buttonLabel?: string;
+  readonly positiveButtonLabel?: string;
+  /** Also runs before `onRetry` and `onPositive`. */
+  readonly onClose?: () => void;
   readonly onRetry?: () => void;
+  /** Takes the place of `onRetry`. */
+  readonly onPositive?: () => void;
 }
 
-export function ErrorPopup({ error, onClose, onRetry }: ErrorPopupProps) {
+/** Lies above the other dialogs, and reports each message that it shows. */
+export const ErrorPopup = memo(function ErrorPopup({ error, onClose, onRetry, onPositive, ...props }: Props) {
   const { t } = useTranslation();
-  if (!error) return null;
+  const shown = error && describeError(error, t, props.handledErrorType);
+  const message = [shown?.message ?? []].flat().join('; ');
+  const getErrorType = useFunction(() => error?.mwError?.type ?? MWErrorType.UnknownError);
+  useEffect(() => {
+    if (message) boProxy.reporter.notifyUIEvent(UIEvent.ErrorShown, { message, errorType: getErrorType() });
+  }, [message, getErrorType]);
+
   return (
-    <Popup
-      visible
-      {...describeError(error, t)}
-      layerPriority={FocusLayerPriority.ModalHigh}
-      actions={onRetry ? popupReversedActions : popupNegativeActions}
-      positiveLabel={t('common.tryAgain')}
+    <MessagePopup
+      {...shown}
+      visible={Boolean(shown)}
+      layerPriority={PortalLayerPriority.ModalHigh}
+      positiveLabel={onPositive ? props.positiveButtonLabel : t('common.tryAgain')}
+      negativeLabel={onPositive || onRetry ? undefined : props.buttonLabel}
+      onPositive={onPositive ?? onRetry}
       onClose={onClose}
-      onPositive={onRetry}
     />
   );
-}
-
-/** A lost connection reads the same everywhere, whatever it has made fail. */
-export function describeError({ mwError, ...texts }: ErrorRecord, t: Translate): NoticeTexts {
-  const errorCode = mwError && t('common.errorCode', { errorCode: mwError.type });
-  if (mwError?.type === MWErrorType.NetworkNoConnection) {
-    return {
-      icon: IconType.ErrorInternetConnection,
-      title: t('common.noInternetConnectionTitle'),
-      message: t('common.noInternetConnectionMessage'),
-      subtitle: errorCode,
-    };
-  }
-  return { ...texts, title: texts.title ?? t('common.error'), subtitle: texts.subtitle ?? errorCode };
-}
+});

@@ -1,22 +1,23 @@
 import type { ReactNode } from 'react';
-import { createContext, useState } from 'react';
 import { View } from 'react-native';
 import { defaultStyles } from '../../foundation/theme/createStyles';
-import { useAnyModalVisible } from './useAnyModalVisible';
+import { useModalSlots } from './portals/ModalStack';
+import { WhitePortal } from './portals/namedPortals';
 
-export const ModalHostContext = createContext<HTMLElement | null>(null);
-
-/** Gives modals a place above all of its children. */
+/** Gives modals a place above all of its children. They bring their contexts along, so no provider need enclose it. */
 export function PortalManager({ children }: { readonly children: ReactNode }) {
-  const [host, setHost] = useState<HTMLElement | null>(null);
   // Keeps the Tab key and screen readers inside the modal.
-  const isCovered = useAnyModalVisible();
+  const isCovered = useModalSlots((slots) => slots.some((slot) => slot.isBlocking));
   return (
-    <ModalHostContext value={host}>
+    <>
       <View inert={isCovered} style={defaultStyles.flex1}>
         {children}
       </View>
-      <div ref={setHost} />
-    </ModalHostContext>
+      <ModalPortal />
+    </>
   );
+}
+
+function ModalPortal() {
+  return useModalSlots((slots) => slots).map(({ name }) => <WhitePortal key={name} name={name} />);
 }

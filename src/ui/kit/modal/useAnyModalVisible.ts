@@ -1,10 +1,6 @@
-import { useSyncExternalStore } from 'react';
-import { modalStack } from './ModalStack';
+import { useModalSlots } from './portals/ModalStack';
 
-const subscribe = (listener: () => void) => modalStack.on('changed', listener);
-const isAnyVisible = () => modalStack.findTop() !== undefined;
-
-/** For screens that must pause their own keys or timers under a popup. */
+/** For screens that must pause their own keys or timers under a popup. A floating toast counts too. */
 export function useAnyModalVisible(): boolean {
-  return useSyncExternalStore(subscribe, isAnyVisible);
+  return useModalSlots((slots) => slots.length > 0);
 }

@@ -1,0 +1,46 @@
+import { memo } from 'react';
+import { TextType } from '../../foundation/text/TextType';
+import { useStyles } from '../../foundation/theme/StylesUpdater';
+import { ZorvanText } from '../text/ZorvanText';
+import { Popup } from './Popup';
+import { PopupAction } from './PopupAction';
+import { popupContentStylesUpdater } from './popupContentStyles';
+import type { PopupProps } from './popupProps';
+
+export interface MessagePopupProps extends Omit<PopupProps, 'actions' | 'children' | 'neutralLabel' | 'onNeutral'> {
+  /** Several texts are numbered. */
+  readonly message?: string | readonly string[];
+  readonly actionsVisible?: boolean;
+  /** Puts the negative button first, where the focus enters. */
+  readonly reverseActions?: boolean;
+}
+
+/** Has a positive button with `onPositive`, and a negative one with `onNegative` or `onClose`. */
+export const MessagePopup = memo(function MessagePopup({
+  message = [],
+  actionsVisible = true,
+  reverseActions,
+  ...props
+}: MessagePopupProps) {
+  const styles = useStyles(popupContentStylesUpdater);
+  const actions: PopupAction[] = [];
+  if (actionsVisible && props.onPositive) actions.push(PopupAction.POSITIVE);
+  if (actionsVisible && (props.onNegative || props.onClose)) actions.push(PopupAction.NEGATIVE);
+  if (reverseActions) actions.reverse();
+  const lines = [message].flat().map((text, index, all) => (all.length > 1 ? `${index + 1}. ${text}` : text));
+
+  return (
+    <Popup menuHasPreferredFocus scrollable {...props} actions={actions}>
+      {lines.map((line, index) => (
+        <ZorvanText
+          key={line}
+          textType={TextType.DialogMessage}
+          style={styles.message}
+          testID={`popup_message_${index + 1}`}
+        >
+          {line}
+        </ZorvanText>
+      ))}
+    </Popup>
+  );
+});

@@ -1,0 +1,49 @@
+import type { MouseEvent, ReactNode } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { View } from 'react-native';
+import { isBigScreen, isMobile, isMouseAvailable } from '../../../platform/flags';
+import { motion } from '../../foundation/dimensions';
+import { createStyles } from '../../foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+
+interface Props {
+  readonly onClickAway?: () => void;
+  /** Dims the screen in place of the overlay's own colour. */
+  readonly shade?: ReactNode;
+  readonly style?: StyleProp<ViewStyle>;
+  readonly children?: ReactNode;
+}
+
+const stylesUpdater = new StylesUpdater(({ popup }) =>
+  createStyles({
+    overlay: {
+      flex: 1,
+      flexDirection: 'row',
+      justifyContent: 'center',
+      alignItems: isBigScreen ? 'center' : 'flex-end',
+      animationKeyframes: { from: { opacity: 0 } },
+      animationDuration: `${isBigScreen ? motion.quickMs : motion.regularMs}ms`,
+    },
+    dimmed: { backgroundColor: popup.overlay.background },
+    wrapper: { display: 'contents' },
+  }),
+);
+
+export const keepClick = (event: MouseEvent) => event.stopPropagation();
+
+/** The backdrop of a modal. It places the content, and reports a click or tap beside it. */
+export function Overlay({ onClickAway, shade, style, children }: Props) {
+  const styles = useStyles(stylesUpdater);
+  return (
+    <View
+      testID="overlay_click_away"
+      style={[styles.overlay, !shade && styles.dimmed, style]}
+      onClick={isMobile || isMouseAvailable ? onClickAway : undefined}
+    >
+      {shade}
+      <View testID="overlay_wrapper" style={styles.wrapper} onClick={keepClick}>
+        {children}
+      </View>
+    </View>
+  );
+}

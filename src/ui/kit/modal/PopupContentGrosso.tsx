@@ -1,0 +1,91 @@
+import { dimensions } from '../../foundation/dimensions';
+import { createStyles } from '../../foundation/theme/createStyles';
+import { useStyles } from '../../foundation/theme/StylesUpdater';
+import { ZorvanButton } from '../buttons/ZorvanButton';
+import { FocusParent } from '../focus/FocusParent';
+import { ZorvanInteractiveController } from '../focus/ZorvanInteractiveController';
+import { Modal } from './Modal';
+import { PopupHeading } from './PopupHeading';
+import { popupContentStylesUpdater } from './popupContentStyles';
+import type { PopupContentProps } from './popupProps';
+
+const { popup, margins } = dimensions;
+
+const styles = createStyles({
+  modal: { maxHeight: '95%' },
+  card: { width: '100%' },
+  unclipped: { overflow: 'visible' },
+  content: { paddingTop: popup.padding, paddingBottom: margins.xLarge },
+  withoutActions: { paddingBottom: popup.padding },
+  // Centred content that overflows can't be scrolled to its top.
+  scrolling: { overflowY: 'auto', justifyContent: 'flex-start', scrollbarWidth: 'thin' },
+  menu: {
+    paddingHorizontal: popup.padding - margins.small,
+    paddingTop: margins.medium,
+    paddingBottom: popup.padding - margins.small,
+    borderBottomLeftRadius: popup.borderRadius,
+    borderBottomRightRadius: popup.borderRadius,
+  },
+  sharing: { flexGrow: 1 },
+});
+
+/** A card in the middle of the screen. */
+export function PopupContentGrosso({ actions, width = popup.width, scrollable, ...props }: PopupContentProps) {
+  const shared = useStyles(popupContentStylesUpdater);
+  const menuPriority = props.menuHasPreferredFocus ? 1 : 0;
+  const hasActions = typeof actions === 'function' || actions.length > 0;
+
+  return (
+    <Modal
+      visible
+      onClose={props.onModalClose}
+      contentStyle={[styles.modal, { width }]}
+      layerPriority={props.layerPriority}
+      preventClosingOnBack={props.preventClosingOnBack}
+      accessibilityLabel={props.title}
+      testID={props.testID}
+    >
+      <ZorvanInteractiveController omitGeometryCaching>
+        <FocusParent
+          enterStrategy="byPriority"
+          debugName="PopupContent.grosso.Container"
+          style={[shared.container, styles.card, !scrollable && styles.unclipped, props.containerStyle]}
+        >
+          <FocusParent
+            debugName="PopupContent.grosso.Content"
+            focusPriority={1 - menuPriority}
+            style={[
+              shared.content,
+              styles.content,
+              !hasActions && styles.withoutActions,
+              scrollable && styles.scrolling,
+              props.childrenContainerStyle,
+            ]}
+          >
+            <PopupHeading {...props} />
+            {props.children}
+          </FocusParent>
+          {typeof actions === 'function'
+            ? actions()
+            : hasActions && (
+                <FocusParent
+                  enterStrategy="byPriority"
+                  debugName="PopupContent.grosso.Actions"
+                  focusPriority={menuPriority}
+                  holdFocus
+                  style={[shared.menu, shared.menuLayout, styles.menu, props.menuStyle]}
+                >
+                  {actions.map(({ key, style, ...item }) => (
+                    <ZorvanButton
+                      key={key}
+                      {...item}
+                      style={[shared.button, actions.length > 1 && styles.sharing, style]}
+                    />
+                  ))}
+                </FocusParent>
+              )}
+        </FocusParent>
+      </ZorvanInteractiveController>
+    </Modal>
+  );
+}

@@ -1,0 +1,4 @@
+export enum ToastPosition {
+  Top = 'top',
+  Bottom = 'bottom',
+}

@@ -1,0 +1,32 @@
+import type { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import type { Translate } from '../../../i18n/i18n';
+import { IconType } from '../icon/IconType';
+
+export interface ErrorRecord<Message = string | readonly string[]> {
+  /** Gives the error code, unless the record has a subtitle of its own. */
+  readonly mwError?: MWError;
+  readonly icon?: IconType;
+  readonly title?: string;
+  readonly subtitle?: string;
+  readonly message: Message;
+  readonly actionsVisible?: boolean;
+}
+
+/** A lost connection reads the same everywhere, whatever it has made fail, unless it is among `handledTypes`. */
+export function describeError<Message>(
+  { mwError, ...texts }: ErrorRecord<Message>,
+  t: Translate,
+  handledTypes?: readonly MWErrorType[],
+): Omit<ErrorRecord<Message | string>, 'mwError'> {
+  const errorCode = mwError && t('common.errorCode', { errorCode: mwError.type });
+  if (mwError?.type === MWErrorType.NetworkNoConnection && !handledTypes?.includes(mwError.type)) {
+    return {
+      icon: IconType.ErrorInternetConnection,
+      title: t('common.noInternetConnectionTitle'),
+      message: t('common.noInternetConnectionMessage'),
+      subtitle: errorCode,
+    };
+  }
+  return { ...texts, title: texts.title || t('common.error'), subtitle: texts.subtitle ?? errorCode };
+}

@@ -1,0 +1,78 @@
+import type { ReactNode, Ref } from 'react';
+import type { ScrollView, StyleProp, TextStyle, ViewProps, ViewStyle } from 'react-native';
+import type { TextType } from '../../foundation/text/TextType';
+import type { ZorvanButtonProps } from '../buttons/ZorvanButton';
+import type { ZorvanButtonTheme } from '../buttons/ZorvanButtonTheme';
+import type { InteractiveHandle } from '../Interactive';
+import type { IconType } from '../icon/IconType';
+import type { ModalProps } from './Modal';
+import type { PopupAction } from './PopupAction';
+
+export interface PopupHeadingProps {
+  readonly icon?: IconType;
+  readonly title?: string;
+  readonly titleType?: TextType;
+  readonly titleStyle?: StyleProp<TextStyle>;
+  /** Shown only with a title. */
+  readonly subtitle?: string;
+  readonly subtitleType?: TextType;
+  readonly subtitleStyle?: StyleProp<TextStyle>;
+}
+
+/** What only the bottom sheet heeds. */
+interface SheetProps {
+  /** False takes away the close bar and the swipe. Back and a tap outside still close it. */
+  readonly dismissable?: boolean;
+  readonly fullScreen?: boolean;
+  readonly actionsSeparator?: boolean;
+  readonly notHighlightedActionTheme?: ZorvanButtonTheme;
+  readonly contentStyle?: StyleProp<ViewStyle>;
+  readonly footer?: ReactNode;
+  readonly scrollViewRef?: Ref<ScrollView>;
+  readonly onLayout?: ViewProps['onLayout'];
+}
+
+interface BodyProps
+  extends PopupHeadingProps,
+    SheetProps,
+    Pick<ModalProps, 'layerPriority' | 'preventClosingOnBack' | 'testID' | 'children'> {
+  readonly width?: ViewStyle['width'];
+  readonly scrollable?: boolean;
+  /** The focus enters at the preferred action, even if the content could take it. */
+  readonly menuHasPreferredFocus?: boolean;
+  readonly containerStyle?: StyleProp<ViewStyle>;
+  readonly childrenContainerStyle?: StyleProp<ViewStyle>;
+  readonly menuStyle?: StyleProp<ViewStyle>;
+  /** Back, a tap outside, a swipe or a covered screen, but no button. It runs after `onClose`. */
+  readonly onModalClose?: () => void;
+}
+
+export interface PopupProps extends BodyProps {
+  readonly visible?: boolean;
+  /** Shown in this order. A function draws an action area of its own. */
+  readonly actions?: readonly PopupAction[] | (() => ReactNode);
+  readonly positiveLabel?: string;
+  readonly negativeLabel?: string;
+  /** Without it there is no neutral button. */
+  readonly neutralLabel?: string;
+  readonly highlightedAction?: PopupAction;
+  /** Prefers the positive action where a list starts with the negative one. */
+  readonly focusPositiveAction?: boolean;
+  /** By position among the buttons that are shown. */
+  readonly menuButtonDisabled?: readonly (boolean | undefined)[];
+  readonly menuButtonLoading?: readonly (boolean | undefined)[];
+  readonly menuButtonStyle?: StyleProp<ViewStyle>;
+  /** Gets the button that had the focus last; at first, the preferred one. */
+  readonly menuRef?: Ref<InteractiveHandle>;
+  /** Every way out, each button included: see `Popup`. */
+  readonly onClose?: () => void;
+  readonly onPositive?: () => void;
+  readonly onNegative?: () => void;
+  readonly onNeutral?: () => void;
+}
+
+export type ActionItem = ZorvanButtonProps & { readonly key: string };
+
+export interface PopupContentProps extends BodyProps {
+  readonly actions: readonly ActionItem[] | (() => ReactNode);
+}

@@ -1,0 +1,97 @@
+import type { Key, ReactNode } from 'react';
+import { useLayoutEffect, useState } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { View } from 'react-native';
+import { isBigScreen } from '../../../../platform/flags';
+import { dimensions } from '../../../foundation/dimensions';
+import { useFunction } from '../../../foundation/hooks/useFunction';
+import { createStyles } from '../../../foundation/theme/createStyles';
+import type { ZorvanButtonProps } from '../../buttons/ZorvanButton';
+import { ZorvanButton } from '../../buttons/ZorvanButton';
+import type { ButtonSize } from '../../buttons/ZorvanButtonTheme';
+import { ZorvanButtonTheme } from '../../buttons/ZorvanButtonTheme';
+
+export type ButtonsRowItem = ZorvanButtonProps & { readonly key?: Key };
+
+export interface ButtonsRowProps {
+  readonly data: readonly ButtonsRowItem[];
+  /** The least width; with `columns`, the width of every button. */
+  readonly buttonWidth?: number;
+  readonly buttonMaxWidth?: number;
+  readonly buttonHeight?: number;
+  readonly columns?: number;
+  /** Centres fewer buttons than there are columns. */
+  readonly centerFirstRow?: boolean;
+  /** The gaps between columns and between their rows. */
+  readonly xMargin?: number;
+  readonly yMargin?: number;
+  readonly containerStyle?: StyleProp<ViewStyle>;
+  readonly buttonStyle?: StyleProp<ViewStyle>;
+  readonly buttonTheme?: ZorvanButtonTheme;
+  readonly buttonSize?: ButtonSize;
+  /** With it, all buttons take the width of the widest, and it is called when they have. */
+  readonly onButtonsReady?: (isReady: true) => void;
+  readonly children?: ReactNode;
+}
+
+const styles = createStyles({
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignSelf: 'center' },
+  centred: { justifyContent: 'center' },
+});
+
+/** Buttons in a row that wraps, or in fixed columns. */
+export function ButtonsRow({ data, buttonWidth, columns, xMargin = 0, yMargin = 0, ...props }: ButtonsRowProps) {
+  const { buttonHeight = dimensions.popup.button.height, buttonTheme = ZorvanButtonTheme.Primary } = props;
+  const { commonWidth, reportWidth } = useCommonWidth(data.length, props.onButtonsReady);
+  const grid = buttonWidth && columns ? { width: buttonWidth * columns + xMargin * (columns - 1), columns } : undefined;
+
+  const styleAt = (index: number): ViewStyle => ({
+    width: grid ? buttonWidth : commonWidth,
+    minWidth: buttonWidth,
+    maxWidth: props.buttonMaxWidth,
+    height: buttonHeight,
+    ...(grid && { marginStart: index % grid.columns ? xMargin : 0, marginTop: index < grid.columns ? 0 : yMargin }),
+  });
+
+  return (
+    <View
+      style={[
+        styles.row,
+        grid ? { width: grid.width } : isBigScreen && styles.centred,
+        props.containerStyle,
+        props.centerFirstRow && data.length < (columns ?? 0) && styles.centred,
+      ]}
+    >
+      {data.map(({ key, ...item }, index) => (
+        <ZorvanButton
+          key={key ?? index}
+          {...item}
+          theme={buttonTheme}
+          size={props.buttonSize}
+          debugName={`ButtonsRow #${index} key=${key}`}
+          style={[styleAt(index), props.buttonStyle]}
+          onLayout={props.onButtonsReady && ((event) => reportWidth(index, event.nativeEvent.layout.width))}
+        />
+      ))}
+      {props.children}
+    </View>
+  );
+}
+
+/** Only a button's first width counts: the later ones are the common width itself. */
+function useCommonWidth(count: number, onReady: ButtonsRowProps['onButtonsReady']) {
+  const [widths] = useState(() => new Map<number, number>());
+  const [commonWidth, setCommonWidth] = useState<number>();
+  const reportWidth = (index: number, width: number) => {
+    if (widths.has(index)) return;
+    widths.set(index, width);
+    if (widths.size >= count) setCommonWidth(Math.max(...widths.values()) + 2 * dimensions.button.selected.borderWidth);
+  };
+
+  const isReady = count === 0 || commonWidth !== undefined;
+  const reportReady = useFunction(() => onReady?.(true));
+  useLayoutEffect(() => {
+    if (isReady) reportReady();
+  }, [isReady, reportReady]);
+  return { commonWidth, reportWidth };
+}

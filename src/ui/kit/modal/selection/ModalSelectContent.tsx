@@ -1,0 +1,153 @@
+import { ScrollView, View } from 'react-native';
+import { humanCaseToSnakeCase } from '../../../../core/snakeCase';
+import { isBigScreen } from '../../../../platform/flags';
+import { ZorvanAnimated } from '../../../foundation/animation/ZorvanAnimated';
+import { dimensions } from '../../../foundation/dimensions';
+import { useSafeAreaInsetsFixed } from '../../../foundation/hooks/useSafeAreaInsetsFixed';
+import { TextType } from '../../../foundation/text/TextType';
+import { createStyles, defaultStyles } from '../../../foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
+import { ZorvanInteractiveController } from '../../focus/ZorvanInteractiveController';
+import { Interactive } from '../../Interactive';
+import { Icon } from '../../icon/Icon';
+import { GradientFill } from '../../images/GradientFill';
+import { Spinner } from '../../Spinner';
+import { ZorvanText } from '../../text/ZorvanText';
+import { ModalCloseBar } from '../sheet/ModalCloseBar';
+import type { Swipe } from '../sheet/SwipeTrack';
+import { sheetStyles } from '../sheet/sheetStyles';
+import type { ModalSelectOption, ModalSelectProps } from './modalSelectProps';
+
+interface Props<Value> extends ModalSelectProps<Value>, Swipe {
+  readonly onClose: () => void;
+  readonly onHeightChange: (height: number) => void;
+}
+
+const { margins, icon, popup } = dimensions;
+
+/** Less would be too small for a finger. */
+const OPTION_HEIGHT = dimensions.buttons.icon;
+/** The half row tells that there is more. */
+const DEFAULT_ROWS = 4.5;
+
+const stylesUpdater = new StylesUpdater((colors) =>
+  createStyles({
+    gradient: colors.popup.gradient,
+    card: { borderRadius: 0, animationDuration: '0ms' },
+    fullscreen: { flex: 1, paddingVertical: margins.xxxLarge },
+    withoutBar: { height: margins.xLarge },
+    title: { color: colors.popup.text, textAlign: 'center', padding: margins.large, paddingTop: margins.small },
+    list: { flexShrink: 1, width: '100%', alignItems: 'center', paddingBottom: margins.large },
+    options: {
+      width: '100%',
+      maxWidth: isBigScreen ? popup.width : '100%',
+      alignSelf: 'center',
+      paddingHorizontal: margins.large,
+    },
+    option: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      minHeight: OPTION_HEIGHT,
+      paddingHorizontal: margins.large,
+      ...dimensions.button.tertiaryBase,
+    },
+    optionFocused: { backgroundColor: colors.button.primary.background.focused },
+    textColor: colors.popup.text,
+    focusedTextColor: colors.button.primary.text.focused,
+    mark: { width: icon.small, marginEnd: margins.medium },
+    texts: { flex: 1, paddingHorizontal: margins.medium },
+  }),
+);
+
+export function ModalSelectContent<Value>(props: Props<Value>) {
+  const { fullscreen, contentBackgroundColor: backgroundColor, maxRows = DEFAULT_ROWS } = props;
+  const styles = useStyles(stylesUpdater);
+  const insets = useSafeAreaInsetsFixed();
+
+  return (
+    <ZorvanAnimated.View
+      style={[
+        sheetStyles.sheet,
+        isBigScreen && styles.card,
+        fullscreen ? styles.fullscreen : { paddingBottom: insets.bottom },
+        { backgroundColor, transform: [{ translateY: props.positionDelta }] },
+      ]}
+      onLayout={(event) => props.onHeightChange(event.nativeEvent.layout.height)}
+    >
+      {!backgroundColor && <GradientFill colors={styles.gradient} />}
+      <View style={sheetStyles.grabArea} {...props.panResponder.panHandlers}>
+        {props.swipeable ? <ModalCloseBar onClose={props.onClose} /> : <View style={styles.withoutBar} />}
+        {props.title ? (
+          <ZorvanText textType={TextType.DialogTitle} style={[styles.title, props.titleStyle]}>
+            {props.title}
+          </ZorvanText>
+        ) : null}
+      </View>
+      <View style={[styles.list, fullscreen && defaultStyles.flex1]}>
+        {props.loading ? (
+          <Spinner />
+        ) : (
+          <ScrollView
+            style={[sheetStyles.scroller, !fullscreen && { maxHeight: Math.round(OPTION_HEIGHT * maxRows) }]}
+            contentContainerStyle={styles.options}
+            showsVerticalScrollIndicator={props.showsScrollIndicator ?? false}
+          >
+            <ZorvanInteractiveController omitGeometryCaching>
+              {props.options.map((option) => (
+                <OptionRow key={option.key} option={option} select={props} />
+              ))}
+            </ZorvanInteractiveController>
+          </ScrollView>
+        )}
+      </View>
+      {props.bottomSection}
+    </ZorvanAnimated.View>
+  );
+}
+
+interface RowProps<Value> {
+  readonly option: ModalSelectOption<Value>;
+  readonly select: ModalSelectProps<Value>;
+}
+
+function OptionRow<Value>({ option, select }: RowProps<Value>) {
+  const { value, label, loading, buttonIcon, buttonTextType = TextType.OptionsTexts } = option;
+  const styles = useStyles(stylesUpdater);
+  const isSelected = value === select.value;
+
+  const renderContent = (isFocused: boolean) => {
+    const color = isFocused ? styles.focusedTextColor : styles.textColor;
+    return (
+      <>
+        {select.selectedOptionIcon && (
+          <View style={styles.mark}>
+            {isSelected && <Icon type={select.selectedOptionIcon} size={icon.small} color={color} />}
+          </View>
+        )}
+        {buttonIcon && <Icon type={buttonIcon.type} size={icon.small} color={color} />}
+        {value ? select.renderOptionIcon?.(value) : null}
+        <View style={styles.texts}>
+          <ZorvanText textType={buttonTextType} numberOfLines={1} style={[{ color }, option.buttonTextStyle]}>
+            {label}
+          </ZorvanText>
+          {value ? select.renderButtonChild?.(value) : null}
+        </View>
+        {loading && <Spinner size={icon.small} color={color} />}
+      </>
+    );
+  };
+
+  return (
+    <Interactive
+      testID={label ? `button_${humanCaseToSnakeCase(label)}` : undefined}
+      aria-pressed={select.selectedOptionIcon && isSelected}
+      disabled={loading}
+      focusPriority={isSelected ? 1 : 0}
+      style={[styles.option, option.style]}
+      styleFocused={styles.optionFocused}
+      onPress={() => select.onChange?.(value)}
+    >
+      {renderContent}
+    </Interactive>
+  );
+}

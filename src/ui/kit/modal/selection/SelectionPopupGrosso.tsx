@@ -1,0 +1,94 @@
+import { Fragment, useEffect } from 'react';
+import { View } from 'react-native';
+import { dimensions } from '../../../foundation/dimensions';
+import { TextType } from '../../../foundation/text/TextType';
+import { createStyles, defaultStyles } from '../../../foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
+import { FocusParent } from '../../focus/FocusParent';
+import { useFocusParent } from '../../focus/useFocusParent';
+import { Spinner } from '../../Spinner';
+import { ZorvanText } from '../../text/ZorvanText';
+import { Popup } from '../Popup';
+import { ButtonsRow } from './ButtonsRow';
+import type { OptionSection, SelectionPopupProps } from './selectionProps';
+import { useSelectionRows } from './useSelectionRows';
+
+const { margins, popup } = dimensions;
+
+const stylesUpdater = new StylesUpdater((colors) =>
+  createStyles({
+    container: { width: '100%' },
+    column: { flexShrink: 1 },
+    text: { color: colors.popup.text, marginBottom: margins.small },
+    centred: { justifyContent: 'center' },
+    indicator: { marginBottom: margins.xxxLarge },
+  }),
+);
+
+export function SelectionPopupGrosso(props: SelectionPopupProps) {
+  const { sections, loading, buttonWidth = popup.button.width, buttonMargin = margins.small } = props;
+  const styles = useStyles(stylesUpdater);
+  const { rowPropsOf, isWaiting } = useSelectionRows(props, buttonMargin);
+  const [onReady, focus] = useFocusParent();
+  useEffect(() => {
+    if (!loading) focus();
+  }, [loading, focus]);
+
+  const renderText = (text?: string) =>
+    text ? (
+      <ZorvanText textType={TextType.Callout} style={styles.text}>
+        {text}
+      </ZorvanText>
+    ) : null;
+  const renderOptions = (section: OptionSection, index: number) => (
+    <FocusParent debugName={`SelectionPopup.${index}`} rememberLastFocused focusPriority={sections.length - index}>
+      {renderText(section.title)}
+      <ButtonsRow
+        {...rowPropsOf(section)}
+        buttonWidth={buttonWidth}
+        buttonMaxWidth={Math.trunc(popup.width / 2)}
+        buttonStyle={!props.columnCount && { marginEnd: buttonMargin, marginBottom: buttonMargin }}
+        containerStyle={[
+          { marginTop: buttonMargin, marginBottom: buttonMargin + margins.xxLarge, marginStart: buttonMargin },
+          section.center && styles.centred,
+          section.containerStyle,
+        ]}
+      />
+    </FocusParent>
+  );
+
+  return (
+    <Popup
+      visible
+      scrollable
+      title={loading ? '' : props.title}
+      onClose={props.onClose}
+      {...props.popupProps}
+      containerStyle={[props.popupProps?.containerStyle, isWaiting && defaultStyles.transparent]}
+    >
+      {loading ? (
+        <View style={[styles.indicator, props.activityIndicatorStyle]}>
+          <Spinner />
+        </View>
+      ) : (
+        <FocusParent
+          enterStrategy="byPriority"
+          debugName="SelectionPopup.container"
+          onReady={onReady}
+          style={styles.container}
+        >
+          <View style={[styles.column, props.columnStyle]}>
+            {renderText(props.info)}
+            {sections.map((section, index) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: a section has no identity but its place
+              <Fragment key={index}>
+                {section.type ? section.renderSection(index) : renderOptions(section, index)}
+              </Fragment>
+            ))}
+          </View>
+          {props.children}
+        </FocusParent>
+      )}
+    </Popup>
+  );
+}

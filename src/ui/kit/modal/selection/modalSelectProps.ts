@@ -1,0 +1,43 @@
+import type { Key, ReactNode } from 'react';
+import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
+import type { TextType } from '../../../foundation/text/TextType';
+import type { ZorvanButtonProps } from '../../buttons/ZorvanButton';
+import type { IconType } from '../../icon/IconType';
+import type { ModalProps } from '../Modal';
+
+export interface ModalSelectOption<Value> {
+  readonly key: Key;
+  readonly value: Value;
+  readonly label?: string;
+  readonly style?: StyleProp<ViewStyle>;
+  readonly buttonIcon?: ZorvanButtonProps['icon'];
+  readonly buttonTextStyle?: StyleProp<TextStyle>;
+  readonly buttonTextType?: TextType;
+  readonly loading?: boolean;
+}
+
+export interface ModalSelectProps<Value> extends Pick<ModalProps, 'layerPriority' | 'preventClosingOnBack'> {
+  readonly options: readonly ModalSelectOption<Value>[];
+  readonly visible?: boolean;
+  readonly title?: string;
+  readonly titleStyle?: StyleProp<TextStyle>;
+  /** The caller owns it: a press neither moves the mark nor closes. */
+  readonly value?: Value;
+  readonly defaultValue?: Value;
+  readonly onChange?: (value: Value) => void;
+  readonly onClose?: (value: Value | undefined) => void;
+  readonly fullscreen?: boolean;
+  readonly loading?: boolean;
+  readonly swipeable?: boolean;
+  /** Marks the option whose value is identical to `value`. */
+  readonly selectedOptionIcon?: IconType;
+  /** Before the label. Like `renderButtonChild`, which draws under it, it is not asked for a falsy value. */
+  readonly renderOptionIcon?: (value: NonNullable<Value>) => ReactNode;
+  readonly renderButtonChild?: (value: NonNullable<Value>) => ReactNode;
+  /** A longer list scrolls. */
+  readonly maxRows?: number;
+  readonly showsScrollIndicator?: boolean;
+  readonly bottomSection?: ReactNode;
+  /** In place of the gradient. */
+  readonly contentBackgroundColor?: string;
+}
