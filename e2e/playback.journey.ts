@@ -63,13 +63,9 @@ test('a protected film plays with a licence, and shows where a drag would lead',
 test('the languages chosen in one episode hold in the next', async ({ viewer, watcher, page }) => {
   const sounds: string[] = [];
   page.on('request', (request) => sounds.push(...(/sound-(en|he)\/\d/.exec(request.url())?.slice(1) ?? [])));
-  const getSubtitles = () =>
-    watcher.video.evaluate((video: HTMLVideoElement) =>
-      [...video.textTracks].flatMap((track) => [...(track.activeCues ?? [])].map((cue) => (cue as VTTCue).text)).join(),
-    );
   const expectHebrew = async () => {
     await expect.poll(() => sounds.at(-1)).toBe('he');
-    await expect.poll(getSubtitles).toMatch(/[א-ת]/);
+    await expect.poll(() => watcher.getSubtitles()).toMatch(/[א-ת]/);
     await watcher.expectPlaying();
   };
 
@@ -77,7 +73,7 @@ test('the languages chosen in one episode hold in the next', async ({ viewer, wa
   await watcher.open(SERIES);
   await watcher.expectPlaying();
   await expect(page.getByTestId('player_details')).toContainText('Morning');
-  expect([sounds.at(-1), await getSubtitles()]).toEqual(['en', '']);
+  expect([sounds.at(-1), await watcher.getSubtitles()]).toEqual(['en', '']);
 
   await watcher.use('button_language');
   await viewer.moveFocus('ArrowDown');

@@ -54,7 +54,7 @@ for (const [subject, troubles] of Object.entries(TROUBLES)) {
 }
 
 for (const [format, tile] of Object.entries({ DASH: FILM, HLS: SERIES })) {
-  test(`${format} goes on by itself after five seconds without a network`, async ({
+  test(`${format} and its subtitles go on by themselves after five seconds without a network`, async ({
     viewer,
     watcher,
     page,
@@ -63,19 +63,24 @@ for (const [format, tile] of Object.entries({ DASH: FILM, HLS: SERIES })) {
     await viewer.arriveAtHome();
     await watcher.open(tile);
     await watcher.expectPlaying();
+    await watcher.use('button_language');
+    await page.getByTestId('subtitles_en').click();
+    await viewer.goBack();
+    await expect.poll(() => watcher.getSubtitles()).not.toBe('');
 
     await context.setOffline(true);
     const backAtMs = Date.now() + 5000;
     // Beyond the buffer, so that the outage is felt.
-    await watcher.seekTo(0.75);
+    await watcher.seekTo(0.6);
     await expect(watcher.screen.getByTestId('spinner')).toBeVisible();
     await page.waitForTimeout(backAtMs - Date.now());
     await expect(page.getByTestId('player_error_banner')).toHaveCount(0);
     await context.setOffline(false);
 
     await watcher.expectPlaying();
-    expect(await watcher.getStreamTime()).toBeGreaterThan(44);
+    expect(await watcher.getStreamTime()).toBeGreaterThan(35);
     await expect(watcher.screen.getByTestId('spinner')).toHaveCount(0);
+    await expect.poll(() => watcher.getSubtitles()).not.toBe('');
   });
 }
 

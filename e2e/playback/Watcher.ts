@@ -55,6 +55,12 @@ export class Watcher {
     return this.video.evaluate((video: HTMLVideoElement) => video.currentTime);
   }
 
+  getSubtitles(): Promise<string> {
+    return this.video.evaluate(({ textTracks }: HTMLVideoElement) =>
+      [...textTracks].flatMap(({ activeCues }) => [...(activeCues ?? [])].map((cue) => (cue as VTTCue).text)).join(),
+    );
+  }
+
   expectPlaying(): Promise<void> {
     return expectPlaying(this.video);
   }
