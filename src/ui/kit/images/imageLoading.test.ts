@@ -1,0 +1,96 @@
+// @vitest-environment jsdom
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { act, advance, renderHook } from '../../../testing/render';
+import { formatColorStops } from './gradientColors';
+import type { Mipmap } from './mipmaps';
+import { createMipmaps, RegressionCurve } from './mipmaps';
+import { useImageRetry } from './useImageRetry';
+import { useMipmapsTabs } from './useMipmapsTabs';
+
+beforeEach(() => void vi.useFakeTimers());
+
+describe('retries', () => {
+  it('come after growing pauses, three times', async () => {
+    const onMaxRetryExceeded = vi.fn();
+    const { result } = renderHook(() => useImageRetry({ imageUri: 'a', onMaxRetryExceeded }));
+    for (const count of [1, 2, 3]) {
+      result.current.onError();
+      await advance(count * 1000 - 1);
+      expect(result.current.source.uri).not.toBe(`a#${count}`);
+      await advance(1001);
+      expect(result.current.source.uri).toBe(`a#${count}`);
+    }
+    expect(onMaxRetryExceeded).not.toHaveBeenCalled();
+    result.current.onError();
+    expect(onMaxRetryExceeded).toHaveBeenCalledOnce();
+    expect(vi.getTimerCount()).toBe(0);
+  });
+
+  it('start afresh for a new address', async () => {
+    const { result, rerender } = renderHook((imageUri) => useImageRetry({ imageUri }), { initialProps: 'a' });
+    result.current.onError();
+    rerender('b');
+    await advance(5000);
+    expect(result.current.source.uri).toBe('b');
+    result.current.onError();
+    await advance(2000);
+    expect(result.current.source.uri).toBe('b#1');
+  });
+});
+
+describe('mipmaps', () => {
+  const sizesOf = (name: string, count = 3): Mipmap[] =>
+    createMipmaps({ width: 1920, height: 1080 }, count, RegressionCurve.mediumExponential).map(({ size }) => ({
+      size,
+      source: { uri: `${name}${size.width}x${size.height}` },
+    }));
+
+  function start(initialProps: Mipmap[]) {
+    const { result, rerender } = renderHook((mipmaps) => useMipmapsTabs({ mipmaps }), { initialProps });
+    const getTabs = () => result.current.mipmapsTabs;
+    return {
+      rerender,
+      getTabs,
+      isPending: () => result.current.hasPendingMipmaps(),
+      getLayers: () => getTabs().map(({ mipmap }) => mipmap?.source?.uri),
+      async load(index: number) {
+        act(() => getTabs()[index]?.onMipmapLoadEnd());
+        await advance(5000);
+      },
+    };
+  }
+
+  it('load into the layers by turns, undisturbed by an equal list, and leave only the largest', async () => {
+    const { getLayers, load, rerender, isPending } = start(sizesOf('a'));
+    expect(getLayers()).toEqual([undefined, 'a120x67']);
+    await load(1);
+    rerender(sizesOf('a'));
+    expect(getLayers()).toEqual(['a480x270', 'a120x67']);
+    await load(0);
+    expect(isPending()).toBe(true);
+    await load(1);
+    expect(getLayers()).toEqual([undefined, 'a1920x1080']);
+    expect(isPending()).toBe(false);
+  });
+
+  it('keep the shown picture while the next loads, and for good if the viewer returns to it', async () => {
+    const { getLayers, getTabs, load, rerender, isPending } = start(sizesOf('a', 1));
+    await load(0);
+    rerender(sizesOf('b'));
+    expect(getLayers()).toEqual(['a1920x1080', 'b120x67']);
+    const overtaken = getTabs()[1];
+    rerender(sizesOf('a', 1));
+    act(() => overtaken?.onMipmapLoadEnd());
+    await advance(5000);
+    expect(getLayers()).toEqual(['a1920x1080', undefined]);
+    expect(isPending()).toBe(false);
+  });
+});
+
+it.each([
+  [0.8, 'rgba(255, 0, 0, 0.25) 20%, #000 80%'],
+  [undefined, 'rgba(255, 0, 0, 0.25), #000'],
+])('places the stops of a gradient only if all have a location: %s', (location, text) => {
+  const first = { color: 'rgba(255, 0, 0, 0.5)', opacity: 0.5, location: 0.2 };
+  expect(formatColorStops([first, { color: '#000', location }])).toBe(text);
+});
