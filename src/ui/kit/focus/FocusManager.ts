@@ -65,9 +65,9 @@ export class FocusManager {
     });
   }
 
-  /** A leaf has changed its size, and may have moved the others too. */
-  updateNodeGeometry(): void {
-    this.geometry.clear();
+  /** Leaves have changed their size or place, or will be on the move for `slideMs`. */
+  updateNodeGeometry(slideMs = 0): void {
+    this.geometry.suspend(slideMs);
   }
 
   /** The focus is mended once the whole change is in, still before the next frame is drawn. */

@@ -2,6 +2,9 @@ import type { LayoutWatcher } from './GeometryCache';
 
 const LAYOUT_EVENTS = ['resize', 'scroll', 'animationend', 'load'];
 
+/** Rises from an element that wants to be seen, through the views that scroll by transforms. */
+export const REVEAL_EVENT = 'reveal';
+
 /** A browser tells nobody that an element has moved, only of what can move it. */
 export const watchLayout: LayoutWatcher = (onChange) => {
   const observer = new MutationObserver(onChange);
@@ -19,7 +22,9 @@ export const watchLayout: LayoutWatcher = (onChange) => {
 export function focusNatively(view: HTMLElement, scrollOnFocus: boolean): void {
   // Left to itself, the browser would also scroll boxes that only clip, such as a row that slides by transforms.
   view.focus({ preventScroll: true });
-  if (scrollOnFocus && isInScrollView(view)) view.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  if (!scrollOnFocus) return;
+  if (isInScrollView(view)) view.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  view.dispatchEvent(new Event(REVEAL_EVENT, { bubbles: true }));
 }
 
 function isInScrollView({ parentElement }: HTMLElement): boolean {

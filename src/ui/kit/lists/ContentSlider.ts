@@ -1,0 +1,142 @@
+import { markInteraction } from '../../foundation/animation/interactions';
+import { Slides } from '../../foundation/animation/Slides';
+import { dimensions, motion } from '../../foundation/dimensions';
+import { focusManager } from '../focus/FocusManager';
+import type { ScrollExtent, Span } from './scrollGeometry';
+import { extentOf, limitOffset, offsetToReveal } from './scrollGeometry';
+import type { ScrollMetrics } from './scrollViewProps';
+
+export interface SliderSetting {
+  readonly viewport: HTMLElement | null;
+  readonly content: HTMLElement | null;
+  readonly thumb: HTMLElement | null;
+  readonly horizontal: boolean;
+  readonly isRtl: boolean;
+  onMove(): void;
+}
+
+const FOCUSABLE = '[tabindex="0"]';
+const FOCUS_MARGIN = dimensions.margins.xxxxLarge;
+const LEAST_THUMB_LENGTH = dimensions.margins.xxLarge;
+
+/** Scrolls the content of a clipped view by its transform, which repaints nothing and renders nothing. */
+export class ContentSlider {
+  private readonly slides = new Slides();
+  private offset = 0;
+
+  constructor(private readonly getSetting: () => SliderSetting) {}
+
+  readonly getMetrics = (): ScrollMetrics => {
+    const { viewport, content, horizontal } = this.getSetting();
+    // The view's own scroll size won't do: it shrinks as the content is moved.
+    const padding = spacingOf(viewport, 'padding');
+    const margin = spacingOf(content, 'margin');
+    return {
+      contentOffset: horizontal ? { x: this.offset, y: 0 } : { x: 0, y: this.offset },
+      contentSize: {
+        width: Math.max(content?.offsetWidth ?? 0, content?.scrollWidth ?? 0) + padding.x + margin.x,
+        height: Math.max(content?.offsetHeight ?? 0, content?.scrollHeight ?? 0) + padding.y + margin.y,
+      },
+      layoutMeasurement: { width: viewport?.clientWidth ?? 0, height: viewport?.clientHeight ?? 0 },
+    };
+  };
+
+  getExtent(): ScrollExtent {
+    return extentOf(this.getMetrics(), this.getSetting().horizontal);
+  }
+
+  /** Answers whether anything has moved. */
+  moveTo(wanted: number, isAnimated: boolean, extent = this.getExtent()): boolean {
+    const { content, onMove } = this.getSetting();
+    // A view in a hidden screen has no size, and keeps its place for its return.
+    if (!content || extent.visible === 0) return false;
+    const offset = Math.round(limitOffset(wanted, extent));
+    this.shift(content, -offset, isAnimated);
+    this.placeThumb({ ...extent, offset }, isAnimated);
+    if (offset === this.offset) return false;
+
+    this.offset = offset;
+    const durationMs = isAnimated ? motion.regularMs : 0;
+    focusManager.updateNodeGeometry(durationMs);
+    markInteraction(durationMs);
+    onMove();
+    return true;
+  }
+
+  /** After a change of size. */
+  refit(): void {
+    this.moveTo(this.offset, false);
+  }
+
+  reveal(element: Element, isAnimated: boolean): void {
+    this.undoNativeScroll();
+    const focusables = this.getSetting().content?.querySelectorAll(FOCUSABLE) ?? [];
+    const span = this.spanOf(element);
+    const first = this.spanOf(focusables[0] ?? element);
+    const last = this.spanOf(focusables[focusables.length - 1] ?? element);
+    const extent = this.getExtent();
+    const options = { margin: FOCUS_MARGIN, isFirst: span.start < first.end - 1, isLast: span.end > last.start + 1 };
+    this.moveTo(offsetToReveal(span, extent, options), isAnimated, extent);
+  }
+
+  /** Brings the element, or the interval that holds it, to where the content's padding ends. */
+  pin(element: Element, isAnimated: boolean, interval?: number): void {
+    this.undoNativeScroll();
+    const { content, horizontal, isRtl } = this.getSetting();
+    const padding = spacingOf(content, 'padding');
+    const before = horizontal ? padding[isRtl ? 'right' : 'left'] : padding.top;
+    const { start, end } = this.spanOf(element);
+    const offset = interval ? Math.floor(((start + end) / 2 - before) / interval) * interval : start - before;
+    this.moveTo(offset, isAnimated);
+  }
+
+  /** A browser scrolls even a view that only clips, to show a caret or what the Tab key has reached. */
+  undoNativeScroll(): void {
+    const { viewport, horizontal } = this.getSetting();
+    if (!viewport) return;
+    if (viewport.scrollTop !== 0) viewport.scrollTop = 0;
+    // Old engines count from the left edge in both directions; this is beyond the start for all of them.
+    if (horizontal) viewport.scrollLeft = this.getSetting().isRtl ? viewport.scrollWidth : 0;
+  }
+
+  /** Measured against the content, which moves along with the element: a slide under way changes nothing. */
+  private spanOf(element: Element): Span {
+    const { content, horizontal, isRtl } = this.getSetting();
+    if (!content?.offsetWidth) return { start: 0, end: 0 };
+    const outer = content.getBoundingClientRect();
+    const inner = element.getBoundingClientRect();
+    const scale = outer.width / content.offsetWidth;
+    const fromSide = isRtl ? outer.right - inner.right : inner.left - outer.left;
+    const start = (horizontal ? fromSide : inner.top - outer.top) / scale + this.leadOf(content);
+    return { start, end: start + (horizontal ? inner.width : inner.height) / scale };
+  }
+
+  /** The view's padding and the content's margin before the content. */
+  private leadOf(content: HTMLElement): number {
+    const { viewport, horizontal, isRtl } = this.getSetting();
+    if (!horizontal) return content.offsetTop;
+    return isRtl ? (viewport?.clientWidth ?? 0) - content.offsetLeft - content.offsetWidth : content.offsetLeft;
+  }
+
+  private placeThumb({ offset, visible, total }: ScrollExtent, isAnimated: boolean): void {
+    const { thumb, horizontal } = this.getSetting();
+    if (!thumb) return;
+    const isNeeded = total - visible > 1;
+    const length = isNeeded ? Math.max(LEAST_THUMB_LENGTH, Math.round((visible * visible) / total)) : 0;
+    thumb.style[horizontal ? 'width' : 'height'] = `${length}px`;
+    if (isNeeded) this.shift(thumb, ((visible - length) * offset) / (total - visible), isAnimated);
+  }
+
+  private shift(element: HTMLElement, distance: number, isAnimated: boolean): void {
+    const { horizontal, isRtl } = this.getSetting();
+    if (horizontal) this.slides.shift(element, isRtl ? -distance : distance, 0, isAnimated);
+    else this.slides.shift(element, 0, distance, isAnimated);
+  }
+}
+
+function spacingOf(element: Element | null, kind: 'padding' | 'margin') {
+  const style = element && getComputedStyle(element);
+  const at = (side: 'Top' | 'Bottom' | 'Left' | 'Right') => Number.parseFloat(style?.[`${kind}${side}`] ?? '') || 0;
+  const [left, right, top] = [at('Left'), at('Right'), at('Top')];
+  return { left, right, top, x: left + right, y: top + at('Bottom') };
+}

@@ -1,0 +1,129 @@
+import type { ComponentRef } from 'react';
+import { useImperativeHandle, useLayoutEffect, useRef } from 'react';
+import { View } from 'react-native';
+import { dimensions, motion } from '../../foundation/dimensions';
+import { useFunction } from '../../foundation/hooks/useFunction';
+import { useLazyValue } from '../../foundation/hooks/useLazyValue';
+import { useRtl } from '../../foundation/hooks/useRtl';
+import { transparent } from '../../foundation/theme/color';
+import { createStyles } from '../../foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { REVEAL_EVENT } from '../focus/platformFocus';
+import type { SliderSetting } from './ContentSlider';
+import { ContentSlider } from './ContentSlider';
+import type { ZorvanScrollViewProps } from './scrollViewProps';
+import { contentStyleOf, showsIndicator, viewportStyleOf } from './scrollViewStyles';
+import { useIsKeyHeld } from './useIsKeyHeld';
+import { useScrollReports } from './useScrollReports';
+import { useWheel } from './useWheel';
+
+type ViewElement = ComponentRef<typeof View> & HTMLElement;
+
+/** Whoever hears of a move may render, which must not happen in the frame that answers the key. */
+const REPORT_DELAY_MS = 32;
+/** A touchpad reports one swipe as dozens of turns. */
+const PAGE_PAUSE_MS = 1.5 * motion.regularMs;
+const THUMB_THICKNESS = 6;
+
+const stylesUpdater = new StylesUpdater(({ defaultColors }) => {
+  const thumb = {
+    position: 'absolute',
+    borderRadius: dimensions.radius.max,
+    backgroundColor: transparent(defaultColors.text, dimensions.opacity.low),
+    pointerEvents: 'none',
+    willChange: 'transform',
+  } as const;
+  return createStyles({
+    clipped: { overflow: 'hidden' },
+    moving: { willChange: 'transform' },
+    rowThumb: { ...thumb, start: 0, bottom: 0, height: THUMB_THICKNESS },
+    columnThumb: { ...thumb, top: 0, end: 0, width: THUMB_THICKNESS },
+  });
+});
+
+/** Follows the focus and the wheel by sliding its content. */
+export function ScrollViewGrosso(props: ZorvanScrollViewProps) {
+  const horizontal = Boolean(props.horizontal);
+  const styles = useStyles(stylesUpdater);
+  const isRtl = useRtl();
+  const isKeyHeld = useIsKeyHeld();
+  const viewport = useRef<ViewElement>(null);
+  const content = useRef<ViewElement>(null);
+  const thumb = useRef<ViewElement>(null);
+  const lastPageMs = useRef(-Infinity);
+
+  const getSetting = useFunction(
+    (): SliderSetting => ({
+      viewport: viewport.current,
+      content: content.current,
+      thumb: thumb.current,
+      horizontal,
+      isRtl,
+      onMove: reports.onMove,
+    }),
+  );
+  const slider = useLazyValue(() => new ContentSlider(getSetting));
+  const reports = useScrollReports(props, slider.getMetrics, REPORT_DELAY_MS);
+
+  useImperativeHandle(props.ref, () => {
+    const moveTo = (offset: number, animated = true) => void slider.moveTo(offset, animated && !isKeyHeld());
+    return {
+      getMetrics: slider.getMetrics,
+      scrollTo: ({ x = 0, y = 0, animated }) => moveTo(horizontal ? x : y, animated),
+      scrollToEnd: (options) => moveTo(Infinity, options?.animated),
+    };
+  }, [slider, horizontal, isKeyHeld]);
+
+  const reveal = useFunction((target: EventTarget | null, isAnimated: boolean) => {
+    if (!(target instanceof Element)) return;
+    if (props.fixedFocusBehaviour) slider.pin(target, isAnimated, props.snapToInterval);
+    else slider.reveal(target, isAnimated);
+  });
+  useLayoutEffect(() => {
+    const element = viewport.current;
+    const onReveal = ({ target }: Event) => reveal(target, !isKeyHeld());
+    // A child may have taken the focus while mounting, before anybody listened.
+    if (element?.contains(document.activeElement)) reveal(document.activeElement, false);
+    element?.addEventListener(REVEAL_EVENT, onReveal);
+    return () => element?.removeEventListener(REVEAL_EVENT, onReveal);
+  }, [reveal, isKeyHeld]);
+
+  useWheel(viewport, ({ x, y, isNotch }) => {
+    const distance = horizontal ? x : y;
+    if (props.scrollEnabled === false || distance === 0) return false;
+    const { offset, visible } = slider.getExtent();
+    const page = props.snapToInterval || (props.pagingEnabled ? visible : 0);
+    if (page && performance.now() - lastPageMs.current < PAGE_PAUSE_MS) return true;
+    const goal = page ? (Math.round(offset / page) + Math.sign(distance)) * page : offset + distance;
+    if (!slider.moveTo(goal, isNotch || page > 0)) return false;
+    lastPageMs.current = performance.now();
+    reports.onDrag();
+    reports.onRelease();
+    return true;
+  });
+
+  return (
+    <View
+      ref={viewport}
+      testID={props.testID}
+      style={[viewportStyleOf(props), styles.clipped]}
+      onScroll={() => slider.undoNativeScroll()}
+      onLayout={(event) => {
+        slider.refit();
+        props.onLayout?.(event);
+      }}
+    >
+      <View
+        ref={content}
+        style={[contentStyleOf(props), styles.moving]}
+        onLayout={({ nativeEvent: { layout } }) => {
+          slider.refit();
+          props.onContentSizeChange?.(layout.width, layout.height);
+        }}
+      >
+        {props.children}
+      </View>
+      {showsIndicator(props) && <View ref={thumb} style={horizontal ? styles.rowThumb : styles.columnThumb} />}
+    </View>
+  );
+}
