@@ -10,6 +10,7 @@ const TAG = 'ZorvanSuspense';
 
 interface State {
   readonly failure?: { readonly error: unknown };
+  readonly isForwarding?: boolean;
 }
 
 /** Offers a restart for a chunk that the server doesn't have. Every other error goes on to the enclosing boundary. */
@@ -21,25 +22,30 @@ export class SuspenseErrorBoundary extends Component<{ readonly children: ReactN
   }
 
   override render(): ReactNode {
-    const { failure } = this.state;
+    const { failure, isForwarding } = this.state;
     if (!failure) return this.props.children;
-    if (failure.error instanceof ZorvanLazyError) return <ChunkFailure error={failure.error} />;
-    throw failure.error;
+    if (isForwarding || !(failure.error instanceof ZorvanLazyError)) throw failure.error;
+    return <ChunkFailure error={failure.error} onOffline={this.forward} />;
   }
+
+  private readonly forward = () => this.setState({ isForwarding: true });
 }
 
-function ChunkFailure({ error }: { readonly error: ZorvanLazyError }) {
-  const [isConnected, setIsConnected] = useState<boolean>();
+function ChunkFailure({ error, onOffline }: { readonly error: ZorvanLazyError; readonly onOffline: () => void }) {
+  const [isConnected, setIsConnected] = useState(false);
   const safeAwait = useSafeAwait();
   useEffect(() => {
     void safeAwait(fetchIsConnected()).then((answer) => {
-      if (answer) Log.error(TAG, 'Suspense error: network connected. Recognizing as missing chunk error.', error);
-      else Log.error(TAG, 'Suspense error: network not connected. Forwarding error.', error);
-      setIsConnected(answer);
+      if (answer) {
+        Log.error(TAG, 'Suspense error: network connected. Recognizing as missing chunk error.', error);
+        setIsConnected(true);
+      } else {
+        Log.error(TAG, 'Suspense error: network not connected. Forwarding error.', error);
+        onOffline();
+      }
     });
-  }, [error, safeAwait]);
+  }, [error, onOffline, safeAwait]);
 
-  if (isConnected === false) throw error;
   return isConnected ? <ForceAppReloadPopup /> : null;
 }
 

@@ -15,18 +15,18 @@ const styles = createStyles({
   modal: { maxHeight: '95%' },
   card: { width: '100%' },
   unclipped: { overflow: 'visible' },
-  content: { paddingTop: popup.padding, paddingBottom: margins.xLarge },
+  content: { paddingTop: popup.padding, paddingBottom: margins.xxLarge },
   withoutActions: { paddingBottom: popup.padding },
   // Centred content that overflows can't be scrolled to its top.
   scrolling: { overflowY: 'auto', justifyContent: 'flex-start', scrollbarWidth: 'thin' },
   menu: {
     paddingHorizontal: popup.padding - margins.small,
-    paddingTop: margins.medium,
-    paddingBottom: popup.padding - margins.small,
+    paddingVertical: margins.xLarge,
     borderBottomLeftRadius: popup.borderRadius,
     borderBottomRightRadius: popup.borderRadius,
   },
-  sharing: { flexGrow: 1 },
+  // Three short labels fit in one line.
+  sharing: { flexGrow: 1, minWidth: popup.width / 4 },
 });
 
 /** A card in the middle of the screen. */

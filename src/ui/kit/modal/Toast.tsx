@@ -38,6 +38,9 @@ export interface ToastProps {
 
 const { margins, icon } = dimensions;
 
+/** The small type can't be read from a sofa. */
+const MESSAGE_TYPE = isBigScreen ? TextType.Body : TextType.AccountRegistrationResend;
+
 const stylesUpdater = new StylesUpdater((colors) =>
   createStyles({
     toast: {
@@ -76,7 +79,7 @@ export function Toast({ toastConfig, duration = 5000, position, closeOnPress, on
   const toast = (
     <View role="status" testID="toast" style={[styles.toast, isBigScreen && [styles.inPlace, style]]}>
       <Icon type={toastConfig.icon} size={isBigScreen ? icon.small : icon.xxsmall} />
-      <ZorvanText textType={TextType.AccountRegistrationResend} style={styles.message}>
+      <ZorvanText textType={MESSAGE_TYPE} style={styles.message}>
         {toastConfig.message}
       </ZorvanText>
     </View>

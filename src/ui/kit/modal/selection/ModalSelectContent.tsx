@@ -33,8 +33,19 @@ const DEFAULT_ROWS = 4.5;
 const stylesUpdater = new StylesUpdater((colors) =>
   createStyles({
     gradient: colors.popup.gradient,
-    card: { borderRadius: 0, animationDuration: '0ms' },
-    fullscreen: { flex: 1, paddingVertical: margins.xxxLarge },
+    card: {
+      borderBottomLeftRadius: popup.borderRadius,
+      borderBottomRightRadius: popup.borderRadius,
+      animationDuration: '0ms',
+    },
+    fullscreen: {
+      flex: 1,
+      borderTopLeftRadius: 0,
+      borderTopRightRadius: 0,
+      borderBottomLeftRadius: 0,
+      borderBottomRightRadius: 0,
+      paddingVertical: margins.xxxLarge,
+    },
     withoutBar: { height: margins.xLarge },
     title: { color: colors.popup.text, textAlign: 'center', padding: margins.large, paddingTop: margins.small },
     list: { flexShrink: 1, width: '100%', alignItems: 'center', paddingBottom: margins.large },

@@ -1,0 +1,110 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from './galleryJourney';
+
+const focused = (page: Page) => page.locator('[data-focused="true"]');
+
+/** Drags the sheet's handle down with a finger. */
+async function swipe(page: Page, distance: number): Promise<void> {
+  const handle = page.getByTestId('modal_close_bar');
+  await handle.tap({ trial: true });
+  const { x = 0, y = 0 } = (await handle.boundingBox()) ?? {};
+  const session = await page.context().newCDPSession(page);
+  const at = (share: number) => [{ x: x + 100, y: y + 20 + distance * share }];
+  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0) });
+  for (let step = 1; step <= 10; step++) {
+    await session.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(step / 10) });
+  }
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
+test('a popup keeps the focus, enters at its preferred action each time, and hands it back', async ({
+  gallery,
+  page,
+}) => {
+  await gallery.open('Popup/ThreeActions');
+  await expect(focused(page)).toHaveText(/ok/i);
+  for (const key of ['ArrowUp', 'ArrowLeft', 'ArrowLeft', 'ArrowLeft', 'Enter']) await page.keyboard.press(key);
+  await expect(focused(page)).toHaveText(/open/i);
+  await page.keyboard.press('Enter');
+  await expect(focused(page)).toHaveText(/ok/i);
+  await page.keyboard.press('Escape');
+  await expect.poll(() => gallery.readActions()).toEqual(['onNegative()', 'onModalClose()']);
+});
+
+test('selections follow the keys, with buttons of one width, and show without any option', async ({
+  gallery,
+  page,
+}) => {
+  await gallery.open('ModalSelect');
+  await expect(focused(page)).toHaveText('Season 2');
+  for (let step = 0; step < 9; step++) await page.keyboard.press('ArrowDown');
+  await expect(focused(page)).toHaveText('Season 10');
+  await expect(focused(page)).toBeInViewport({ ratio: 0.9 });
+
+  const card = page.getByTestId('modal').locator('> div');
+  await gallery.open('SelectionPopup');
+  await expect(card).toHaveCSS('opacity', '1');
+  await expect(focused(page)).toHaveText(/english/i);
+  const widthOf = async (name: string) => (await page.getByRole('button', { name }).boundingBox())?.width;
+  expect(await widthOf('Thai')).toBeCloseTo((await widthOf('Portuguese')) ?? 0);
+
+  await gallery.open('SelectionPopup/NoOptions');
+  await expect(card).toHaveCSS('opacity', '1');
+});
+
+test('a video plays on while it moves between outlets', async ({ gallery, page }) => {
+  await gallery.open('Portals');
+  const video = await page.getByTestId('small').locator('video').elementHandle();
+  const isPlaying = () => video?.evaluate((element: HTMLVideoElement) => element.isConnected && !element.paused);
+  await expect.poll(isPlaying).toBe(true);
+  await video?.evaluate((element) => element.removeAttribute('autoplay'));
+
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId('large').locator('video')).toBeVisible();
+  await page.keyboard.press('Enter');
+  await expect(page.locator('video')).toBeHidden();
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId('small').locator('video')).toBeVisible();
+  expect(await isPlaying()).toBe(true);
+});
+
+test.describe('on a phone', { tag: '@phone' }, () => {
+  test.skip(({ device }) => device !== 'phone');
+
+  test('a sheet closes by a long swipe, its handle and a tap outside, and by nothing else', async ({
+    gallery,
+    page,
+  }) => {
+    await gallery.open('Popup/DeclinesToClose');
+    const ok = page.getByTestId('button_ok');
+    await swipe(page, 70);
+    await page.getByTestId('popup_title').tap();
+    await expect(ok).toBeInViewport({ ratio: 1 });
+    expect(await gallery.readActions()).toEqual([]);
+
+    await swipe(page, 230);
+    await expect.poll(() => gallery.readActions()).toHaveLength(1);
+    await expect(ok, 'comes back, as the story keeps it open').toBeInViewport({ ratio: 1 });
+    await page.getByTestId('modal_close_bar').tap();
+    await page.touchscreen.tap(100, 100);
+    await expect.poll(() => gallery.readActions()).toEqual(Array(3).fill('onModalClose()'));
+
+    await gallery.open('ModalSelect');
+    await swipe(page, 110);
+    await expect(page.getByTestId('modal')).toHaveCount(0);
+  });
+
+  test('the reload prompt shows even when the sheet’s own chunk is missing', async ({ gallery, page }) => {
+    await page.route('**/PopupContentPiccolo*', (route) => route.abort());
+    await gallery.open('MessagePopup/Reload');
+    await expect(page.getByTestId('button_ok')).toHaveText(/reload/i);
+    await expect(page.getByTestId('modal')).toHaveCount(1);
+  });
+
+  test('a toast leaves the screen usable, and is tapped away', async ({ gallery, page }) => {
+    await gallery.open('Toast');
+    await page.getByRole('button', { name: 'Open' }).tap();
+    await page.getByTestId('toast').tap({ timeout: 2000 });
+    await expect(page.getByTestId('toast')).toHaveCount(0, { timeout: 1000 });
+  });
+});

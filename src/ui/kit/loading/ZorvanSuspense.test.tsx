@@ -1,0 +1,111 @@
+// @vitest-environment jsdom
+import type { ReactNode } from 'react';
+import { Component } from 'react';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { platformServices } from '../../../platform/platformServices';
+import { captureLog } from '../../../testing/captureLog';
+import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { fireEvent, screen } from '../../../testing/render';
+import { If } from '../If';
+import { Case, Switch } from '../Switch';
+import { zorvanLazy } from '../zorvanLazy';
+import { ZorvanSuspense } from './ZorvanSuspense';
+
+class Outer extends Component<{ readonly children: ReactNode }, { error?: Error }> {
+  override state: { error?: Error } = {};
+  static getDerivedStateFromError = (error: Error) => ({ error });
+  override render = () => this.state.error?.name ?? this.props.children;
+}
+
+const loadMissing = () => Promise.reject(new Error('404'));
+
+function renderChunk(load: Parameters<typeof zorvanLazy>[0]) {
+  const Lazy = zorvanLazy(load);
+  renderWithModals(
+    <Outer>
+      <ZorvanSuspense>
+        <Lazy />
+      </ZorvanSuspense>
+    </Outer>,
+  );
+}
+
+beforeEach(async () => {
+  bindFakePlatform();
+  await speakEnglish();
+});
+
+it('loads a chunk once, when its condition first holds, behind one spinner', async () => {
+  const load = vi.fn(async () => ({ default: () => <p data-testid="loaded" /> }));
+  const Lazy = zorvanLazy(load);
+  const draw = (condition: boolean) => (
+    <If lazy condition={condition}>
+      <Lazy />
+      <Lazy />
+    </If>
+  );
+  const { rerender } = renderWithModals(draw(false));
+  expect(load).not.toHaveBeenCalled();
+  rerender(draw(true));
+  expect(screen.getAllByTestId('spinner')).toHaveLength(1);
+  await screen.findAllByTestId('loaded');
+  expect(screen.queryByTestId('spinner')).toBeNull();
+  expect(screen.getAllByTestId('loaded')).toHaveLength(2);
+  expect(load).toHaveBeenCalledOnce();
+});
+
+it('offers only a restart for a chunk that fails while online', async () => {
+  const readLog = captureLog();
+  renderChunk(loadMissing);
+  const reload = await screen.findByText('RELOAD');
+  pressBack();
+  fireEvent.click(reload);
+  expect(await platformServices.lifecycle.getReloadState()).toMatchObject({ reloaded: true });
+  expect(readLog()).toContain('Recognizing as missing chunk error.');
+});
+
+it.each([
+  { when: 'offline', fetch: async () => ({ type: undefined, isConnected: false, isInternetReachable: false }) },
+  { when: 'the network’s state is unknown', fetch: () => Promise.reject(new Error('no answer')) },
+])('forwards a chunk’s failure when $when', async ({ fetch }) => {
+  captureLog();
+  vi.spyOn(platformServices.network, 'fetch').mockImplementation(fetch);
+  renderChunk(loadMissing);
+  await screen.findByText('ChunkLoadError');
+  expect(screen.queryByTestId('modal')).toBeNull();
+});
+
+it('lets other errors pass', async () => {
+  captureLog();
+  renderChunk(async () => () => {
+    throw new RangeError();
+  });
+  expect(await screen.findByText('RangeError')).toBeTruthy();
+});
+
+it('keeps the elements of a hidden If, and none from one Case to the next', () => {
+  const draw = (step: number) => (
+    <>
+      <If hide condition={step === 1}>
+        <p data-testid="kept" />
+      </If>
+      <Switch expression={step}>
+        <Case value={1}>
+          <p data-testid="step" />
+        </Case>
+        <Case value={2}>
+          <p data-testid="step" />
+        </Case>
+      </Switch>
+    </>
+  );
+  const { rerender } = renderWithModals(draw(1));
+  const [kept, step] = [screen.getByTestId('kept'), screen.getByTestId('step')];
+  rerender(draw(2));
+  expect(screen.getByTestId('kept')).toBe(kept);
+  expect(kept.parentElement?.style.display).toBe('none');
+  expect(screen.getByTestId('step')).not.toBe(step);
+  rerender(draw(3));
+  expect(screen.queryByTestId('step')).toBeNull();
+});

@@ -1,0 +1,135 @@
+// @vitest-environment jsdom
+import { beforeAll, describe, expect, it, onTestFinished, vi } from 'vitest';
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
+import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { advance, fireEvent, screen } from '../../../testing/render';
+import { ScreenFocusContext } from '../../foundation/navigation/useIsScreenFocused';
+import { IconType } from '../icon/IconType';
+import { ZorvanBackHandler } from '../input/ZorvanBackHandler';
+import { ErrorPopup } from './ErrorPopup';
+import { Modal } from './Modal';
+import { Popup } from './Popup';
+import { PopupAction } from './PopupAction';
+import { Toast } from './Toast';
+
+const textsOf = (testID: string | RegExp) => screen.queryAllByTestId(testID).map((element) => element.textContent);
+
+beforeAll(async () => {
+  bindFakePlatform();
+  boProxy.reportersBuilder = new ReportersBuilder();
+  await speakEnglish();
+});
+
+describe('Modal', () => {
+  it('is drawn and takes Back by priority, and among equals by age', () => {
+    const closed: string[] = [];
+    const draw = (...names: string[]) =>
+      names.map((name) => {
+        const onClose = () => closed.push(name);
+        if (name === 'error') return <ErrorPopup key={name} error={{ title: name, message: '' }} onClose={onClose} />;
+        return <Popup key={name} visible title={name} onClose={onClose} />;
+      });
+    const { rerender } = renderWithModals(draw('error'));
+    rerender(draw('error', 'first'));
+    rerender(draw('error', 'second', 'first'));
+    expect(textsOf('popup_title')).toEqual(['first', 'second', 'error']);
+
+    pressBack();
+    rerender(draw('second', 'first'));
+    pressBack();
+    rerender(draw('first'));
+    pressBack();
+    expect(closed).toEqual(['error', 'second', 'first']);
+  });
+
+  it.each([
+    { prevented: false, closes: 2, passes: 0 },
+    { prevented: true, closes: 0, passes: 1 },
+  ])('with closing prevented: $prevented, Back and a covered screen close $closes times', ({ prevented, ...times }) => {
+    const [onClose, beneath] = [vi.fn(), vi.fn(() => true)];
+    onTestFinished(ZorvanBackHandler.addEventListener('hardwareBackPress', beneath).remove);
+    const draw = (isFocused: boolean) => (
+      <ScreenFocusContext value={isFocused}>
+        <Modal visible preventClosingOnBack={prevented} onClose={onClose} />
+      </ScreenFocusContext>
+    );
+    const { rerender } = renderWithModals(draw(true));
+    pressBack();
+    rerender(draw(false));
+    expect(textsOf('modal')).toHaveLength(0);
+    rerender(draw(true));
+    expect(textsOf('modal')).toHaveLength(1);
+    expect({ closes: onClose.mock.calls.length, passes: beneath.mock.calls.length }).toEqual(times);
+  });
+});
+
+describe('Popup', () => {
+  const actions = [PopupAction.NEUTRAL, PopupAction.NEGATIVE];
+
+  it('drops a neutral action without a label, and calls onClose before the button’s own callback', () => {
+    const calls: string[] = [];
+    const [onClose, onNegative] = ['close', 'negative'].map((name) => () => calls.push(name));
+    const { rerender } = renderWithModals(
+      <Popup visible actions={actions} onClose={onClose} menuButtonDisabled={[true]} />,
+    );
+    const press = () => fireEvent.click(screen.getByTestId('button_cancel'));
+    expect(textsOf(/^button/)).toEqual(['CANCEL']);
+    press();
+    expect(calls).toEqual([]);
+
+    rerender(<Popup visible actions={actions} onClose={onClose} onNegative={onNegative} />);
+    press();
+    rerender(<Popup visible actions={actions} onClose={onClose} onNegative={onClose} />);
+    press();
+    expect(calls).toEqual(['close', 'negative', 'close']);
+  });
+});
+
+describe('ErrorPopup', () => {
+  it('numbers its messages, and reports each message once', () => {
+    const report = vi.spyOn(boProxy.reporter, 'notifyUIEvent');
+    const { rerender } = renderWithModals(<ErrorPopup />);
+    for (const title of ['One', 'Two']) rerender(<ErrorPopup error={{ title, message: ['a', 'b'] }} />);
+    expect(textsOf(/popup_message/)).toEqual(['1. a', '2. b']);
+    expect(report.mock.calls).toEqual([['errorShown', { message: 'a; b', errorType: MWErrorType.UnknownError }]]);
+  });
+
+  it('has its own words for a lost connection, unless the caller handles that', () => {
+    const error = {
+      mwError: new MWError(MWErrorType.NetworkNoConnection),
+      title: 'Own',
+      message: '',
+      actionsVisible: false,
+    };
+    const { rerender } = renderWithModals(<ErrorPopup error={error} onRetry={vi.fn()} onClose={vi.fn()} />);
+    expect(textsOf(/popup_title|^button/)).toEqual(['No internet connection', 'TRY AGAIN', 'CANCEL']);
+    rerender(<ErrorPopup error={error} onClose={vi.fn()} handledErrorType={[MWErrorType.NetworkNoConnection]} />);
+    expect(textsOf(/popup_title|^button/)).toEqual(['Own']);
+  });
+});
+
+describe('Toast', () => {
+  it('gives each message the whole time, and reports only an end of its own', async () => {
+    vi.useFakeTimers();
+    const onClose = vi.fn();
+    const draw = (message = '') => (
+      <Toast toastConfig={message ? { icon: IconType.Check, message } : null} onClose={onClose} />
+    );
+    const { rerender } = renderWithModals(draw('first'));
+    await advance(3000);
+    rerender(draw('second'));
+    await advance(4999);
+    expect(textsOf('toast')).toEqual(['second']);
+    await advance(1);
+    expect(textsOf('toast')).toEqual([]);
+
+    rerender(draw('third'));
+    rerender(draw());
+    await advance(5000);
+    expect(onClose).toHaveBeenCalledOnce();
+  });
+});
