@@ -91,6 +91,10 @@ test('the languages chosen in one episode hold in the next', async ({ viewer, wa
   await expect(page.getByTestId('player_details')).toContainText('Noon');
   await expectHebrew();
   expect(sounds, 'it begins in that language').not.toContain('en');
+
+  await watcher.use('button_language');
+  await page.getByTestId('subtitles_no_subtitles').click();
+  await expect.poll(() => watcher.getSubtitles()).toBe('');
 });
 
 test('advertisements can’t be skipped, and don’t count in positions or bookmarks', async ({

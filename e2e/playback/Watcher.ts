@@ -57,7 +57,10 @@ export class Watcher {
 
   getSubtitles(): Promise<string> {
     return this.video.evaluate(({ textTracks }: HTMLVideoElement) =>
-      [...textTracks].flatMap(({ activeCues }) => [...(activeCues ?? [])].map((cue) => (cue as VTTCue).text)).join(),
+      [...textTracks]
+        .filter(({ mode }) => mode === 'showing')
+        .flatMap(({ activeCues }) => [...(activeCues ?? [])].map((cue) => (cue as VTTCue).text))
+        .join(),
     );
   }
 
@@ -67,7 +70,7 @@ export class Watcher {
 
   async togglePause(): Promise<void> {
     if (this.viewer.usesTouch) await this.use(/^button_(pause|play)$/);
-    else await this.viewer.press(this.bar);
+    else await this.page.keyboard.press('Enter');
   }
 
   /** Ten seconds a step, backwards if negative. */

@@ -1,4 +1,3 @@
-import { useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { mw } from '../../core/mw';
 import type { TextKey } from '../../i18n/textKeys';
@@ -13,7 +12,6 @@ import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
-import type { FocusLeafHandle } from '../../ui/kit/focus/useFocusLeaf';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { joinInfo } from '../browse/tiles/mediaInfo';
@@ -50,12 +48,6 @@ export function MediaControls({ viewing, state, isVisible, onChooseLanguage }: P
   const skip = mw.configuration.playbackSkip;
   const details = joinInfo([getEpisodeAndSeasonNumber(media), getEpisodeTitle(media)]);
 
-  // Unseen, the keys must do what the viewer expects of them: seek and pause.
-  const bar = useRef<FocusLeafHandle>(null);
-  useEffect(() => {
-    if (!isVisible) bar.current?.forceFocus();
-  }, [isVisible]);
-
   const button = (testID: string, label: TextKey, type: IconType) => ({
     testID,
     text: t(label),
@@ -74,7 +66,7 @@ export function MediaControls({ viewing, state, isVisible, onChooseLanguage }: P
           {details}
         </ZorvanText>
       )}
-      <SeekBar ref={bar} viewing={viewing} state={state} />
+      <SeekBar viewing={viewing} state={state} isVisible={isVisible} />
       <div dir="ltr" style={{ display: 'flex', justifyContent: 'center', position: 'relative' }}>
         <ZorvanButton
           {...button('button_skip_back', 'player.controls.rewind', IconType.SkipBack10)}

@@ -85,7 +85,8 @@ export function MediaPlayerScreen() {
   const [isChoosingLanguage, setIsChoosingLanguage] = useState(false);
   const hasNotice = Boolean(error || isBlocked);
   const isWaiting = useLasting(!hasNotice && (!isReady || state.isBuffering === true), SPINNER_AFTER_MS);
-  const overlay = useOverlayVisibility(hasNotice || !isReady || state.isPaused || state.target !== undefined);
+  const isInUse = state.isPaused || state.target !== undefined || isChoosingLanguage;
+  const overlay = useOverlayVisibility(hasNotice || !isReady || isInUse);
   useEventListener('NativeActionEvent', overlay.show, nativeActionEmitter);
 
   const retry = { text: t('common.retry'), testID: 'button_retry', onPress: () => viewing.play(), highlighted: true };
@@ -100,6 +101,7 @@ export function MediaPlayerScreen() {
       <PlayerView viewId={PlayerViews.Fullscreen} />
       <View
         testID="player_surface"
+        dataSet={isMobile || overlay.isVisible ? undefined : { focused: true }}
         style={defaultStyles.fill}
         onClick={overlay.isVisible ? overlay.hide : overlay.show}
       />

@@ -1,5 +1,5 @@
-import type { PointerEvent, Ref } from 'react';
-import { useImperativeHandle, useRef, useState } from 'react';
+import type { PointerEvent } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { mw } from '../../core/mw';
 import { formatContinueWatching as formatPosition } from '../../i18n/wording/durations';
@@ -10,7 +10,6 @@ import { TextType } from '../../ui/foundation/text/TextType';
 import { transparent } from '../../ui/foundation/theme/color';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
-import type { FocusLeafHandle } from '../../ui/kit/focus/useFocusLeaf';
 import { useFocusLeaf } from '../../ui/kit/focus/useFocusLeaf';
 import { Direction } from '../../ui/kit/input/nativeActions';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
@@ -64,11 +63,11 @@ const stylesUpdater = new StylesUpdater(({ defaultColors, progressBar, playerScr
 interface Props {
   readonly viewing: Viewing;
   readonly state: ViewingState;
-  readonly ref?: Ref<FocusLeafHandle>;
+  readonly isVisible: boolean;
 }
 
 /** Time runs from left to right in every language. Left and Right seek, OK pauses, and a finger drags. */
-export function SeekBar({ viewing, state: { position, duration, target, isPaused, limitations }, ref }: Props) {
+export function SeekBar({ viewing, state: { position, duration, target, isPaused, limitations }, isVisible }: Props) {
   const styles = useStyles(stylesUpdater);
   const forward = useRtl() ? Direction.Left : Direction.Right;
   const bar = useRef<HTMLDivElement>(null);
@@ -84,7 +83,10 @@ export function SeekBar({ viewing, state: { position, duration, target, isPaused
       return true;
     },
   });
-  useImperativeHandle(ref, () => leaf, [leaf]);
+  // Unseen, the keys must do what the viewer expects of them: seek and pause.
+  useEffect(() => {
+    if (!isVisible) leaf.forceFocus();
+  }, [isVisible, leaf]);
 
   const aimAt = ({ currentTarget, clientX }: PointerEvent) => {
     const { left, width } = currentTarget.getBoundingClientRect();
@@ -103,7 +105,7 @@ export function SeekBar({ viewing, state: { position, duration, target, isPaused
         aria-valuemax={Math.round(duration)}
         aria-valuenow={Math.floor(position)}
         data-testid="player_progress_bar"
-        data-focused={isFocused || undefined}
+        data-focused={(isFocused && isVisible) || undefined}
         style={{ display: 'flex', flexDirection: 'column', cursor: 'pointer', touchAction: 'none', outline: 'none' }}
         onPointerDown={(event) => {
           event.currentTarget.setPointerCapture(event.pointerId);

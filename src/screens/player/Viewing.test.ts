@@ -1,0 +1,61 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { mw } from '../../core/mw';
+import { delay } from '../../core/timers';
+import { TitleObject } from '../../model/media/TitleObject';
+import { PlayerEvent } from '../../playback/playerEvents';
+import { pass, playable, setUpOnDemand } from '../../testing/onDemandStage';
+import { Viewing } from './Viewing';
+
+function setUp({ isBlocked = false } = {}) {
+  const stage = setUpOnDemand();
+  const film = playable(Object.assign(new TitleObject('film'), { isBlocked: () => isBlocked }));
+  const getTitleById = () => delay(100).then(() => film);
+  Object.assign(mw.catalog, { getTitleById });
+  const allowed = { allowPause: true, allowSkipForward: true, allowSkipBackward: true };
+  const limitations = vi.spyOn(stage.player, 'getPlaybackLimitations').mockReturnValue(allowed);
+  const viewing = new Viewing(film);
+  viewing.start();
+  return { ...stage, film, viewing, limitations };
+}
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+it('starts nothing that parental control forbids', async () => {
+  const { native, viewing } = setUp({ isBlocked: true });
+  await pass(1000);
+  expect([viewing.getState().isBlocked, native.startedUrls]).toEqual([true, []]);
+});
+
+it('starts nothing for a viewer who has left while the record was fetched', async () => {
+  const { native, viewing } = setUp();
+  await pass(50);
+  viewing.dispose();
+  await pass(1000);
+  expect(native.startedUrls).toEqual([]);
+});
+
+it('gives up a drag when an advertisement begins', async () => {
+  const { player, viewing, limitations } = setUp();
+  await pass(2000);
+  viewing.aim(600);
+  expect(viewing.getState().target).toBe(600);
+  limitations.mockReturnValue({});
+  player.notify(PlayerEvent.PlaybackLimitationsChanged, {});
+  viewing.seek();
+  await pass(2000);
+  expect(player.getParameters().position).toBeLessThan(10);
+});
+
+it('comes straight back at the bookmark that is still being saved', async () => {
+  const { player, profile, film, viewing } = setUp();
+  profile.setBookmark.mockImplementation((_, seconds) => delay(1000).then(() => film.setLocalBookmark(seconds)));
+  await pass(2000);
+  viewing.step(600);
+  await pass(2000);
+  viewing.dispose();
+  await pass(100);
+  new Viewing(film).start();
+  await pass(3000);
+  expect(player.getParameters().position).toBeGreaterThan(600);
+});
