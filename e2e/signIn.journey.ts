@@ -7,7 +7,7 @@ test('a wrong password is told, and the right one then leads on', { tag: '@every
   await viewer.signIn({ username: 'demo', password: 'guess' });
 
   await expect(page.getByTestId('login_error')).toBeVisible();
-  await expect(page.getByTestId('input_username')).toHaveValue('demo');
+  await expect(page.getByTestId('input_username').getByTestId('text_input')).toHaveValue('demo');
 
   await viewer.signIn();
   await viewer.expectHome();
@@ -21,11 +21,11 @@ test('the remote control alone signs in, and Back closes the keyboard before it 
   await viewer.open();
   await expect(username).toHaveAttribute('data-focused', 'true');
   // The browser's own focus is what opens a television's keyboard.
-  await expect(username).not.toBeFocused();
+  await expect(username.getByTestId('text_input')).not.toBeFocused();
   await viewer.press(username);
   await page.keyboard.type('demo');
   await viewer.goBack();
-  await expect(username).not.toBeFocused();
+  await expect(username.getByTestId('text_input')).not.toBeFocused();
   await expect(page.getByTestId('modal')).toHaveCount(0);
 
   await viewer.goBack();
@@ -107,7 +107,7 @@ test('the next viewer finds nothing of the one who signed out', { tag: '@phone' 
   await viewer.goBack();
   await viewer.signOut();
 
-  await expect(page.getByTestId('input_username')).toHaveValue('');
+  await expect(page.getByTestId('input_username').getByTestId('text_input')).toHaveValue('');
   const left = await readStorage(page);
   expect(Object.keys(untouched)).toEqual(expect.arrayContaining(Object.keys(left)));
   expect(JSON.stringify(left)).not.toMatch(new RegExp(`${demo.id}|${demo.username}|userLoggedIn`, 'i'));

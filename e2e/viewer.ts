@@ -30,8 +30,8 @@ export class Viewer {
   }
 
   async signIn({ username, password }: Pick<Account, 'username' | 'password'> = DEMO_ACCOUNTS.demo): Promise<void> {
-    await this.page.getByTestId('input_username').fill(username);
-    await this.page.getByTestId('input_password').fill(password);
+    await this.page.getByTestId('input_username').getByTestId('text_input').fill(username);
+    await this.page.getByTestId('input_password').getByTestId('text_input').fill(password);
     if (this.usesTouch) await this.page.getByTestId('button_login').tap();
     else await this.page.keyboard.press('Enter');
   }

@@ -7,22 +7,22 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
-import type { TextInputHandle } from '../../ui/kit/FocusableTextInput';
-import { FocusableTextInput } from '../../ui/kit/FocusableTextInput';
 import type { InteractiveHandle } from '../../ui/kit/Interactive';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { ErrorPopup } from '../../ui/kit/modal/ErrorPopup';
+import { LabeledTextInput } from '../../ui/kit/textInput/LabeledTextInput';
+import type { TextInputHandle } from '../../ui/kit/textInput/textInputProps';
 import { LoginErrorNotification } from './LoginErrorNotification';
 import { getErrorMessage, isBackOfficeOfflineError, isInvalidCredentialsError } from './loginErrors';
 
-const { margins } = dimensions;
+const { margins, inputs } = dimensions;
 
 const styles = createStyles({
-  field: { marginTop: margins.xLarge },
-  button: { marginTop: margins.xxLarge },
+  field: { marginBottom: 0 },
+  button: { marginTop: margins.xxLarge, marginHorizontal: inputs.focusBorder },
 });
 
-const verbatim = { autoCapitalize: 'none', autoCorrect: false, spellCheck: false } as const;
+const verbatim = { autoCapitalize: 'none', autoCorrect: false, spellCheck: false, submitBehavior: 'submit' } as const;
 
 export function CredentialsLoginForm() {
   const { t } = useTranslation();
@@ -37,19 +37,22 @@ export function CredentialsLoginForm() {
   useEffect(() => {
     if (!isInvalidCredentialsError(authError)) return;
     setPassword('');
-    passwordInput.current?.forceFocus();
+    if (isTV) passwordInput.current?.forceFocus();
+    else passwordInput.current?.inputRef.current?.focus();
   }, [authError]);
 
   const submit = () => {
-    if (username === '') usernameInput.current?.edit();
-    else if (password === '') passwordInput.current?.edit();
+    if (username === '') usernameInput.current?.inputRef.current?.focus();
+    else if (password === '') passwordInput.current?.inputRef.current?.focus();
     else {
       // Closes a television's keyboard, which would hide the answer.
       if (isTV) button.current?.forceFocus();
       void login({ type: CredentialsType.Password, username, password });
     }
   };
-  const typeInto = (setText: (text: string) => void) => (text: string) => {
+  const typeInto = (former: string, setText: (text: string) => void) => (text: string) => {
+    // A field also reports the text that it starts with.
+    if (text === former) return;
     setText(text);
     clearError();
   };
@@ -57,35 +60,34 @@ export function CredentialsLoginForm() {
   return (
     // A real form is what password managers look for.
     <form onSubmit={(event) => event.preventDefault()} style={{ display: 'flex', flexDirection: 'column' }}>
-      <FocusableTextInput
+      <LabeledTextInput
         ref={usernameInput}
         testID="input_username"
         label={t('credentials.username')}
-        value={username}
-        onChangeText={typeInto(setUsername)}
+        onChangeText={typeInto(username, setUsername)}
         onSubmitEditing={submit}
         validationError={isRefused}
         maxLength={256}
-        inputMode="email"
-        autoComplete="username"
-        enterKeyHint="next"
+        inputProps={{
+          ...verbatim,
+          value: username,
+          inputMode: 'email',
+          autoComplete: 'username',
+          enterKeyHint: 'next',
+        }}
         style={styles.field}
-        {...verbatim}
       />
-      <FocusableTextInput
+      <LabeledTextInput
         ref={passwordInput}
         testID="input_password"
         label={t('credentials.password')}
-        value={password}
-        onChangeText={typeInto(setPassword)}
+        onChangeText={typeInto(password, setPassword)}
         onSubmitEditing={submit}
         validationError={isRefused}
         focusPriority={knownUsername === '' ? 0 : 1}
         secureTextEntry
-        autoComplete="current-password"
-        enterKeyHint="go"
+        inputProps={{ ...verbatim, value: password, autoComplete: 'current-password', enterKeyHint: 'go' }}
         style={styles.field}
-        {...verbatim}
       />
       <ZorvanButton
         ref={button}

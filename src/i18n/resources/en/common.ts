@@ -1,6 +1,8 @@
 export const common = {
   audio: 'Audio',
   back: 'Back',
+  next: 'Next',
+  previous: 'Previous',
   cancel: 'Cancel',
   subtitles: 'Subtitles',
   close: 'Close',
@@ -18,6 +20,7 @@ export const common = {
   retry: 'Try again',
   seasonNumber: 'S{{seasonNumber}}',
   seasonNumberFull: 'Season {{seasonNumber}}',
+  showAll: 'Show all',
   today: 'Today',
   tomorrow: 'Tomorrow',
   tryAgain: 'Try again',

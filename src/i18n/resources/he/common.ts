@@ -3,6 +3,8 @@ import type { Translation } from '../../textKeys';
 export const common: Translation['common'] = {
   audio: 'שמע',
   back: 'חזרה',
+  next: 'הבא',
+  previous: 'הקודם',
   cancel: 'ביטול',
   subtitles: 'כתוביות',
   close: 'סגירה',
@@ -20,6 +22,7 @@ export const common: Translation['common'] = {
   retry: 'ניסיון נוסף',
   seasonNumber: 'ע׳{{seasonNumber}}',
   seasonNumberFull: 'עונה {{seasonNumber}}',
+  showAll: 'הצגת הכול',
   today: 'היום',
   tomorrow: 'מחר',
   tryAgain: 'נסו שוב',

@@ -1,0 +1,46 @@
+import { View } from 'react-native';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { useToggle } from '../../../ui/foundation/hooks/useToggle';
+import { FooterAction } from '../../../ui/kit/controls/rows/FooterAction';
+import { SettingsButton } from '../../../ui/kit/controls/rows/SettingsButton';
+import { SettingsClickableOptionContent } from '../../../ui/kit/controls/rows/SettingsClickableOptionContent';
+import { SettingsDetailsHeader } from '../../../ui/kit/controls/rows/SettingsDetailsHeader';
+import { SettingsTextBar } from '../../../ui/kit/controls/rows/SettingsTextBar';
+import { WizardButton } from '../../../ui/kit/controls/rows/WizardButton';
+import { WizardToggleSwitch } from '../../../ui/kit/controls/rows/WizardToggleSwitch';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { action } from '../actionLog';
+import { defineStories } from '../defineStories';
+
+const onPress = action('onPress');
+
+function SettingsRows({ disabled }: { readonly disabled: boolean }) {
+  const [value, { toggle }] = useToggle();
+  const switchProps = { value, disabled, onPress: toggle };
+  return (
+    <View style={{ flexGrow: 1, paddingTop: dimensions.margins.large }}>
+      <SettingsDetailsHeader icon={IconType.Lock} style={{ alignSelf: 'center' }} />
+      <SettingsTextBar text={[{ text: 'Profile: ' }, { text: 'Dana', weight: 'bold' }]} />
+      <View style={{ padding: dimensions.margins.xxLarge }}>
+        <WizardToggleSwitch {...switchProps} title="Play the next episode" message="Starts when the credits roll" />
+        <WizardButton description="Audio language" label="English" disabled={disabled} onPress={onPress} />
+        <WizardToggleSwitch {...switchProps} title="Terms of use" required value={!value}>
+          <SettingsButton text="Read" disabled={disabled} onPress={onPress} />
+        </WizardToggleSwitch>
+      </View>
+      <SettingsClickableOptionContent
+        title="Watch history"
+        description="Removes what this profile has watched"
+        buttonLabel="Clear"
+        onPress={onPress}
+      />
+      <FooterAction text="Save" disabled={disabled} onPress={onPress} />
+    </View>
+  );
+}
+
+export default defineStories({
+  component: SettingsRows,
+  args: { disabled: false },
+  stories: { Default: {}, Disabled: { disabled: true } },
+});

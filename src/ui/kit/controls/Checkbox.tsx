@@ -1,0 +1,81 @@
+import { memo } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { View } from 'react-native';
+import { dimensions } from '../../foundation/dimensions';
+import { useDebounce } from '../../foundation/hooks/useDebounce';
+import { usePropsDependentState } from '../../foundation/hooks/usePropsDependentState';
+import { createStyles } from '../../foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { Interactive } from '../Interactive';
+import { Icon } from '../icon/Icon';
+import { IconType } from '../icon/IconType';
+import { thumbSlop } from './thumbSlop';
+
+export interface CheckboxProps {
+  readonly selected?: boolean;
+  /** Called after the present turn, with the last state. Without it the box only shows `selected`. */
+  readonly onPress?: (selected: boolean) => void;
+  readonly disabled?: boolean;
+  readonly borderColor?: string;
+  /** Of the tick. */
+  readonly size?: number;
+  /** Filled also while it is not ticked. */
+  readonly fill?: boolean;
+  readonly style?: StyleProp<ViewStyle>;
+}
+
+const { padding, borderRadius } = dimensions.checkbox;
+
+export const stylesUpdater = new StylesUpdater(({ checkbox, button }) => ({
+  defaultContainer: {
+    checkmarkColor: checkbox.icon.focused,
+    backgroundColor: checkbox.background,
+    borderColor: checkbox.icon.unfocused,
+  },
+  ...createStyles({
+    container: {
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderRadius,
+      borderWidth: dimensions.table.separator,
+      borderColor: checkbox.icon.unfocused,
+    },
+    focused: { boxShadow: `0 0 0 ${2 * dimensions.inputs.focusBorder}px ${button.primary.background.focused}` },
+    disabled: { opacity: dimensions.opacity.xlow },
+  }),
+}));
+
+export const Checkbox = memo(function Checkbox(props: CheckboxProps) {
+  const { onPress, disabled, size = dimensions.icon.xxsmall } = props;
+  const styles = useStyles(stylesUpdater);
+  const { checkmarkColor, backgroundColor, borderColor } = styles.defaultContainer;
+  const [isTicked, setIsTicked] = usePropsDependentState(props.selected ?? false);
+  const report = useDebounce((selected: boolean) => onPress?.(selected));
+
+  const side = size + 2 * padding;
+  const style = [
+    styles.container,
+    { width: side, height: side, borderColor: props.borderColor ?? borderColor },
+    (props.fill || isTicked) && { backgroundColor },
+    disabled && styles.disabled,
+    props.style,
+  ];
+  const tick = isTicked && <Icon type={IconType.Check} size={size} color={checkmarkColor} />;
+  if (!onPress) return <View style={style}>{tick}</View>;
+  return (
+    <Interactive
+      role="checkbox"
+      aria-checked={isTicked}
+      disabled={disabled}
+      hitSlop={thumbSlop(side, side)}
+      style={style}
+      styleFocused={styles.focused}
+      onPress={() => {
+        setIsTicked(!isTicked);
+        void report(!isTicked);
+      }}
+    >
+      {tick}
+    </Interactive>
+  );
+});

@@ -1,0 +1,33 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+import { View } from 'react-native';
+import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+
+export interface RadioButtonProps {
+  readonly selected?: boolean;
+  readonly outerWidth?: number;
+  readonly innerWidth?: number;
+  readonly style?: StyleProp<ViewStyle>;
+  readonly styleInner?: StyleProp<ViewStyle>;
+}
+
+const colorsUpdater = new StylesUpdater(({ payments }) => payments.product.radio);
+
+const disc = (width: number, backgroundColor: string): ViewStyle => ({
+  width,
+  height: width,
+  borderRadius: width / 2,
+  backgroundColor,
+  alignItems: 'center',
+  justifyContent: 'center',
+});
+
+/** Only the mark: the row around it takes the press. */
+export function RadioButton({ selected, outerWidth = 20, style, styleInner, ...props }: RadioButtonProps) {
+  const { innerWidth = Math.floor(outerWidth / 2) } = props;
+  const colors = useStyles(colorsUpdater);
+  return (
+    <View style={[disc(outerWidth, colors.outerBackground), style]}>
+      {selected && <View style={[disc(innerWidth, colors.innerBackground), styleInner]} />}
+    </View>
+  );
+}

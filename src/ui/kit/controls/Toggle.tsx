@@ -1,0 +1,88 @@
+import { View } from 'react-native';
+import { isBigScreen } from '../../../platform/flags';
+import { dimensions, motion } from '../../foundation/dimensions';
+import { useRtl } from '../../foundation/hooks/useRtl';
+import type { TestProps } from '../../foundation/hooks/useTestID';
+import { useTestID } from '../../foundation/hooks/useTestID';
+import { createStyles, defaultStyles } from '../../foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { Interactive } from '../Interactive';
+import { Icon } from '../icon/Icon';
+import { IconType } from '../icon/IconType';
+import { thumbSlop } from './thumbSlop';
+
+export interface ToggleProps extends TestProps {
+  readonly value?: boolean;
+  /** The caller flips `value`. */
+  readonly onPress?: () => void;
+  readonly disabled?: boolean;
+  readonly height?: number;
+  readonly width?: number;
+  /** Of the focus ring, which lies within the height and the width. */
+  readonly borderWidth?: number;
+  readonly activeColor?: string;
+  readonly inactiveColor?: string;
+  readonly knobColor?: string;
+  readonly accessibilityLabel?: string;
+}
+
+export const dynamicStylesUpdater = new StylesUpdater(({ toggleSwitch }) => toggleSwitch);
+
+const round = { borderRadius: dimensions.radius.max };
+const moving = {
+  transitionProperty: 'transform, opacity',
+  transitionDuration: `${motion.regularMs}ms`,
+  transitionTimingFunction: 'linear',
+};
+
+const styles = createStyles({
+  track: { ...round, flex: 1, justifyContent: 'center' },
+  knob: { ...round, ...moving },
+  layer: { ...defaultStyles.fill, ...round, ...moving, alignItems: 'center', justifyContent: 'center' },
+});
+
+export function Toggle(props: ToggleProps) {
+  const { toggleSwitch } = dimensions;
+  const { value = false, height = toggleSwitch.height, width = toggleSwitch.width } = props;
+  const { borderWidth = isBigScreen ? toggleSwitch.focused.borderWidth : 0 } = props;
+  const colors = useStyles(dynamicStylesUpdater);
+
+  const trackHeight = height - 2 * borderWidth;
+  const knobSize = 0.8 * trackHeight;
+  const travel = (width - height) * (useRtl() ? -1 : 1);
+  const knob = {
+    width: knobSize,
+    height: knobSize,
+    marginStart: 0.1 * trackHeight,
+    backgroundColor: props.knobColor ?? colors.knob,
+    transform: `translateX(${value ? travel : 0}px)`,
+  };
+  const drawGlyph = (type: IconType, isShown: boolean) => (
+    <View style={[styles.layer, !isShown && defaultStyles.transparent]}>
+      <Icon type={type} size={0.5 * trackHeight} color={colors.icon} />
+    </View>
+  );
+
+  return (
+    <Interactive
+      testID={useTestID(props, 'Toggle') ?? 'toggle'}
+      role="switch"
+      aria-checked={value}
+      accessibilityLabel={props.accessibilityLabel}
+      disabled={props.disabled}
+      hitSlop={thumbSlop(height, width)}
+      style={[round, { width, height, padding: borderWidth }]}
+      // The ring reaches as far outwards again: a line of its width alone is not seen from across a room.
+      styleFocused={{ backgroundColor: colors.focused, boxShadow: `0 0 0 ${borderWidth}px ${colors.focused}` }}
+      onPress={props.onPress}
+    >
+      <View style={[styles.track, { backgroundColor: props.inactiveColor ?? colors.notActive }]}>
+        <View style={[styles.layer, { backgroundColor: props.activeColor ?? colors.active, opacity: Number(value) }]} />
+        <View style={[styles.knob, knob]}>
+          {drawGlyph(IconType.ToggleOff, !value)}
+          {drawGlyph(IconType.ToggleOn, value)}
+        </View>
+      </View>
+    </Interactive>
+  );
+}

@@ -1,0 +1,20 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+import { size } from '../../foundation/scales';
+
+export const arrowSelector = { height: size(60, 30), width: size(60, 30), arrowSize: size(25, 20) } as const;
+
+export interface ArrowSelectorLook {
+  readonly disabled?: boolean;
+  readonly textFieldWidth?: number;
+  /** Big screens only. */
+  readonly displayOnlyArrows?: boolean;
+  readonly style?: StyleProp<ViewStyle>;
+}
+
+export interface ArrowSelectorFormProps extends ArrowSelectorLook {
+  readonly displayValue: string;
+  readonly arrowLeftDisabled: boolean;
+  readonly arrowRightDisabled: boolean;
+  readonly onArrowPressLeft: () => void;
+  readonly onArrowPressRight: () => void;
+}

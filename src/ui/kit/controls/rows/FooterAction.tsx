@@ -1,0 +1,22 @@
+import { isBigScreen, isPhone, isTablet } from '../../../../platform/flags';
+import { createStyles } from '../../../foundation/theme/createStyles';
+import type { ZorvanButtonProps } from '../../buttons/ZorvanButton';
+import { ZorvanButton } from '../../buttons/ZorvanButton';
+import { FocusParent } from '../../focus/FocusParent';
+
+export type FooterActionProps = Pick<ZorvanButtonProps, 'text' | 'onPress' | 'disabled' | 'loading'>;
+
+const styles = createStyles({
+  footer: { alignItems: isPhone ? 'stretch' : 'center', marginBottom: 30 },
+  atBottom: { marginTop: 'auto', paddingHorizontal: 35 },
+  wide: { minWidth: 300 },
+});
+
+/** The button under a page of settings. */
+export function FooterAction(props: FooterActionProps) {
+  return (
+    <FocusParent debugName="FooterAction" style={[styles.footer, !isBigScreen && styles.atBottom]}>
+      <ZorvanButton {...props} style={isTablet && styles.wide} />
+    </FocusParent>
+  );
+}

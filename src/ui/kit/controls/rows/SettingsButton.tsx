@@ -1,0 +1,15 @@
+import { isBigScreen } from '../../../../platform/flags';
+import { dimensions } from '../../../foundation/dimensions';
+import { createStyles } from '../../../foundation/theme/createStyles';
+import type { ZorvanButtonProps } from '../../buttons/ZorvanButton';
+import { ZorvanButton } from '../../buttons/ZorvanButton';
+import { ZorvanButtonTheme } from '../../buttons/ZorvanButtonTheme';
+
+const THEME = isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Secondary;
+
+const styles = createStyles({ button: { minWidth: dimensions.toggleSwitch.width } });
+
+/** The button at the end of a row. */
+export function SettingsButton({ style, ...props }: ZorvanButtonProps) {
+  return <ZorvanButton {...props} theme={THEME} style={[styles.button, style]} />;
+}

@@ -1,0 +1,19 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+import { View } from 'react-native';
+import { Icon } from '../../icon/Icon';
+import type { IconType } from '../../icon/IconType';
+
+interface Props {
+  readonly icon: IconType;
+  readonly iconSize?: number;
+  readonly style?: StyleProp<ViewStyle>;
+}
+
+/** The picture at the top of a page of settings. */
+export function SettingsDetailsHeader({ icon, iconSize = 100, style }: Props) {
+  return (
+    <View style={[{ width: iconSize, height: iconSize }, style]}>
+      <Icon type={icon} size={iconSize} />
+    </View>
+  );
+}

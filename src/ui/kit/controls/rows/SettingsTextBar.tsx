@@ -1,0 +1,65 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+import { View } from 'react-native';
+import { isBigScreen, isPhone, isTablet } from '../../../../platform/flags';
+import { dimensions } from '../../../foundation/dimensions';
+import { TextType } from '../../../foundation/text/TextType';
+import { createStyles } from '../../../foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
+import { ZorvanText } from '../../text/ZorvanText';
+
+export type TextBarContent = string | readonly { readonly text: string; readonly weight?: 'bold' }[];
+
+interface Props {
+  readonly text: TextBarContent;
+  readonly height?: number;
+  readonly style?: StyleProp<ViewStyle>;
+}
+
+const { radius, margins, opacity, inputs } = dimensions;
+
+const stylesUpdater = new StylesUpdater(({ settingsScreen, elipseSwitch }) =>
+  createStyles({
+    bar: { alignItems: isPhone ? 'stretch' : 'center', justifyContent: 'center' },
+    touchBar: { height: inputs.height, paddingHorizontal: 35 },
+    pill: {
+      height: 35,
+      justifyContent: 'center',
+      paddingHorizontal: isTablet ? 64 : margins.large,
+      borderRadius: radius.max,
+      borderWidth: 2,
+      borderColor: settingsScreen.settingsTextBar.border,
+      backgroundColor: elipseSwitch.background,
+    },
+    text: { color: settingsScreen.settingsTextBar.text, textAlign: 'center' },
+    underline: {
+      height: 4,
+      marginTop: margins.small,
+      borderRadius: radius.small / 2,
+      opacity: opacity.medium,
+      backgroundColor: settingsScreen.underlineBackground,
+    },
+  }),
+);
+
+const textTypeOf = (isBold: boolean) => (isBold ? TextType.SettingsSubheadBold : TextType.SettingsSubhead);
+
+/** The line above a page of settings: underlined on big screens, in a pill elsewhere. */
+export function SettingsTextBar({ text, height, style }: Props) {
+  const styles = useStyles(stylesUpdater);
+  return (
+    <View style={[styles.bar, !isBigScreen && styles.touchBar, height !== undefined && { height }, style]}>
+      <View style={!isBigScreen && styles.pill}>
+        <ZorvanText testID="bar_text" textType={textTypeOf(isBigScreen)} upperCase={isBigScreen} style={styles.text}>
+          {typeof text === 'string'
+            ? text
+            : text.map((segment) => (
+                <ZorvanText key={segment.text} textType={textTypeOf(segment.weight === 'bold')} style={styles.text}>
+                  {segment.text}
+                </ZorvanText>
+              ))}
+        </ZorvanText>
+        {isBigScreen && <View style={styles.underline} />}
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,28 @@
+import { memo } from 'react';
+import { dimensions } from '../../../foundation/dimensions';
+import { createStyles } from '../../../foundation/theme/createStyles';
+import type { ZorvanButtonProps } from '../../buttons/ZorvanButton';
+import { FocusParent } from '../../focus/FocusParent';
+import { rowStyles } from './rowStyles';
+import { SettingsButton } from './SettingsButton';
+import { SettingsLabel } from './SettingsLabel';
+
+export interface WizardButtonProps extends Pick<ZorvanButtonProps, 'style' | 'icon' | 'onPress' | 'disabled'> {
+  /** Names the setting. */
+  readonly description: string;
+  /** On the button: the setting's value, or the action. */
+  readonly label?: string;
+}
+
+const { buttons, margins } = dimensions;
+
+const styles = createStyles({ row: { height: buttons.large + margins.medium, marginVertical: margins.small } });
+
+export const WizardButton = memo(function WizardButton({ description, label, style, ...button }: WizardButtonProps) {
+  return (
+    <FocusParent debugName="WizardButton" style={[rowStyles.row, styles.row, style]}>
+      <SettingsLabel label={description} disabled={button.disabled} style={rowStyles.gapAfter} />
+      <SettingsButton {...button} text={label} />
+    </FocusParent>
+  );
+});

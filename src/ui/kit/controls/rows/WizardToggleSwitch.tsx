@@ -1,0 +1,38 @@
+import { memo } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { View } from 'react-native';
+import type { ToggleProps } from '../Toggle';
+import { Toggle } from '../Toggle';
+import { rowStyles } from './rowStyles';
+import type { WizardLabelProps } from './WizardLabel';
+import { WizardLabel } from './WizardLabel';
+
+export interface WizardToggleProps extends Pick<ToggleProps, 'value' | 'onPress' | 'disabled' | 'accessibilityLabel'> {
+  readonly style?: StyleProp<ViewStyle>;
+}
+
+export type WizardToggleSwitchProps = WizardLabelProps & Pick<ToggleProps, 'value' | 'onPress'>;
+
+export const WizardToggle = memo(function WizardToggle({ style, ...toggle }: WizardToggleProps) {
+  return (
+    <View style={style}>
+      <Toggle {...toggle} />
+    </View>
+  );
+});
+
+/** A row that ends in a toggle. Its children stand between the title and the toggle. */
+export function WizardToggleSwitch({ value, onPress, children, ...label }: WizardToggleSwitchProps) {
+  return (
+    <WizardLabel {...label}>
+      {children}
+      <WizardToggle
+        value={value}
+        disabled={label.disabled}
+        accessibilityLabel={label.title}
+        style={children ? rowStyles.gapBefore : undefined}
+        onPress={onPress}
+      />
+    </WizardLabel>
+  );
+}

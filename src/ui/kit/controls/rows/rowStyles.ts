@@ -1,0 +1,13 @@
+import { dimensions } from '../../../foundation/dimensions';
+import { size } from '../../../foundation/scales';
+import { createStyles } from '../../../foundation/theme/createStyles';
+
+const { margins } = dimensions;
+const gap = size(margins.xxLarge, margins.medium);
+
+export const rowStyles = createStyles({
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  stretched: { alignSelf: 'stretch' },
+  gapAfter: { marginEnd: gap },
+  gapBefore: { marginStart: gap },
+});

@@ -1,0 +1,148 @@
+import type { ComponentRef, MouseEvent } from 'react';
+import { useImperativeHandle, useRef, useState } from 'react';
+import { TextInput, View } from 'react-native';
+import { t } from '../../../i18n/i18n';
+import { isBigScreen, isMobile, isTVOS } from '../../../platform/flags';
+import { dimensions } from '../../foundation/dimensions';
+import { useRtl } from '../../foundation/hooks/useRtl';
+import { useTestID } from '../../foundation/hooks/useTestID';
+import { TextType } from '../../foundation/text/TextType';
+import { defaultStyles } from '../../foundation/theme/createStyles';
+import { useStyles } from '../../foundation/theme/StylesUpdater';
+import { thumbSlop } from '../controls/thumbSlop';
+import { Interactive } from '../Interactive';
+import { Icon } from '../icon/Icon';
+import { IconType } from '../icon/IconType';
+import { ZorvanText } from '../text/ZorvanText';
+import { FocusableTextInputIcons } from './FocusableTextInputIcons';
+import { getReturnKeyType } from './keyboardRules';
+import type { FocusableTextInputProps, InputElement } from './textInputProps';
+import { focusableTextInputStylesUpdater, getFocusableTextInputStyles } from './textInputStyles';
+import { useEditing } from './useEditing';
+
+const MIRRORED = { left: 'right', right: 'left', center: 'center', justify: 'justify' } as const;
+
+/** A press beside the text would otherwise take the browser's focus from the input, and close the keyboard. */
+function keepInputFocused(event: MouseEvent): void {
+  if (!(event.target instanceof HTMLInputElement)) event.preventDefault();
+}
+
+/** One line of text. On a television the focus only rests on it until OK; a tap or a click edits at once. */
+export function FocusableTextInput(props: FocusableTextInputProps) {
+  const { validationError, success, placeholder, secureTextEntry, disabled, textAlign = 'left' } = props;
+  const { value, style: inputStyle, onFocus, onBlur, ...inputProps } = props.inputProps ?? {};
+  const styles = useStyles(focusableTextInputStylesUpdater);
+  const testID = useTestID(props, 'FocusableTextInput') ?? 'input';
+  const frame = useRef<ComponentRef<typeof View> & HTMLElement>(null);
+  const input = useRef<InputElement>(null);
+  const editing = useEditing(frame, input, props);
+  const [isHovered, setIsHovered] = useState(false);
+
+  const { inputText, stopEditing, forceFocus, drawnText } = editing;
+  useImperativeHandle(
+    props.ref,
+    () => ({
+      inputRef: input,
+      inputText,
+      onInputBlur: stopEditing,
+      nativeElement: isMobile ? input.current : frame.current,
+      debugName: testID,
+      forceFocus: () => ({ success: forceFocus() }),
+      highlightAsNext() {},
+    }),
+    [inputText, stopEditing, forceFocus, testID],
+  );
+
+  const isActive = editing.hasFocus || editing.isEditing || (isHovered && !disabled);
+  // The ground of an error is as light as that of the focus.
+  const isOnLight = isActive || validationError;
+  const textColor = isOnLight ? styles.focusedInput : styles.unfocusedInput;
+  const placeholderColor = isOnLight ? styles.focusedPlaceholder : styles.unfocusedPlaceholder;
+  const alignment = { textAlign: useRtl() ? MIRRORED[textAlign] : textAlign };
+  const shape = props.customDimensions ? getFocusableTextInputStyles(props.customDimensions) : styles;
+  const backSize = dimensions.backButton.size;
+
+  return (
+    <View style={shape.container} onMouseDown={keepInputFocused}>
+      {isMobile && isActive && props.displayMobileBackButton && (
+        <Interactive
+          accessibilityLabel={t('common.back')}
+          hitSlop={thumbSlop(backSize, backSize)}
+          style={styles.backButton}
+          onPress={stopEditing}
+        >
+          <Icon type={IconType.BackMobile} size={backSize} color={styles.focusedTouchable.backgroundColor} />
+        </Interactive>
+      )}
+      <View style={[styles.touchableContainer, props.touchableContainerStyle]}>
+        <View
+          ref={frame}
+          testID={testID}
+          tabIndex={-1}
+          dataSet={editing.hasFocus ? { focused: true } : undefined}
+          style={[
+            defaultStyles.noOutline,
+            shape.touchable,
+            success && styles.inputStatusSuccess,
+            isActive ? styles.focusedTouchable : !success && styles.unfocusedTouchable,
+            validationError && styles.inputStatusError,
+          ]}
+          onClick={editing.press}
+          onMouseEnter={() => setIsHovered(isBigScreen)}
+          onMouseLeave={() => setIsHovered(false)}
+        >
+          {isBigScreen && props.searchIcon && (
+            <View style={styles.searchIconContainer}>
+              <Icon type={IconType.Search} size={dimensions.inputs.icons.search.size} color={textColor.color} />
+            </View>
+          )}
+          <View style={[styles.inputContainer, (!isActive || isTVOS) && styles.untouchable]}>
+            <TextInput
+              ref={input}
+              testID="text_input"
+              returnKeyType={getReturnKeyType(props.type)}
+              submitBehavior="blurAndSubmit"
+              maxLength={props.maxLength}
+              secureTextEntry={secureTextEntry}
+              placeholder={placeholder}
+              placeholderTextColor={placeholderColor.color}
+              readOnly={disabled}
+              tabIndex={disabled ? -1 : undefined}
+              aria-invalid={validationError}
+              onLayout={props.onLayout}
+              onSubmitEditing={editing.onSubmit}
+              {...inputProps}
+              style={[isTVOS ? styles.inputTVOS : [styles.input, textColor, alignment], inputStyle]}
+              onChangeText={editing.onTyped}
+              onFocus={(event) => {
+                editing.onInputFocus();
+                onFocus?.(event);
+              }}
+              onBlur={(event) => {
+                editing.onInputBlur();
+                onBlur?.(event);
+              }}
+            />
+            {/* Apple TV edits on a screen of its own, and gives its input a look that can't be changed. */}
+            {isTVOS && (
+              <ZorvanText
+                textType={TextType.Input}
+                numberOfLines={1}
+                ellipsizeMode="clip"
+                style={[drawnText ? textColor : placeholderColor, alignment]}
+              >
+                {(secureTextEntry ? drawnText.replace(/./gu, '•') : drawnText) || placeholder}
+              </ZorvanText>
+            )}
+          </View>
+          <FocusableTextInputIcons
+            field={props}
+            isActive={isActive}
+            isEmpty={editing.isEmpty}
+            color={textColor.color}
+          />
+        </View>
+      </View>
+    </View>
+  );
+}
