@@ -21,9 +21,11 @@ test('a field that edits on focus takes the focus back with its keyboard closed,
 });
 
 test('a tap edits a field, its arrow ends that, and its icon only acts', { tag: '@phone' }, async ({
+  device,
   gallery,
   page,
 }) => {
+  test.skip(device !== 'phone');
   await gallery.open('TextInput');
   const input = page.getByTestId('search').getByTestId('text_input');
   await page.getByTestId('search').tap();
@@ -47,7 +49,12 @@ test('an arrow stops at the last value and keeps the focus', async ({ gallery, p
   expect(await gallery.readActions()).toEqual(['onChangeIndex(1)', 'onChangeIndex(2)']);
 });
 
-test('a small control answers a tap that lands just beside it', { tag: '@phone' }, async ({ gallery, page }) => {
+test('a small control answers a tap that lands just beside it', { tag: '@phone' }, async ({
+  device,
+  gallery,
+  page,
+}) => {
+  test.skip(device !== 'phone');
   await gallery.open('ValueControls');
   const checkbox = page.getByRole('checkbox').first();
   const box = await checkbox.boundingBox();

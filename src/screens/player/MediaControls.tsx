@@ -29,8 +29,8 @@ const stylesUpdater = new StylesUpdater(({ defaultColors, playerScreen }) =>
       backgroundColor: transparent(playerScreen.overlay, opacity.xxhigh),
     },
     details: { color: defaultColors.secondaryText },
-    button: { width: dimensions.buttons.icon, marginHorizontal: margins.medium },
-    language: { position: 'absolute', right: 0, marginHorizontal: 0 },
+    button: { width: dimensions.buttons.icon, margin: margins.medium },
+    language: { position: 'absolute', right: 0, marginVertical: margins.medium },
   }),
 );
 

@@ -18,7 +18,9 @@ function SettingsRows({ disabled }: { readonly disabled: boolean }) {
   const [value, { toggle }] = useToggle();
   const switchProps = { value, disabled, onPress: toggle };
   return (
-    <View style={{ flexGrow: 1, paddingTop: dimensions.margins.large }}>
+    <View
+      style={{ flexGrow: 1, paddingTop: dimensions.margins.large, paddingHorizontal: dimensions.overscan.horizontal }}
+    >
       <SettingsDetailsHeader icon={IconType.Lock} style={{ alignSelf: 'center' }} />
       <SettingsTextBar text={[{ text: 'Profile: ' }, { text: 'Dana', weight: 'bold' }]} />
       <View style={{ padding: dimensions.margins.xxLarge }}>

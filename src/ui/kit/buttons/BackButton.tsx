@@ -31,6 +31,7 @@ const { backButton } = dimensions;
 const stylesUpdater = new StylesUpdater(({ button }) =>
   createStyles({
     corner: { position: 'absolute', top: backButton.top, start: backButton.left, zIndex: 1 },
+    focused: { transform: 'scale(1.3)' },
     focusedColor: button.primary.background.focused,
     unfocusedColor: button.primary.background.unfocused,
   }),
@@ -50,6 +51,7 @@ export function BackButton({ size = backButton.size, onPress, navigation, style,
         accessibilityLabel={t('common.back')}
         hitSlop={thumbSlop(size, size)}
         style={square}
+        styleFocused={styles.focused}
         onPress={() => onPress?.() === true || navigator?.goBack()}
       >
         {(isFocused) => (

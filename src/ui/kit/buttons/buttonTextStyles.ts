@@ -75,6 +75,9 @@ export function getTextStyle(look: ButtonTextLook): TextStyle[] {
   if (withIcon && isCornerIcon && theme === Secondary) {
     const room = getIconSize(theme, size) + getCornerMargin(theme) - margins.small;
     list.push(isIconFirst ? { marginStart: room } : { marginEnd: room });
+  } else if (withIcon && isCornerIcon) {
+    // The padding alone would let the label run under the icon.
+    list.push({ marginHorizontal: getIconSize(theme, size) / 2 + margins.small });
   }
   if (look.textFullWidth) list.push(styles.textFullWidth);
   if (withIcon && !isCornerIcon) list.push(isIconFirst ? styles.textWithLeftIcon : styles.textWithRightIcon);

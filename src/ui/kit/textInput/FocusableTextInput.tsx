@@ -83,9 +83,10 @@ export function FocusableTextInput(props: FocusableTextInputProps) {
           style={[
             defaultStyles.noOutline,
             shape.touchable,
+            styles.unfocusedTouchable,
             success && styles.inputStatusSuccess,
-            isActive ? styles.focusedTouchable : !success && styles.unfocusedTouchable,
             validationError && styles.inputStatusError,
+            isActive && styles.focusedTouchable,
           ]}
           onClick={editing.press}
           onMouseEnter={() => setIsHovered(isBigScreen)}

@@ -48,7 +48,7 @@ export function accountColors(palette: Shades) {
           name: label1,
           tile: { borderColor: white },
           switch: { text: transparent(button.secondary.text.focused, opacity.xhigh) },
-          clickableOption: { title: label1, description: fadedLabel.xlow },
+          clickableOption: { title: label1, description: fadedLabel.xhigh },
         },
         device: {
           listItem: { label: label1, icon: icons, background: background3, operator: base3, current: base2 },

@@ -34,7 +34,7 @@ export function controlColors(palette: Shades) {
         success: palette.input.background.success,
       },
       text: palette.input.text,
-      placeholder: { focused: fadedBlack.xlow, unfocused: fadedWhite.xlow },
+      placeholder: { focused: fadedBlack.medium, unfocused: fadedWhite.medium },
       label: label1,
       required: red,
     },
