@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useState } from 'react';
 import { isNotSupportedError } from '../../core/errors';
 import { Log } from '../../core/log';
 import { useTranslation } from '../../i18n/useTranslation';
@@ -13,27 +13,19 @@ import type { Swimlane, SwimlanesProps } from '../browse/data/Swimlane';
 import { NowContext, useBeat } from '../browse/now';
 import { getShownName } from '../browse/tiles/mediaInfo';
 import { usePlayerWarmUp } from '../player/usePlayerWarmUp';
-import { fetchHomePage } from './fetchHomePage';
 import { HomeHeader } from './HomeHeader';
 import { openMedia } from './openMedia';
 import { PageNotice } from './PageNotice';
-import { PageStack } from './PageStack';
 import { useGuideRelease } from './useGuideRelease';
+import { useHomePage } from './useHomePage';
 import './home.css';
 
 /** Decides what the home screen shows and what a press does. Its form draws the header and the rows. */
 export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesProps> }) {
-  const { t, language } = useTranslation();
+  const { t } = useTranslation();
   const navigation = useNavigation();
-  const [stack] = useState(() => new PageStack(fetchHomePage));
-  const status = useSyncExternalStore(stack.onChange, stack.getStatus);
+  const { status, restart, ...rowListeners } = useHomePage();
   const [unopened, setUnopened] = useState<MediaObject>();
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the page and its content come in the viewer's language
-  useEffect(() => {
-    stack.start();
-    return () => stack.stop();
-  }, [stack, language]);
 
   const swimlanes = status.kind === 'rows' ? status.swimlanes : [];
   const hasItems = swimlanes.some(({ items }) => items.length > 0);
@@ -55,11 +47,11 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesPro
     <div className="home" style={useBrowseTheme()} data-testid="screen_home">
       <NowContext value={useBeat()}>
         {status.kind === 'rows' ? (
-          <Form swimlanes={status.swimlanes} onItemsNeeded={stack.needItems} onPress={onPress} />
+          <Form swimlanes={status.swimlanes} onPress={onPress} {...rowListeners} />
         ) : (
           <>
             <HomeHeader canSignOut={status.kind !== 'fetching'} />
-            <PageNotice status={status} onRetry={stack.start} />
+            <PageNotice status={status} onRetry={restart} />
           </>
         )}
       </NowContext>

@@ -1,17 +1,17 @@
-import type { FilterComponent, Page } from '../../cms/Page';
+import type { FilterComponent } from '../../cms/Page';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
-import { MWError } from '../../core/errors';
-import { Log } from '../../core/log';
+import type { MWError } from '../../core/errors';
 import { startTimer } from '../../core/timers';
+import type { ContentQueryFlags } from '../../model/catalog/ContentFilter';
 import { AutoRetry } from '../../platform/AutoRetry';
 import { DataFetcherState } from '../browse/data/DataFetcherState';
+import { MetaEventsEmitter } from '../browse/data/MetaEventsEmitter';
+import type { MetaEventPayload } from '../browse/data/metaEvents';
+import { getDataEventsActions, MetaEvent, MetaEventAction } from '../browse/data/metaEvents';
 import type { Swimlane } from '../browse/data/Swimlane';
 import { SwimlaneLoader } from '../browse/data/SwimlaneLoader';
-import { createDataSource, describeSwimlane, isSwimlaneComponent } from './componentRows';
-import { findListChange, followList } from './profileRows';
-
-const TAG = 'PagoraComponentStack';
+import { createDataSource, describeSwimlane, isProfileList } from './componentRows';
 
 /** How long the first row has the network to itself. */
 const HEAD_START_MS = 400;
@@ -22,28 +22,38 @@ export type PageStatus =
   | { readonly kind: 'empty' }
   | { readonly kind: 'failed'; readonly error: MWError };
 
-/** A page of the content service as the rows that have, or may yet have, something to show. */
+interface Row {
+  readonly component: FilterComponent;
+  readonly loader: SwimlaneLoader;
+  reload(): void;
+}
+
+/** Loads the components of a page, and tells which rows have, or may yet have, something to show. */
 export class PageStack {
   private status: PageStatus = { kind: 'fetching' };
-  private loaders: readonly SwimlaneLoader[] = [];
+  private rows: readonly Row[] = [];
   /** What was asked of the other rows during the first row's head start. */
   private deferred?: Map<SwimlaneLoader, number>;
   private cancelHeadStart?: () => void;
-  private readonly subscriptions: Unsubscribe[] = [];
-  private run = 0;
+  /** While the screen is covered: the rows whose time has come. */
+  private overdue?: Set<Row>;
   private readonly changes = new EventEmitter<{ change: [] }>();
-  private readonly autoRetry = new AutoRetry(() => void this.load());
+  private readonly metaEvents = new MetaEventsEmitter();
+  private readonly autoRetry = new AutoRetry(() => this.refetchPage());
 
-  constructor(private readonly fetchPage: () => Promise<Page>) {}
+  /** What `refetchPage` brings must be handed to `showRows` or `showFailure`. */
+  constructor(private readonly refetchPage: () => void) {
+    this.metaEvents.on(MetaEvent.Update, (payload) => this.onMetaEvent(payload));
+  }
 
   readonly onChange = (listener: () => void): Unsubscribe => this.changes.on('change', listener);
 
   readonly getStatus = (): PageStatus => this.status;
 
-  /** Also starts over. */
-  readonly start = (): void => {
+  readonly restart = (): void => {
+    this.stop();
     this.setStatus({ kind: 'fetching' });
-    void this.load();
+    this.refetchPage();
   };
 
   readonly needItems = (swimlaneId: string, count: number): void => {
@@ -52,50 +62,75 @@ export class PageStack {
     else loader?.need(count);
   };
 
-  stop(): void {
-    this.run += 1;
-    this.autoRetry.cancel();
-    this.cancelHeadStart?.();
-    this.deferred = undefined;
-    for (const unsubscribe of this.subscriptions.splice(0)) unsubscribe();
-    for (const loader of this.loaders) loader.dispose();
-    this.loaders = [];
+  /** Among the page's components, where the rows that are not shown count too. */
+  findRowIndex(swimlaneId?: string): number | undefined {
+    const index = this.rows.findIndex(({ loader }) => loader.swimlane.id === swimlaneId);
+    return index < 0 ? undefined : index;
   }
 
-  private async load(): Promise<void> {
+  showRows(components: readonly FilterComponent[], flags?: ContentQueryFlags): void {
     this.stop();
-    const { run } = this;
-    try {
-      const page = await this.fetchPage();
-      if (run === this.run) this.showPage(page);
-    } catch (error) {
-      if (run !== this.run) return;
-      Log.error(TAG, 'Error fetching page:', error);
-      this.setStatus({ kind: 'failed', error: MWError.fromUnknown(error) });
-      this.autoRetry.schedule();
-    }
-  }
-
-  private showPage(page: Page): void {
-    const components = page.componentGroup[0]?.components.filter(isSwimlaneComponent) ?? [];
-    if (components.length === 0) Log.error(TAG, `No components for page "${page.slug}"!`);
-    this.loaders = components.map((component, index) => this.createLoader(component, index));
+    this.rows = components.map((component, index) => this.createRow(component, index, flags));
     this.deferred = new Map();
     this.cancelHeadStart = startTimer(HEAD_START_MS, () => this.endHeadStart());
+    this.metaEvents.addListeners();
     this.loaders[0]?.need(1);
     this.publishRows();
   }
 
-  private createLoader(component: FilterComponent, index: number): SwimlaneLoader {
-    const loader = new SwimlaneLoader(describeSwimlane(component, index), createDataSource(component), () => {
+  showFailure(error: MWError): void {
+    this.stop();
+    this.setStatus({ kind: 'failed', error });
+    this.autoRetry.schedule();
+  }
+
+  /** Rows are not refreshed by the clock for nobody, beside a playing stream: they catch up at the return. */
+  setInSight(isInSight: boolean): void {
+    const { overdue } = this;
+    this.overdue = isInSight ? undefined : (overdue ?? new Set());
+    if (isInSight) for (const row of overdue ?? []) row.reload();
+  }
+
+  stop(): void {
+    this.autoRetry.cancel();
+    this.cancelHeadStart?.();
+    this.deferred = undefined;
+    this.overdue?.clear();
+    this.metaEvents.removeListeners();
+    for (const loader of this.loaders) loader.dispose();
+    this.rows = [];
+  }
+
+  private get loaders(): SwimlaneLoader[] {
+    return this.rows.map(({ loader }) => loader);
+  }
+
+  private createRow(component: FilterComponent, index: number, flags?: ContentQueryFlags): Row {
+    const loader = new SwimlaneLoader(describeSwimlane(component, index), createDataSource(component, flags), () => {
       if (index === 0) this.endHeadStart();
       // If all rows are going to fail, the viewer should not have to watch them do so a screenful at a time.
       if (loader.error && !this.hasItems()) this.loadEveryRow();
       this.publishRows();
     });
-    const listChange = findListChange(component);
-    if (listChange) this.subscriptions.push(followList(listChange, () => loader.replace(createDataSource(component))));
-    return loader;
+    if (isProfileList(component)) loader.loadUnseen();
+    return { component, loader, reload: () => loader.replace(createDataSource(component, flags)) };
+  }
+
+  private onMetaEvent({ metaEventType, metaEventAdditionalParams }: MetaEventPayload): void {
+    const due = metaEventAdditionalParams?.autoRefreshComponents;
+    let isRedrawn = false;
+    for (const row of this.rows) {
+      if (due && !due.some(({ component }) => component === row.component)) continue;
+      const action = getDataEventsActions(row.component.dataSource.filters[0])[metaEventType];
+      if (action === MetaEventAction.Refresh) {
+        row.loader.redraw();
+        isRedrawn = true;
+      } else if (action === MetaEventAction.Change) {
+        if (due && this.overdue) this.overdue.add(row);
+        else row.reload();
+      }
+    }
+    if (isRedrawn && this.status.kind === 'rows') this.publishRows();
   }
 
   private endHeadStart(): void {

@@ -5,12 +5,14 @@ import { getSwimlaneLimits, isVerticalSwimlane } from '../../cms/swimlaneHelpers
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { defaultPageSize } from '../../core/pages';
-import { ContentQueryFlags, SpecialFilter } from '../../model/catalog/ContentFilter';
+import type { ContentQueryFlags } from '../../model/catalog/ContentFilter';
+import { SpecialFilter } from '../../model/catalog/ContentFilter';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { isBigScreen } from '../../platform/flags';
+import { findListEvent } from '../../services/catalog/specialContent';
 import { DataSource } from '../../ui/foundation/paging/DataSource';
 import type { Swimlane } from '../browse/data/Swimlane';
 import { SwimlaneItemType } from '../browse/data/Swimlane';
+import { getComponentLimit } from '../pages/swimlanes/contentLimits';
 
 const SWIMLANE_TYPES = [
   ComponentType.Swimlane,
@@ -30,6 +32,11 @@ export function isSwimlaneComponent(component: Component): component is FilterCo
   return isSwimlane;
 }
 
+export function isProfileList({ dataSource: { filters } }: FilterComponent): boolean {
+  const [filter] = filters;
+  return filter?.isSpecial === true && findListEvent(filter.value) !== undefined;
+}
+
 /** The row of a component before it has loaded. */
 export function describeSwimlane(component: FilterComponent, index: number): Swimlane {
   const { title, type, dataSource } = component;
@@ -42,17 +49,19 @@ export function describeSwimlane(component: FilterComponent, index: number): Swi
   };
 }
 
-export function createDataSource(component: FilterComponent): DataSource<MediaObject> {
+export function createDataSource(
+  component: FilterComponent,
+  contentQueryFlags?: ContentQueryFlags,
+): DataSource<MediaObject> {
   const { dataSource, settings = {} } = component;
   const getContent = () =>
     mw.catalog.getContent(dataSource.filters, {
       pageSize: defaultPageSize,
-      // Only a big screen tells about the focused item.
-      contentQueryFlags: isBigScreen ? ContentQueryFlags.ShortSynopsis : ContentQueryFlags.None,
+      contentQueryFlags,
       swimlaneLimits: getSwimlaneLimits(component),
       filterParameters: settings.filterParameters,
       sorting: settings.sorting,
       osSdkParameters: settings.osSdkParameters,
     });
-  return new DataSource(getContent, settings.itemsLimit || mw.configuration.swimlaneContentLimit);
+  return new DataSource(getContent, getComponentLimit(component));
 }

@@ -14,6 +14,8 @@ export interface Swimlane {
   readonly isOnNow: boolean;
   /** Empty while the row is loading. Later pages are appended; a list of the viewer's own is replaced when it changes. */
   readonly items: readonly MediaObject[];
+  /** Grows when the same items must be drawn again, such as after their locks have changed. */
+  readonly revision?: number;
 }
 
 /** What a stack of rows is given, whichever form draws it. */
@@ -22,4 +24,8 @@ export interface SwimlanesProps {
   /** The row is about to show that many items. May be called again and again. */
   onItemsNeeded(swimlaneId: string, count: number): void;
   onPress(media: MediaObject, swimlane: Swimlane): void;
+  /** Told soon after each move, and without a row when the focus has left. Must not render. */
+  onFocusMove?(swimlaneId?: string, index?: number): void;
+  /** The row under the mouse, if any. May be called again and again. */
+  onHover?(swimlaneId?: string): void;
 }

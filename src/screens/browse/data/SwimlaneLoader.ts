@@ -30,12 +30,22 @@ export class SwimlaneLoader {
     if (isShort && !this.isBusy && !this.isDisposed) void this.fetchPage();
   }
 
-  /** Starts over with another list. Until that has come the row stays as it is; one without items stays unseen. */
+  /** For a row that is often empty and quick to read: it takes no room until it has turned out to have items. */
+  loadUnseen(): void {
+    this.state = DataFetcherState.NoData;
+    this.need(1);
+  }
+
+  /** Starts over with another list, unless nothing was asked of the row yet. Meanwhile the row stays as it is. */
   replace(dataSource: DataSource<MediaObject>): void {
     this.dataSource = dataSource;
-    if (this.swimlane.items.length === 0) this.state = DataFetcherState.NoData;
+    if (this.neededCount === 0) return;
     this.autoRetry.reset();
     void this.fetchPage();
+  }
+
+  redraw(): void {
+    this.swimlane = { ...this.swimlane, revision: (this.swimlane.revision ?? 0) + 1 };
   }
 
   dispose(): void {

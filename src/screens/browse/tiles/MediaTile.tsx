@@ -19,6 +19,8 @@ import { useAiring } from './useAiring';
 interface MediaTileProps extends TilePlace {
   readonly media: MediaObject;
   readonly isOnNow: boolean;
+  /** Another one draws the same item again. */
+  readonly revision?: number;
 }
 
 /** The tile of any item, by its kind. */

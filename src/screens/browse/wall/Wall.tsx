@@ -39,7 +39,7 @@ export const Wall = memo(function Wall(props: WallProps) {
       controller.move(direction, isRepeat) || isRepeat || direction !== Direction.Up,
     onPress: () => controller.press(),
   });
-  const pointer = useWallPointer(controller, leaf);
+  const pointer = useWallPointer(controller, leaf, props.onHover);
   useBackPressCapture(() => (controller.hasFocus ? controller.resetFocus() : leaf.forceFocus()));
 
   useLayoutEffect(() => {

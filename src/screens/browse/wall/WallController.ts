@@ -25,7 +25,7 @@ export interface FocusedItem {
   readonly swimlane: Swimlane;
 }
 
-export interface WallListener extends Pick<SwimlanesProps, 'onItemsNeeded' | 'onPress'> {
+export interface WallListener extends Pick<SwimlanesProps, 'onItemsNeeded' | 'onPress' | 'onFocusMove'> {
   /** Told once the keys rest. There is no item while the focused row is loading. */
   onFocusRest(item: FocusedItem | undefined): void;
 }
@@ -71,12 +71,14 @@ export class WallController {
   setLayout(swimlanes: readonly Swimlane[], viewport: WallViewport): void {
     this.wall.setLayout(swimlanes.map(toRow), viewport);
     this.mount(coverScreen(this.wall, this.window));
+    this.reportFocus();
     if (this.isResting) this.rest();
   }
 
   setHasFocus(hasFocus: boolean): void {
     this.hasFocus = hasFocus;
     this.paint();
+    this.reportFocus();
   }
 
   move(direction: Direction, isRepeat: boolean): boolean {
@@ -148,6 +150,12 @@ export class WallController {
     this.isCatchingUp = false;
     const window = keepAhead(this.wall, this.window);
     if (window !== this.window) this.mount(window);
+    this.reportFocus();
+  }
+
+  private reportFocus(): void {
+    const row = this.hasFocus ? this.wall.row : undefined;
+    this.getListener().onFocusMove?.(row?.id, row && this.wall.getPlace(row).index);
   }
 
   private rest(): void {

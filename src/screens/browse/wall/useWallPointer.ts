@@ -12,7 +12,7 @@ const WHEEL_PAUSE_MS = 1.5 * motion.regularMs;
 const LEAST_WHEEL_DISTANCE = 8;
 
 /** The mouse listeners of a whole wall. The pointer moves the same focus as the arrows do. */
-export function useWallPointer(controller: WallController, leaf: FocusLeafHandle) {
+export function useWallPointer(controller: WallController, leaf: FocusLeafHandle, onHover?: (rowId?: string) => void) {
   const rtlSign = useRtlSign();
   const lastWheelMs = useRef(-Infinity);
 
@@ -25,7 +25,10 @@ export function useWallPointer(controller: WallController, leaf: FocusLeafHandle
   };
 
   return {
-    onMouseMove: (event: MouseEvent) => isHoverIntended(event) && pointAt(event),
+    onMouseMove(event: MouseEvent) {
+      if (isHoverIntended(event) && pointAt(event)) onHover?.(findWallTile(event.target)?.rowId);
+    },
+    onMouseLeave: () => onHover?.(),
     // The browser would give the tile a focus of its own.
     onMouseDown: (event: MouseEvent) => event.preventDefault(),
     onClick: (event: MouseEvent) => pointAt(event) && controller.press(),

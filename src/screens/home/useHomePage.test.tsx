@@ -1,0 +1,211 @@
+// @vitest-environment jsdom
+
+import type { PropsWithChildren } from 'react';
+import { useEffect } from 'react';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { ComponentType } from '../../cms/componentTypes';
+import { Menu } from '../../cms/Menu';
+import type { ComponentSettings } from '../../cms/Page';
+import { MWError, notSupported } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { mw } from '../../core/mw';
+import type { Pages } from '../../core/pages';
+import { MINUTE_MS } from '../../core/time';
+import { delay } from '../../core/timers';
+import type { ContentFilter } from '../../model/catalog/ContentFilter';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { TitleObject } from '../../model/media/TitleObject';
+import { PCChangeStatus } from '../../model/parental/pcChange';
+import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { CatalogEvent } from '../../services/catalog/catalogEvents';
+import { CustomerEvent } from '../../services/customer/customerEvents';
+import { ProfileEvent } from '../../services/profile/profileEvents';
+import { profileOf } from '../../testing/catalogStage';
+import { componentOf, pageOf } from '../../testing/pageRecords';
+import { act, advance, renderHook } from '../../testing/render';
+import { bindServices, serviceWith } from '../../testing/serviceStage';
+import { ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
+import { useHomePage } from './useHomePage';
+
+vi.hoisted(() => vi.stubEnv('VITE_BUILD_PLATFORM', 'tizen'));
+
+const ANSWER_MS = 50;
+const outage = new MWError(MWErrorType.NetworkNoConnection);
+
+/** By row, its pages: each letter is an item. */
+let content: Record<string, (string | MWError)[]>;
+let pageError: MWError | undefined;
+let requested: string[];
+
+async function* getContent([filter]: readonly ContentFilter[]): Pages<MediaObject> {
+  const row = filter?.value ?? '';
+  for (let index = 0; ; index++) {
+    requested.push(row);
+    await delay(ANSWER_MS);
+    const page = content[row]?.[index];
+    if (page instanceof MWError) throw page;
+    const items = [...(page ?? '')].map((id) => new TitleObject(id));
+    if (index + 1 >= (content[row]?.length ?? 0)) return items;
+    yield items;
+  }
+}
+
+function startStack(rows: typeof content, settings?: ComponentSettings) {
+  content = rows;
+  const getPage = async () => {
+    if (pageError) throw pageError;
+    return pageOf(Object.keys(content).map((title) => componentOf(title, ComponentType.Swimlane, settings)));
+  };
+  Object.assign(mw, { cms: { getPage, getMainMenu: async () => Menu.empty } });
+
+  let isInSight = true;
+  const kinds = new Set<string>();
+  const { result, rerender, unmount } = renderHook(
+    () => {
+      const page = useHomePage();
+      const { status, onItemsNeeded } = page;
+      kinds.add(status.kind);
+      // A screen with room for two rows.
+      useEffect(() => {
+        if (status.kind === 'rows') for (const { id } of status.swimlanes.slice(0, 2)) onItemsNeeded(id, 5);
+      }, [status, onItemsNeeded]);
+      return page;
+    },
+    { wrapper: (props: PropsWithChildren) => <ScreenFocusContext value={isInSight} {...props} /> },
+  );
+  const setInSight = (value: boolean) => {
+    isInSight = value;
+    rerender();
+  };
+  const getSwimlanes = () => (result.current.status.kind === 'rows' ? result.current.status.swimlanes : []);
+  return { result, kinds, setInSight, getSwimlanes, unmount };
+}
+
+/** In steps, because nothing is rendered within one. */
+async function pass(ms: number): Promise<void> {
+  await advance();
+  for (let step = 0; step < 50; step++) await advance(ms / 50);
+}
+
+async function shownAfter(ms: number, { result }: ReturnType<typeof startStack>): Promise<string> {
+  await pass(ms);
+  const { status } = result.current;
+  if (status.kind !== 'rows') return status.kind;
+  return status.swimlanes.map(({ title, items }) => `${title}:${items.map(({ id }) => id).join('')}`).join(' ');
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  bindFakePlatform();
+  bindServices({
+    catalog: serviceWith({ getContent }),
+    customer: serviceWith({}),
+    configuration: { swimlaneContentLimit: 0, swimlaneAutorefreshIdleTime: 15 },
+  });
+  pageError = undefined;
+  requested = [];
+});
+
+it('loads the first row first, then those in sight, and of each no more than is needed', async () => {
+  const stack = startStack({ one: ['abcde', 'f'], two: ['abc', 'def', 'g'], three: ['a'] });
+  expect(await shownAfter(0, stack)).toBe('one: two: three:');
+  expect(requested).toEqual(['one']);
+  expect(await shownAfter(MINUTE_MS, stack)).toBe('one:abcde two:abcdef three:');
+});
+
+it('drops rows that are empty or not supported, for good, and cuts a row at its limit', async () => {
+  const stack = startStack(
+    { none: [''], odd: [notSupported('The list')], long: ['', 'ab', 'cd', 'ef'] },
+    { itemsLimit: 3 },
+  );
+  expect(await shownAfter(MINUTE_MS, stack)).toBe('long:abc');
+  expect(requested).toEqual(['none', 'odd', 'long', 'long', 'long']);
+});
+
+it('shows the page without a row that fails, keeps what a row has, and mends both by itself', async () => {
+  const stack = startStack({ down: [outage], half: ['ab', outage] });
+  expect(await shownAfter(1000, stack)).toBe('half:ab');
+  content = { down: ['x'], half: ['ab', 'cd'] };
+  expect(await shownAfter(MINUTE_MS, stack)).toBe('down:x half:abcd');
+});
+
+it.each([
+  { trouble: 'the page fails', error: outage, row: ['a'], kind: 'failed' },
+  { trouble: 'all rows fail', error: undefined, row: [outage], kind: 'failed' },
+  { trouble: 'all rows are empty', error: undefined, row: [''], kind: 'empty' },
+])('says steadily that $trouble, and comes back by itself', async ({ error, row, kind }) => {
+  pageError = error;
+  const stack = startStack({ one: row, two: row, three: row });
+  expect(await shownAfter(1000, stack)).toBe(kind);
+  stack.kinds.clear();
+  await pass(5 * MINUTE_MS);
+  expect([...stack.kinds]).toEqual([kind]);
+
+  pageError = undefined;
+  content = { one: ['a'], two: ['b'], three: ['c'] };
+  expect(await shownAfter(MINUTE_MS, stack)).toContain('one:a two:b');
+});
+
+it('shows a list of the profile only while it has items, and as far as before when it changes', async () => {
+  const [ann, ben] = [profileOf('ann'), profileOf('ben')];
+  mw.customer.currentProfile = ann;
+  const stack = startStack({ one: ['a'], Watchlist: [''] });
+  expect(await shownAfter(0, stack)).toBe('one:');
+  await pass(1000);
+
+  content.Watchlist = ['abc', 'def'];
+  act(() => ann.notify(ProfileEvent.WatchListChange));
+  expect(await shownAfter(1000, stack)).toBe('one:a Watchlist:abcdef');
+
+  content.Watchlist = ['bcd', 'ef'];
+  act(() => ann.notify(ProfileEvent.WatchListChange));
+  expect(await shownAfter(1.5 * ANSWER_MS, stack)).toBe('one:a Watchlist:abcdef');
+  expect(await shownAfter(1000, stack)).toBe('one:a Watchlist:bcdef');
+
+  mw.customer.currentProfile = ben;
+  act(() => mw.customer.notify(CustomerEvent.ProfileChangeFinished, { from: ann, to: ben }));
+  await pass(1000);
+  content.Watchlist = [''];
+  act(() => ben.notify(ProfileEvent.WatchListChange));
+  expect(await shownAfter(1000, stack)).toBe('one:a');
+});
+
+it('refreshes the rows that were loaded when their time has come, the focused one once it is left alone', async () => {
+  const stack = startStack({ none: [''], one: ['a'], two: ['b'], far: ['c'] }, { autoRefreshTimeInMinutes: 1 });
+  await pass(MINUTE_MS - 5000);
+  content = { none: [''], one: ['x'], two: ['y'], far: ['z'] };
+  stack.result.current.onFocusMove(stack.getSwimlanes()[0]?.id, 0);
+  await pass(6000);
+  stack.result.current.onFocusMove(stack.getSwimlanes()[1]?.id, 0);
+  expect(await shownAfter(1000, stack)).toBe('one:x two:b far:');
+  expect(await shownAfter(15_000, stack)).toBe('one:x two:y far:');
+});
+
+it('leaves the rows alone while the screen is covered, and catches up once', async () => {
+  const stack = startStack({ one: ['a'] }, { autoRefreshTimeInMinutes: 1 });
+  await pass(1000);
+  stack.setInSight(false);
+  content = { one: ['x'] };
+  expect(await shownAfter(5 * MINUTE_MS, stack)).toBe('one:a');
+  stack.setInSight(true);
+  expect(await shownAfter(1000, stack)).toBe('one:x');
+  expect(requested).toEqual(['one', 'one']);
+});
+
+it('draws the rows again when locks change, and loads them again when other content may be shown', async () => {
+  const stack = startStack({ one: ['a'] });
+  await pass(1000);
+  content = { one: ['x'] };
+  act(() => mw.catalog.notify(CatalogEvent.PCSettingsChanged, PCChangeStatus.NeedRefresh));
+  expect([await shownAfter(1000, stack), stack.getSwimlanes()[0]?.revision]).toEqual(['one:a', 1]);
+  mw.catalog.notify(CatalogEvent.PCSettingsChanged, PCChangeStatus.NeedChange);
+  expect(await shownAfter(1000, stack)).toBe('one:x');
+});
+
+it('asks for nothing more once it is stopped', async () => {
+  const stack = startStack({ one: [outage], two: ['a'] });
+  await pass(ANSWER_MS / 2);
+  stack.unmount();
+  await pass(MINUTE_MS);
+  expect(requested).toEqual(['one']);
+});

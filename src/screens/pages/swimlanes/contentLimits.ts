@@ -1,0 +1,11 @@
+import type { Component } from '../../../cms/Page';
+import { mw } from '../../../core/mw';
+
+/** How many items a row shows before it offers to show all. 0 is no limit. */
+export function getDefaultLimit(): number {
+  return mw.configuration.swimlaneContentLimit;
+}
+
+export function getComponentLimit(component: Component): number {
+  return component.settings?.itemsLimit || getDefaultLimit();
+}
