@@ -1,0 +1,7 @@
+export enum PromotionalBannerMode {
+  Full = 'full',
+  Desktop = 'desktop',
+  Framed = 'framed',
+  Hero = 'hero',
+  Dynamic = 'dynamic',
+}
