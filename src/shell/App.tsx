@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useSyncExternalStore } from 'react';
 import { mw } from '../core/mw';
 import { AppContext } from '../ui/foundation/AppContext';
+import { UIConfigurationContextProvider } from '../ui/foundation/UIConfigurationContext';
 import { FocusLayerManager } from '../ui/kit/focus/FocusParent';
 import type { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
@@ -47,10 +48,10 @@ export function App({ root }: { readonly root: AppRoot }) {
           )}
           {appState === AppState.ForceUpdate && <AppForceUpdateHandler />}
           {appState === AppState.Ready && (
-            <>
+            <UIConfigurationContextProvider spaceBetweenComponents={mw.configuration.spaceBetweenComponents}>
               <AppNavigation />
               <BORequestRetryer />
-            </>
+            </UIConfigurationContextProvider>
           )}
         </AppReloadErrorBoundary>
       </FocusLayerManager>
