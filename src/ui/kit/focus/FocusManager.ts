@@ -10,6 +10,7 @@ import { GeometryCache } from './GeometryCache';
 import { distanceTowards } from './geometry';
 import { findOpenLayers } from './openLayers';
 import { watchLayout } from './platformFocus';
+import { findPastScrollAreas } from './scrollAreas';
 
 export const usingZorvanFocusEngine = isBigScreen;
 
@@ -121,7 +122,10 @@ export class FocusManager {
       return trapFocus && !trapExitEdges?.includes(direction);
     });
     const candidates = this.getCandidates(layer).filter((leaf) => !trap || ancestorsOf(leaf).includes(trap));
-    const target = this.findNearest(from, direction, candidates);
+    const target = findPastScrollAreas(from, direction, candidates, {
+      measure: this.geometry.measure,
+      findNearest: (leaves) => this.findNearest(from, direction, leaves),
+    });
     if (target) {
       const outermost = ancestorsOf(target)
         .filter((parent) => !around.includes(parent))

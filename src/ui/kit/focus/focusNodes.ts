@@ -34,7 +34,16 @@ export interface FocusLayerProps extends FocusParentProps {
   readonly allowStaticLayerFocus?: boolean;
 }
 
+/** A view that shows a part of its leaves, and scrolls to the one that gets the focus. */
+export interface ScrollArea {
+  readonly parent?: ScrollArea;
+  readonly layer?: FocusParentNode;
+  readonly horizontal: boolean;
+  measure(): Rect | undefined;
+}
+
 export interface FocusLeafProps {
+  readonly scrollArea?: ScrollArea;
   readonly focusPriority?: number;
   /** It can't get the focus or be pressed, but keeps the focus that it has. */
   readonly disabled?: boolean;

@@ -8,6 +8,7 @@ import { focusManager } from './FocusManager';
 import { FocusParentContext } from './FocusParent';
 import { useFocusSwitchInterface, ZorvanInteractiveControllerContext } from './focusContexts';
 import type { FocusLeafNode, FocusLeafProps } from './focusNodes';
+import { ScrollAreaContext } from './scrollAreas';
 
 export interface FocusLeafHandle {
   /** Answers whether the leaf has the focus now: under a popup or in a covered screen it can't get it. */
@@ -38,6 +39,7 @@ export function useFocusLeaf(
   });
   const current: FocusLeafProps = {
     ...useContext(ZorvanInteractiveControllerContext),
+    scrollArea: useContext(ScrollAreaContext),
     ...props,
     onFocusChange(isFocused) {
       switchTo(isFocused);

@@ -24,7 +24,7 @@ export interface ZorvanFlatListProps<Item> extends Omit<ZorvanScrollViewProps, '
   readonly initialScrollIndex?: number;
   readonly initialNumToRender?: number;
   readonly maxToRenderPerBatch?: number;
-  /** Once for each length of the data. */
+  /** Once each time the end comes near, and again when the data grows and its end is still near. */
   readonly onEndReached?: () => void;
   /** How near the end counts, in lengths of the view. */
   readonly onEndReachedThreshold?: number;

@@ -77,6 +77,7 @@ export function useRowWindow<Item>(
 
     const remaining = extent.total - extent.offset - extent.visible;
     const isNearEnd = rowWindow.end >= count && remaining <= Math.max(1, onEndReachedThreshold * extent.visible);
+    if (!isNearEnd) endReportedFor.current = undefined;
     if (!isNearEnd || endReportedFor.current === data?.length) return;
     endReportedFor.current = data?.length;
     props.onEndReached?.();

@@ -1,0 +1,99 @@
+import type { Page } from 'playwright-core';
+import { DIRECTIONS } from './GalleryPage';
+import { expect, test } from './galleryJourney';
+
+type Point = readonly [x: number, y: number];
+
+async function expectInSightAfter(page: Page, key: string, times: number, name: string): Promise<void> {
+  for (let count = 0; count < times; count++) await page.keyboard.press(key);
+  await expect(page.locator('[data-focused=true]')).toHaveText([name]);
+  await expect(page.getByTestId(name)).toBeInViewport({ ratio: 0.99 });
+}
+
+/** The finger rests before it lifts, so that nothing is thrown. */
+async function drag(page: Page, [x, y]: Point, [byX, byY]: Point): Promise<void> {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }] });
+  for (let step = 1; step <= 10; step++) {
+    const touchPoints = [{ x: x + (byX * step) / 10, y: y + (byY * step) / 10 }];
+    await session.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints });
+  }
+  await page.waitForTimeout(200);
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
+for (const direction of DIRECTIONS) {
+  const sign = direction === 'rtl' ? -1 : 1;
+  const [onwards, back] = direction === 'rtl' ? ['ArrowLeft', 'ArrowRight'] : ['ArrowRight', 'ArrowLeft'];
+
+  test(`scroll views follow the focus, and are left only at their ends (${direction})`, async ({ gallery, page }) => {
+    await gallery.open('ZorvanScrollView', direction);
+    await expectInSightAfter(page, 'ArrowDown', 1, '0.0');
+    await expectInSightAfter(page, onwards, 13, '0.13');
+    await expectInSightAfter(page, back, 13, '0.0');
+    await expectInSightAfter(page, 'ArrowDown', 9, '9.0');
+    await expectInSightAfter(page, 'ArrowDown', 1, 'below');
+    await expectInSightAfter(page, 'ArrowUp', 10, '0.0');
+
+    await page.mouse.move(600, 300);
+    await page.mouse.wheel(0, 5000);
+    await expect(page.getByTestId('9.0')).toBeInViewport({ ratio: 0.99 });
+  });
+
+  test(`a carousel centres the focused item (${direction})`, async ({ gallery, page }) => {
+    await gallery.open('MovedContent/Carousel', direction);
+    const offCentre = async (name: string) => {
+      const box = await page.getByTestId(name).boundingBox();
+      return Math.abs((box?.x ?? 0) + (box?.width ?? 0) / 2 - (page.viewportSize()?.width ?? 0) / 2);
+    };
+    await expectInSightAfter(page, onwards, 0, 'profile 3');
+    await expectInSightAfter(page, onwards, 4, 'profile 7');
+    await expect.poll(() => offCentre('profile 7')).toBeLessThan(2);
+  });
+
+  test(`a swipe turns one page, and pans a grid without a tap (${direction})`, { tag: '@phone' }, async ({
+    gallery,
+    page,
+    hasTouch,
+  }) => {
+    test.skip(!hasTouch);
+    await gallery.open('ZorvanFlatList/Controlled', direction);
+    await expect(page.getByTestId('page 2')).toBeInViewport({ ratio: 0.99 });
+    await drag(page, [190 + sign * 140, 100], [-sign * 280, 0]);
+    await expect.poll(() => gallery.readActions()).toEqual(['setCurrentItemIndex(3)']);
+    await expect(page.getByTestId('page 3')).toBeInViewport({ ratio: 0.99 });
+
+    await gallery.open('MovedContent/PannedGrid', direction);
+    await drag(page, [190 + sign * 120, 400], [-sign * 240, -216]);
+    await page.touchscreen.tap(sign > 0 ? 30 : 360, 30);
+    await expect.poll(() => gallery.readActions()).toEqual(['onTap(3, 2)']);
+  });
+}
+
+test('a held key runs through a list that pages, mounts little and keeps the focus', async ({ gallery, page }) => {
+  await gallery.open('ZorvanFlatList/Uneven');
+  await expectInSightAfter(page, 'ArrowDown', 0, 'item 0');
+  const focused = page.locator('[data-focused=true]');
+  while ((await focused.textContent()) !== 'item 70') await page.keyboard.down('ArrowDown');
+  await page.keyboard.up('ArrowDown');
+  await expectInSightAfter(page, 'ArrowUp', 1, 'item 69');
+  expect(await gallery.readActions()).toEqual(['onEndReached(60)']);
+  await expect.poll(() => page.locator('[data-row]').count()).toBeLessThan(40);
+
+  await page.mouse.move(900, 300);
+  await page.mouse.wheel(0, -100_000);
+  await expect(page.getByTestId('item 0')).toBeInViewport({ ratio: 0.99 });
+  await expectInSightAfter(page, 'ArrowUp', 1, 'item 68');
+});
+
+test('a list that the browser scrolls mounts rows as they come near', { tag: '@phone' }, async ({
+  gallery,
+  page,
+  hasTouch,
+}) => {
+  test.skip(!hasTouch);
+  await gallery.open('ZorvanFlatList/Uneven');
+  for (let swipe = 0; swipe < 6; swipe++) await drag(page, [100, 700], [0, -600]);
+  await expect(page.getByTestId('item 35')).toBeInViewport();
+  await expect(page.getByTestId('item 0')).toHaveCount(0);
+});

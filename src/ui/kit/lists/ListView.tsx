@@ -1,0 +1,78 @@
+import type { ReactElement } from 'react';
+import { Fragment, memo } from 'react';
+import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
+import { View } from 'react-native';
+import { isBigScreen, isMobile } from '../../../platform/flags';
+import { dimensions } from '../../foundation/dimensions';
+import { TextType } from '../../foundation/text/TextType';
+import { createStyles } from '../../foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { ZorvanText } from '../text/ZorvanText';
+import type { ListItemProps } from './ListItem';
+import { ListItem } from './ListItem';
+import { ZorvanScrollView } from './ZorvanScrollView';
+
+export interface ListViewItem extends ListItemProps {
+  /** Drawn in place of the entry. */
+  readonly component?: ReactElement;
+}
+
+export interface ListViewProps {
+  readonly items: readonly ListViewItem[];
+  readonly containerStyle?: StyleProp<ViewStyle>;
+  readonly itemContainerStyle?: StyleProp<ViewStyle>;
+}
+
+export interface ListViewSectionProps extends ListViewProps {
+  readonly title?: string;
+  readonly titleStyle?: StyleProp<TextStyle>;
+}
+
+const { margins } = dimensions;
+
+/** Keeps lists, their headings and the side menu in line. */
+export const listViewHorizontalSpace = isBigScreen ? margins.xxxLarge : margins.xxLarge;
+
+const stylesUpdater = new StylesUpdater((colors) =>
+  createStyles({
+    list: { justifyContent: 'center', flexShrink: 1 },
+    title: {
+      marginHorizontal: listViewHorizontalSpace,
+      marginBottom: isBigScreen ? margins.medium : 0,
+      color: colors.settingsScreen.mobile.list.tabletSubtitle,
+    },
+    indented: { paddingHorizontal: listViewHorizontalSpace },
+  }),
+);
+
+export function ListView({ items, containerStyle, itemContainerStyle }: ListViewProps) {
+  const styles = useStyles(stylesUpdater);
+  const entries = items.map(({ component, ...item }) => (
+    <Fragment key={item.id}>
+      {component ?? <ListItem {...item} defaultContainerStyle={[item.defaultContainerStyle, itemContainerStyle]} />}
+    </Fragment>
+  ));
+  return (
+    <View style={[styles.list, containerStyle]}>
+      {isMobile ? <ZorvanScrollView showsVerticalScrollIndicator={false}>{entries}</ZorvanScrollView> : entries}
+    </View>
+  );
+}
+
+export const ListViewSection = memo(function ListViewSection(props: ListViewSectionProps) {
+  const styles = useStyles(stylesUpdater);
+  return (
+    <View style={props.containerStyle}>
+      {Boolean(props.title) && (
+        <ZorvanText
+          textType={TextType.SideMenuHeadline}
+          upperCase={isBigScreen}
+          style={[styles.title, props.titleStyle]}
+        >
+          {props.title}
+        </ZorvanText>
+      )}
+      <ListView items={props.items} itemContainerStyle={[styles.indented, props.itemContainerStyle]} />
+    </View>
+  );
+});
