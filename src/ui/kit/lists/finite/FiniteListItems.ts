@@ -1,0 +1,52 @@
+import { Log } from '../../../../core/log';
+import { AutoRetry } from '../../../../platform/AutoRetry';
+import type { DataFetcherFactory } from '../../../foundation/paging/DataSource';
+import { DataSource } from '../../../foundation/paging/DataSource';
+import type { FiniteListItem } from './finiteListProps';
+
+/** What has come of one source so far. After a failure it offers no more until it is time for another attempt. */
+export class FiniteListItems<Item extends FiniteListItem> {
+  items: readonly Item[] = [];
+  private hasFailed = false;
+  private isDisposed = false;
+  private readonly source: DataSource<Item>;
+  private readonly autoRetry: AutoRetry;
+
+  constructor(
+    factory: DataFetcherFactory<Item>,
+    private readonly debugName: string | undefined,
+    onRetry: () => void,
+  ) {
+    this.source = new DataSource(factory);
+    this.autoRetry = new AutoRetry(() => {
+      this.hasFailed = false;
+      onRetry();
+    });
+  }
+
+  get isComplete(): boolean {
+    return this.source.isFinished();
+  }
+
+  get hasMore(): boolean {
+    return !this.isComplete && !this.hasFailed && !this.isDisposed;
+  }
+
+  /** Never rejects. */
+  async fetchPage(): Promise<void> {
+    try {
+      this.items = await this.source.getNextPage();
+      this.autoRetry.reset();
+    } catch (error) {
+      if (!this.hasMore) return;
+      Log.warn('FiniteList', 'Failed to load items of', this.debugName, error);
+      this.hasFailed = true;
+      this.autoRetry.schedule();
+    }
+  }
+
+  dispose(): void {
+    this.isDisposed = true;
+    this.autoRetry.cancel();
+  }
+}
