@@ -1,0 +1,4 @@
+export enum SideMenuState {
+  Expanded = 'expanded',
+  Collapsed = 'collapsed',
+}

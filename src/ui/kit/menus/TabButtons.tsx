@@ -1,0 +1,60 @@
+import { CommonActions } from '@react-navigation/core';
+import { Fragment } from 'react';
+import { View } from 'react-native';
+import { dimensions } from '../../foundation/dimensions';
+import { useSafeAreaInsetsFixed } from '../../foundation/hooks/useSafeAreaInsetsFixed';
+import { TextType } from '../../foundation/text/TextType';
+import { createStyles } from '../../foundation/theme/createStyles';
+import { Interactive } from '../Interactive';
+import { ZorvanText } from '../text/ZorvanText';
+import type { TabBarProps, TabButtonProps } from './tabBarProps';
+
+const styles = createStyles({
+  tabBar: {
+    flexDirection: 'row',
+    height: dimensions.tabBar.actionsHeight,
+    paddingHorizontal: dimensions.margins.small,
+  },
+  button: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+});
+
+const drawPlainButton = ({ to, ...props }: TabButtonProps) => <Interactive {...props} />;
+
+/** A button for each route of a tab navigator, all of one width. */
+export function TabButtons({ state, descriptors, navigation }: TabBarProps) {
+  const { left, right } = useSafeAreaInsetsFixed();
+  return (
+    <View role="tablist" style={[styles.tabBar, { marginHorizontal: Math.max(left, right) }]}>
+      {state.routes.map(({ key, name, params }, index) => {
+        const options = descriptors[key]?.options ?? {};
+        const { title = name, tabBarLabel, tabBarButton = drawPlainButton } = options;
+        const focused = index === state.index;
+        const onPress = () => {
+          const { defaultPrevented } = navigation.emit({ type: 'tabPress', target: key, canPreventDefault: true });
+          if (!focused && !defaultPrevented)
+            navigation.dispatch({ ...CommonActions.navigate(name, params), target: state.key });
+        };
+        const children = tabBarLabel ? (
+          tabBarLabel({ focused })
+        ) : (
+          <ZorvanText textType={TextType.MobileTabBarLabel} numberOfLines={1}>
+            {title}
+          </ZorvanText>
+        );
+        return (
+          <Fragment key={key}>
+            {tabBarButton({
+              to: name,
+              testID: options.tabBarButtonTestID,
+              role: 'tab',
+              'aria-selected': focused,
+              style: styles.button,
+              onPress,
+              children,
+            })}
+          </Fragment>
+        );
+      })}
+    </View>
+  );
+}
