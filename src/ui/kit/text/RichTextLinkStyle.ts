@@ -1,0 +1,4 @@
+export enum RichTextLinkStyle {
+  NoUnderline = 0,
+  UnderlinedText = 1,
+}

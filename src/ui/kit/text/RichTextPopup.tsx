@@ -1,0 +1,78 @@
+import { isBigScreen, isMobile } from '../../../platform/flags';
+import { dimensions } from '../../foundation/dimensions';
+import { getValue } from '../../foundation/getValue';
+import { useScreenInfo } from '../../foundation/navigation/useScreenInfo';
+import { TextType } from '../../foundation/text/TextType';
+import { createStyles } from '../../foundation/theme/createStyles';
+import { Popup } from '../modal/Popup';
+import { PopupAction } from '../modal/PopupAction';
+import type { PopupProps } from '../modal/popupProps';
+import { PortalLayerPriority } from '../modal/portals/PortalLayerPriority';
+import { InteractiveScrollView } from './InteractiveScrollView';
+import { RichText } from './RichText';
+import type { RichTextProps } from './rich/RichTextComponent';
+
+export interface RichTextPopupProps
+  extends Omit<PopupProps, 'children'>,
+    Pick<RichTextProps, 'linkStyle' | 'onLinkPress'> {
+  /** HTML. */
+  readonly content?: string | null;
+}
+
+const SIDE_ROOM = 210;
+const DEFAULT_ACTIONS = [PopupAction.POSITIVE];
+
+const { margins } = dimensions;
+
+const styles = createStyles({
+  centred: { alignItems: 'center', justifyContent: 'center' },
+  title: { paddingTop: getValue({ defaultValue: margins.xxxLarge, tablet: margins.xLarge, mobile: margins.medium }) },
+  scrollView: { paddingHorizontal: margins.xxxxLarge, marginVertical: margins.xxxLarge },
+  text: { alignSelf: 'stretch' },
+});
+
+export function RichTextPopup({ content, linkStyle, onLinkPress, ...props }: RichTextPopupProps) {
+  const {
+    actions = DEFAULT_ACTIONS,
+    titleType = TextType.FullScreenOverlay,
+    fullScreen = isMobile,
+    layerPriority = PortalLayerPriority.ModalLow,
+    visible = false,
+  } = props;
+  const { size } = useScreenInfo('RichTextPopup', visible);
+  const text = (
+    <RichText htmlContent={content} linkStyle={linkStyle} onLinkPress={onLinkPress} containerStyle={styles.text} />
+  );
+  return (
+    <Popup
+      menuHasPreferredFocus
+      focusPositiveAction
+      menuStyle={isBigScreen && styles.centred}
+      width={isMobile ? undefined : Math.max(size.width - SIDE_ROOM, dimensions.popup.width)}
+      scrollable={isMobile}
+      {...props}
+      actions={actions}
+      titleType={titleType}
+      fullScreen={fullScreen}
+      layerPriority={layerPriority}
+      // A sheet's close bar belongs at its top.
+      containerStyle={[isBigScreen && styles.centred, props.containerStyle]}
+      titleStyle={[styles.title, props.titleStyle]}
+    >
+      {isBigScreen ? (
+        <InteractiveScrollView
+          focusWhenReady
+          scrollEventThrottle={5}
+          showsVerticalScrollIndicator={false}
+          showsHorizontalScrollIndicator={false}
+          alwaysBounceVertical={false}
+          style={styles.scrollView}
+        >
+          {text}
+        </InteractiveScrollView>
+      ) : (
+        text
+      )}
+    </Popup>
+  );
+}
