@@ -1,0 +1,37 @@
+import { isBigScreen, isMobile } from '../../../../platform/flags';
+import { dimensions } from '../../../foundation/dimensions';
+import { createStyles } from '../../../foundation/theme/createStyles';
+import { StylesUpdater } from '../../../foundation/theme/StylesUpdater';
+
+const { table, margins, opacity, radius } = dimensions;
+
+export const tableStyles = new StylesUpdater((colors) =>
+  createStyles({
+    loading: { alignItems: 'center', justifyContent: 'center' },
+    row: { flexDirection: 'row', ...(isMobile && { marginVertical: table.rowOffset, borderRadius: 20 }) },
+    headRow: {
+      height: table.head,
+      ...(isBigScreen && { borderBottomWidth: 3, borderBottomColor: colors.table.borderHeadCell }),
+    },
+    dataRow: {
+      height: table.rowHeight,
+      backgroundColor: colors.table.background,
+      ...(isBigScreen && { borderBottomWidth: 1, borderBottomColor: colors.table.borderCell }),
+    },
+    stripedRow: { backgroundColor: colors.table.secondaryBackground },
+    separator: {
+      width: 1,
+      height: table.rowHeight / 2,
+      alignSelf: 'center',
+      opacity: opacity.xlow,
+      backgroundColor: colors.table.backgroundSeparator,
+    },
+    headSeparator: { height: '100%' },
+    cell: { justifyContent: 'center', alignItems: 'flex-start', paddingHorizontal: margins.medium },
+    sharingCell: { flex: 1 },
+    centredCell: { alignItems: 'center' },
+    focusedCell: { borderRadius: radius.small, backgroundColor: colors.table.secondaryBackground },
+    text: { alignSelf: 'stretch', color: colors.settingsScreen.title },
+    centredText: { textAlign: 'center' },
+  }),
+);
