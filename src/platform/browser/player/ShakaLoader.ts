@@ -162,7 +162,9 @@ export class ShakaLoader {
   /** The player remembers every manifest that it was asked to read, dropped or not, until it is told to destroy all. */
   private forgetManifests(): void {
     if (this.openLoads > 0) return;
-    this.player?.destroyAllPreloads().catch((error: unknown) => Log.warn(TAG, 'Could not drop the manifests', error));
+    Promise.resolve(this.player?.destroyAllPreloads()).catch((error: unknown) =>
+      Log.warn(TAG, 'Could not drop the manifests', error),
+    );
   }
 
   private async createPlayer(): Promise<shaka.Player> {
