@@ -13,6 +13,7 @@ import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
+import { ButtonSize } from '../../ui/kit/buttons/ZorvanButtonTheme';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { Popup } from '../../ui/kit/modal/Popup';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
@@ -63,6 +64,7 @@ export function LanguageSelectionPopup({ onClose }: { readonly onClose: () => vo
             key={track.id}
             testID={`${kind}_${getLanguageTestID(track.language)}`}
             text={nameOf(track)}
+            size={ButtonSize.M}
             isSelected={index === currentTrack}
             icon={index === currentTrack ? { type: IconType.Check } : undefined}
             focusPriority={index === currentTrack ? 1 : 0}
