@@ -13,7 +13,11 @@ test('two finite lists follow each other, right to left', async ({ gallery, page
   await expectFocusAfter(page, Array(4).fill('ArrowDown'), 'S2 E1');
   await expectFocusAfter(page, ['Enter', 'ArrowRight'], 'Season 2');
   expect(await gallery.readActions()).toEqual(['onPress(S2 E1)', 'across(S2 E1, 0)']);
-  await expectFocusAfter(page, Array(11).fill('ArrowDown'), 'Season 12');
+  await expect(async () => {
+    await page.keyboard.down('ArrowDown');
+    expect(await page.locator('[data-focused=true]').textContent()).toBe('Season 12');
+  }).toPass({ intervals: [50] });
+  await page.keyboard.up('ArrowDown');
   await expectFocusAfter(page, ['Enter', 'ArrowLeft'], 'S12 E1');
   await expect(page.getByText('S12 E1')).toBeInViewport();
 });
@@ -39,14 +43,21 @@ test('the side menu yields to the content, and returns a second after the focus 
   await expectFocusAfter(page, ['ArrowRight'], 'Title 1');
   await expect.poll(readStates).toBe('expanded collapsed');
 
+  const stopTime = async () => page.clock.pauseAt((await page.evaluate(() => Date.now())) + 10_000);
+  await stopTime();
   await expectFocusAfter(page, ['ArrowUp'], 'Top menu');
+  await page.clock.runFor(900);
   await expectFocusAfter(page, ['ArrowDown'], 'Title 1');
+  await page.clock.resume();
   await page.keyboard.press('Enter');
   await expect(page.getByText('A dialog')).toBeVisible();
   await page.clock.runFor(1500);
   await expectFocusAfter(page, ['Escape'], 'Title 1');
+  await stopTime();
   await expectFocusAfter(page, ['ArrowUp'], 'Top menu');
+  await page.clock.runFor(900);
   expect(await readStates()).toBe('expanded collapsed');
+  await page.clock.runFor(100);
   await expect.poll(readStates).toBe('expanded collapsed expanded');
 });
 
@@ -69,4 +80,17 @@ test('a paged list follows the focus, and a cell of a table presses its row', as
   await gallery.open('Table');
   await expectFocusAfter(page, ['ArrowDown', 'ArrowRight', 'Enter'], 'Sport');
   expect(await gallery.readActions()).toEqual(['onRowPress(1)']);
+});
+
+test('a swipe moves a paged list on by a tile', { tag: '@phone' }, async ({ gallery, page }, { project }) => {
+  test.skip(project.name !== 'phone');
+  await gallery.open('PagedList');
+  await expect(page.getByText('Plan 0')).toBeVisible();
+  const input = await page.context().newCDPSession(page);
+  await input.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 300, y: 180 }] });
+  for (const x of [260, 200, 140, 80]) {
+    await input.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x, y: 180 }] });
+  }
+  await input.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await expect.poll(() => gallery.readActions()).toEqual(['first(1)']);
 });

@@ -26,6 +26,8 @@ export function FiniteListBody<Item extends FiniteListItem>(props: FiniteListPro
   const list = useFiniteList(props);
   const leaf = useFiniteListFocus(list, clip, props);
   const mounted = useListWindow(list);
+  // While its chunk's spinner is still up the list has no size, and so can't place its entries.
+  const isMeasured = list.viewLength > 0;
   const mouseEnabled = useIsMouseEnabled();
   const sign = useRtlSign();
 
@@ -52,7 +54,7 @@ export function FiniteListBody<Item extends FiniteListItem>(props: FiniteListPro
   return (
     <View style={props.style} testID={props.debugName}>
       <View ref={clip} tabIndex={-1} style={[styles.clip, defaultStyles.noOutline]} onLayout={measure}>
-        <View ref={track} style={styles.track}>
+        <View ref={track} style={[styles.track, !isMeasured && defaultStyles.transparent]}>
           {mounted.map(({ entry, index, nearViewPort }) => (
             <FiniteListItemComponent
               key={entry.data ? `item ${entry.data.id}` : index}

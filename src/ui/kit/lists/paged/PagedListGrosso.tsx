@@ -4,6 +4,7 @@ import { dimensions } from '../../../foundation/dimensions';
 import { useChangeEffect } from '../../../foundation/hooks/useChangeEffect';
 import { useFunction } from '../../../foundation/hooks/useFunction';
 import { createStyles } from '../../../foundation/theme/createStyles';
+import { arrowSelector } from '../../controls/arrowSelectorForm';
 import { FocusParent } from '../../focus/FocusParent';
 import { ZorvanInteractiveController } from '../../focus/ZorvanInteractiveController';
 import { useIsMouseEnabled } from '../../input/mouse';
@@ -57,7 +58,7 @@ export function PagedListGrosso<Item extends PagedListItem>(props: PagedListProp
       itemsCount={count}
       visibleItems={visible}
       theme={props.arrowButtonTheme}
-      topOffset={Math.round(height / 2) - (embeddedInPopup ? 0 : margins.xxxLarge)}
+      topOffset={Math.round(height / 2) - (embeddedInPopup ? 0 : arrowSelector.height / 2)}
       arrowMargin={props.arrowMargin}
       firstVisibleItemIndex={first}
       setFirstVisibleItemIndex={setFirstVisibleItemIndex}

@@ -17,7 +17,7 @@ const { margins } = dimensions;
 const styles = createStyles({
   shifted: { start: -margins.large },
   centred: { flexGrow: 1, justifyContent: 'center' },
-  pager: { marginVertical: margins.small },
+  pager: { start: -margins.large, marginVertical: margins.small },
 });
 
 export function PagedListPiccolo<Item extends PagedListItem>(props: PagedListProps<Item>) {
