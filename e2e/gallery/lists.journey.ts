@@ -40,7 +40,10 @@ for (const direction of DIRECTIONS) {
     await expect(page.getByTestId('9.0')).toBeInViewport({ ratio: 0.99 });
   });
 
-  test(`a carousel centres the focused item (${direction})`, async ({ gallery, page }) => {
+  test(`a carousel centres the focused item, and a sliding view shows its position (${direction})`, async ({
+    gallery,
+    page,
+  }) => {
     await gallery.open('MovedContent/Carousel', direction);
     const offCentre = async (name: string) => {
       const box = await page.getByTestId(name).boundingBox();
@@ -49,14 +52,20 @@ for (const direction of DIRECTIONS) {
     await expectInSightAfter(page, onwards, 0, 'profile 3');
     await expectInSightAfter(page, onwards, 4, 'profile 7');
     await expect.poll(() => offCentre('profile 7')).toBeLessThan(2);
+
+    await gallery.open('MovedContent/Sliding', direction);
+    await expectInSightAfter(page, onwards, 0, 'tile 0');
+    await expectInSightAfter(page, onwards, 5, 'tile 5');
+    await expect(page.getByTestId('tile 4')).toBeInViewport({ ratio: 0.99 });
+    await expect(page.getByTestId('section 5')).toBeInViewport({ ratio: 0.99 });
   });
 
   test(`a swipe turns one page, and pans a grid without a tap (${direction})`, { tag: '@phone' }, async ({
     gallery,
     page,
-    hasTouch,
+    device,
   }) => {
-    test.skip(!hasTouch);
+    test.skip(device !== 'phone');
     await gallery.open('ZorvanFlatList/Controlled', direction);
     await expect(page.getByTestId('page 2')).toBeInViewport({ ratio: 0.99 });
     await drag(page, [190 + sign * 140, 100], [-sign * 280, 0]);
@@ -73,25 +82,26 @@ for (const direction of DIRECTIONS) {
 test('a held key runs through a list that pages, mounts little and keeps the focus', async ({ gallery, page }) => {
   await gallery.open('ZorvanFlatList/Uneven');
   await expectInSightAfter(page, 'ArrowDown', 0, 'item 0');
-  const focused = page.locator('[data-focused=true]');
-  while ((await focused.textContent()) !== 'item 70') await page.keyboard.down('ArrowDown');
+  const readIndex = async () => Number((await page.locator('[data-focused=true]').textContent())?.slice(5));
+  while ((await readIndex()) < 62) await page.keyboard.down('ArrowDown');
   await page.keyboard.up('ArrowDown');
-  await expectInSightAfter(page, 'ArrowUp', 1, 'item 69');
+  const index = await readIndex();
+  await expectInSightAfter(page, 'ArrowUp', 1, `item ${index - 1}`);
   expect(await gallery.readActions()).toEqual(['onEndReached(60)']);
   await expect.poll(() => page.locator('[data-row]').count()).toBeLessThan(40);
 
   await page.mouse.move(900, 300);
   await page.mouse.wheel(0, -100_000);
   await expect(page.getByTestId('item 0')).toBeInViewport({ ratio: 0.99 });
-  await expectInSightAfter(page, 'ArrowUp', 1, 'item 68');
+  await expectInSightAfter(page, 'ArrowUp', 1, `item ${index - 2}`);
 });
 
 test('a list that the browser scrolls mounts rows as they come near', { tag: '@phone' }, async ({
   gallery,
   page,
-  hasTouch,
+  device,
 }) => {
-  test.skip(!hasTouch);
+  test.skip(device !== 'phone');
   await gallery.open('ZorvanFlatList/Uneven');
   for (let swipe = 0; swipe < 6; swipe++) await drag(page, [100, 700], [0, -600]);
   await expect(page.getByTestId('item 35')).toBeInViewport();

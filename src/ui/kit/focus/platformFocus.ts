@@ -23,11 +23,17 @@ export function focusNatively(view: HTMLElement, scrollOnFocus: boolean): void {
   // Left to itself, the browser would also scroll boxes that only clip, such as a row that slides by transforms.
   view.focus({ preventScroll: true });
   if (!scrollOnFocus) return;
-  if (isInScrollView(view)) view.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  scrollNatively(view);
   view.dispatchEvent(new Event(REVEAL_EVENT, { bubbles: true }));
 }
 
-function isInScrollView({ parentElement }: HTMLElement): boolean {
-  if (!parentElement) return false;
-  return /auto|scroll/.test(getComputedStyle(parentElement).overflow) || isInScrollView(parentElement);
+/** Moves the browser's scroll views around the element, and none of the boxes between that only clip. */
+function scrollNatively(view: HTMLElement): void {
+  const boxes: HTMLElement[] = [];
+  for (let box = view.parentElement; box; box = box.parentElement) boxes.push(box);
+  const others = boxes.filter((box) => !/auto|scroll/.test(getComputedStyle(box).overflow));
+  if (others.length === boxes.length) return;
+  const offsets = others.map((box) => ({ box, scrollLeft: box.scrollLeft, scrollTop: box.scrollTop }));
+  view.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  for (const { box, ...offset } of offsets) Object.assign(box, offset);
 }

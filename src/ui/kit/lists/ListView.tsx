@@ -41,6 +41,8 @@ const stylesUpdater = new StylesUpdater((colors) =>
       marginBottom: isBigScreen ? margins.medium : 0,
       color: colors.settingsScreen.mobile.list.tabletSubtitle,
     },
+    // With a button's own padding, its content then stands in line with the title.
+    buttons: { marginStart: isBigScreen ? margins.xLarge : 0 },
     indented: { paddingHorizontal: listViewHorizontalSpace },
   }),
 );
@@ -72,7 +74,11 @@ export const ListViewSection = memo(function ListViewSection(props: ListViewSect
           {props.title}
         </ZorvanText>
       )}
-      <ListView items={props.items} itemContainerStyle={[styles.indented, props.itemContainerStyle]} />
+      <ListView
+        items={props.items}
+        containerStyle={styles.buttons}
+        itemContainerStyle={[styles.indented, props.itemContainerStyle]}
+      />
     </View>
   );
 });
