@@ -93,7 +93,7 @@ test('the languages chosen in one episode hold in the next', async ({ viewer, wa
   expect(sounds, 'it begins in that language').not.toContain('en');
 
   await watcher.use('button_language');
-  await page.getByTestId('subtitles_no_subtitles').click();
+  await page.getByTestId('subtitles_nosubtitles').click();
   await expect.poll(() => watcher.getSubtitles()).toBe('');
 });
 
