@@ -84,12 +84,13 @@ describe('useEventListener', () => {
     expect(handler).toHaveBeenCalledOnce();
   });
 
-  it.each(Object.values(MWModulesEmitterEvent))('hears each event once after "%s"', (renewal) => {
+  it.each(Object.values(MWModulesEmitterEvent))('hears "%s", and each event once after it', (renewal) => {
     const modulesEmitter = new EventEmitter<MWModulesEmitterEvents>();
     bindFakeMiddleware({ modulesEmitter });
     const [cleared, untouched] = [new EventEmitter<{ ping: [] }>(), new EventEmitter<{ ping: [] }>()];
     const heard: string[] = [];
     const { unmount } = renderHook(() => {
+      useEventListener(renewal, () => heard.push('renewal'), modulesEmitter);
       useEventListener('ping', () => heard.push('cleared'), cleared);
       useEventListener('ping', () => heard.push('untouched'), untouched);
     });
@@ -97,7 +98,7 @@ describe('useEventListener', () => {
     modulesEmitter.notify(renewal);
     cleared.notify('ping');
     untouched.notify('ping');
-    expect(heard).toEqual(['cleared', 'untouched']);
+    expect(heard).toEqual(['renewal', 'cleared', 'untouched']);
 
     unmount();
     modulesEmitter.notify(renewal);

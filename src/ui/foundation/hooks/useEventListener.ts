@@ -41,7 +41,11 @@ export function useEventListener(
   const listener = useFunction(handler);
   useEffect(() => {
     if (!active || !source) return;
-    if ('on' in source) return keepSubscribed(() => source.on(name, listener));
+    if ('on' in source) {
+      const subscribe = () => source.on(name, listener);
+      // Renewed in the middle of that emitter's own dispatch, the listener would miss it. Nobody clears that one.
+      return source === mw?.modulesEmitter ? subscribe() : keepSubscribed(subscribe);
+    }
     source.addEventListener(name, listener);
     return () => void source.removeEventListener(name, listener);
   }, [name, listener, source, active]);
