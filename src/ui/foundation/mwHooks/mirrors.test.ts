@@ -161,3 +161,12 @@ test('a choice of sound shows at once in every preview, reaches a player that st
   await advance(100);
   expect(state.isMuted).toBe(false);
 });
+
+test('a reader that fails on new services keeps no other hook from moving to them', () => {
+  bindServices({ bo: serviceWith({ isLoggedIn: false }), configuration: { timeFormat: 'H', dateFormat: 'D' } });
+  renderHook(() => useConfiguration(({ dateFormat }) => dateFormat.length));
+  const { result } = renderHook(() => [useFormats(), useLoggedIn()]);
+  replaceServices({ bo: serviceWith({ isLoggedIn: false }), configuration: { timeFormat: 'h' } });
+  act(() => mw.bo.notify(BackOfficeEvent.LoggedIn));
+  expect(result.current).toEqual([['h'], true]);
+});

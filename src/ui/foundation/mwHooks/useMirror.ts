@@ -1,6 +1,7 @@
 import type { DependencyList } from 'react';
 import { useSyncExternalStore } from 'react';
 import type { EventEmitter, EventMap, Unsubscribe } from '../../../core/EventEmitter';
+import { Log } from '../../../core/log';
 import { keepSubscribed } from '../hooks/useEventListener';
 import { useFunction } from '../hooks/useFunction';
 import { useLazyMemo } from '../hooks/useLazyMemo';
@@ -15,7 +16,14 @@ export type Feed<News = unknown> = (listener: (news?: News) => void) => Unsubscr
 export function createFeed<News>(subscribe: (tell: (news?: News) => void) => Unsubscribe[]): Feed<News> {
   const listeners = new Set<(news?: News) => void>();
   const tell = (news?: News) => {
-    for (const listener of listeners) listener(news);
+    for (const listener of listeners) {
+      try {
+        listener(news);
+      } catch (error) {
+        // One component's failure must not keep the others from the news, nor from the new services.
+        Log.error('useMirror', 'A listener failed', error);
+      }
+    }
   };
   let disconnect: Unsubscribe | undefined;
 
