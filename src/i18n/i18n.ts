@@ -1,6 +1,8 @@
-import type { i18n as Library } from 'i18next';
-import { createInstance } from 'i18next';
+import { findInBundle, hasBundle } from './bundles';
 import { changeCase } from './changeCase';
+import type { Placeholders } from './fillText';
+import { fillText } from './fillText';
+import { pluralFormOf, withoutRegion } from './languageRules';
 import { Namespaces } from './Namespaces';
 import type { PostProcessors } from './PostProcessors';
 import type { TextKey } from './textKeys';
@@ -16,41 +18,74 @@ export interface TextValues {
 
 export type Translate = (key: TextKey, values?: TextValues) => string;
 
-let library: Library | undefined;
+/** The first namespace that has a key wins, and within it the first language. */
+interface Sources {
+  readonly namespaces: readonly Namespaces[];
+  readonly languages: readonly string[];
+}
 
-export function getI18n(): Library {
-  if (!library) {
-    library = createInstance();
-    void library.init({
-      lng: fallbackLanguage,
-      fallbackLng: fallbackLanguage,
-      resources: {},
-      initAsync: false,
-      // Texts go to React, which escapes them itself.
-      interpolation: { escapeValue: false },
-    });
-  }
-  return library;
+let current = sourcesOf(fallbackLanguage);
+
+/** Of `t` alone. The interface's language is changed by `changeLanguage`. */
+export function setTextLanguage(language: string): void {
+  current = sourcesOf(language);
 }
 
 /** For a key that is made from outside data. The content service may supply keys that this build doesn't have. */
 export function hasText(key: string): key is TextKey {
-  return getI18n().exists(key);
+  return findText(current, key) !== undefined;
 }
 
 /** The text in the language of this moment. A component takes it from `useTranslation`, to follow changes. */
-export const t: Translate = (key, values) => translate(getI18n().language, Namespaces.Translation, key, values);
+export const t: Translate = (key, values) => translate(current, key, values);
 
 /** For texts in another language, after `loadResourceBundleForLanguage`. The first namespace that has the key wins. */
 export function getFixedT(language: string, ns: Namespaces | Namespaces[] = Namespaces.Translation): Translate {
-  return (key, values) => translate(language, ns, key, values);
+  const sources = sourcesOf(language, ns);
+  return (key, values) => translate(sources, key, values);
 }
 
-function translate(lng: string, ns: Namespaces | Namespaces[], key: string, values: TextValues = {}): string {
-  const i18n = getI18n();
-  const { count, postProcess } = values;
-  // Engines disagree on which plural forms a language has, and one that isn't written must not turn into English.
-  const isWritten = count === undefined || i18n.exists(key, { count, ns, lngs: [lng] });
-  const text = i18n.t(isWritten ? key : [`${key}_other`, key], { count, lng, ns, replace: values });
-  return postProcess ? changeCase(text, postProcess, lng) : text;
+/** English doesn't stand in: a text that this language lacks is answered by its key. */
+export function translateOnlyInto(language: string, key: string): string {
+  return translate({ namespaces: [Namespaces.Translation], languages: [language] }, key);
+}
+
+function sourcesOf(language: string, ns: Namespaces | Namespaces[] = Namespaces.Translation): Sources {
+  return {
+    namespaces: Array.isArray(ns) ? ns : [ns],
+    languages: [...new Set([language, withoutRegion(language), fallbackLanguage])],
+  };
+}
+
+function translate(sources: Sources, key: string, values: TextValues = {}): string {
+  const text = resolve(sources, key, values, []);
+  const [language = fallbackLanguage] = sources.languages;
+  return values.postProcess ? changeCase(text, values.postProcess, language) : text;
+}
+
+function resolve(sources: Sources, key: string, values: Placeholders, referrers: readonly string[]): string {
+  // The operator's texts may refer to each other in a circle.
+  if (referrers.includes(key)) return '';
+  const text = findText(sources, key, typeof values.count === 'number' ? values.count : undefined);
+  if (text === undefined) return key;
+  return fillText(text, values, (other, passed) => resolve(sources, other, passed, [...referrers, key]));
+}
+
+function findText({ namespaces, languages }: Sources, key: string, count?: number): string | undefined {
+  for (const namespace of namespaces) {
+    for (const language of languages) {
+      if (!hasBundle(language, namespace)) continue;
+      for (const suffix of suffixesFor(count, language)) {
+        const text = findInBundle(language, namespace, key + suffix);
+        if (text !== undefined) return text;
+      }
+    }
+  }
+}
+
+/** Engines disagree on which plural forms a language has, and one that isn't written must not turn into English. */
+function suffixesFor(count: number | undefined, language: string): string[] {
+  if (count === undefined) return [''];
+  const suffixes = [`_${pluralFormOf(count, language)}`, '', '_other'];
+  return count === 0 ? ['_zero', ...suffixes] : suffixes;
 }

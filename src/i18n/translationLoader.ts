@@ -4,7 +4,8 @@ import type { Translations } from '../cms/Translations';
 import { Log } from '../core/log';
 import { mw } from '../core/mw';
 import { waitAtMost } from '../core/timers';
-import { fallbackLanguage, getI18n } from './i18n';
+import { addBundle, hasBundle, mergeIntoBundle, removeBundle } from './bundles';
+import { fallbackLanguage } from './i18n';
 import { getLocale, publishLocale } from './locale';
 import { Namespaces } from './Namespaces';
 import type { Translation } from './textKeys';
@@ -81,12 +82,12 @@ export function removeTranslationsExcept(language: string): void {
   for (const other of availableLanguages) {
     if (other === language || keptLanguages.has(other) || !hasTexts(other)) continue;
     Log.info(TAG, `Removing language translation "${other}"`);
-    for (const namespace of Object.values(Namespaces)) getI18n().removeResourceBundle(other, namespace);
+    for (const namespace of Object.values(Namespaces)) removeBundle(other, namespace);
   }
 }
 
 function hasTexts(language: string): boolean {
-  return getI18n().hasResourceBundle(language, Namespaces.Translation);
+  return hasBundle(language, Namespaces.Translation);
 }
 
 async function loadResource(language: string, { onlyLocalResources }: LoadTranslationOptions): Promise<void> {
@@ -96,9 +97,9 @@ async function loadResource(language: string, { onlyLocalResources }: LoadTransl
   Log.info(TAG, `Loading language translation "${language}"`);
   const fromCms = onlyLocalResources ? undefined : mw.cms.getTranslations();
   const [{ texts }, inTime] = await Promise.all([loadShipped(), fromCms && waitAtMost(CMS_PATIENCE_MS, fromCms)]);
-  getI18n().addResourceBundle(language, Namespaces.Translation, texts);
+  addBundle(language, Namespaces.Translation, texts);
   const branded = brandedLocales.get(language);
-  if (branded) getI18n().addResourceBundle(language, Namespaces.Branded, branded);
+  if (branded) addBundle(language, Namespaces.Branded, branded);
 
   if (inTime) mergeCmsTexts(language, inTime);
   else void fromCms?.then((late) => mergeLateCmsTexts(language, late));
@@ -106,7 +107,7 @@ async function loadResource(language: string, { onlyLocalResources }: LoadTransl
 
 function mergeCmsTexts(language: string, translations: Translations): void {
   const texts = translations.get(language);
-  if (texts) getI18n().addResourceBundle(language, Namespaces.Translation, texts, true, true);
+  if (texts) mergeIntoBundle(language, Namespaces.Translation, texts);
 }
 
 function mergeLateCmsTexts(language: string, translations: Translations): void {

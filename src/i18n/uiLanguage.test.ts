@@ -47,6 +47,7 @@ async function launch({
   return {
     ...(await import('./uiLanguage')),
     ...(await import('./i18n')),
+    ...(await import('./bundles')),
     ...(await import('./translationLoader')),
     getLocale,
     state,
@@ -145,7 +146,7 @@ test('a slow content service does not hold the change, and its wording redraws t
 test('a plural form that a language does not write takes its general form, not the English one', async () => {
   const texts = { common: { days_one: 'יום', days_other: '{{count}} ימים' } };
   const app = await launch({ getTranslations: async () => new Map([['he', texts]]) });
-  app.getI18n().addResource('en', 'translation', 'common.days_other', '{{count}} days');
+  app.addBundle('en', Namespaces.Translation, { common: { days_other: '{{count}} days' } });
   await app.changeLanguage({ to: 'he' });
 
   expect([1, 2, 5].map((count) => app.t('common.days' as never, { count }))).toEqual(['יום', '2 ימים', '5 ימים']);

@@ -8,7 +8,8 @@ import { deviceInfo } from '../platform/deviceInfo';
 import { environment } from '../platform/environment';
 import { isAnyBrowser } from '../platform/flags';
 import { KnownVarsValues } from '../platform/KnownVarsValues';
-import { getI18n } from './i18n';
+import { hasText, setTextLanguage } from './i18n';
+import { directionOf } from './languageRules';
 import { loadLastLanguage, saveLastLanguage } from './lastLanguage';
 import { publishLocale } from './locale';
 import type { LoadTranslationOptions } from './translationLoader';
@@ -36,7 +37,7 @@ export async function initLastLanguage(): Promise<void> {
   // English is only shown, not stored: stored, it would beat the device's language and the operator's default.
   if (!to) await loadFallbackTranslation();
   else await changeLanguage({ to }, { loadTranslationOpts: { onlyLocalResources: true } });
-  if (!getI18n().exists('common.error')) throw new MWError(MWErrorType.TranslationsNotFound, 'No texts were loaded');
+  if (!hasText('common.error')) throw new MWError(MWErrorType.TranslationsNotFound, 'No texts were loaded');
 }
 
 /** The first language on offer among the address's, the stored one and the device's; else the operator's default. */
@@ -58,13 +59,11 @@ export async function changeLanguage({ to }: LanguageChange, options?: ChangeLan
   const change = ++latestChange;
   await loadTranslation(language, options?.loadTranslationOpts);
   if (change !== latestChange) return;
-  const i18n = getI18n();
-  await i18n.changeLanguage(language);
-  if (change !== latestChange) return;
 
+  setTextLanguage(language);
   removeTranslationsExcept(language);
   mw.language.uiLanguage = language;
-  publishLocale(language, i18n.dir(language));
+  publishLocale(language, directionOf(language));
   await saveLastLanguage(language).catch((error) => {
     Log.error(TAG, 'onLanguageUpdate: failed to save language to async storage:', error);
   });

@@ -14,7 +14,8 @@ import { TitleObject } from '../../model/media/TitleObject';
 import { offerOf, payingWith, planOf } from '../../testing/commerceRecords';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { airingOf } from '../../testing/mediaRecords';
-import { getI18n, t } from '../i18n';
+import { mergeIntoBundle } from '../bundles';
+import { t } from '../i18n';
 import { Namespaces } from '../Namespaces';
 import { loadFallbackTranslation } from '../translationLoader';
 import {
@@ -102,7 +103,9 @@ it.each([
 });
 
 it('uses the wording that the operator has for a further code', () => {
-  getI18n().addResource('en', Namespaces.Translation, 'payments.error.decline_code.lost_card', 'Call your bank.');
+  mergeIntoBundle('en', Namespaces.Translation, {
+    payments: { error: { decline_code: { lost_card: 'Call your bank.' } } },
+  });
   expect(getStripeErrorMessage(t, new StripeError('', 'card_declined', 'card_error', 'lost_card'))).toBe(
     'Call your bank.',
   );

@@ -1,8 +1,7 @@
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import type { Translate } from '../../../i18n/i18n';
-import { getI18n, t } from '../../../i18n/i18n';
-import { Namespaces } from '../../../i18n/Namespaces';
+import { t, translateOnlyInto } from '../../../i18n/i18n';
 import type { TextKey } from '../../../i18n/textKeys';
 import { loadResourceBundleForLanguage } from '../../../i18n/translationLoader';
 import type { PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
@@ -18,7 +17,6 @@ export async function translateAdvisory(
   authority: string,
   { displayAdvisoriesInUiLanguage, advisoriesLanguageDefault }: PCRatingConfiguration,
   translate: Translate = t,
-  i18n = getI18n(),
 ): Promise<string | undefined> {
   const key = `${advisoryDescriptionsKey}.${authority.toLowerCase()}.${code}`;
   const accept = (text: string, ...source: string[]) => {
@@ -27,8 +25,8 @@ export async function translateAdvisory(
   };
   const lookUp = async (language: string, source: string) => {
     if (!(await loadResourceBundleForLanguage(language))) return;
-    // With `lngs` English doesn't stand in, which would keep the next prescribed language from its turn.
-    return accept(i18n.t(key, { lngs: [language], ns: Namespaces.Translation }), source, language);
+    // English must not stand in: it would keep the next prescribed language from its turn.
+    return accept(translateOnlyInto(language, key), source, language);
   };
 
   for (const language of getPrescribedLanguages(authority)) {
@@ -47,11 +45,10 @@ export async function calculateAdvisoriesText(
   { advisories, authority }: PCRating,
   configuration: PCRatingConfiguration,
   translate: Translate = t,
-  i18n = getI18n(),
 ): Promise<string> {
   const texts: string[] = [];
   for (const code of advisories) {
-    const text = await translateAdvisory(code, authority, configuration, translate, i18n);
+    const text = await translateAdvisory(code, authority, configuration, translate);
     if (text) texts.push(text);
   }
   return texts.slice(0, configuration.displayProperties.advisoriesMaxNumber).join(advisorySeparator);

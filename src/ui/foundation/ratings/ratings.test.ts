@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { getI18n } from '../../../i18n/i18n';
+import { addBundle } from '../../../i18n/bundles';
 import { Namespaces } from '../../../i18n/Namespaces';
 import { PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
 import { bindServices } from '../../../testing/serviceStage';
@@ -15,7 +15,7 @@ const ratingOf = (advisories: string[], authority = 'DJCTQ') => ({
 
 const texts = { en: { a: 'en-a', b: 'en-b', c: 'en-c', d: 'en-d' }, he: { a: 'he-a', h: 'he-h' } };
 for (const [language, djctq] of Object.entries(texts)) {
-  getI18n().addResourceBundle(language, Namespaces.Translation, { advisories: { djctq } });
+  addBundle(language, Namespaces.Translation, { advisories: { djctq } });
 }
 
 test.each([

@@ -1,0 +1,43 @@
+import { isRecord } from '../core/wire';
+import type { Namespaces } from './Namespaces';
+
+/** The texts of each language and namespace, nested by family. A bundle is replaced, never changed. */
+const bundles = new Map<string, object>();
+
+const idOf = (language: string, namespace: Namespaces) => `${language} ${namespace}`;
+
+export function hasBundle(language: string, namespace: Namespaces): boolean {
+  return bundles.has(idOf(language, namespace));
+}
+
+/** Each family that is given replaces the one of its name, with all that was merged into it. */
+export function addBundle(language: string, namespace: Namespaces, texts: object): void {
+  const id = idOf(language, namespace);
+  bundles.set(id, { ...bundles.get(id), ...texts });
+}
+
+/** Replaces single texts and keeps their neighbours. */
+export function mergeIntoBundle(language: string, namespace: Namespaces, texts: object): void {
+  const id = idOf(language, namespace);
+  bundles.set(id, merge(bundles.get(id) ?? {}, texts));
+}
+
+export function removeBundle(language: string, namespace: Namespaces): void {
+  bundles.delete(idOf(language, namespace));
+}
+
+/** As it is written, in this one bundle. */
+export function findInBundle(language: string, namespace: Namespaces, key: string): string | undefined {
+  let found: unknown = bundles.get(idOf(language, namespace));
+  for (const name of key.split('.')) found = isRecord(found) ? found[name] : undefined;
+  return typeof found === 'string' ? found : undefined;
+}
+
+function merge(under: object, over: object): object {
+  const merged: Record<string, unknown> = { ...under };
+  for (const [name, value] of Object.entries(over)) {
+    const family = merged[name];
+    merged[name] = isRecord(family) && isRecord(value) ? merge(family, value) : value;
+  }
+  return merged;
+}
