@@ -7,6 +7,7 @@ import { externalLogin } from './en/externalLogin';
 import { home } from './en/home';
 import { playback } from './en/playback';
 import { recordings } from './en/recordings';
+import { filter, sorting } from './en/selectors';
 import { settings } from './en/settings';
 import { shell } from './en/shell';
 import { calendar, time } from './en/time';
@@ -18,6 +19,7 @@ export const texts = {
   common,
   credentials,
   externalLogin,
+  filter,
   home,
   media,
   mediaDetails,
@@ -25,6 +27,7 @@ export const texts = {
   recommendations,
   recordings,
   settings,
+  sorting,
   subscription,
   swimlane,
   time,

@@ -8,6 +8,7 @@ import { externalLogin } from './he/externalLogin';
 import { home } from './he/home';
 import { playback } from './he/playback';
 import { recordings } from './he/recordings';
+import { filter, sorting } from './he/selectors';
 import { settings } from './he/settings';
 import { shell } from './he/shell';
 import { calendar, time } from './he/time';
@@ -18,6 +19,7 @@ export const texts: Translation = {
   common,
   credentials,
   externalLogin,
+  filter,
   home,
   media,
   mediaDetails,
@@ -25,6 +27,7 @@ export const texts: Translation = {
   recommendations,
   recordings,
   settings,
+  sorting,
   subscription,
   swimlane,
   time,

@@ -14,6 +14,7 @@ const cardProblems = {
 export const payments = {
   buyWithPrice: 'Buy for {{price}}',
   rentWithPrice: 'Rent for {{price}}',
+  showPricesIn: 'Show prices in',
   method: {
     stripe: 'Card',
     billing: 'Add to my bill',

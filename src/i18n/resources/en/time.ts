@@ -14,6 +14,29 @@ export const time = {
 };
 
 export const calendar = {
+  months: {
+    january: 'January {{year}}',
+    february: 'February {{year}}',
+    march: 'March {{year}}',
+    april: 'April {{year}}',
+    may: 'May {{year}}',
+    june: 'June {{year}}',
+    july: 'July {{year}}',
+    august: 'August {{year}}',
+    september: 'September {{year}}',
+    october: 'October {{year}}',
+    november: 'November {{year}}',
+    december: 'December {{year}}',
+  },
+  weekDaysShort: {
+    sunday: 'Sun',
+    monday: 'Mon',
+    tuesday: 'Tue',
+    wednesday: 'Wed',
+    thursday: 'Thu',
+    friday: 'Fri',
+    saturday: 'Sat',
+  },
   units: {
     Days_one: '{{count}} day',
     Days_other: '{{count}} days',

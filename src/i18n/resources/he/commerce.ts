@@ -15,6 +15,7 @@ const cardProblems = {
 export const payments: Translation['payments'] = {
   buyWithPrice: 'רכישה ב־{{price}}',
   rentWithPrice: 'השכרה ב־{{price}}',
+  showPricesIn: 'הצגת מחירים במטבע',
   method: {
     stripe: 'כרטיס אשראי',
     billing: 'חיוב בחשבון שלי',

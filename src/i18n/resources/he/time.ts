@@ -17,6 +17,29 @@ export const time: Translation['time'] = {
 };
 
 export const calendar: Translation['calendar'] = {
+  months: {
+    january: 'ינואר {{year}}',
+    february: 'פברואר {{year}}',
+    march: 'מרץ {{year}}',
+    april: 'אפריל {{year}}',
+    may: 'מאי {{year}}',
+    june: 'יוני {{year}}',
+    july: 'יולי {{year}}',
+    august: 'אוגוסט {{year}}',
+    september: 'ספטמבר {{year}}',
+    october: 'אוקטובר {{year}}',
+    november: 'נובמבר {{year}}',
+    december: 'דצמבר {{year}}',
+  },
+  weekDaysShort: {
+    sunday: 'א׳',
+    monday: 'ב׳',
+    tuesday: 'ג׳',
+    wednesday: 'ד׳',
+    thursday: 'ה׳',
+    friday: 'ו׳',
+    saturday: 'ש׳',
+  },
   units: {
     Days_one: 'יום',
     Days_two: 'יומיים',

@@ -1,0 +1,88 @@
+import type { ComponentProps } from 'react';
+import { useState } from 'react';
+import { VodFilter } from '../../../model/catalog/ContentFilter';
+import type { Sorting } from '../../../model/catalog/sorting';
+import { SortVodBy } from '../../../model/catalog/sorting';
+import { isBigScreen } from '../../../platform/flags';
+import { CurrencySelectGrosso } from '../../../ui/kit/selectors/CurrencySelectGrosso';
+import { createVodFilterOptions } from '../../../ui/kit/selectors/filter/filterOptions';
+import { SearchFilterKey } from '../../../ui/kit/selectors/filter/SearchFilterKey';
+import { SearchFilterSelectGrosso } from '../../../ui/kit/selectors/filter/SearchFilterSelectGrosso';
+import { InlineBackButton } from '../../../ui/kit/selectors/InlineBackButton';
+import { ModalSelectorButton } from '../../../ui/kit/selectors/picker/ModalSelectorButton';
+import { VodScreenQueryParameters } from '../../../ui/kit/selectors/VodScreenQueryParameters';
+import { action } from '../actionLog';
+import { defineStories } from '../defineStories';
+import { Opener } from '../Opener';
+import { Specimen, Specimens } from '../Specimen';
+
+const seasons = [1, 2, 3].map((value) => ({ key: value, value, label: `Season ${value}` }));
+
+function Pickers() {
+  const [order, setOrder] = useState<Sorting<SortVodBy>>();
+  const [filter, setFilter] = useState(VodFilter.All);
+  const [season, setSeason] = useState(1);
+  const [currency, setCurrency] = useState('EUR');
+  return (
+    <Specimens>
+      <VodScreenQueryParameters
+        shouldDisplayQueryParameters
+        shouldDisplaySortOptions
+        isSeenFilterAvailable
+        supportedSortOptions={[SortVodBy.Default, SortVodBy.Title, SortVodBy.ProductionYear]}
+        filterOptions={createVodFilterOptions()}
+        currentSortOrder={order}
+        currentFilter={filter}
+        onSortOrderSelected={(chosen) => {
+          action('onSortOrderSelected')(chosen?.type, chosen?.ascending);
+          setOrder(chosen);
+        }}
+        onFilterSelected={setFilter}
+      />
+      <Specimen label="ModalSelectorButton">
+        <ModalSelectorButton label={`Season ${season}`} options={seasons} value={season} onSelected={setSeason} />
+      </Specimen>
+      <Specimen label="InlineBackButton">
+        <InlineBackButton text="Go back" onPress={action('onBack')} />
+      </Specimen>
+      {isBigScreen && (
+        <Specimen label="CurrencySelectGrosso">
+          <CurrencySelectGrosso
+            currencies={['USD', 'EUR', 'ILS']}
+            selectedCurrency={currency}
+            onCurrencyChange={setCurrency}
+          />
+        </Specimen>
+      )}
+    </Specimens>
+  );
+}
+
+function SearchFilter() {
+  const [field, setField] = useState(SearchFilterKey.Title);
+  return (
+    <Opener>
+      {(close) => (
+        <SearchFilterSelectGrosso
+          modalVisible
+          searchField={field}
+          onModalClosed={close}
+          onModalApply={(key) => {
+            setField(key);
+            close();
+          }}
+        />
+      )}
+    </Opener>
+  );
+}
+
+function Story({ searchFilter }: { readonly searchFilter?: boolean }) {
+  return searchFilter ? <SearchFilter /> : <Pickers />;
+}
+
+export default defineStories<ComponentProps<typeof Story>>({
+  component: Story,
+  args: {},
+  stories: { Pickers: {}, ...(isBigScreen && { SearchFilter: { searchFilter: true } }) },
+});

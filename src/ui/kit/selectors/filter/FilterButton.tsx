@@ -1,0 +1,37 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+import { View } from 'react-native';
+import { dimensions } from '../../../foundation/dimensions';
+import { TextType } from '../../../foundation/text/TextType';
+import { createStyles } from '../../../foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
+import { ZorvanButton } from '../../buttons/ZorvanButton';
+import { ZorvanText } from '../../text/ZorvanText';
+
+interface Props {
+  readonly label: string;
+  readonly buttonText: string;
+  readonly onPress: () => void;
+  readonly style?: StyleProp<ViewStyle>;
+}
+
+const { margins } = dimensions;
+
+const stylesUpdater = new StylesUpdater(({ defaultColors }) =>
+  createStyles({
+    row: { flexDirection: 'row', alignItems: 'center', marginStart: margins.xxxLarge },
+    label: { color: defaultColors.text, marginEnd: margins.large },
+  }),
+);
+
+/** A filter's name, and its value on a button. */
+export function FilterButton({ label, buttonText, onPress, style }: Props) {
+  const styles = useStyles(stylesUpdater);
+  return (
+    <View style={[styles.row, style]}>
+      <ZorvanText textType={TextType.SubheadBold} style={styles.label}>
+        {label}
+      </ZorvanText>
+      <ZorvanButton text={buttonText} onPress={onPress} />
+    </View>
+  );
+}

@@ -1,0 +1,32 @@
+import { useLocalized } from '../../../../i18n/useLocalized';
+import { useTranslation } from '../../../../i18n/useTranslation';
+import { OptionsPopup } from '../picker/OptionsPopup';
+import { SearchFilterKey, SearchFilterOptionsKeys } from './SearchFilterKey';
+
+export interface SearchFilterSelectGrossoProps {
+  readonly modalVisible: boolean;
+  readonly searchField?: SearchFilterKey;
+  /** Cancel or Back. It is not called after a choice. */
+  readonly onModalClosed: () => void;
+  readonly onModalApply: (key: SearchFilterKey) => void;
+}
+
+/** The popup of the fields in which a search can look. One press chooses; the owner hides it. */
+export function SearchFilterSelectGrosso({
+  searchField = SearchFilterKey.All,
+  ...props
+}: SearchFilterSelectGrossoProps) {
+  const { t } = useTranslation();
+  const { toUpperCase } = useLocalized();
+  return (
+    <OptionsPopup
+      visible={props.modalVisible}
+      title={toUpperCase(t('filter.filter'))}
+      options={Object.values(SearchFilterKey).map((key) => ({ key, label: t(SearchFilterOptionsKeys[key]) }))}
+      selectedKey={searchField}
+      columnCount={2}
+      onOptionPress={({ key }) => props.onModalApply(key)}
+      onClose={props.onModalClosed}
+    />
+  );
+}

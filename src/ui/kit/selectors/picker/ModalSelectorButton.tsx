@@ -1,0 +1,38 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+import { View } from 'react-native';
+import { useToggle } from '../../../foundation/hooks/useToggle';
+import type { ButtonIcon } from '../../buttons/ButtonContent';
+import { ZorvanButton } from '../../buttons/ZorvanButton';
+import type { ZorvanButtonTheme } from '../../buttons/ZorvanButtonTheme';
+import { ModalSelect } from '../../modal/selection/ModalSelect';
+import type { ModalSelectProps } from '../../modal/selection/modalSelectProps';
+
+type ListProps = 'title' | 'options' | 'value' | 'selectedOptionIcon' | 'renderOptionIcon' | 'renderButtonChild';
+
+export interface ModalSelectorButtonProps<Value> extends Pick<ModalSelectProps<Value>, ListProps> {
+  readonly label?: string;
+  readonly onSelected: (value: Value) => void;
+  readonly theme?: ZorvanButtonTheme;
+  readonly buttonStyle?: StyleProp<ViewStyle>;
+  readonly buttonIcon?: ButtonIcon;
+  readonly style?: StyleProp<ViewStyle>;
+  /** Of the button. */
+  readonly testID?: string;
+}
+
+/** A button that opens a list of options. */
+export function ModalSelectorButton<Value>(props: ModalSelectorButtonProps<Value>) {
+  const { label, onSelected, theme, buttonStyle, buttonIcon, style, testID, ...list } = props;
+  const [isOpen, { toggle, off: close }] = useToggle();
+  const choose = (value: Value) => {
+    close();
+    onSelected(value);
+  };
+
+  return (
+    <View style={style}>
+      <ZorvanButton text={label} theme={theme} style={buttonStyle} icon={buttonIcon} testID={testID} onPress={toggle} />
+      <ModalSelect {...list} visible={isOpen} onChange={choose} onClose={close} />
+    </View>
+  );
+}

@@ -1,0 +1,37 @@
+import { View } from 'react-native';
+import { useLocalized } from '../../../../i18n/useLocalized';
+import { dimensions } from '../../../foundation/dimensions';
+import { useStyles } from '../../../foundation/theme/StylesUpdater';
+import { ZorvanButtonTheme } from '../../buttons/ZorvanButtonTheme';
+import { Icon } from '../../icon/Icon';
+import { IconType } from '../../icon/IconType';
+import { ModalSelectorButton } from './ModalSelectorButton';
+import type { OptionPickerProps } from './optionPickerProps';
+import { pickerStylesUpdater } from './pickerStyles';
+
+/** One tap chooses and closes. */
+export function OptionPickerPiccolo({ options, defaultOptionKey, icon, ...props }: OptionPickerProps) {
+  const styles = useStyles(pickerStylesUpdater);
+  const { toUpperCase } = useLocalized();
+  const current = options.find(({ key }) => key === defaultOptionKey);
+
+  return (
+    <View style={[styles.row, props.style]}>
+      {icon && (
+        <View style={styles.icon}>
+          <Icon type={icon} size={dimensions.icon.xxsmall} color={styles.iconColor} />
+        </View>
+      )}
+      <ModalSelectorButton
+        theme={ZorvanButtonTheme.Secondary}
+        label={current?.label}
+        buttonIcon={current?.iconProps}
+        title={toUpperCase(props.label ?? '')}
+        options={options.map(({ key, label, iconProps }) => ({ key, value: key, label, buttonIcon: iconProps }))}
+        value={defaultOptionKey}
+        selectedOptionIcon={IconType.Check}
+        onSelected={props.onOptionSelected}
+      />
+    </View>
+  );
+}
