@@ -1,0 +1,70 @@
+import { View } from 'react-native';
+import { mw } from '../../../../core/mw';
+import { formatDate } from '../../../../i18n/formatDate';
+import { useTranslation } from '../../../../i18n/useTranslation';
+import { isPhone } from '../../../../platform/flags';
+import { dimensions } from '../../../foundation/dimensions';
+import { useToggle } from '../../../foundation/hooks/useToggle';
+import { createStyles } from '../../../foundation/theme/createStyles';
+import { FilterButton } from '../filter/FilterButton';
+import { Calendar } from './Calendar';
+import type { CalendarModalProps } from './calendarProps';
+import type { DateFilter } from './dateRange';
+import { withEnd, withStart } from './dateRange';
+
+export interface DateRangeFilterProps {
+  readonly dateFilter: DateFilter;
+  /** Also when a calendar is closed without a pick: an open end of the range then becomes its lower bound. */
+  readonly onDateFilterChange: (filter: DateFilter) => void;
+  readonly startMinDate: Date;
+  readonly startMaxDate: Date;
+  readonly endMinDate: Date;
+  readonly endMaxDate: Date;
+}
+
+const { margins } = dimensions;
+
+const styles = createStyles({
+  // A phone has no room for both in one line.
+  range: isPhone ? { alignItems: 'flex-end' } : { flexDirection: 'row', marginHorizontal: margins.xxxxLarge },
+  field: { marginVertical: isPhone ? margins.small : 0 },
+});
+
+export function DateRangeFilter({ dateFilter, onDateFilterChange, ...bounds }: DateRangeFilterProps) {
+  const { t } = useTranslation();
+  return (
+    <View style={styles.range}>
+      <DateField
+        label={t('filter.date.from')}
+        date={dateFilter.start}
+        minDate={bounds.startMinDate}
+        maxDate={bounds.startMaxDate}
+        onClose={(day) => onDateFilterChange(withStart(dateFilter, day))}
+      />
+      <DateField
+        label={t('filter.date.to')}
+        date={dateFilter.end}
+        minDate={bounds.endMinDate}
+        maxDate={bounds.endMaxDate}
+        onClose={(day) => onDateFilterChange(withEnd(dateFilter, day))}
+      />
+    </View>
+  );
+}
+
+function DateField({ label, date, onClose, ...bounds }: CalendarModalProps & { readonly label: string }) {
+  const { t } = useTranslation();
+  const [isOpen, { on: open, off: close }] = useToggle();
+  const text = date ? formatDate(date, mw.configuration.dateFormat) : t('filter.date.noDateSelected');
+  const choose = (day: Date) => {
+    close();
+    onClose(day);
+  };
+
+  return (
+    <>
+      <FilterButton label={label} buttonText={text} style={styles.field} onPress={open} />
+      <Calendar {...bounds} visible={isOpen} date={date ?? bounds.minDate} onClose={choose} />
+    </>
+  );
+}

@@ -1,0 +1,43 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { addMonths, isDateBetween, isSameDay } from '../../../../core/dates';
+import { useChangeEffect } from '../../../foundation/hooks/useChangeEffect';
+import { useStyles } from '../../../foundation/theme/StylesUpdater';
+import { FocusParent } from '../../focus/FocusParent';
+import { CalendarHeader } from './CalendarHeader';
+import { getDaysOfMonth } from './calendarDays';
+import type { CalendarModalProps } from './calendarProps';
+import { COLUMN_WIDTH, calendarStylesUpdater } from './calendarStyles';
+import { DayComponentButton } from './DayComponentButton';
+
+interface Props extends Pick<CalendarModalProps, 'minDate' | 'maxDate'> {
+  readonly date: Date;
+  readonly onDayPress: (day: Date) => void;
+}
+
+/** One month at a time, at first that of `date`. Paging has no limit; weeks start on Sunday. */
+export function MonthCalendar({ date, minDate, maxDate, onDayPress }: Props) {
+  const styles = useStyles(calendarStylesUpdater);
+  const [month, setMonth] = useState(date);
+  useChangeEffect(() => setMonth(date), [date.getTime()]);
+  const days = getDaysOfMonth(month);
+  const emptyCells = days[0]?.getDay() ?? 0;
+
+  return (
+    <FocusParent debugName="CalendarModal" enterStrategy="byPriority" style={styles.calendar}>
+      <CalendarHeader month={month} onStep={(months) => setMonth((shown) => addMonths(shown, months))} />
+      <FocusParent debugName="CalendarModal.Days" enterStrategy="byPriority" focusPriority={1} style={styles.days}>
+        <View style={{ width: emptyCells * COLUMN_WIDTH }} />
+        {days.map((day) => (
+          <DayComponentButton
+            key={day.getTime()}
+            day={day}
+            isSelected={isSameDay(day, date)}
+            disabled={!isDateBetween(day, minDate, maxDate)}
+            onPress={onDayPress}
+          />
+        ))}
+      </FocusParent>
+    </FocusParent>
+  );
+}
