@@ -1,0 +1,6 @@
+export enum DeleteSelectionMenuActionKey {
+  OpenMenu = 'OpenMenu',
+  Cancel = 'Cancel',
+  SelectAll = 'SelectAll',
+  Delete = 'Delete',
+}
