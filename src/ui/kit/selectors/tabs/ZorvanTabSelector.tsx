@@ -1,0 +1,99 @@
+import { memo, useState } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { humanCaseToSnakeCase } from '../../../../core/snakeCase';
+import { dimensions } from '../../../foundation/dimensions';
+import { TextType } from '../../../foundation/text/TextType';
+import { createStyles } from '../../../foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
+import { Interactive } from '../../Interactive';
+import { Icon } from '../../icon/Icon';
+import type { IconType } from '../../icon/IconType';
+import { ZorvanText } from '../../text/ZorvanText';
+
+export interface TabSelectorItem {
+  readonly label: string;
+  readonly icon?: IconType;
+  readonly onPress: () => void;
+}
+
+export interface ZorvanTabSelectorProps {
+  readonly items: readonly TabSelectorItem[];
+  readonly containerStyle?: StyleProp<ViewStyle>;
+  /** An item without an icon still shows its label. */
+  readonly onlyDisplayIcons?: boolean;
+}
+
+export const defaultTabSelectorHeight = dimensions.tabSelector.height;
+
+const { borderRadius } = dimensions.tabSelector;
+const BORDER_WIDTH = 2;
+
+const stylesUpdater = new StylesUpdater(({ elipseSwitch }) =>
+  createStyles({
+    row: {
+      flexDirection: 'row',
+      backgroundColor: elipseSwitch.background,
+      borderWidth: BORDER_WIDTH,
+      borderColor: elipseSwitch.border,
+      borderRadius,
+    },
+    item: {
+      flex: 1,
+      height: defaultTabSelectorHeight - 2 * BORDER_WIDTH,
+      paddingHorizontal: dimensions.margins.small,
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderColor: elipseSwitch.separator,
+      borderEndWidth: StyleSheet.hairlineWidth,
+      marginEnd: StyleSheet.hairlineWidth,
+    },
+    first: { borderTopStartRadius: borderRadius, borderBottomStartRadius: borderRadius },
+    last: { borderTopEndRadius: borderRadius, borderBottomEndRadius: borderRadius, borderEndWidth: 0, marginEnd: 0 },
+    dimmed: { opacity: dimensions.opacity.medium },
+    focused: { backgroundColor: elipseSwitch.separator, opacity: 1 },
+    label: { color: elipseSwitch.text, maxWidth: '100%' },
+    iconColor: elipseSwitch.text,
+  }),
+);
+
+/** Items of equal width. It keeps for itself which one is highlighted, and starts at the first. */
+export const ZorvanTabSelector = memo(function ZorvanTabSelector(props: ZorvanTabSelectorProps) {
+  const { items, onlyDisplayIcons } = props;
+  const styles = useStyles(stylesUpdater);
+  const [highlighted, setHighlighted] = useState(0);
+
+  const renderItem = ({ label, icon, onPress }: TabSelectorItem, index: number) => {
+    const isHighlighted = index === highlighted;
+    const edge = index === 0 ? styles.first : index === items.length - 1 && styles.last;
+    return (
+      <Interactive
+        key={index}
+        testID={`tab_${humanCaseToSnakeCase(label)}`}
+        accessibilityLabel={label}
+        aria-pressed={isHighlighted}
+        style={[styles.item, edge, !isHighlighted && styles.dimmed]}
+        styleFocused={styles.focused}
+        onPress={() => {
+          if (isHighlighted) return;
+          setHighlighted(index);
+          onPress();
+        }}
+      >
+        {onlyDisplayIcons && icon ? (
+          <Icon type={icon} size={dimensions.icon.xxsmall} color={styles.iconColor} />
+        ) : (
+          <ZorvanText
+            textType={isHighlighted ? TextType.TabSelectorSelected : TextType.TabSelector}
+            numberOfLines={1}
+            style={styles.label}
+          >
+            {label}
+          </ZorvanText>
+        )}
+      </Interactive>
+    );
+  };
+
+  return <View style={[styles.row, props.containerStyle]}>{items.map(renderItem)}</View>;
+});
