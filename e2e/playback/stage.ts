@@ -84,7 +84,7 @@ export const test = journey.extend<{ stage: Stage }, { stageFolder: string }>({
     await new Viewer(page, application.url, device).arriveAtHome();
     const stage = new Stage(page);
     await use(stage);
-    expect((await stage.read()).events).not.toContain('error');
+    expect(await page.evaluate(() => window.stage.errors), 'errors of the player').toEqual([]);
     await application.close();
     expect(uncaughtErrors, 'errors that nobody caught').toEqual([]);
   },

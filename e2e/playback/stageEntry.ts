@@ -68,6 +68,7 @@ const samples = {
 } satisfies Record<string, () => Promise<MediaObject | undefined>>;
 
 const events: string[] = [];
+const errors: string[] = [];
 
 function mountOnce(): void {
   if (document.querySelector('[data-testid="stage"]')) return;
@@ -76,11 +77,14 @@ function mountOnce(): void {
   element.style.cssText = 'position:fixed;top:0;left:0;width:100%;height:100%;background:#000';
   platformServices.player.registerView(VIEW, element);
   for (const name of Object.values(PlayerEvent)) mw.players.main.on(name, () => void events.push(name));
+  mw.players.main.on(PlayerEvent.Error, (error) => void errors.push(String(error)));
 }
 
 const stage = {
   /** Of the playback that was started last. */
   events,
+  /** Of all playbacks. */
+  errors,
 
   get player() {
     return mw.players.main;
