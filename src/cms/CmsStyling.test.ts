@@ -74,6 +74,24 @@ test('the applied styling outlasts a start without the service, and is handed ov
   });
 });
 
+test.each([
+  { what: 'applied', isDown: false, applies: true, heard: ['applied 7', 'initialized'] },
+  { what: 'declined', isDown: false, applies: false, heard: ['applied none', 'initialized'] },
+  { what: 'not to be had', isDown: true, applies: true, heard: ['initialized'] },
+])('the initialisation ends once when the first styling is $what', async ({ isDown, applies, heard }) => {
+  service.isDown = isDown;
+  const { cms } = start({ applies: () => applies });
+  const events: string[] = [];
+  cms.on(CMSEvent.NewStylingApplied, (styling) => void events.push(`applied ${styling?.revision ?? 'none'}`));
+  cms.on(CMSEvent.CmsInitialized, () => void events.push('initialized'));
+  await vi.advanceTimersByTimeAsync(0);
+  expect(events).toEqual(heard);
+
+  service = { ...service, isDown: false, revisions: { plain: '8' } };
+  await vi.advanceTimersByTimeAsync(HOUR_MS);
+  expect(events.slice(heard.length)).toEqual([applies ? 'applied 8' : 'applied none']);
+});
+
 test('a corrupt cache counts as none', async () => {
   await storage.setItem('cachedStyling', '{broken', 'persistent');
   const { offers, initialized } = start();

@@ -1,9 +1,11 @@
+// @vitest-environment jsdom
 import { afterEach, beforeEach, expect, onTestFinished, test } from 'vitest';
 import type { Styling } from '../../../cms/Styling';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
+import { act, renderHook } from '../../../testing/render';
 import { FontStyle } from '../text/FontStyle';
 import { fontManager, getFont } from '../text/fontManager';
-import { StylesUpdater } from './StylesUpdater';
+import { StylesUpdater, useStyles } from './StylesUpdater';
 
 const updater = new StylesUpdater(({ button, input }) => ({
   button: button.primary.background.focused,
@@ -38,6 +40,15 @@ test('a styling changes the colours that it names and those derived from them, u
     ['1', true],
     [null, true],
   ]);
+});
+
+test('a mounted component follows each styling, and its withdrawal', () => {
+  const { result } = renderHook(() => useStyles(updater).button);
+  const builtIn = result.current;
+  act(() => offer(withButton('red')));
+  expect(result.current).toBe('red');
+  act(() => StylesUpdater.update(null));
+  expect(result.current).toBe(builtIn);
 });
 
 test("another brand's styling counts even with the same revision", () => {
