@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
-import { useEffect, useReducer } from 'react';
+import { useEffect } from 'react';
 import { Log } from '../../../core/log';
+import { useForceUpdate } from '../../foundation/hooks/useForceUpdate';
 import type { Drawing } from './drawings/Drawing';
 import { startDrawings } from './drawings/startDrawings';
 import type { IconType } from './IconType';
@@ -19,10 +20,10 @@ export async function preloadIcons(): Promise<void> {
 
 /** Nothing until the drawing's chunk has arrived. */
 export function useDrawing(type: IconType): Drawing | ComponentType | undefined {
-  const [, renderAgain] = useReducer((count: number) => count + 1, 0);
+  const { forceUpdate } = useForceUpdate();
   const drawing = drawings[type];
   useEffect(() => {
-    if (!drawing) void preloadIcons().then(renderAgain);
-  }, [drawing]);
+    if (!drawing) void preloadIcons().then(forceUpdate);
+  }, [drawing, forceUpdate]);
   return drawing;
 }

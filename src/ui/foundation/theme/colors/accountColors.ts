@@ -48,6 +48,7 @@ export function accountColors(palette: Shades) {
           name: label1,
           tile: { borderColor: white },
           switch: { text: transparent(button.secondary.text.focused, opacity.xhigh) },
+          // Whole sentences in a small size: they need the contrast of secondary text.
           clickableOption: { title: label1, description: fadedLabel.xhigh },
         },
         device: {

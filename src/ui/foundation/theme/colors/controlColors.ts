@@ -34,6 +34,7 @@ export function controlColors(palette: Shades) {
         success: palette.input.background.success,
       },
       text: palette.input.text,
+      // Any fainter, and it can't be read on the field's own tint.
       placeholder: { focused: fadedBlack.medium, unfocused: fadedWhite.medium },
       label: label1,
       required: red,
