@@ -35,10 +35,18 @@ function preloadInterface(): Plugin {
   };
 }
 
+/**
+ * The bundler writes the value of an enumeration's member where it is used, and drops the enumeration, only if it reads
+ * the TypeScript itself. By default it is handed each file already translated.
+ */
+function inlineEnumerations(): Plugin {
+  return { name: 'inline-enumerations', apply: 'build', enforce: 'post', config: () => ({ oxc: false }) };
+}
+
 export default defineConfig({
   // Televisions load the application from a folder of their own choosing.
   base: './',
-  plugins: [react(), inlineMissingBuiltIns(), preloadInterface()],
+  plugins: [react(), inlineMissingBuiltIns(), preloadInterface(), inlineEnumerations()],
   define: {
     // react-native-web stops an animation through `global`; without it a repeating key blanks the application.
     global: 'window',
@@ -53,7 +61,11 @@ export default defineConfig({
   build: {
     target: OLDEST_ENGINE,
     license: true,
-    // Old engines get class fields as assignments: defining each through a helper makes every record dearer.
-    rolldownOptions: { transform: { assumptions: { setPublicClassFields: true } } },
+    rolldownOptions: {
+      // Old engines get class fields as assignments: defining each through a helper makes every record dearer.
+      transform: { assumptions: { setPublicClassFields: true } },
+      // Unlike its siblings this package doesn't say so, and televisions would load its code for browser addresses.
+      treeshake: { moduleSideEffects: [{ test: /@react-navigation[\\/]core/, sideEffects: false }] },
+    },
   },
 });
