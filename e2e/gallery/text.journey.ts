@@ -59,8 +59,8 @@ test('of hostile HTML only the words reach the document', async ({ gallery, page
   await gallery.open('RichText/Hostile');
   await expect(gallery.stage).toHaveText('Only the words stay:a script link, <b>escaped</b> and never closed');
   await expect(gallery.stage.locator('script, style, img, iframe, svg, [href], [onclick]')).toHaveCount(0);
-  await page.getByRole('link').click();
-  expect((await gallery.readActions()).join()).toContain('javascript:');
+  await page.getByText('a script link').click();
+  expect(await gallery.readActions()).toEqual([]);
 });
 
 test('a text is cut by what the browser measures', async ({ gallery, page }) => {

@@ -6,6 +6,7 @@ import { isBigScreen, isMobile, isTVOS } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
 import { useRtl } from '../../foundation/hooks/useRtl';
 import { useTestID } from '../../foundation/hooks/useTestID';
+import { reverseTextAlign } from '../../foundation/text/reverseTextAlign';
 import { TextType } from '../../foundation/text/TextType';
 import { defaultStyles } from '../../foundation/theme/createStyles';
 import { useStyles } from '../../foundation/theme/StylesUpdater';
@@ -19,8 +20,6 @@ import { getReturnKeyType } from './keyboardRules';
 import type { FocusableTextInputProps, InputElement } from './textInputProps';
 import { focusableTextInputStylesUpdater, getFocusableTextInputStyles } from './textInputStyles';
 import { useEditing } from './useEditing';
-
-const MIRRORED = { left: 'right', right: 'left', center: 'center', justify: 'justify' } as const;
 
 /** A press beside the text would otherwise take the browser's focus from the input, and close the keyboard. */
 function keepInputFocused(event: MouseEvent): void {
@@ -58,7 +57,7 @@ export function FocusableTextInput(props: FocusableTextInputProps) {
   const isOnLight = isActive || validationError;
   const textColor = isOnLight ? styles.focusedInput : styles.unfocusedInput;
   const placeholderColor = isOnLight ? styles.focusedPlaceholder : styles.unfocusedPlaceholder;
-  const alignment = { textAlign: useRtl() ? MIRRORED[textAlign] : textAlign };
+  const alignment = { textAlign: useRtl() ? reverseTextAlign(textAlign) : textAlign };
   const shape = props.customDimensions ? getFocusableTextInputStyles(props.customDimensions) : styles;
   const backSize = dimensions.backButton.size;
 

@@ -1,6 +1,7 @@
 import type { ComponentRef, Ref, RefObject } from 'react';
 import type { StyleProp, TextInput, TextInputProps, ViewStyle } from 'react-native';
 import type { EventEmitter } from '../../../core/EventEmitter';
+import type { TextAlign } from '../../foundation/text/reverseTextAlign';
 import type { InteractiveHandle } from '../Interactive';
 import type { ChangeTextEventMap } from './ChangeTextEvents';
 
@@ -39,7 +40,7 @@ export interface FocusableTextInputProps
   /** Answers true when the caller decides where the focus goes after the editing. */
   readonly onInputBlurCapture?: () => boolean;
   /** As read: left and right are mirrored with the layout. */
-  readonly textAlign?: 'left' | 'center' | 'right' | 'justify';
+  readonly textAlign?: TextAlign;
   /** "search" labels the return key so. */
   readonly type?: string;
   /** They win over the field's own. A `value` makes the text controlled. */

@@ -4,18 +4,19 @@ import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import { Text, View } from 'react-native';
 import { dimensions } from '../../../foundation/dimensions';
 import { useDirection, useRtl } from '../../../foundation/hooks/useRtl';
+import { reverseTextAlign } from '../../../foundation/text/reverseTextAlign';
 import { TextType } from '../../../foundation/text/TextType';
 import { getTextStyle } from '../../../foundation/text/textStyles';
 import { useStyles } from '../../../foundation/theme/StylesUpdater';
 import { RichTextLinkStyle } from '../RichTextLinkStyle';
 import { ZorvanText } from '../ZorvanText';
-import type { Alignment, ListRow, Paragraph, Span } from './paragraphs';
+import type { ListRow, Paragraph, Span } from './paragraphs';
 import { parseRichText } from './parseRichText';
 import { richTextStylesUpdater } from './richTextStyles';
 
 interface LinkProps {
   readonly linkStyle?: RichTextLinkStyle;
-  /** Gets the address as its author wrote it. Who opens it must refuse script addresses. */
+  /** Never gets a script address, or one without a scheme. */
   readonly onLinkPress?: (href: string) => void;
 }
 
@@ -25,8 +26,6 @@ export interface RichTextProps extends LinkProps {
   readonly textType?: TextType;
   readonly containerStyle?: StyleProp<ViewStyle>;
 }
-
-const MIRRORED: Record<Alignment, Alignment> = { left: 'right', right: 'left', center: 'center', justify: 'justify' };
 
 export function RichTextComponent({ htmlContent, textType, containerStyle, ...linkProps }: RichTextProps) {
   const styles = useStyles(richTextStylesUpdater);
@@ -49,7 +48,7 @@ interface ParagraphProps extends Paragraph, LinkProps {
 
 function RichParagraph({ tag, alignment = 'left', row, spans, isFirst, textStyle, ...linkProps }: ParagraphProps) {
   const styles = useStyles(richTextStylesUpdater);
-  const textAlign = useRtl() ? MIRRORED[alignment] : alignment;
+  const textAlign = useRtl() ? reverseTextAlign(alignment) : alignment;
   const isHeading = tag !== undefined && tag !== 'p';
   const text = (
     <Text

@@ -1,16 +1,15 @@
+import type { TextAlign } from '../../../foundation/text/reverseTextAlign';
+
 export const HEADINGS = ['h1', 'h2', 'h3', 'h4', 'h5', 'h6'] as const;
 
 export type Heading = (typeof HEADINGS)[number];
-
-/** "left" and "right" are those of a left-to-right layout, in which the editor works. */
-export type Alignment = 'left' | 'right' | 'center' | 'justify';
 
 export interface Emphasis {
   readonly isBold?: boolean;
   readonly isItalic?: boolean;
   readonly isUnderlined?: boolean;
   readonly isStruck?: boolean;
-  /** As the author wrote it, so it may be a script address. */
+  /** Only an address that is safe to open; of any other link the words stay. */
   readonly href?: string;
 }
 
@@ -29,7 +28,8 @@ export interface ListRow {
 /** All that is left of a document is a list of these: no markup of the author's can reach the page. */
 export interface Paragraph {
   readonly tag?: 'p' | Heading;
-  readonly alignment?: Alignment;
+  /** "left" and "right" are those of a left-to-right layout, in which the editor works. */
+  readonly alignment?: TextAlign;
   readonly row?: ListRow;
   readonly spans: readonly Span[];
 }

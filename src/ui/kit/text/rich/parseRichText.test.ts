@@ -30,8 +30,30 @@ it.each([
 it('hands emphasis and alignment down, and no attribute but the address of a link', () => {
   const html =
     '<div class="ql-align-center" style="position:fixed"><h2 onclick="x()"><img src=x onerror="x()">' +
-    '<u href="no"><a href="/terms" target="_top">a</a></u>b</h2></div>';
+    '<u href="no"><a href=" https://a.example/?b&amp;c" target="_top">a</a></u>b</h2></div>';
   expect(parseRichText(html)).toEqual([
-    { tag: 'h2', alignment: 'center', spans: [{ text: 'a', isUnderlined: true, href: '/terms' }, { text: 'b' }] },
+    {
+      tag: 'h2',
+      alignment: 'center',
+      spans: [{ text: 'a', isUnderlined: true, href: 'https://a.example/?b&c' }, { text: 'b' }],
+    },
   ]);
+});
+
+it.each([
+  'javascript:x()',
+  ' JaVaScRiPt:x()',
+  'java&Tab;script:x()',
+  '&#106;avascript&colon;x()',
+  '&#1;javascript:x()',
+  'data:text/html,x',
+  'intent://x',
+  '//a.example',
+])('leaves only the words of a link to %s', (address) => {
+  expect(parseRichText(`<a href="${address}">a</a>`)[0]?.spans).toEqual([{ text: 'a' }]);
+});
+
+it('keeps a link with entities in one piece', () => {
+  const [paragraph] = parseRichText('<a href="mailto:a@b.example">Q&nbsp;&amp;&nbsp;A</a>');
+  expect(paragraph?.spans).toEqual([{ text: 'Q\u00a0&\u00a0A', href: 'mailto:a@b.example' }]);
 });

@@ -1,6 +1,8 @@
 import { Parser } from 'htmlparser2';
+import { isSafeLink } from '../../../../platform/outsideLinks';
+import type { TextAlign } from '../../../foundation/text/reverseTextAlign';
 import { createListLabeller } from './listLabels';
-import type { Alignment, Emphasis, Paragraph, Span } from './paragraphs';
+import type { Emphasis, Paragraph, Span } from './paragraphs';
 import { HEADINGS } from './paragraphs';
 
 const EMPHASES = new Map<string, Emphasis>([
@@ -20,7 +22,7 @@ const BLOCK_TAGS = new Set([
 ]);
 /** Their content is not for reading. Of any other unknown element the text stays. */
 const SILENT_TAGS = new Set('script style head title template iframe object svg math select textarea'.split(' '));
-const ALIGNMENTS: readonly Alignment[] = ['left', 'right', 'center', 'justify'];
+const ALIGNMENTS: readonly TextAlign[] = ['left', 'right', 'center', 'justify'];
 const WHITE_SPACE = /[ \t\n\r\f]+/g;
 /** Deeper lists would leave no room for their text. */
 const MAX_LIST_DEPTH = 4;
@@ -38,7 +40,8 @@ interface Scope extends Pick<Paragraph, 'tag' | 'alignment'> {
 
 function enter(outer: Scope, name: string, attributes: Record<string, string>): Scope {
   const classes = attributes.class?.split(WHITE_SPACE) ?? [];
-  const link = name === 'a' && attributes.href ? { href: attributes.href } : undefined;
+  const href = name === 'a' && attributes.href?.trim();
+  const link = href && isSafeLink(href) ? { href } : undefined;
   const isItem = name === 'li';
   return {
     tag: PARAGRAPH_TAGS.find((tag) => tag === name) ?? (isItem ? undefined : outer.tag),
@@ -73,6 +76,8 @@ export function parseRichText(html: string): Paragraph[] {
   let scope: Scope = { emphasis: {}, listCount: 0 };
   let spans: Span[] = [];
   let hasBreak = false;
+  // The parser cuts a text at each entity, which would make several links of one.
+  let run = '';
 
   function endParagraph(): void {
     // White space between blocks only lays the source out. The editor's empty line is a paragraph with a break.
@@ -85,8 +90,14 @@ export function parseRichText(html: string): Paragraph[] {
     if (text) spans.push({ ...scope.emphasis, text });
   }
 
+  function endRun(): void {
+    addText(scope.collapsesSpace ? collapseSpace(run, spans[spans.length - 1]) : run);
+    run = '';
+  }
+
   new Parser({
     onopentag(name, attributes) {
+      endRun();
       if (BLOCK_TAGS.has(name) && !scope.isSilent) endParagraph();
       if (name === 'br' && !scope.isSilent) {
         addText('\n');
@@ -96,14 +107,15 @@ export function parseRichText(html: string): Paragraph[] {
       scope = enter(scope, name, attributes);
     },
     ontext(text) {
-      if (scope.isSilent) return;
-      addText(scope.collapsesSpace ? collapseSpace(text, spans[spans.length - 1]) : text);
+      if (!scope.isSilent) run += text;
     },
     onclosetag(name) {
+      endRun();
       if (BLOCK_TAGS.has(name) && !scope.isSilent) endParagraph();
       scope = outerScopes.pop() ?? scope;
     },
   }).end(html);
+  endRun();
   endParagraph();
   return paragraphs;
 }
