@@ -46,13 +46,16 @@ describe('mipmaps', () => {
     }));
 
   function start(initialProps: Mipmap[]) {
-    const { result, rerender } = renderHook((mipmaps) => useMipmapsTabs({ mipmaps }), { initialProps });
+    const { result, rerender } = renderHook((mipmaps) => useMipmapsTabs({ mipmaps, visible: mipmaps.length > 0 }), {
+      initialProps,
+    });
     const getTabs = () => result.current.mipmapsTabs;
     return {
       rerender,
       getTabs,
       isPending: () => result.current.hasPendingMipmaps(),
       getLayers: () => getTabs().map(({ mipmap }) => mipmap?.source?.uri),
+      getOpacities: () => getTabs().map(({ tabOpacity }) => tabOpacity.getValue()),
       async load(index: number) {
         act(() => getTabs()[index]?.onMipmapLoadEnd());
         await advance(5000);
@@ -84,6 +87,20 @@ describe('mipmaps', () => {
     await advance(5000);
     expect(getLayers()).toEqual(['a1920x1080', undefined]);
     expect(isPending()).toBe(false);
+  });
+
+  it('do not bring a hidden picture back while another one loads', async () => {
+    const { getOpacities, load, rerender } = start(sizesOf('a', 1));
+    await load(0);
+    for (const [mipmaps, opacities] of [
+      [[], [0, 0]],
+      [sizesOf('b'), [0, 0]],
+      [sizesOf('a', 1), [1, 0]],
+    ] satisfies [Mipmap[], number[]][]) {
+      rerender(mipmaps);
+      await advance(5000);
+      expect(getOpacities()).toEqual(opacities);
+    }
   });
 });
 

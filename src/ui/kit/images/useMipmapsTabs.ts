@@ -47,8 +47,8 @@ export function useMipmapsTabs({ mipmaps, visible = true, animationConfig, ...ca
     transitionType: TabsTransitionType.Sequence,
     animationConfig,
   });
-  // `step` tells a load or a fade that a newer list has overtaken it.
-  const progress = useLazyValue(() => ({ pending: [] as Mipmap[], activeIndex: 0, step: 0 }));
+  // `step` tells a load or a fade that a newer list has overtaken it. `isOutdated`: the active tab is of an older list.
+  const progress = useLazyValue(() => ({ pending: [] as Mipmap[], activeIndex: 0, step: 0, isOutdated: false }));
   const unmounted = useUnmounted();
 
   const loadNext = useFunction(() => {
@@ -71,6 +71,7 @@ export function useMipmapsTabs({ mipmaps, visible = true, animationConfig, ...ca
     const step = ++progress.step;
     progress.pending.shift();
     progress.activeIndex = tabIndex;
+    progress.isOutdated = false;
     void startAnimation(tabIndex, visible).then(() => step === progress.step && loadNext());
   });
 
@@ -85,14 +86,17 @@ export function useMipmapsTabs({ mipmaps, visible = true, animationConfig, ...ca
       callbacks.onMipmapsLoadingSkipped?.(false, shown);
       // The viewer is back at the shown picture before the next one has come, which must not replace it now.
       if (progress.pending.splice(0).length > 0) loadNext();
+      if (progress.isOutdated) void startAnimation(progress.activeIndex, visible);
+      progress.isOutdated = false;
     } else {
       callbacks.onMipmapsLoadingStarted?.();
       progress.pending = [...mipmaps];
+      progress.isOutdated = true;
       loadNext();
     }
   }, [mipmaps]);
 
-  useChangeEffect(() => void startAnimation(progress.activeIndex, visible), [visible]);
+  useChangeEffect(() => void startAnimation(progress.activeIndex, visible && !progress.isOutdated), [visible]);
 
   const mipmapsTabs: readonly MipmapTab[] = useMemo(
     () => tabsOpacities.map((tabOpacity, index) => ({ ...(tabs[index] ?? EMPTY_TAB), tabOpacity })),
