@@ -63,8 +63,6 @@ export function RichTextPopup({ content, linkStyle, onLinkPress, ...props }: Ric
         <InteractiveScrollView
           focusWhenReady
           scrollEventThrottle={5}
-          showsVerticalScrollIndicator={false}
-          showsHorizontalScrollIndicator={false}
           alwaysBounceVertical={false}
           style={styles.scrollView}
         >
