@@ -18,45 +18,55 @@ function row(title: TextKey, message: TextKey, icon: IconType, ...waysOn: WayOn[
   return { title, message, icon, waysOn };
 }
 
-const { ErrorInternetConnection, ErrorUnknown, Lock, Tv } = IconType;
-
 /** Signing out is never offered for an outage: it cures nothing, and the viewer could not sign in again. */
 export function describeAppError(error: MWError, isLoggedIn: boolean): AppErrorDescription {
   const { type } = getCause(error);
   if (type === MWErrorType.NetworkNoConnection) {
-    return row('common.noInternetConnectionTitle', 'appError.waitingForNetwork', ErrorInternetConnection, 'retry');
+    return row(
+      'common.noInternetConnectionTitle',
+      'appError.waitingForNetwork',
+      IconType.ErrorInternetConnection,
+      'retry',
+    );
   }
-  if (isOutage(error)) return row('credentials.connectionProblem', 'appError.outage', ErrorInternetConnection, 'retry');
+  if (isOutage(error))
+    return row('credentials.connectionProblem', 'appError.outage', IconType.ErrorInternetConnection, 'retry');
 
   const logoutIfPossible: WayOn[] = isLoggedIn ? ['logout'] : [];
   switch (type) {
     case MWErrorType.SSORefreshTokenUnauthorized:
     case MWErrorType.SSORefreshTokenExpired:
-      return row('logoutPopup.title', 'logoutPopup.refreshTokenNotUsable', Lock, 'logout');
+      return row('logoutPopup.title', 'logoutPopup.refreshTokenNotUsable', IconType.Lock, 'logout');
     case MWErrorType.SSODeviceNotRegisteredOrAlreadyActivated:
     case MWErrorType.SSOUnauthorized:
     case MWErrorType.BOInvalidAuthentication:
     case MWErrorType.BOInvalidCustomerID:
-      return row('logoutPopup.title', 'logoutPopup.defaultMessage', Lock, 'logout');
+      return row('logoutPopup.title', 'logoutPopup.defaultMessage', IconType.Lock, 'logout');
     case MWErrorType.MainProfileNotFound:
-      return row('mainProfileNotFound.title', 'mainProfileNotFound.message', ErrorUnknown, 'retry', 'logout');
+      return row('mainProfileNotFound.title', 'mainProfileNotFound.message', IconType.ErrorUnknown, 'retry', 'logout');
     case MWErrorType.DeviceNotSupported:
-      return row('deviceNotSupported.title', 'deviceNotSupported.message', Tv, 'retry');
+      return row('deviceNotSupported.title', 'deviceNotSupported.message', IconType.Tv, 'retry');
     case MWErrorType.TooManyDevices:
-      return row('tooManyDevicesPopup.title', 'tooManyDevicesPopup.message', Tv, 'retry', 'logout');
+      return row('tooManyDevicesPopup.title', 'tooManyDevicesPopup.message', IconType.Tv, 'retry', 'logout');
     case MWErrorType.TooManyDeviceSwaps:
-      return row('tooManyDeviceSwapsPopup.title', 'tooManyDeviceSwapsPopup.message', Tv, 'logout');
+      return row('tooManyDeviceSwapsPopup.title', 'tooManyDeviceSwapsPopup.message', IconType.Tv, 'logout');
     case MWErrorType.FailedToRegisterNewDevice:
-      return row('deviceRegistrationFailedPopup.title', 'deviceRegistrationFailedPopup.message', Tv, 'retry', 'logout');
+      return row(
+        'deviceRegistrationFailedPopup.title',
+        'deviceRegistrationFailedPopup.message',
+        IconType.Tv,
+        'retry',
+        'logout',
+      );
     case MWErrorType.DeviceUnregistered:
-      return row('deviceUnregisteredPopup.title', 'deviceUnregisteredPopup.message', Tv, 'retry', 'logout');
+      return row('deviceUnregisteredPopup.title', 'deviceUnregisteredPopup.message', IconType.Tv, 'retry', 'logout');
     case MWErrorType.AccountNotActivated:
-      return row('credentials.accountNotActivatedTitle', 'credentials.accountNotActivated', Lock, 'retry');
+      return row('credentials.accountNotActivatedTitle', 'credentials.accountNotActivated', IconType.Lock, 'retry');
     case MWErrorType.NotSupported:
       return row(
         'appError.notSupported.title',
         'appError.notSupported.message',
-        ErrorUnknown,
+        IconType.ErrorUnknown,
         ...logoutIfPossible,
         'retry',
       );
@@ -66,24 +76,24 @@ export function describeAppError(error: MWError, isLoggedIn: boolean): AppErrorD
       return row(
         'configError.remoteZvfdNotFound.title',
         'configError.remoteZvfdNotFound.message',
-        ErrorUnknown,
+        IconType.ErrorUnknown,
         'retry',
       );
     case MWErrorType.RemoteZvfdValidationFailed:
       return row(
         'configError.remoteZvfdValidationFailed.title',
         'configError.remoteZvfdValidationFailed.message',
-        ErrorUnknown,
+        IconType.ErrorUnknown,
         'retry',
       );
     case MWErrorType.RemoteZvfdUnknownError:
       return row(
         'configError.remoteZvfdUnknownError.title',
         'configError.remoteZvfdUnknownError.message',
-        ErrorUnknown,
+        IconType.ErrorUnknown,
         'retry',
       );
     default:
-      return row('common.error', 'common.unexpectedError', ErrorUnknown, 'retry', ...logoutIfPossible);
+      return row('common.error', 'common.unexpectedError', IconType.ErrorUnknown, 'retry', ...logoutIfPossible);
   }
 }
