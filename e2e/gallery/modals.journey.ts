@@ -52,6 +52,18 @@ test('selections follow the keys, with buttons of one width, and show without an
   await expect(card).toHaveCSS('opacity', '1');
 });
 
+test('the keys pass through all of a popup’s scrolling content before they reach its button', async ({
+  gallery,
+  page,
+}) => {
+  await gallery.open('SelectionPopup/Long');
+  for (const text of [...'ABCDEFGHIJ', 'CANCEL']) {
+    await expect(focused(page)).toHaveText(text);
+    await expect(focused(page)).toBeInViewport({ ratio: 0.9 });
+    await page.keyboard.press('ArrowDown');
+  }
+});
+
 test('a video plays on while it moves between outlets', async ({ gallery, page }) => {
   await gallery.open('Portals');
   const video = await page.getByTestId('small').locator('video').elementHandle();

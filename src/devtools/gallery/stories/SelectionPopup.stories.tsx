@@ -28,6 +28,7 @@ export default defineStories<ComponentProps<typeof Story>>({
   stories: {
     Default: {},
     Columns: { columnCount: 2, buttonWidth: isBigScreen ? 306 : 150, info: 'Your choice holds for this profile.' },
+    Long: { sections: [...'ABCDEFGHIJ'].map((text) => ({ title: `Group ${text}`, options: [{ text }] })) },
     Loading: { loading: true },
     NoOptions: { sections: [{ title: 'There is nothing to choose.', options: [] }] },
   },

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentRef, ReactNode, Ref } from 'react';
 import { createContext, useContext, useLayoutEffect, useMemo } from 'react';
 import type { StyleProp, ViewProps, ViewStyle } from 'react-native';
 import { View } from 'react-native';
@@ -7,7 +7,7 @@ import { useRtl } from '../../foundation/hooks/useRtl';
 import { defaultStyles } from '../../foundation/theme/createStyles';
 import { FocusLayerPriority } from './FocusLayerPriority';
 import { focusManager } from './FocusManager';
-import type { EnterStrategy, FocusLayerProps, FocusParentNode, FocusParentProps } from './focusNodes';
+import type { EnterStrategy, FocusLayerProps, FocusNodeProps, FocusParentNode, FocusParentProps } from './focusNodes';
 
 /** The node under which the leaves, parents and layers below register. */
 export const FocusParentContext = createContext<FocusParentNode | undefined>(undefined);
@@ -25,6 +25,7 @@ interface NodeViewProps {
   readonly style?: StyleProp<ViewStyle>;
   readonly testID?: string;
   readonly onLayout?: ViewProps['onLayout'];
+  readonly ref?: Ref<ComponentRef<typeof View>>;
   readonly children?: ReactNode;
 }
 
@@ -70,12 +71,14 @@ export function FocusLayerManager({ children }: { readonly children?: ReactNode 
   );
 }
 
+/** Keeps the focus out of its children while not `active`. It adds no view, and changes nothing else. */
+export function FocusGuard({ active, children }: { readonly active: boolean; readonly children?: ReactNode }) {
+  const node = useParentNode(useContext(FocusParentContext), { active, isGuard: true });
+  return <FocusParentContext value={node}>{children}</FocusParentContext>;
+}
+
 /** Made while rendering, because the leaves below register before any effect of their parent has run. */
-export function useParentNode(
-  parent: FocusParentNode | undefined,
-  props: FocusLayerProps,
-  isLayer = false,
-): FocusParentNode {
+function useParentNode(parent: FocusParentNode | undefined, props: FocusNodeProps, isLayer = false): FocusParentNode {
   const current = { ...props, isRtl: useRtl() };
   const getProps = useFunction(() => current);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the engine reads the new values through getProps
@@ -86,9 +89,16 @@ export function useParentNode(
   );
 }
 
-function NodeView({ node, style, testID, onLayout, children }: NodeViewProps & { readonly node: FocusParentNode }) {
+function NodeView({
+  node,
+  style,
+  testID,
+  onLayout,
+  ref,
+  children,
+}: NodeViewProps & { readonly node: FocusParentNode }) {
   return (
-    <View style={style} testID={testID} onLayout={onLayout}>
+    <View ref={ref} style={style} testID={testID} onLayout={onLayout}>
       <FocusParentContext value={node}>{children}</FocusParentContext>
     </View>
   );

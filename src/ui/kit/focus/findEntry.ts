@@ -19,7 +19,10 @@ export function findEntry(
   const inside = candidates.filter((leaf) => ancestorsOf(leaf).includes(parent));
   if (parent.lastFocused && inside.includes(parent.lastFocused)) return parent.lastFocused;
 
-  const groupOf = (leaf: FocusLeafNode) => ancestorsOf(leaf).find((ancestor) => ancestor.parent === parent);
+  const groupOf = (leaf: FocusLeafNode) => {
+    const around = ancestorsOf(leaf);
+    return around.slice(0, around.indexOf(parent)).findLast((ancestor) => !ancestor.getProps().isGuard);
+  };
   let chosen: FocusLeafNode | undefined;
   if (strategy === 'topLeft') chosen = findAtCorner(inside, measure, parent.getProps().isRtl);
   else if (!strategy && target && inside.includes(target)) chosen = target;

@@ -34,6 +34,11 @@ export interface FocusLayerProps extends FocusParentProps {
   readonly allowStaticLayerFocus?: boolean;
 }
 
+export interface FocusNodeProps extends FocusLayerProps {
+  /** It only switches its content on and off: for an entry, its children count as those of its parent. */
+  readonly isGuard?: boolean;
+}
+
 /** A view that shows a part of its leaves, and scrolls to the one that gets the focus. */
 export interface ScrollArea {
   readonly parent?: ScrollArea;
@@ -67,7 +72,7 @@ export interface FocusParentNode {
   readonly parent?: FocusParentNode;
   /** Only a layer has it. Of layers with equal priority, the one with the higher number lies on top. */
   readonly layerOrder?: number;
-  getProps(): FocusLayerProps & { readonly isRtl?: boolean };
+  getProps(): FocusNodeProps & { readonly isRtl?: boolean };
   lastFocused?: FocusLeafNode;
 }
 

@@ -1,20 +1,30 @@
 import type { LayoutWatcher } from './GeometryCache';
 
-const LAYOUT_EVENTS = ['resize', 'scroll', 'animationend', 'load'];
+const LAYOUT_EVENTS = ['resize', 'scroll', 'animationend', 'transitionend', 'load'];
 
 /** Rises from an element that wants to be seen, through the views that scroll by transforms. */
 export const REVEAL_EVENT = 'reveal';
 
 /** A browser tells nobody that an element has moved, only of what can move it. */
 export const watchLayout: LayoutWatcher = (onChange) => {
-  const observer = new MutationObserver(onChange);
-  observer.observe(document.body, { subtree: true, childList: true, characterData: true });
+  const report = ({ type, target }: Event | MutationRecord) => {
+    // A leaf changes its style with each focus, which moves nothing.
+    const isRestyled = type === 'attributes' || type === 'transitionend';
+    if (!(isRestyled && target instanceof Element && target.closest('[tabindex]'))) onChange();
+  };
+  const observer = new MutationObserver((records) => records.forEach(report));
+  observer.observe(document.body, {
+    subtree: true,
+    childList: true,
+    characterData: true,
+    attributeFilter: ['style', 'class'],
+  });
   // A picture's "load" travels down from the document, and never passes the window.
   const targetOf = (name: string) => (name === 'resize' ? window : document);
-  for (const name of LAYOUT_EVENTS) targetOf(name).addEventListener(name, onChange, true);
+  for (const name of LAYOUT_EVENTS) targetOf(name).addEventListener(name, report, true);
   return () => {
     observer.disconnect();
-    for (const name of LAYOUT_EVENTS) targetOf(name).removeEventListener(name, onChange, true);
+    for (const name of LAYOUT_EVENTS) targetOf(name).removeEventListener(name, report, true);
   };
 };
 

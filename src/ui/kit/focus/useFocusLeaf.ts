@@ -7,7 +7,7 @@ import { reverseHorizontalDirection } from '../input/nativeActions';
 import { focusManager } from './FocusManager';
 import { FocusParentContext } from './FocusParent';
 import { useFocusSwitchInterface, ZorvanInteractiveControllerContext } from './focusContexts';
-import type { FocusLeafNode, FocusLeafProps } from './focusNodes';
+import type { FocusLeafProps, FocusParentNode } from './focusNodes';
 import { ScrollAreaContext } from './scrollAreas';
 
 export interface FocusLeafHandle {
@@ -50,12 +50,16 @@ export function useFocusLeaf(
       props.onArrow?.(isRtl ? reverseHorizontalDirection(direction) : direction, isRepeat) ?? false,
   };
   const getProps = useFunction(() => current);
-  const leaf = useMemo<FocusLeafNode | undefined>(
-    () => (isBigScreen && parent ? { parent, getProps } : undefined),
-    [parent, getProps],
-  );
+  // One node for life: a new one under a new parent would leave the former showing a focus that it has lost.
+  const own = useRef<{ parent: FocusParentNode; getProps: typeof getProps }>(undefined);
+  if (isBigScreen && parent) own.current ??= { parent, getProps };
+  const leaf = own.current;
 
-  useLayoutEffect(() => leaf && focusManager.registerNode(leaf), [leaf]);
+  useLayoutEffect(() => {
+    if (!leaf || !parent) return;
+    leaf.parent = parent;
+    return focusManager.registerNode(leaf);
+  }, [leaf, parent]);
   useLayoutEffect(() => () => switchTo(false), [switchTo]);
   useLayoutEffect(() => {
     if (!props.disabled) focusManager.treeChanged();

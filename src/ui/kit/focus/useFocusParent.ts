@@ -33,7 +33,8 @@ export function useFocusParents() {
 
 /** `focus` enters the enclosing parent, and is missing where there is none. */
 export function useFocusParentUtility(): Partial<FocusParentHandle> {
-  const node = useContext(FocusParentContext);
+  let node = useContext(FocusParentContext);
+  while (node?.getProps().isGuard) node = node.parent;
   return useMemo(
     () => (node ? { focus: (options) => void focusManager.focusParent(node, options?.enterStrategy) } : {}),
     [node],

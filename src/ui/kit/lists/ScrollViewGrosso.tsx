@@ -1,5 +1,5 @@
 import type { ComponentRef } from 'react';
-import { useContext, useImperativeHandle, useLayoutEffect, useMemo, useRef } from 'react';
+import { useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { dimensions, motion } from '../../foundation/dimensions';
 import { useFunction } from '../../foundation/hooks/useFunction';
@@ -8,10 +8,9 @@ import { useRtl } from '../../foundation/hooks/useRtl';
 import { transparent } from '../../foundation/theme/color';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
-import { FocusParentContext } from '../focus/FocusParent';
-import { findLayer } from '../focus/focusNodes';
 import { REVEAL_EVENT } from '../focus/platformFocus';
 import { ScrollAreaContext } from '../focus/scrollAreas';
+import { useScrollArea } from '../focus/useScrollArea';
 import type { SliderSetting } from './ContentSlider';
 import { ContentSlider } from './ContentSlider';
 import type { ZorvanScrollViewProps } from './scrollViewProps';
@@ -68,12 +67,7 @@ export function ScrollViewGrosso(props: ZorvanScrollViewProps) {
   const slider = useLazyValue(() => new ContentSlider(getSetting));
   const reports = useScrollReports(props, slider.getMetrics, REPORT_DELAY_MS);
 
-  const parent = useContext(ScrollAreaContext);
-  const layer = findLayer(useContext(FocusParentContext));
-  const area = useMemo(
-    () => ({ parent, layer, horizontal, measure: () => viewport.current?.getBoundingClientRect() }),
-    [parent, layer, horizontal],
-  );
+  const area = useScrollArea(viewport, horizontal);
 
   useImperativeHandle(props.ref, () => {
     const moveTo = (offset: number, animated = true) => void slider.moveTo(offset, animated && !isKeyHeld());

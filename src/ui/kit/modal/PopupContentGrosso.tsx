@@ -1,8 +1,13 @@
+import type { ComponentRef } from 'react';
+import { useRef } from 'react';
+import type { View } from 'react-native';
 import { dimensions } from '../../foundation/dimensions';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { useStyles } from '../../foundation/theme/StylesUpdater';
 import { ZorvanButton } from '../buttons/ZorvanButton';
 import { FocusParent } from '../focus/FocusParent';
+import { ScrollAreaContext } from '../focus/scrollAreas';
+import { useScrollArea } from '../focus/useScrollArea';
 import { ZorvanInteractiveController } from '../focus/ZorvanInteractiveController';
 import { Modal } from './Modal';
 import { PopupHeading } from './PopupHeading';
@@ -30,11 +35,7 @@ const styles = createStyles({
 });
 
 /** A card in the middle of the screen. */
-export function PopupContentGrosso({ actions, width = popup.width, scrollable, ...props }: PopupContentProps) {
-  const shared = useStyles(popupContentStylesUpdater);
-  const menuPriority = props.menuHasPreferredFocus ? 1 : 0;
-  const hasActions = typeof actions === 'function' || actions.length > 0;
-
+export function PopupContentGrosso({ width = popup.width, ...props }: PopupContentProps) {
   return (
     <Modal
       visible
@@ -46,46 +47,59 @@ export function PopupContentGrosso({ actions, width = popup.width, scrollable, .
       testID={props.testID}
     >
       <ZorvanInteractiveController omitGeometryCaching>
-        <FocusParent
-          enterStrategy="byPriority"
-          debugName="PopupContent.grosso.Container"
-          style={[shared.container, styles.card, !scrollable && styles.unclipped, props.containerStyle]}
-        >
-          <FocusParent
-            debugName="PopupContent.grosso.Content"
-            focusPriority={1 - menuPriority}
-            style={[
-              shared.content,
-              styles.content,
-              !hasActions && styles.withoutActions,
-              scrollable && styles.scrolling,
-              props.childrenContainerStyle,
-            ]}
-          >
-            <PopupHeading {...props} />
-            {props.children}
-          </FocusParent>
-          {typeof actions === 'function'
-            ? actions()
-            : hasActions && (
-                <FocusParent
-                  enterStrategy="byPriority"
-                  debugName="PopupContent.grosso.Actions"
-                  focusPriority={menuPriority}
-                  holdFocus
-                  style={[shared.menu, shared.menuLayout, styles.menu, props.menuStyle]}
-                >
-                  {actions.map(({ key, style, ...item }) => (
-                    <ZorvanButton
-                      key={key}
-                      {...item}
-                      style={[shared.button, actions.length > 1 && styles.sharing, style]}
-                    />
-                  ))}
-                </FocusParent>
-              )}
-        </FocusParent>
+        <Card {...props} />
       </ZorvanInteractiveController>
     </Modal>
+  );
+}
+
+function Card({ actions, scrollable, ...props }: PopupContentProps) {
+  const shared = useStyles(popupContentStylesUpdater);
+  const menuPriority = props.menuHasPreferredFocus ? 1 : 0;
+  const hasActions = typeof actions === 'function' || actions.length > 0;
+  const viewport = useRef<ComponentRef<typeof View> & HTMLElement>(null);
+  const area = useScrollArea(viewport);
+
+  return (
+    <FocusParent
+      enterStrategy="byPriority"
+      debugName="PopupContent.grosso.Container"
+      style={[shared.container, styles.card, !scrollable && styles.unclipped, props.containerStyle]}
+    >
+      <FocusParent
+        ref={viewport}
+        debugName="PopupContent.grosso.Content"
+        focusPriority={1 - menuPriority}
+        style={[
+          shared.content,
+          styles.content,
+          !hasActions && styles.withoutActions,
+          scrollable && styles.scrolling,
+          props.childrenContainerStyle,
+        ]}
+      >
+        <PopupHeading {...props} />
+        <ScrollAreaContext value={scrollable ? area : undefined}>{props.children}</ScrollAreaContext>
+      </FocusParent>
+      {typeof actions === 'function'
+        ? actions()
+        : hasActions && (
+            <FocusParent
+              enterStrategy="byPriority"
+              debugName="PopupContent.grosso.Actions"
+              focusPriority={menuPriority}
+              holdFocus
+              style={[shared.menu, shared.menuLayout, styles.menu, props.menuStyle]}
+            >
+              {actions.map(({ key, style, ...item }) => (
+                <ZorvanButton
+                  key={key}
+                  {...item}
+                  style={[shared.button, actions.length > 1 && styles.sharing, style]}
+                />
+              ))}
+            </FocusParent>
+          )}
+    </FocusParent>
   );
 }

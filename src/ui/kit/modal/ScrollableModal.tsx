@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 import { isMobile } from '../../../platform/flags';
 import { createStyles, defaultStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
-import { ZorvanInteractiveController } from '../focus/ZorvanInteractiveController';
+import { FocusGuard } from '../focus/FocusParent';
 import { GradientFill } from '../images/GradientFill';
+import { ZorvanScrollView } from '../lists/ZorvanScrollView';
 import { ActivityIndicatorOverlay } from '../loading/ActivityIndicatorOverlay';
 import { Modal } from './Modal';
 
@@ -36,15 +37,15 @@ export function ScrollableModal({ fullScreen = true, loading, onClose, style, ch
   const styles = useStyles(stylesUpdater);
   return (
     <Modal visible style={fullScreen && styles.opaque} contentStyle={styles.modal}>
-      <ZorvanInteractiveController omitGeometryCaching>
-        <ScrollView style={defaultStyles.flex1} contentContainerStyle={[styles.scrolled, style]}>
+      <FocusGuard active={!loading}>
+        <ZorvanScrollView style={defaultStyles.flex1} contentContainerStyle={[styles.scrolled, style]}>
           {!fullScreen && <View testID="modal_click_away" style={styles.above} onClick={onClose} />}
           <View style={[styles.content, styles.opaque, fullScreen && styles.above]}>
             {isMobile && <GradientFill colors={styles.gradient} />}
             {children}
           </View>
-        </ScrollView>
-      </ZorvanInteractiveController>
+        </ZorvanScrollView>
+      </FocusGuard>
       <ActivityIndicatorOverlay visible={loading} />
     </Modal>
   );

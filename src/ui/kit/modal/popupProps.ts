@@ -1,10 +1,11 @@
 import type { ReactNode, Ref } from 'react';
-import type { ScrollView, StyleProp, TextStyle, ViewProps, ViewStyle } from 'react-native';
+import type { StyleProp, TextStyle, ViewProps, ViewStyle } from 'react-native';
 import type { TextType } from '../../foundation/text/TextType';
 import type { ZorvanButtonProps } from '../buttons/ZorvanButton';
 import type { ZorvanButtonTheme } from '../buttons/ZorvanButtonTheme';
 import type { InteractiveHandle } from '../Interactive';
 import type { IconType } from '../icon/IconType';
+import type { ScrollViewHandle } from '../lists/scrollViewProps';
 import type { ModalProps } from './Modal';
 import type { PopupAction } from './PopupAction';
 
@@ -28,7 +29,7 @@ interface SheetProps {
   readonly notHighlightedActionTheme?: ZorvanButtonTheme;
   readonly contentStyle?: StyleProp<ViewStyle>;
   readonly footer?: ReactNode;
-  readonly scrollViewRef?: Ref<ScrollView>;
+  readonly scrollViewRef?: Ref<ScrollViewHandle>;
   readonly onLayout?: ViewProps['onLayout'];
 }
 

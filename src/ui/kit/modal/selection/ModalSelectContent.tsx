@@ -1,4 +1,4 @@
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 import { humanCaseToSnakeCase } from '../../../../core/snakeCase';
 import { isBigScreen } from '../../../../platform/flags';
 import { ZorvanAnimated } from '../../../foundation/animation/ZorvanAnimated';
@@ -7,10 +7,10 @@ import { useSafeAreaInsetsFixed } from '../../../foundation/hooks/useSafeAreaIns
 import { TextType } from '../../../foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
-import { ZorvanInteractiveController } from '../../focus/ZorvanInteractiveController';
 import { Interactive } from '../../Interactive';
 import { Icon } from '../../icon/Icon';
 import { GradientFill } from '../../images/GradientFill';
+import { ZorvanScrollView } from '../../lists/ZorvanScrollView';
 import { Spinner } from '../../Spinner';
 import { ZorvanText } from '../../text/ZorvanText';
 import { ModalCloseBar } from '../sheet/ModalCloseBar';
@@ -98,17 +98,15 @@ export function ModalSelectContent<Value>(props: Props<Value>) {
         {props.loading ? (
           <Spinner />
         ) : (
-          <ScrollView
+          <ZorvanScrollView
             style={[sheetStyles.scroller, !fullscreen && { maxHeight: Math.round(OPTION_HEIGHT * maxRows) }]}
             contentContainerStyle={styles.options}
             showsVerticalScrollIndicator={props.showsScrollIndicator ?? false}
           >
-            <ZorvanInteractiveController omitGeometryCaching>
-              {props.options.map((option) => (
-                <OptionRow key={option.key} option={option} select={props} />
-              ))}
-            </ZorvanInteractiveController>
-          </ScrollView>
+            {props.options.map((option) => (
+              <OptionRow key={option.key} option={option} select={props} />
+            ))}
+          </ZorvanScrollView>
         )}
       </View>
       {props.bottomSection}
