@@ -1,6 +1,7 @@
 import { redirectCredentials } from '../../backoffice/core/sso/credentials';
 import { mw } from '../../core/mw';
 import { AuthenticationType } from '../../platform/appConfig';
+import { usePopupPreload } from '../../ui/kit/modal/usePopupPreload';
 import { CredentialsLoginForm } from './CredentialsLoginForm';
 import { ExternalLoginButton } from './ExternalLoginButton';
 import { LoginPage } from './LoginPage';
@@ -8,6 +9,7 @@ import { QRCodeLoginDetails, QRCodeOnlyLoginDetails } from './qrCode/QRCodeLogin
 
 /** Offers the way of signing in that the operator has chosen. */
 export function LoginScreen() {
+  usePopupPreload(true);
   const { authenticationType, qrCodeAuthenticationEnabled } = mw.configuration;
   switch (authenticationType) {
     case AuthenticationType.QRCodeOnly:

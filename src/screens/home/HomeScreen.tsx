@@ -8,6 +8,7 @@ import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useNavigation } from '../../ui/foundation/navigation/useNavigation';
 import { useIconPreload } from '../../ui/kit/icon/useIconPreload';
 import { InfoPopup } from '../../ui/kit/modal/InfoPopup';
+import { usePopupPreload } from '../../ui/kit/modal/usePopupPreload';
 import { useBrowseTheme } from '../browse/browseTheme';
 import type { Swimlane, SwimlanesProps } from '../browse/data/Swimlane';
 import { NowContext, useBeat } from '../browse/now';
@@ -32,6 +33,7 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesPro
   useGuideRelease(hasItems);
   usePlayerWarmUp(hasItems);
   useIconPreload(hasItems);
+  usePopupPreload(hasItems);
 
   const onPress = useFunction((media: MediaObject, swimlane: Swimlane) => {
     try {
