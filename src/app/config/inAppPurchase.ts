@@ -1,4 +1,4 @@
-import { isExternalStorePaymentMethod } from '../../model/commerce/PaymentMethod';
+import { isExternalStorePaymentMethod } from '../../model/commerce/externalStores';
 import { PurchaseFlowType } from '../../platform/appConfig';
 import { BuildPlatform } from '../../platform/buildPlatform';
 import { platform } from '../../platform/flags';

@@ -1,6 +1,6 @@
+import { isExternalStorePaymentMethod } from './externalStores';
 import type { OrderListItemType } from './orderTypes';
 import { OrderStatus } from './orderTypes';
-import { isExternalStorePaymentMethod } from './PaymentMethod';
 import type { PaymentMethodId } from './paymentTypes';
 
 export class OrderObject {

@@ -1,11 +1,6 @@
+import { EXTERNAL_STORE_IDS } from './externalStores';
 import { PaymentMethodId, PaymentMethodRank, PaymentSystem } from './paymentTypes';
 
-const EXTERNAL_STORE_IDS = [
-  PaymentMethodId.ITunes,
-  PaymentMethodId.GooglePlay,
-  PaymentMethodId.Amazon,
-  PaymentMethodId.Roku,
-];
 const BACK_OFFICE_IDS = [
   PaymentMethodId.Stripe,
   PaymentMethodId.Billing,
@@ -141,10 +136,6 @@ export function getPaymentMethod(id: string): PaymentMethod {
 /** Whether the back office itself offers the method. */
 export function isVarnelPaymentMethod(id: string): boolean {
   return BACK_OFFICE_IDS.some((known) => known === id);
-}
-
-export function isExternalStorePaymentMethod(id: string): boolean {
-  return EXTERNAL_STORE_IDS.some((known) => known === id);
 }
 
 export function isPrimaryPaymentMethod(id: string): boolean {
