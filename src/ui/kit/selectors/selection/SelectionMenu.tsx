@@ -1,13 +1,13 @@
 import type { ReactNode } from 'react';
 import { Fragment } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import { Log } from '../../../../core/log';
 import { dimensions } from '../../../foundation/dimensions';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import type { ZorvanButtonProps } from '../../buttons/ZorvanButton';
 import { ZorvanButton } from '../../buttons/ZorvanButton';
 import { ButtonSize } from '../../buttons/ZorvanButtonTheme';
+import { FocusParent } from '../../focus/FocusParent';
 
 export type SelectionMenuActionForm = Pick<ZorvanButtonProps, 'text' | 'icon' | 'theme' | 'accessibilityLabel'>;
 
@@ -41,7 +41,7 @@ const styles = createStyles({
   following: { marginStart: dimensions.margins.small },
 });
 
-/** A row of actions. Its owner says which of them are selected and which disabled. */
+/** A row of actions. Its owner says which are selected and which disabled; when it replaces them, the focus stays. */
 export function SelectionMenu({ actions, selectedActions, disabledActions, style }: SelectionMenuProps) {
   const renderAction = ({ key, ...action }: SelectionMenuAction, index: number) => {
     const isDisabled = disabledActions?.includes(key) ?? false;
@@ -64,8 +64,8 @@ export function SelectionMenu({ actions, selectedActions, disabledActions, style
   };
 
   return (
-    <View testID="selection_menu" style={[styles.row, style]}>
+    <FocusParent debugName="SelectionMenu" holdFocus testID="selection_menu" style={[styles.row, style]}>
       {actions.map(renderAction)}
-    </View>
+    </FocusParent>
   );
 }

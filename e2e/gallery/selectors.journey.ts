@@ -1,0 +1,97 @@
+import { expect, test } from './galleryJourney';
+
+test('a picker reports its mark on OK, keeps it over Back and drops it on Cancel', async ({ gallery, page }) => {
+  await gallery.open('SortAndFilter');
+  const option = (testID: string) => page.getByRole('dialog').getByTestId(testID);
+  const reopen = async (testID: string) => {
+    await expect(page.getByRole('dialog')).toBeHidden();
+    await page.keyboard.press('Enter');
+    await expect(option(testID).first()).toBeFocused();
+  };
+  const markYear = async () => {
+    await page.keyboard.press('ArrowDown');
+    await page.keyboard.press('Enter');
+  };
+
+  await reopen('button_default');
+  await markYear();
+  await option('button_cancel').press('Enter');
+  await reopen('button_default');
+  await markYear();
+  await page.keyboard.press('Escape');
+  await reopen('button_year');
+  expect(await gallery.readActions()).toEqual([]);
+
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  await expect.poll(() => gallery.readActions()).toEqual([expect.stringMatching(/productionYear.*false/)]);
+});
+
+test('the calendar is entered at the selected day, and pages to a day beyond the change of the clocks', async ({
+  gallery,
+  page,
+}) => {
+  await gallery.open('Calendar');
+  const press = async (...keys: string[]) => {
+    for (const key of keys) await page.keyboard.press(key);
+  };
+  await expect(page.getByTestId('button_cancel')).toBeFocused();
+  await press('ArrowUp');
+  await expect(page.getByTestId('day_2026-08-19')).toBeFocused();
+  await press('ArrowRight', 'ArrowUp', 'ArrowUp', 'ArrowUp');
+  await expect(page.getByTestId('button_next_month')).toBeFocused();
+  await press('Enter', 'Enter', 'Enter', 'Enter');
+  await expect(page.getByTestId('calendar_title')).toHaveText('December 2026');
+  await expect(page.getByTestId('day_2026-12-21')).toBeDisabled();
+  await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
+  await expect.poll(() => gallery.readActions()).toEqual([expect.stringContaining('2026-12-15')]);
+});
+
+test('a selection is deleted only when it holds something and the viewer agrees', async ({ gallery, page }) => {
+  await gallery.open('SelectionMode');
+  await expect(page.getByTestId('button_delete')).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId('button_select_all')).toBeFocused();
+  for (const key of ['ArrowRight', 'Enter', 'ArrowLeft', 'Enter', 'ArrowRight', 'Enter'])
+    await page.keyboard.press(key);
+  await expect(page.getByRole('dialog')).toContainText('News, Film, Match');
+  await page.keyboard.press('Enter');
+  await expect.poll(() => gallery.readActions()).toEqual(['onConfirmation(3)']);
+});
+
+test.describe('on a phone', { tag: '@phone' }, () => {
+  test.skip(({ device }) => device !== 'phone');
+
+  test('one tap chooses an order and closes the list', async ({ gallery, page }) => {
+    await gallery.open('SortAndFilter');
+    await page.getByTestId('button_default').tap();
+    await page.getByTestId('button_year').last().tap();
+    await expect(page.getByRole('dialog')).toBeHidden();
+    expect(await gallery.readActions()).toEqual([expect.stringMatching(/productionYear.*true/)]);
+  });
+
+  test('a tap picks a day, and one beside the calendar answers the same day', async ({ gallery, page }) => {
+    await gallery.open('Calendar');
+    await page.getByTestId('button_next_month').tap();
+    await page.getByTestId('day_2026-09-03').tap();
+    await page.getByTestId('button_open').tap();
+    await expect(page.getByTestId('calendar_title')).toHaveText('September 2026');
+    await page.touchscreen.tap(5, 5);
+    await expect.poll(() => gallery.readActions()).toEqual(Array(2).fill(expect.stringContaining('2026-09-03')));
+  });
+
+  test('no deletion is offered when the selection cannot be fetched', async ({ gallery, page }) => {
+    await gallery.open('SelectionMode/Failing');
+    for (const name of ['Delete', 'Select all', 'Delete']) await page.getByRole('button', { name }).tap();
+    await expect(page.getByRole('dialog')).toContainText('Something went wrong');
+    await page.getByRole('dialog').getByTestId('button_cancel').tap();
+    await expect.poll(() => gallery.readActions()).toEqual(['onCancel()']);
+    expect(gallery.errors.splice(0)).toEqual([expect.stringContaining('Failed to get the selected data')]);
+  });
+
+  test('a tab reports a tap unless it is the highlighted one', async ({ gallery, page }) => {
+    await gallery.open('ZorvanTabSelector');
+    for (const tab of ['recorded', 'scheduled', 'scheduled', 'recorded']) await page.getByTestId(`tab_${tab}`).tap();
+    await expect.poll(() => gallery.readActions()).toEqual(['onScheduled()', 'onRecorded()']);
+  });
+});
