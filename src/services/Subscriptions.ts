@@ -4,7 +4,7 @@ import { MWError, notSupported } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { mw } from '../core/mw';
 import type { ProductObject } from '../model/commerce/ProductObject';
-import { getSupportedSubscriptionPlanOffers } from '../model/commerce/planOffers';
+import { getSupportedSubscriptionPlanOffers } from '../model/commerce/payableOffers';
 import type { ReasonForCheckingSubscription, SubscriptionEvents } from './subscriptionEvents';
 import { SubscriptionEvent } from './subscriptionEvents';
 

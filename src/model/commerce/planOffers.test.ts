@@ -1,11 +1,8 @@
 import { expect, it } from 'vitest';
 import { offerOf, payingWith, planOf, subscriptionOf } from '../../testing/commerceRecords';
+import { getSupportedSubscriptionPlanOffers } from './payableOffers';
 import { PaymentMethodId } from './paymentTypes';
-import {
-  getSubscriptionProductOffer,
-  getSupportedSubscriptionPlanOffers,
-  getSupportedSubscriptionPlans,
-} from './planOffers';
+import { getSubscriptionProductOffer, getSupportedSubscriptionPlans } from './planOffers';
 
 const { Stripe, Adyen, Voucher, GooglePlay } = PaymentMethodId;
 const pricesOf = (offers: readonly { price: number }[]) => offers.map((offer) => offer.price);

@@ -2,15 +2,8 @@ import type { OfferObject } from './OfferObject';
 import type { PaymentMethod } from './PaymentMethod';
 import { isPrimaryPaymentMethod } from './PaymentMethod';
 import type { ProductObject } from './ProductObject';
+import { getSupportedSubscriptionPlanOffers } from './payableOffers';
 import type { SubscriptionObject } from './SubscriptionObject';
-
-/** The offers that one of the methods can pay, in their order. */
-export function getSupportedSubscriptionPlanOffers(
-  plan: ProductObject,
-  methods: readonly PaymentMethod[],
-): OfferObject[] {
-  return plan.offers.filter((offer) => methods.some((method) => isPaymentMethodSupportedByOffer(plan, offer, method)));
-}
 
 /** The plans that can be paid. Changes them: each keeps only its payable offers, the preferred one first. */
 export function getSupportedSubscriptionPlans(
@@ -43,11 +36,6 @@ export function getSubscriptionProductOffer(
 
 export function isFreeSubscriptionPlan(plan: ProductObject): boolean {
   return plan.offers[0]?.isFree() ?? false;
-}
-
-function isPaymentMethodSupportedByOffer(plan: ProductObject, offer: OfferObject, method: PaymentMethod): boolean {
-  const isUnknownToStore = method.managedByExternalStore && !plan.externalId;
-  return offer.isPaymentMethodSupported(method.id) && (!isUnknownToStore || offer.isFree());
 }
 
 // Not `sort`: prices in different currencies don't compare, so it would leave 9 EUR, 5 USD, 4 EUR as they stand.
