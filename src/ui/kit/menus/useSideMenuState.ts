@@ -27,6 +27,10 @@ export function useSideMenuState(mouseEnabled: boolean) {
     if (mouseEnabled) setState(SideMenuState.Expanded);
     else if (isContentFocused.current) followFocus(SideMenuState.Collapsed);
   }, [mouseEnabled]);
+  // The focus may come back from a dialog to the top menu, which neither enters nor leaves the content.
+  useChangeEffect(() => {
+    if (!isCovered && !isContentFocused.current) void expandLater();
+  }, [isCovered]);
 
   return {
     state,
