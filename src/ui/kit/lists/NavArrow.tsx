@@ -53,7 +53,12 @@ const styles = createStyles({
 });
 
 /** Pages a list for the pointer. The remote control's focus never comes to it. */
-export const NavArrow = memo(function NavArrow({
+export const NavArrow = memo(function NavArrow({ disabled, ...props }: NavArrowProps) {
+  // The hover goes with it: an element that is taken away never hears the pointer leave.
+  return disabled ? null : <ShownArrow {...props} />;
+});
+
+function ShownArrow({
   direction,
   width,
   height,
@@ -66,13 +71,10 @@ export const NavArrow = memo(function NavArrow({
   showGradientBackground,
   gradientOffsets,
   gradientScale = 1,
-  disabled,
   onPress,
   style,
 }: NavArrowProps) {
   const { hovered, onHoverStateChanged } = useHover();
-  if (disabled) return null;
-
   const { inset, side } = EDGES[direction];
   const shownOpacity = hovered ? hoverOpacity : opacity;
   return (
@@ -104,4 +106,4 @@ export const NavArrow = memo(function NavArrow({
       </Interactive>
     </View>
   );
-});
+}
