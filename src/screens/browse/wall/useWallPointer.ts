@@ -1,14 +1,13 @@
 import type { MouseEvent, WheelEvent } from 'react';
 import { useRef } from 'react';
-import { motion } from '../../../ui/foundation/dimensions';
 import { useRtlSign } from '../../../ui/foundation/hooks/useRtl';
 import { isHoverIntended } from '../../../ui/kit/focus/pointer';
 import type { FocusLeafHandle } from '../../../ui/kit/focus/useFocusLeaf';
+import { readWheel, WHEEL_PAUSE_MS } from '../../../ui/kit/input/wheel';
 import { findWallTile } from './findWallTile';
 import type { WallController } from './WallController';
 
-/** A touchpad reports one swipe as dozens of events, which fade out in ever smaller distances. */
-const WHEEL_PAUSE_MS = 1.5 * motion.regularMs;
+/** A touchpad's swipe fades out in ever smaller distances. */
 const LEAST_WHEEL_DISTANCE = 8;
 
 /** The mouse listeners of a whole wall. The pointer moves the same focus as the arrows do. */
@@ -33,8 +32,7 @@ export function useWallPointer(controller: WallController, leaf: FocusLeafHandle
     onMouseDown: (event: MouseEvent) => event.preventDefault(),
     onClick: (event: MouseEvent) => pointAt(event) && controller.press(),
     onWheel(event: WheelEvent) {
-      const isSideways = event.shiftKey || Math.abs(event.deltaX) > Math.abs(event.deltaY);
-      const distance = isSideways ? event.deltaX * rtlSign || event.deltaY : event.deltaY;
+      const { isSideways, distance } = readWheel(event, rtlSign);
       const isSlight = event.deltaMode === 0 && Math.abs(distance) < LEAST_WHEEL_DISTANCE;
       if (isSlight || event.ctrlKey || event.timeStamp - lastWheelMs.current < WHEEL_PAUSE_MS) return;
       if (!leaf.forceFocus()) return;

@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useRtlSign } from '../../foundation/hooks/useRtl';
 import { normalizeScrollEvent } from '../../foundation/hooks/useScrollHandler';
+import { readWheel } from '../input/wheel';
 
 /** Distances as read: `x` grows towards the end of the line. Only the stronger direction of a swipe has one. */
 export interface WheelTurn {
@@ -19,11 +20,9 @@ export function useWheel(view: RefObject<HTMLElement | null>, onTurn: (turn: Whe
   const rtlSign = useRtlSign();
   const onWheel = useFunction((event: WheelEvent) => {
     if (event.defaultPrevented || event.ctrlKey) return;
-    const { deltaX, deltaY } = normalizeScrollEvent(event);
-    const isSideways = event.shiftKey || Math.abs(deltaX) > Math.abs(deltaY);
-    const x = isSideways ? deltaX * rtlSign || deltaY : 0;
-    const y = isSideways ? 0 : deltaY;
-    if (onTurn({ x, y, isNotch: Math.abs(x + y) >= LEAST_NOTCH })) event.preventDefault();
+    const { isSideways, distance } = readWheel({ ...normalizeScrollEvent(event), shiftKey: event.shiftKey }, rtlSign);
+    const [x, y] = isSideways ? [distance, 0] : [0, distance];
+    if (onTurn({ x, y, isNotch: Math.abs(distance) >= LEAST_NOTCH })) event.preventDefault();
   });
   // React's own wheel listeners are passive, and could not keep the page from scrolling too.
   useEffect(() => {
