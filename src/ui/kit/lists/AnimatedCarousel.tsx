@@ -2,12 +2,12 @@ import type { ReactNode } from 'react';
 import { useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { View } from 'react-native';
+import { withinBoundaries } from '../../../core/numbers';
 import { dimensions, motion } from '../../foundation/dimensions';
 import { useChangeEffect } from '../../foundation/hooks/useChangeEffect';
 import { useLazyEffect } from '../../foundation/hooks/useLazyEffect';
 import { useViewSize } from '../../foundation/hooks/useViewLayout';
 import { createStyles } from '../../foundation/theme/createStyles';
-import { clamp } from './scrollGeometry';
 import { useControlledFlatList } from './useControlledFlatList';
 import { ZorvanFlatList } from './ZorvanFlatList';
 
@@ -42,7 +42,7 @@ export function AnimatedCarousel<Item>(props: Props<Item>) {
   const [{ width }, onLayout] = useViewSize();
   const [selectedIndex, setSelectedIndex] = useState(initialSelectedIndex);
   const [centreIndex, setCentreIndex] = useState(initialSelectedIndex);
-  const limit = (index: number) => clamp(index, 0, data.length - 1);
+  const limit = (index: number) => withinBoundaries(0, data.length - 1, index);
   const { key, ...control } = useControlledFlatList({
     keyPrefix: 'AnimatedCarousel',
     items: data,

@@ -1,6 +1,6 @@
+import { withinBoundaries } from '../../../core/numbers';
 import type { AnimatedNode, AnimatedValue } from '../../foundation/animation/AnimatedValue';
 import { scrollAnimationDuration } from '../../foundation/animation/animationConfig';
-import { clamp } from './scrollGeometry';
 import { draggedPositions } from './useSlidingPosition';
 
 export enum Axis {
@@ -95,7 +95,7 @@ export class PanGesture {
       const target = limit(snap(position.getValue() + (speed * COAST_MS) / 3));
       // A coast that a bound cuts short keeps its speed, and is over sooner.
       const wantedMs = speed === 0 ? 0 : (3 * Math.abs(target - position.getValue())) / Math.abs(speed);
-      const duration = clamp(wantedMs, scrollAnimationDuration, COAST_MS);
+      const duration = withinBoundaries(scrollAnimationDuration, COAST_MS, wantedMs);
       if (wasDragging || this.hasCaught) position.start({ target, config: { duration, easing: coastEasing } });
       draggedPositions.delete(position);
     }

@@ -38,7 +38,6 @@ type PlatformProps = Pick<
 /** Wishes for the scroll views of native platforms. A browser does as they ask anyway, or offers no choice. */
 type NativeHints = Pick<
   ScrollViewProps,
-  | 'alwaysBounceHorizontal'
   | 'alwaysBounceVertical'
   | 'contentInsetAdjustmentBehavior'
   | 'decelerationRate'

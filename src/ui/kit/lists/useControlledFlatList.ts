@@ -1,11 +1,11 @@
 import { useReducer, useRef } from 'react';
+import { withinBoundaries } from '../../../core/numbers';
 import { useChangeEffect } from '../../foundation/hooks/useChangeEffect';
 import { useFlatListLayout } from '../../foundation/hooks/useFlatListLayout';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useDirection } from '../../foundation/hooks/useRtl';
 import type { ScrollEvent } from '../../foundation/paging/scrollViewPager';
 import type { FlatListHandle } from './flatListProps';
-import { clamp } from './scrollGeometry';
 
 interface Control<Item> {
   readonly keyPrefix: string;
@@ -41,7 +41,7 @@ export function useControlledFlatList<Item>(control: Control<Item>) {
   }, [currentItemIndex, swipeCount, items.length]);
 
   const indexAt = ({ nativeEvent }: ScrollEvent) =>
-    clamp(Math.round(nativeEvent.contentOffset.x / itemLength) || 0, 0, items.length - 1);
+    withinBoundaries(0, items.length - 1, Math.round(nativeEvent.contentOffset.x / itemLength) || 0);
 
   return {
     key: `${keyPrefix}-${itemLength}-${useDirection()}`,

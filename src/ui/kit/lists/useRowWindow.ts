@@ -1,6 +1,7 @@
 import type { RefObject } from 'react';
 import { useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { compareArrays } from '../../../core/lists';
+import { withinBoundaries } from '../../../core/numbers';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useLazyValue } from '../../foundation/hooks/useLazyValue';
 import { useRtl } from '../../foundation/hooks/useRtl';
@@ -8,7 +9,7 @@ import { useTimer } from '../../foundation/hooks/useTimer';
 import type { ZorvanFlatListProps } from './flatListProps';
 import type { RowWindow } from './rowWindow';
 import { listRows, nextWindow, placeRows } from './rowWindow';
-import { clamp, extentOf } from './scrollGeometry';
+import { extentOf } from './scrollGeometry';
 import type { ScrollViewHandle } from './scrollViewProps';
 
 /** Between two batches, so that keys and frames get their turn. */
@@ -32,7 +33,7 @@ export function useRowWindow<Item>(
   const lengths = useLazyValue(() => new Map<string, number>());
   const [measurement, setMeasurement] = useState(0);
   const [rowWindow, setRowWindow] = useState<RowWindow>(() => {
-    const first = getItemLayout ? clamp(initialScrollIndex, 0, count - 1) : 0;
+    const first = getItemLayout ? withinBoundaries(0, count - 1, initialScrollIndex) : 0;
     return { first, end: Math.max(first, initialScrollIndex) + initialNumToRender };
   });
 

@@ -1,3 +1,4 @@
+import { withinBoundaries } from '../../../../core/numbers';
 import type { FiniteListItem, FiniteListProps, ItemLayout } from './finiteListProps';
 import { ListMode, ScrollMode } from './finiteListProps';
 
@@ -49,7 +50,7 @@ export function getOffsetFor(
   { offset, viewLength, contentLength }: Scroll,
   { fixedFocusPosition, scrollMode, listMode }: Placement,
 ): number {
-  const withinContent = (wanted: number) => Math.max(0, Math.min(wanted, contentLength - viewLength));
+  const withinContent = (wanted: number) => withinBoundaries(0, contentLength - viewLength, wanted);
   if (scrollMode === ScrollMode.Page) {
     const margin = fixedFocusPosition ?? 0;
     if (end + margin > offset + viewLength) return withinContent(start - margin);

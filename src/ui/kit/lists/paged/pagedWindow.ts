@@ -1,3 +1,5 @@
+import { withinBoundaries } from '../../../../core/numbers';
+
 /** The tiles of a row that are in sight. */
 export interface PagedWindow {
   readonly first: number;
@@ -10,7 +12,7 @@ export function isInWindow(index: number, { first, visible }: PagedWindow): bool
 }
 
 export function limitFirstIndex(wanted: number, { visible, count }: PagedWindow): number {
-  return Math.max(0, Math.min(wanted, count - visible));
+  return withinBoundaries(0, count - visible, wanted);
 }
 
 /** A selected tile that is out of sight comes to the middle. Without one (-1) the row returns to its start. */
