@@ -48,6 +48,7 @@ test('a watch list that comes late takes its place among the rows', async ({ vie
   await page.reload();
   await viewer.expectHome();
   await viewer.moveFocus('ArrowDown');
+  await expect(page.locator('[data-row*="Continue watching"] .progress-bar')).toBeVisible();
   const film = await viewer.moveFocus('ArrowDown');
   await operator.control.clearTroubles();
   await expect(page.getByText('My list', { exact: true })).toBeInViewport();

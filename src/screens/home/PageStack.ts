@@ -4,6 +4,7 @@ import { EventEmitter } from '../../core/EventEmitter';
 import type { MWError } from '../../core/errors';
 import { startTimer } from '../../core/timers';
 import type { ContentQueryFlags } from '../../model/catalog/ContentFilter';
+import type { MediaObject } from '../../model/media/MediaObject';
 import { AutoRetry } from '../../platform/AutoRetry';
 import { DataFetcherState } from '../browse/data/DataFetcherState';
 import { MetaEventsEmitter } from '../browse/data/MetaEventsEmitter';
@@ -90,6 +91,17 @@ export class PageStack {
     this.overdue = isInSight ? undefined : (overdue ?? new Set());
     if (isInSight) for (const row of overdue ?? []) row.reload();
   }
+
+  /** No list changes when only a position does, and a row may hold another record of the item than the player. */
+  readonly showBookmark = ({ media, bookmark }: { media: MediaObject; bookmark: number }): void => {
+    for (const loader of this.loaders) {
+      const item = loader.swimlane.items.find((held) => held.equals(media));
+      if (!item) continue;
+      item.setLocalBookmark(bookmark);
+      loader.redraw();
+      this.publishRows();
+    }
+  };
 
   stop(): void {
     this.autoRetry.cancel();

@@ -181,6 +181,15 @@ it('refreshes the rows that were loaded when their time has come, the focused on
   expect(await shownAfter(15_000, stack)).toBe('one:x two:y far:');
 });
 
+it('renders nothing for a move of the focus, nor when the row then falls idle', async () => {
+  const stack = startStack({ one: ['ab'], two: ['c'] }, { autoRefreshTimeInMinutes: 1 });
+  await pass(1000);
+  stack.kinds.clear();
+  for (const { id } of stack.getSwimlanes()) act(() => stack.result.current.onFocusMove(id, 0));
+  await pass(20_000);
+  expect([...stack.kinds]).toEqual([]);
+});
+
 it('leaves the rows alone while the screen is covered, and catches up once', async () => {
   const stack = startStack({ one: ['a'] }, { autoRefreshTimeInMinutes: 1 });
   await pass(1000);
@@ -200,6 +209,24 @@ it('draws the rows again when locks change, and loads them again when other cont
   expect([await shownAfter(1000, stack), stack.getSwimlanes()[0]?.revision]).toEqual(['one:a', 1]);
   mw.catalog.notify(CatalogEvent.PCSettingsChanged, PCChangeStatus.NeedChange);
   expect(await shownAfter(1000, stack)).toBe('one:x');
+});
+
+it('draws only the rows of an item again when its bookmark moves', async () => {
+  const stack = startStack({ one: ['ab'], two: ['c'] });
+  await pass(1000);
+  act(() => mw.catalog.notify(CatalogEvent.BookmarkUpdated, { media: new TitleObject('b'), bookmark: 90 }));
+  const [one, two] = stack.getSwimlanes();
+  expect([one?.items.map(({ bookmark }) => bookmark), one?.revision, two?.revision]).toEqual([[0, 90], 1, undefined]);
+});
+
+it('asks for no further page of a row that was starting over when it was stopped', async () => {
+  const stack = startStack({ one: ['a', 'b', 'c'] });
+  await pass(1000);
+  requested = [];
+  mw.catalog.notify(CatalogEvent.PCSettingsChanged, PCChangeStatus.NeedChange);
+  stack.unmount();
+  await pass(1000);
+  expect(requested).toEqual(['one']);
 });
 
 it('asks for nothing more once it is stopped', async () => {

@@ -1,9 +1,12 @@
 import { useEffect, useLayoutEffect, useMemo, useRef, useSyncExternalStore } from 'react';
 import { defaultHomePageLink } from '../../cms/Menu';
+import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { ContentQueryFlags } from '../../model/catalog/ContentFilter';
 import { isBigScreen } from '../../platform/flags';
+import { CatalogEvent } from '../../services/catalog/catalogEvents';
 import { useChangeEffect } from '../../ui/foundation/hooks/useChangeEffect';
+import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
@@ -41,6 +44,8 @@ export function useHomePage() {
 
   // The page and its content come in the viewer's language.
   useChangeEffect(stack.restart, [useTranslation().language]);
+
+  useEventListener(CatalogEvent.BookmarkUpdated, stack.showBookmark, mw.catalog);
 
   const { isScreenFocused } = useIsScreenFocused();
   useEffect(() => stack.setInSight(isScreenFocused), [stack, isScreenFocused]);

@@ -60,7 +60,7 @@ export class SwimlaneLoader {
     try {
       let items = await dataSource.getNextPage();
       // A list that starts over must reach as far as the viewer has gone.
-      while (items.length < this.swimlane.items.length && !dataSource.isFinished())
+      while (items.length < this.swimlane.items.length && !dataSource.isFinished() && !this.isDisposed)
         items = await dataSource.getNextPage();
       if (dataSource !== this.dataSource) return;
       this.swimlane = { ...this.swimlane, items };

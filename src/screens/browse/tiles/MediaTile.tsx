@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
-import { isChannel, isEvent } from '../../../model/media/guards';
+import { isChannel, isEvent, isRecording, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getProductionYear } from '../../../model/media/mediaDescription';
 import { PictureType } from '../../../model/pictures/Picture';
@@ -34,6 +34,7 @@ export const MediaTile = memo(function MediaTile({ media, isOnNow, ...place }: M
       pictureUrl={getTilePictureUrl(media, place)}
       isBlocked={media.isBlocked()}
       placeholderIcon={IconType.Films}
+      progress={((isTitle(media) || isRecording(media)) && media.progress) || undefined}
     />
   );
 });
@@ -55,7 +56,7 @@ function EventTile({ event, channel, ...place }: TilePlace & { event: EventObjec
       pictureUrl={getTilePictureUrl(event, place)}
       isBlocked={event.isBlocked()}
       placeholderIcon={IconType.Tv}
-      progress={event.isNow ? event.progress : undefined}
+      progress={event.isNow ? event.progress : event.viewedProgress || undefined}
     >
       {channel && <FadingPicture url={getLogoUrl(channel)} className="tile-corner-logo" />}
     </Tile>
