@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect } from '@playwright/test';
 import type { Operator } from '../operator/startOperator';
 import type { Fault, ServiceName } from '../operator/trouble/trouble';
+import { seededRandom } from '../src/testing/seededRandom';
 
 const ARROWS = ['ArrowLeft', 'ArrowRight', 'ArrowRight', 'ArrowUp', 'ArrowDown'];
 const SERVICES: readonly (ServiceName | 'all')[] = ['all', 'catalogue', 'catalogue-search', 'pictures', 'playback'];
@@ -39,11 +40,15 @@ function findFocusFault(): string {
 
 /** Uses a big screen at random, while the operator has its troubles. One seed always gives the same deeds. */
 export class Monkey {
+  private readonly random: (below: number) => number;
+
   constructor(
     private readonly page: Page,
     private readonly operator: Operator,
-    private seed: number,
-  ) {}
+    seed: number,
+  ) {
+    this.random = seededRandom(seed);
+  }
 
   /** After each burst of deeds, which don't wait for the page, there must be one focus that can be seen. */
   async play(bursts: number): Promise<void> {
@@ -110,10 +115,5 @@ export class Monkey {
 
   private pick<Choice>(choices: readonly Choice[]): Choice {
     return choices[this.random(choices.length)] as Choice;
-  }
-
-  private random(below: number): number {
-    this.seed = (this.seed * 48271) % 0x7fffffff;
-    return this.seed % below;
   }
 }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { seededRandom } from '../../../testing/seededRandom';
 import { Direction } from '../input/nativeActions';
 import { FocusLayerPriority } from './FocusLayerPriority';
 import { FocusManager } from './FocusManager';
@@ -321,15 +322,30 @@ test('a leaf is measured once until the layout changes, unless it moves', async 
   expect(counts).toEqual([2, 4]);
 });
 
+test('a leaf in sliding content is not measured again after a slide, and is found where it is now', async () => {
+  const { layer, leaf, focusAfter } = createScene();
+  const screen = layer();
+  let [offset, measurements] = [0, 0];
+  const at = (top: number) => ({ left: 100, top: top - offset, right: 190, bottom: top - offset + 90 });
+  const scrollArea = { layer: screen, horizontal: false, measure: () => undefined, measureContent: () => at(0) };
+  leaf('beside', screen, [0, 0]);
+  for (const top of [0, 100]) {
+    const measure = () => {
+      measurements += 1;
+      return at(top);
+    };
+    leaf(`at ${top}`, screen, [0, 0], { scrollArea, measure });
+  }
+  expect(await focusAfter(Right)).toBe('at 0');
+  offset = 100;
+  expect([await focusAfter(Left, Right), measurements]).toEqual(['at 100', 2]);
+});
+
 test.each([1, 2, 3])(
   'through random changes exactly one live leaf of the top layer has the focus (seed %i)',
   async (start) => {
     const { manager, layer, group, leaf, focusAfter } = createScene();
-    let seed = start;
-    const random = (below: number) => {
-      seed = (seed * 48271) % 0x7fffffff;
-      return seed % below;
-    };
+    const random = seededRandom(start);
     const pick = <Item>(items: readonly Item[]) => items[random(items.length)] as Item;
     const open = (priority: FocusLayerPriority) => {
       const node = layer(priority);

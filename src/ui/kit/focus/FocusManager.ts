@@ -1,3 +1,4 @@
+import { flushSync } from 'react-dom';
 import type { Unsubscribe } from '../../../core/EventEmitter';
 import { debugFeatures } from '../../../core/featureFlags';
 import { isBigScreen } from '../../../platform/flags';
@@ -5,7 +6,7 @@ import { Direction } from '../input/nativeActions';
 import { findEntry, findLeast } from './findEntry';
 import type { EnterStrategy, FocusLeafNode, FocusParentNode } from './focusNodes';
 import { ancestorsOf, findLayer, isActive } from './focusNodes';
-import type { LayoutWatcher } from './GeometryCache';
+import type { LayoutWatcher, Measure } from './GeometryCache';
 import { GeometryCache } from './GeometryCache';
 import { distanceTowards } from './geometry';
 import { findOpenLayers } from './openLayers';
@@ -32,7 +33,11 @@ export class FocusManager {
   private isSettling = false;
   private waitingRequest?: () => FocusLeafNode | undefined;
 
-  constructor(layoutWatcher?: LayoutWatcher) {
+  /** `drawAtOnce` runs a change of the focus that no key has caused, and draws it before it returns. */
+  constructor(
+    layoutWatcher?: LayoutWatcher,
+    private readonly drawAtOnce = (change: () => void) => change(),
+  ) {
     this.geometry = new GeometryCache(layoutWatcher);
   }
 
@@ -78,7 +83,7 @@ export class FocusManager {
     this.isSettling = true;
     void Promise.resolve().then(() => {
       this.isSettling = false;
-      this.settle();
+      this.drawAtOnce(() => this.settle());
     });
   }
 
@@ -122,15 +127,16 @@ export class FocusManager {
       return trapFocus && !trapExitEdges?.includes(direction);
     });
     const candidates = this.getCandidates(layer).filter((leaf) => !trap || ancestorsOf(leaf).includes(trap));
+    const measure = this.geometry.beginSearch();
     const target = findPastScrollAreas(from, direction, candidates, {
-      measure: this.geometry.measure,
-      findNearest: (leaves) => this.findNearest(from, direction, leaves),
+      measure,
+      findNearest: (leaves) => findNearest(from, direction, leaves, measure),
     });
     if (target) {
       const outermost = ancestorsOf(target)
         .filter((parent) => !around.includes(parent))
         .pop();
-      this.choose(outermost ? findEntry(outermost, { candidates, measure: this.geometry.measure, target }) : target);
+      this.choose(outermost ? findEntry(outermost, { candidates, measure, target }) : target);
     } else if (trap) trap.getProps().onFocusTrapped?.(direction);
     else if (layer?.getProps().trapExitEdges?.includes(direction)) this.leaveLayer(layer);
   }
@@ -224,24 +230,15 @@ export class FocusManager {
 
   private highlightNeighbours(leaf: FocusLeafNode): void {
     const candidates = this.getCandidates(findLayer(leaf.parent));
+    const measure = this.geometry.beginSearch();
     for (const direction of Object.values(Direction)) {
-      this.findNearest(leaf, direction, candidates)?.getProps().highlightAsNext?.(direction);
+      findNearest(leaf, direction, candidates, measure)?.getProps().highlightAsNext?.(direction);
     }
-  }
-
-  private findNearest(from: FocusLeafNode, direction: Direction, candidates: readonly FocusLeafNode[]) {
-    const others = candidates.filter((leaf) => leaf !== from);
-    const origin = others.length > 0 ? this.geometry.measure(from) : undefined;
-    if (!origin) return undefined;
-    return findLeast(others, (leaf) => {
-      const rect = this.geometry.measure(leaf);
-      return rect && distanceTowards(direction, origin, rect);
-    });
   }
 
   private enter(parent?: FocusParentNode, layer?: FocusParentNode, strategy?: EnterStrategy) {
     if (!parent || !layer) return undefined;
-    return findEntry(parent, { candidates: this.getCandidates(layer), measure: this.geometry.measure }, strategy);
+    return findEntry(parent, { candidates: this.getCandidates(layer), measure: this.geometry.beginSearch() }, strategy);
   }
 
   private getCandidates(layer: FocusParentNode | undefined): FocusLeafNode[] {
@@ -257,4 +254,14 @@ export class FocusManager {
   }
 }
 
-export const focusManager = new FocusManager(watchLayout);
+function findNearest(from: FocusLeafNode, direction: Direction, leaves: readonly FocusLeafNode[], measure: Measure) {
+  const others = leaves.filter((leaf) => leaf !== from);
+  const origin = others.length > 0 ? measure(from) : undefined;
+  if (!origin) return undefined;
+  return findLeast(others, (leaf) => {
+    const rect = measure(leaf);
+    return rect && distanceTowards(direction, origin, rect);
+  });
+}
+
+export const focusManager = new FocusManager(watchLayout, flushSync);

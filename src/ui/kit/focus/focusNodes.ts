@@ -45,6 +45,8 @@ export interface ScrollArea {
   readonly layer?: FocusParentNode;
   readonly horizontal: boolean;
   measure(): Rect | undefined;
+  /** Of a view that slides its content, and all leaves with it, without telling the engine. */
+  measureContent?(): Rect | undefined;
 }
 
 export interface FocusLeafProps {

@@ -8,9 +8,10 @@ export const REVEAL_EVENT = 'reveal';
 /** A browser tells nobody that an element has moved, only of what can move it. */
 export const watchLayout: LayoutWatcher = (onChange) => {
   const report = ({ type, target }: Event | MutationRecord) => {
-    // A leaf changes its style with each focus, which moves nothing.
+    // A leaf changes its style with each focus, which moves nothing; and sliding content is measured for each arrow.
     const isRestyled = type === 'attributes' || type === 'transitionend';
-    if (!(isRestyled && target instanceof Element && target.closest('[tabindex]'))) onChange();
+    const isHarmless = target instanceof Element && (target.matches('[data-slides]') || target.closest('[tabindex]'));
+    if (!(isRestyled && isHarmless)) onChange();
   };
   const observer = new MutationObserver((records) => records.forEach(report));
   observer.observe(document.body, {
@@ -40,7 +41,9 @@ export function focusNatively(view: HTMLElement, scrollOnFocus: boolean): void {
 /** Moves the browser's scroll views around the element, and none of the boxes between that only clip. */
 function scrollNatively(view: HTMLElement): void {
   const boxes: HTMLElement[] = [];
-  for (let box = view.parentElement; box; box = box.parentElement) boxes.push(box);
+  for (let box = view.parentElement; box; box = box.parentElement) {
+    if (box.scrollHeight > box.clientHeight || box.scrollWidth > box.clientWidth) boxes.push(box);
+  }
   const others = boxes.filter((box) => !/auto|scroll/.test(getComputedStyle(box).overflow));
   if (others.length === boxes.length) return;
   const offsets = others.map((box) => ({ box, scrollLeft: box.scrollLeft, scrollTop: box.scrollTop }));

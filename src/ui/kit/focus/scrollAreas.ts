@@ -43,7 +43,7 @@ export function findPastScrollAreas(
 }
 
 /** Innermost first. */
-function areasOf(leaf: FocusLeafNode): ScrollArea[] {
+export function areasOf(leaf: FocusLeafNode): ScrollArea[] {
   const areas: ScrollArea[] = [];
   for (let area = leaf.getProps().scrollArea; area; area = area.parent) areas.push(area);
   // A modal that is declared in a scroll view is drawn elsewhere.

@@ -23,6 +23,8 @@ const LEAST_THUMB_LENGTH = dimensions.margins.xxLarge;
 export class ContentSlider {
   private readonly slides = new Slides();
   private offset = 0;
+  /** What the view last moved to show, unless it has been scrolled since. */
+  private followed?: { readonly element: Element; showAgain(): void };
 
   constructor(private readonly getSetting: () => SliderSetting) {}
 
@@ -50,33 +52,49 @@ export class ContentSlider {
     const { content, onMove } = this.getSetting();
     // A view in a hidden screen has no size, and keeps its place for its return.
     if (!content || extent.visible === 0) return false;
+    this.followed = undefined;
     const offset = Math.round(limitOffset(wanted, extent));
     this.shift(content, -offset, isAnimated);
     this.placeThumb({ ...extent, offset }, isAnimated);
     if (offset === this.offset) return false;
 
     this.offset = offset;
-    const durationMs = isAnimated ? motion.regularMs : 0;
-    focusManager.updateNodeGeometry(durationMs);
-    markInteraction(durationMs);
+    markInteraction(isAnimated ? motion.regularMs : 0);
     onMove();
     return true;
   }
 
   /** After a change of size. */
   refit(): void {
-    this.moveTo(this.offset, false);
+    focusManager.updateNodeGeometry();
+    if (!this.keepFocusInSight()) this.moveTo(this.offset, false);
+  }
+
+  /** What arrives or grows before the focused element pushes it away. Answers whether there is one to follow. */
+  keepFocusInSight(): boolean {
+    if (!this.followed?.element.contains(document.activeElement)) return false;
+    this.followed.showAgain();
+    return true;
   }
 
   reveal(element: Element, isAnimated: boolean): void {
     this.undoNativeScroll();
-    const focusables = this.getSetting().content?.querySelectorAll(FOCUSABLE) ?? [];
     const span = this.spanOf(element);
-    const first = this.spanOf(focusables[0] ?? element);
-    const last = this.spanOf(focusables[focusables.length - 1] ?? element);
     const extent = this.getExtent();
-    const options = { margin: FOCUS_MARGIN, isFirst: span.start < first.end - 1, isLast: span.end > last.start + 1 };
+    const spanAt = (index: number) =>
+      this.spanOf(Array.from(this.getSetting().content?.querySelectorAll(FOCUSABLE) ?? []).at(index) ?? element);
+    const options = {
+      margin: FOCUS_MARGIN,
+      // Getters, because they are asked only near an end, and each has to measure.
+      get isFirst() {
+        return span.start < spanAt(0).end - 1;
+      },
+      get isLast() {
+        return span.end > spanAt(-1).start + 1;
+      },
+    };
     this.moveTo(offsetToReveal(span, extent, options), isAnimated, extent);
+    this.followed = { element, showAgain: () => this.reveal(element, false) };
   }
 
   /** Brings the element, or the interval that holds it, to where the content's padding ends. */
@@ -88,6 +106,7 @@ export class ContentSlider {
     const { start, end } = this.spanOf(element);
     const offset = interval ? Math.floor(((start + end) / 2 - before) / interval) * interval : start - before;
     this.moveTo(offset, isAnimated);
+    this.followed = { element, showAgain: () => this.pin(element, false, interval) };
   }
 
   /** A browser scrolls even a view that only clips, to show a caret or what the Tab key has reached. */

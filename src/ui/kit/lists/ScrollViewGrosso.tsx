@@ -1,7 +1,7 @@
 import type { ComponentRef } from 'react';
 import { useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { View } from 'react-native';
-import { dimensions, motion } from '../../foundation/dimensions';
+import { dimensions } from '../../foundation/dimensions';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useLazyValue } from '../../foundation/hooks/useLazyValue';
 import { useRtl } from '../../foundation/hooks/useRtl';
@@ -11,6 +11,7 @@ import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { REVEAL_EVENT } from '../focus/platformFocus';
 import { ScrollAreaContext } from '../focus/scrollAreas';
 import { useScrollArea } from '../focus/useScrollArea';
+import { WHEEL_PAUSE_MS } from '../input/wheel';
 import type { SliderSetting } from './ContentSlider';
 import { ContentSlider } from './ContentSlider';
 import type { ZorvanScrollViewProps } from './scrollViewProps';
@@ -23,9 +24,9 @@ type ViewElement = ComponentRef<typeof View> & HTMLElement;
 
 /** Whoever hears of a move may render, which must not happen in the frame that answers the key. */
 const REPORT_DELAY_MS = 32;
-/** A touchpad reports one swipe as dozens of turns. */
-const PAGE_PAUSE_MS = 1.5 * motion.regularMs;
 const THUMB_THICKNESS = 6;
+/** Tells the focus engine that the element's changes of style are no reason to measure the leaves again. */
+const SLIDES = { slides: true };
 
 const stylesUpdater = new StylesUpdater(({ defaultColors }) => {
   const thumb = {
@@ -67,7 +68,7 @@ export function ScrollViewGrosso(props: ZorvanScrollViewProps) {
   const slider = useLazyValue(() => new ContentSlider(getSetting));
   const reports = useScrollReports(props, slider.getMetrics, REPORT_DELAY_MS);
 
-  const area = useScrollArea(viewport, horizontal);
+  const area = useScrollArea(viewport, horizontal, content);
 
   useImperativeHandle(props.ref, () => {
     const moveTo = (offset: number, animated = true) => void slider.moveTo(offset, animated && !isKeyHeld());
@@ -91,13 +92,15 @@ export function ScrollViewGrosso(props: ZorvanScrollViewProps) {
     element?.addEventListener(REVEAL_EVENT, onReveal);
     return () => element?.removeEventListener(REVEAL_EVENT, onReveal);
   }, [reveal, isKeyHeld]);
+  // Children can change places without a change of the content's size.
+  useLayoutEffect(() => void slider.keepFocusInSight());
 
   useWheel(viewport, ({ x, y, isNotch }) => {
     const distance = horizontal ? x : y;
     if (props.scrollEnabled === false || distance === 0) return false;
     const { offset, visible } = slider.getExtent();
     const page = props.snapToInterval || (props.pagingEnabled ? visible : 0);
-    if (page && performance.now() - lastPageMs.current < PAGE_PAUSE_MS) return true;
+    if (page && performance.now() - lastPageMs.current < WHEEL_PAUSE_MS) return true;
     const goal = page ? (Math.round(offset / page) + Math.sign(distance)) * page : offset + distance;
     if (!slider.moveTo(goal, isNotch || page > 0)) return false;
     lastPageMs.current = performance.now();
@@ -119,6 +122,7 @@ export function ScrollViewGrosso(props: ZorvanScrollViewProps) {
     >
       <View
         ref={content}
+        dataSet={SLIDES}
         style={[contentStyleOf(props), styles.moving]}
         onLayout={({ nativeEvent: { layout } }) => {
           slider.refit();
@@ -127,7 +131,9 @@ export function ScrollViewGrosso(props: ZorvanScrollViewProps) {
       >
         <ScrollAreaContext value={area}>{props.children}</ScrollAreaContext>
       </View>
-      {showsIndicator(props) && <View ref={thumb} style={horizontal ? styles.rowThumb : styles.columnThumb} />}
+      {showsIndicator(props) && (
+        <View ref={thumb} dataSet={SLIDES} style={horizontal ? styles.rowThumb : styles.columnThumb} />
+      )}
     </View>
   );
 }

@@ -8,6 +8,8 @@ describe('the mounted rows of a list', () => {
     ['grows by a batch towards a screen ahead', [0, 7], 0, [0, 9]],
     ['takes at once whatever is in sight', [0, 2], 0, [0, 7]],
     ['keeps two screens when the viewer moves on', [0, 30], 200, [9, 32]],
+    ['stays as it is while it holds a screen on each side', [0, 32], 200, [0, 32]],
+    ['takes a whole batch for one missing row', [9, 31], 200, [9, 33]],
     ['starts afresh after a jump', [0, 12], 500, [47, 59]],
     ['stops at the last row', [85, 99], 950, [85, 100]],
   ] as const)('%s', (_title, [first, end], offset, expected) => {

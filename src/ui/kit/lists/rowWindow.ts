@@ -1,5 +1,5 @@
+import { withinBoundaries } from '../../../core/numbers';
 import type { Span } from './scrollGeometry';
-import { clamp } from './scrollGeometry';
 
 /** Rows from `first` up to, and without, `end`. */
 export interface RowWindow {
@@ -28,10 +28,13 @@ function rowsAround(starts: readonly number[], { start, end }: Span): RowWindow 
     const index = starts.findIndex((rowStart) => rowStart > position);
     return index < 0 ? starts.length : index;
   };
-  return { first: clamp(countUpTo(start) - 2, 0, count - 1), end: Math.min(countUpTo(end) + 1, count) };
+  return { first: withinBoundaries(0, count - 1, countUpTo(start) - 2), end: Math.min(countUpTo(end) + 1, count) };
 }
 
-/** One step towards the rows that should be mounted: all that are in sight, and `batch` more on each side. */
+/**
+ * One step towards the rows that should be mounted: all that are in sight, and `batch` more on each side. Rows come by
+ * whole batches and go only then, so that most keys leave the list as it is.
+ */
 export function nextWindow(current: RowWindow, starts: readonly number[], sight: Span, batch: number): RowWindow {
   const count = starts.length - 1;
   // While no row has a length, all of them would seem to be in sight.
@@ -43,9 +46,10 @@ export function nextWindow(current: RowWindow, starts: readonly number[], sight:
   };
   const [seen, wanted, kept] = [around(0), around(MOUNTED_SCREENS), around(KEPT_SCREENS)];
   const from = current.first < seen.end && current.end > seen.first ? current : seen;
-  const first = from.first > wanted.first ? Math.max(wanted.first, from.first - batch) : from.first;
-  const end = from.end < wanted.end ? Math.min(wanted.end, from.end + batch) : from.end;
-  return { first: clamp(first, kept.first, seen.first), end: clamp(end, seen.end, kept.end) };
+  if (current.first <= wanted.first && current.end >= wanted.end && current.end <= count) return current;
+  const first = from.first > wanted.first ? from.first - batch : from.first;
+  const end = from.end < wanted.end ? from.end + batch : from.end;
+  return { first: withinBoundaries(kept.first, seen.first, first), end: withinBoundaries(seen.end, kept.end, end) };
 }
 
 /** The window's rows in order, with the focused row and its neighbours: the wheel must not scroll the focus away. */

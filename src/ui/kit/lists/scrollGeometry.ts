@@ -1,3 +1,4 @@
+import { withinBoundaries } from '../../../core/numbers';
 import type { ScrollMetrics } from './scrollViewProps';
 
 /** A stretch along the axis of scrolling, counted from the start of the content. */
@@ -21,10 +22,6 @@ export interface RevealOptions {
   readonly isLast: boolean;
 }
 
-export function clamp(value: number, minimum: number, maximum: number): number {
-  return Math.max(minimum, Math.min(value, maximum));
-}
-
 export function extentOf(metrics: ScrollMetrics, horizontal?: boolean | null): ScrollExtent {
   const length = horizontal ? 'width' : 'height';
   return {
@@ -35,15 +32,15 @@ export function extentOf(metrics: ScrollMetrics, horizontal?: boolean | null): S
 }
 
 export function limitOffset(offset: number, { visible, total }: ScrollExtent): number {
-  return clamp(offset, 0, total - visible);
+  return withinBoundaries(0, total - visible, offset);
 }
 
 /** The offset that shows the element with the least movement. Of one longer than the view it shows the start. */
 export function offsetToReveal({ start, end }: Span, extent: ScrollExtent, options: RevealOptions): number {
   const { offset, visible, total } = extent;
-  const showsStart = options.isFirst && end <= visible;
-  const showsEnd = options.isLast && start >= total - visible;
+  const showsStart = end <= visible && options.isFirst;
+  const showsEnd = start >= total - visible && options.isLast;
   if (showsStart || showsEnd) return limitOffset(showsStart ? 0 : total, extent);
-  const margin = clamp((visible - (end - start)) / 2, 0, options.margin);
+  const margin = withinBoundaries(0, options.margin, (visible - (end - start)) / 2);
   return limitOffset(Math.min(Math.max(offset, end + margin - visible), start - margin), extent);
 }
