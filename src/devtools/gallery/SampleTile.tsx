@@ -6,6 +6,7 @@ import { transparent } from '../../ui/foundation/theme/color';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { Interactive } from '../../ui/kit/Interactive';
+import type { FiniteListItem } from '../../ui/kit/lists/finite/finiteListProps';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { action } from './actionLog';
 
@@ -43,4 +44,20 @@ export function SampleTile({ name, style }: { readonly name: string; readonly st
       </Interactive>
     </View>
   );
+}
+
+function SampleEntry({ name, isFocused }: { readonly name?: string; readonly isFocused: boolean }) {
+  const styles = useStyles(stylesUpdater);
+  return (
+    <View style={styles.slot}>
+      <View style={[styles.tile, isFocused && styles.focused]}>
+        <ZorvanText style={isFocused && styles.focusedText}>{name}</ZorvanText>
+      </View>
+    </View>
+  );
+}
+
+/** The same look for a `FiniteList`, which holds the focus for its items and placeholders. */
+export function renderSampleEntry({ item, focused }: { readonly item?: FiniteListItem; readonly focused: boolean }) {
+  return <SampleEntry name={item?.id} isFocused={focused} />;
 }
