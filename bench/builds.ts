@@ -1,6 +1,7 @@
 import { execSync } from 'node:child_process';
 import { fileURLToPath } from 'node:url';
 import { build } from 'vite';
+import { GALLERY_PATH } from '../scripts/galleryServer';
 import clientSettings from '../vite.config';
 
 const ROOT = fileURLToPath(new URL('..', import.meta.url));
@@ -23,6 +24,17 @@ export async function buildGuidePage(outDir: string): Promise<void> {
   const root = fileURLToPath(new URL('guide/', import.meta.url));
   const settings = { ...clientSettings, plugins: [], build: { ...clientSettings.build, outDir } };
   await build({ ...settings, root, configFile: false, logLevel: 'error' });
+}
+
+/** The gallery, built as the client is, and the plain page that stands beside its stories. Answers their paths. */
+export async function buildKitPages(outDir: string) {
+  const pages = { gallery: `${GALLERY_PATH}index.html`, plain: 'bench/kit/index.html' };
+  const input = Object.values(pages).map((page) => ROOT + page);
+  const rolldownOptions = { ...clientSettings.build?.rolldownOptions, input };
+  // The gallery waits at the top level of its entry, which the oldest engine can't.
+  const settings = { ...clientSettings, plugins: [], build: { target: 'chrome89', outDir, rolldownOptions } };
+  await build({ ...settings, root: ROOT, configFile: false, logLevel: 'error' });
+  return pages;
 }
 
 /** With the client's own bundler and for the same engine. */

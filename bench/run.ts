@@ -5,6 +5,7 @@ import type { Scenario } from './Bench';
 import { growth } from './scenarios/growth';
 import { guideData } from './scenarios/guideData';
 import { heldKey, singlePresses } from './scenarios/keys';
+import { kitKeys } from './scenarios/kitKeys';
 import { playAndZap } from './scenarios/playback';
 import { coldStart } from './scenarios/start';
 import type { Comparison } from './table';
@@ -21,6 +22,7 @@ const SCENARIOS = new Map<string, Scenario>([
   ['7', playAndZap],
   ['8', growth],
   ['9', guideData],
+  ['10', kitKeys],
 ]);
 
 const DOCUMENT = new URL('../docs/performance.md', import.meta.url);

@@ -1,0 +1,74 @@
+import assert from 'node:assert/strict';
+import { join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { answerFiles, serve } from '../../scripts/applicationServer';
+import type { Scenario } from '../Bench';
+import { buildKitPages } from '../builds';
+import type { Tab } from '../Tab';
+import type { Comparison } from '../table';
+import { traceTasks } from '../traceTasks';
+
+const FRAME_MS = 16.7;
+const REPEATS = 3;
+/** Long enough for the rows that a list mounts when the keys rest. */
+const REST_MS = 600;
+
+/** The gallery's HeldKey stories: how many keys lead down, and how often the way is gone down and up again. */
+const STORIES = {
+  Grid: { keys: 9, rounds: 4, intervalMs: 50 },
+  // It takes a step every 100 ms at most. The keys in between would be counted as the work of a step.
+  FiniteList: { keys: 40, rounds: 1, intervalMs: 120 },
+  FlatList: { keys: 60, rounds: 1, intervalMs: 50 },
+};
+
+type Route = (typeof STORIES)['Grid'];
+
+export const kitKeys: Scenario = async (bench) => {
+  const folder = join(bench.folder, 'kit');
+  const pages = await buildKitPages(folder);
+  const server = await serve([answerFiles(folder)]);
+  const comparisons: Comparison[] = [];
+  try {
+    for (const [story, route] of Object.entries(STORIES)) {
+      const measure = (page: string) =>
+        bench.open(`${server.url}/${page}?device=tv#group=HeldKey&story=${story}&bare`, (tab) => hold(tab, route));
+      const [client, plain]: [number[], number[]] = [[], []];
+      for (let repeat = 0; repeat < REPEATS; repeat++) {
+        client.push(await measure(pages.gallery));
+        plain.push(await measure(pages.plain));
+      }
+      const line = { scenario: `10 held key, ${story}, 6x: work a step`, unit: 'ms', client };
+      comparisons.push(
+        { ...line, peerName: 'a frame', peer: [FRAME_MS], target: 1 },
+        { ...line, peerName: 'plain DOM', peer: plain },
+      );
+    }
+  } finally {
+    await server.close();
+  }
+  return comparisons;
+};
+
+/** Answers all of the main thread's work for each step that the focus took: a dropped key flatters nobody. */
+async function hold(tab: Tab, { keys, rounds, intervalMs }: Route): Promise<number> {
+  await tab.page.waitForSelector('[data-focused]');
+  await tab.settle();
+  const steps = await tab.page.evaluateHandle(() => {
+    const counter = { count: 0 };
+    new MutationObserver((records) => {
+      counter.count += records.filter(({ oldValue }) => oldValue === null).length;
+    }).observe(document, { subtree: true, attributeFilter: ['data-focused'], attributeOldValue: true });
+    return counter;
+  });
+  await tab.slowProcessor(6);
+  const tasksMs = await traceTasks(tab.page, async () => {
+    for (let round = 0; round < rounds; round++) {
+      await tab.hold('ArrowDown', keys, intervalMs);
+      await tab.hold('ArrowUp', keys, intervalMs);
+    }
+    await sleep(REST_MS);
+  });
+  const { count } = await steps.jsonValue();
+  assert(count >= (keys * rounds) / 2, `The focus must follow the key, but took ${count} steps`);
+  return tasksMs.reduce((sum, taskMs) => sum + taskMs) / count;
+}
