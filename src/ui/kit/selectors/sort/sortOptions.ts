@@ -1,7 +1,7 @@
 import type { Translate } from '../../../../i18n/i18n';
 import type { Sorting } from '../../../../model/catalog/sorting';
 import { SortVodBy } from '../../../../model/catalog/sorting';
-import { isMobile } from '../../../../platform/flags';
+import { dimensions } from '../../../foundation/dimensions';
 import type { ButtonIcon } from '../../buttons/ButtonContent';
 import { IconPosition } from '../../buttons/ZorvanButtonTheme';
 import { IconType } from '../../icon/IconType';
@@ -14,7 +14,8 @@ export interface SortOption<Type extends string> extends PickerOption {
 
 export const defaultOptionKey = 'default';
 
-const arrow = { size: isMobile ? 7 : 16, position: IconPosition.RIGHT, overrideSize: true };
+/** Larger than the label's letters: it is all that tells two orders of the same name apart. */
+const arrow = { size: dimensions.icon.medium, position: IconPosition.RIGHT, overrideSize: true };
 export const sortOrderAscendingIconProps: ButtonIcon = { ...arrow, type: IconType.ArrowUpBold };
 export const sortOrderDescendingIconProps: ButtonIcon = { ...arrow, type: IconType.ArrowDownBold };
 
