@@ -27,6 +27,33 @@ test('a picker reports its mark on OK, keeps it over Back and drops it on Cancel
   await expect.poll(() => gallery.readActions()).toEqual([expect.stringMatching(/productionYear.*false/)]);
 });
 
+test('a filter is chosen with OK, and a currency by one press', async ({ gallery, page }) => {
+  await gallery.open('SortAndFilter');
+  const dialog = page.getByRole('dialog');
+  await expect(page.getByTestId('button_default')).toBeFocused();
+  for (const key of ['ArrowRight', 'Enter']) await page.keyboard.press(key);
+  await expect(dialog.getByTestId('button_all')).toBeFocused();
+  for (const key of ['ArrowLeft', 'ArrowLeft', 'Enter', 'ArrowDown', 'Enter']) await page.keyboard.press(key);
+  await expect(dialog).toBeHidden();
+  await expect(page.getByTestId('button_watched')).toBeFocused();
+
+  await page.keyboard.press('ArrowDown');
+  await expect(page.getByTestId('button_eur')).toBeFocused();
+  for (const key of ['ArrowRight', 'Enter']) await page.keyboard.press(key);
+  await expect.poll(() => gallery.readActions()).toEqual(['onFilterSelected(Seen)', 'onCurrencyChange(ILS)']);
+});
+
+test('the search filter opens at its field, and reports either a choice or a close', async ({ gallery, page }) => {
+  await gallery.open('SortAndFilter/SearchFilter');
+  await expect(page.getByTestId('button_title')).toBeFocused();
+  for (const key of ['ArrowLeft', 'Enter']) await page.keyboard.press(key);
+  await expect(page.getByTestId('button_open')).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId('button_all')).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect.poll(() => gallery.readActions()).toEqual(['onModalApply(all)', 'onModalClosed()']);
+});
+
 test('the calendar is entered at the selected day, and pages to a day beyond the change of the clocks', async ({
   gallery,
   page,
@@ -62,12 +89,18 @@ test('a selection is deleted only when it holds something and the viewer agrees'
 test.describe('on a phone', { tag: '@phone' }, () => {
   test.skip(({ device }) => device !== 'phone');
 
-  test('one tap chooses an order and closes the list', async ({ gallery, page }) => {
+  test('one tap chooses an order or a filter and closes the list', async ({ gallery, page }) => {
     await gallery.open('SortAndFilter');
     await page.getByTestId('button_default').tap();
     await page.getByTestId('button_year').last().tap();
     await expect(page.getByRole('dialog')).toBeHidden();
-    expect(await gallery.readActions()).toEqual([expect.stringMatching(/productionYear.*true/)]);
+    await page.getByTestId('button_all').tap();
+    await page.getByTestId('modal_filter').getByTestId('button_watched').tap();
+    await expect(page.getByRole('dialog')).toBeHidden();
+    expect(await gallery.readActions()).toEqual([
+      expect.stringMatching(/productionYear.*true/),
+      'onFilterSelected(Seen)',
+    ]);
   });
 
   test('a tap picks a day, and one beside the calendar answers the same day', async ({ gallery, page }) => {

@@ -18,8 +18,15 @@ import { Specimen, Specimens } from '../Specimen';
 
 const seasons = [1, 2, 3].map((value) => ({ key: value, value, label: `Season ${value}` }));
 
-function Pickers() {
-  const [order, setOrder] = useState<Sorting<SortVodBy>>();
+function logged<Value>(name: string, setValue: (value: Value) => void) {
+  return (value: Value) => {
+    action(name)(value);
+    setValue(value);
+  };
+}
+
+function Pickers({ initialOrder }: { readonly initialOrder?: Sorting<SortVodBy> }) {
+  const [order, setOrder] = useState(initialOrder);
   const [filter, setFilter] = useState(VodFilter.All);
   const [season, setSeason] = useState(1);
   const [currency, setCurrency] = useState('EUR');
@@ -37,7 +44,7 @@ function Pickers() {
           action('onSortOrderSelected')(chosen?.type, chosen?.ascending);
           setOrder(chosen);
         }}
-        onFilterSelected={setFilter}
+        onFilterSelected={logged('onFilterSelected', setFilter)}
       />
       <Specimen label="ModalSelectorButton">
         <ModalSelectorButton label={`Season ${season}`} options={seasons} value={season} onSelected={setSeason} />
@@ -50,7 +57,7 @@ function Pickers() {
           <CurrencySelectGrosso
             currencies={['USD', 'EUR', 'ILS']}
             selectedCurrency={currency}
-            onCurrencyChange={setCurrency}
+            onCurrencyChange={logged('onCurrencyChange', setCurrency)}
           />
         </Specimen>
       )}
@@ -66,8 +73,12 @@ function SearchFilter() {
         <SearchFilterSelectGrosso
           modalVisible
           searchField={field}
-          onModalClosed={close}
+          onModalClosed={() => {
+            action('onModalClosed')();
+            close();
+          }}
           onModalApply={(key) => {
+            action('onModalApply')(key);
             setField(key);
             close();
           }}
@@ -77,12 +88,16 @@ function SearchFilter() {
   );
 }
 
-function Story({ searchFilter }: { readonly searchFilter?: boolean }) {
-  return searchFilter ? <SearchFilter /> : <Pickers />;
+function Story({ searchFilter, ...pickers }: ComponentProps<typeof Pickers> & { readonly searchFilter?: boolean }) {
+  return searchFilter ? <SearchFilter /> : <Pickers {...pickers} />;
 }
 
 export default defineStories<ComponentProps<typeof Story>>({
   component: Story,
   args: {},
-  stories: { Pickers: {}, ...(isBigScreen && { SearchFilter: { searchFilter: true } }) },
+  stories: {
+    Pickers: {},
+    ByYear: { initialOrder: { type: SortVodBy.ProductionYear, ascending: false } },
+    ...(isBigScreen && { SearchFilter: { searchFilter: true } }),
+  },
 });
