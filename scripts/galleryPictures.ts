@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
+import type { Page, Request } from 'playwright-core';
 import { chromium } from 'playwright-core';
 import { DEVICES } from '../e2e/devices';
 import { DIRECTIONS, GalleryPage } from '../e2e/gallery/GalleryPage';
@@ -8,6 +9,25 @@ import { serveGallery } from './galleryServer';
 
 /** Lets entering animations end and pictures arrive. */
 const SETTLE_MS = 400;
+
+/** Answers a function that waits until no script was on its way for `SETTLE_MS`: one lazy chunk may ask for the next. */
+function watchScripts(page: Page): () => Promise<void> {
+  const pending = new Set<Request>();
+  let hasOneEnded = false;
+  const end = (request: Request) => {
+    if (pending.delete(request)) hasOneEnded = true;
+  };
+  page.on('request', (request) => request.resourceType() === 'script' && pending.add(request));
+  page.on('requestfinished', end);
+  page.on('requestfailed', end);
+
+  return async () => {
+    do {
+      hasOneEnded = false;
+      await page.waitForTimeout(SETTLE_MS);
+    } while (hasOneEnded || pending.size > 0);
+  };
+}
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -27,10 +47,11 @@ try {
   for (const { device, browser: options } of devices) {
     const page = await browser.newPage(options);
     const gallery = new GalleryPage(page, server.url, device);
+    const settle = watchScripts(page);
     for (const direction of directions) {
       for (const story of await gallery.listStories(names)) {
         await gallery.open(story, direction);
-        await page.waitForTimeout(SETTLE_MS);
+        await settle();
         let number = 1;
         do {
           const path = join(folder, `${story.replace(/\W+/g, '-')}.${device}.${direction}.${number++}.png`);
