@@ -48,6 +48,7 @@ export default defineStories<ComponentProps<typeof Story>>({
     Busy: { menuButtonDisabled: [true], menuButtonLoading: [false, true], dismissable: false, staysOpen: true },
     DeclinesToClose: { staysOpen: true },
     Long: { scrollable: true, text: `${longText} `.repeat(8) },
+    CustomWidth: { width: 300, actions: [PopupAction.NEGATIVE] },
     FullScreen: { fullScreen: true },
   },
 });

@@ -12,9 +12,9 @@ import { Specimen, Specimens } from '../Specimen';
 const { OpenMenu, SelectAll, Delete, Cancel } = DeleteSelectionMenuActionKey;
 const items = [{ id: 'News' }, { id: 'Film' }, { id: 'Match' }];
 
-function Story({ failing }: { readonly failing: boolean }) {
-  const [selection, setSelection] = useState<Selection<{ id: string }>>();
-  const [isAsking, setIsAsking] = useState(false);
+function Story({ failing, asksAtOnce }: { readonly failing: boolean; readonly asksAtOnce: boolean }) {
+  const [selection, setSelection] = useState(asksAtOnce ? new Selection().selectAll(true) : undefined);
+  const [isAsking, setIsAsking] = useState(asksAtOnce);
   const fetchSelected = async () => {
     if (failing) throw new Error('No connection');
     return selection?.filterDeselectedItems(items).map(({ id }) => id) ?? [];
@@ -65,6 +65,6 @@ function Story({ failing }: { readonly failing: boolean }) {
 
 export default defineStories({
   component: Story,
-  args: { failing: false },
-  stories: { Default: {}, Failing: { failing: true } },
+  args: { failing: false, asksAtOnce: false },
+  stories: { Default: {}, Confirmation: { asksAtOnce: true }, Failing: { failing: true } },
 });

@@ -5,6 +5,7 @@ import { Toast } from '../../../ui/kit/modal/Toast';
 import { ToastPosition } from '../../../ui/kit/modal/ToastPosition';
 import { defineStories } from '../defineStories';
 import { Opener } from '../Opener';
+import { longText } from '../sampleTexts';
 
 function Story(props: ToastProps) {
   return <Opener>{(close) => <Toast {...props} onClose={close} />}</Opener>;
@@ -16,5 +17,9 @@ export default defineStories<ComponentProps<typeof Story>>({
     toastConfig: { icon: IconType.Check, message: 'Your viewing history has been cleared.' },
     closeOnPress: true,
   },
-  stories: { Default: {}, Top: { position: ToastPosition.Top } },
+  stories: {
+    Default: {},
+    Top: { position: ToastPosition.Top },
+    LongText: { toastConfig: { icon: IconType.Check, message: longText } },
+  },
 });
