@@ -12,7 +12,7 @@ import { SubtitleKeeper } from './SubtitleKeeper';
 import { phaseConfig } from './shakaConfig';
 import type { RetryEvent, ShakaError } from './shakaErrors';
 import { errorFromShaka, isFatal } from './shakaErrors';
-import { readAudioTracks, readSubtitleTracks, selectAudioTrack } from './shakaTracks';
+import { readAudioTracks, readSubtitleTracks, selectAudioTrack, spareLowestQuality } from './shakaTracks';
 import type { VideoSurface } from './VideoSurface';
 
 /** A segment that fails is asked for again without end. A short outage is ridden out; a longer one is told. */
@@ -167,6 +167,8 @@ export class Stream {
     });
     this.listen(player, 'keystatuschanged', reportKeys);
     this.listen(player, 'adaptation', reportBitrate);
+    for (const name of ['adaptation', 'variantchanged']) this.listen(player, name, () => spareLowestQuality(player));
+    spareLowestQuality(player);
     reportKeys();
     const videoResolutions = player.getVideoTracks().map(({ width, height }) => ({ width, height }));
     this.report('videoResolutionsChanged', { videoResolutions });
@@ -222,6 +224,7 @@ export class Stream {
       this.fail(this.explainStall());
       return;
     }
+    if (this.stalledS > 0) this.playhead?.repeatSeekIfAstray();
     if (player && surface.hasDebugView) surface.setDebugText(describeStream(player));
     if (this.isReady) this.reportPositions();
   }
