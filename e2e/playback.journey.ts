@@ -1,6 +1,7 @@
 import { DEMO_ACCOUNTS } from '../operator/accounts';
 import { expect } from './journey';
 import { FILM, FILM_WITH_ADS, PROTECTED_FILM, SERIES, test } from './playback/screen';
+import { watchSounds } from './playback/Watcher';
 
 test('a film pauses, seeks, comes back at its bookmark and closes at its end', { tag: '@phone' }, async ({
   viewer,
@@ -35,17 +36,25 @@ test('a film pauses, seeks, comes back at its bookmark and closes at its end', {
   expect(await watcher.getStreamTime(), 'what was watched to its end begins anew').toBeLessThan(10);
 });
 
-test('a protected film plays with a licence, and shows where a drag would lead', async ({
+test('a protected film plays with a licence, changes language, and shows where a drag would lead', async ({
   viewer,
   watcher,
   page,
   operator,
 }) => {
+  const sounds = watchSounds(page);
   await viewer.arriveAtHome();
   await watcher.open(PROTECTED_FILM);
   await watcher.expectPlaying();
   const licences = await operator.control.fetchRequests({ service: 'licences' });
   expect(new Set(licences.map(({ status }) => status))).toEqual(new Set([200]));
+
+  expect(sounds.at(-1)).toBe('en');
+  await watcher.use('button_language');
+  await page.getByTestId('audio_he').click();
+  await viewer.goBack();
+  await expect.poll(() => sounds.at(-1)).toBe('he');
+  await watcher.expectPlaying();
 
   await page.keyboard.press('ArrowUp');
   await watcher.bar.hover();
@@ -60,9 +69,62 @@ test('a protected film plays with a licence, and shows where a drag would lead',
   await watcher.expectGone();
 });
 
+test('an episode pauses, has thumbnails and comes back at its bookmark', async ({ viewer, watcher, page }) => {
+  await viewer.arriveAtHome();
+  await watcher.open(SERIES);
+  await watcher.expectPlaying();
+  await watcher.togglePause();
+  await expect(watcher.video).toHaveJSProperty('paused', true);
+
+  await watcher.bar.hover();
+  await page.mouse.down();
+  await expect(page.getByTestId('seek_thumbnail').locator('img')).not.toHaveJSProperty('naturalWidth', 0);
+  await page.mouse.up();
+  await expect.poll(() => watcher.getStreamTime()).toBeCloseTo(30, 0);
+
+  await watcher.leave();
+  await watcher.open(SERIES);
+  await watcher.expectPlaying();
+  await expect(page.getByTestId('player_details')).toContainText('Morning');
+  expect(await watcher.getStreamTime()).toBeGreaterThan(29);
+});
+
+test('the picture rises to the operator’s limit, and only falls when frames are dropped', async ({
+  viewer,
+  watcher,
+  page,
+  operator,
+}) => {
+  const LimitPlaybackQuality = { enabled: true, platformMapping: [{ platform: 'stbbrowser', maxResolution: 720 }] };
+  Object.assign(operator.deployOverride, { Playback: { LimitPlaybackQuality } });
+  const heights: string[] = [];
+  page.on('request', (request) => heights.push(...(/video-(\d+)p\/\d/.exec(request.url())?.slice(1) ?? [])));
+  const dropFrames = (share: number) =>
+    page.evaluate((dropped) => {
+      HTMLVideoElement.prototype.getVideoPlaybackQuality = () => {
+        const frames = performance.now();
+        return {
+          creationTime: 0,
+          corruptedVideoFrames: 0,
+          totalVideoFrames: frames,
+          droppedVideoFrames: dropped * frames,
+        };
+      };
+    }, share);
+
+  await viewer.arriveAtHome();
+  await dropFrames(0);
+  await watcher.open(FILM);
+  await expect(watcher.video).toHaveJSProperty('videoHeight', 720, { timeout: 40_000 });
+  await dropFrames(0.5);
+  await expect.poll(() => heights.at(-1)).toBe('360');
+  const timeS = await watcher.getStreamTime();
+  await expect.poll(() => watcher.getStreamTime()).toBeGreaterThan(timeS + 6);
+  expect(heights).not.toContain('1080');
+});
+
 test('the languages chosen in one episode hold in the next', async ({ viewer, watcher, page }) => {
-  const sounds: string[] = [];
-  page.on('request', (request) => sounds.push(...(/sound-(en|he)\/\d/.exec(request.url())?.slice(1) ?? [])));
+  const sounds = watchSounds(page);
   const expectHebrew = async () => {
     await expect.poll(() => sounds.at(-1)).toBe('he');
     await expect.poll(() => watcher.getSubtitles()).toMatch(/[א-ת]/);

@@ -17,11 +17,16 @@ async function expectPause(stage: Stage): Promise<void> {
 }
 
 async function playToTheEnd(stage: Stage): Promise<void> {
-  await stage.change({ position: (await stage.read()).endPosition - 1 });
+  const position = (await stage.read()).endPosition - 1;
+  await stage.change({ position });
+  expect((await stage.read()).streamTime, 'by the seek, not by playing on').toBeGreaterThan(position - 0.1);
   await stage.poll(({ events }) => events).toContain('endOfContent');
 }
 
-test('a trailer, a preview and a reel play to their ends, and leave no bookmark', async ({ stage, operator }) => {
+test('a trailer, a preview and a reel pause, seek, change language and end without a bookmark', async ({
+  stage,
+  operator,
+}) => {
   for (const [sample, contentType, lengthS] of [
     ['trailer', 'VOD', 12],
     ['preview', 'VOD', 12],
@@ -30,6 +35,7 @@ test('a trailer, a preview and a reel play to their ends, and leave no bookmark'
     await stage.play(sample);
     expect(await stage.read(), sample).toMatchObject({ contentType, endPosition: expect.closeTo(lengthS, 0) });
     await expectPause(stage);
+    await stage.changeToHebrew();
     await playToTheEnd(stage);
     await stage.stop();
   }
@@ -40,7 +46,7 @@ for (const [sample, contentType] of [
   ['catchUp', 'TSTV'],
   ['recording', 'NPVR'],
 ] as const) {
-  test(`${sample} seeks, pauses, comes back at its bookmark and plays to its end`, async ({ stage, page }) => {
+  test(`${sample} seeks, pauses, comes back at its bookmark, changes language and ends`, async ({ stage, page }) => {
     const mediaId = await stage.play(sample);
     expect(await stage.read()).toMatchObject({ contentType, mediaId });
     await expectAt(stage, 0);
@@ -56,6 +62,7 @@ for (const [sample, contentType] of [
 
     await stage.play(sample);
     await expectAt(stage, position - 1);
+    await stage.changeToHebrew();
     await playToTheEnd(stage);
   });
 }
@@ -77,7 +84,7 @@ test('protected catch-up runs on into the next programme, and a seek leads back 
 });
 
 for (const format of ['Hls', 'Dash'] as const) {
-  test(`a channel in ${format} starts its programme over, pauses, goes back and returns to the edge`, async ({
+  test(`a channel in ${format} starts over, pauses, goes back, returns to the edge and changes language`, async ({
     stage,
   }) => {
     await stage.play(`startOverIn${format}`);
@@ -103,8 +110,35 @@ for (const format of ['Hls', 'Dash'] as const) {
     await stage.change({ position: (await stage.read()).endPosition });
     await stage.poll(({ contentType, position }) => contentType === 'LIVE' && position >= live.position).toBe(true);
     await stage.expectPlaying();
+    await stage.changeToHebrew();
   });
 }
+
+test('a seek arrives also if the playlist of another quality comes while the buffer is emptied', async ({
+  stage,
+  page,
+  operator,
+}) => {
+  for (const quality of ['720p', '1080p']) {
+    await operator.control.cause({ service: 'streams', pathIncludes: `${quality}/playlist`, kind: 'hang' });
+  }
+  const changeOfQuality = page.waitForRequest(/(720|1080)p\/playlist/, { timeout: 60_000 });
+  await stage.play('liveInHls');
+  await changeOfQuality;
+  // As slow as a busy television.
+  await page.evaluate(() => {
+    const { remove } = SourceBuffer.prototype;
+    SourceBuffer.prototype.remove = function (...range) {
+      setTimeout(() => remove.apply(this, range), 1000);
+      setTimeout(() => Object.assign(SourceBuffer.prototype, { remove }), 500);
+    };
+  });
+  const position = (await stage.read()).position - 120;
+  await stage.change({ position });
+  await operator.control.clearTroubles();
+  await stage.expectPlaying();
+  await expectAt(stage, position);
+});
 
 test('a free channel, a live event and a replay play, and so does the fallback of a dead address', async ({
   stage,

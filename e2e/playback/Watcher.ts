@@ -56,12 +56,7 @@ export class Watcher {
   }
 
   getSubtitles(): Promise<string> {
-    return this.video.evaluate(({ textTracks }: HTMLVideoElement) =>
-      [...textTracks]
-        .filter(({ mode }) => mode === 'showing')
-        .flatMap(({ activeCues }) => [...(activeCues ?? [])].map((cue) => (cue as VTTCue).text))
-        .join(),
-    );
+    return readSubtitles(this.video);
   }
 
   expectPlaying(): Promise<void> {
@@ -125,6 +120,22 @@ export class Watcher {
       await expect(this.viewer.focused).not.toHaveAttribute('data-testid', before);
     }
   }
+}
+
+export function readSubtitles(video: Locator): Promise<string> {
+  return video.evaluate(({ textTracks }: HTMLVideoElement) =>
+    [...textTracks]
+      .filter(({ mode }) => mode === 'showing')
+      .flatMap(({ activeCues }) => [...(activeCues ?? [])].map((cue) => (cue as VTTCue).text))
+      .join(),
+  );
+}
+
+/** Fills with the language of each segment of sound that is asked for from now on. */
+export function watchSounds(page: Page): string[] {
+  const sounds: string[] = [];
+  page.on('request', (request) => sounds.push(...(/sound-(en|he)\/\d/.exec(request.url())?.slice(1) ?? [])));
+  return sounds;
 }
 
 /** Pictures are decoded and shown, and the time moves on with them. */

@@ -2,7 +2,7 @@ import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import type { Plugin } from 'vite';
 import { build } from 'vite';
 import { answerDeployOverride, answerFiles, serve } from '../../scripts/applicationServer';
@@ -10,7 +10,7 @@ import type { ParameterChange } from '../../src/playback/playbackRecords';
 import { expect, test as journey } from '../journey';
 import { Viewer } from '../viewer';
 import type { Sample } from './stageEntry';
-import { expectPlaying } from './Watcher';
+import { expectPlaying, readSubtitles, watchSounds } from './Watcher';
 
 const stageEntry: Plugin = {
   name: 'stage-entry',
@@ -19,7 +19,13 @@ const stageEntry: Plugin = {
 
 /** The application's own main player, driven without a screen. */
 export class Stage {
-  constructor(private readonly page: Page) {}
+  private readonly video: Locator;
+  private readonly sounds: string[];
+
+  constructor(private readonly page: Page) {
+    this.video = page.getByTestId('stage').locator('video');
+    this.sounds = watchSounds(page);
+  }
 
   async play(sample: Sample): Promise<string | undefined> {
     const id = await this.page.evaluate((name) => window.stage.play(name), sample);
@@ -33,6 +39,16 @@ export class Stage {
 
   change(change: ParameterChange): Promise<void> {
     return this.page.evaluate((wanted) => window.stage.player.changeParameters(wanted), change);
+  }
+
+  /** Of sound and subtitles, from English. */
+  async changeToHebrew(): Promise<void> {
+    expect(this.sounds.at(-1)).toBe('en');
+    await this.page.waitForFunction(() => window.stage.player.getSubtitleLanguages().tracks.length > 0);
+    await this.page.evaluate(() => window.stage.chooseLanguage('he'));
+    await expect.poll(() => this.sounds.at(-1)).toBe('he');
+    await expect.poll(() => readSubtitles(this.video), { intervals: [100] }).toMatch(/[א-ת]/);
+    await this.expectPlaying();
   }
 
   read() {
@@ -59,7 +75,7 @@ export class Stage {
   }
 
   expectPlaying(): Promise<void> {
-    return expectPlaying(this.page.getByTestId('stage').locator('video'));
+    return expectPlaying(this.video);
   }
 }
 

@@ -7,6 +7,7 @@ import { isContent } from '../../src/model/media/guards';
 import type { MediaObject } from '../../src/model/media/MediaObject';
 import { RecordingObject } from '../../src/model/recordings/RecordingObject';
 import { RecordingType } from '../../src/model/recordings/recordingTypes';
+import type { TrackList } from '../../src/platform/nativePlayer';
 import { platformServices } from '../../src/platform/platformServices';
 import { PlayerViews } from '../../src/playback/PlayerViews';
 import { PlayerEvent } from '../../src/playback/playerEvents';
@@ -97,6 +98,17 @@ const stage = {
     events.length = 0;
     await mw.players.main.start(VIEW, media, { position: media?.bookmark || undefined });
     return media?.id;
+  },
+
+  async chooseLanguage(language: string): Promise<void> {
+    const player = mw.players.main;
+    const pick = ({ tracks }: TrackList) => {
+      const track = tracks.find((candidate) => candidate.language === language);
+      if (!track) throw new Error(`There is no track in ${language}`);
+      return track;
+    };
+    await player.setCurrentAudioLanguageTrack(pick(player.getAudioLanguages()));
+    await player.setCurrentSubtitleTrack(pick(player.getSubtitleLanguages()));
   },
 
   windForward: () => mw.players.main.startRewind(RewindDirection.FastForward),
