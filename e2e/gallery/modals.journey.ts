@@ -64,6 +64,21 @@ test('the keys pass through all of a popup’s scrolling content before they rea
   }
 });
 
+test('the arrows scroll a message that is taller than its card, and the focus stays on the button', async ({
+  gallery,
+  page,
+}) => {
+  await gallery.open('MessagePopup/Long');
+  const title = page.getByTestId('popup_title');
+  await expect(title).toBeInViewport();
+  await page.keyboard.press('ArrowDown');
+  await expect(title).not.toBeInViewport();
+  await page.keyboard.press('ArrowUp');
+  await page.keyboard.press('ArrowUp');
+  await expect(title).toBeInViewport();
+  await expect(focused(page)).toHaveText(/ok/i);
+});
+
 test('a video plays on while it moves between outlets', async ({ gallery, page }) => {
   await gallery.open('Portals');
   const video = await page.getByTestId('small').locator('video').elementHandle();

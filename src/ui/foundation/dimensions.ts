@@ -95,7 +95,7 @@ export const dimensions = {
     button: { ...box(size(280, 160), control), language: { minWidth: size(360, 200) } },
     icon: { close: { size: icon.medium } },
   },
-  toast: rounded,
+  toast: { ...rounded, borderWidth: size(2, 1) },
 
   buttons: { xsmall: size(44, 32), small: size(56, 40), standard: control, large: size(88, 56), icon: size(60, 48) },
   button: {
@@ -130,7 +130,7 @@ export const dimensions = {
     },
     volumeSlider: { width: size(200, 120) },
   },
-  checkbox: { padding: margins.xsmall, borderRadius: radius.small },
+  checkbox: { padding: size(7, 3), borderWidth: size(3, 2), borderRadius: radius.small },
   toggleSwitch: {
     ...box(size(88, 52), size(52, 32)),
     focused: { borderWidth: focusLine },
@@ -155,7 +155,7 @@ export const dimensions = {
     ...rounded,
     marginHorizontal: tileGap / 2,
     iconHeight: icon.xlarge,
-    checkboxSize: icon.medium,
+    checkboxSize: icon.small,
     descriptionHorizontalPadding: margins.small,
     enlargementScale: 1.06,
     channelIcon: { ...videoSize(size(96, 48)), borderRadius: radius.small },

@@ -10,7 +10,7 @@ const space = (mobile: number) => size(2 * mobile, mobile);
 
 export const margins = {
   xsmall: space(2),
-  small: space(4),
+  small: space(6),
   medium: space(8),
   large: space(12),
   xLarge: space(16),
@@ -21,13 +21,14 @@ export const margins = {
 } as const;
 
 export const opacity = {
-  xxxxlow: 0.05,
+  xxxxlow: 0.08,
   xxxlow: 0.1,
   xxlow: 0.2,
-  xlow: 0.3,
-  low: 0.4,
-  medium: 0.5,
-  high: 0.6,
+  // What is disabled has this step, and must still be made out from a sofa.
+  xlow: size(0.4, 0.3),
+  low: 0.5,
+  medium: 0.6,
+  high: 0.65,
   xhigh: 0.7,
   xxhigh: 0.8,
   xxxhigh: 0.9,
@@ -44,9 +45,9 @@ export const radius = {
 
 export const icon = {
   micro: size(12, 8),
-  xxxsmall: size(16, 12),
-  xxsmall: size(20, 14),
-  xsmall: size(24, 16),
+  xxxsmall: size(20, 12),
+  xxsmall: size(26, 16),
+  xsmall: size(28, 18),
   small: size(32, 20),
   medium: size(40, 24),
   large: size(56, 32),

@@ -10,6 +10,7 @@ import { View } from 'react-native';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { builtInPalette } from '../../../ui/foundation/theme/palette';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
@@ -33,7 +34,7 @@ const TABS = {
 const styles = createStyles({
   label: { alignItems: 'center' },
   idle: { opacity: dimensions.opacity.high },
-  page: { flex: 1, padding: 16, backgroundColor: '#2a6df4' },
+  page: { flex: 1, padding: 16, backgroundColor: builtInPalette.icons },
   blur: { position: 'absolute', top: 60, left: 40, right: 40, padding: 24, borderRadius: 12 },
   filter: { marginBottom: 12 },
 });

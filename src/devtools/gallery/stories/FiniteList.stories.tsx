@@ -4,6 +4,7 @@ import { createAsyncIteratorFromArray, mapPages } from '../../../core/pages';
 import { isMobile } from '../../../platform/flags';
 import { useDataFetcherFactoryFromArray } from '../../../ui/foundation/paging/useDataFetcherFactoryFromArray';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { builtInPalette } from '../../../ui/foundation/theme/palette';
 import { FiniteList, ListMode, ScrollMode } from '../../../ui/kit/lists/FiniteList';
 import type { ItemInfo, PlaceholderInfo } from '../../../ui/kit/lists/finite/finiteListProps';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
@@ -25,7 +26,7 @@ const styles = createStyles({
   tile: { flex: 1, margin: 8, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
   filled: { backgroundColor: '#fff2' },
   selected: { borderWidth: 3, borderColor: '#fff8' },
-  focused: { backgroundColor: '#2a6df4' },
+  focused: { backgroundColor: builtInPalette.icons, borderWidth: 6, borderColor: builtInPalette.base1 },
 });
 
 const count = (length: number) => Array.from({ length }, (_, index) => index + 1);

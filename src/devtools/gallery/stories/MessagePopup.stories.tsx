@@ -23,9 +23,24 @@ export default defineStories({
   args: { draw: (close) => <InfoPopup visible title={shortText} message={longText} onClose={close} /> },
   stories: {
     Info: {},
+    Long: {
+      draw: (close) => <InfoPopup visible title={shortText} message={`${longText} `.repeat(8)} onClose={close} />,
+    },
     List: {
       draw: (close) => (
         <MessagePopup visible title="Try this" message={steps} onPositive={action('onPositive')} onClose={close} />
+      ),
+    },
+    LongLabels: {
+      draw: (close) => (
+        <MessagePopup
+          visible
+          message={shortText}
+          positiveLabel="Record all episodes of this series"
+          negativeLabel="Record this episode"
+          onPositive={action('onPositive')}
+          onClose={close}
+        />
       ),
     },
     Offline: { draw: (close) => <ErrorPopup error={offline} onRetry={action('onRetry')} onClose={close} /> },

@@ -1,11 +1,18 @@
 import { View } from 'react-native';
+import { builtInPalette } from '../../../ui/foundation/theme/palette';
 import { Direction } from '../../../ui/kit/input/nativeActions';
 import type { NavArrowProps } from '../../../ui/kit/lists/NavArrow';
 import { NavArrow } from '../../../ui/kit/lists/NavArrow';
 import { action } from '../actionLog';
 import { defineStories } from '../defineStories';
 
-const list = { width: 340, height: 340, margin: 24, overflow: 'hidden', backgroundColor: '#2a6df4' } as const;
+const list = {
+  width: 340,
+  height: 340,
+  margin: 24,
+  overflow: 'hidden',
+  backgroundColor: builtInPalette.icons,
+} as const;
 
 function Arrows(props: Omit<NavArrowProps, 'direction'>) {
   return (

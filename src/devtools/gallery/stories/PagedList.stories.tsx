@@ -4,6 +4,7 @@ import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { size } from '../../../ui/foundation/scales';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { builtInPalette } from '../../../ui/foundation/theme/palette';
 import { Interactive } from '../../../ui/kit/Interactive';
 import { PagedList } from '../../../ui/kit/lists/PagedList';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
@@ -26,7 +27,7 @@ const styles = createStyles({
     backgroundColor: '#fff2',
   },
   selected: { borderWidth: 3, borderColor: '#fff8' },
-  focused: { backgroundColor: '#2a6df4' },
+  focused: { backgroundColor: builtInPalette.icons, borderWidth: 6, borderColor: builtInPalette.base1 },
 });
 
 function Plans({ count, firstSelected }: { readonly count: number; readonly firstSelected: number }) {

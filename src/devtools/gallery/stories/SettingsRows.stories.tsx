@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { useToggle } from '../../../ui/foundation/hooks/useToggle';
 import { FooterAction } from '../../../ui/kit/controls/rows/FooterAction';
@@ -23,7 +24,12 @@ function SettingsRows({ disabled }: { readonly disabled: boolean }) {
     >
       <SettingsDetailsHeader icon={IconType.Lock} style={{ alignSelf: 'center' }} />
       <SettingsTextBar text={[{ text: 'Profile: ' }, { text: 'Dana', weight: 'bold' }]} />
-      <View style={{ padding: dimensions.margins.xxLarge }}>
+      <View
+        style={{
+          paddingVertical: dimensions.margins.xxLarge,
+          paddingHorizontal: isBigScreen ? 0 : dimensions.margins.xxLarge,
+        }}
+      >
         <WizardToggleSwitch {...switchProps} title="Play the next episode" message="Starts when the credits roll" />
         <WizardButton description="Audio language" label="English" disabled={disabled} onPress={onPress} />
         <WizardToggleSwitch {...switchProps} title="Terms of use" required value={!value}>

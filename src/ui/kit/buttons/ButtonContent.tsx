@@ -70,6 +70,8 @@ const styles = createStyles({
   activityIndicator: { marginHorizontal: dimensions.margins.small },
 });
 
+const pictureStyle = { objectFit: 'contain', margin: `0 ${dimensions.margins.small}px` } as const;
+
 function sizeOf(icon: ButtonIcon, { theme, size }: ButtonLook, buttonHeight: number): number {
   if (icon.filled && theme === ZorvanButtonTheme.Icon) return buttonHeight;
   return (icon.overrideSize ? icon.size : undefined) ?? getIconSize(theme, size);
@@ -77,7 +79,7 @@ function sizeOf(icon: ButtonIcon, { theme, size }: ButtonLook, buttonHeight: num
 
 function Picture({ src, width, height }: ButtonImage) {
   const address = typeof src === 'string' ? src : src.uri;
-  return <img alt="" src={address} width={width} height={height} style={{ objectFit: 'contain' }} />;
+  return <img alt="" src={address} width={width} height={height} style={pictureStyle} />;
 }
 
 export function ButtonContent({ look, height, text, icon, image, ...props }: Props) {

@@ -80,7 +80,8 @@ export function getButtonDimensions(shape: ButtonShape): ViewStyle & { height: n
       return { ...pill, paddingHorizontal: margins.xxLarge };
     case Secondary:
     case Destructive:
-      return { ...pill, paddingHorizontal: margins.large };
+      // With less, a large button around a short word is a disc.
+      return { ...pill, paddingHorizontal: size === L ? margins.xxLarge : margins.large };
     case Quaternary:
       return size === L && !focused ? { ...pill, height: pill.height - 2 * GROWTH, marginVertical: GROWTH } : pill;
     case Icon:

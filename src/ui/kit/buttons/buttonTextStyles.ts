@@ -6,7 +6,7 @@ import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater } from '../../foundation/theme/StylesUpdater';
 import type { ButtonShape } from './buttonSizes';
 import { getCornerMargin, getIconSize } from './buttonSizes';
-import { IconPosition, ZorvanButtonTheme } from './ZorvanButtonTheme';
+import { ButtonSize, IconPosition, ZorvanButtonTheme } from './ZorvanButtonTheme';
 
 const { Primary, Secondary, Tertiary, Quaternary, Quinary, Icon, Destructive } = ZorvanButtonTheme;
 const { margins } = dimensions;
@@ -17,7 +17,7 @@ const label = (fontSize: number, lineHeight: number, letterSpacing = 0) =>
 const stylesUpdater = new StylesUpdater(({ button: { primary, secondary, tertiary, quaternary, destructive } }) =>
   createStyles({
     primaryTextBase: label(24, 29, 2),
-    secondaryTextBase: label(18, 21, 2),
+    secondaryTextBase: label(22, 27, 2),
     tertiaryTextBase: label(26, 56),
     // A line as high as the font would cut the accents off capitals.
     quaternaryTextBase: { ...label(28, 36), color: quaternary.text.unfocused },
@@ -48,12 +48,13 @@ export interface ButtonTextLook extends ButtonShape {
 function getThemeStyles(look: ButtonTextLook): TextStyle[] {
   const { theme, focused } = look;
   const styles = stylesUpdater.getStyles();
+  const secondaryBase = look.size === ButtonSize.S ? styles.secondaryTextBase : styles.primaryTextBase;
   switch (theme) {
     case Primary:
       if (focused || look.useSpecialPrimaryStyling) return [styles.primaryTextBase, styles.primaryFocusedText];
       return [styles.primaryTextBase, look.isSelected ? styles.primaryTextSelected : styles.primaryText];
     case Secondary:
-      return [styles.secondaryTextBase, focused ? styles.secondaryFocusedText : styles.secondaryText];
+      return [secondaryBase, focused ? styles.secondaryFocusedText : styles.secondaryText];
     case Tertiary:
       return [styles.tertiaryTextBase, focused ? styles.tertiaryTextFocused : styles.tertiaryText];
     case Quaternary:
@@ -61,7 +62,7 @@ function getThemeStyles(look: ButtonTextLook): TextStyle[] {
     case Quinary:
       return [styles.primaryTextBase, styles.primaryFocusedText];
     case Destructive:
-      return [styles.secondaryTextBase, focused || isMobile ? styles.destructiveFocusedText : styles.destructiveText];
+      return [secondaryBase, focused || isMobile ? styles.destructiveFocusedText : styles.destructiveText];
     case Icon:
       return [];
   }

@@ -24,7 +24,7 @@ export interface CheckboxProps {
   readonly style?: StyleProp<ViewStyle>;
 }
 
-const { padding, borderRadius } = dimensions.checkbox;
+const { padding, borderWidth, borderRadius } = dimensions.checkbox;
 
 export const stylesUpdater = new StylesUpdater(({ checkbox, button }) => ({
   defaultContainer: {
@@ -37,7 +37,7 @@ export const stylesUpdater = new StylesUpdater(({ checkbox, button }) => ({
       alignItems: 'center',
       justifyContent: 'center',
       borderRadius,
-      borderWidth: dimensions.table.separator,
+      borderWidth,
       borderColor: checkbox.icon.unfocused,
     },
     focused: { boxShadow: `0 0 0 ${2 * dimensions.inputs.focusBorder}px ${button.primary.background.focused}` },

@@ -1,5 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 import { View } from 'react-native';
+import { size } from '../../foundation/scales';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 
 export interface RadioButtonProps {
@@ -22,7 +23,7 @@ const disc = (width: number, backgroundColor: string): ViewStyle => ({
 });
 
 /** Only the mark: the row around it takes the press. */
-export function RadioButton({ selected, outerWidth = 20, style, styleInner, ...props }: RadioButtonProps) {
+export function RadioButton({ selected, outerWidth = size(36, 20), style, styleInner, ...props }: RadioButtonProps) {
   const { innerWidth = Math.floor(outerWidth / 2) } = props;
   const colors = useStyles(colorsUpdater);
   return (

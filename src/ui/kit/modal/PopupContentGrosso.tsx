@@ -9,12 +9,15 @@ import { FocusParent } from '../focus/FocusParent';
 import { ScrollAreaContext } from '../focus/scrollAreas';
 import { useScrollArea } from '../focus/useScrollArea';
 import { ZorvanInteractiveController } from '../focus/ZorvanInteractiveController';
+import { Direction } from '../input/nativeActions';
 import { Modal } from './Modal';
 import { PopupHeading } from './PopupHeading';
 import { popupContentStylesUpdater } from './popupContentStyles';
 import type { PopupContentProps } from './popupProps';
 
 const { popup, margins } = dimensions;
+
+const SCROLL_STEP = 200;
 
 const styles = createStyles({
   modal: { maxHeight: '95%' },
@@ -30,8 +33,8 @@ const styles = createStyles({
     borderBottomLeftRadius: popup.borderRadius,
     borderBottomRightRadius: popup.borderRadius,
   },
-  // Three short labels fit in one line.
-  sharing: { flexGrow: 1, minWidth: popup.width / 4 },
+  // Equal shares of the line, unless a label needs more.
+  sharing: { flexGrow: 1, flexBasis: 0, minWidth: 'auto', maxWidth: '100%' },
 });
 
 /** A card in the middle of the screen. */
@@ -60,10 +63,18 @@ function Card({ actions, scrollable, ...props }: PopupContentProps) {
   const viewport = useRef<ComponentRef<typeof View> & HTMLElement>(null);
   const area = useScrollArea(viewport);
 
+  // A text takes no focus, so the arrows that lead nowhere scroll it.
+  function scroll(direction: Direction): void {
+    if (direction !== Direction.Up && direction !== Direction.Down) return;
+    viewport.current?.scrollBy({ top: direction === Direction.Up ? -SCROLL_STEP : SCROLL_STEP, behavior: 'smooth' });
+  }
+
   return (
     <FocusParent
       enterStrategy="byPriority"
       debugName="PopupContent.grosso.Container"
+      trapFocus={scrollable}
+      onFocusTrapped={scroll}
       style={[shared.container, styles.card, !scrollable && styles.unclipped, props.containerStyle]}
     >
       <FocusParent

@@ -5,6 +5,8 @@ import { StylesUpdater } from '../../../foundation/theme/StylesUpdater';
 
 const { table, margins, opacity, radius } = dimensions;
 
+const FOCUS_FRAME = 1.5 * dimensions.inputs.focusBorder;
+
 export const tableStyles = new StylesUpdater((colors) =>
   createStyles({
     loading: { alignItems: 'center', justifyContent: 'center' },
@@ -30,7 +32,12 @@ export const tableStyles = new StylesUpdater((colors) =>
     cell: { justifyContent: 'center', alignItems: 'flex-start', paddingHorizontal: margins.medium },
     sharingCell: { flex: 1 },
     centredCell: { alignItems: 'center' },
-    focusedCell: { borderRadius: radius.small, backgroundColor: colors.table.secondaryBackground },
+    // A frame rather than a fill: the cell's content brings its own colours.
+    focusedCell: {
+      borderRadius: radius.large,
+      backgroundColor: colors.table.secondaryBackground,
+      boxShadow: `inset 0 0 0 ${FOCUS_FRAME}px ${colors.button.primary.background.focused}`,
+    },
     text: { alignSelf: 'stretch', color: colors.settingsScreen.title },
     centredText: { textAlign: 'center' },
   }),

@@ -37,6 +37,12 @@ export interface ButtonsRowProps {
 const styles = createStyles({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignSelf: 'center' },
   centred: { justifyContent: 'center' },
+  // A column can't widen for its label, so the label is set closer and may use half of the button's padding.
+  columnLabel: {
+    maxWidth: '200%',
+    marginHorizontal: -dimensions.margins.large,
+    ...(!isBigScreen && { letterSpacing: 0 }),
+  },
 });
 
 /** Buttons in a row that wraps, or in fixed columns. */
@@ -68,6 +74,7 @@ export function ButtonsRow({ data, buttonWidth, columns, xMargin = 0, yMargin = 
           {...item}
           theme={buttonTheme}
           size={props.buttonSize}
+          textStyle={[grid && isPlainLabel(item) && styles.columnLabel, item.textStyle]}
           debugName={`ButtonsRow #${index} key=${key}`}
           style={[styleAt(index), props.buttonStyle]}
           onLayout={props.onButtonsReady && ((event) => reportWidth(index, event.nativeEvent.layout.width))}
@@ -77,6 +84,8 @@ export function ButtonsRow({ data, buttonWidth, columns, xMargin = 0, yMargin = 
     </View>
   );
 }
+
+const isPlainLabel = ({ icon, image, loading, children }: ButtonsRowItem) => !(icon || image || loading || children);
 
 /** Only a button's first width counts: the later ones are the common width itself. */
 function useCommonWidth(count: number, onReady: ButtonsRowProps['onButtonsReady']) {

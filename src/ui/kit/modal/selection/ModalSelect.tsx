@@ -18,7 +18,8 @@ const styles = createStyles({
 });
 
 /** A list of options: a sheet on touch devices, a card on big screens. */
-export function ModalSelect<Value>({ visible = true, swipeable = true, ...props }: ModalSelectProps<Value>) {
+export function ModalSelect<Value>({ visible = true, ...props }: ModalSelectProps<Value>) {
+  const swipeable = !isBigScreen && (props.swipeable ?? true);
   const { defaultValue, value = defaultValue } = props;
   const [height, setHeight] = useState<number>();
   const close = () => props.onClose?.(value);
@@ -30,7 +31,7 @@ export function ModalSelect<Value>({ visible = true, swipeable = true, ...props 
       flyAwayDistance={height ?? UNMEASURED_HEIGHT}
       closeGestureThreshold={CLOSING_DISTANCE}
       onCloseAnimationEnd={close}
-      disabled={!swipeable || isBigScreen}
+      disabled={!swipeable}
     >
       {(swipe) => (
         <Modal

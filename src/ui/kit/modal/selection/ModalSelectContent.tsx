@@ -26,7 +26,7 @@ interface Props<Value> extends ModalSelectProps<Value>, Swipe {
 const { margins, icon, popup } = dimensions;
 
 /** Less would be too small for a finger. */
-const OPTION_HEIGHT = dimensions.buttons.icon;
+const OPTION_HEIGHT = isBigScreen ? dimensions.buttons.standard : dimensions.buttons.icon;
 /** The half row tells that there is more. */
 const DEFAULT_ROWS = 4.5;
 
@@ -46,14 +46,14 @@ const stylesUpdater = new StylesUpdater((colors) =>
       borderBottomRightRadius: 0,
       paddingVertical: margins.xxxLarge,
     },
-    withoutBar: { height: margins.xLarge },
+    withoutBar: { height: isBigScreen ? margins.xxLarge : margins.xLarge },
     title: { color: colors.popup.text, textAlign: 'center', padding: margins.large, paddingTop: margins.small },
     list: { flexShrink: 1, width: '100%', alignItems: 'center', paddingBottom: margins.large },
     options: {
       width: '100%',
       maxWidth: isBigScreen ? popup.width : '100%',
       alignSelf: 'center',
-      paddingHorizontal: margins.large,
+      paddingHorizontal: isBigScreen ? popup.padding : margins.large,
     },
     option: {
       flexDirection: 'row',

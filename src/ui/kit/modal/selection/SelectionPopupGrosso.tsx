@@ -1,4 +1,5 @@
 import { Fragment, useEffect } from 'react';
+import type { TextStyle } from 'react-native';
 import { View } from 'react-native';
 import { dimensions } from '../../../foundation/dimensions';
 import { TextType } from '../../../foundation/text/TextType';
@@ -19,7 +20,8 @@ const stylesUpdater = new StylesUpdater((colors) =>
   createStyles({
     container: { width: '100%' },
     column: { flexShrink: 1 },
-    text: { color: colors.popup.text, marginBottom: margins.small },
+    text: { color: colors.popup.text, textAlign: 'center', marginBottom: margins.small },
+    info: { marginBottom: margins.xLarge },
     centred: { justifyContent: 'center' },
     indicator: { marginBottom: margins.xxxLarge },
   }),
@@ -34,9 +36,9 @@ export function SelectionPopupGrosso(props: SelectionPopupProps) {
     if (!loading) focus();
   }, [loading, focus]);
 
-  const renderText = (text?: string) =>
+  const renderText = (text?: string, style?: TextStyle) =>
     text ? (
-      <ZorvanText textType={TextType.Callout} style={styles.text}>
+      <ZorvanText textType={TextType.Callout} style={[styles.text, style]}>
         {text}
       </ZorvanText>
     ) : null;
@@ -78,7 +80,7 @@ export function SelectionPopupGrosso(props: SelectionPopupProps) {
           style={styles.container}
         >
           <View style={[styles.column, props.columnStyle]}>
-            {renderText(props.info)}
+            {renderText(props.info, styles.info)}
             {sections.map((section, index) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: a section has no identity but its place
               <Fragment key={index}>

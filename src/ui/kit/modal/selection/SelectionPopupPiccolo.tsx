@@ -26,6 +26,7 @@ const stylesUpdater = new StylesUpdater((colors) =>
     info: { color: colors.popup.text, marginBottom: margins.large, textAlign: 'center' },
     mediaIcons: { marginBottom: margins.xLarge, alignItems: 'center' },
     title: { color: colors.popup.text },
+    centredTitle: { textAlign: 'center' },
     centred: { justifyContent: 'center' },
     separator: { marginBottom: margins.xxLarge, backgroundColor: colors.popup.buttonSeparator },
     indicator: { marginBottom: margins.large },
@@ -51,10 +52,16 @@ export function SelectionPopupPiccolo(props: SelectionPopupProps) {
         marginBottom: buttonMargin,
       };
 
+  // Buttons that wrap bring a margin of their own below.
+  const sectionGap = hasColumns ? 2 * buttonMargin : buttonMargin;
+
   const renderOptions = (section: OptionSection, index: number) => (
     <View style={section.containerStyle}>
       {section.title ? (
-        <ZorvanText textType={TextType.OptionsTexts} style={styles.title}>
+        <ZorvanText
+          textType={TextType.OptionsTexts}
+          style={[styles.title, (hasColumns || section.center) && styles.centredTitle]}
+        >
           {section.title}
         </ZorvanText>
       ) : null}
@@ -65,7 +72,7 @@ export function SelectionPopupPiccolo(props: SelectionPopupProps) {
         buttonStyle={buttonStyle}
         containerStyle={[
           !hasColumns && styles.fullWidth,
-          { marginTop: buttonMargin, marginBottom: index < sections.length - 1 ? buttonMargin : 0 },
+          { marginTop: buttonMargin, marginBottom: index < sections.length - 1 ? sectionGap : 0 },
           section.center && styles.centred,
         ]}
       />

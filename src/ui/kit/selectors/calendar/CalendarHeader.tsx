@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { PostProcessors } from '../../../../i18n/PostProcessors';
 import { useTranslation } from '../../../../i18n/useTranslation';
+import { size } from '../../../foundation/scales';
 import { FontStyle } from '../../../foundation/text/FontStyle';
 import { TextType } from '../../../foundation/text/TextType';
 import { useFont } from '../../../foundation/text/useFont';
@@ -17,7 +18,7 @@ interface Props {
   readonly onStep: (months: number) => void;
 }
 
-const ARROW_SIZE = 20;
+const ARROW_SIZE = size(28, 20);
 
 /** The month's name between two arrows, above the days of the week. */
 export function CalendarHeader({ month, onStep }: Props) {

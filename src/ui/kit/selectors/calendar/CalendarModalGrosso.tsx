@@ -1,10 +1,12 @@
 import { useState } from 'react';
 import { useTranslation } from '../../../../i18n/useTranslation';
+import { dimensions } from '../../../foundation/dimensions';
 import { Popup } from '../../modal/Popup';
 import type { CalendarModalProps } from './calendarProps';
+import { COLUMN_WIDTH } from './calendarStyles';
 import { MonthCalendar } from './MonthCalendar';
 
-const POPUP_WIDTH = 560;
+const POPUP_WIDTH = 7 * COLUMN_WIDTH + 2 * dimensions.popup.padding;
 
 export function CalendarModalGrosso({ minDate, maxDate, onClose, ...props }: CalendarModalProps) {
   const { t } = useTranslation();

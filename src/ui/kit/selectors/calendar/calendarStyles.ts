@@ -7,7 +7,7 @@ import { StylesUpdater } from '../../../foundation/theme/StylesUpdater';
 
 const { margins, opacity, radius } = dimensions;
 
-const DAY_SIZE = size(46, 44);
+const DAY_SIZE = size(72, 44);
 const DAY_MARGIN = isBigScreen ? margins.xsmall : 0.5;
 export const COLUMN_WIDTH = DAY_SIZE + 2 * DAY_MARGIN;
 /** Room for the longest month, or the arrows would move away under the finger that pages. */
@@ -24,8 +24,8 @@ export const calendarStylesUpdater = new StylesUpdater(({ calendar }) =>
       borderBottomWidth: 2,
       borderBottomColor: calendar.separator,
     },
-    arrow: { minWidth: DAY_SIZE, minHeight: DAY_SIZE },
-    title: { color: calendar.text.unfocused, fontSize: size(28, 18) },
+    arrow: isBigScreen ? {} : { minWidth: DAY_SIZE, minHeight: DAY_SIZE },
+    title: { color: calendar.text.unfocused, fontSize: size(32, 18) },
     weekDays: { flexDirection: 'row', marginVertical: margins.medium },
     weekDay: { width: COLUMN_WIDTH, opacity: opacity.xhigh },
     days: { flexDirection: 'row', flexWrap: 'wrap', alignContent: 'flex-start', height: MOST_WEEKS * COLUMN_WIDTH },
@@ -36,13 +36,13 @@ export const calendarStylesUpdater = new StylesUpdater(({ calendar }) =>
       alignItems: 'center',
       justifyContent: 'center',
       borderRadius: radius.max,
-      borderWidth: 3,
+      borderWidth: size(4, 3),
       borderColor: clear,
     },
     selectedDay: { borderColor: calendar.button.focused },
     focusedDay: { backgroundColor: calendar.button.focused },
     disabledDay: { opacity: opacity.xlow },
-    text: { color: calendar.text.unfocused, fontSize: size(21, 15), textAlign: 'center' },
+    text: { color: calendar.text.unfocused, fontSize: size(28, 15), textAlign: 'center' },
     focusedText: { color: calendar.text.focused },
   }),
 );
