@@ -10,6 +10,9 @@ import { traceTasks } from '../traceTasks';
 
 const FRAME_MS = 16.7;
 const REPEATS = 3;
+/** About what the engine takes to compile the code of a key, which until then it interprets. */
+const WARMING_KEYS = 300;
+const WARMING_INTERVAL_MS = 20;
 /** Long enough for the rows that a list mounts when the keys rest. */
 const REST_MS = 600;
 
@@ -22,6 +25,7 @@ const STORIES = {
 };
 
 type Route = (typeof STORIES)['Grid'];
+type Work = Record<'coldMs' | 'warmMs', number>;
 
 export const kitKeys: Scenario = async (bench) => {
   const folder = join(bench.folder, 'kit');
@@ -31,17 +35,24 @@ export const kitKeys: Scenario = async (bench) => {
   try {
     for (const [story, route] of Object.entries(STORIES)) {
       const measure = (page: string) =>
-        bench.open(`${server.url}/${page}?device=tv#group=HeldKey&story=${story}&bare`, (tab) => hold(tab, route));
-      const [client, plain]: [number[], number[]] = [[], []];
+        bench.open(`${server.url}/${page}?device=tv#group=HeldKey&story=${story}&bare`, (tab) =>
+          measureWork(tab, route),
+        );
+      const [client, plain]: [Work[], Work[]] = [[], []];
       for (let repeat = 0; repeat < REPEATS; repeat++) {
         client.push(await measure(pages.gallery));
         plain.push(await measure(pages.plain));
       }
-      const line = { scenario: `10 held key, ${story}, 6x: work a step`, unit: 'ms', client };
-      comparisons.push(
-        { ...line, peerName: 'a frame', peer: [FRAME_MS], target: 1 },
-        { ...line, peerName: 'plain DOM', peer: plain },
-      );
+      const compare = (figure: keyof Work, what: string) => ({
+        scenario: `10 held key, ${story}, 6x: ${what}`,
+        unit: 'ms',
+        client: client.map((work) => work[figure]),
+        peerName: 'plain DOM',
+        peer: plain.map((work) => work[figure]),
+      });
+      const warm = compare('warmMs', 'work a step');
+      const frame = { ...warm, peerName: 'a frame', peer: [FRAME_MS], target: 1 };
+      comparisons.push(frame, warm, compare('coldMs', 'of the first keys'));
     }
   } finally {
     await server.close();
@@ -49,26 +60,39 @@ export const kitKeys: Scenario = async (bench) => {
   return comparisons;
 };
 
-/** Answers all of the main thread's work for each step that the focus took: a dropped key flatters nobody. */
-async function hold(tab: Tab, { keys, rounds, intervalMs }: Route): Promise<number> {
+async function measureWork(tab: Tab, route: Route): Promise<Work> {
   await tab.page.waitForSelector('[data-focused]');
   await tab.settle();
+  const coldMs = await measureStep(tab, route);
+  await tab.slowProcessor(1);
+  await hold(tab, { ...route, rounds: Math.ceil(WARMING_KEYS / route.keys / 2), intervalMs: WARMING_INTERVAL_MS });
+  return { coldMs, warmMs: await measureStep(tab, route) };
+}
+
+async function hold(tab: Tab, { keys, rounds, intervalMs }: Route): Promise<void> {
+  for (let round = 0; round < rounds; round++) {
+    await tab.hold('ArrowDown', keys, intervalMs);
+    await tab.hold('ArrowUp', keys, intervalMs);
+  }
+  await sleep(REST_MS);
+}
+
+/** Answers all of the main thread's work for each step that the focus took: a dropped key flatters nobody. */
+async function measureStep(tab: Tab, route: Route): Promise<number> {
   const steps = await tab.page.evaluateHandle(() => {
     const counter = { count: 0 };
-    new MutationObserver((records) => {
+    const observer = new MutationObserver((records) => {
       counter.count += records.filter(({ oldValue }) => oldValue === null).length;
-    }).observe(document, { subtree: true, attributeFilter: ['data-focused'], attributeOldValue: true });
-    return counter;
+    });
+    observer.observe(document, { subtree: true, attributeFilter: ['data-focused'], attributeOldValue: true });
+    return { counter, observer };
   });
   await tab.slowProcessor(6);
-  const tasksMs = await traceTasks(tab.page, async () => {
-    for (let round = 0; round < rounds; round++) {
-      await tab.hold('ArrowDown', keys, intervalMs);
-      await tab.hold('ArrowUp', keys, intervalMs);
-    }
-    await sleep(REST_MS);
+  const tasksMs = await traceTasks(tab.page, () => hold(tab, route));
+  const count = await steps.evaluate(({ counter, observer }) => {
+    observer.disconnect();
+    return counter.count;
   });
-  const { count } = await steps.jsonValue();
-  assert(count >= (keys * rounds) / 2, `The focus must follow the key, but took ${count} steps`);
+  assert(count >= (route.keys * route.rounds) / 2, `The focus must follow the key, but took ${count} steps`);
   return tasksMs.reduce((sum, taskMs) => sum + taskMs) / count;
 }
