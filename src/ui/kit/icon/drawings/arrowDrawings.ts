@@ -11,7 +11,10 @@ import {
   Undo2,
 } from 'lucide';
 import { IconType } from '../IconType';
-import { bold, line, thin, tinted } from './shapes';
+import { bold, line, scaled, tinted } from './shapes';
+
+/** These arrows end rows at a small size, so they fill their box. */
+const NARROW_ARROW_SCALE = 1.5;
 
 export const arrowDrawings = {
   [IconType.ArrowLeft]: ChevronLeft,
@@ -20,8 +23,8 @@ export const arrowDrawings = {
   [IconType.ArrowRightBold]: bold(ChevronRight),
   [IconType.ArrowUpBold]: bold(ChevronUp),
   [IconType.ArrowDownBold]: bold(ChevronDown),
-  [IconType.ArrowLeftThin]: thin(ChevronLeft),
-  [IconType.ArrowRightThin]: thin(ChevronRight),
+  [IconType.ArrowLeftThin]: scaled(ChevronLeft, NARROW_ARROW_SCALE),
+  [IconType.ArrowRightThin]: scaled(ChevronRight, NARROW_ARROW_SCALE),
   [IconType.Backspace]: Delete,
   [IconType.BackSTB]: CircleArrowLeft,
   [IconType.BackSTBFocused]: tinted(CircleArrowLeft),
