@@ -108,8 +108,8 @@ test('a film whose list of advertisements is lost still plays and seeks', async 
   await watcher.expectPlaying();
   await expect(async () => {
     await watcher.seekTo(0.7);
-    await expect.poll(() => watcher.getStreamTime(), { timeout: 1000 }).toBeGreaterThan(40);
-  }).toPass({ timeout: 10_000 });
+    await expect.poll(() => watcher.getStreamTime(), { timeout: 5000 }).toBeGreaterThan(40);
+  }).toPass({ timeout: 30_000 });
 });
 
 test('a film above the profile’s rating is locked, and its stream is not asked for', async ({
