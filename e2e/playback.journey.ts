@@ -89,7 +89,7 @@ test('an episode pauses, has thumbnails and comes back at its bookmark', async (
   expect(await watcher.getStreamTime()).toBeGreaterThan(29);
 });
 
-test('the picture rises to the operator’s limit, and only falls when frames are dropped', async ({
+test('the picture rises to the operator’s limit, and dropped frames don’t take it beyond', async ({
   viewer,
   watcher,
   page,
@@ -117,9 +117,8 @@ test('the picture rises to the operator’s limit, and only falls when frames ar
   await watcher.open(FILM);
   await expect(watcher.video).toHaveJSProperty('videoHeight', 720, { timeout: 40_000 });
   await dropFrames(0.5);
-  await expect.poll(() => heights.at(-1)).toBe('360');
   const timeS = await watcher.getStreamTime();
-  await expect.poll(() => watcher.getStreamTime()).toBeGreaterThan(timeS + 6);
+  await expect.poll(() => watcher.getStreamTime()).toBeGreaterThan(timeS + 10);
   expect(heights).not.toContain('1080');
 });
 

@@ -25,13 +25,18 @@ async function playToTheEnd(stage: Stage): Promise<void> {
 
 test('a trailer, a preview and a reel pause, seek, change language and end without a bookmark', async ({
   stage,
+  page,
   operator,
 }) => {
+  // In HLS the library shows subtitles from its next video segment on, and these clips would be loaded whole by then.
+  let subtitles: Promise<unknown>;
+  await page.route(/\dp\/5\.m4s/, (route) => subtitles.then(() => route.continue()));
   for (const [sample, contentType, lengthS] of [
     ['trailer', 'VOD', 12],
     ['preview', 'VOD', 12],
     ['reel', 'REEL', 24],
   ] as const) {
+    subtitles = page.waitForResponse(/\.vtt/, { timeout: 60_000 });
     await stage.play(sample);
     expect(await stage.read(), sample).toMatchObject({ contentType, endPosition: expect.closeTo(lengthS, 0) });
     await expectPause(stage);
@@ -114,31 +119,34 @@ for (const format of ['Hls', 'Dash'] as const) {
   });
 }
 
-test('a seek arrives also if the playlist of another quality comes while the buffer is emptied', async ({
-  stage,
-  page,
-  operator,
-}) => {
-  for (const quality of ['720p', '1080p']) {
-    await operator.control.cause({ service: 'streams', pathIncludes: `${quality}/playlist`, kind: 'hang' });
-  }
-  const changeOfQuality = page.waitForRequest(/(720|1080)p\/playlist/, { timeout: 60_000 });
-  await stage.play('liveInHls');
-  await changeOfQuality;
-  // As slow as a busy television.
-  await page.evaluate(() => {
-    const { remove } = SourceBuffer.prototype;
-    SourceBuffer.prototype.remove = function (...range) {
-      setTimeout(() => remove.apply(this, range), 1000);
-      setTimeout(() => Object.assign(SourceBuffer.prototype, { remove }), 500);
-    };
+// After the shorter wait the library fetches at the place that was left; after the longer, nothing at all.
+for (const emptyingMs of [700, 2500]) {
+  test(`a seek arrives also if another quality’s playlist comes in the ${emptyingMs} ms of emptying the buffer`, async ({
+    stage,
+    page,
+    operator,
+  }) => {
+    for (const quality of ['720p', '1080p']) {
+      await operator.control.cause({ service: 'streams', pathIncludes: `${quality}/playlist`, kind: 'hang' });
+    }
+    const changeOfQuality = page.waitForRequest(/(720|1080)p\/playlist/, { timeout: 60_000 });
+    await stage.play('liveInHls');
+    await changeOfQuality;
+    // As slow as a busy television.
+    await page.evaluate((delayMs) => {
+      const { remove } = SourceBuffer.prototype;
+      SourceBuffer.prototype.remove = function (...range) {
+        setTimeout(() => remove.apply(this, range), delayMs);
+        setTimeout(() => Object.assign(SourceBuffer.prototype, { remove }), 500);
+      };
+    }, emptyingMs);
+    const position = (await stage.read()).position - 120;
+    await stage.change({ position });
+    await operator.control.clearTroubles();
+    await stage.expectPlaying();
+    await expectAt(stage, position);
   });
-  const position = (await stage.read()).position - 120;
-  await stage.change({ position });
-  await operator.control.clearTroubles();
-  await stage.expectPlaying();
-  await expectAt(stage, position);
-});
+}
 
 test('a free channel, a live event and a replay play, and so does the fallback of a dead address', async ({
   stage,

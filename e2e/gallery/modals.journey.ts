@@ -113,6 +113,8 @@ test.describe('on a phone', { tag: '@phone' }, () => {
     await expect.poll(() => gallery.readActions()).toHaveLength(1);
     await expect(ok, 'comes back, as the story keeps it open').toBeInViewport({ ratio: 1 });
     await page.getByTestId('modal_close_bar').tap();
+    await expect.poll(() => gallery.readActions()).toHaveLength(2);
+    await expect(ok).toBeInViewport({ ratio: 1 });
     await page.touchscreen.tap(100, 100);
     await expect.poll(() => gallery.readActions()).toEqual(Array(3).fill('onModalClose()'));
 

@@ -12,11 +12,13 @@ import { SubtitleKeeper } from './SubtitleKeeper';
 import { phaseConfig } from './shakaConfig';
 import type { RetryEvent, ShakaError } from './shakaErrors';
 import { errorFromShaka, isFatal } from './shakaErrors';
-import { readAudioTracks, readSubtitleTracks, selectAudioTrack, spareLowestQuality } from './shakaTracks';
+import { readAudioTracks, readSubtitleTracks, restartTracks, selectAudioTrack } from './shakaTracks';
 import type { VideoSurface } from './VideoSurface';
 
 /** A segment that fails is asked for again without end. A short outage is ridden out; a longer one is told. */
 const STALL_LIMIT_S = 11;
+/** A seek that takes this long, though no request has failed, has met a change of track in the library. */
+const LOST_SEEK_S = 4;
 /** What can wait does not stand between the first picture and the screen. */
 const SETTLE_AFTER_MS = 100;
 
@@ -46,6 +48,8 @@ export class Stream {
   private maxVideoHeight = 0;
   private lastTime = 0;
   private stalledS = 0;
+  /** Once for each move: one that is merely slow must get the time to end. */
+  private mayRestartTracks = false;
   /** What is told if the stream does not recover. */
   private causeOfStall: ShakaError | undefined;
 
@@ -167,8 +171,6 @@ export class Stream {
     });
     this.listen(player, 'keystatuschanged', reportKeys);
     this.listen(player, 'adaptation', reportBitrate);
-    for (const name of ['adaptation', 'variantchanged']) this.listen(player, name, () => spareLowestQuality(player));
-    spareLowestQuality(player);
     reportKeys();
     const videoResolutions = player.getVideoTracks().map(({ width, height }) => ({ width, height }));
     this.report('videoResolutionsChanged', { videoResolutions });
@@ -190,6 +192,7 @@ export class Stream {
     if (surface.isHidden) surface.setHasPicture(false);
     playhead.moveTo(target);
     this.stalledS = 0;
+    this.mayRestartTracks = true;
     if (!this.isReady) return;
     // Not before the answer: who asked for the move still counts from the old position until then.
     this.cancelMoveReport?.();
@@ -224,9 +227,18 @@ export class Stream {
       this.fail(this.explainStall());
       return;
     }
-    if (this.stalledS > 0) this.playhead?.repeatSeekIfAstray();
+    if (player && this.stalledS > 0) this.rescueSeek(player);
     if (player && surface.hasDebugView) surface.setDebugText(describeStream(player));
     if (this.isReady) this.reportPositions();
+  }
+
+  private rescueSeek(player: shaka.Player): void {
+    this.playhead?.repeatSeekIfAstray();
+    const isLost = this.surface.element.seeking && this.stalledS >= LOST_SEEK_S && !this.causeOfStall;
+    if (!isLost || !this.mayRestartTracks) return;
+    this.mayRestartTracks = false;
+    this.stalledS = 0;
+    restartTracks(player);
   }
 
   private explainStall(): ShakaError | MWError {

@@ -17,7 +17,13 @@ const retryParameters = {
 const patientRetryParameters = { ...retryParameters, maxAttempts: 60, baseDelay: 1000, backoffFactor: 1 };
 
 export const START_CONFIG = {
-  abr: { restrictions: { maxHeight: START_HEIGHT }, switchInterval: 4 },
+  abr: {
+    restrictions: { maxHeight: START_HEIGHT },
+    switchInterval: 4,
+    // Banning a quality for dropped frames also restarts the sound, and a seek at that moment never ends. With the
+    // lower qualities banned, the library would even turn to one above the operator's limit.
+    droppedFrames: false,
+  },
   manifest: {
     retryParameters,
     // Looking for captions downloads a whole segment of the best quality before anything plays.

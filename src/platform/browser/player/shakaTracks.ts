@@ -36,15 +36,10 @@ export function selectSubtitleTrack(player: shaka.Player, track: Track): void {
   player.selectTextTrack(source ?? null);
 }
 
-/**
- * The library bans a quality in which frames are dropped. After the lowest it would turn to a higher one, which is
- * harder still to decode and may lie above the operator's limit.
- */
-export function spareLowestQuality(player: shaka.Player): void {
-  const tracks = player.getVideoTracks();
-  const current = tracks.find(({ active }) => active)?.bandwidth ?? 0;
-  const hasLower = tracks.some(({ bandwidth }) => bandwidth < current);
-  player.configure('abr.droppedFrames', hasLower);
+/** Empties the buffers and fetches anew from the playhead. This also wakes a track that the library has left for dead. */
+export function restartTracks(player: shaka.Player): void {
+  const active = player.getVariantTracks().find((track) => track.active);
+  if (active) player.selectVariantTrack(active, true);
 }
 
 /** The library gives no id, and a place in its list changes while a track that fails is left out. */
