@@ -1,3 +1,4 @@
+import { createDelegatedPromise } from '../src/core/cancellation';
 import { expect } from './journey';
 import type { Stage } from './playback/stage';
 import { test } from './playback/stage';
@@ -119,30 +120,41 @@ for (const format of ['Hls', 'Dash'] as const) {
   });
 }
 
-// After the shorter wait the library fetches at the place that was left; after the longer, nothing at all.
-for (const emptyingMs of [700, 2500]) {
-  test(`a seek arrives also if another quality’s playlist comes in the ${emptyingMs} ms of emptying the buffer`, async ({
+// With a further segment listed the library fetches at the place that was left; without one, nothing ever again.
+for (const [playlist, missingSegments] of [
+  ['a playlist', 0],
+  ['a lagging playlist', 6],
+] as const) {
+  test(`a seek arrives also if ${playlist} of another quality comes while the buffer is emptied`, async ({
     stage,
     page,
-    operator,
   }) => {
-    for (const quality of ['720p', '1080p']) {
-      await operator.control.cause({ service: 'streams', pathIncludes: `${quality}/playlist`, kind: 'hang' });
-    }
-    const changeOfQuality = page.waitForRequest(/(720|1080)p\/playlist/, { timeout: 60_000 });
+    const betterPlaylist = /(720|1080)p\/playlist/;
+    const seek = createDelegatedPromise<void>();
+    await page.route(
+      betterPlaylist,
+      async (route) => {
+        await seek.promise;
+        const response = await route.fetch();
+        const entries = (await response.text()).split(/(?=#EXTINF)/);
+        await route.fulfill({ response, body: entries.slice(0, entries.length - missingSegments).join('') });
+      },
+      { times: 1 },
+    );
+    const changeOfQuality = page.waitForRequest(betterPlaylist, { timeout: 60_000 });
     await stage.play('liveInHls');
     await changeOfQuality;
     // As slow as a busy television.
-    await page.evaluate((delayMs) => {
+    await page.evaluate(() => {
       const { remove } = SourceBuffer.prototype;
       SourceBuffer.prototype.remove = function (...range) {
-        setTimeout(() => remove.apply(this, range), delayMs);
+        setTimeout(() => remove.apply(this, range), 2000);
         setTimeout(() => Object.assign(SourceBuffer.prototype, { remove }), 500);
       };
-    }, emptyingMs);
+    });
     const position = (await stage.read()).position - 120;
     await stage.change({ position });
-    await operator.control.clearTroubles();
+    seek.delegate.resolve();
     await stage.expectPlaying();
     await expectAt(stage, position);
   });
