@@ -12,7 +12,7 @@ import { DebugWrapperType } from './focus/DebugWrapperType';
 import { focusManager } from './focus/FocusManager';
 import type { InteractiveProps } from './focus/interactiveProps';
 import { viewPropsOf } from './focus/interactiveProps';
-import { focusNatively } from './focus/platformFocus';
+import { blurNatively, focusNatively } from './focus/platformFocus';
 import { isHoverIntended, isMousePressEvent } from './focus/pointer';
 import { useFocusLeaf } from './focus/useFocusLeaf';
 import { useFocusability } from './focus/useForceFocus';
@@ -79,7 +79,7 @@ function ZorvanInteractive(props: InteractiveProps) {
         props.onFocus?.({ target }, isFocusedByHover.current ? { preventScroll: true } : undefined);
       } else {
         isFocusedByHover.current = false;
-        target?.blur();
+        if (target) blurNatively(target);
         props.onBlur?.({ target });
       }
       props.onFocusStateChanged?.(hasFocus);

@@ -1,3 +1,6 @@
+import { debounce } from '../../../core/timers';
+import { keyboardApi } from '../input/keyboardApi';
+import { nativeActionEmitter } from '../input/nativeActionEmitter';
 import type { LayoutWatcher } from './GeometryCache';
 
 const LAYOUT_EVENTS = ['resize', 'scroll', 'animationend', 'transitionend', 'load'];
@@ -29,13 +32,48 @@ export const watchLayout: LayoutWatcher = (onChange) => {
   };
 };
 
-/** The browser's own focus follows the engine's, for the Tab key and for screen readers. */
-export function focusNatively(view: HTMLElement, scrollOnFocus: boolean): void {
+/** Two repeats of a held key come closer together. */
+const REST_MS = 150;
+
+/** The element that has the browser's focus, or is to have it. */
+let wanted: HTMLElement | undefined;
+let isFollowing = false;
+
+const follow = () => {
+  isFollowing = false;
+  // A text field takes the focus from the frame around it.
+  if (!wanted || (keyboardApi.isKeyboardFocused() && wanted.contains(document.activeElement))) return;
   // Left to itself, the browser would also scroll boxes that only clip, such as a row that slides by transforms.
-  view.focus({ preventScroll: true });
+  wanted.focus({ preventScroll: true });
+};
+const followAtRest = debounce(follow, REST_MS);
+
+/** The browser's focus, or where it goes as soon as the keys rest. */
+export function getFocusedElement(): Element | null {
+  return isFollowing && wanted ? wanted : document.activeElement;
+}
+
+/**
+ * The browser's own focus follows the engine's, for the Tab key and for screen readers. That costs as much as all the
+ * rest of a move, so it lets the repeats of a held key pass.
+ */
+export function focusNatively(view: HTMLElement, scrollOnFocus: boolean): void {
+  wanted = view;
+  followAtRest.abort();
+  isFollowing = nativeActionEmitter.isKeyHeld && !keyboardApi.isKeyboardFocused();
+  if (isFollowing) followAtRest();
+  else follow();
   if (!scrollOnFocus) return;
   scrollNatively(view);
   view.dispatchEvent(new Event(REVEAL_EVENT, { bubbles: true }));
+}
+
+/** An element that gets the focus in the same turn takes it away by itself, at half the cost. */
+export function blurNatively(view: HTMLElement): void {
+  if (wanted === view) wanted = undefined;
+  queueMicrotask(() => {
+    if (!wanted && document.activeElement === view) view.blur();
+  });
 }
 
 /** Moves the browser's scroll views around the element, and none of the boxes between that only clip. */

@@ -9,6 +9,9 @@ interface NativeActionEvents extends Record<NativeActions | Channel, [event: Nat
   arrow: [direction: Direction, event: NativeActionEvent, consume: () => void];
 }
 
+/** Longer than the pause between two repeats. The release of a key is lost when the window loses the keyboard. */
+const HOLD_MS = 300;
+
 /** Answers true to keep the arrow from the focus engine. */
 export type ArrowListener = (direction: Direction, event: NativeActionEvent) => unknown;
 
@@ -18,6 +21,12 @@ export type ArrowListener = (direction: Direction, event: NativeActionEvent) => 
  */
 export class NativeActionEmitter extends EventEmitter<NativeActionEvents> {
   private isBlocked = false;
+  private heldUntilMs = 0;
+
+  /** A key is repeating now. Content then jumps, for slides would trail behind the focus, and what can wait does. */
+  get isKeyHeld(): boolean {
+    return performance.now() < this.heldUntilMs;
+  }
 
   /** Keys that are pressed meanwhile are lost, not delivered later. */
   setNativeActionsBlocked(isBlocked: boolean): void {
@@ -41,6 +50,7 @@ export class NativeActionEmitter extends EventEmitter<NativeActionEvents> {
 
   deliver(event: NativeActionEvent): void {
     if (this.isBlocked) return;
+    this.heldUntilMs = event.isRepeat ? performance.now() + HOLD_MS : 0;
     this.notify(NativeActionCaptureEvent, event);
     this.notify(NativeActionEvent, event);
     this.notify(event.action, event);

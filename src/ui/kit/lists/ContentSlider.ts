@@ -2,6 +2,7 @@ import { markInteraction } from '../../foundation/animation/interactions';
 import { Slides } from '../../foundation/animation/Slides';
 import { dimensions, motion } from '../../foundation/dimensions';
 import { focusManager } from '../focus/FocusManager';
+import { getFocusedElement } from '../focus/platformFocus';
 import type { ScrollExtent, Span } from './scrollGeometry';
 import { extentOf, limitOffset, offsetToReveal } from './scrollGeometry';
 import type { ScrollMetrics } from './scrollViewProps';
@@ -72,7 +73,7 @@ export class ContentSlider {
 
   /** What arrives or grows before the focused element pushes it away. Answers whether there is one to follow. */
   keepFocusInSight(): boolean {
-    if (!this.followed?.element.contains(document.activeElement)) return false;
+    if (!this.followed?.element.contains(getFocusedElement())) return false;
     this.followed.showAgain();
     return true;
   }

@@ -8,15 +8,15 @@ import { useRtl } from '../../foundation/hooks/useRtl';
 import { transparent } from '../../foundation/theme/color';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
-import { REVEAL_EVENT } from '../focus/platformFocus';
+import { getFocusedElement, REVEAL_EVENT } from '../focus/platformFocus';
 import { ScrollAreaContext } from '../focus/scrollAreas';
 import { useScrollArea } from '../focus/useScrollArea';
+import { nativeActionEmitter } from '../input/nativeActionEmitter';
 import { WHEEL_PAUSE_MS } from '../input/wheel';
 import type { SliderSetting } from './ContentSlider';
 import { ContentSlider } from './ContentSlider';
 import type { ZorvanScrollViewProps } from './scrollViewProps';
 import { contentStyleOf, showsIndicator, viewportStyleOf } from './scrollViewStyles';
-import { useIsKeyHeld } from './useIsKeyHeld';
 import { useScrollReports } from './useScrollReports';
 import { useWheel } from './useWheel';
 
@@ -49,7 +49,6 @@ export function ScrollViewGrosso(props: ZorvanScrollViewProps) {
   const horizontal = Boolean(props.horizontal);
   const styles = useStyles(stylesUpdater);
   const isRtl = useRtl();
-  const isKeyHeld = useIsKeyHeld();
   const viewport = useRef<ViewElement>(null);
   const content = useRef<ViewElement>(null);
   const thumb = useRef<ViewElement>(null);
@@ -71,13 +70,14 @@ export function ScrollViewGrosso(props: ZorvanScrollViewProps) {
   const area = useScrollArea(viewport, horizontal, content);
 
   useImperativeHandle(props.ref, () => {
-    const moveTo = (offset: number, animated = true) => void slider.moveTo(offset, animated && !isKeyHeld());
+    const moveTo = (offset: number, animated = true) =>
+      void slider.moveTo(offset, animated && !nativeActionEmitter.isKeyHeld);
     return {
       getMetrics: slider.getMetrics,
       scrollTo: ({ x = 0, y = 0, animated }) => moveTo(horizontal ? x : y, animated),
       scrollToEnd: (options) => moveTo(Infinity, options?.animated),
     };
-  }, [slider, horizontal, isKeyHeld]);
+  }, [slider, horizontal]);
 
   const reveal = useFunction((target: EventTarget | null, isAnimated: boolean) => {
     if (!(target instanceof Element)) return;
@@ -86,12 +86,13 @@ export function ScrollViewGrosso(props: ZorvanScrollViewProps) {
   });
   useLayoutEffect(() => {
     const element = viewport.current;
-    const onReveal = ({ target }: Event) => reveal(target, !isKeyHeld());
+    const onReveal = ({ target }: Event) => reveal(target, !nativeActionEmitter.isKeyHeld);
     // A child may have taken the focus while mounting, before anybody listened.
-    if (element?.contains(document.activeElement)) reveal(document.activeElement, false);
+    const focused = getFocusedElement();
+    if (element?.contains(focused)) reveal(focused, false);
     element?.addEventListener(REVEAL_EVENT, onReveal);
     return () => element?.removeEventListener(REVEAL_EVENT, onReveal);
-  }, [reveal, isKeyHeld]);
+  }, [reveal]);
   // Children can change places without a change of the content's size.
   useLayoutEffect(() => void slider.keepFocusInSight());
 

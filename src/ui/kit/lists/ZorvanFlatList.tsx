@@ -14,6 +14,7 @@ import { compareArrays } from '../../../core/lists';
 import { dimensions } from '../../foundation/dimensions';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { createStyles } from '../../foundation/theme/createStyles';
+import { FocusSwitch } from '../focus/FocusSwitch';
 import { Spinner } from '../Spinner';
 import type { FlatListHandle, ListPart, ZorvanFlatListProps } from './flatListProps';
 import { extentOf } from './scrollGeometry';
@@ -155,11 +156,15 @@ function PlainRow<Item>({ row, items, numColumns, keyOf, renderItem, ...props }:
     const index = row * numColumns + column;
     return <Fragment key={keyOf(item, index)}>{renderItem({ item, index })}</Fragment>;
   });
+  const reportFocus = () => props.onFocus(row);
   return (
-    <View dataSet={{ row: props.rowKey }} style={props.horizontal && styles.row} onFocus={() => props.onFocus(row)}>
-      {numColumns > 1 ? <View style={[styles.row, props.columnWrapperStyle]}>{content}</View> : content}
-      {draw(props.separator)}
-    </View>
+    <FocusSwitch onFocusEnter={reportFocus}>
+      {/* A touch screen has the browser's focus alone. */}
+      <View dataSet={{ row: props.rowKey }} style={props.horizontal && styles.row} onFocus={reportFocus}>
+        {numColumns > 1 ? <View style={[styles.row, props.columnWrapperStyle]}>{content}</View> : content}
+        {draw(props.separator)}
+      </View>
+    </FocusSwitch>
   );
 }
 

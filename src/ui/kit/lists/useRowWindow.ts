@@ -42,12 +42,13 @@ export function useRowWindow<Item>(
   // biome-ignore lint/correctness/useExhaustiveDependencies: `measurement` stands for the content of `lengths`
   const starts = useMemo(place, [rowKeys, getItemLayout, measurement]);
 
-  /** Measures the mounted rows, and answers where all rows start now. */
-  const measureRows = useFunction(() => {
+  /** Measures the mounted rows, or those that have only just come, and answers where all rows start now. */
+  const measureRows = useFunction((isOfNewOnly = false) => {
     let hasChanged = false;
     const elements = getItemLayout ? [] : (origin.current?.parentElement?.children ?? []);
     for (const element of Array.from(elements)) {
       const key = element.getAttribute('data-row');
+      if (isOfNewOnly && key !== null && lengths.has(key)) continue;
       // The computed length has its fraction, and knows nothing of the canvas's scale.
       const length = key === null ? NaN : Number.parseFloat(getComputedStyle(element)[horizontal ? 'width' : 'height']);
       if (key === null || Number.isNaN(length) || lengths.get(key) === length) continue;
@@ -73,7 +74,7 @@ export function useRowWindow<Item>(
     if (!extent?.visible || count === 0) return;
     const start = extent.offset - measureLead();
     const sight = { start, end: start + extent.visible };
-    const next = nextWindow(rowWindow, measureRows(), sight, maxToRenderPerBatch);
+    const next = nextWindow(rowWindow, measureRows(true), sight, maxToRenderPerBatch);
     if (!compareArrays([next.first, next.end], [rowWindow.first, rowWindow.end])) setRowWindow(next);
 
     const remaining = extent.total - extent.offset - extent.visible;
