@@ -50,12 +50,11 @@ test('all readers of a setting share one subscription, which moves to new servic
   expect(mw.bo.hasListeners(BackOfficeEvent.BackOfficeConfigChanged)).toBe(false);
 });
 
-test('a sign-out and the next sign-in are followed across new services', () => {
+test('the end of a session that nobody announced and the next sign-in are followed across new services', () => {
   bindServices({ isConfigurationInitialized: true, bo: serviceWith({ isLoggedIn: true }) });
   const { result } = renderHook(() => ({ isIn: useLoggedIn(), isBusy: useBackOfficeInitInProgress() }));
   expect(result.current).toEqual({ isIn: true, isBusy: false });
 
-  act(() => mw.bo.notify(BackOfficeEvent.LoggedOut));
   replaceServices({ bo: serviceWith({ isLoggedIn: false }) });
   expect(result.current).toEqual({ isIn: false, isBusy: true });
 
