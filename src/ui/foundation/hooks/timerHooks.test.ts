@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { StrictMode, useEffect } from 'react';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../../core/time';
 import { act, advance, renderHook } from '../../../testing/render';
@@ -133,6 +134,22 @@ it.each<[string, Limited, string[]]>([
   unmount();
   await advance(1000);
   expect(runs).toEqual(expected);
+});
+
+it('throttles on after React has run its cleanups and kept the component', async () => {
+  const callback = vi.fn();
+  const { result } = renderHook(
+    () => {
+      const throttled = useThrottle(callback, 100);
+      useEffect(() => void throttled(), [throttled]);
+      return throttled;
+    },
+    { wrapper: StrictMode },
+  );
+  await advance(100);
+  callback.mockClear();
+  result.current();
+  expect(callback).toHaveBeenCalledOnce();
 });
 
 it('shares one pending call and its result between a debounce and its variant', async () => {

@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { useFunction } from './useFunction';
 import { useTimer } from './useTimer';
+import { useUnmountEffect } from './useUnmountEffect';
 
 export const defaultThrottle = 100;
 
@@ -30,6 +31,10 @@ export function useThrottle<Values extends unknown[], Result>(
       }, intervalMs);
     }
     return callback(...values);
+  });
+  // React also runs the cleanups of what it keeps, as when code is reloaded: a rest without its timer never ends.
+  useUnmountEffect(() => {
+    rest.current = undefined;
   });
   return throttled;
 }
