@@ -5,22 +5,7 @@ import type { Shades } from './shades';
 
 /** Tiles, rows and the screens on which the viewer looks for something to watch. */
 export function browseColors(palette: Shades) {
-  const {
-    white,
-    black,
-    red,
-    label1,
-    icons,
-    base1,
-    base2,
-    base3,
-    background3,
-    tile,
-    fadedWhite,
-    fadedBlack,
-    fadedLabel,
-    fadedTileText,
-  } = palette;
+  const { white, black, label1, tile, fadedWhite, fadedBlack, fadedLabel, fadedTileText } = palette;
   return {
     tags: {
       hybrid: { border: label1, text: label1 },
@@ -31,16 +16,16 @@ export function browseColors(palette: Shades) {
         future: { background: palette.tags.liveBroadcastFuture, text: white },
       },
       new: { background: palette.tags.new, text: white },
-      purchasablePpv: { background: base1, text: white },
-      purchasedPpv: { background: base2, text: white },
-      newRecording: { background: base2, text: white },
+      purchasablePpv: { background: palette.base1, text: white },
+      purchasedPpv: { background: palette.base2, text: white },
+      newRecording: { background: palette.base2, text: white },
       pcRating: { background: white, text: black },
     },
     tile: {
       contentText: tile.text,
       background: tile.background,
       channelIcon: { background: white },
-      liveLabel: { background: red, text: white },
+      liveLabel: { background: palette.red, text: white },
       gradient: { background: black },
       poster: {
         placeholder: { background: tile.placeholder.background, icon: fadedTileText.xxxlow },
@@ -54,7 +39,7 @@ export function browseColors(palette: Shades) {
     },
     tallTile: palette.tallTile,
     sportEventTile: palette.sportEventTile,
-    swimlane: { header: label1, headerAction: base1, navArrow: { background: black } },
+    swimlane: { header: label1, headerAction: palette.base1, navArrow: { background: black } },
     columnTile: {
       time: tile.text.unfocused,
       title: tile.text.unfocused,
@@ -63,8 +48,8 @@ export function browseColors(palette: Shades) {
       border: fadedTileText.xxxlow,
       userIcon: tile.text.unfocused,
       seriesIcon: tile.text.unfocused,
-      commonIcons: { focused: black, unfocused: icons },
-      liveLabel: { background: red, text: white },
+      commonIcons: { focused: black, unfocused: palette.icons },
+      liveLabel: { background: palette.red, text: white },
       poster: {
         playIcon: tile.text.unfocused,
         placeholder: { icon: fadedTileText.xxxlow, background: tile.placeholder.background },
@@ -79,7 +64,7 @@ export function browseColors(palette: Shades) {
       history: label1,
       phrase: { text: label1 },
       bigScreen: { button: { background: clear, text: label1 } },
-      mobile: { button: { background: background3 } },
+      mobile: { button: { background: palette.background3 } },
     },
     libraryScreen: {
       title: label1,
@@ -87,7 +72,7 @@ export function browseColors(palette: Shades) {
       quota: {
         descriptionText: fadedLabel.xhigh,
         valueText: label1,
-        bar: { used: base2, remaining: background3, low: red },
+        bar: { used: palette.base2, remaining: palette.background3, low: palette.red },
       },
     },
     recommendationsScreen: { background: clear },
@@ -134,7 +119,7 @@ export function browseColors(palette: Shades) {
       },
       promotionalBanner: {
         background: { framed: palette.background4, full: palette.background5 },
-        progressIndicator: { active: base3, inactive: label1 },
+        progressIndicator: { active: palette.base3, inactive: label1 },
         details: { text: label1 },
       },
     },

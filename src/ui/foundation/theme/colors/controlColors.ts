@@ -5,24 +5,10 @@ import type { Shades } from './shades';
 
 /** Buttons, inputs, selectors and lists. */
 export function controlColors(palette: Shades) {
-  const {
-    white,
-    black,
-    red,
-    label1,
-    icons,
-    base1,
-    base2,
-    base3,
-    background3,
-    button,
-    fadedWhite,
-    fadedBlack,
-    fadedLabel,
-  } = palette;
+  const { white, black, label1, button, fadedWhite, fadedBlack, fadedLabel } = palette;
   return {
     button,
-    iconRound: { background: background3 },
+    iconRound: { background: palette.background3 },
     input: {
       background: {
         focused: palette.input.background.focused,
@@ -37,10 +23,10 @@ export function controlColors(palette: Shades) {
       // Any fainter, and it can't be read on the field's own tint.
       placeholder: { focused: fadedBlack.medium, unfocused: fadedWhite.medium },
       label: label1,
-      required: red,
+      required: palette.red,
     },
     focusableTextInput: {
-      border: { focused: label1, unfocused: fadedLabel.xlow, error: palette.error, success: base2 },
+      border: { focused: label1, unfocused: fadedLabel.xlow, error: palette.error, success: palette.base2 },
       text: { focused: label1, unfocused: label1 },
     },
     form: { underline: fadedWhite.medium, separator: fadedWhite.xlow },
@@ -55,23 +41,23 @@ export function controlColors(palette: Shades) {
     listView: {
       item: {
         label: isBigScreen ? fadedLabel.medium : fadedLabel.xhigh,
-        leftIcon: isBigScreen ? fadedLabel.medium : icons,
+        leftIcon: isBigScreen ? fadedLabel.medium : palette.icons,
         rightIcon: fadedLabel.xlow,
-        selected: { leftIcon: isBigScreen ? label1 : icons },
+        selected: { leftIcon: isBigScreen ? label1 : palette.icons },
         focused: { background: palette.menu.base },
       },
     },
     tabBarSelector: { bar: { title: label1, underscore: label1 } },
     slider: {
       segment: {
-        belowValue: base1,
+        belowValue: palette.base1,
         aboveValue: white,
-        belowSelectableMin: darken(base1, 0.4),
+        belowSelectableMin: darken(palette.base1, 0.4),
         aboveSelectableMax: darken(white, 0.4),
-        mark: base3,
+        mark: palette.base3,
       },
     },
-    label: { error: { background: red, text: white } },
+    label: { error: { background: palette.red, text: white } },
     elipseSwitch: { background: palette.background5, text: label1, border: label1, separator: fadedLabel.xxxlow },
     editButtons: {
       delete: {
@@ -110,7 +96,7 @@ export function controlColors(palette: Shades) {
     calendar: {
       backgroundColor: clear,
       text: { unfocused: button.primary.text.unfocused, focused: button.primary.text.focused },
-      separator: background3,
+      separator: palette.background3,
       button: { focused: button.primary.background.focused },
     },
     arrowSelector: {
