@@ -2,7 +2,7 @@ import { isBigScreen, isPhone } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { ZorvanButton } from '../buttons/ZorvanButton';
-import { ZorvanButtonTheme } from '../buttons/ZorvanButtonTheme';
+import { ButtonSize, ZorvanButtonTheme } from '../buttons/ZorvanButtonTheme';
 import { FocusParent } from '../focus/FocusParent';
 
 export interface Action {
@@ -40,6 +40,8 @@ export function ActionRow({ actions }: { readonly actions: readonly Action[] }) 
           key={action.testID}
           {...action}
           theme={themeOf(highlighted)}
+          // By themselves the two themes of the touch interface differ in height.
+          size={isBigScreen ? undefined : ButtonSize.L}
           focusPriority={-index}
           style={styles.button}
         />
