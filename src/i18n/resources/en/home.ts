@@ -1,7 +1,7 @@
 export const home = {
   empty: 'There is nothing here yet',
-  failed: "We couldn't load your home page",
-  keepsTrying: "We'll keep trying, and show it as soon as it's there.",
-  notSupported: "This can't be opened here yet.",
+  failed: 'We couldn’t load your home page',
+  keepsTrying: 'We’ll keep trying, and show it as soon as it’s there.',
+  notSupported: 'This can’t be opened here yet.',
   signOutQuestion: 'Sign out on this device?',
 };
