@@ -29,8 +29,15 @@ function Orders(props: Partial<TableProps<Order>>) {
   );
 }
 
-export default defineStories({
+const wrapping = tableConfig.map((column) => ({ ...column, noEllipsis: true }));
+
+export default defineStories<Partial<TableProps<Order>>>({
   component: Orders,
   args: { loading: false, separator: true, pageSize: 4, onRowPress: ({ id }) => action('onRowPress')(id) },
-  stories: { Default: {}, 'Read only': { onRowPress: undefined, separator: false }, Loading: { loading: true } },
+  stories: {
+    Default: {},
+    Wrapping: { tableConfig: wrapping },
+    'Read only': { onRowPress: undefined, separator: false },
+    Loading: { loading: true },
+  },
 });

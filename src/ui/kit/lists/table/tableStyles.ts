@@ -15,8 +15,9 @@ export const tableStyles = new StylesUpdater((colors) =>
       height: table.head,
       ...(isBigScreen && { borderBottomWidth: 3, borderBottomColor: colors.table.borderHeadCell }),
     },
+    // Texts that may wrap make their row higher.
     dataRow: {
-      height: table.rowHeight,
+      minHeight: table.rowHeight,
       backgroundColor: colors.table.background,
       ...(isBigScreen && { borderBottomWidth: 1, borderBottomColor: colors.table.borderCell }),
     },
@@ -38,7 +39,7 @@ export const tableStyles = new StylesUpdater((colors) =>
       backgroundColor: colors.table.secondaryBackground,
       boxShadow: `inset 0 0 0 ${FOCUS_FRAME}px ${colors.button.primary.background.focused}`,
     },
-    text: { alignSelf: 'stretch', color: colors.settingsScreen.title },
+    text: { alignSelf: 'stretch', marginVertical: margins.small, color: colors.settingsScreen.title },
     centredText: { textAlign: 'center' },
   }),
 );
