@@ -7,6 +7,7 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { builtInPalette } from '../../../ui/foundation/theme/palette';
 import { Interactive } from '../../../ui/kit/Interactive';
 import { PagedList } from '../../../ui/kit/lists/PagedList';
+import { Popup } from '../../../ui/kit/modal/Popup';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { action } from '../actionLog';
 import { defineStories } from '../defineStories';
@@ -20,7 +21,8 @@ const styles = createStyles({
   tile: {
     width,
     height,
-    marginEnd: gap,
+    // A phone's row begins at the edge of the screen.
+    ...(isBigScreen ? { marginEnd: gap } : { marginHorizontal: gap / 2 }),
     borderRadius: 12,
     alignItems: 'center',
     justifyContent: 'center',
@@ -30,7 +32,13 @@ const styles = createStyles({
   focused: { backgroundColor: builtInPalette.icons, borderWidth: 6, borderColor: builtInPalette.base1 },
 });
 
-function Plans({ count, firstSelected }: { readonly count: number; readonly firstSelected: number }) {
+interface Props {
+  readonly count: number;
+  readonly firstSelected: number;
+  readonly embeddedInPopup?: boolean;
+}
+
+function Plans({ count, firstSelected, embeddedInPopup }: Props) {
   const items = useMemo(() => Array.from({ length: count }, (_, id) => ({ id, name: `Plan ${id}` })), [count]);
   const [selectedId, setSelectedId] = useState(firstSelected);
   return (
@@ -44,6 +52,7 @@ function Plans({ count, firstSelected }: { readonly count: number; readonly firs
         tileMargin={gap}
         containerWidth={visibleItems * (width + gap) - gap + 120}
         arrowMargin={gap}
+        embeddedInPopup={embeddedInPopup}
         onFirstVisibleItemIndexChanged={action('first')}
         renderItem={({ item: { id, name }, onFocus }) => (
           <Interactive
@@ -61,8 +70,22 @@ function Plans({ count, firstSelected }: { readonly count: number; readonly firs
   );
 }
 
-export default defineStories({
-  component: Plans,
+function Story(props: Props) {
+  if (!props.embeddedInPopup) return <Plans {...props} />;
+  return (
+    <Popup visible width={1640} title="Choose a plan">
+      <Plans {...props} />
+    </Popup>
+  );
+}
+
+export default defineStories<Props>({
+  component: Story,
   args: { count: 7, firstSelected: 0 },
-  stories: { Default: {}, 'Selected late': { count: 10, firstSelected: 8 }, Fitting: { count: 1 } },
+  stories: {
+    Default: {},
+    'Selected late': { count: 10, firstSelected: 8 },
+    Fitting: { count: 1 },
+    ...(isBigScreen && { 'In a popup': { embeddedInPopup: true } }),
+  },
 });

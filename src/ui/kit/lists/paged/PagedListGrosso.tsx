@@ -58,7 +58,7 @@ export function PagedListGrosso<Item extends PagedListItem>(props: PagedListProp
       itemsCount={count}
       visibleItems={visible}
       theme={props.arrowButtonTheme}
-      topOffset={Math.round(height / 2) - (embeddedInPopup ? 0 : arrowSelector.height / 2)}
+      topOffset={Math.round((height - arrowSelector.height) / 2)}
       arrowMargin={props.arrowMargin}
       firstVisibleItemIndex={first}
       setFirstVisibleItemIndex={setFirstVisibleItemIndex}

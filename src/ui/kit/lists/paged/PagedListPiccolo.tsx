@@ -11,6 +11,7 @@ import { ListPager } from './ListPager';
 import type { PagedListItem, PagedListProps } from './pagedListProps';
 import { isInWindow, limitFirstIndex } from './pagedWindow';
 import { useMobileScrollViewPagingProps } from './useMobileScrollViewPagingProps';
+import { useSelectedPlace } from './usePagedListScrolling';
 
 const { margins } = dimensions;
 
@@ -21,7 +22,7 @@ const styles = createStyles({
 });
 
 export function PagedListPiccolo<Item extends PagedListItem>(props: PagedListProps<Item>) {
-  const { items, selectedItemId, visibleItems: visible, renderItem } = props;
+  const { items, visibleItems: visible, renderItem } = props;
   const count = items.length;
   const pitch = props.tileWidth + props.tileMargin;
   const fits = count <= visible;
@@ -35,10 +36,8 @@ export function PagedListPiccolo<Item extends PagedListItem>(props: PagedListPro
     if (!isInWindow(index, { first, visible, count }))
       scrollView.current?.scrollTo({ x: index * pitch, animated: false });
   });
-  useEffect(() => {
-    const selectedIndex = items.findIndex(({ id }) => id === selectedItemId);
-    reveal(Math.max(0, selectedIndex));
-  }, [items, selectedItemId, reveal]);
+  const selected = useSelectedPlace(items, props.selectedItemId);
+  useEffect(() => reveal(Math.max(0, selected.index)), [selected, reveal]);
 
   const onScroll: ScrollHandler = ({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
     // Where a piece of one more tile fits in, the row ends before its last page has come to the start.
