@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { dimensions } from '../../../ui/foundation/dimensions';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { DeleteConfirmationPopup } from '../../../ui/kit/selectors/selection/DeleteConfirmationPopup';
 import { DeleteSelectionMenu } from '../../../ui/kit/selectors/selection/DeleteSelectionMenu';
@@ -26,6 +27,7 @@ function Story({ failing, asksAtOnce }: { readonly failing: boolean; readonly as
         actions={selection ? [SelectAll, Delete, Cancel] : [OpenMenu]}
         selectedActions={selection && hasAll(selection, items) ? [SelectAll] : []}
         disabledActions={selection && hasNone(selection, items) ? [Delete] : []}
+        style={{ marginTop: dimensions.margins.large }}
         onOpenMenuPress={() => setSelection(new Selection())}
         onSelectAllPress={(wasSelected) => setSelection(selection?.clone().selectAll(!wasSelected))}
         onDeletePress={() => setIsAsking(true)}

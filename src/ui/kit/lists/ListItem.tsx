@@ -30,7 +30,6 @@ export interface ListItemProps {
 }
 
 const { margins, icon } = dimensions;
-const RIGHT_ICON_SIZE = 10;
 
 const stylesUpdater = new StylesUpdater(({ listView: { item } }) =>
   createStyles({
@@ -60,7 +59,7 @@ function ListItemGrosso({ label, leftIcon, selected, onPress, testID }: ListItem
     <ZorvanButton
       theme={ZorvanButtonTheme.Tertiary}
       specialIcon
-      icon={leftIcon && { type: leftIcon, size: icon.xxsmall }}
+      icon={leftIcon && { type: leftIcon, size: icon.xxsmall, overrideSize: true }}
       text={label}
       debugName={label}
       isSelected={selected}
@@ -84,7 +83,7 @@ function ListItemPiccolo({ label, leftIcon, rightIcon, textType = TextType.Subhe
             </ZorvanText>
           </View>
         )}
-        {rightIcon && <Icon type={rightIcon} size={RIGHT_ICON_SIZE} color={styles.rightIconColor} />}
+        {rightIcon && <Icon type={rightIcon} size={icon.xxsmall} color={styles.rightIconColor} />}
       </View>
     </Interactive>
   );

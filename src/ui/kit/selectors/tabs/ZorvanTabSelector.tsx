@@ -51,7 +51,7 @@ const stylesUpdater = new StylesUpdater(({ elipseSwitch }) =>
     first: { borderTopStartRadius: borderRadius, borderBottomStartRadius: borderRadius },
     last: { borderTopEndRadius: borderRadius, borderBottomEndRadius: borderRadius, borderEndWidth: 0, marginEnd: 0 },
     dimmed: { opacity: dimensions.opacity.medium },
-    focused: { backgroundColor: elipseSwitch.separator, opacity: 1 },
+    focused: { boxShadow: `inset 0 0 0 ${dimensions.inputs.focusBorder}px ${elipseSwitch.border}`, opacity: 1 },
     label: { color: elipseSwitch.text, maxWidth: '100%' },
     iconColor: elipseSwitch.text,
   }),
