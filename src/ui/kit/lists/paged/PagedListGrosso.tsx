@@ -1,18 +1,18 @@
-import { Fragment, useMemo } from 'react';
+import { useMemo } from 'react';
 import { View } from 'react-native';
 import { dimensions } from '../../../foundation/dimensions';
 import { useChangeEffect } from '../../../foundation/hooks/useChangeEffect';
 import { useFunction } from '../../../foundation/hooks/useFunction';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import { arrowSelector } from '../../controls/arrowSelectorForm';
-import { FocusParent } from '../../focus/FocusParent';
+import { FocusGuard, FocusParent } from '../../focus/FocusParent';
 import { ZorvanInteractiveController } from '../../focus/ZorvanInteractiveController';
 import { useIsMouseEnabled } from '../../input/mouse';
 import { SlidingScrollView } from '../SlidingScrollView';
 import { ListPager } from './ListPager';
 import { getArrowsWidthPlaceholder, PagedListArrows } from './PagedListArrows';
 import type { PagedListItem, PagedListProps } from './pagedListProps';
-import { getFirstIndexForFocus } from './pagedWindow';
+import { getFirstIndexForFocus, isInWindow } from './pagedWindow';
 import { usePagedListScrolling } from './usePagedListScrolling';
 
 const { margins } = dimensions;
@@ -40,18 +40,20 @@ export function PagedListGrosso<Item extends PagedListItem>(props: PagedListProp
   useChangeEffect(() => void props.onFirstVisibleItemIndexChanged?.(first), [first]);
 
   // A tile must not slide from under the pointer.
+  const lookAhead = mouseEnabled || visible < 3 ? 0 : 1;
   const followFocus = useFunction((index: number) =>
-    setFirstVisibleItemIndex(getFirstIndexForFocus(index, { first, visible, count }, mouseEnabled ? 0 : 1)),
+    setFirstVisibleItemIndex(getFirstIndexForFocus(index, { first, visible, count }, lookAhead)),
   );
-  const tiles = useMemo(
-    () =>
-      items.map((item, index) => (
-        <Fragment key={item.id}>
-          {renderItem({ item, index, firstVisibleItemIndex: first, onFocus: () => followFocus(index) })}
-        </Fragment>
-      )),
-    [items, renderItem, first, followFocus],
-  );
+  const tiles = useMemo(() => {
+    // Further away, a tile that gets the focus back (from an arrow that goes with the pointer) would turn the page.
+    const reach = 1 - lookAhead;
+    const reachable = { first: first - reach, visible: visible + 2 * reach, count };
+    return items.map((item, index) => (
+      <FocusGuard key={item.id} active={isInWindow(index, reachable)}>
+        {renderItem({ item, index, firstVisibleItemIndex: first, onFocus: () => followFocus(index) })}
+      </FocusGuard>
+    ));
+  }, [items, renderItem, first, visible, count, lookAhead, followFocus]);
 
   const arrows = mouseEnabled && (
     <PagedListArrows
@@ -67,7 +69,7 @@ export function PagedListGrosso<Item extends PagedListItem>(props: PagedListProp
   const size = { width: Math.max(0, Math.min(visible, count) * pitch - tileMargin), height };
   const width = props.containerWidth - getArrowsWidthPlaceholder(count, visible);
   return (
-    <FocusParent debugName="PagedList" enterStrategy="byPriority" rememberLastFocused>
+    <FocusParent debugName="PagedList" enterStrategy="byPriority" rememberLastFocused holdFocus>
       <View style={[styles.centred, { width, height }, props.style]}>
         <SlidingScrollView
           horizontal

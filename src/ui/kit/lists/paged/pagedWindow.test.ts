@@ -22,11 +22,13 @@ it.each([
 });
 
 it.each([
-  { index: 2, first: 0, visible: 3, next: 1 },
-  { index: 4, first: 3, visible: 3, next: 3 },
-  { index: 3, first: 3, visible: 3, next: 2 },
-  { index: 9, first: 7, visible: 3, next: 7 },
-  { index: 4, first: 3, visible: 1, next: 4 },
-])('the focus on $index moves a window of $visible from $first to $next', ({ index, first, visible, next }) => {
-  expect(getFirstIndexForFocus(index, { first, visible, count: 10 }, 1)).toBe(next);
+  { index: 2, first: 0, lookAhead: 1, next: 1 },
+  { index: 4, first: 3, lookAhead: 1, next: 3 },
+  { index: 3, first: 3, lookAhead: 1, next: 2 },
+  { index: 9, first: 7, lookAhead: 1, next: 7 },
+  { index: 3, first: 3, lookAhead: 0, next: 3 },
+  { index: 6, first: 3, lookAhead: 0, next: 4 },
+])('the focus on $index, with $lookAhead in sight beside it, moves the window from $first to $next', (move) => {
+  const { index, first, lookAhead, next } = move;
+  expect(getFirstIndexForFocus(index, { first, visible: 3, count: 10 }, lookAhead)).toBe(next);
 });

@@ -21,11 +21,10 @@ export function getFirstIndexForSelection(index: number, window: PagedWindow): n
   return limitFirstIndex(wanted, window);
 }
 
-/** Keeps `lookAhead` tiles in sight on both sides of the focused one, as far as the window has room for them. */
+/** Keeps `lookAhead` tiles in sight on both sides of the focused one. */
 export function getFirstIndexForFocus(index: number, window: PagedWindow, lookAhead: number): number {
-  const margin = Math.min(lookAhead, Math.floor((window.visible - 1) / 2));
-  const least = index + margin + 1 - window.visible;
-  return limitFirstIndex(Math.max(least, Math.min(window.first, index - margin)), window);
+  const least = index + lookAhead + 1 - window.visible;
+  return limitFirstIndex(Math.max(least, Math.min(window.first, index - lookAhead)), window);
 }
 
 export function getPages({ first, visible, count }: PagedWindow) {
