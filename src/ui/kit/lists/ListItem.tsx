@@ -39,7 +39,7 @@ const stylesUpdater = new StylesUpdater(({ listView: { item } }) =>
       justifyContent: 'space-between',
       paddingVertical: margins.medium,
     },
-    leftPart: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
+    leftPart: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, marginEnd: margins.medium },
     label: { flexShrink: 1, color: item.label },
     afterIcon: { marginStart: margins.large },
     leftIconColor: item.leftIcon,
