@@ -72,6 +72,15 @@ test.each([
   expect(await focusAfter(...arrows)).toBe(focused);
 });
 
+test('an arrow is not drawn aside by a neighbour that overlaps its line a little', async () => {
+  const { layer, leaf, focusAfter } = createScene();
+  const screen = layer();
+  leaf('start', screen, [100, 0]);
+  leaf('aside', screen, [0, 100, 101]);
+  leaf('below', screen, [102, 110]);
+  expect(await focusAfter(Down)).toBe('below');
+});
+
 test('a layer is entered by priority, and a remembering parent where it was left', async () => {
   const { layer, group, leaf, focusAfter } = createScene();
   const screen = layer();
@@ -141,6 +150,22 @@ test('content that comes late takes the focus, and a holding parent keeps it whe
   expect(await focusAfter()).toBe('outside');
 });
 
+test('what vanishes with the focus, or while a dialog covers it, hands it to its neighbour', async () => {
+  const { layer, leaf, focusAfter } = createScene();
+  const screen = layer();
+  const [, , , fourth, fifth] = [0, 1, 2, 3, 4].map((row) => leaf(`${row}`, screen, [0, row * 100]));
+  await focusAfter(Down, Down, Down);
+  fourth?.remove();
+  expect(await focusAfter(Down)).toBe('4');
+
+  const dialog = layer(FocusLayerPriority.ModalRegular);
+  leaf('delete', dialog, [500, 0]);
+  await focusAfter();
+  fifth?.remove();
+  dialog.remove();
+  expect(await focusAfter()).toBe('2');
+});
+
 test('a leaf that becomes disabled keeps the focus but takes no press', async () => {
   const { manager, layer, leaf, focusAfter } = createScene();
   let presses = 0;
@@ -174,9 +199,13 @@ test("Up from a screen reaches the menu's selected item and Down returns, but no
   expect(await focusAfter(Left, Up)).toBe('home');
   expect(await focusAfter(Down)).toBe('second');
 
-  leaf('dialog', layer(FocusLayerPriority.ModalRegular, { trapExitEdges: [Up] }), [0, 300]);
+  manager.focus(home);
+  const dialog = layer(FocusLayerPriority.ModalRegular, { trapExitEdges: [Up] });
+  leaf('dialog', dialog, [0, 300]);
   expect(await focusAfter(Up)).toBe('dialog');
   expect(manager.focus(home)).toBe(false);
+  dialog.remove();
+  expect(await focusAfter()).toBe('home');
 });
 
 test.each([

@@ -3,6 +3,7 @@ import type { Unsubscribe } from '../../../core/EventEmitter';
 import { debugFeatures } from '../../../core/featureFlags';
 import { isBigScreen } from '../../../platform/flags';
 import { Direction } from '../input/nativeActions';
+import { FocusLayerPriority } from './FocusLayerPriority';
 import { findEntry, findLeast } from './findEntry';
 import type { EnterStrategy, FocusLeafNode, FocusParentNode } from './focusNodes';
 import { ancestorsOf, findLayer, isActive } from './focusNodes';
@@ -58,6 +59,7 @@ export class FocusManager {
     this.leaves.add(leaf);
     this.treeChanged();
     return () => {
+      this.notePlace(leaf);
       this.leaves.delete(leaf);
       this.treeChanged();
     };
@@ -179,7 +181,15 @@ export class FocusManager {
     const { top, fixed } = findOpenLayers(this.layers);
     const former = this.focused;
     const formerLayer = findLayer(former?.parent);
+    const opener = formerLayer && !this.layers.has(formerLayer) ? formerLayer.openedFrom : undefined;
+    if (opener && this.isReachable(opener)) {
+      this.choose(opener);
+      return;
+    }
+
     const ofNewLayer = top !== this.servedLayer && top !== formerLayer ? this.enter(top, top) : undefined;
+    const isDialog = !top?.getProps().allowStaticLayerFocus;
+    if (ofNewLayer && top && isDialog && this.isStatic(formerLayer)) top.openedFrom = former;
     this.choose(ofNewLayer);
     if (ofNewLayer || (former && this.isReachable(former))) return;
 
@@ -201,6 +211,7 @@ export class FocusManager {
     const around = leaf ? ancestorsOf(leaf) : [];
     for (const parent of around) {
       if (parent.getProps().rememberLastFocused) parent.lastFocused = leaf;
+      parent.vacated = undefined;
     }
     this.show(leaf);
     if (leaf === former) return;
@@ -216,6 +227,17 @@ export class FocusManager {
       parent.getProps()[wasInside ? 'onInternalFocusUpdate' : 'onFocusEnter']?.();
     }
     if (leaf && debugFeatures.focusManager) this.highlightNeighbours(leaf);
+  }
+
+  /** A leaf is unregistered while it is still in the document. */
+  private notePlace(leaf: FocusLeafNode): void {
+    const parents = ancestorsOf(leaf).filter(({ lastFocused }) => leaf === this.focused || leaf === lastFocused);
+    const place = parents.length > 0 ? leaf.getProps().measure() : undefined;
+    for (const parent of parents) parent.vacated = place;
+  }
+
+  private isStatic(layer: FocusParentNode | undefined): boolean {
+    return layer !== undefined && this.layers.get(layer) === FocusLayerPriority.Static;
   }
 
   private show(leaf: FocusLeafNode | undefined): void {

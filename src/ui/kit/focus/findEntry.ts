@@ -1,6 +1,7 @@
 import type { EnterStrategy, FocusLeafNode, FocusParentNode } from './focusNodes';
 import { ancestorsOf } from './focusNodes';
 import type { Rect } from './geometry';
+import { distanceBetween } from './geometry';
 
 export interface Entry {
   /** The leaves that can take the focus now, in the order of their mounting. */
@@ -26,10 +27,18 @@ export function findEntry(
   let chosen: FocusLeafNode | undefined;
   if (strategy === 'topLeft') chosen = findAtCorner(inside, measure, parent.getProps().isRtl);
   else if (!strategy && target && inside.includes(target)) chosen = target;
+  else if (!strategy && parent.vacated) chosen = findNearestTo(parent.vacated, inside, measure);
   else chosen = findLeast(inside, (leaf) => -((groupOf(leaf) ?? leaf).getProps().focusPriority ?? 0));
 
   const group = chosen && groupOf(chosen);
   return group ? findEntry(group, { candidates: inside, measure, target }) : chosen;
+}
+
+function findNearestTo(place: Rect, leaves: readonly FocusLeafNode[], measure: Entry['measure']) {
+  return findLeast(leaves, (leaf) => {
+    const rect = measure(leaf);
+    return rect && distanceBetween(place, rect);
+  });
 }
 
 function findAtCorner(leaves: readonly FocusLeafNode[], measure: Entry['measure'], isRtl = false) {

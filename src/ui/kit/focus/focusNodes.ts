@@ -76,6 +76,10 @@ export interface FocusParentNode {
   readonly layerOrder?: number;
   getProps(): FocusNodeProps & { readonly isRtl?: boolean };
   lastFocused?: FocusLeafNode;
+  /** Where the leaf stood that vanished with the focus, or with the memory of it. */
+  vacated?: Rect;
+  /** The leaf of the static layer that had the focus when this dialog opened. */
+  openedFrom?: FocusLeafNode;
 }
 
 export interface FocusLeafNode {

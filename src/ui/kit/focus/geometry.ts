@@ -10,6 +10,9 @@ export interface Rect {
 /** The eye follows its row or column: anything in line is nearer than everything beside it. */
 const OUT_OF_LINE = 1e6;
 
+/** Of the shorter of two sides. Neighbours that only touch or overlap a little stand beside each other. */
+const LEAST_SHARE_IN_LINE = 0.25;
+
 /** Absent when `to` does not lie in that direction. */
 export function distanceTowards(direction: Direction, from: Rect, to: Rect): number | undefined {
   const origin = turn(from, direction);
@@ -17,8 +20,9 @@ export function distanceTowards(direction: Direction, from: Rect, to: Rect): num
   // By the middle, so that neighbours may overlap a little.
   if ((target.near + target.far) / 2 <= origin.far) return undefined;
   const ahead = Math.max(0, target.near - origin.far);
-  const aside = Math.max(target.low - origin.high, origin.low - target.high);
-  if (aside >= 0) return OUT_OF_LINE + ahead + 2 * aside;
+  const shared = Math.min(origin.high, target.high) - Math.max(origin.low, target.low);
+  const shorter = Math.min(origin.high - origin.low, target.high - target.low);
+  if (shared <= LEAST_SHARE_IN_LINE * shorter) return OUT_OF_LINE + ahead + 2 * Math.max(0, -shared);
   const offCentre = Math.abs(target.low + target.high - origin.low - origin.high) / 2;
   return ahead + offCentre / 100;
 }
@@ -35,4 +39,10 @@ function turn({ left, top, right, bottom }: Rect, direction: Direction) {
     case Direction.Up:
       return { near: -bottom, far: -top, low: left, high: right };
   }
+}
+
+export function distanceBetween(one: Rect, other: Rect): number {
+  return (
+    Math.hypot(one.left + one.right - other.left - other.right, one.top + one.bottom - other.top - other.bottom) / 2
+  );
 }
