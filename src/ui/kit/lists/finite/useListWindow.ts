@@ -5,10 +5,13 @@ import type { FiniteListController } from './FiniteListController';
 import type { FiniteListItem } from './finiteListProps';
 
 const REST_MS = 2 * motion.regularMs;
+/** Lets the frame that answers the key pass. */
+const FRAME_MS = 32;
 
 /**
  * The entries to mount: those within two lengths of the view. Mounting is too dear for a key, so the window follows
- * when the keys rest, and sooner only if the view would leave the entries that are near it.
+ * when the keys rest. Under a held key it follows between two repeats, a few entries at a time, and in the key itself
+ * only if a busy browser has run no timers and the view would leave the entries that are near it.
  */
 export function useListWindow<Item extends FiniteListItem>(list: FiniteListController<Item>) {
   const entries = useSyncExternalStore(list.subscribe, () => list.entries);
@@ -18,7 +21,11 @@ export function useListWindow<Item extends FiniteListItem>(list: FiniteListContr
 
   useLayoutEffect(() => {
     const catchUp = () => setOffset(list.offset);
-    const follow = () => (Math.abs(list.offset - offset) > length ? catchUp() : setTimer(catchUp, REST_MS));
+    const follow = () => {
+      const distance = Math.abs(list.offset - offset);
+      if (distance > length) catchUp();
+      else setTimer(catchUp, distance > length / 3 ? FRAME_MS : REST_MS);
+    };
     follow();
     return list.subscribe(follow);
   }, [list, offset, length, setTimer]);
