@@ -12,6 +12,8 @@ interface Cost {
   /** The texts of the components that have rendered. A whole list has one long text. */
   readonly rendered: string[];
   measurements: number;
+  /** Of the browser's own focus, which costs as much as all the rest of a key. */
+  focusMoves: number;
 }
 
 declare global {
@@ -21,12 +23,13 @@ declare global {
 /** Runs in the page before React, which tells such a hook of each commit. */
 function countCosts(): void {
   const HAS_RENDERED = 1;
-  globalThis.cost = { rendered: [], measurements: 0 };
+  globalThis.cost = { rendered: [], measurements: 0, focusMoves: 0 };
   const { getBoundingClientRect } = Element.prototype;
   Element.prototype.getBoundingClientRect = function () {
     cost.measurements++;
     return getBoundingClientRect.call(this);
   };
+  addEventListener('focusin', () => cost.focusMoves++, true);
 
   const textOf = (fiber: Fiber | null): string =>
     fiber?.stateNode instanceof Element ? fiber.stateNode.textContent : fiber ? textOf(fiber.child) : '';
@@ -42,18 +45,23 @@ function countCosts(): void {
 
 /** Runs in the page. One repeat of a held key: what answering it costs, and whether anything renders before the next. */
 async function repeatKey() {
-  globalThis.cost = { rendered: [], measurements: 0 };
+  globalThis.cost = { rendered: [], measurements: 0, focusMoves: 0 };
   document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { keyCode: 40, repeat: true, bubbles: true }));
   // React renders in microtasks, the last of which are queued by its own effects.
   for (let turn = 0; turn < 10; turn++) await Promise.resolve();
-  const { rendered, measurements } = cost;
-  globalThis.cost = { rendered: [], measurements: 0 };
+  const { rendered, measurements, focusMoves } = cost;
+  globalThis.cost = { rendered: [], measurements: 0, focusMoves: 0 };
   // Timers and frames in turn, so that a list's report, its render and its layout all come first, on any machine.
   for (let turn = 0; turn < 3; turn++) {
     await new Promise((resolve) => setTimeout(resolve, 40));
     await new Promise(requestAnimationFrame);
   }
-  return { rendered: [...new Set(rendered)].filter(Boolean).sort(), measurements, mounts: cost.rendered.length > 0 };
+  return {
+    rendered: [...new Set(rendered)].filter(Boolean).sort(),
+    measurements,
+    focusMoves,
+    mounts: cost.rendered.length > 0,
+  };
 }
 
 const CASES = [
@@ -65,7 +73,10 @@ const CASES = [
 ];
 
 for (const { story, stride, keys, rectangles, mountings = keys } of CASES) {
-  test(`a held key renders two elements and measures none again, ${story}`, async ({ gallery, page }) => {
+  test(`a held key renders two elements, measures none again and lets the browser's focus wait, ${story}`, async ({
+    gallery,
+    page,
+  }) => {
     await page.addInitScript(countCosts);
     await gallery.open(`HeldKey/${story}`);
     await expect(page.locator('[data-focused]')).toHaveText(/item 0/i);
@@ -75,13 +86,15 @@ for (const { story, stride, keys, rectangles, mountings = keys } of CASES) {
     let mountCount = 0;
     let isKnown = false;
     for (let key = 0; key < keys; key++) {
-      const { rendered, measurements, mounts } = await page.evaluate(repeatKey);
+      const { rendered, measurements, focusMoves, mounts } = await page.evaluate(repeatKey);
       const changed = [key, key + 1].map((step) => `item ${step * stride}`).sort();
       expect(rendered.map((text) => text.toLowerCase())).toEqual(changed);
+      expect(focusMoves).toBe(0);
       if (isKnown) expect(measurements, `rectangles for key ${key}`).toBeLessThanOrEqual(rectangles);
       isKnown = !mounts;
       if (mounts) mountCount++;
     }
     expect(mountCount, 'keys after which more was rendered').toBeLessThanOrEqual(mountings);
+    await expect(page.locator(':focus').or(page.locator(':focus *')).and(page.locator('[data-focused]'))).toBeVisible();
   });
 }
