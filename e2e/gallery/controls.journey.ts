@@ -62,3 +62,9 @@ test('a small control answers a tap that lands just beside it', { tag: '@phone' 
   await page.touchscreen.tap(box.x + box.width + 11, box.y + box.height + 11);
   await expect(checkbox).toBeChecked();
 });
+
+test('a setting with a long value keeps its name readable', { tag: '@phone' }, async ({ gallery, page }) => {
+  await gallery.open('SettingsRows/Long value');
+  const name = await page.getByTestId('label_audio_language').boundingBox();
+  expect(name?.width).toBeGreaterThan(100);
+});

@@ -15,7 +15,7 @@ import { defineStories } from '../defineStories';
 
 const onPress = action('onPress');
 
-function SettingsRows({ disabled }: { readonly disabled: boolean }) {
+function SettingsRows({ disabled, language }: { readonly disabled: boolean; readonly language: string }) {
   const [value, { toggle }] = useToggle();
   const switchProps = { value, disabled, onPress: toggle };
   return (
@@ -31,7 +31,7 @@ function SettingsRows({ disabled }: { readonly disabled: boolean }) {
         }}
       >
         <WizardToggleSwitch {...switchProps} title="Play the next episode" message="Starts when the credits roll" />
-        <WizardButton description="Audio language" label="English" disabled={disabled} onPress={onPress} />
+        <WizardButton description="Audio language" label={language} disabled={disabled} onPress={onPress} />
         <WizardToggleSwitch {...switchProps} title="Terms of use" required value={!value}>
           <SettingsButton text="Read" disabled={disabled} onPress={onPress} />
         </WizardToggleSwitch>
@@ -49,6 +49,10 @@ function SettingsRows({ disabled }: { readonly disabled: boolean }) {
 
 export default defineStories({
   component: SettingsRows,
-  args: { disabled: false },
-  stories: { Default: {}, Disabled: { disabled: true } },
+  args: { disabled: false, language: 'English' },
+  stories: {
+    Default: {},
+    Disabled: { disabled: true },
+    'Long value': { language: 'Portuguese with audio description' },
+  },
 });

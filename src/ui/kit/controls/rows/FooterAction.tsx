@@ -9,14 +9,14 @@ export type FooterActionProps = Pick<ZorvanButtonProps, 'text' | 'onPress' | 'di
 const styles = createStyles({
   footer: { alignItems: isPhone ? 'stretch' : 'center', marginBottom: 30 },
   atBottom: { marginTop: 'auto', paddingHorizontal: 35 },
-  wide: { minWidth: 300 },
+  button: { minWidth: isTablet ? 300 : undefined, maxWidth: '100%' },
 });
 
 /** The button under a page of settings. */
 export function FooterAction(props: FooterActionProps) {
   return (
     <FocusParent debugName="FooterAction" style={[styles.footer, !isBigScreen && styles.atBottom]}>
-      <ZorvanButton {...props} style={isTablet && styles.wide} />
+      <ZorvanButton {...props} style={styles.button} />
     </FocusParent>
   );
 }

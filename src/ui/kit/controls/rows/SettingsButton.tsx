@@ -7,7 +7,7 @@ import { ZorvanButtonTheme } from '../../buttons/ZorvanButtonTheme';
 
 const THEME = isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Secondary;
 
-const styles = createStyles({ button: { minWidth: dimensions.toggleSwitch.width } });
+const styles = createStyles({ button: { minWidth: dimensions.toggleSwitch.width, flexShrink: 1 } });
 
 /** The button at the end of a row. */
 export function SettingsButton({ style, ...props }: ZorvanButtonProps) {

@@ -22,26 +22,28 @@ export interface SettingsLabelProps {
   readonly testID?: string;
 }
 
-const stylesUpdater = new StylesUpdater(({ settingsScreen, input }) => {
+export const settingsLabelStylesUpdater = new StylesUpdater(({ settingsScreen, input }) => {
   const { title, description } = settingsScreen.mobile.profile.clickableOption;
   return createStyles({
-    column: { flex: 1 },
+    // A button with a long text would leave room for one letter a line.
+    column: { flex: 1, minWidth: '40%' },
     disabled: { opacity: dimensions.opacity.xlow },
     label: { color: title },
     mark: { color: input.required },
-    description: { color: description, marginTop: dimensions.margins.xsmall },
+    description: { color: description },
+    belowLabel: { marginTop: dimensions.margins.xsmall },
   });
 });
 
 /** The title and the description of a row. */
 export function SettingsLabel({ label, description, requiredMark = '*', ...props }: SettingsLabelProps) {
-  const styles = useStyles(stylesUpdater);
+  const styles = useStyles(settingsLabelStylesUpdater);
   const plainDescription = description ? (
     <ZorvanText
       testID="description"
       textType={TextType.SettingsDescription}
       numberOfLines={props.descriptionNumberOfLines}
-      style={styles.description}
+      style={[styles.description, styles.belowLabel]}
     >
       {description}
     </ZorvanText>

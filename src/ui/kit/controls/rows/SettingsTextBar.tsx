@@ -20,12 +20,12 @@ const { radius, margins, opacity, inputs } = dimensions;
 const stylesUpdater = new StylesUpdater(({ settingsScreen, elipseSwitch }) =>
   createStyles({
     bar: { alignItems: isPhone ? 'stretch' : 'center', justifyContent: 'center' },
-    touchBar: { height: inputs.height, paddingHorizontal: 35 },
+    touchBar: { minHeight: inputs.height, paddingHorizontal: 35 },
     pill: {
-      height: 35,
+      minHeight: 35,
       justifyContent: 'center',
       paddingHorizontal: isTablet ? 64 : margins.large,
-      borderRadius: radius.max,
+      borderRadius: inputs.height / 2,
       borderWidth: 2,
       borderColor: settingsScreen.settingsTextBar.border,
       backgroundColor: elipseSwitch.background,
@@ -47,7 +47,7 @@ const textTypeOf = (isBold: boolean) => (isBold ? TextType.SettingsSubheadBold :
 export function SettingsTextBar({ text, height, style }: Props) {
   const styles = useStyles(stylesUpdater);
   return (
-    <View style={[styles.bar, !isBigScreen && styles.touchBar, height !== undefined && { height }, style]}>
+    <View style={[styles.bar, !isBigScreen && styles.touchBar, height !== undefined && { minHeight: height }, style]}>
       <View style={!isBigScreen && styles.pill}>
         <ZorvanText testID="bar_text" textType={textTypeOf(isBigScreen)} upperCase={isBigScreen} style={styles.text}>
           {typeof text === 'string'

@@ -16,7 +16,7 @@ export interface WizardButtonProps extends Pick<ZorvanButtonProps, 'style' | 'ic
 
 const { buttons, margins } = dimensions;
 
-const styles = createStyles({ row: { height: buttons.large + margins.medium, marginVertical: margins.small } });
+const styles = createStyles({ row: { minHeight: buttons.large + margins.medium, marginVertical: margins.small } });
 
 export const WizardButton = memo(function WizardButton({ description, label, style, ...button }: WizardButtonProps) {
   return (

@@ -5,10 +5,11 @@ import { isBigScreen, isMobile } from '../../../../platform/flags';
 import { dimensions } from '../../../foundation/dimensions';
 import { TextType } from '../../../foundation/text/TextType';
 import { createStyles } from '../../../foundation/theme/createStyles';
+import { useStyles } from '../../../foundation/theme/StylesUpdater';
 import { FocusParent } from '../../focus/FocusParent';
 import { ZorvanText } from '../../text/ZorvanText';
 import { rowStyles } from './rowStyles';
-import { SettingsLabel } from './SettingsLabel';
+import { SettingsLabel, settingsLabelStylesUpdater } from './SettingsLabel';
 
 export interface WizardLabelProps {
   readonly title: string;
@@ -33,13 +34,18 @@ const styles = createStyles({
 
 export function WizardLabel(props: WizardLabelProps) {
   const { message, renderMessage, messageNumberOfLines, messageAsDescription = !isMobile } = props;
+  const labelStyles = useStyles(settingsLabelStylesUpdater);
   const description = messageAsDescription && {
     description: message,
     renderDescription: renderMessage,
     descriptionNumberOfLines: messageNumberOfLines,
   };
   const plainMessage = message ? (
-    <ZorvanText textType={TextType.SettingsDescription} numberOfLines={messageNumberOfLines} style={props.messageStyle}>
+    <ZorvanText
+      textType={TextType.SettingsDescription}
+      numberOfLines={messageNumberOfLines}
+      style={[labelStyles.description, props.messageStyle]}
+    >
       {message}
     </ZorvanText>
   ) : null;
