@@ -86,6 +86,7 @@ export function FocusableTextInput(props: FocusableTextInputProps) {
             success && styles.inputStatusSuccess,
             validationError && styles.inputStatusError,
             isActive && styles.focusedTouchable,
+            disabled && styles.disabled,
           ]}
           onClick={editing.press}
           onMouseEnter={() => setIsHovered(isBigScreen)}

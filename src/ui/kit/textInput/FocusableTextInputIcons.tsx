@@ -1,3 +1,4 @@
+import { View } from 'react-native';
 import { isMobile } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
 import { useTestID } from '../../foundation/hooks/useTestID';
@@ -26,6 +27,7 @@ const styles = createStyles({
     paddingHorizontal: padding,
     marginEnd: -padding,
   },
+  icon: { marginStart: icons.status.innerPadding },
 });
 
 export function FocusableTextInputIcons({ field, isActive, isEmpty, color }: Props) {
@@ -35,10 +37,15 @@ export function FocusableTextInputIcons({ field, isActive, isEmpty, color }: Pro
   const showsClear = isIdle && isMobile && field.clearIcon && !isEmpty;
   const showsEdit = isIdle && field.editIndicatorIcon;
   const action = (showsClear && field.clearIconAction) || (showsEdit && field.editIconAction);
+  const drawIcon = (type: IconType, size: number) => (
+    <View style={styles.icon}>
+      <Icon type={type} size={size} color={color} />
+    </View>
+  );
   const symbols = (
     <>
-      {showsClear && <Icon type={IconType.ClearSearch} size={icons.clearSearch.size} color={color} />}
-      {showsEdit && <Icon type={IconType.Edit} size={icons.edit.size} color={color} />}
+      {showsClear && drawIcon(IconType.ClearSearch, icons.clearSearch.size)}
+      {showsEdit && drawIcon(IconType.Edit, icons.edit.size)}
     </>
   );
   return (

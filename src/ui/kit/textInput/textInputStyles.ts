@@ -34,6 +34,8 @@ export const focusableTextInputStylesUpdater = new StylesUpdater(({ input, focus
       backgroundColor: input.background.focused,
       boxShadow: `0 0 0 ${inputs.focusBorder}px ${defaultColors.accent}`,
     },
+    // It still tells something, such as the account's address, so it is dimmed less than a control.
+    disabled: { opacity: opacity.medium },
     unfocusedTouchable: { backgroundColor: input.background.unfocused },
     inputStatusError: { borderColor: focusableTextInput.border.error, backgroundColor: input.background.error },
     inputStatusSuccess: {
