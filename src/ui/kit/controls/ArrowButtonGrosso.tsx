@@ -17,6 +17,9 @@ interface Props {
   readonly onPress?: () => void;
 }
 
+// The drawing fills half of its box, which is too little to be seen from afar.
+const ICON_SIZE = 1.5 * arrowSelector.arrowSize;
+
 const stylesUpdater = new StylesUpdater(({ arrowSelector: { bigScreen } }) => ({
   iconColors: bigScreen.icon,
   ...createStyles({
@@ -53,7 +56,7 @@ export const ArrowButtonGrosso = memo(function ArrowButtonGrosso(props: Props) {
         {(isFocused) => (
           <Icon
             type={isLeft ? IconType.ArrowLeft : IconType.ArrowRight}
-            size={arrowSelector.arrowSize}
+            size={ICON_SIZE}
             color={styles.iconColors[isFocused ? 'focused' : theme]}
           />
         )}

@@ -22,6 +22,7 @@ const stylesUpdater = new StylesUpdater((colors) =>
     field: {
       height: arrowSelector.height,
       marginHorizontal: dimensions.margins.large,
+      paddingHorizontal: dimensions.margins.medium,
       borderRadius: dimensions.radius.max,
       borderWidth: dimensions.button.selected.borderWidth,
       borderColor: colors.button.primary.text.unfocused,
