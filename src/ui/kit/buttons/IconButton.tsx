@@ -35,6 +35,7 @@ const circle = { position: 'absolute', borderRadius: dimensions.radius.max } as 
 
 const stylesUpdater = new StylesUpdater(({ mainMenu: { button } }) =>
   createStyles({
+    disabled: { opacity: dimensions.opacity.xlow },
     area: { flexGrow: 1, alignSelf: 'stretch' },
     centre: { ...centred, flexGrow: 1 },
     fill: { ...circle, backgroundColor: button.background.focused },
@@ -60,7 +61,7 @@ export const IconButton = memo(function IconButton(props: IconButtonProps) {
       disabled={props.disabled}
       focusPriority={props.focusPriority}
       hitSlop={thumbSlop(buttonSize, buttonSize)}
-      style={props.buttonStyle}
+      style={[props.disabled && styles.disabled, props.buttonStyle]}
       onPress={props.onPress}
     >
       {(isFocused) => (

@@ -44,7 +44,12 @@ export const buttonStylesUpdater = new StylesUpdater(({ button }) => {
     tertiaryFocused: { backgroundColor: tertiary.background.focused },
     tertiarySelected: { borderColor: tertiary.background.unfocused },
     quaternaryBase: { ...pill, backgroundColor: transparent(quaternary.background.unfocused, opacity.xxxlow) },
-    quaternarySelected: frame(buttonBorders.quaternarySelected, quaternary.background.focused.start),
+    quaternarySelected: frame(
+      buttonBorders.quaternarySelected,
+      quaternary.background.focused.start,
+      // A black line would show between the frame and the touch interface's gradient.
+      isMobile ? quaternary.background.focused.start : clear,
+    ),
     quaternaryFocusedGradient: { ...pill, position: 'absolute', width: '100%', height: '100%' },
     gradientStart: quaternary.background.focused.start,
     gradientStop: quaternary.background.focused.stop,
