@@ -16,7 +16,9 @@ const STATES: Record<string, IconButtonProps> = {
   IconButton: { focusPriority: 1 },
   selected: { selected: true },
   disabled: { disabled: true },
-  overlay: { renderImageOverlay: () => <ZorvanText style={{ start: 24, top: -16 }}>{3}</ZorvanText> },
+  overlay: {
+    renderImageOverlay: () => <ZorvanText style={{ start: icon.small / 2, top: -icon.small / 2 }}>{3}</ZorvanText>,
+  },
 };
 
 function RoundButtons({ onPress }: { readonly onPress: () => void }) {
