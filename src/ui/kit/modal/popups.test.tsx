@@ -46,6 +46,18 @@ describe('Modal', () => {
     expect(closed).toEqual(['error', 'second', 'first']);
   });
 
+  it('fades in, but not where it takes the place of another', async () => {
+    vi.useFakeTimers();
+    const fadeMs = () => getComputedStyle(screen.getByTestId('overlay_click_away')).animationDuration;
+    const { rerender } = renderWithModals(<Modal key="first" visible />);
+    rerender(<Modal key="second" visible />);
+    expect(fadeMs()).toBe('');
+    rerender(null);
+    await advance(1);
+    rerender(<Modal key="third" visible />);
+    expect(fadeMs()).toBe('120ms');
+  });
+
   it.each([
     { prevented: false, closes: 2, passes: 0 },
     { prevented: true, closes: 0, passes: 1 },

@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { EventEmitter } from '../../../../core/EventEmitter';
+import { startTimer } from '../../../../core/timers';
 
 export interface ModalSlot {
   readonly name: string;
@@ -11,6 +12,8 @@ export interface ModalSlot {
 /** The live slots in the order of their drawing: by priority, and among equals by age. The last one is the top. */
 class ModalStack extends EventEmitter<{ changed: [] }> {
   slots: readonly ModalSlot[] = [];
+  /** Until the present task ends: what opens in it takes the place of what has closed. */
+  hasJustReleased = false;
   private count = 0;
 
   allocate(priority: number, isBlocking: boolean): string {
@@ -22,6 +25,10 @@ class ModalStack extends EventEmitter<{ changed: [] }> {
 
   release(name: string): void {
     this.slots = this.slots.filter((slot) => slot.name !== name);
+    this.hasJustReleased = true;
+    startTimer(0, () => {
+      this.hasJustReleased = false;
+    });
     this.notify('changed');
   }
 }
