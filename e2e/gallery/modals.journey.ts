@@ -64,6 +64,22 @@ test('the keys pass through all of a popup’s scrolling content before they rea
   }
 });
 
+test(
+  'a press that slips off a card leaves it open, and one beside it closes it',
+  { tag: '@desktop' },
+  async ({ gallery, page }, { project }) => {
+    test.skip(project.name !== 'desktop');
+    await gallery.open('Popup');
+    await page.getByTestId('popup_title').hover();
+    await page.mouse.down();
+    await page.mouse.move(100, 100);
+    await page.mouse.up();
+    expect(await gallery.readActions()).toEqual([]);
+    await page.mouse.click(100, 100);
+    await expect.poll(() => gallery.readActions()).toEqual(['onModalClose()']);
+  },
+);
+
 test('the arrows scroll a message that is taller than its card, and the focus stays on the button', async ({
   gallery,
   page,
