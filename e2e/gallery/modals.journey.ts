@@ -52,7 +52,7 @@ test('selections follow the keys, with buttons of one width, and show without an
   await expect(card).toHaveCSS('opacity', '1');
 });
 
-test('the keys pass through all of a popup’s scrolling content before they reach its button', async ({
+test('the keys pass through all of a popup’s scrolling content before they reach its button, and back', async ({
   gallery,
   page,
 }) => {
@@ -62,6 +62,8 @@ test('the keys pass through all of a popup’s scrolling content before they rea
     await expect(focused(page)).toBeInViewport({ ratio: 0.9 });
     await page.keyboard.press('ArrowDown');
   }
+  await page.keyboard.press('ArrowUp');
+  await expect(focused(page)).toHaveText('J');
 });
 
 test(

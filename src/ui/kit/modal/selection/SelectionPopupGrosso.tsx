@@ -28,7 +28,7 @@ const stylesUpdater = new StylesUpdater((colors) =>
 );
 
 export function SelectionPopupGrosso(props: SelectionPopupProps) {
-  const { sections, loading, buttonWidth = popup.button.width, buttonMargin = margins.small } = props;
+  const { sections, loading, columnCount = 0, buttonWidth = popup.button.width, buttonMargin = margins.small } = props;
   const styles = useStyles(stylesUpdater);
   const { rowPropsOf, isWaiting } = useSelectionRows(props, buttonMargin);
   const [onReady, focus] = useFocusParent();
@@ -49,9 +49,14 @@ export function SelectionPopupGrosso(props: SelectionPopupProps) {
         {...rowPropsOf(section)}
         buttonWidth={buttonWidth}
         buttonMaxWidth={Math.trunc(popup.width / 2)}
-        buttonStyle={!props.columnCount && { marginEnd: buttonMargin, marginBottom: buttonMargin }}
+        buttonStyle={!columnCount && { marginEnd: buttonMargin, marginBottom: buttonMargin }}
         containerStyle={[
-          { marginTop: buttonMargin, marginBottom: buttonMargin + margins.xxLarge, marginStart: buttonMargin },
+          {
+            marginTop: buttonMargin,
+            marginBottom: buttonMargin + margins.xxLarge,
+            // Evens out the margin that ends each line.
+            marginStart: columnCount ? 0 : buttonMargin,
+          },
           section.center && styles.centred,
           section.containerStyle,
         ]}
@@ -64,6 +69,7 @@ export function SelectionPopupGrosso(props: SelectionPopupProps) {
       visible
       scrollable
       title={loading ? '' : props.title}
+      width={Math.max(popup.width, columnCount * (buttonWidth + 2 * buttonMargin) + 2 * popup.padding)}
       onClose={props.onClose}
       {...props.popupProps}
       containerStyle={[props.popupProps?.containerStyle, isWaiting && defaultStyles.transparent]}
@@ -73,12 +79,8 @@ export function SelectionPopupGrosso(props: SelectionPopupProps) {
           <Spinner />
         </View>
       ) : (
-        <FocusParent
-          enterStrategy="byPriority"
-          debugName="SelectionPopup.container"
-          onReady={onReady}
-          style={styles.container}
-        >
+        // Without a strategy, `focus` enters the first section, and an arrow the nearest.
+        <FocusParent debugName="SelectionPopup.container" onReady={onReady} style={styles.container}>
           <View style={[styles.column, props.columnStyle]}>
             {renderText(props.info, styles.info)}
             {sections.map((section, index) => (
