@@ -33,8 +33,8 @@ const styles = createStyles({
     borderBottomLeftRadius: popup.borderRadius,
     borderBottomRightRadius: popup.borderRadius,
   },
-  // Equal shares of the line, unless a label needs more.
-  sharing: { flexGrow: 1, flexBasis: 0, minWidth: 'auto', maxWidth: '100%' },
+  // Equal shares of the line, unless a label needs more: at most all of it but the margins.
+  sharing: { flexGrow: 1, flexBasis: 0, minWidth: 'auto', maxWidth: '97%' },
 });
 
 /** A card in the middle of the screen. */

@@ -17,7 +17,8 @@ export const popupContentStylesUpdater = new StylesUpdater((colors) =>
     message: {
       color: colors.popup.text,
       textAlign: 'center',
-      maxWidth: '100%',
+      width: '100%',
+      maxWidth: popup.width,
       marginBottom: margins.medium,
       lineHeight: isBigScreen ? 42 : 25,
     },

@@ -51,7 +51,7 @@ const stylesUpdater = new StylesUpdater((colors) =>
     list: { flexShrink: 1, width: '100%', alignItems: 'center', paddingBottom: margins.large },
     options: {
       width: '100%',
-      maxWidth: isBigScreen ? popup.width : '100%',
+      maxWidth: popup.width,
       alignSelf: 'center',
       paddingHorizontal: isBigScreen ? popup.padding : margins.large,
     },
