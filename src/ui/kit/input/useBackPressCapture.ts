@@ -4,12 +4,12 @@ import { useIsScreenFocused } from '../../foundation/navigation/useIsScreenFocus
 import type { BackListener } from './ZorvanBackHandler';
 import { ZorvanBackHandler } from './ZorvanBackHandler';
 
-/** Whoever became active last is asked first. A covered screen is not asked. */
+/** Whoever became active last is asked first. A covered screen is not asked, but keeps its order. */
 export function useBackPressCapture(handler: BackListener, active = true): void {
-  const listener = useFunction(handler);
-  const isListening = useIsScreenFocused().isScreenFocused && active;
+  const { isScreenFocused } = useIsScreenFocused();
+  const listener = useFunction(() => isScreenFocused && handler());
   useEffect(
-    () => (isListening ? ZorvanBackHandler.addEventListener('hardwareBackPress', listener).remove : undefined),
-    [listener, isListening],
+    () => (active ? ZorvanBackHandler.addEventListener('hardwareBackPress', listener).remove : undefined),
+    [listener, active],
   );
 }
