@@ -233,7 +233,9 @@ export class FocusManager {
   private notePlace(leaf: FocusLeafNode): void {
     const parents = ancestorsOf(leaf).filter(({ lastFocused }) => leaf === this.focused || leaf === lastFocused);
     const place = parents.length > 0 ? leaf.getProps().measure() : undefined;
-    for (const parent of parents) parent.vacated = place;
+    if (!place) return;
+    const neighbours = new Set(this.leaves);
+    for (const parent of parents) parent.vacated = { place, neighbours };
   }
 
   private isStatic(layer: FocusParentNode | undefined): boolean {

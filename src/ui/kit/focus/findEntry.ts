@@ -26,18 +26,19 @@ export function findEntry(
   };
   let chosen: FocusLeafNode | undefined;
   if (strategy === 'topLeft') chosen = findAtCorner(inside, measure, parent.getProps().isRtl);
-  else if (!strategy && target && inside.includes(target)) chosen = target;
-  else if (!strategy && parent.vacated) chosen = findNearestTo(parent.vacated, inside, measure);
-  else chosen = findLeast(inside, (leaf) => -((groupOf(leaf) ?? leaf).getProps().focusPriority ?? 0));
+  else if (!strategy) chosen = target && inside.includes(target) ? target : findNeighbour(parent, inside, measure);
+  chosen ??= findLeast(inside, (leaf) => -((groupOf(leaf) ?? leaf).getProps().focusPriority ?? 0));
 
   const group = chosen && groupOf(chosen);
   return group ? findEntry(group, { candidates: inside, measure, target }) : chosen;
 }
 
-function findNearestTo(place: Rect, leaves: readonly FocusLeafNode[], measure: Entry['measure']) {
+/** What remains beside a vanished leaf. What has come in its place is entered like any new content. */
+function findNeighbour({ vacated }: FocusParentNode, leaves: readonly FocusLeafNode[], measure: Entry['measure']) {
+  if (!vacated) return undefined;
   return findLeast(leaves, (leaf) => {
-    const rect = measure(leaf);
-    return rect && distanceBetween(place, rect);
+    const rect = vacated.neighbours.has(leaf) ? measure(leaf) : undefined;
+    return rect && distanceBetween(vacated.place, rect);
   });
 }
 

@@ -76,8 +76,8 @@ export interface FocusParentNode {
   readonly layerOrder?: number;
   getProps(): FocusNodeProps & { readonly isRtl?: boolean };
   lastFocused?: FocusLeafNode;
-  /** Where the leaf stood that vanished with the focus, or with the memory of it. */
-  vacated?: Rect;
+  /** Where a leaf vanished with the focus, or with the memory of it, and what stood there beside it. */
+  vacated?: { readonly place: Rect; readonly neighbours: ReadonlySet<FocusLeafNode> };
   /** The leaf of the static layer that had the focus when this dialog opened. */
   openedFrom?: FocusLeafNode;
 }
