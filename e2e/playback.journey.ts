@@ -1,7 +1,7 @@
 import { DEMO_ACCOUNTS } from '../operator/accounts';
 import { expect } from './journey';
 import { FILM, FILM_WITH_ADS, PROTECTED_FILM, SERIES, test } from './playback/screen';
-import { watchSounds } from './playback/Watcher';
+import { pretendFastLine, watchSounds } from './playback/Watcher';
 
 test('a film pauses, seeks, comes back at its bookmark and closes at its end', { tag: '@phone' }, async ({
   viewer,
@@ -89,7 +89,7 @@ test('an episode pauses, has thumbnails and comes back at its bookmark', async (
   expect(await watcher.getStreamTime()).toBeGreaterThan(29);
 });
 
-test('the picture rises to the operator’s limit, and dropped frames don’t take it beyond', async ({
+test('the picture rises to the operator’s limit, and sinks while the device drops frames', async ({
   viewer,
   watcher,
   page,
@@ -113,12 +113,12 @@ test('the picture rises to the operator’s limit, and dropped frames don’t ta
     }, share);
 
   await viewer.arriveAtHome();
+  await pretendFastLine(page);
   await dropFrames(0);
   await watcher.open(FILM);
   await expect(watcher.video).toHaveJSProperty('videoHeight', 720, { timeout: 40_000 });
   await dropFrames(0.5);
-  const timeS = await watcher.getStreamTime();
-  await expect.poll(() => watcher.getStreamTime()).toBeGreaterThan(timeS + 10);
+  await expect(watcher.video).toHaveJSProperty('videoHeight', 360, { timeout: 40_000 });
   expect(heights).not.toContain('1080');
 });
 

@@ -2,6 +2,7 @@ import { createDelegatedPromise } from '../src/core/cancellation';
 import { expect } from './journey';
 import type { Stage } from './playback/stage';
 import { test } from './playback/stage';
+import { pretendFastLine } from './playback/Watcher';
 
 /** How far a stream may have played on before a slow machine has looked. */
 const SLACK_S = 8;
@@ -141,6 +142,7 @@ for (const [playlist, missingSegments] of [
       },
       { times: 1 },
     );
+    await pretendFastLine(page);
     const changeOfQuality = page.waitForRequest(betterPlaylist, { timeout: 60_000 });
     await stage.play('liveInHls');
     await changeOfQuality;

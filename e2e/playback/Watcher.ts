@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect } from '@playwright/test';
+import type { Shaka } from '../../src/platform/browser/player/loadShaka';
 import type { Viewer } from '../viewer';
 
 export interface Tile {
@@ -136,6 +137,15 @@ export function watchSounds(page: Page): string[] {
   const sounds: string[] = [];
   page.on('request', (request) => sounds.push(...(/sound-(en|he)\/\d/.exec(request.url())?.slice(1) ?? [])));
   return sounds;
+}
+
+/** The best quality is then chosen also where a busy machine makes the line look slow. */
+export async function pretendFastLine(page: Page): Promise<void> {
+  await page.waitForFunction(() => 'shaka' in window);
+  await page.evaluate(() => {
+    const { abr } = (window as unknown as { shaka: Shaka }).shaka;
+    abr.SimpleAbrManager.prototype.getBandwidthEstimate = () => 1e8;
+  });
 }
 
 /** Pictures are decoded and shown, and the time moves on with them. */

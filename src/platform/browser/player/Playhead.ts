@@ -5,9 +5,6 @@ import type { Boundaries } from '../../playbackWindow';
 import { countsFromEpoch, nearestInWindow, withinBoundaries } from '../../playbackWindow';
 import { findThumbnail } from './thumbnails';
 
-/** A segment may begin or end a little off its place. */
-const NEARBY_S = 1;
-
 /** No live stream is older than the year 2001, and nothing else lasts thirty years. */
 export function isDate(position: number): boolean {
   return position > 1e9;
@@ -40,18 +37,6 @@ export class Playhead {
 
   moveTo(position: number): void {
     this.video.currentTime = nearestInWindow(position, this.read()) - this.getOffset();
-  }
-
-  /**
-   * If the playlist of another track comes while a seek empties the buffer, the library goes on fetching at the place
-   * that was left, and the seek doesn't end. A second one sets it right. One that is merely slow is left alone.
-   */
-  repeatSeekIfAstray(): void {
-    const { seeking, currentTime } = this.video;
-    const isNearby = ({ start, end }: BufferedRange) => start - NEARBY_S < currentTime && currentTime < end + NEARBY_S;
-    const { video, audio } = this.player.getBufferedInfo();
-    const isAstray = [video, audio].some((ranges) => ranges.length > 0 && !ranges.some(isNearby));
-    if (seeking && isAstray) this.video.currentTime = currentTime;
   }
 
   getBufferedRanges(): BufferedRange[] {

@@ -3,15 +3,17 @@ import { Log } from '../../../core/log';
 import { SECOND_MS } from '../../../core/time';
 import { waitAtMost } from '../../../core/timers';
 import type { StreamAccess } from '../../nativePlayer';
+import { createAbrManager } from './abrManager';
 import { FirstSegments } from './FirstSegments';
 import { findLiveSource } from './liveSource';
 import { loadShaka } from './loadShaka';
 import type { ManifestWish } from './parsedManifests';
 import { expectManifest } from './parsedManifests';
+import { QualityLimit } from './QualityLimit';
 import rehearsalUrl from './rehearsal.mpd?url&no-inline';
 import { SegmentGate } from './SegmentGate';
 import { StreamCredentials } from './StreamCredentials';
-import { languageConfig, phaseConfig, START_CONFIG } from './shakaConfig';
+import { languageConfig, START_CONFIG } from './shakaConfig';
 import { isShakaError, PRELOAD_NOT_SUPPORTED } from './shakaErrors';
 import { setUpNetwork } from './shakaNetwork';
 
@@ -57,9 +59,11 @@ export class ShakaLoader {
   private bandwidthConfig = {};
   private openLoads = 0;
   private readonly gate: SegmentGate;
+  private readonly quality: QualityLimit;
 
   constructor(private readonly video: HTMLVideoElement) {
     this.gate = new SegmentGate(video);
+    this.quality = new QualityLimit(video, (config) => this.player?.configure(config));
   }
 
   getPlayer(): Promise<shaka.Player> {
@@ -107,7 +111,7 @@ export class ShakaLoader {
     { access, start, maxVideoHeight, beforeLoad }: LoadOptions,
   ): Promise<shaka.Player | undefined> {
     this.isCold = false;
-    const [{ abr }, player, reading] = await Promise.all([
+    const [library, player, reading] = await Promise.all([
       loadShaka(),
       this.getPlayer(),
       this.take(url, access, start),
@@ -117,12 +121,12 @@ export class ShakaLoader {
     const manifest = reading.manager;
     reading.manager = undefined;
     this.isLoaded = true;
-    const phase = phaseConfig(maxVideoHeight, false);
+    const phase = this.quality.enterPhase(maxVideoHeight, false);
     player.configure({
       ...phase,
       ...languageConfig(access),
       // A manager that is kept adds listeners to the element with each stream. A new factory has it replaced.
-      abrFactory: () => new abr.SimpleAbrManager(),
+      abrFactory: () => createAbrManager(library, this.video, this.quality.onFramesDropped),
       abr: { ...this.bandwidthConfig, ...phase.abr },
       drm: reading.credentials.getDrmConfig(),
       // Elsewhere the decoder first has to work its way there from the key frame, which only a bookmark is worth.
@@ -140,6 +144,10 @@ export class ShakaLoader {
 
   get awaitsLicence(): boolean {
     return this.current?.credentials.awaitsLicence ?? false;
+  }
+
+  limitQuality(maxVideoHeight: number, hasPicture: boolean): void {
+    this.player?.configure(this.quality.enterPhase(maxVideoHeight, hasPicture));
   }
 
   updateAccess(access: StreamAccess): void {

@@ -1,5 +1,5 @@
 /** A small first segment is what makes a start fast. The limit is lifted with the first picture. */
-const START_HEIGHT = 480;
+export const START_HEIGHT = 480;
 
 const retryParameters = {
   maxAttempts: 3,
@@ -11,8 +11,8 @@ const retryParameters = {
 };
 
 /**
- * The library never asks again for the playlist of a quality that it is changing to, and stands still for good. So
- * once a stream plays, such a request must outlast an outage.
+ * The library never asks again for the playlist of a track that it is changing to, and stands still for good. So once a
+ * stream plays, such a request must outlast an outage.
  */
 const patientRetryParameters = { ...retryParameters, maxAttempts: 60, baseDelay: 1000, backoffFactor: 1 };
 
@@ -20,9 +20,8 @@ export const START_CONFIG = {
   abr: {
     restrictions: { maxHeight: START_HEIGHT },
     switchInterval: 4,
-    // Banning a quality for dropped frames also restarts the sound, and a seek at that moment never ends. With the
-    // lower qualities banned, the library would even turn to one above the operator's limit.
-    droppedFrames: false,
+    // Two seconds, the default, would make a hiccup count.
+    advanced: { droppedFramesInterval: 5 },
   },
   manifest: {
     retryParameters,

@@ -36,12 +36,6 @@ export function selectSubtitleTrack(player: shaka.Player, track: Track): void {
   player.selectTextTrack(source ?? null);
 }
 
-/** Empties the buffers and fetches anew from the playhead. This also wakes a track that the library has left for dead. */
-export function restartTracks(player: shaka.Player): void {
-  const active = player.getVariantTracks().find((track) => track.active);
-  if (active) player.selectVariantTrack(active, true);
-}
-
 /** The library gives no id, and a place in its list changes while a track that fails is left out. */
 function toAudioTrack({ language, codecs, roles, label, channelsCount }: shaka.extern.AudioTrack): Track {
   const id = [language, label, codecs, channelsCount, ...roles].join('/');
