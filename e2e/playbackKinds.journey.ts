@@ -27,18 +27,13 @@ async function playToTheEnd(stage: Stage): Promise<void> {
 
 test('a trailer, a preview and a reel pause, seek, change language and end without a bookmark', async ({
   stage,
-  page,
   operator,
 }) => {
-  // In HLS the library shows subtitles from its next video segment on, and these clips would be loaded whole by then.
-  let subtitles: Promise<unknown>;
-  await page.route(/\dp\/5\.m4s/, (route) => subtitles.then(() => route.continue()));
   for (const [sample, contentType, lengthS] of [
     ['trailer', 'VOD', 12],
     ['preview', 'VOD', 12],
     ['reel', 'REEL', 24],
   ] as const) {
-    subtitles = page.waitForResponse(/\.vtt/, { timeout: 60_000 });
     await stage.play(sample);
     expect(await stage.read(), sample).toMatchObject({ contentType, endPosition: expect.closeTo(lengthS, 0) });
     await expectPause(stage);
@@ -47,6 +42,12 @@ test('a trailer, a preview and a reel pause, seek, change language and end witho
     await stage.stop();
   }
   expect(await operator.control.fetchRequests({ service: 'all', endpoint: 'setBookmark' })).toEqual([]);
+});
+
+test('subtitles that are first chosen when the whole clip is loaded appear', async ({ stage }) => {
+  await stage.play('trailer');
+  await stage.poll(({ loadedS, endPosition }) => loadedS > endPosition - 0.1).toBe(true);
+  await stage.changeToHebrew();
 });
 
 for (const [sample, contentType] of [

@@ -55,7 +55,8 @@ export class Stage {
     return this.page.evaluate(() => {
       const { player, events } = window.stage;
       const { position = Number.NaN, endPosition, duration, playRate } = player.getParameters();
-      const { currentTime: streamTime = 0, paused } = document.querySelector('video') ?? {};
+      const { currentTime: streamTime = 0, paused, buffered } = document.querySelector('video') ?? {};
+      const loadedS = buffered?.length ? buffered.end(buffered.length - 1) : 0;
       const state = { contentType: player.contentType, mediaId: player.getCurrentMedia()?.id, events };
       return {
         ...state,
@@ -65,6 +66,7 @@ export class Stage {
         duration,
         playRate,
         streamTime,
+        loadedS,
         paused,
       };
     });

@@ -3,6 +3,7 @@ import type { DelegatedPromise } from '../../../core/cancellation';
 import { createDelegatedPromise } from '../../../core/cancellation';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { Log } from '../../../core/log';
 import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import type { NativePlayerParameters, Report, Track } from '../../nativePlayer';
@@ -13,7 +14,7 @@ import type { ShakaLoader } from './ShakaLoader';
 import { SubtitleKeeper } from './SubtitleKeeper';
 import type { RetryEvent, ShakaError } from './shakaErrors';
 import { errorFromShaka, isFatal } from './shakaErrors';
-import { readAudioTracks, readSubtitleTracks, selectAudioTrack } from './shakaTracks';
+import { prepareSubtitles, readAudioTracks, readSubtitleTracks, selectAudioTrack } from './shakaTracks';
 import type { VideoSurface } from './VideoSurface';
 
 /** A segment that fails is asked for again without end. A short outage is ridden out; a longer one is told. */
@@ -172,6 +173,7 @@ export class Stream {
     this.report('visualSeekSupported', { supported: player.getImageTracks().length > 0 });
     this.reportTracks(player);
     reportBitrate();
+    prepareSubtitles(player).catch((error: unknown) => Log.info('Stream', 'No subtitles yet', error));
   }
 
   private move({ position, skip = 0 }: Move): void {

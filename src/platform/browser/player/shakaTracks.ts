@@ -36,6 +36,22 @@ export function selectSubtitleTrack(player: shaka.Player, track: Track): void {
   player.selectTextTrack(source ?? null);
 }
 
+/**
+ * In HLS the library places subtitles by the video segments that come after a track was first chosen. Near the end none
+ * come any more, so it is brought to heed them earlier: by a choice that is taken back before anything is fetched.
+ */
+export async function prepareSubtitles(player: shaka.Player): Promise<void> {
+  const stream = player.getManifest()?.textStreams[0];
+  if (!stream || player.isDynamic() || player.getManifestType() !== 'HLS') return;
+  // Without its playlist, the track would come back later in place of the one that the viewer chooses meanwhile.
+  await stream.createSegmentIndex();
+  const tracks = player.getTextTracks();
+  const track = tracks.find(({ id }) => id === stream.id);
+  if (!track || !stream.segmentIndex || tracks.some(({ active }) => active)) return;
+  player.selectTextTrack(track);
+  player.selectTextTrack(null);
+}
+
 /** The library gives no id, and a place in its list changes while a track that fails is left out. */
 function toAudioTrack({ language, codecs, roles, label, channelsCount }: shaka.extern.AudioTrack): Track {
   const id = [language, label, codecs, channelsCount, ...roles].join('/');
