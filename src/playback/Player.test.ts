@@ -4,6 +4,7 @@ import { CancelResponse } from '../core/cancellation';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { HOUR_MS, MINUTE_MS } from '../core/time';
+import { delay } from '../core/timers';
 import { InvalidMedia } from '../model/media/InvalidMedia';
 import { PlaybackStopReason } from '../model/media/mediaTypes';
 import { PlaybackFailure } from '../platform/nativePlayer';
@@ -123,6 +124,22 @@ describe('sessions', () => {
     const startMs = Date.now();
     expect(await outcomeOf(player.start(Zapper, b).then(() => Date.now() - startMs))).toBe(expectedMs);
     expect([backOffice.countedIds, errors]).toEqual([['b'], []]);
+  });
+
+  it('asks for the ticket while the former playback is taken down, and not again when it is refused', async () => {
+    const { player, native, backOffice, a, b } = setUp();
+    await outcomeOf(player.start(Zapper, a));
+    const { setParameters } = native;
+    vi.spyOn(native, 'setParameters').mockImplementation(async (...values) => {
+      await delay(5);
+      return setParameters.apply(native, values);
+    });
+    backOffice.refusal = new MWError(MWErrorType.PlaybackLocationForbidden);
+    const start = settled(player.start(Zapper, b));
+    await pass(0);
+    expect([native.url, backOffice.tickets]).toEqual(['a', ['a', 'b']]);
+    expect(await outcomeOf(start)).toBe(backOffice.refusal);
+    expect(backOffice.tickets).toEqual(['a', 'b']);
   });
 
   it('takes no stream for a preload, starts with its ticket, and drops one that is not used', async () => {

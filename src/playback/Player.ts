@@ -4,7 +4,7 @@ import { MWErrorType } from '../core/errorTypes';
 import { Log } from '../core/log';
 import type { Download } from '../model/downloads/downloadTypes';
 import type { ChannelObject } from '../model/media/ChannelObject';
-import { isDownload } from '../model/media/guards';
+import { isChannel, isDownload } from '../model/media/guards';
 import type { MediaObject } from '../model/media/MediaObject';
 import { PlaybackStopReason } from '../model/media/mediaTypes';
 import type { NativePlaybackEvent } from '../platform/nativePlayer';
@@ -200,6 +200,8 @@ export class Player extends PlayerControls {
     const { mute, allowPictureInPicture = false } = request.parameters;
     this.viewId = viewId;
     this.channelToPreload = undefined;
+    // The ticket is on its way while the playback before is taken down.
+    this.engine?.preloader.prepare(isChannel(request.media) ? request.media : undefined);
     if (mute !== undefined) this.setAudioMuted(mute).catch(logMuteFailure);
     await this.stopTemporarily({ reason: PlaybackStopReason.UserAction });
     this.awaitedMedia = request.media;

@@ -63,6 +63,7 @@ export class Preloader {
   private async readAhead(preload: Preload): Promise<void> {
     const { channel } = preload;
     const offer = await preload.offer;
+    if (this.preload !== preload) return;
     // An ad session gives the stream another address.
     if (!offer || offer.asset.isAdvertisement || AdSessionManagerFactory.isSessionNeeded(offer.asset.url)) return;
     const { asset } = offer;
@@ -75,7 +76,9 @@ export class Preloader {
     try {
       return await boProxy.playbackSessionManager.offerSession({ media: channel, playable: channel });
     } catch (error) {
-      // The start, if it comes, asks again and reports what it is told.
+      // A start that waits for it by now reports it.
+      if (this.preload?.channel !== channel) throw error;
+      // One that comes later asks again.
       Log.info('Preloader', 'No ticket ahead of the start', error);
       return undefined;
     }
