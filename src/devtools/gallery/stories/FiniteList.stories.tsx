@@ -2,6 +2,7 @@ import { useCallback, useState } from 'react';
 import { View } from 'react-native';
 import { createAsyncIteratorFromArray, mapPages } from '../../../core/pages';
 import { isMobile } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
 import { useDataFetcherFactoryFromArray } from '../../../ui/foundation/paging/useDataFetcherFactoryFromArray';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { builtInPalette } from '../../../ui/foundation/theme/palette';
@@ -21,13 +22,16 @@ interface Entry {
 const styles = createStyles({
   columns: { flex: 1, flexDirection: 'row', justifyContent: 'space-around', alignItems: 'center' },
   seasons: { width: 300, height: 8 * 80 },
-  episodes: { width: 900, height: 1000 },
+  episodes: { width: 900, height: 960 },
   carousel: { width: 1500, height: 300 },
   tile: { flex: 1, margin: 8, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
   filled: { backgroundColor: '#fff2' },
   selected: { borderWidth: 3, borderColor: '#fff8' },
   focused: { backgroundColor: builtInPalette.icons, borderWidth: 6, borderColor: builtInPalette.base1 },
 });
+
+/** Beside the list, where they cover none of its labels. */
+const arrowsOutside = -dimensions.buttons.small;
 
 const count = (length: number) => Array.from({ length }, (_, index) => index + 1);
 const profiles = count(7).map((number) => ({ id: `Profile ${number}` }));
@@ -61,7 +65,8 @@ const renderPlaceholder = ({ focused }: PlaceholderInfo) => (
 function Series() {
   const [season, setSeason] = useState<number | undefined>(1);
   const isItemSelected = useCallback((entry: Entry) => entry.season === season, [season]);
-  const shared = { renderItem, isItemSelected, showNavigationArrows: true };
+  const navigationArrowsInsets = { top: arrowsOutside, bottom: arrowsOutside };
+  const shared = { renderItem, isItemSelected, showNavigationArrows: true, navigationArrowsInsets };
   return (
     <>
       <FiniteList<Entry>
@@ -100,6 +105,7 @@ function Carousel() {
       horizontal
       focusOnAppear
       showNavigationArrows
+      navigationArrowsInsets={{ left: arrowsOutside, right: arrowsOutside }}
       style={styles.carousel}
       listMode={ListMode.Carousel}
       dataFetcherFactory={useDataFetcherFactoryFromArray(profiles)}
