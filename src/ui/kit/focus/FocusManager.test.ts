@@ -151,9 +151,13 @@ test('content that comes late takes the focus, and a holding parent keeps it whe
 });
 
 test('what vanishes with the focus, or while a dialog covers it, hands it to its neighbour', async () => {
-  const { layer, leaf, focusAfter } = createScene();
+  const { layer, group, leaf, focusAfter } = createScene();
   const screen = layer();
-  const [, , , fourth, fifth] = [0, 1, 2, 3, 4].map((row) => leaf(`${row}`, screen, [0, row * 100]));
+  const [, , , fourth, fifth] = [0, 1, 2, 3, 4].map((row) => {
+    const parent = group(screen);
+    leaf(`play ${row}`, parent, [-900, row * 100]);
+    return leaf(`${row}`, parent, [0, row * 100], { focusPriority: row === 0 ? 1 : 0 });
+  });
   await focusAfter(Down, Down, Down);
   fourth?.remove();
   expect(await focusAfter(Down)).toBe('4');
@@ -200,12 +204,37 @@ test("Up from a screen reaches the menu's selected item and Down returns, but no
   expect(await focusAfter(Down)).toBe('second');
 
   manager.focus(home);
-  const dialog = layer(FocusLayerPriority.ModalRegular, { trapExitEdges: [Up] });
-  leaf('dialog', dialog, [0, 300]);
+  leaf('dialog', layer(FocusLayerPriority.ModalRegular, { trapExitEdges: [Up] }), [0, 300]);
   expect(await focusAfter(Up)).toBe('dialog');
   expect(manager.focus(home)).toBe(false);
-  dialog.remove();
-  expect(await focusAfter()).toBe('home');
+});
+
+test('dialogs that the menu has opened give it the focus back, unless a new screen takes it', async () => {
+  const { manager, layer, leaf, focusAfter } = createScene();
+  const menu = layer(FocusLayerPriority.Static, MENU);
+  leaf('selected', menu, [0, 0], { focusPriority: 2 });
+  const signOut = leaf('signOut', menu, [100, 0]);
+  leaf('tile', layer(FocusLayerPriority.Default, SCREEN), [0, 100]);
+  const ask = (name: string) => {
+    const dialog = layer(FocusLayerPriority.ModalRegular);
+    manager.focus(leaf(name, dialog, [0, 300]));
+    return dialog;
+  };
+  await focusAfter();
+  manager.focus(signOut);
+  const question = ask('question');
+  expect(await focusAfter()).toBe('question');
+  question.remove();
+  const failure = ask('failure');
+  expect(await focusAfter()).toBe('failure');
+  failure.remove();
+  expect(await focusAfter()).toBe('signOut');
+
+  const last = ask('last');
+  await focusAfter();
+  last.remove();
+  leaf('login', layer(FocusLayerPriority.Default, SCREEN), [0, 100]);
+  expect(await focusAfter()).toBe('login');
 });
 
 test.each([

@@ -169,6 +169,7 @@ export class FocusManager {
   private choose(leaf: FocusLeafNode | undefined): void {
     if (!leaf) return;
     this.waitingRequest = undefined;
+    this.noteOpener(findLayer(leaf.parent));
     this.servedLayer = findOpenLayers(this.layers).top;
     this.setFocused(leaf);
   }
@@ -181,15 +182,14 @@ export class FocusManager {
     const { top, fixed } = findOpenLayers(this.layers);
     const former = this.focused;
     const formerLayer = findLayer(former?.parent);
-    const opener = formerLayer && !this.layers.has(formerLayer) ? formerLayer.openedFrom : undefined;
-    if (opener && this.isReachable(opener)) {
-      this.choose(opener);
+    const opener = top === formerLayer ? undefined : formerLayer?.openedFrom;
+    // A screen that has been opened meanwhile takes the focus like any new one.
+    if (opener && opener.screen === top && this.getCandidates(fixed).includes(opener.leaf)) {
+      this.choose(opener.leaf);
       return;
     }
 
     const ofNewLayer = top !== this.servedLayer && top !== formerLayer ? this.enter(top, top) : undefined;
-    const isDialog = !top?.getProps().allowStaticLayerFocus;
-    if (ofNewLayer && top && isDialog && this.isStatic(formerLayer)) top.openedFrom = former;
     this.choose(ofNewLayer);
     if (ofNewLayer || (former && this.isReachable(former))) return;
 
@@ -234,12 +234,17 @@ export class FocusManager {
     const parents = ancestorsOf(leaf).filter(({ lastFocused }) => leaf === this.focused || leaf === lastFocused);
     const place = parents.length > 0 ? leaf.getProps().measure() : undefined;
     if (!place) return;
-    const neighbours = new Set(this.leaves);
+    const neighbours = new WeakSet(this.leaves);
     for (const parent of parents) parent.vacated = { place, neighbours };
   }
 
-  private isStatic(layer: FocusParentNode | undefined): boolean {
-    return layer !== undefined && this.layers.get(layer) === FocusLayerPriority.Static;
+  /** A dialog that follows another, or lies on it, leads back to the same place. */
+  private noteOpener(layer: FocusParentNode | undefined): void {
+    const leaf = this.focused;
+    const formerLayer = findLayer(leaf?.parent);
+    if (!leaf || !formerLayer || !layer || layer === this.servedLayer || layer.getProps().allowStaticLayerFocus) return;
+    const isStatic = this.layers.get(formerLayer) === FocusLayerPriority.Static;
+    layer.openedFrom ??= isStatic ? { leaf, screen: this.servedLayer } : formerLayer.openedFrom;
   }
 
   private show(leaf: FocusLeafNode | undefined): void {

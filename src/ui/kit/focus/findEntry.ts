@@ -24,13 +24,14 @@ export function findEntry(
     const around = ancestorsOf(leaf);
     return around.slice(0, around.indexOf(parent)).findLast((ancestor) => !ancestor.getProps().isGuard);
   };
+  const aim = target && inside.includes(target) ? target : findNeighbour(parent, inside, measure);
   let chosen: FocusLeafNode | undefined;
   if (strategy === 'topLeft') chosen = findAtCorner(inside, measure, parent.getProps().isRtl);
-  else if (!strategy) chosen = target && inside.includes(target) ? target : findNeighbour(parent, inside, measure);
+  else if (!strategy) chosen = aim;
   chosen ??= findLeast(inside, (leaf) => -((groupOf(leaf) ?? leaf).getProps().focusPriority ?? 0));
 
   const group = chosen && groupOf(chosen);
-  return group ? findEntry(group, { candidates: inside, measure, target }) : chosen;
+  return group ? findEntry(group, { candidates: inside, measure, target: aim }) : chosen;
 }
 
 /** What remains beside a vanished leaf. What has come in its place is entered like any new content. */

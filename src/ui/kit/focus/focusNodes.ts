@@ -77,9 +77,9 @@ export interface FocusParentNode {
   getProps(): FocusNodeProps & { readonly isRtl?: boolean };
   lastFocused?: FocusLeafNode;
   /** Where a leaf vanished with the focus, or with the memory of it, and what stood there beside it. */
-  vacated?: { readonly place: Rect; readonly neighbours: ReadonlySet<FocusLeafNode> };
-  /** The leaf of the static layer that had the focus when this dialog opened. */
-  openedFrom?: FocusLeafNode;
+  vacated?: { readonly place: Rect; readonly neighbours: WeakSet<FocusLeafNode> };
+  /** The leaf of the static layer that had the focus when this dialog opened, and the top layer of that time. */
+  openedFrom?: { readonly leaf: FocusLeafNode; readonly screen?: FocusParentNode };
 }
 
 export interface FocusLeafNode {

@@ -22,7 +22,7 @@ export function distanceTowards(direction: Direction, from: Rect, to: Rect): num
   const ahead = Math.max(0, target.near - origin.far);
   const shared = Math.min(origin.high, target.high) - Math.max(origin.low, target.low);
   const shorter = Math.min(origin.high - origin.low, target.high - target.low);
-  if (shared <= LEAST_SHARE_IN_LINE * shorter) return OUT_OF_LINE + ahead + 2 * Math.max(0, -shared);
+  if (shared < LEAST_SHARE_IN_LINE * shorter) return OUT_OF_LINE + ahead + 2 * Math.max(0, -shared);
   const offCentre = Math.abs(target.low + target.high - origin.low - origin.high) / 2;
   return ahead + offCentre / 100;
 }
