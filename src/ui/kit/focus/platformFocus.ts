@@ -72,7 +72,9 @@ export function focusNatively(view: HTMLElement, scrollOnFocus: boolean): void {
 export function blurNatively(view: HTMLElement): void {
   if (wanted === view) wanted = undefined;
   queueMicrotask(() => {
-    if (!wanted && document.activeElement === view) view.blur();
+    // Under a held key that is an element from further back.
+    const { activeElement } = document;
+    if (!wanted && activeElement instanceof HTMLElement && !keyboardApi.isKeyboardFocused()) activeElement.blur();
   });
 }
 

@@ -7,7 +7,7 @@ import { useEventListener } from '../../foundation/hooks/useEventListener';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useTimer } from '../../foundation/hooks/useTimer';
 import { useUnmountEffect } from '../../foundation/hooks/useUnmountEffect';
-import { focusNatively } from '../focus/platformFocus';
+import { blurNatively, focusNatively } from '../focus/platformFocus';
 import { useFocusLeaf } from '../focus/useFocusLeaf';
 import { keyboardApi } from '../input/keyboardApi';
 import { ChangeTextEvents } from './ChangeTextEvents';
@@ -92,7 +92,7 @@ export function useEditing(
       } else {
         clearTimer();
         stopEditing();
-        frame.current?.blur();
+        if (frame.current) blurNatively(frame.current);
       }
     },
   });

@@ -6,7 +6,7 @@ import { useFunction } from '../../../foundation/hooks/useFunction';
 import { useLazyValue } from '../../../foundation/hooks/useLazyValue';
 import { useLeadingPassDebounce } from '../../../foundation/hooks/useLeadingPassDebounce';
 import { useThrottle } from '../../../foundation/hooks/useThrottle';
-import { focusNatively } from '../../focus/platformFocus';
+import { blurNatively, focusNatively } from '../../focus/platformFocus';
 import { useFocusLeaf } from '../../focus/useFocusLeaf';
 import { useFocusability } from '../../focus/useForceFocus';
 import { Direction } from '../../input/nativeActions';
@@ -48,6 +48,7 @@ export function useFiniteListFocus<Item extends FiniteListItem>(
     focusPriority,
     onFocusChange(hasFocus) {
       if (hasFocus && view.current) focusNatively(view.current, true);
+      else if (view.current) blurNatively(view.current);
       list.setHasFocus(hasFocus);
     },
     onPress: () => list.focusedItem && onPress?.(list.focusedItem),
