@@ -27,9 +27,9 @@ export class QualityLimit {
   }
 
   readonly onFramesDropped = (): void => {
-    const { videoHeight } = this.video;
+    const height = Math.max(START_HEIGHT, this.video.videoHeight - 1);
     // After a change, the buffer still holds pictures of the old height.
-    if (videoHeight <= this.smoothHeight) this.setSmoothHeight(Math.max(START_HEIGHT, videoHeight - 1));
+    if (height < this.smoothHeight) this.setSmoothHeight(height);
     this.raiseLater();
   };
 
