@@ -2,10 +2,12 @@ import { createDelegatedPromise } from '../src/core/cancellation';
 import { expect } from './journey';
 import type { Stage } from './playback/stage';
 import { test } from './playback/stage';
-import { pretendFastLine } from './playback/Watcher';
+import { pretendFastLine, watchSounds } from './playback/Watcher';
 
 /** How far a stream may have played on before a slow machine has looked. */
 const SLACK_S = 8;
+
+const BETTER_PLAYLIST = /(720|1080)p\/playlist/;
 
 async function expectAt(stage: Stage, position: number): Promise<void> {
   await stage.poll((state) => state.position >= position - 0.1 && state.position < position + SLACK_S).toBe(true);
@@ -131,10 +133,9 @@ for (const [playlist, missingSegments] of [
     stage,
     page,
   }) => {
-    const betterPlaylist = /(720|1080)p\/playlist/;
     const seek = createDelegatedPromise<void>();
     await page.route(
-      betterPlaylist,
+      BETTER_PLAYLIST,
       async (route) => {
         await seek.promise;
         const response = await route.fetch();
@@ -144,7 +145,7 @@ for (const [playlist, missingSegments] of [
       { times: 1 },
     );
     await pretendFastLine(page);
-    const changeOfQuality = page.waitForRequest(betterPlaylist, { timeout: 60_000 });
+    const changeOfQuality = page.waitForRequest(BETTER_PLAYLIST, { timeout: 60_000 });
     await stage.play('liveInHls');
     await changeOfQuality;
     // As slow as a busy television.
@@ -162,6 +163,20 @@ for (const [playlist, missingSegments] of [
     await expectAt(stage, position);
   });
 }
+
+test('a language that is chosen while a better picture is on its way stays', async ({ stage, page }) => {
+  const choice = createDelegatedPromise<void>();
+  await page.route(BETTER_PLAYLIST, (route) => choice.promise.then(() => route.continue()));
+  await pretendFastLine(page);
+  const changeOfQuality = page.waitForRequest(BETTER_PLAYLIST, { timeout: 60_000 });
+  await stage.play('liveInHls');
+  await changeOfQuality;
+  await page.evaluate(() => window.stage.chooseLanguage('he'));
+  const sounds = watchSounds(page);
+  choice.delegate.resolve();
+  await expect.poll(() => sounds.length).toBeGreaterThan(4);
+  expect(sounds).not.toContain('en');
+});
 
 test('a free channel, a live event and a replay play, and so does the fallback of a dead address', async ({
   stage,
