@@ -72,13 +72,16 @@ test.each([
   expect(await focusAfter(...arrows)).toBe(focused);
 });
 
-test('an arrow is not drawn aside by a neighbour that overlaps its line a little', async () => {
+test('an arrow is not drawn aside by what overlaps its line a little, and finds a thin leaf in it', async () => {
   const { layer, leaf, focusAfter } = createScene();
   const screen = layer();
   leaf('start', screen, [100, 0]);
   leaf('aside', screen, [0, 100, 101]);
   leaf('below', screen, [102, 110]);
+  leaf('thin', screen, [140, 300, 0]);
+  leaf('last', screen, [100, 500]);
   expect(await focusAfter(Down)).toBe('below');
+  expect(await focusAfter(Down)).toBe('thin');
 });
 
 test('a layer is entered by priority, and a remembering parent where it was left', async () => {
