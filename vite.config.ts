@@ -62,7 +62,9 @@ export default defineConfig({
     target: OLDEST_ENGINE,
     license: true,
     rolldownOptions: {
-      // Old engines get class fields as assignments: defining each through a helper makes every record dearer.
+      // Old engines get class fields as assignments: defining each through a helper makes every record dearer. The
+      // assumption holds only without tsconfig.json, whose target asks for the helper.
+      tsconfig: false,
       transform: { assumptions: { setPublicClassFields: true } },
       // Unlike its siblings this package doesn't say so, and televisions would load its code for browser addresses.
       treeshake: { moduleSideEffects: [{ test: /@react-navigation[\\/]core/, sideEffects: false }] },
