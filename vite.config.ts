@@ -26,13 +26,37 @@ function preloadInterface(): Plugin {
   return {
     name: 'preload-interface',
     apply: 'build',
-    transformIndexHtml(_html, { bundle = {} }) {
+    transformIndexHtml(_html, { bundle = {}, chunk: entry }) {
       const chunk = Object.values(bundle).find((file) => file.type === 'chunk' && file.name === 'runApplication');
-      if (!chunk) throw new Error('The build has no chunk of src/app/runApplication.ts');
-      const attrs = { rel: 'modulepreload', crossorigin: true, href: `./${chunk.fileName}` };
-      return [{ tag: 'link', attrs, injectTo: 'head' }];
+      if (chunk?.type !== 'chunk') throw new Error('The build has no chunk of src/app/runApplication.ts');
+      const files = [chunk.fileName, ...chunk.imports.filter((file) => file !== entry?.fileName)];
+      return files.map((file) => ({
+        tag: 'link',
+        attrs: { rel: 'modulepreload', crossorigin: true, href: `./${file}` },
+        injectTo: 'head',
+      }));
     },
   };
+}
+
+/**
+ * What every way to the home screen needs comes in few files, because a television spends several milliseconds on each.
+ * Left to itself the bundler makes a file of every few lines that two screens share. A group takes in all that its
+ * modules import, unless an earlier group has it.
+ */
+function groupChunks(): Plugin {
+  const groups = [
+    { name: 'index', tags: ['$initial' as const] },
+    // With what the sign-in screen shares with the others: it must not wait for the home screen.
+    {
+      name: 'runApplication',
+      test: /app.runApplication\.ts$|ui.foundation.hooks|ui.kit.modal.(usePopupPreload|describeError)/,
+    },
+    { name: 'adapters', test: /(Vrx8Adapter|SecureStorage|forms|jwt|hashes)\.ts$/ },
+    { name: 'home', test: /(AppNavigationGrosso|HomeScreen|SwimlaneTiles|useScreenInfo)\.tsx?$/ },
+  ];
+  const rolldownOptions = { output: { codeSplitting: { groups } } };
+  return { name: 'group-chunks', apply: 'build', config: () => ({ build: { rolldownOptions } }) };
 }
 
 /**
@@ -46,7 +70,7 @@ function inlineEnumerations(): Plugin {
 export default defineConfig({
   // Televisions load the application from a folder of their own choosing.
   base: './',
-  plugins: [react(), inlineMissingBuiltIns(), preloadInterface(), inlineEnumerations()],
+  plugins: [react(), inlineMissingBuiltIns(), preloadInterface(), groupChunks(), inlineEnumerations()],
   define: {
     // react-native-web stops an animation through `global`; without it a repeating key blanks the application.
     global: 'window',

@@ -1,7 +1,9 @@
 import { expect, test } from './journey';
 
 /** A kilobyte costs a television about a millisecond. Before raising this, see whether the new code can come later. */
-const SCRIPT_BUDGET_KB = 950;
+const SCRIPT_BUDGET_KB = 945;
+/** Each file costs it several more. The groups of vite.config.ts keep them few. */
+const MOST_FILES = 12;
 
 /** Code is known by a text in it, because the names of files stay the same when it leaks into another chunk. */
 const MARKS = {
@@ -36,10 +38,12 @@ test('a start with a stored sign-in needs only the code of its way home', { tag:
   await viewer.open();
   await askedForRows;
   const code = scripts.join('');
+  const fileCount = scripts.length;
   await viewer.expectHome();
   await page.unrouteAll({ behavior: 'ignoreErrors' });
 
   const found = Object.entries(MARKS).filter(([, mark]) => code.includes(mark));
   expect(found.map(([name]) => name)).toEqual(['home', viewer.usesTouch ? 'touchHome' : 'bigScreenHome']);
   expect(Buffer.byteLength(code) / 1000).toBeLessThan(SCRIPT_BUDGET_KB);
+  expect(fileCount).toBeLessThanOrEqual(MOST_FILES);
 });
