@@ -22,7 +22,7 @@ export function useRowWindow<Item>(
   scrollView: RefObject<ScrollViewHandle | null>,
 ) {
   const { data, horizontal, getItemLayout, initialScrollIndex = 0, initialNumToRender = 10 } = props;
-  const { maxToRenderPerBatch = 4, onEndReachedThreshold = 1 } = props;
+  const { maxToRenderPerBatch = 8, onEndReachedThreshold = 1 } = props;
   const count = rowKeys.length;
   const isRtl = useRtl();
   const timer = useTimer();

@@ -1,5 +1,7 @@
-import { memo, useSyncExternalStore } from 'react';
+import { memo, useLayoutEffect } from 'react';
 import { View } from 'react-native';
+import { useFunction } from '../../../foundation/hooks/useFunction';
+import { useShallowComparedState } from '../../../foundation/hooks/useShallowComparedState';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import { useMouseAwareProps } from '../../input/useMouseAwareProps';
 import type { FiniteListController } from './FiniteListController';
@@ -21,7 +23,13 @@ const styles = createStyles({ frame: { position: 'absolute' } });
 
 function ListEntry<Item extends FiniteListItem>(props: Props<Item>) {
   const { list, entry, index, selected, nearViewPort, onClick } = props;
-  const hasListFocus = useSyncExternalStore(list.subscribe, () => list.hasFocus && list.focusedIndex === index);
+  const readFocus = () => list.hasFocus && list.focusedIndex === index;
+  const [hasListFocus, setHasListFocus] = useShallowComparedState(readFocus());
+  const followFocus = useFunction(() => setHasListFocus(readFocus()));
+  // React answers each change of an external store with a task of its own, which every key would pay for.
+  useLayoutEffect(() => list.subscribe(followFocus), [list, followFocus]);
+  // A refresh can give the entry another index.
+  useLayoutEffect(followFocus);
   const { data, layout, mainAxisPosition } = entry;
   const size = { width: layout.width, height: layout.height };
   const place = props.horizontal

@@ -1,5 +1,6 @@
 import { useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import { motion } from '../../../foundation/dimensions';
+import { useLazyValue } from '../../../foundation/hooks/useLazyValue';
 import { useTimer } from '../../../foundation/hooks/useTimer';
 import type { FiniteListController } from './FiniteListController';
 import type { FiniteListItem } from './finiteListProps';
@@ -18,13 +19,15 @@ export function useListWindow<Item extends FiniteListItem>(list: FiniteListContr
   const length = useSyncExternalStore(list.subscribe, () => list.viewLength);
   const [offset, setOffset] = useState(list.offset);
   const { setTimer } = useTimer();
+  /** An entry keeps what it has loaded, so moving away from it renders nothing. */
+  const approached = useLazyValue(() => new WeakSet<object>());
 
   useLayoutEffect(() => {
     const catchUp = () => setOffset(list.offset);
     const follow = () => {
       const distance = Math.abs(list.offset - offset);
       if (distance > length) catchUp();
-      else setTimer(catchUp, distance > length / 3 ? FRAME_MS : REST_MS);
+      else setTimer(catchUp, distance > (2 * length) / 3 ? FRAME_MS : REST_MS);
     };
     follow();
     return list.subscribe(follow);
@@ -32,6 +35,7 @@ export function useListWindow<Item extends FiniteListItem>(list: FiniteListContr
 
   return entries.flatMap((entry, index) => {
     const distance = Math.max(offset - entry.mainAxisEnd, entry.mainAxisPosition - offset - length);
-    return distance <= 2 * length ? [{ entry, index, nearViewPort: distance <= length }] : [];
+    if (distance <= length) approached.add(entry);
+    return distance <= 2 * length ? [{ entry, index, nearViewPort: approached.has(entry) }] : [];
   });
 }
