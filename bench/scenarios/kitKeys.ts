@@ -16,25 +16,15 @@ const WARMING_INTERVAL_MS = 20;
 /** Long enough for the rows that a list mounts when the keys rest. */
 const REST_MS = 600;
 
-interface Route {
-  /** How many lead down, and how often the way is gone down and up again. */
-  readonly keys: number;
-  readonly rounds: number;
-  readonly intervalMs: number;
-  /** Of a frame. None for the lists: the plain page, which mounts nothing on the way, fills a frame there itself. */
-  readonly frameTarget?: number;
-  /** Of the plain page's work. */
-  readonly plainTarget?: number;
-}
-
-/** The gallery's HeldKey stories. */
-const STORIES: Readonly<Record<string, Route>> = {
-  Grid: { keys: 9, rounds: 4, intervalMs: 50, frameTarget: 1 },
+/** The gallery's HeldKey stories: how many keys lead down, and how often the way is gone down and up again. */
+const STORIES = {
+  Grid: { keys: 9, rounds: 4, intervalMs: 50 },
   // It takes a step every 100 ms at most. The keys in between would be counted as the work of a step.
-  FiniteList: { keys: 40, rounds: 1, intervalMs: 120, plainTarget: 2 },
-  FlatList: { keys: 60, rounds: 1, intervalMs: 50, plainTarget: 2 },
+  FiniteList: { keys: 40, rounds: 1, intervalMs: 120 },
+  FlatList: { keys: 60, rounds: 1, intervalMs: 50 },
 };
 
+type Route = (typeof STORIES)['Grid'];
 type Work = Record<'coldMs' | 'warmMs', number>;
 
 export const kitKeys: Scenario = async (bench) => {
@@ -60,8 +50,8 @@ export const kitKeys: Scenario = async (bench) => {
         peerName: 'plain DOM',
         peer: plain.map((work) => work[figure]),
       });
-      const warm = { ...compare('warmMs', 'work a step'), target: route.plainTarget };
-      const frame = { ...warm, peerName: 'a frame', peer: [FRAME_MS], target: route.frameTarget };
+      const warm = compare('warmMs', 'work a step');
+      const frame = { ...warm, peerName: 'a frame', peer: [FRAME_MS], target: 1 };
       comparisons.push(frame, warm, compare('coldMs', 'of the first keys'));
     }
   } finally {
