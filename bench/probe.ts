@@ -22,6 +22,8 @@ declare global {
   var probe: {
     /** Answers what has happened since the last call, once that includes one of the `awaited` or the time is up. */
     take(patienceMs: number, awaited: keyof Records): Promise<Records>;
+    /** For whoever measures work, of which the probe does its share. */
+    stopNoting(): void;
   };
 }
 
@@ -74,7 +76,8 @@ function installProbe(): void {
     isLooking = true;
   }
   const changes = { subtree: true, childList: true, attributeFilter: ['data-focused', 'data-testid'] };
-  new MutationObserver(lookInNextFrame).observe(document, changes);
+  const observer = new MutationObserver(lookInNextFrame);
+  observer.observe(document, changes);
 
   // After "loadstart" an element holds nothing of the stream before.
   function awaitPicture({ target: video }: Event): void {
@@ -103,6 +106,10 @@ function installProbe(): void {
         onRecord = () => records[awaited].length > 0 && answer();
         onRecord();
       }),
+    stopNoting() {
+      removeEventListener('keydown', noteKey, true);
+      observer.disconnect();
+    },
   };
 }
 

@@ -63,6 +63,7 @@ export const kitKeys: Scenario = async (bench) => {
 async function measureWork(tab: Tab, route: Route): Promise<Work> {
   await tab.page.waitForSelector('[data-focused]');
   await tab.settle();
+  await tab.page.evaluate(() => probe.stopNoting());
   const coldMs = await measureStep(tab, route);
   await tab.slowProcessor(1);
   await hold(tab, { ...route, rounds: Math.ceil(WARMING_KEYS / route.keys / 2), intervalMs: WARMING_INTERVAL_MS });

@@ -1,8 +1,8 @@
-import type { StyleProp, ViewStyle } from 'react-native';
 import { View } from 'react-native';
+import type { Size } from '../../model/pictures/Picture';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { size } from '../../ui/foundation/scales';
-import { transparent } from '../../ui/foundation/theme/color';
+import { almostOpaque, transparent } from '../../ui/foundation/theme/color';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { Interactive } from '../../ui/kit/Interactive';
@@ -17,16 +17,16 @@ export const sampleSlot = { width: size(280, 120), height: size(120, 72) };
 
 const stylesUpdater = new StylesUpdater(({ button: { primary }, defaultColors }) =>
   createStyles({
-    slot: { ...sampleSlot, padding: margins.small },
     tile: {
-      flex: 1,
+      margin: margins.small,
       alignItems: 'center',
       justifyContent: 'center',
       borderRadius: radius.large,
       backgroundColor: transparent(defaultColors.text, opacity.xxxlow),
     },
-    focused: { backgroundColor: primary.background.focused },
-    focusedText: { color: primary.text.focused },
+    // The text takes its colour from the tile, and needn't render for the focus.
+    focused: { backgroundColor: almostOpaque(primary.background.focused), color: primary.text.focused },
+    entry: { flex: 1 },
   }),
 );
 
@@ -35,24 +35,21 @@ export function countTo(count: number): number[] {
 }
 
 /** Something to fill lists with. Its name is its text, its test id and its action. */
-export function SampleTile({ name, style }: { readonly name: string; readonly style?: StyleProp<ViewStyle> }) {
+export function SampleTile({ name, slot = sampleSlot }: { readonly name: string; readonly slot?: Size }) {
   const styles = useStyles(stylesUpdater);
+  const size = { width: slot.width - 2 * margins.small, height: slot.height - 2 * margins.small };
   return (
-    <View style={[styles.slot, style]}>
-      <Interactive testID={name} onPress={action(name)} style={styles.tile} styleFocused={styles.focused}>
-        {(isFocused) => <ZorvanText style={isFocused && styles.focusedText}>{name}</ZorvanText>}
-      </Interactive>
-    </View>
+    <Interactive testID={name} onPress={action(name)} style={[styles.tile, size]} styleFocused={styles.focused}>
+      <ZorvanText>{name}</ZorvanText>
+    </Interactive>
   );
 }
 
 function SampleEntry({ name, isFocused }: { readonly name?: string; readonly isFocused: boolean }) {
   const styles = useStyles(stylesUpdater);
   return (
-    <View style={styles.slot}>
-      <View style={[styles.tile, isFocused && styles.focused]}>
-        <ZorvanText style={isFocused && styles.focusedText}>{name}</ZorvanText>
-      </View>
+    <View style={[styles.tile, styles.entry, isFocused && styles.focused]}>
+      <ZorvanText>{name}</ZorvanText>
     </View>
   );
 }

@@ -33,7 +33,10 @@ function EndlessList({ numColumns, refreshing, isUneven }: Props) {
       refreshing={refreshing}
       ListHeaderComponent={<Specimen label={`${count} items`}>{null}</Specimen>}
       renderItem={({ item }) => (
-        <SampleTile name={`item ${item}`} style={isUneven && { height: sampleSlot.height * (1 + (item % 3) / 2) }} />
+        <SampleTile
+          name={`item ${item}`}
+          slot={isUneven ? { ...sampleSlot, height: sampleSlot.height * (1 + (item % 3) / 2) } : sampleSlot}
+        />
       )}
       onEndReached={() => {
         action('onEndReached')(count);
@@ -65,7 +68,7 @@ function PagedBanner() {
           {...control}
           testID="list"
           pagingEnabled
-          renderItem={({ item }) => <SampleTile name={`page ${item}`} style={page} />}
+          renderItem={({ item }) => <SampleTile name={`page ${item}`} slot={page} />}
         />
       )}
     </View>

@@ -1,7 +1,6 @@
 import { useRef } from 'react';
 import { useFunction } from './useFunction';
 import { useTimer } from './useTimer';
-import { useUnmountEffect } from './useUnmountEffect';
 
 export const defaultThrottle = 100;
 
@@ -14,27 +13,18 @@ export function useThrottle<Values extends unknown[], Result>(
   intervalMs = defaultThrottle,
   { trailing = false } = {},
 ): (...values: Values) => Result | undefined {
-  const rest = useRef<{ missed?: Values }>(undefined);
-  const { setTimer } = useTimer();
+  const restUntilMs = useRef(-Infinity);
+  const { setTimer, clearTimer } = useTimer();
 
-  const throttled = useFunction((...values: Values): Result | undefined => {
-    if (rest.current) {
-      rest.current.missed = values;
-      return undefined;
-    }
-    if (intervalMs > 0) {
-      rest.current = {};
-      setTimer(() => {
-        const missed = rest.current?.missed;
-        rest.current = undefined;
-        if (trailing && missed) throttled(...missed);
-      }, intervalMs);
-    }
+  const run = useFunction((...values: Values) => {
+    clearTimer();
+    restUntilMs.current = performance.now() + intervalMs;
     return callback(...values);
   });
-  // React also runs the cleanups of what it keeps, as when code is reloaded: a rest without its timer never ends.
-  useUnmountEffect(() => {
-    rest.current = undefined;
+  return useFunction((...values: Values): Result | undefined => {
+    const leftMs = restUntilMs.current - performance.now();
+    if (leftMs <= 0) return run(...values);
+    if (trailing) setTimer(() => run(...values), leftMs);
+    return undefined;
   });
-  return throttled;
 }

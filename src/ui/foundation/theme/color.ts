@@ -19,6 +19,14 @@ export function transparent(color: string, alpha: number): string {
   return `rgba(${red}, ${green}, ${blue}, ${alpha})`;
 }
 
+/**
+ * The same to the eye. Chromium gives a text on an opaque background a layer of its own: in a list that slides, each
+ * move of the focus would then draw most of the items anew.
+ */
+export function almostOpaque(color: string): string {
+  return color === clear || parseColor(color).alpha < 1 ? color : transparent(color, 0.99);
+}
+
 /** Takes the ratio off the colour's HSL lightness; hue, saturation and alpha stay. */
 export function darken(color: string, ratio: number): string {
   const { red, green, blue, alpha } = parseColor(color);

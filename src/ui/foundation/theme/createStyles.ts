@@ -28,8 +28,11 @@ export function createStyles<Styles extends StyleRecord>(styles: Styles): Styles
 
 export const defaultStyles = createStyles({
   view: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  /** Hides the browser's focus ring. Its width makes a repaint reach the edge pixels that a scaled canvas blurs. */
-  noOutline: { outlineWidth: 2, outlineStyle: 'solid', outlineColor: 'transparent' },
+  /**
+   * Hides the browser's focus ring. The shadow makes a repaint reach the edge pixels that a scaled canvas blurs. An
+   * outline would do that too, but then a list that slides is drawn anew with each move of the focus.
+   */
+  noOutline: { outlineStyle: 'solid', outlineWidth: 0, boxShadow: '0 0 0 2px transparent' },
   flex1: { flex: 1 },
   fill: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
   /** Invisible, but laid out. */

@@ -1,7 +1,7 @@
 import type { ViewStyle } from 'react-native';
 import { isBigScreen, isMobile } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
-import { clear, transparent } from '../../foundation/theme/color';
+import { almostOpaque, clear, transparent } from '../../foundation/theme/color';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater } from '../../foundation/theme/StylesUpdater';
 import type { ButtonShape } from './buttonSizes';
@@ -19,7 +19,7 @@ const frame = (borderWidth: number, borderColor: string, backgroundColor = clear
   borderColor,
   backgroundColor,
 });
-const solid = (color: string) => frame(buttonBorders.base, color, color);
+const solid = (color: string) => frame(buttonBorders.base, color, almostOpaque(color));
 
 export const buttonStylesUpdater = new StylesUpdater(({ button }) => {
   const { primary, secondary, tertiary, quaternary, destructive } = button;
@@ -31,7 +31,7 @@ export const buttonStylesUpdater = new StylesUpdater(({ button }) => {
     primarySpecial: solid(primary.background.special),
     primaryMobileSOverride: { borderWidth: buttonBorders.small },
     secondaryBase: { ...pill },
-    secondaryFocused: { backgroundColor: secondary.background.focused },
+    secondaryFocused: { backgroundColor: almostOpaque(secondary.background.focused) },
     secondary: { backgroundColor: transparent(secondary.background.unfocused, opacity.xxxlow) },
     tertiaryBase: {
       ...frame(2, clear),
@@ -41,7 +41,7 @@ export const buttonStylesUpdater = new StylesUpdater(({ button }) => {
       borderRadius: dimensions.button.tertiaryBase.borderRadius,
       paddingStart: 33,
     },
-    tertiaryFocused: { backgroundColor: tertiary.background.focused },
+    tertiaryFocused: { backgroundColor: almostOpaque(tertiary.background.focused) },
     tertiarySelected: { borderColor: tertiary.background.unfocused },
     quaternaryBase: { ...pill, backgroundColor: transparent(quaternary.background.unfocused, opacity.xxxlow) },
     quaternarySelected: frame(
@@ -53,7 +53,7 @@ export const buttonStylesUpdater = new StylesUpdater(({ button }) => {
     quaternaryFocusedGradient: { ...pill, position: 'absolute', width: '100%', height: '100%' },
     gradientStart: quaternary.background.focused.start,
     gradientStop: quaternary.background.focused.stop,
-    destructiveFocused: { backgroundColor: destructive.background.focused },
+    destructiveFocused: { backgroundColor: almostOpaque(destructive.background.focused) },
     destructive: { backgroundColor: destructive.background.unfocused },
     iconBase: { ...centred, ...frame(buttonBorders.base, primary.background.unfocused), width: buttons.icon },
     iconFocused: { backgroundColor: primary.background.focused },

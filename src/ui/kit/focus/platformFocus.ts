@@ -5,7 +5,7 @@ import type { LayoutWatcher } from './GeometryCache';
 
 const LAYOUT_EVENTS = ['resize', 'scroll', 'animationend', 'transitionend', 'load'];
 
-/** Rises from an element that wants to be seen, through the views that scroll by transforms. */
+/** Rises from an element that wants to be seen, through the views that can show it. */
 export const REVEAL_EVENT = 'reveal';
 
 /** A browser tells nobody that an element has moved, only of what can move it. */
@@ -63,9 +63,7 @@ export function focusNatively(view: HTMLElement, scrollOnFocus: boolean): void {
   isFollowing = nativeActionEmitter.isKeyHeld && !keyboardApi.isKeyboardFocused();
   if (isFollowing) followAtRest();
   else follow();
-  if (!scrollOnFocus) return;
-  scrollNatively(view);
-  view.dispatchEvent(new Event(REVEAL_EVENT, { bubbles: true }));
+  if (scrollOnFocus) view.dispatchEvent(new Event(REVEAL_EVENT, { bubbles: true }));
 }
 
 /** An element that gets the focus in the same turn takes it away by itself, at half the cost. */
@@ -76,17 +74,4 @@ export function blurNatively(view: HTMLElement): void {
     const { activeElement } = document;
     if (!wanted && activeElement instanceof HTMLElement && !keyboardApi.isKeyboardFocused()) activeElement.blur();
   });
-}
-
-/** Moves the browser's scroll views around the element, and none of the boxes between that only clip. */
-function scrollNatively(view: HTMLElement): void {
-  const boxes: HTMLElement[] = [];
-  for (let box = view.parentElement; box; box = box.parentElement) {
-    if (box.scrollHeight > box.clientHeight || box.scrollWidth > box.clientWidth) boxes.push(box);
-  }
-  const others = boxes.filter((box) => !/auto|scroll/.test(getComputedStyle(box).overflow));
-  if (others.length === boxes.length) return;
-  const offsets = others.map((box) => ({ box, scrollLeft: box.scrollLeft, scrollTop: box.scrollTop }));
-  view.scrollIntoView({ block: 'nearest', inline: 'nearest' });
-  for (const { box, ...offset } of offsets) Object.assign(box, offset);
 }

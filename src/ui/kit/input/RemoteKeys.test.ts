@@ -17,7 +17,14 @@ function createRemote() {
     requestFrame: (callback) => frames.push(callback),
     isEditingText: () => page.isEditing,
   });
-  const plain = { repeat: false, altKey: false, ctrlKey: false, metaKey: false, preventDefault() {} };
+  const plain = {
+    repeat: false,
+    altKey: false,
+    ctrlKey: false,
+    metaKey: false,
+    preventDefault() {},
+    stopPropagation() {},
+  };
   const down = (keyCode: number, more = {}) => keys.onKeyDown({ ...plain, keyCode, ...more });
   const up = (keyCode: number) => keys.onKeyUp({ ...plain, keyCode });
   return {

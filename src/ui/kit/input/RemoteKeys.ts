@@ -3,7 +3,10 @@ import { BACKSPACE, findAction, isEditingKey } from './keyCodes';
 import type { NativeActionEmitter } from './nativeActionEmitter';
 import { KeyState, NativeActions } from './nativeActions';
 
-export type KeyEvent = Pick<KeyboardEvent, 'keyCode' | 'repeat' | 'altKey' | 'ctrlKey' | 'metaKey' | 'preventDefault'>;
+export type KeyEvent = Pick<
+  KeyboardEvent,
+  'keyCode' | 'repeat' | 'altKey' | 'ctrlKey' | 'metaKey' | 'preventDefault' | 'stopPropagation'
+>;
 
 export interface RemoteKeysEnvironment {
   requestFrame(callback: () => void): void;
@@ -25,6 +28,8 @@ export class RemoteKeys {
     if (action === undefined || event.altKey || event.ctrlKey || event.metaKey) return;
     if (isEditingKey(event.keyCode) && this.environment.isEditingText()) return;
     event.preventDefault();
+    // React would look for handlers on the way to the focused element, at each repeat.
+    event.stopPropagation();
 
     // Older televisions never set `repeat`.
     const isRepeat = event.repeat || this.heldKeys.has(event.keyCode);

@@ -27,9 +27,11 @@ function subscribe(listener: () => void) {
   return () => void listeners.delete(listener);
 }
 
+const getCursorShown = () => isCursorShown;
+
 /** `isOn` while the cursor of a webOS pointer remote is shown. */
 export function useMagicRemote(): { readonly isOn: boolean } {
-  return { isOn: useSyncExternalStore(subscribe, () => isCursorShown) };
+  return { isOn: useSyncExternalStore(subscribe, getCursorShown) };
 }
 
 /** Whether the viewer points at things now. */

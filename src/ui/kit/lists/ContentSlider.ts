@@ -3,6 +3,7 @@ import { Slides } from '../../foundation/animation/Slides';
 import { dimensions, motion } from '../../foundation/dimensions';
 import { focusManager } from '../focus/FocusManager';
 import { getFocusedElement } from '../focus/platformFocus';
+import { nativeActionEmitter } from '../input/nativeActionEmitter';
 import type { ScrollExtent, Span } from './scrollGeometry';
 import { extentOf, limitOffset, offsetToReveal } from './scrollGeometry';
 import type { ScrollMetrics } from './scrollViewProps';
@@ -16,6 +17,8 @@ export interface SliderSetting {
   onMove(): void;
 }
 
+type Sizes = Pick<ScrollMetrics, 'contentSize' | 'layoutMeasurement'>;
+
 const FOCUSABLE = '[tabindex="0"]';
 const FOCUS_MARGIN = dimensions.margins.xxxxLarge;
 const LEAST_THUMB_LENGTH = dimensions.margins.xxLarge;
@@ -24,25 +27,37 @@ const LEAST_THUMB_LENGTH = dimensions.margins.xxLarge;
 export class ContentSlider {
   private readonly slides = new Slides();
   private offset = 0;
+  private sizes?: Sizes;
   /** What the view last moved to show, unless it has been scrolled since. */
   private followed?: { readonly element: Element; showAgain(): void };
 
   constructor(private readonly getSetting: () => SliderSetting) {}
 
   readonly getMetrics = (): ScrollMetrics => {
-    const { viewport, content, horizontal } = this.getSetting();
+    if (!nativeActionEmitter.isKeyHeld) this.forgetSizes();
+    this.sizes ??= this.measureSizes();
+    const contentOffset = this.getSetting().horizontal ? { x: this.offset, y: 0 } : { x: 0, y: this.offset };
+    return { contentOffset, ...this.sizes };
+  };
+
+  /** After each render. Between two renders a held key measures no more than once. */
+  forgetSizes(): void {
+    this.sizes = undefined;
+  }
+
+  private measureSizes(): Sizes {
+    const { viewport, content } = this.getSetting();
     // The view's own scroll size won't do: it shrinks as the content is moved.
     const padding = spacingOf(viewport, 'padding');
     const margin = spacingOf(content, 'margin');
     return {
-      contentOffset: horizontal ? { x: this.offset, y: 0 } : { x: 0, y: this.offset },
       contentSize: {
         width: Math.max(content?.offsetWidth ?? 0, content?.scrollWidth ?? 0) + padding.x + margin.x,
         height: Math.max(content?.offsetHeight ?? 0, content?.scrollHeight ?? 0) + padding.y + margin.y,
       },
       layoutMeasurement: { width: viewport?.clientWidth ?? 0, height: viewport?.clientHeight ?? 0 },
     };
-  };
+  }
 
   getExtent(): ScrollExtent {
     return extentOf(this.getMetrics(), this.getSetting().horizontal);
@@ -67,6 +82,7 @@ export class ContentSlider {
 
   /** After a change of size. */
   refit(): void {
+    this.forgetSizes();
     focusManager.updateNodeGeometry();
     if (!this.keepFocusInSight()) this.moveTo(this.offset, false);
   }
@@ -79,7 +95,6 @@ export class ContentSlider {
   }
 
   reveal(element: Element, isAnimated: boolean): void {
-    this.undoNativeScroll();
     const span = this.spanOf(element);
     const extent = this.getExtent();
     const spanAt = (index: number) =>
@@ -100,7 +115,6 @@ export class ContentSlider {
 
   /** Brings the element, or the interval that holds it, to where the content's padding ends. */
   pin(element: Element, isAnimated: boolean, interval?: number): void {
-    this.undoNativeScroll();
     const { content, horizontal, isRtl } = this.getSetting();
     const padding = spacingOf(content, 'padding');
     const before = horizontal ? padding[isRtl ? 'right' : 'left'] : padding.top;

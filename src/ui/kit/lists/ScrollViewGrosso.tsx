@@ -22,8 +22,8 @@ import { useWheel } from './useWheel';
 
 type ViewElement = ComponentRef<typeof View> & HTMLElement;
 
-/** Whoever hears of a move may render, which must not happen in the frame that answers the key. */
-const REPORT_DELAY_MS = 32;
+/** Whoever hears of a move may render, which must not happen in the frame that answers the key, nor for each repeat. */
+const getReportDelayMs = () => (nativeActionEmitter.isKeyHeld ? 120 : 32);
 const THUMB_THICKNESS = 6;
 /** Tells the focus engine that the element's changes of style are no reason to measure the leaves again. */
 const SLIDES = { slides: true };
@@ -65,7 +65,7 @@ export function ScrollViewGrosso(props: ZorvanScrollViewProps) {
     }),
   );
   const slider = useLazyValue(() => new ContentSlider(getSetting));
-  const reports = useScrollReports(props, slider.getMetrics, REPORT_DELAY_MS);
+  const reports = useScrollReports(props, slider.getMetrics, getReportDelayMs);
 
   const area = useScrollArea(viewport, horizontal, content);
 
@@ -94,7 +94,10 @@ export function ScrollViewGrosso(props: ZorvanScrollViewProps) {
     return () => element?.removeEventListener(REVEAL_EVENT, onReveal);
   }, [reveal]);
   // Children can change places without a change of the content's size.
-  useLayoutEffect(() => void slider.keepFocusInSight());
+  useLayoutEffect(() => {
+    slider.forgetSizes();
+    slider.keepFocusInSight();
+  });
 
   useWheel(viewport, ({ x, y, isNotch }) => {
     const distance = horizontal ? x : y;

@@ -29,6 +29,12 @@ const styles = createStyles({
   refreshing: { alignItems: 'center', justifyContent: 'center', padding: dimensions.margins.large },
 });
 
+/** Plain boxes. A `View` is painted as a group of its own, which all rows would cost each frame in which one changes. */
+const ROW_STYLES = {
+  row: { display: 'flex', flexDirection: 'row', flexShrink: 0 },
+  column: { display: 'flex', flexDirection: 'column', flexShrink: 0 },
+} as const;
+
 const keyByIndex = (_item: unknown, index: number) => String(index);
 
 /** A scroll view that mounts only the rows near its sight: the first at once, the others in batches. */
@@ -160,10 +166,11 @@ function PlainRow<Item>({ row, items, numColumns, keyOf, renderItem, ...props }:
   return (
     <FocusSwitch onFocusEnter={reportFocus}>
       {/* A touch screen has the browser's focus alone. */}
-      <View dataSet={{ row: props.rowKey }} style={props.horizontal && styles.row} onFocus={reportFocus}>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: it only hears of the focus inside */}
+      <div data-row={props.rowKey} style={ROW_STYLES[props.horizontal ? 'row' : 'column']} onFocus={reportFocus}>
         {numColumns > 1 ? <View style={[styles.row, props.columnWrapperStyle]}>{content}</View> : content}
         {draw(props.separator)}
-      </View>
+      </div>
     </FocusSwitch>
   );
 }

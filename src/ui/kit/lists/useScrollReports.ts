@@ -9,8 +9,8 @@ const REST_MS = 150;
 
 type Gesture = 'none' | 'dragging' | 'coasting';
 
-/** Turns the movements of a scroll view into the calls of its scroll handlers, none sooner than `leastDelayMs`. */
-export function useScrollReports(props: ZorvanScrollViewProps, getMetrics: () => ScrollMetrics, leastDelayMs = 0) {
+/** Turns the movements of a scroll view into the calls of its scroll handlers, none sooner than `getDelayMs` says. */
+export function useScrollReports(props: ZorvanScrollViewProps, getMetrics: () => ScrollMetrics, getDelayMs = () => 0) {
   const gesture = useRef<Gesture>('none');
   const isReportDue = useRef(false);
   const reportTimer = useTimer();
@@ -36,7 +36,7 @@ export function useScrollReports(props: ZorvanScrollViewProps, getMetrics: () =>
           isReportDue.current = false;
           report('onScroll');
         },
-        Math.max(leastDelayMs, props.scrollEventThrottle ?? 0),
+        Math.max(getDelayMs(), props.scrollEventThrottle ?? 0),
       );
     },
     onDrag(): void {

@@ -11,12 +11,13 @@ const DEFAULT_ITEMS_PER_PAGE = 10;
 
 /** Knows a finite list's entries, which of them is focused, and how far they are scrolled. */
 export class FiniteListController<Item extends FiniteListItem> {
-  private readonly events = new EventEmitter<{ changed: [isAnimated: boolean] }>();
+  private readonly events = new EventEmitter<{ changed: [isAnimated: boolean]; [entryIndex: number]: [] }>();
   entries: readonly Entry<Item>[] = [];
   focusedIndex = 0;
   offset = 0;
   viewLength = 0;
-  hasFocus = false;
+  private hasFocus = false;
+  private shownIndex?: number;
   private source?: FiniteListItems<Item>;
   private shownItems: readonly Item[] = [];
   /** Stands for the search that is under way. The entries stay as they are until it ends. */
@@ -28,6 +29,13 @@ export class FiniteListController<Item extends FiniteListItem> {
   constructor(private readonly getProps: () => FiniteListProps<Item>) {}
 
   readonly subscribe = (listener: (isAnimated: boolean) => void) => this.events.on('changed', listener);
+
+  /** Hears only when the entry gets or loses the focus, so that a key costs the same however many are mounted. */
+  readonly watchEntry = (index: number, listener: () => void) => this.events.on(index, listener);
+
+  showsFocus(index: number): boolean {
+    return index === this.shownIndex;
+  }
 
   get focusedItem(): Item | undefined {
     return this.entries[this.focusedIndex]?.data;
@@ -56,7 +64,7 @@ export class FiniteListController<Item extends FiniteListItem> {
 
   setHasFocus(hasFocus: boolean): void {
     this.hasFocus = hasFocus;
-    this.events.notify('changed', false);
+    this.tellOfChange(false);
   }
 
   /** After a change of the props that place the entries. */
@@ -89,7 +97,7 @@ export class FiniteListController<Item extends FiniteListItem> {
   focus(index: number, isAnimated = true): void {
     this.focusedIndex = index;
     this.offset = this.getOffset(index);
-    this.events.notify('changed', isAnimated);
+    this.tellOfChange(isAnimated);
     this.report();
     void this.fetchAhead();
   }
@@ -101,6 +109,14 @@ export class FiniteListController<Item extends FiniteListItem> {
     const index = this.findSelected(this.shownItems);
     if (index >= 0) this.focus(index);
     else void this.openAtSelected();
+  }
+
+  private tellOfChange(isAnimated: boolean): void {
+    const formerIndex = this.shownIndex;
+    this.shownIndex = this.hasFocus ? this.focusedIndex : undefined;
+    this.events.notify('changed', isAnimated);
+    if (this.shownIndex === formerIndex) return;
+    for (const index of [formerIndex, this.shownIndex]) if (index !== undefined) this.events.notify(index);
   }
 
   private resume(): void {

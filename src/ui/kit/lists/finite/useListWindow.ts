@@ -11,8 +11,8 @@ const FRAME_MS = 32;
 
 /**
  * The entries to mount: those within two lengths of the view. Mounting is too dear for a key, so the window follows
- * when the keys rest. Under a held key it follows between two repeats, a few entries at a time, and in the key itself
- * only if a busy browser has run no timers and the view would leave the entries that are near it.
+ * when the keys rest. Under a held key it follows between two repeats, by two thirds of a view at a time, and in the
+ * key itself only if a busy browser has run no timers and the view would leave the entries that are near it.
  */
 export function useListWindow<Item extends FiniteListItem>(list: FiniteListController<Item>) {
   const entries = useSyncExternalStore(list.subscribe, () => list.entries);
