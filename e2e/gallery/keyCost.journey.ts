@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { expect, test } from './galleryJourney';
 
 interface Fiber {
@@ -62,6 +63,37 @@ async function repeatKey() {
     focusMoves,
     mounts: cost.rendered.length > 0,
   };
+}
+
+/** How many pieces of the page the browser draws anew meanwhile. */
+async function countDrawnPieces(page: Page, act: () => Promise<void>): Promise<number> {
+  const browser = page.context().browser();
+  if (!browser) throw new Error('The page has no browser to trace');
+  await browser.startTracing(page, { categories: ['cc'] });
+  await act();
+  const { traceEvents }: { traceEvents: { name: string; ph: string }[] } = JSON.parse(
+    (await browser.stopTracing()).toString(),
+  );
+  return traceEvents.filter(({ name, ph }) => name === 'RasterTask' && ph === 'X').length;
+}
+
+for (const story of ['FiniteList', 'FlatList']) {
+  test(`a held key draws little more than the two items that change, ${story}`, async ({ gallery, page }) => {
+    await gallery.open(`HeldKey/${story}`);
+    await expect(page.locator('[data-focused]')).toHaveText(/item 0/i);
+    const step = async () => {
+      await page.keyboard.down('ArrowDown');
+      await page.waitForTimeout(120);
+    };
+    // Until the list begins to slide.
+    for (let key = 0; key < 12; key++) await step();
+    const readIndex = async () => Number((await page.locator('[data-focused]').textContent())?.slice(5));
+    const first = await readIndex();
+    const pieceCount = await countDrawnPieces(page, async () => {
+      for (let key = 0; key < 12; key++) await step();
+    });
+    expect(pieceCount / ((await readIndex()) - first)).toBeLessThan(9);
+  });
 }
 
 const CASES = [

@@ -3,7 +3,6 @@ import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
-import { REVEAL_EVENT } from '../../ui/kit/focus/platformFocus';
 import { clearActionLog } from './actionLog';
 import type { Args, StoryGroup } from './defineStories';
 import { StoryBoundary, StoryFailure } from './StoryBoundary';
@@ -18,27 +17,10 @@ interface Props {
 
 const styles = createStyles({ stage: { flex: 1, overflowX: 'hidden', overflowY: 'auto' } });
 
-/** The one view that a browser scrolls on a big screen, where all others slide their content. */
-function followFocus(stage: HTMLElement | null) {
-  const reveal = ({ target }: Event) => {
-    if (!stage || !(target instanceof Element) || stage.scrollHeight === stage.clientHeight) return;
-    const [view, element] = [stage.getBoundingClientRect(), target.getBoundingClientRect()];
-    const scale = view.height / stage.offsetHeight;
-    const above = Math.min(0, element.top - view.top);
-    const below = Math.max(0, element.bottom - view.bottom);
-    stage.scrollTop += (above || below) / scale;
-  };
-  // Before the views inside have moved anything, after which each measurement lays out the page.
-  stage?.addEventListener(REVEAL_EVENT, reveal, true);
-  return () => stage?.removeEventListener(REVEAL_EVENT, reveal, true);
-}
-
 export function StoryPage({ groupName, storyName, isBare }: Props) {
   const stage = useRef<ComponentRef<typeof View> & HTMLElement>(null);
   const [group, setGroup] = useState<StoryGroup | Error>();
   const [changes, setChanges] = useState<Args>({});
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the stage is drawn along with the group
-  useEffect(() => followFocus(stage.current), [group]);
   useEffect(() => {
     loadGroup(groupName).then(setGroup, setGroup);
     return clearActionLog;

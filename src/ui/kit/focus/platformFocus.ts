@@ -1,11 +1,10 @@
-import { debounce } from '../../../core/timers';
 import { keyboardApi } from '../input/keyboardApi';
 import { nativeActionEmitter } from '../input/nativeActionEmitter';
 import type { LayoutWatcher } from './GeometryCache';
 
 const LAYOUT_EVENTS = ['resize', 'scroll', 'animationend', 'transitionend', 'load'];
 
-/** Rises from an element that wants to be seen, through the views that can show it. */
+/** Rises from an element that wants to be seen, through the views that scroll by transforms. */
 export const REVEAL_EVENT = 'reveal';
 
 /** A browser tells nobody that an element has moved, only of what can move it. */
@@ -32,25 +31,31 @@ export const watchLayout: LayoutWatcher = (onChange) => {
   };
 };
 
-/** Two repeats of a held key come closer together. */
 const REST_MS = 150;
 
 /** The element that has the browser's focus, or is to have it. */
 let wanted: HTMLElement | undefined;
-let isFollowing = false;
+let isBehind = false;
 
-const follow = () => {
-  isFollowing = false;
+function follow(): void {
+  isBehind = false;
   // A text field takes the focus from the frame around it.
   if (!wanted || (keyboardApi.isKeyboardFocused() && wanted.contains(document.activeElement))) return;
   // Left to itself, the browser would also scroll boxes that only clip, such as a row that slides by transforms.
   wanted.focus({ preventScroll: true });
-};
-const followAtRest = debounce(follow, REST_MS);
+}
+
+/** Looks now and then whether the key is still held: a timer that each repeat puts off would cost each its share. */
+function followAtRest(): void {
+  setTimeout(() => {
+    if (isBehind && nativeActionEmitter.isKeyHeld) followAtRest();
+    else if (isBehind) follow();
+  }, REST_MS);
+}
 
 /** The browser's focus, or where it goes as soon as the keys rest. */
 export function getFocusedElement(): Element | null {
-  return isFollowing && wanted ? wanted : document.activeElement;
+  return isBehind && wanted ? wanted : document.activeElement;
 }
 
 /**
@@ -59,11 +64,14 @@ export function getFocusedElement(): Element | null {
  */
 export function focusNatively(view: HTMLElement, scrollOnFocus: boolean): void {
   wanted = view;
-  followAtRest.abort();
-  isFollowing = nativeActionEmitter.isKeyHeld && !keyboardApi.isKeyboardFocused();
-  if (isFollowing) followAtRest();
-  else follow();
-  if (scrollOnFocus) view.dispatchEvent(new Event(REVEAL_EVENT, { bubbles: true }));
+  const wasBehind = isBehind;
+  isBehind = nativeActionEmitter.isKeyHeld && !keyboardApi.isKeyboardFocused();
+  if (!isBehind) follow();
+  else if (!wasBehind) followAtRest();
+  if (!scrollOnFocus) return;
+  // Before a view moves its content, after which each measurement would lay out the page.
+  scrollNatively(view);
+  view.dispatchEvent(new Event(REVEAL_EVENT, { bubbles: true }));
 }
 
 /** An element that gets the focus in the same turn takes it away by itself, at half the cost. */
@@ -74,4 +82,28 @@ export function blurNatively(view: HTMLElement): void {
     const { activeElement } = document;
     if (!wanted && activeElement instanceof HTMLElement && !keyboardApi.isKeyboardFocused()) activeElement.blur();
   });
+}
+
+/** Around the element that was last shown: what holds more than it shows. None if the browser scrolls nothing there. */
+let boxes: readonly HTMLElement[] = [];
+
+function findBoxes(view: HTMLElement): readonly HTMLElement[] {
+  const found: HTMLElement[] = [];
+  for (let box = view.parentElement; box; box = box.parentElement) {
+    if (box.scrollHeight > box.clientHeight || box.scrollWidth > box.clientWidth) found.push(box);
+  }
+  return found.some(isScrollView) ? found : [];
+}
+
+const isScrollView = (box: HTMLElement) => /auto|scroll/.test(getComputedStyle(box).overflow);
+
+/** Moves the browser's scroll views around the element, and none of the boxes between that only clip. */
+function scrollNatively(view: HTMLElement): void {
+  // A held key stays among the same boxes, and has no time to look for them.
+  if (!nativeActionEmitter.isKeyHeld || !boxes.every((box) => box.contains(view))) boxes = findBoxes(view);
+  if (boxes.length === 0) return;
+  const others = boxes.filter((box) => !isScrollView(box));
+  const offsets = others.map((box) => ({ box, scrollLeft: box.scrollLeft, scrollTop: box.scrollTop }));
+  view.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  for (const { box, ...offset } of offsets) Object.assign(box, offset);
 }

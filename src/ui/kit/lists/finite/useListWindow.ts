@@ -2,6 +2,7 @@ import { useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import { motion } from '../../../foundation/dimensions';
 import { useLazyValue } from '../../../foundation/hooks/useLazyValue';
 import { useTimer } from '../../../foundation/hooks/useTimer';
+import { nativeActionEmitter } from '../../input/nativeActionEmitter';
 import type { FiniteListController } from './FiniteListController';
 import type { FiniteListItem } from './finiteListProps';
 
@@ -9,10 +10,14 @@ const REST_MS = 2 * motion.regularMs;
 /** Lets the frame that answers the key pass. */
 const FRAME_MS = 32;
 
+/** How far from the view entries are mounted, and how near to it they may load pictures, in lengths of the view. */
+const MOUNTED_LENGTHS = 2;
+const NEAR_LENGTHS = 1.5;
+
 /**
- * The entries to mount: those within two lengths of the view. Mounting is too dear for a key, so the window follows
- * when the keys rest. Under a held key it follows between two repeats, by two thirds of a view at a time, and in the
- * key itself only if a busy browser has run no timers and the view would leave the entries that are near it.
+ * The entries to mount. Mounting is too dear for a key, so the window follows when the keys rest. Under a held key it
+ * follows between two repeats, by a view at a time, and in the key itself only if a busy browser has run no timers and
+ * the view would leave the entries that are near it.
  */
 export function useListWindow<Item extends FiniteListItem>(list: FiniteListController<Item>) {
   const entries = useSyncExternalStore(list.subscribe, () => list.entries);
@@ -23,11 +28,17 @@ export function useListWindow<Item extends FiniteListItem>(list: FiniteListContr
   const approached = useLazyValue(() => new WeakSet<object>());
 
   useLayoutEffect(() => {
+    let isAwaitingRest = false;
     const catchUp = () => setOffset(list.offset);
+    const awaitRest = () => {
+      isAwaitingRest = true;
+      setTimer(() => (nativeActionEmitter.isKeyHeld ? awaitRest() : catchUp()), REST_MS);
+    };
     const follow = () => {
       const distance = Math.abs(list.offset - offset);
-      if (distance > length) catchUp();
-      else setTimer(catchUp, distance > (2 * length) / 3 ? FRAME_MS : REST_MS);
+      if (distance > NEAR_LENGTHS * length) catchUp();
+      else if (distance > length) setTimer(catchUp, FRAME_MS);
+      else if (!isAwaitingRest || !nativeActionEmitter.isKeyHeld) awaitRest();
     };
     follow();
     return list.subscribe(follow);
@@ -35,7 +46,7 @@ export function useListWindow<Item extends FiniteListItem>(list: FiniteListContr
 
   return entries.flatMap((entry, index) => {
     const distance = Math.max(offset - entry.mainAxisEnd, entry.mainAxisPosition - offset - length);
-    if (distance <= length) approached.add(entry);
-    return distance <= 2 * length ? [{ entry, index, nearViewPort: approached.has(entry) }] : [];
+    if (distance <= NEAR_LENGTHS * length) approached.add(entry);
+    return distance <= MOUNTED_LENGTHS * length ? [{ entry, index, nearViewPort: approached.has(entry) }] : [];
   });
 }

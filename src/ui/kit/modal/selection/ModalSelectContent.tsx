@@ -5,6 +5,7 @@ import { ZorvanAnimated } from '../../../foundation/animation/ZorvanAnimated';
 import { dimensions } from '../../../foundation/dimensions';
 import { useSafeAreaInsetsFixed } from '../../../foundation/hooks/useSafeAreaInsetsFixed';
 import { TextType } from '../../../foundation/text/TextType';
+import { almostOpaque } from '../../../foundation/theme/color';
 import { createStyles, defaultStyles } from '../../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
 import { Interactive } from '../../Interactive';
@@ -62,7 +63,7 @@ const stylesUpdater = new StylesUpdater((colors) =>
       paddingHorizontal: margins.large,
       ...dimensions.button.tertiaryBase,
     },
-    optionFocused: { backgroundColor: colors.button.primary.background.focused },
+    optionFocused: { backgroundColor: almostOpaque(colors.button.primary.background.focused) },
     textColor: colors.popup.text,
     focusedTextColor: colors.button.primary.text.focused,
     mark: { width: icon.small, marginEnd: margins.medium },
