@@ -92,7 +92,10 @@ for (const story of ['FiniteList', 'FlatList']) {
     const pieceCount = await countDrawnPieces(page, async () => {
       for (let key = 0; key < 12; key++) await step();
     });
-    expect(pieceCount / ((await readIndex()) - first)).toBeLessThan(9);
+    const stepCount = (await readIndex()) - first;
+    // Each step changes two items, so none at all would mean that the browser no longer tells.
+    expect(pieceCount / stepCount).toBeGreaterThanOrEqual(1);
+    expect(pieceCount / stepCount).toBeLessThan(9);
   });
 }
 

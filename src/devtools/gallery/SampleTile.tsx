@@ -37,9 +37,9 @@ export function countTo(count: number): number[] {
 /** Something to fill lists with. Its name is its text, its test id and its action. */
 export function SampleTile({ name, slot = sampleSlot }: { readonly name: string; readonly slot?: Size }) {
   const styles = useStyles(stylesUpdater);
-  const size = { width: slot.width - 2 * margins.small, height: slot.height - 2 * margins.small };
+  const tileSize = { width: slot.width - 2 * margins.small, height: slot.height - 2 * margins.small };
   return (
-    <Interactive testID={name} onPress={action(name)} style={[styles.tile, size]} styleFocused={styles.focused}>
+    <Interactive testID={name} onPress={action(name)} style={[styles.tile, tileSize]} styleFocused={styles.focused}>
       <ZorvanText>{name}</ZorvanText>
     </Interactive>
   );

@@ -84,7 +84,9 @@ export function blurNatively(view: HTMLElement): void {
   });
 }
 
-/** Around the element that was last shown: what holds more than it shows. None if the browser scrolls nothing there. */
+/** What slides around the element that was last shown, if anything does. */
+let slidingContent: Element | null = null;
+/** The boxes around it that hold more than they show. None if the browser scrolls nothing there. */
 let boxes: readonly HTMLElement[] = [];
 
 function findBoxes(view: HTMLElement): readonly HTMLElement[] {
@@ -99,8 +101,11 @@ const isScrollView = (box: HTMLElement) => /auto|scroll/.test(getComputedStyle(b
 
 /** Moves the browser's scroll views around the element, and none of the boxes between that only clip. */
 function scrollNatively(view: HTMLElement): void {
-  // A held key stays among the same boxes, and has no time to look for them.
-  if (!nativeActionEmitter.isKeyHeld || !boxes.every((box) => box.contains(view))) boxes = findBoxes(view);
+  const content = view.closest('[data-slides]');
+  // A key that is held in a list has no time to look again.
+  const isKnown = nativeActionEmitter.isKeyHeld && content !== null && content === slidingContent;
+  if (!isKnown) boxes = findBoxes(view);
+  slidingContent = content;
   if (boxes.length === 0) return;
   const others = boxes.filter((box) => !isScrollView(box));
   const offsets = others.map((box) => ({ box, scrollLeft: box.scrollLeft, scrollTop: box.scrollTop }));

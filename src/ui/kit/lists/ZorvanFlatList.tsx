@@ -29,7 +29,7 @@ const styles = createStyles({
   refreshing: { alignItems: 'center', justifyContent: 'center', padding: dimensions.margins.large },
 });
 
-/** Plain boxes. A `View` is painted as a group of its own, which all rows would cost each frame in which one changes. */
+/** Plain boxes: each `View` is a stacking context, and Chromium goes through those of all rows whenever one changes. */
 const ROW_STYLES = {
   row: { display: 'flex', flexDirection: 'row', flexShrink: 0 },
   column: { display: 'flex', flexDirection: 'column', flexShrink: 0 },

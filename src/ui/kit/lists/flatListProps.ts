@@ -13,7 +13,10 @@ export type ListPart = ComponentType | ReactElement | null;
 
 export interface ZorvanFlatListProps<Item> extends Omit<ZorvanScrollViewProps, 'ref' | 'children'> {
   readonly data: readonly Item[] | null | undefined;
-  /** An item is drawn again only when this function, the item, its index or `extraData` changes. */
+  /**
+   * An item is drawn again only when this function, the item, its index or `extraData` changes. It takes its room in
+   * the list: what is placed absolutely needs a `View` of the item's own around it.
+   */
   readonly renderItem: (info: { readonly item: Item; readonly index: number }) => ReactNode;
   readonly keyExtractor?: (item: Item, index: number) => string;
   readonly extraData?: unknown;

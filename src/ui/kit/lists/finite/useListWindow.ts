@@ -29,15 +29,21 @@ export function useListWindow<Item extends FiniteListItem>(list: FiniteListContr
 
   useLayoutEffect(() => {
     let isAwaitingRest = false;
-    const catchUp = () => setOffset(list.offset);
+    let formerOffset = offset;
+    const catchUp = () => {
+      isAwaitingRest = false;
+      setOffset(list.offset);
+    };
     const awaitRest = () => {
       isAwaitingRest = true;
       setTimer(() => (nativeActionEmitter.isKeyHeld ? awaitRest() : catchUp()), REST_MS);
     };
     const follow = () => {
       const distance = Math.abs(list.offset - offset);
+      const step = Math.abs(list.offset - formerOffset);
+      formerOffset = list.offset;
       if (distance > NEAR_LENGTHS * length) catchUp();
-      else if (distance > length) setTimer(catchUp, FRAME_MS);
+      else if (distance + step > length) setTimer(catchUp, FRAME_MS);
       else if (!isAwaitingRest || !nativeActionEmitter.isKeyHeld) awaitRest();
     };
     follow();
