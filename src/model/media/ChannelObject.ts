@@ -1,4 +1,5 @@
 import { modelContext } from '../ModelContext';
+import { isPCDisabled } from '../parental/PCPolicy';
 import type { OngoingEventRecording } from '../recordings/recordingTypes';
 import { MediaObject } from './MediaObject';
 import type { SoftLinkType } from './mediaTypes';
@@ -81,7 +82,7 @@ export class ChannelObject extends MediaObject implements Playable {
 
   /** The ratings of a channel are not weighed: those of its programmes are. */
   override isBlocked(): boolean {
-    return modelContext.currentProfile?.isPCEnabled ? this.isAdult : super.isBlocked();
+    return modelContext.currentProfile && !isPCDisabled() ? this.isAdult : super.isBlocked();
   }
 
   getId(): string {

@@ -18,6 +18,8 @@ const child: ParentalProfile = {
   pcRatings: { Board: 'PG', Other: 'G' },
 };
 
+const lifted = { pcTemporarilyDisabled: true };
+
 function rated(media: MediaObject, ...values: (string | number)[]): MediaObject {
   media.pcRatings = values.map((value) => {
     const [rating = '', authority = 'Board'] = String(value).split('@');
@@ -47,12 +49,11 @@ it.each<[string, MediaObject, Partial<ParentalProfile>, boolean]>([
   ['an event rated too high', rated(eventOn('one'), 'R'), {}, true],
   ['a harmless event on an adult channel', rated(eventOn('adult'), 'G'), {}, true],
   ['an unrated event when those are blocked', eventOn('one'), { blockUnratedEvents: true }, true],
-  [
-    'the same while control is lifted',
-    eventOn('one'),
-    { blockUnratedEvents: true, pcTemporarilyDisabled: true },
-    false,
-  ],
+  ['an unrated event while control is lifted', eventOn('one'), { ...lifted, blockUnratedEvents: true }, false],
+  ['a film above the limit while control is lifted', film('R'), lifted, false],
+  ['an adult film while control is lifted', adult(film()), lifted, false],
+  ['an adult channel', adult(channel()), {}, true],
+  ['an adult channel while control is lifted', adult(channel()), lifted, false],
   ['an unrated game when unrated films are blocked', game(), { blockUnratedMovies: true }, true],
   ['a harmless recording of a blocked event', rated(recordingOf({ event: eventOn('adult') }), 'G'), {}, true],
   ['an unrated recording when unrated events are blocked', recordingOf(), { blockUnratedEvents: true }, true],

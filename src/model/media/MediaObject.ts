@@ -1,5 +1,5 @@
 import { modelContext } from '../ModelContext';
-import { PCPolicy } from '../parental/PCPolicy';
+import { isPCDisabled, PCPolicy } from '../parental/PCPolicy';
 import type { PCRating } from '../parental/ratings';
 import type { Picture } from '../pictures/Picture';
 import type { CustomProperties } from './CustomProperties';
@@ -61,8 +61,8 @@ export abstract class MediaObject {
   isBlocked(): boolean {
     const profile = modelContext.currentProfile;
     if (!profile) return true;
-    if (profile.isPCEnabled) return this.isAdult || PCPolicy.getInstance().isBlocked(profile, this.pcRatings);
-    return profile.protectAdultContent && this.isAdult;
+    if (isPCDisabled()) return profile.protectAdultContent && this.isAdult;
+    return this.isAdult || PCPolicy.getInstance().isBlocked(profile, this.pcRatings);
   }
 
   /** Shows at once, before the back office has heard of it. */
