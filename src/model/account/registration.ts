@@ -1,5 +1,8 @@
-/** The fields of the account by their codes. Which there are, the operator's registration form decides. */
-export type AccountData = Readonly<Record<string, string | number | null | undefined>>;
+/**
+ * The fields of the account by their codes; a group other than the main one is a record of its own. Which there are,
+ * the operator's registration form decides.
+ */
+export type AccountData = Readonly<Record<string, unknown>>;
 
 export enum RegistrationStepAction {
   CreateAccount = 'create-account',
@@ -43,8 +46,10 @@ export enum RegistrationFieldCode {
 export interface RegistrationField {
   /** A `RegistrationFieldCode`, or an attribute of the operator's own. */
   readonly code: string;
-  readonly group: RegistrationFieldGroup;
-  readonly type: RegistrationFieldType;
+  /** A `RegistrationFieldGroup`, or one of the operator's own. Empty for a field without a group. */
+  readonly group: string;
+  /** A `RegistrationFieldType`, or one that the client doesn't know. */
+  readonly type: string;
   readonly required: boolean;
   readonly validation?: { readonly max?: number };
   /** The translation key of its title. */

@@ -14,12 +14,7 @@ import {
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 
 export async function getAccount({ vrx8Requester }: Vrx8CatalogAdapter): Promise<AccountData> {
-  const { fields } = readRecord(await vrx8Requester.sendRequest(Vrx8Api.getAccount()), 'account');
-  const account: Record<string, string | number> = {};
-  for (const [code, value] of Object.entries(fields)) {
-    if (typeof value === 'string' || typeof value === 'number') account[code] = value;
-  }
-  return account;
+  return readRecord(await vrx8Requester.sendRequest(Vrx8Api.getAccount()), 'account').fields;
 }
 
 export async function updateAccount({ vrx8Requester }: Vrx8CatalogAdapter, fields: AccountData): Promise<void> {

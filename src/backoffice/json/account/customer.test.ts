@@ -24,6 +24,18 @@ it('has no customer without a main profile', async () => {
   await expect(adapter.getCustomer()).rejects.toMatchObject({ type: MWErrorType.LoginError });
 });
 
+it("answers the whole account, with the operator's own groups of fields", async () => {
+  const { adapter, http } = await createScriptedJsonAdapter();
+  const account = {
+    email: 'lee@example.com',
+    hasNews: false,
+    address: { city: 'Oslo' },
+    attributes: { floors: [1, 2] },
+  };
+  http.on('accounts', jsonResponse(account));
+  expect(await adapter.getAccount()).toEqual(account);
+});
+
 it.each([
   [403, MWErrorType.TooManyDevices],
   [500, MWErrorType.FailedToRegisterNewDevice],

@@ -8,11 +8,7 @@ import type {
   RegistrationField,
   RegistrationStep,
 } from '../../../model/account/registration';
-import {
-  RegistrationFieldGroup,
-  RegistrationFieldType,
-  RegistrationStepAction,
-} from '../../../model/account/registration';
+import { RegistrationStepAction } from '../../../model/account/registration';
 
 const { CreateAccount, ExternalCreateAccount, UpdateAccount, SelectPackage } = RegistrationStepAction;
 
@@ -70,8 +66,8 @@ function fieldFromJson(field: Fields): RegistrationField {
   return {
     ...field,
     code: textOf(field.code),
-    group: Object.values(RegistrationFieldGroup).find((group) => group === field.group) ?? RegistrationFieldGroup.Main,
-    type: Object.values(RegistrationFieldType).find((type) => type === field.type) ?? RegistrationFieldType.String,
+    group: textOf(field.group),
+    type: textOf(field.type),
     required: Boolean(field.required),
     validation: { ...rules, max: typeof max === 'number' ? max : undefined },
     tmId: textOf(field.tmId),

@@ -38,6 +38,18 @@ describe('the registration', () => {
     expect(() => registrationConfigurationFromJson({ steps })).toThrow(message);
   });
 
+  it('keeps groups and types that the client does not know', () => {
+    const fields = [
+      { code: 'city', group: 'address', type: 'string' },
+      { code: 'born', group: 'household', type: 'date' },
+      { code: 'nickname' },
+    ];
+    const { steps } = registrationConfigurationFromJson({
+      steps: [{ action: 'create-account', subSteps: [{ fields }] }],
+    });
+    expect(steps).toMatchObject([{ subSteps: [{ fields: [fields[0], fields[1], { group: '', type: '' }] }] }]);
+  });
+
   it('puts the steps in order, and drops second ones and forms without fields', () => {
     const url = { default: 'https://example.com', tizen: 'https://example.com/tv' };
     const update = { ...form('update-account'), subSteps: [{ id: 'empty', fields: [] }, ...form('').subSteps] };
