@@ -44,6 +44,17 @@ describe('the bookmark', () => {
     expect(readSeries).toHaveBeenCalledOnce();
   });
 
+  it('is saved also when the series can not be read', async () => {
+    const { start, stop, saved } = setUpOnDemand();
+    // biome-ignore lint/correctness/useYield: it fails before its first page
+    serveSeries().mockImplementation(async function* () {
+      throw new Error('outage');
+    });
+    await start(episode(1), { position: 100 });
+    await stop();
+    expect(saved).toEqual([['e1', 100, 'series', false, undefined]]);
+  });
+
   it('is saved at intervals while it plays and at a pause, but not for a drag', async () => {
     const { start, stop, saved, player } = setUpOnDemand({ settings: { settingBookmarkInterval: 30 } });
     await start(film());

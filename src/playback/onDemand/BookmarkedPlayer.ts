@@ -73,10 +73,10 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     super.positionChanged(report);
   }
 
-  /** The series is read now, so that a save neither waits for it nor fails with it. A save tries again. */
+  /** The series is read now, so that no save waits for it. */
   override onReady(report: UrlReport): void {
     super.onReady(report);
-    this.fetchNextMediaId(this.currentMedia).catch((error) => Log.warn(TAG, 'Could not read the series', error));
+    void this.fetchNextMediaId(this.currentMedia);
   }
 
   protected override startPlayback(request: StartPlaybackRequest): Promise<StreamAnswer> {
@@ -164,7 +164,7 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     return position !== 0 && length > 0 && length - position <= mw.configuration.showBingeWatchBeforeEndInSeconds;
   }
 
-  /** It takes all pages of the series, so the answer is kept for the playback. */
+  /** It takes all pages of the series, so the answer is kept for the playback. A failure must not lose a bookmark. */
   private async fetchNextMediaId(media: MediaObject | undefined): Promise<string | undefined> {
     if (!isTitle(media) || !isSeriesEpisode(media)) return undefined;
     const { seriesId, vendor } = media.episode;
@@ -173,8 +173,9 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     ).then(
       (episodes) => findNextEpisode(episodes, media)?.id,
       (error: unknown) => {
+        Log.warn(TAG, 'Could not read the series', error);
         this.nextMediaId = undefined;
-        throw error;
+        return undefined;
       },
     );
     return this.nextMediaId;

@@ -38,7 +38,6 @@ it.each([
   { seasons: ['ab', 'CD'], descendingOrder: false, pages: 'abCD', requests: 2 },
   { seasons: ['ab', 'CD'], descendingOrder: true, pages: 'baDC', requests: 2 },
   { seasons: ['ab?cdef'], pages: 'abcde f', requests: 2 },
-  { seasons: ['abcdef', '!'], pages: 'abcde -', requests: 3 },
 ])('cuts the seasons $seasons into the pages $pages', async ({ seasons, descendingOrder, pages, requests }) => {
   const { adapter, http } = await createBackOffice();
   const episodes = adapter.getEpisodesFromSeasons(seasons.map(seasonOf), { pageSize: 5, descendingOrder });
@@ -46,12 +45,22 @@ it.each([
   expect(http.requests).toHaveLength(requests);
 });
 
-it.each([
-  { season: 'a?bcd', pages: 'a bc d' },
-  { season: 'abc!', pages: 'ab -' },
-])('reads the season $season as $pages', async ({ season, pages }) => {
+it('reads on behind a page with an episode that it must leave out', async () => {
   const { adapter } = await createBackOffice();
-  expect(await spellPages(adapter.getSeasonEpisodesById(season, { pageSize: 2 }))).toBe(pages);
+  expect(await spellPages(adapter.getSeasonEpisodesById('a?bcd', { pageSize: 2 }))).toBe('a bc d');
+});
+
+it('does not take an outage for the end of a series', async () => {
+  const { adapter } = await createBackOffice();
+  const query = { pageSize: 2 };
+  for (const pages of [
+    adapter.getSeasonEpisodesById('ab!', query),
+    adapter.getEpisodesFromSeasons([seasonOf('ab'), seasonOf('!')], query),
+  ]) {
+    expect((await pages.next()).value).toHaveLength(2);
+    await expect(pages.next()).rejects.toMatchObject({ type: MWErrorType.BOBadResponse });
+  }
+  await expect(adapter.getSeriesSeasonsById('!')).rejects.toMatchObject({ type: MWErrorType.BOBadResponse });
 });
 
 it('refuses pages of no episodes, which would never end', async () => {

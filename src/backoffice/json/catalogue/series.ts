@@ -47,17 +47,20 @@ export async function getSeriesItems<Result>(
   );
 }
 
+/**
+ * A page that can't be had rejects: an outage is no series without episodes. The end is judged by the answer, since a
+ * page from which the mapper left out a broken item is not the last for that.
+ */
 export async function* getSeriesItemsGenerator<Item>(
   adapter: Vrx8CatalogAdapter,
   query: ItemsQuery,
   mapper: PageMapper<Item[]>,
 ): Pages<Item> {
   checkPageSize(query.pageSize);
-  try {
-    return yield* readPages(adapter, query, mapper);
-  } catch (error) {
-    Log.error(TAG, 'Error fetching series items', error);
-    return [];
+  for (let { pageNumber } = query; ; pageNumber++) {
+    const assets = await getSeriesItems(adapter, { ...query, pageNumber }, (page) => page);
+    if (assets.length < query.pageSize) return mapper(assets);
+    yield mapper(assets);
   }
 }
 
@@ -89,25 +92,19 @@ export async function* getEpisodesFromSeasons(
   seasons: readonly SeriesObject[],
   { descendingOrder, pageSize }: EpisodesQuery,
 ): Pages<TitleObject> {
-  checkPageSize(pageSize);
   const waiting: TitleObject[] = [];
-  try {
-    for (const { id, episodeSortDescending } of seasons) {
-      const sort = [byNumber(descendingOrder ?? episodeSortDescending)];
-      const query = { id, assetType: SeriesItemType.Episode, sort, pageNumber: 1, pageSize };
-      const pages = readPages(adapter, query, episodesFromJson);
-      for (;;) {
-        const { value, done } = await pages.next();
-        waiting.push(...value);
-        if (waiting.length >= pageSize) yield waiting.splice(0, pageSize);
-        if (done) break;
-      }
+  for (const { id, episodeSortDescending } of seasons) {
+    const sort = [byNumber(descendingOrder ?? episodeSortDescending)];
+    const query = { id, assetType: SeriesItemType.Episode, sort, pageNumber: 1, pageSize };
+    const pages = getSeriesItemsGenerator(adapter, query, episodesFromJson);
+    for (;;) {
+      const { value, done } = await pages.next();
+      waiting.push(...value);
+      if (waiting.length >= pageSize) yield waiting.splice(0, pageSize);
+      if (done) break;
     }
-    return waiting;
-  } catch (error) {
-    Log.error(TAG, 'Error fetching episodes from seasons', error);
-    return [];
   }
+  return waiting;
 }
 
 /** With the viewer's right to it. Nothing where there are no episodes, and null when they can't be read. */
@@ -124,19 +121,6 @@ export async function getFirstEpisodeById(
   } catch (error) {
     Log.error(TAG, 'Failed to get first episode in series or season - got error', error);
     return null;
-  }
-}
-
-/** The end is judged by the answer: a page from which the mapper left out a broken item is not the last for that. */
-async function* readPages<Item>(
-  adapter: Vrx8CatalogAdapter,
-  query: ItemsQuery,
-  mapper: PageMapper<Item[]>,
-): Pages<Item> {
-  for (let { pageNumber } = query; ; pageNumber++) {
-    const assets = await getSeriesItems(adapter, { ...query, pageNumber }, (page) => page);
-    if (assets.length < query.pageSize) return mapper(assets);
-    yield mapper(assets);
   }
 }
 
