@@ -5,8 +5,8 @@ import type { Timespan } from './timespans';
 export interface EPGCacheTimespan extends Timespan {
   /** Ordered by start. */
   readonly events: EventObject[];
-  /** When it was first filled: a later answer only adds to it, so its oldest events are still of that time. */
-  readonly retrievedMs: number;
+  /** When the back office last answered it. */
+  retrievedMs: number;
   /** Of the last lookup that it served. */
   generation: number;
   /** It belongs to the window in which its channel was last refreshed. */
@@ -30,6 +30,7 @@ export class ChannelSchedule {
   /** Events that are held stay as they are, since screens hold them too. Answers how many the timespan gained. */
   merge({ startMs, endMs }: Timespan, answered: readonly EventObject[]): number {
     const timespan = this.timespans.get(startMs) ?? this.createTimespan(startMs, endMs);
+    timespan.retrievedMs = Date.now();
     const { events } = timespan;
     const countBefore = events.length;
     for (const candidate of answered) {

@@ -87,6 +87,15 @@ describe('a lookup', () => {
     expect(requests).toHaveLength(2);
   });
 
+  test('what is outdated is asked for until it has been answered once, and serves meanwhile', async () => {
+    const { answer, read, requests } = setUp();
+    const held = await read(14, 15);
+    vi.advanceTimersByTime(6 * HOUR_MS + 1);
+    answer.mockImplementationOnce(fail);
+    for (let times = 0; times < 3; times++) expect(await read(14, 15)).toEqual(held);
+    expect(requests).toHaveLength(3);
+  });
+
   test.each([
     { what: 'fails empties the answer', firstAnswer: fail, size: 0 },
     { what: 'has no channel at all leaves its channels out', firstAnswer: () => new Map(), size: 6 },
@@ -227,7 +236,7 @@ describe('the cleanup', () => {
   test('drops what is outdated before anything else', async () => {
     const { heldAfterCleanup, read } = setUpBounded(12, 12);
     await read(1, 2);
-    vi.advanceTimersByTime(6 * HOUR_MS + 1);
+    vi.advanceTimersByTime(6 * HOUR_MS - 1000);
     for (const hour of [7, 13, 1]) await read(hour, hour + 1);
     expect(await heldAfterCleanup()).toEqual([6, 12]);
   });

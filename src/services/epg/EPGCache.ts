@@ -35,7 +35,10 @@ export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
   private readonly refreshTimer = new Timer();
   private readonly timespansCleanupTimer = new Timer();
 
-  /** While any part of the window can't be had the answer is empty, and the next lookup asks again for that part. */
+  /**
+   * A part of the window that can't be had is answered as it was before, and the next lookup asks for it again. While
+   * a part has never been answered, the answer is empty.
+   */
   getEPG(request: EPGRequest): Promise<EPGAnswer> {
     if (!request.refreshing) return this.lookUp(request);
     if (this.refreshLock) return this.refreshLock.then(() => this.getEPG(request));
@@ -117,7 +120,7 @@ export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
         const isWanted = () => this.state === state && this.store === store;
         const hasAll = await (refreshing ? loader.loadInTurn(missing, isWanted) : loader.loadTogether(missing));
         if (isWanted()) this.scheduleTimespansCleanup();
-        if (!hasAll) return new Map();
+        if (!hasAll && !store.holdsAll(lookup)) return new Map();
       }
       return await store.copy(lookup);
     } finally {

@@ -52,6 +52,14 @@ export class GuideStore {
     return !first || !last || (first.start.getTime() <= startMs && last.end.getTime() >= endMs);
   }
 
+  /** Whether all of it has been answered before, however long ago. */
+  holdsAll({ channels, timespans }: EPGFetchParams): boolean {
+    return channels.every(({ id }) => {
+      const held = this.schedules.get(id)?.timespans;
+      return timespans.every(({ startMs }) => held?.has(startMs));
+    });
+  }
+
   merge(channelId: string, timespan: Timespan, events: readonly EventObject[]): void {
     const schedule = this.schedules.get(channelId) ?? new ChannelSchedule();
     this.schedules.set(channelId, schedule);
