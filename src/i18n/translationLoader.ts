@@ -23,6 +23,7 @@ const lazyTranslationLoaders = new Map<string, () => Promise<{ texts: Translatio
 /** The languages whose texts are shipped; the operator says which of them are on offer. */
 export const availableLanguages: readonly string[] = [...lazyTranslationLoaders.keys()];
 
+const loadedLanguages = new Set<string>();
 /** Their texts outlast a change of the interface's language. */
 const keptLanguages = new Set([fallbackLanguage]);
 
@@ -35,7 +36,10 @@ export interface LoadTranslationOptions {
 
 let latestLoad: { readonly language: string; readonly done: Promise<void> } | undefined;
 
-/** Never fails: English stands in for texts that are not shipped or don't arrive. */
+/**
+ * Never fails: English stands in for texts that don't arrive. A language that is not shipped has the operator's texts,
+ * and English below them.
+ */
 export function loadTranslation(language: string, options: LoadTranslationOptions = {}): Promise<void> {
   if (latestLoad?.language === language) {
     if (!options.force) {
@@ -53,14 +57,14 @@ export function loadTranslation(language: string, options: LoadTranslationOption
   return done;
 }
 
-/** Every shipped language has every key, so English is fetched only where there is nothing else to show. */
+/** Every shipped language has every key, so English is fetched only where another one lacks texts. */
 export async function loadFallbackTranslation(): Promise<void> {
   await loadResourceBundleForLanguage(fallbackLanguage);
 }
 
 /** For texts in a language other than the interface's, such as an alert's. Answers whether they are there. */
 export async function loadResourceBundleForLanguage(language: string): Promise<boolean> {
-  if (!availableLanguages.includes(language)) {
+  if (!availableLanguages.includes(language) && !hasTexts(language)) {
     Log.warn(TAG, `Unable to load resource bundle for language ${language} - language is not available`);
     return false;
   }
@@ -79,9 +83,10 @@ export function getFirstAvailableUILanguageFrom(languages: readonly string[]): s
 }
 
 export function removeTranslationsExcept(language: string): void {
-  for (const other of availableLanguages) {
-    if (other === language || keptLanguages.has(other) || !hasTexts(other)) continue;
+  for (const other of loadedLanguages) {
+    if (other === language || keptLanguages.has(other)) continue;
     Log.info(TAG, `Removing language translation "${other}"`);
+    loadedLanguages.delete(other);
     for (const namespace of Object.values(Namespaces)) removeBundle(other, namespace);
   }
 }
@@ -91,13 +96,14 @@ function hasTexts(language: string): boolean {
 }
 
 async function loadResource(language: string, { onlyLocalResources }: LoadTranslationOptions): Promise<void> {
-  const loadShipped = lazyTranslationLoaders.get(language);
-  if (!loadShipped) throw new Error(`Unknown language "${language}"`);
-
   Log.info(TAG, `Loading language translation "${language}"`);
   const fromCms = onlyLocalResources ? undefined : mw.cms.getTranslations();
-  const [{ texts }, inTime] = await Promise.all([loadShipped(), fromCms && waitAtMost(CMS_PATIENCE_MS, fromCms)]);
-  addBundle(language, Namespaces.Translation, texts);
+  const [shipped, inTime] = await Promise.all([
+    lazyTranslationLoaders.get(language)?.() ?? loadFallbackTranslation(),
+    fromCms && waitAtMost(CMS_PATIENCE_MS, fromCms),
+  ]);
+  loadedLanguages.add(language);
+  if (shipped) addBundle(language, Namespaces.Translation, shipped.texts);
   const branded = brandedLocales.get(language);
   if (branded) addBundle(language, Namespaces.Branded, branded);
 

@@ -78,16 +78,23 @@ test.each([
     device: { stored: 'he', preferred: ['en'], offered: ['en'], isConfigured: false },
     expected: hebrew,
   },
-  {
-    what: 'English texts for a language that is not shipped',
-    device: { stored: 'fr', offered: ['fr'] },
-    expected: { shown: 'fr', text: 'Cancel' },
-  },
 ])('starts in $what', async ({ device, expected }) => {
   const app = await launch(device);
   await app.initLastLanguage();
   await app.initializeLanguage({ loadTranslationOpts: { force: true } });
   expect(await app.state()).toMatchObject(expected);
+});
+
+test("an offered language that is not shipped has the operator's texts, and English below them", async () => {
+  const french: Translations = new Map([['fr', { common: { cancel: 'Annuler' } }]]);
+  const app = await launch({ stored: 'fr', offered: ['fr', 'he'], getTranslations: async () => french });
+  await app.initLastLanguage();
+  expect(await app.state()).toMatchObject({ shown: 'fr', text: 'Cancel' });
+  await app.initializeLanguage({ loadTranslationOpts: { force: true } });
+  expect([app.t('common.cancel'), app.t('common.close')]).toEqual(['Annuler', 'Close']);
+
+  await app.changeLanguage({ to: 'he' });
+  expect(app.getFixedT('fr')('common.cancel')).toBe('Cancel');
 });
 
 test('has texts before anything is known of the operator', async () => {

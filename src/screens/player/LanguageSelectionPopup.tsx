@@ -2,15 +2,15 @@ import { useReducer } from 'react';
 import { View } from 'react-native';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import type { TextKey } from '../../i18n/textKeys';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { Track, TrackList } from '../../platform/nativePlayer';
 import { PlayerEvent } from '../../playback/playerEvents';
-import { getLanguageDictionaryKey, getLanguageTestID } from '../../playback/tracks/LanguageUtils';
+import { getLanguageTestID } from '../../playback/tracks/LanguageUtils';
 import { isCcTrack } from '../../playback/tracks/tracks';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
 import { TextType } from '../../ui/foundation/text/TextType';
+import { useLanguageNames } from '../../ui/foundation/text/useLanguageNames';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
 import { ButtonSize } from '../../ui/kit/buttons/ZorvanButtonTheme';
@@ -44,15 +44,12 @@ function chooseSubtitles(track: Track): void {
 /** A choice holds at once, and for all that the profile plays afterwards. */
 export function LanguageSelectionPopup({ onClose }: { readonly onClose: () => void }) {
   const { t } = useTranslation();
+  const nameLanguage = useLanguageNames();
   const player = mw.players.main;
   const [, render] = useReducer((count: number) => count + 1, 0);
   useEventListener(PlayerEvent.AudioLanguagesChanged, () => render(), player);
   useEventListener(PlayerEvent.SubtitlesChanged, () => render(), player);
 
-  const nameOf = ({ language }: Track) => {
-    const key = getLanguageDictionaryKey(language) as TextKey;
-    return t(key) === key ? language : t(key);
-  };
   const renderColumn = (kind: 'audio' | 'subtitles', { tracks, currentTrack }: TrackList, choose: typeof chooseAudio) =>
     tracks.length > 0 && (
       <View style={styles.column}>
@@ -63,7 +60,7 @@ export function LanguageSelectionPopup({ onClose }: { readonly onClose: () => vo
           <ZorvanButton
             key={track.id}
             testID={`${kind}_${getLanguageTestID(track.language)}`}
-            text={nameOf(track)}
+            text={nameLanguage(track.language)}
             size={ButtonSize.M}
             isSelected={index === currentTrack}
             icon={index === currentTrack ? { type: IconType.Check } : undefined}

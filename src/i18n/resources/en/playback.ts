@@ -9,7 +9,6 @@ export const playback = {
     unavailable: 'The licence service isn’t answering. Try again in a moment.',
     unknownContent: 'The licence service doesn’t know it.',
   },
-  languages: { ar: 'Arabic', de: 'German', en: 'English', es: 'Spanish', fr: 'French', he: 'Hebrew', ru: 'Russian' },
   mediaPlayer: { adBreak: 'Advertisement {{index}} of {{numberOfAds}}' },
   player: {
     controls: { fastForward: 'Forward', language: 'Languages', pause: 'Pause', play: 'Play', rewind: 'Back' },

@@ -2,7 +2,7 @@ import type { Translation } from '../../textKeys';
 
 export const playback: Pick<
   Translation,
-  'drmLicenseServerError' | 'languages' | 'mediaPlayer' | 'player' | 'playbackError' | 'tvScreen'
+  'drmLicenseServerError' | 'mediaPlayer' | 'player' | 'playbackError' | 'tvScreen'
 > = {
   drmLicenseServerError: {
     title: 'לא ניתן לפתוח את התוכן המוגן',
@@ -14,7 +14,6 @@ export const playback: Pick<
     unavailable: 'שירות הרישיונות אינו מגיב. נסו שוב בעוד רגע.',
     unknownContent: 'שירות הרישיונות אינו מכיר אותו.',
   },
-  languages: { ar: 'ערבית', de: 'גרמנית', en: 'אנגלית', es: 'ספרדית', fr: 'צרפתית', he: 'עברית', ru: 'רוסית' },
   mediaPlayer: { adBreak: 'פרסומת {{index}} מתוך {{numberOfAds}}' },
   player: {
     controls: { fastForward: 'קדימה', language: 'שפות', pause: 'השהיה', play: 'ניגון', rewind: 'אחורה' },

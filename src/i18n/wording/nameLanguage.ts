@@ -1,0 +1,29 @@
+import { getLanguageDictionaryKey } from '../../playback/tracks/LanguageUtils';
+import { changeCase } from '../changeCase';
+import { fallbackLanguage, hasText, translateOnlyInto } from '../i18n';
+import type { Locale } from '../locale';
+import { PostProcessors } from '../PostProcessors';
+import type { languageNames } from '../resources/languageNames';
+
+/**
+ * As the viewer reads it: in the operator's words, in the engine's, or from the table. A code that none of them knows
+ * stays as it is.
+ */
+export function nameLanguage(code: string, { language, t }: Locale, table?: typeof languageNames): string {
+  const key = getLanguageDictionaryKey(code);
+  const [family, label = ''] = key.split('.');
+  if (family === 'settings' && hasText(key)) return t(key);
+  const ownName = translateOnlyInto(language, key);
+  if (ownName !== key) return ownName;
+  const name = nameByEngine(label, language) ?? (table?.get(language) ?? table?.get(fallbackLanguage))?.get(label);
+  return name ? changeCase(name, PostProcessors.Capitalize, language) : code;
+}
+
+function nameByEngine(code: string, language: string): string | undefined {
+  try {
+    return new Intl.DisplayNames([language], { type: 'language', fallback: 'none' }).of(code);
+  } catch {
+    // An old engine, or a code that is malformed.
+    return undefined;
+  }
+}
