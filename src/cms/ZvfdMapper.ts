@@ -1,4 +1,5 @@
 import { isUnsafeKey } from '../core/dottedKeys';
+import type { WireRecord } from '../core/wire';
 import { isRecord, readRecord } from '../core/wire';
 
 /** The demonstration switches choose among back offices: no server may set them. */
@@ -7,9 +8,10 @@ const hiddenSections = ['DemoFeatures'];
 export const ZvfdMapper = {
   /** Only what says something is kept, so that a field left empty in the editor never overwrites a local setting. */
   zvfdSectionsFromJson(json: unknown): Record<string, unknown> {
-    const text = readRecord(json, 'definition').optionalText('configuration');
+    const definition = readRecord(json, 'definition');
+    const text = definition.optionalText('configuration');
     if (!text) return {};
-    const sections = { ...readRecord(JSON.parse(text), 'definition.configuration').fields };
+    const sections = { ...readRecord(parse(text, definition), 'definition.configuration').fields };
     removeEmpty(sections);
     removeHidden(sections);
     return sections;
@@ -18,6 +20,15 @@ export const ZvfdMapper = {
   removeHidden,
   isEmpty,
 };
+
+function parse(text: string, definition: WireRecord): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    // The parser's own error quotes the text, which holds secrets.
+    throw definition.error('configuration', 'expected JSON');
+  }
+}
 
 function removeHidden(sections: Record<string, unknown>): void {
   for (const name of hiddenSections) delete sections[name];

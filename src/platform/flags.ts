@@ -7,6 +7,9 @@ const userAgent = hasBrowser ? navigator.userAgent : '';
 /** The page comes from the machine that shows it. */
 export const isLoopbackPage = hasBrowser && ['localhost', '127.0.0.1', '[::1]'].includes(location.hostname);
 
+/** The page lies on the device, which lets no script fetch the files beside it. */
+export const isPackagedPage = hasBrowser && location.protocol === 'file:';
+
 /** Only in development, so that a link can't give a viewer the interface of another device. */
 function findRequestedDevice(): string | undefined {
   if (!hasBrowser) return undefined;

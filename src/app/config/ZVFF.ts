@@ -27,7 +27,7 @@ export interface RemoteDefinitionRequest {
 
 /** The layers that come over the network. They are handed in, since those who fetch them read the configuration. */
 export interface OutsideLayers {
-  /** Never rejects: a deployment need not have such a file. */
+  /** Nothing where the deployment has no such file. Rejects while it is out of reach. */
   getWebOverride(): Promise<unknown>;
   getRemoteDefinition(request: RemoteDefinitionRequest): Promise<unknown>;
 }

@@ -1,4 +1,5 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
+import { MWErrorType } from '../../core/errorTypes';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { jsonResponse, textResponse } from '../../platform/fake/ScriptedHttp';
 import { captureLog } from '../../testing/captureLog';
@@ -6,6 +7,9 @@ import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { builtInSelection } from './builtInLayers';
 import { Configuration } from './Configuration';
 import { prefetchOutsideLayers } from './outsideLayers';
+
+const flags = vi.hoisted(() => ({ isPackagedPage: false }));
+vi.mock('../../platform/flags', async (original) => Object.assign(flags, await original<object>()));
 
 const OVERRIDE = 'zvfd-deploy-override.json';
 
@@ -47,6 +51,15 @@ it.each([
 
   expect(getLog()).toContain(logged);
   expect(getLog()).not.toContain('SECRET');
+});
+
+it('goes on without the override file only where it is missing, not while it is out of reach', async () => {
+  const { http, select } = setUp();
+  http.on(OVERRIDE, new TypeError('Failed to fetch'));
+  await expect(select()).rejects.toMatchObject({ type: MWErrorType.NetworkRequestFailed });
+
+  flags.isPackagedPage = true;
+  await select();
 });
 
 it('logs no value of the remote definition', async () => {

@@ -1,4 +1,5 @@
-import { httpFetch } from '../../backoffice/core/http/httpFetch';
+import { isUnreachableError } from '../../backoffice/core/errorKinds';
+import { httpFetch, isUnavailableErrorCode } from '../../backoffice/core/http/httpFetch';
 import { Vrx8Requester } from '../../backoffice/core/Vrx8Requester';
 import { ContentTypeValues, RequestHeadersKeys } from '../../backoffice/core/wire/http';
 import { PagoraManager } from '../../cms/PagoraManager';
@@ -6,7 +7,7 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { isRecord } from '../../core/wire';
-import { isWeb } from '../../platform/flags';
+import { isPackagedPage, isWeb } from '../../platform/flags';
 import type { FeatureSelection } from './sections';
 import type { OutsideLayers, RemoteDefinitionRequest } from './ZVFF';
 import { ZVFF } from './ZVFF';
@@ -60,6 +61,8 @@ async function findWebOverride(): Promise<unknown> {
     return override;
   } catch (error) {
     Log.error(TAG, 'applyConfigOverrides: Web configuration not overridden', error);
+    // Without its settings, the start would end in a message that stays when the network is back.
+    if (isUnreachableError(error) && !isPackagedPage) throw error;
     return undefined;
   }
 }
@@ -68,7 +71,11 @@ async function fetchWebOverride(): Promise<unknown> {
   const json = ContentTypeValues.ApplicationJson;
   const headers = { [RequestHeadersKeys.ContentType]: json, Accept: json };
   const response = await httpFetch(WEB_OVERRIDE_FILE, { method: 'GET', headers });
-  if (!response.ok) throw new MWError(MWErrorType.UnknownError, `http error ${response.status}`);
+  if (!response.ok) {
+    const isAway = isUnavailableErrorCode(response.status);
+    const type = isAway ? MWErrorType.NetworkRequestFailed : MWErrorType.UnknownError;
+    throw new MWError(type, `http error ${response.status}`);
+  }
   try {
     return JSON.parse(await response.text());
   } catch {

@@ -1,4 +1,5 @@
-import { notSupported } from '../../core/errors';
+import { MWError, notSupported } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { BackOfficeAdapter } from './BackOfficeAdapter';
@@ -9,6 +10,8 @@ export class BOFactory {
   static async createBOAdapter(isAnonymous: boolean): Promise<BackOfficeAdapter> {
     const boType = mw.configuration.environment.BOType;
     Log.debug('BOFactory', 'createBOAdapter', { boType, isAnonymous });
+    // A settings service in trouble may answer with nothing, which is no reason to give up.
+    if (!boType) throw new MWError(MWErrorType.BOUnavailableError, 'The settings name no back office');
     switch (boType) {
       case BOType.Vrx8:
         if (isAnonymous) throw notSupported('Browsing as a guest');

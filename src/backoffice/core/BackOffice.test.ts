@@ -72,9 +72,12 @@ describe('choosing the back office', () => {
     expect([events, bo.isLoggedIn]).toEqual([['zvffProfileSet'], false]);
   });
 
-  it.each([{ BOType: 'Pellagon' }, { BOType: undefined }])('refuses %j and keeps the placeholder', async (choice) => {
-    const { bo } = createBackOfficeStage({ environment: { ...signInEnvironment, ...choice } });
-    await expect(bo.initialize(SELECTION)).rejects.toMatchObject({ type: MWErrorType.NotSupported });
+  it.each([
+    { BOType: 'Pellagon', type: MWErrorType.NotSupported },
+    { BOType: undefined, type: MWErrorType.BOUnavailableError },
+  ])('refuses the type $BOType and keeps the placeholder', async ({ BOType, type }) => {
+    const { bo } = createBackOfficeStage({ environment: { ...signInEnvironment, BOType } });
+    await expect(bo.initialize(SELECTION)).rejects.toMatchObject({ type });
     await expect(boProxy.bo.setParameters()).rejects.toMatchObject({ type: MWErrorType.NotSupported });
   });
 });

@@ -14,6 +14,7 @@ import type { BackOfficeEvents } from './backOfficeEvents';
 import { BackOfficeEvent } from './backOfficeEvents';
 import { boProxy } from './boProxy';
 import { buildAdapters, buildGuestAdapters, dropGuestAccount, dropGuestAccountIfSwitchedOff } from './buildAdapters';
+import { isUnreachableError } from './errorKinds';
 import { forwardAdapterEvents } from './forwardAdapterEvents';
 import type { LoginFailureAnswer } from './loginErrors';
 import { answerLoginFailure, answerRenewalFailure, checkConnectedToNetwork } from './loginErrors';
@@ -246,7 +247,8 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     const { NetworkNoConnection, RemoteZvfdNotFound, RemoteZvfdValidationFailed, RemoteZvfdUnknownError } = MWErrorType;
     Log.error(TAG, 'setBackOffice failed', error);
     this.notify(BackOfficeEvent.BackOfficeChangeFailed);
-    if (!isErrorOfType(error, NetworkNoConnection)) void clearBackOffice();
+    // An outage says nothing against the chosen one.
+    if (!isUnreachableError(error)) void clearBackOffice();
     if (
       isErrorOfType(error, NetworkNoConnection, RemoteZvfdNotFound, RemoteZvfdValidationFailed, RemoteZvfdUnknownError)
     ) {

@@ -9,6 +9,8 @@ const SERVER_AWAY = [
   MWErrorType.BOServerError,
   // Every status from 500 up arrives as this.
   MWErrorType.BOBadResponse,
+  // The answer was no answer at all.
+  MWErrorType.ParsingError,
   MWErrorType.SSOUnavailableError,
   MWErrorType.HttpInternalServerError,
   MWErrorType.HttpTooManyRequests,
