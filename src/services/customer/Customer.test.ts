@@ -174,6 +174,41 @@ test('neither a second press nor a second refusal opens a profile whose PIN is w
   expect(customer.currentProfile?.id).toBe('ann');
 });
 
+test('a profile counts as selected for a restart only once it is let in', async () => {
+  const answer = createDelegatedPromise<void>();
+  const { customer } = setUp([locked], {}, () => answer.promise);
+  await customer.initialize();
+  const choice = customer.setCurrentProfile(customer.mainProfile, '0000');
+  expect(customer.isProfileSelected()).toBe(false);
+  answer.delegate.resolve();
+  await choice;
+  expect(customer.isProfileSelected()).toBe(true);
+});
+
+test('a profile whose switch failed half-way takes all its steps when it is chosen again', async () => {
+  const { customer, events, steps } = setUp([ann, { ...ben, isPCEnabled: true }]);
+  await customer.initialize();
+  await customer.setCurrentProfile(customer.mainProfile);
+  vi.spyOn(mw.catalog, 'refreshCache').mockRejectedValueOnce(new MWError(MWErrorType.HttpTimeout));
+  const choose = () => customer.setCurrentProfile(customer.getCachedProfileById('ben'));
+  await expect(choose()).rejects.toMatchObject({ type: MWErrorType.HttpTimeout });
+  for (const heard of [events, steps]) heard.length = 0;
+  const changes: unknown[] = [];
+  customer.on(CustomerEvent.ProfileChangeFinished, ({ from, to }) => changes.push([from?.id, to?.id]));
+
+  await choose();
+  expect(steps).toEqual(['stop player', 'refresh Channels', 'refresh EPG', 'lists']);
+  expect(events).toContain('PCSettingsChanged');
+  await choose();
+  expect([changes, steps.length]).toEqual([
+    [
+      ['ann', 'ben'],
+      ['ben', 'ben'],
+    ],
+    4,
+  ]);
+});
+
 test('the start goes on when the last used profile is unreadable', async () => {
   const { customer, storage } = setUp([ann]);
   await customer.initialize();

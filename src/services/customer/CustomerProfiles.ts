@@ -39,13 +39,16 @@ export abstract class CustomerProfiles extends CustomerDevices {
   private readonly reloads = new KeyedQueue();
   /** False from the start of a switch until one has taken all its steps. */
   private isSettled = true;
+  /** Its profile was let in, but a later step failed. */
+  private failedSwitch?: ProfileSwitch;
   private stopFollowingProfile?: Unsubscribe;
   private readonly localSettings = createLocalSettings(
     () => `BO_${mw.configuration.backOfficeCode}_CUSTOMER_${this.id ?? this.externalId}_`,
   );
 
+  /** Not yet while the first choice is under way: its PIN may be refused, and a restart would not ask for it again. */
   isProfileSelected(): boolean {
-    return this.currentProfile !== null;
+    return this.currentProfile !== null && this.runningSwitch?.admitted !== null;
   }
 
   getCurrentProfile(): Profile {
@@ -92,19 +95,22 @@ export abstract class CustomerProfiles extends CustomerDevices {
    * it. A switch that a newer one has overtaken ends without an event.
    */
   async setCurrentProfile(profile: Profile | null, pin = ''): Promise<void> {
-    const { runningSwitch } = this;
+    const { runningSwitch, failedSwitch } = this;
     const to = this.withLatestObject(profile);
-    if (this.currentProfile?.id === to?.id) {
-      // Its PIN may yet be refused: a second press of OK must not announce it.
-      if (runningSwitch) return this.outcomeOfSwitch;
+    const isCurrent = this.currentProfile?.id === to?.id;
+    // Its PIN may yet be refused: a second press of OK must not announce it.
+    if (isCurrent && runningSwitch) return this.outcomeOfSwitch;
+    if (isCurrent && !failedSwitch) {
       Log.info(TAG, 'setCurrentProfile: New profile is the same as current, not changing');
       return this.notify(CustomerEvent.ProfileChangeFinished, { to, from: to });
     }
 
+    // The profile of an unfinished switch is none to come from, nor to fall back on.
+    const admitted = runningSwitch ? runningSwitch.admitted : this.currentProfile;
     const change: ProfileSwitch = {
       to,
-      // The profile of an unfinished switch is none to come from, nor to fall back on.
-      from: runningSwitch ? runningSwitch.from : this.currentProfile,
+      from: isCurrent && failedSwitch ? failedSwitch.from : admitted,
+      admitted,
       wasSettled: this.isSettled,
       isOvertaken: () => this.isDiscarded || this.runningSwitch !== change,
     };
@@ -227,22 +233,25 @@ export abstract class CustomerProfiles extends CustomerDevices {
     } catch (error) {
       if (isOvertaken()) throw error;
       this.runningSwitch = undefined;
+      if (this.currentProfile?.id === to?.id) this.failedSwitch = change;
       this.notify(CustomerEvent.ProfileChangeFailed, MWError.fromUnknown(error));
       throw error;
     }
     if (isOvertaken()) return;
     this.runningSwitch = undefined;
     this.isSettled = true;
+    this.failedSwitch = undefined;
     Log.info(TAG, 'setCurrentProfile: Successfully changed profile to:', `${to}`);
     this.notify(CustomerEvent.ProfileChangeFinished, { to: this.currentProfile, from });
   }
 
-  private async admit(profile: Profile, pin: string, { from, wasSettled, isOvertaken }: ProfileSwitch): Promise<void> {
+  private async admit(profile: Profile, pin: string, change: ProfileSwitch): Promise<void> {
+    const { admitted, wasSettled, isOvertaken } = change;
     try {
       await boProxy.sso.switchProfile(profile, pin);
     } catch (error) {
       if (isOvertaken()) throw error;
-      this.initializeCurrentProfile(this.withLatestObject(from));
+      this.initializeCurrentProfile(this.withLatestObject(admitted));
       this.isSettled = wasSettled;
       throw error;
     }

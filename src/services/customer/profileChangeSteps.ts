@@ -21,6 +21,8 @@ const TAG = 'Customer';
 const PRELOAD = { channelsEachWay: 5, hours: 2 };
 
 export interface ProfileSwitch extends ProfileChange {
+  /** Who is watching again if the new profile is refused. */
+  readonly admitted: Profile | null;
   /** Whether the switch before this one took all its steps. */
   readonly wasSettled: boolean;
   isOvertaken(): boolean;
