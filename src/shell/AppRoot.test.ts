@@ -34,7 +34,10 @@ class ScriptedMiddleware extends EventEmitter<MWEvents> {
   readonly subscriptions = new EventEmitter();
   readonly configuration = {};
   readonly userAgreement = new EventEmitter();
-  readonly customer = Object.assign(new EventEmitter<CustomerEvents>(), { getSavedCredentials: () => undefined });
+  readonly customer = Object.assign(new EventEmitter<CustomerEvents>(), {
+    getSavedCredentials: () => undefined,
+    isProfileSelected: () => true,
+  });
   readonly bo = Object.assign(new EventEmitter<BackOfficeEvents>(), {
     autologin: () => this.signIn(this.world.isStored),
     login: () => this.signIn(true),
@@ -217,11 +220,11 @@ test('a slow sign-in that fails returns to the form with its reason', async () =
   expect(root.getStatus().authError?.type).toBe(MWErrorType.SSOUnavailableError);
 });
 
-test('code that did not arrive is fetched by a restart of the scripts, and only when the viewer asks', async () => {
+test('code that did not arrive is fetched by a restart that keeps the profile, and only when the viewer asks', async () => {
   const { root, lifecycle } = await launch({ startFailure: new CodeLoadError(new TypeError('Failed to fetch')) });
   await pass(60_000);
   expect(lifecycle.reloadState.reloaded).toBe(false);
 
   root.reinitialize();
-  expect(lifecycle.reloadState.reloaded).toBe(true);
+  expect(lifecycle.reloadState).toEqual({ reloaded: true, profileSelected: true });
 });

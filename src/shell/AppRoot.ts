@@ -13,10 +13,10 @@ import { MWEvent } from '../core/mwEvents';
 import { SECOND_MS } from '../core/time';
 import { startTimer } from '../core/timers';
 import { AutoRetry } from '../platform/AutoRetry';
-import { platformServices } from '../platform/platformServices';
 import { CustomerEvent } from '../services/customer/customerEvents';
 import { initializeProfilerTag } from '../services/developer/initializeProfiler';
 import { Profiler } from '../services/developer/Profiler';
+import { restartScripts } from '../services/restartScripts';
 import { UserAgreementEvent } from '../services/userAgreementEvents';
 import { AppState } from './AppState';
 import { onBlockingError } from './blockingErrors';
@@ -84,7 +84,7 @@ export class AppRoot {
     if (this.status.appState === AppState.AppError) this.update({ isRetrying: true });
     else this.enter(AppState.Loading);
     if (this.status.appError instanceof CodeLoadError) {
-      this.startWith(() => platformServices.lifecycle.restart({ profileSelected: false }));
+      this.startWith(restartScripts);
     } else {
       this.restart();
     }

@@ -2,6 +2,7 @@
 import type { ReactNode } from 'react';
 import { Component } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { mw } from '../../../core/mw';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { platformServices } from '../../../platform/platformServices';
 import { captureLog } from '../../../testing/captureLog';
@@ -34,6 +35,7 @@ function renderChunk(load: Parameters<typeof zorvanLazy>[0]) {
 beforeEach(async () => {
   bindFakePlatform();
   await speakEnglish();
+  Object.assign(mw, { customer: { isProfileSelected: () => true } });
 });
 
 it('loads a chunk once, when its condition first holds, behind one spinner', async () => {
@@ -55,13 +57,13 @@ it('loads a chunk once, when its condition first holds, behind one spinner', asy
   expect(load).toHaveBeenCalledOnce();
 });
 
-it('offers only a restart for a chunk that fails while online', async () => {
+it('offers only a restart for a chunk that fails while online, and keeps the profile', async () => {
   const readLog = captureLog();
   renderChunk(loadMissing);
   const reload = await screen.findByText('RELOAD');
   pressBack();
   fireEvent.click(reload);
-  expect(await platformServices.lifecycle.getReloadState()).toMatchObject({ reloaded: true });
+  expect(await platformServices.lifecycle.getReloadState()).toEqual({ reloaded: true, profileSelected: true });
   expect(readLog()).toContain('Recognizing as missing chunk error.');
 });
 
