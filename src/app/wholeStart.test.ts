@@ -169,6 +169,16 @@ describe('a warm start', () => {
     expect(accounts).toEqual(['c1@Prod']);
   });
 
+  it('waits for a restart that is under way, and shows what that has loaded', async () => {
+    await launch();
+    await signIn();
+    root.reinitialize();
+    root.onMounted();
+    await settle();
+
+    expect([states.at(-1), mw.isInitialized, accounts]).toEqual([Ready, true, ['c1@Prod', 'c1@Prod']]);
+  });
+
   it('starts anew when nobody was signed in', async () => {
     await launch();
     root.onMounted();

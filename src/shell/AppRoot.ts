@@ -144,14 +144,13 @@ export class AppRoot {
   private startWarm(): void {
     Log.info(TAG, 'onWarmStart');
     this.enter(AppState.Loading);
-    if (!mw.isInitialized || !mw.bo.isLoggedIn) {
-      this.restart();
-      return;
-    }
+    const isSessionRunning = () => mw.isInitialized && mw.bo.isLoggedIn;
     this.startWith(async () => {
       const { run } = this;
-      await mw.reconnectExternalListeners();
+      if (isSessionRunning()) await mw.reconnectExternalListeners();
       if (run !== this.run) return;
+      // Asked after the wait, which may have been for a teardown.
+      if (!isSessionRunning()) return this.restart();
       this.subscribe();
       this.enter(AppState.Ready);
     });
