@@ -5,7 +5,6 @@ import type { ChannelObject } from '../../model/media/ChannelObject';
 import { getMediaName } from '../../model/media/mediaDescription';
 import type { ContentType } from '../../model/media/mediaTypes';
 import type { Playable } from '../../model/media/Playable';
-import { isPCDisabled } from '../../model/parental/PCPolicy';
 import type { PositionReport, StreamAnswer } from '../../platform/nativePlayer';
 import type { UrlReport } from '../controller/ReportLayer';
 import type { PlaybackLimitations, PlayerRecord } from '../playbackRecords';
@@ -80,8 +79,7 @@ export abstract class EpgBasedLiveBasePlayer<Kind extends LiveEventUpdater = Liv
     this.isUnlocked = false;
     this.verdictAhead = undefined;
     if (outcome === 'overtaken') return;
-    // After a failed lookup the updater judges the programme that has ended, which says nothing about this one.
-    if (outcome === 'unknown') return super.changePCStatus({ channel, blocked: this.isUnknownBlocked() });
+    if (outcome === 'unknown') return super.changePCStatus(status);
     const verdict = { ...status, blocked: status.blocked || (!isUnlocked && Boolean(channel?.isBlocked())) };
     if (outcome === 'ahead' && this.pcBlocked && !verdict.blocked) this.verdictAhead = verdict;
     else await super.changePCStatus(verdict);
@@ -170,13 +168,8 @@ export abstract class EpgBasedLiveBasePlayer<Kind extends LiveEventUpdater = Liv
     return hasMoved && Boolean(this.eventUpdater?.isUpdateNeeded(position));
   }
 
-  /** Adult programmes can be protected without parental control, and what follows one may be another. */
-  private isUnknownBlocked(): boolean {
-    return !isPCDisabled() || Boolean(this.channel?.isBlocked() || this.eventUpdater?.getCurrentEvent()?.isBlocked());
-  }
-
   private hideUnknownProgramme(): void {
-    const isBlocked = this.isUnknownBlocked();
+    const isBlocked = this.eventUpdater?.judgeUnknownProgramme() ?? false;
     if (isBlocked !== this.pcBlocked) this.setPCBlocked(isBlocked).catch(logBlockFailure);
   }
 }

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { EventObject } from '../../model/media/EventObject';
 import { GUIDE_DELAY_MS, setUpPlayback } from '../../testing/playbackStage';
 import { PlayerViews } from '../PlayerViews';
+import { PlayerEvent } from '../playerEvents';
 
 const NOW_S = 1_800_000_000;
 const CHILD = { isPCEnabled: true, pcRatings: { Board: 'PG' } };
@@ -21,6 +22,7 @@ async function tune(facts: Parameters<typeof setUpPlayback>[0], isAdult = false)
   void player.start(PlayerViews.Zapper, channels[0]);
   await vi.advanceTimersByTimeAsync(GUIDE_DELAY_MS - 1);
   return {
+    player,
     output: () => [native.isHidden, native.isMuted],
     reach: (offsetS: number) =>
       native.report('positionChanged', { beginPosition: 0, endPosition: 0, position: NOW_S + offsetS }),
@@ -90,4 +92,21 @@ it('shows the programme again when the stream returns to it from a gap in the gu
   reach(50);
   await lookUp();
   expect(output()).toEqual(SHOWN);
+});
+
+it('shows an unknown programme from the PIN on, however often the guide fails, but not the next one', async () => {
+  const { player, output, reach } = await tune({ profile: CHILD, guide: [programme('G', 60, 200)] });
+  const blocks: boolean[] = [];
+  await lookUp();
+  player.on(PlayerEvent.BlockedByParentalControl, ({ blocked }) => void blocks.push(blocked));
+  await player.unblockPC();
+  for (let offsetS = 1; offsetS < 200; offsetS++) {
+    reach(offsetS);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(output()).toEqual(SHOWN);
+  }
+  expect(blocks).not.toContain(true);
+  reach(201);
+  await lookUp();
+  expect([output(), blocks.at(-1)]).toEqual([HIDDEN, true]);
 });

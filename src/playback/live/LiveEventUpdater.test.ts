@@ -31,11 +31,12 @@ function setUp(guide = [ALLOWED, FORBIDDEN], isPCEnabled = true) {
   const [channel] = setUpPlayback({ profile: { isPCEnabled, pcRatings: { Board: 'PG' } }, guide }).channels;
   const changePCStatus = vi.fn(async (_: BlockStatus) => {});
   const onNewEPGEvent = vi.fn<NewEventListener>();
+  const blocks = () => changePCStatus.mock.calls.map(([{ blocked }]) => blocked);
   return {
-    options: { channel, pcManager: { changePCStatus }, onNewEPGEvent },
+    options: { channel, pcManager: { changePCStatus, isPCBlocked: () => blocks().at(-1) ?? false }, onNewEPGEvent },
     getEvent: vi.spyOn(mw.catalog, 'getEvent'),
     announced: () => onNewEPGEvent.mock.calls.map(([update]) => update?.event.id),
-    blocks: () => changePCStatus.mock.calls.map(([{ blocked }]) => blocked),
+    blocks,
   };
 }
 

@@ -16,6 +16,7 @@ import { Updater } from './Updater';
 const TAG = 'LiveEventUpdater';
 
 export interface PCManager {
+  isPCBlocked(): boolean;
   changePCStatus(status: BlockStatus): Promise<void>;
 }
 
@@ -43,6 +44,8 @@ export class LiveEventUpdater extends Updater<Events> {
   private readonly forcePCCheck: boolean;
   private currentEvent: EventObject | undefined;
   private forcePCUnlock = false;
+  /** The last verdict on a programme that is not known; none since one was. */
+  private unknownVerdict: boolean | undefined;
 
   constructor({ channel, event, pcManager, forcePCCheck = false, onNewEPGEvent }: LiveEventUpdaterOptions) {
     super();
@@ -90,6 +93,15 @@ export class LiveEventUpdater extends Updater<Events> {
     return this.update(date, options);
   }
 
+  /** Whether to block what plays now, while the guide doesn't tell it. The same verdict again undoes no unlock. */
+  judgeUnknownProgramme(): boolean {
+    // Adult programmes can be protected without parental control, and what follows one may be another.
+    const blocked = !isPCDisabled() || Boolean(this.channel?.isBlocked() || this.currentEvent?.isBlocked());
+    const isNews = blocked !== this.unknownVerdict;
+    this.unknownVerdict = blocked;
+    return isNews ? blocked : this.pcManager.isPCBlocked();
+  }
+
   protected loadCurrentEvent(channel: ChannelObject, date: Date): Promise<EventObject | undefined> {
     return mw.catalog.getEvent(channel, date);
   }
@@ -128,19 +140,21 @@ export class LiveEventUpdater extends Updater<Events> {
   }
 
   private onNewEPGEvent(update: MediaUpdate | undefined): void {
-    this.updatePCBlocked(update?.event ?? this.currentEvent, this.forcePCUnlock);
+    this.updatePCBlocked(update?.event, this.forcePCUnlock);
     this.forcePCUnlock = false;
   }
 
   private updatePCBlocked(event: EventObject | undefined, forceUnlock: boolean): void {
+    const verdict = event ? event.isBlocked() : this.judgeUnknownProgramme();
+    if (event) this.unknownVerdict = undefined;
     const isUnlocked = forceUnlock && !this.forcePCCheck;
-    const blocked = !isUnlocked && (event ? event.isBlocked() : !isPCDisabled());
-    this.setPCBlocked(blocked).catch((error: unknown) =>
+    const blocked = verdict && !isUnlocked;
+    this.setPCBlocked(blocked, event).catch((error: unknown) =>
       Log.error(TAG, `updatePCBlocked: ${blocked ? 'blocking' : 'unblocking'} failed`, error),
     );
   }
 
-  private setPCBlocked(blocked: boolean): Promise<void> {
-    return this.pcManager.changePCStatus({ event: this.currentEvent, blocked, channel: this.channel });
+  private setPCBlocked(blocked: boolean, event: EventObject | undefined): Promise<void> {
+    return this.pcManager.changePCStatus({ event, blocked, channel: this.channel });
   }
 }
