@@ -119,7 +119,8 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
 
   private onNewEPGEvent(update: MediaUpdate | undefined): void {
     this.hasFollowedGuide = true;
-    if (!this.isStaticBuffer && !update?.event.hasTstv) {
+    // A failed lookup refuses nothing, and is repeated.
+    if (!this.isStaticBuffer && update && !update.event.hasTstv) {
       Log.warn(TAG, 'onNewEPGEvent: metadata does not allow to continue playback');
       Log.info(TAG, 'endOfContent');
       this.notify(PlayerEvent.EndOfContent, { url: this.url, media: this.currentMedia });

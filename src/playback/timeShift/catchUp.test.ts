@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { Configuration } from '../../app/config/Configuration';
+import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
+import { modelContext } from '../../model/ModelContext';
 import { EventObject } from '../../model/media/EventObject';
 import { pass, playable, setUpOnDemand } from '../../testing/onDemandStage';
 import { PlayerEvent, TSTVType } from '../playerEvents';
@@ -172,6 +174,19 @@ describe('catch-up from the rolling buffer', () => {
     await start(first);
     await reach(1801);
     expect([player.getCurrentMedia()?.id, ended]).toEqual([current, ends]);
+  });
+
+  it('plays on when the guide fails at the end of the programme, hidden under parental control until it answers', async () => {
+    const { start, first, reach, player, native, ended } = setUpBuffer();
+    vi.setSystemTime(at(1000));
+    Object.assign(modelContext, { currentProfile: { isPCEnabled: true } });
+    await start(first);
+    vi.spyOn(mw.catalog, 'getEvent').mockRejectedValueOnce(new MWError(MWErrorType.HttpTimeout));
+    await reach(1801);
+    expect([ended, native.isHidden]).toEqual([[], true]);
+    await pass(5000);
+    await reach(1806);
+    expect([ended, native.isHidden, player.getCurrentMedia()?.id]).toEqual([[], false, 'second']);
   });
 
   it('ends under the programme that it began with, and restarts the followed one anew', async () => {
