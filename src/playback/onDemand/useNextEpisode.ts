@@ -18,22 +18,24 @@ interface Reload {
 export function useNextEpisode({ episodes, currentEpisode }: Series) {
   const listed = useMemo(() => currentEpisode && findNextEpisode(episodes, currentEpisode), [episodes, currentEpisode]);
   const [reload, setReload] = useState<Reload>();
-  const [refreshes, setRefreshes] = useState(0);
+  const [request, setRequest] = useState<{ readonly listed: TitleObject | undefined }>();
   const isLazy = mw.configuration.isLazyEntitlementCheckEnabled;
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a refresh is asked for by counting up
   useEffect(() => {
-    if (!listed || !isLazy) return;
+    if (!listed || !(isLazy || request?.listed === listed)) return;
     let isWanted = true;
     void fetchEpisode(listed).then((episode) => isWanted && setReload({ listed, episode }));
     return () => {
       isWanted = false;
     };
-  }, [listed, isLazy, refreshes]);
+  }, [listed, isLazy, request]);
 
-  const refreshNextEpisode = useCallback(() => setRefreshes((count) => count + 1), []);
-  const reloaded = reload?.listed.id === listed?.id ? reload?.episode : undefined;
-  return { nextEpisode: isLazy ? reloaded : listed, refreshNextEpisode };
+  /** As after a purchase. */
+  const refreshNextEpisode = useCallback(() => setRequest({ listed }), [listed]);
+  // A new list brings the episode anew, but without its entitlement where that is loaded by itself.
+  const isReloaded = isLazy ? reload?.listed.id === listed?.id : reload?.listed === listed;
+  if (isReloaded) return { nextEpisode: reload?.episode, refreshNextEpisode };
+  return { nextEpisode: isLazy ? undefined : listed, refreshNextEpisode };
 }
 
 async function fetchEpisode({ id, episode }: TitleObject): Promise<TitleObject | undefined> {
