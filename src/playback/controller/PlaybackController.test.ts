@@ -239,6 +239,15 @@ describe('with an advertisement of a minute that cannot be skipped', () => {
     expect([player.isRewinding(), native.position]).toEqual([false, 600]);
   });
 
+  it('ends a fast forward and a skip during it', async () => {
+    const { player, native } = await play('00:10:00', 580);
+    await player.startRewind(RewindDirection.FastForward);
+    await player.changeParameters({ skip: 90 });
+    expect(native.position).toBeCloseTo(600);
+    await pass(1000);
+    expect([player.isRewinding(), native.position]).toEqual([false, 600]);
+  });
+
   it('counts within it, allows nothing, undoes a pause, and bookmarks the place of the break', async () => {
     const { player, native } = await play('00:10:00', 620.5);
     expect(player.getParameters()).toMatchObject({ beginPosition: 0, endPosition: 60, duration: 60, position: 20 });

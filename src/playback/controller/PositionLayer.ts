@@ -316,7 +316,7 @@ export abstract class PositionLayer extends ControllerCore {
 
   private limitSkip(skip: number): number {
     const position = this.playbackParameters.position + this.unreportedSkip;
-    const limit = skip > 0 && !this.isRewinding() ? this.maxForwardSkipOffset(position + skip) : undefined;
+    const limit = skip > 0 ? this.maxForwardSkipOffset(position + skip) : undefined;
     if (limit === undefined) return skip;
     const allowed = Math.max(0, limit - position);
     Log.info(TAG, 'convertParameters: requested skip:', skip, allowed);
