@@ -8,6 +8,7 @@ import { Errors } from '../../core/readyErrors';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { PlaybackStopReason } from '../../model/media/mediaTypes';
 import type { Playable } from '../../model/media/Playable';
+import { AutoRetry } from '../../platform/AutoRetry';
 import type { DrmRecord } from '../../platform/nativePlayer';
 import { AdSessionManagerFactory } from '../ads/AdSessionManagerFactory';
 import { CDNSessionManagerFactory } from '../cdn/CDNSessionManagerFactory';
@@ -32,6 +33,7 @@ export abstract class SessionLayer extends DescriptionLayer {
   protected advertisementHeaders: Readonly<Record<string, string>> | undefined;
   private drmSessionManager: DRMSessionManager | undefined;
   private lease: SessionLease | undefined;
+  private readonly renewalRetry = new AutoRetry(() => void this.renewDrmSession());
   private readonly cancellation = createDelegatedPromise<void>();
   private isCanceled = false;
 
@@ -120,12 +122,19 @@ export abstract class SessionLayer extends DescriptionLayer {
       Log.error(TAG, 'renewDrmSession error: not enough data');
       return;
     }
-    this.drmSession = await drmSessionManager.renewSession({ media, playable, session }).catch((error: unknown) => {
-      if (isErrorOfType(error, MWErrorType.DRMNotRequired)) Log.info(TAG, 'renewDrmSession: DRM session not required');
-      else Log.error(TAG, 'renewDrmSession error:', error);
-      return undefined;
-    });
-    if (!this.drmSession) return;
+    try {
+      this.drmSession = await drmSessionManager.renewSession({ media, playable, session });
+    } catch (error) {
+      this.drmSession = undefined;
+      if (isErrorOfType(error, MWErrorType.DRMNotRequired)) {
+        return Log.info(TAG, 'renewDrmSession: DRM session not required');
+      }
+      Log.error(TAG, 'renewDrmSession error:', error);
+      // The stream plays on until it needs its next licence, which asks for a valid ticket.
+      if (session === this.session) this.renewalRetry.schedule();
+      return;
+    }
+    this.renewalRetry.reset();
     await this.setParameters({ ...this.convertParameters({}), ...this.drmSession }).catch((error: unknown) =>
       Log.error(TAG, 'renewDrmSession: setParameters failed:', error),
     );
@@ -136,6 +145,7 @@ export abstract class SessionLayer extends DescriptionLayer {
   protected async stopSessions(reason: PlaybackStopReason): Promise<void> {
     const isByViewer = reason === PlaybackStopReason.UserAction;
     this.lease?.release(isByViewer ? SessionTerminationReason.UserAction : SessionTerminationReason.Other);
+    this.renewalRetry.cancel();
     const { adSession, cdnSession } = this;
     this.adSession = this.cdnSession = undefined;
     this.adReportingRequired = false;
