@@ -62,6 +62,17 @@ for (const [sample, contentType] of [
     await expectAt(stage, 0);
     await stage.change({ position: 200 });
     await expectAt(stage, 200);
+    expect((await stage.read()).reports).toMatchObject({
+      buffering: { url: expect.stringContaining('.m') },
+      parametersChanged: { position: expect.closeTo(200, 0) },
+      positionChanged: { bufferedPosition: expect.any(Number) },
+      videoResolutionsChanged: {
+        videoResolutionList: {
+          videoResolutions: expect.arrayContaining([{ width: 640, height: 360 }]),
+          currentResolution: expect.any(Number),
+        },
+      },
+    });
     await expectPause(stage);
     await stage.change({ skip: -100 });
     await stage.poll(({ position }) => position).toBeLessThan(150);

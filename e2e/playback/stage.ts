@@ -53,11 +53,11 @@ export class Stage {
 
   read() {
     return this.page.evaluate(() => {
-      const { player, events } = window.stage;
+      const { player, events, reports } = window.stage;
       const { position = Number.NaN, endPosition, duration, playRate } = player.getParameters();
       const { currentTime: streamTime = 0, paused, buffered } = document.querySelector('video') ?? {};
       const loadedS = buffered?.length ? buffered.end(buffered.length - 1) : 0;
-      const state = { contentType: player.contentType, mediaId: player.getCurrentMedia()?.id, events };
+      const state = { contentType: player.contentType, mediaId: player.getCurrentMedia()?.id, events, reports };
       return {
         ...state,
         ...player.getPlaybackLimitations(),

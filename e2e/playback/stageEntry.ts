@@ -13,6 +13,13 @@ import { PlayerViews } from '../../src/playback/PlayerViews';
 import { PlayerEvent } from '../../src/playback/playerEvents';
 import { RewindDirection } from '../../src/playback/rewinder/rewinderTypes';
 
+const REPORTS = [
+  PlayerEvent.Buffering,
+  PlayerEvent.ParametersChanged,
+  PlayerEvent.PositionChanged,
+  PlayerEvent.VideoResolutionsChanged,
+] as const;
+
 const VIEW = PlayerViews.Floater;
 
 function getChannel(id: string): ChannelObject {
@@ -69,6 +76,7 @@ const samples = {
 } satisfies Record<string, () => Promise<MediaObject | undefined>>;
 
 const events: string[] = [];
+const reports: Record<string, unknown> = {};
 const errors: string[] = [];
 
 function mountOnce(): void {
@@ -78,12 +86,15 @@ function mountOnce(): void {
   element.style.cssText = 'position:fixed;top:0;left:0;width:100%;height:100%;background:#000';
   platformServices.player.registerView(VIEW, element);
   for (const name of Object.values(PlayerEvent)) mw.players.main.on(name, () => void events.push(name));
+  for (const name of REPORTS) mw.players.main.on(name, (report) => void Object.assign(reports, { [name]: report }));
   mw.players.main.on(PlayerEvent.Error, (error) => void errors.push(String(error)));
 }
 
 const stage = {
   /** Of the playback that was started last. */
   events,
+  /** The last of each kind. */
+  reports,
   /** Of all playbacks. */
   errors,
 

@@ -113,6 +113,12 @@ export interface TrackList {
 
 export const NO_TRACKS: TrackList = { tracks: [], currentTrack: -1 };
 
+export interface VideoResolutionList {
+  readonly videoResolutions: readonly { readonly width: number; readonly height: number }[];
+  /** An index of `videoResolutions`, or -1. */
+  readonly currentResolution: number;
+}
+
 /**
  * In seconds; since the epoch in a live stream. The window from begin to end is what a seek can reach, so it lies within
  * the boundaries. Reported before "ready", after each move, and every second, also in a pause.
@@ -121,8 +127,11 @@ export interface PositionReport {
   readonly beginPosition: number;
   readonly endPosition: number;
   readonly position: number;
+  /** How far the stream is loaded from the position on. */
+  readonly bufferedPosition?: number;
 }
 
+/** Only what has changed. */
 export interface ParametersReport {
   readonly playRate?: number;
   readonly position?: number;
@@ -149,12 +158,13 @@ export interface NativePlaybackPayloads {
   /** In bits a second. */
   bitrateChanged: { readonly bitrate: number };
   buffered: FreeRecord;
-  buffering: FreeRecord;
+  buffering: { readonly url: string };
   drmKeySet: FreeRecord;
   /** The stream has played to its end or to its boundary, and is paused there. */
   endOfContent: { readonly url: string };
   /** The stream is over, and reports nothing more until it is stopped. */
   error: ErrorReport;
+  /** Follows the position report of each move, and tells where that has led. */
   parametersChanged: ParametersReport;
   pipSupported: { readonly supported: boolean };
   playRateChanged: ParametersReport;
@@ -163,7 +173,8 @@ export interface NativePlaybackPayloads {
   ready: { readonly url: string };
   stopped: { readonly url: string };
   subtitlesChanged: { readonly subtitleLanguageList: TrackList };
-  videoResolutionsChanged: FreeRecord;
+  /** Also when another of them is shown. */
+  videoResolutionsChanged: { readonly videoResolutionList: VideoResolutionList };
   visualSeekSupported: { readonly supported: boolean };
   volumeChanged: ParametersReport;
 }

@@ -55,7 +55,7 @@ export interface StoredParameters {
 }
 
 /** As the viewer sees them: content positions, or, while an advertisement plays, the positions within that. */
-export interface PlaybackParameters extends Omit<PositionReport, 'position'> {
+export interface PlaybackParameters extends Omit<PositionReport, 'position' | 'bufferedPosition'> {
   /** Absent while a playback is on its way to its bookmark. */
   readonly position?: number;
   readonly duration: number;
@@ -67,6 +67,8 @@ export interface PlaybackParameters extends Omit<PositionReport, 'position'> {
 }
 
 export interface PositionChange extends PositionReport {
+  /** A stream position, like the places of the advertisements. */
+  readonly bufferedPosition?: number;
   readonly ad?: Ad;
 }
 

@@ -2,10 +2,10 @@ import type { ChannelObject } from '../model/media/ChannelObject';
 import type { EventObject } from '../model/media/EventObject';
 import type { MediaObject } from '../model/media/MediaObject';
 import type { PlaybackStopReason } from '../model/media/mediaTypes';
-import type { FreeRecord, NativePlaybackPayloads } from '../platform/nativePlayer';
+import type { FreeRecord, NativePlaybackPayloads, ParametersReport } from '../platform/nativePlayer';
 import type { AdSession } from './ads/AdSession';
 import type { PlayerError } from './PlayerError';
-import type { PlaybackLimitations, PlaybackParameters, PlayerRecord, PositionChange } from './playbackRecords';
+import type { PlaybackLimitations, PlayerRecord, PositionChange } from './playbackRecords';
 
 export enum PlayerLogLevel {
   Debug = 'debug',
@@ -117,7 +117,7 @@ interface ContentReport {
 export interface PlayerEvents {
   [PlayerEvent.AudioEnabled]: [NativePlaybackPayloads['audioEnabled']];
   [PlayerEvent.AudioLanguagesChanged]: [NativePlaybackPayloads['audioLanguagesChanged']];
-  [PlayerEvent.VideoResolutionsChanged]: [FreeRecord];
+  [PlayerEvent.VideoResolutionsChanged]: [NativePlaybackPayloads['videoResolutionsChanged']];
   [PlayerEvent.Error]: [PlayerError];
   [PlayerEvent.Ready]: [NativePlaybackPayloads['ready']];
   [PlayerEvent.BeginOfContent]: [ContentReport];
@@ -126,16 +126,17 @@ export interface PlayerEvents {
   [PlayerEvent.BitrateChanged]: [NativePlaybackPayloads['bitrateChanged']];
   [PlayerEvent.PlayRateChanged]: [];
   [PlayerEvent.EndOfNPLTVContent]: [];
-  [PlayerEvent.Buffering]: [FreeRecord];
+  [PlayerEvent.Buffering]: [NativePlaybackPayloads['buffering']];
   [PlayerEvent.Buffered]: [FreeRecord];
   [PlayerEvent.Stopped]: [ContentReport & { readonly reason?: PlaybackStopReason }];
   [PlayerEvent.PositionChanged]: [PositionChange];
   [PlayerEvent.SubtitlesChanged]: [NativePlaybackPayloads['subtitlesChanged']];
-  [PlayerEvent.VisualSeekSupported]: [];
+  [PlayerEvent.VisualSeekSupported]: [isSupported: boolean];
   [PlayerEvent.PIPSupported]: [];
   /** The record that the native player has accepted, without its secrets. */
   [PlayerEvent.BeforeParametersChanged]: [PlayerRecord];
-  [PlayerEvent.ParametersChanged]: [Partial<PlaybackParameters>];
+  /** Only what has changed, be it by a move. The position is an event position: advertisements count. */
+  [PlayerEvent.ParametersChanged]: [ParametersReport];
   [PlayerEvent.VolumeChanged]: [{ readonly volume: number }];
   [PlayerEvent.AudioMutedChange]: [{ readonly audioMuted: boolean }];
   /** Without a value when no programme is known. */

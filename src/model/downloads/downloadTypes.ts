@@ -1,3 +1,4 @@
+import type { VideoResolutionList } from '../../platform/nativePlayer';
 import type { MediaType } from '../media/mediaTypes';
 
 export enum DownloadStatus {
@@ -60,8 +61,5 @@ export interface MediaDescription {
   readonly audioTracks: TrackChoice;
   readonly closedCaptionTracks: TrackChoice;
   readonly subtitleTracks: TrackChoice;
-  readonly videoTracks: {
-    readonly currentResolution: number;
-    readonly videoResolutions: readonly { readonly width: number; readonly height: number }[];
-  };
+  readonly videoTracks: VideoResolutionList;
 }

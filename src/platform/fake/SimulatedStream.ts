@@ -59,7 +59,10 @@ export class SimulatedStream {
     if (target === undefined) return;
 
     const hasReachedBeginning = target <= before.beginPosition && target < before.position;
-    this.tickAfter(0, hasReachedBeginning && !('liveWindowS' in this.content));
+    this.tickAfter(0, () => {
+      this.report('parametersChanged', { position: this.position });
+      if (hasReachedBeginning && !('liveWindowS' in this.content)) this.report('beginOfContent', { url: this.url });
+    });
   }
 
   reportAudioTracks(current?: Track): void {
@@ -100,7 +103,7 @@ export class SimulatedStream {
     this.report('visualSeekSupported', { supported: hasThumbnails });
   }
 
-  private tickAfter(delayMs: number, hasReachedBeginning = false): void {
+  private tickAfter(delayMs: number, reportMore?: () => void): void {
     this.cancelTick();
     if (this.isOver) return;
     this.cancelTick = startTimer(delayMs, () => {
@@ -111,7 +114,7 @@ export class SimulatedStream {
       this.standAt(positions.position);
       if (hasEnded) this.isPlaying = false;
       this.report('positionChanged', positions);
-      if (hasReachedBeginning) this.report('beginOfContent', { url: this.url });
+      reportMore?.();
       if (hasEnded) this.report('endOfContent', { url: this.url });
     });
   }

@@ -155,6 +155,23 @@ it('sums up the skips that come during one, sends the rest of a change at once, 
   expect(changes.map(({ skip, playRate }) => skip ?? `rate ${playRate}`)).toEqual([10, 'rate 0', 25]);
 });
 
+it('tells only what a change has changed, and how the stream goes on after a rewind', async () => {
+  const { player, start } = setUp();
+  const changes: unknown[] = [];
+  player.on(PlayerEvent.ParametersChanged, (change) => void changes.push(change));
+  await start();
+  for (const change of [{ playRate: 0 }, { position: 100 }, { skip: 10 }]) {
+    await player.changeParameters(change);
+    await pass(0);
+  }
+  expect(changes.splice(0)).toEqual([{ playRate: 0 }, { position: 100 }, { position: 110 }]);
+  await player.startRewind(RewindDirection.FastForward);
+  await pass(0);
+  await player.stopRewind();
+  await pass(0);
+  expect(changes).toEqual([{ position: 120 }, { position: 120, playRate: 0 }]);
+});
+
 it('lets nothing reach the device after its stop, which it reports', async () => {
   const { player, native, controller, start } = setUp();
   await start();

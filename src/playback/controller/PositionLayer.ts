@@ -41,8 +41,11 @@ export abstract class PositionLayer extends ControllerCore {
   protected visualSeekSupported = false;
   /** The limitations have been asked for at least once. */
   protected playbackLimitationsSet = false;
+  /** A rewind has ended, and the listeners have yet to hear how the stream goes on. */
+  protected hasRewound = false;
   protected readonly playbackRewinder = this.createRewinder();
   private offset = streamPosition(0);
+  private bufferedPosition: number | undefined;
   private isConvertingRewinderStep = false;
   /** The seconds skipped forward since the last report, which comes later than the answer to a skip. */
   private unreportedSkip = 0;
@@ -98,6 +101,7 @@ export abstract class PositionLayer extends ControllerCore {
     const stored = this.playbackParameters;
     const previous = stored.position;
     this.unreportedSkip = 0;
+    this.bufferedPosition = report.bufferedPosition;
     stored.beginPosition = this.toEvent(report.beginPosition);
     stored.endPosition = this.toEvent(report.endPosition);
     stored.position = report.position ? this.toEvent(report.position) : eventPosition(this.offset);
@@ -269,6 +273,7 @@ export abstract class PositionLayer extends ControllerCore {
     rewinder.on(PlaybackRewinderEvent.Rewinding, (step) => this.notify(PlayerEvent.Rewinding, step));
     rewinder.on(PlaybackRewinderEvent.PositionChanged, (step) => this.onRewindingPositionChanged(step));
     rewinder.on(PlaybackRewinderEvent.Stopped, () => {
+      this.hasRewound = true;
       this.notify(PlayerEvent.RewindStopped);
       // Rewinding allowed more inside an advertisement than playing does.
       if (this.findAd(this.playbackParameters.position).ad) void this.onPlaybackLimitationsChanged();
@@ -287,7 +292,7 @@ export abstract class PositionLayer extends ControllerCore {
     return this.getRewindDirection() === RewindDirection.FastBackwards;
   }
 
-  private toEvent(position: number): EventPosition {
+  protected toEvent(position: number): EventPosition {
     return streamToEvent(streamPosition(position || 0), this.offset);
   }
 
@@ -349,6 +354,7 @@ export abstract class PositionLayer extends ControllerCore {
       void this.onPlaybackLimitationsChanged();
     }
     const { beginPosition, endPosition, position = 0, ad: shownAd } = this.getPlaybackParameters();
-    this.notify(PlayerEvent.PositionChanged, { beginPosition, endPosition, position, ad: shownAd });
+    const { bufferedPosition } = this;
+    this.notify(PlayerEvent.PositionChanged, { beginPosition, endPosition, position, bufferedPosition, ad: shownAd });
   }
 }

@@ -35,16 +35,22 @@ export abstract class ReportLayer extends SessionLayer {
 
   onVisualSeekSupported(isSupported: boolean): void {
     this.visualSeekSupported = isSupported;
-    this.notify(PlayerEvent.VisualSeekSupported);
+    this.notify(PlayerEvent.VisualSeekSupported, isSupported);
   }
 
-  /** A reported mute is not stored: it may be that of parental control, and not the viewer's. */
-  onParametersChanged({ playRate, volume }: ParametersReport): void {
+  /** A reported mute is neither stored nor passed on: it may be that of parental control, and not the viewer's. */
+  onParametersChanged({ playRate, volume, position, audioMuted }: ParametersReport): void {
     // A kind tells a pause by the rate before it, so the rate of a record on its way is stored when that is accepted.
     if (playRate !== undefined && this.pendingPlayRates === 0) this.playbackParameters.playRate = playRate;
     if (volume !== undefined) this.playbackParameters.volume = volume;
-    const parameters = this.getPlaybackParameters();
-    this.notify(PlayerEvent.ParametersChanged, { ...parameters, playRate: playRate ?? parameters.playRate });
+    const newPlayRate = playRate ?? (this.hasRewound ? this.playbackParameters.playRate : undefined);
+    this.hasRewound = false;
+    this.notify(PlayerEvent.ParametersChanged, {
+      ...(newPlayRate !== undefined && { playRate: newPlayRate }),
+      ...(volume !== undefined && { volume }),
+      ...(position !== undefined && { position: this.toEvent(position) }),
+      ...(audioMuted !== undefined && { audioMuted: this.isAudioMuted() }),
+    });
   }
 
   /** The playback is not stopped: the screen decides on that. */

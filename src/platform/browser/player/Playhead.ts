@@ -35,6 +35,13 @@ export class Playhead {
     );
   }
 
+  getReport(): PositionReport {
+    const positions = this.read();
+    const { position } = positions;
+    const loaded = this.getBufferedRanges().find(({ start, end }) => start <= position && position <= end);
+    return { ...positions, bufferedPosition: loaded?.end ?? position };
+  }
+
   moveTo(position: number): void {
     this.video.currentTime = nearestInWindow(position, this.read()) - this.getOffset();
   }

@@ -14,7 +14,13 @@ import type { ShakaLoader } from './ShakaLoader';
 import { SubtitleKeeper } from './SubtitleKeeper';
 import type { RetryEvent, ShakaError } from './shakaErrors';
 import { errorFromShaka, isFatal } from './shakaErrors';
-import { prepareSubtitles, readAudioTracks, readSubtitleTracks, selectAudioTrack } from './shakaTracks';
+import {
+  prepareSubtitles,
+  readAudioTracks,
+  readSubtitleTracks,
+  readVideoResolutions,
+  selectAudioTrack,
+} from './shakaTracks';
 import type { VideoSurface } from './VideoSurface';
 
 /** A segment that fails is asked for again without end. A short outage is ridden out; a longer one is told. */
@@ -156,7 +162,10 @@ export class Stream {
   }
 
   private settle(player: shaka.Player): void {
-    const reportBitrate = () => this.report('bitrateChanged', { bitrate: player.getStats().streamBandwidth });
+    const reportQuality = () => {
+      this.report('videoResolutionsChanged', { videoResolutionList: readVideoResolutions(player) });
+      this.report('bitrateChanged', { bitrate: player.getStats().streamBandwidth });
+    };
     const reportKeys = () => {
       if (Object.keys(player.getKeyStatuses()).length > 0) this.report('drmKeySet', {});
     };
@@ -166,13 +175,11 @@ export class Stream {
       this.causeOfStall = (event as RetryEvent).error;
     });
     this.listen(player, 'keystatuschanged', reportKeys);
-    this.listen(player, 'adaptation', reportBitrate);
+    this.listen(player, 'adaptation', reportQuality);
     reportKeys();
-    const videoResolutions = player.getVideoTracks().map(({ width, height }) => ({ width, height }));
-    this.report('videoResolutionsChanged', { videoResolutions });
     this.report('visualSeekSupported', { supported: player.getImageTracks().length > 0 });
     this.reportTracks(player);
-    reportBitrate();
+    reportQuality();
     prepareSubtitles(player).catch((error: unknown) => Log.info('Stream', 'No subtitles yet', error));
   }
 
@@ -194,6 +201,7 @@ export class Stream {
     this.cancelMoveReport?.();
     this.cancelMoveReport = startTimer(0, () => {
       this.reportPositions();
+      this.report('parametersChanged', { position: playhead.read().position });
       const hasReachedBeginning = target <= before.beginPosition && target < before.position;
       if (hasReachedBeginning && !playhead.isLive) this.report('beginOfContent', { url: this.url });
     });
@@ -244,7 +252,7 @@ export class Stream {
   }
 
   private reportPositions(): void {
-    if (this.playhead) this.report('positionChanged', this.playhead.read());
+    if (this.playhead) this.report('positionChanged', this.playhead.getReport());
   }
 
   private applyPlayRate(): void {
@@ -256,7 +264,8 @@ export class Stream {
     if (isBuffering === this.isBuffering) return;
     this.isBuffering = isBuffering;
     if (!isBuffering) this.causeOfStall = undefined;
-    this.report(isBuffering ? 'buffering' : 'buffered', {});
+    if (isBuffering) this.report('buffering', { url: this.url });
+    else this.report('buffered', {});
   }
 
   private onError(error: ShakaError, player: shaka.Player): void {

@@ -1,7 +1,7 @@
 import type shaka from 'shaka-player';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
-import type { Track, TrackList } from '../../nativePlayer';
+import type { Track, TrackList, VideoResolutionList } from '../../nativePlayer';
 import { SUBTITLES_OFF } from '../../nativePlayer';
 
 const NO_SUBTITLES: Track = { id: SUBTITLES_OFF, language: SUBTITLES_OFF, codec: '', type: 'subtitle' };
@@ -21,6 +21,14 @@ export function readSubtitleTracks(player: shaka.Player): TrackList {
     type: kind === 'caption' ? 'cc' : 'subtitle',
   }));
   return { tracks: [NO_SUBTITLES, ...tracks], currentTrack: 1 + sources.findIndex(({ active }) => active) };
+}
+
+export function readVideoResolutions(player: shaka.Player): VideoResolutionList {
+  const sources = player.getVideoTracks();
+  return {
+    videoResolutions: sources.map(({ width, height }) => ({ width: width ?? 0, height: height ?? 0 })),
+    currentResolution: sources.findIndex(({ active }) => active),
+  };
 }
 
 export function selectAudioTrack(player: shaka.Player, track: Track): void {
