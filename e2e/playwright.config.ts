@@ -10,11 +10,14 @@ export default defineConfig<JourneyOptions>({
   forbidOnly: Boolean(process.env.CI),
   timeout: 90_000,
   expect: { timeout: 20_000 },
+  // Only for its trace, which costs as much as the journey itself: passing then is still a failure.
+  retries: 1,
+  failOnFlakyTests: true,
   use: {
     launchOptions: { executablePath: provideChromiumOrExit() },
     locale: 'en-GB',
     screenshot: 'only-on-failure',
-    trace: 'retain-on-failure',
+    trace: 'on-first-retry',
   },
   // A journey runs on the television, and on the other device classes that its tags name.
   projects: Object.values(DEVICES).map(({ device, browser }) => ({

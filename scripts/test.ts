@@ -52,7 +52,7 @@ function runJourneys(report: string): Promise<Tally> {
     env: { PLAYWRIGHT_JSON_OUTPUT_FILE: report },
     async readTally() {
       const { stats } = await readJson(report);
-      return { passed: stats.expected, failed: stats.unexpected };
+      return { passed: stats.expected, failed: stats.unexpected + stats.flaky };
     },
   });
 }
