@@ -157,6 +157,18 @@ describe('sessions', () => {
     expect(native.preloadedUrl).toBeUndefined();
   });
 
+  it('says of a ticket whether the viewer has chosen the channel', async () => {
+    const { player, backOffice, a, b } = setUp();
+    const offerSession = vi.spyOn(backOffice, 'offerSession');
+    player.preload(a);
+    await pass(100);
+    await outcomeOf(player.start(Zapper, b));
+    expect(offerSession.mock.calls.map(([{ media, isAhead }]) => [media.id, isAhead])).toEqual([
+      ['a', true],
+      ['b', false],
+    ]);
+  });
+
   it.each([
     ['waits until every stream is given back', 1000, []],
     ['does not wait for a back office that hangs', HOUR_MS, ['a']],

@@ -201,7 +201,7 @@ export class Player extends PlayerControls {
     this.viewId = viewId;
     this.channelToPreload = undefined;
     // The ticket is on its way while the playback before is taken down.
-    this.engine?.preloader.prepare(isChannel(request.media) ? request.media : undefined);
+    this.engine?.preloader.prepare(isChannel(request.media) ? request.media : undefined, true);
     if (mute !== undefined) this.setAudioMuted(mute).catch(logMuteFailure);
     await this.stopTemporarily({ reason: PlaybackStopReason.UserAction });
     this.awaitedMedia = request.media;

@@ -29,7 +29,7 @@ export class Preloader {
   constructor(private readonly playerType: PlayerType) {}
 
   /** Without a channel that could be played, it drops what it holds. */
-  prepare(channel: ChannelObject | undefined): void {
+  prepare(channel: ChannelObject | undefined, isStarting = false): void {
     if (!channel?.isSubscribed || !channel.isAvailableByPolicy || channel.isPPV) {
       this.drop();
       return;
@@ -38,7 +38,7 @@ export class Preloader {
     this.drop();
     // Parental control hides a channel until its programme is known. A failure is for the start to find.
     mw.catalog.getCurrentEvent(channel).catch(() => {});
-    const offer = this.askOffer(channel);
+    const offer = this.askOffer(channel, isStarting);
     const preload = { channel, offer, cancelExpiry: startTimer(LIFETIME_MS, () => this.drop()) };
     this.preload = preload;
     this.readAhead(preload).catch((error: unknown) => Log.info('Preloader', 'No stream ahead of the start', error));
@@ -72,9 +72,10 @@ export class Preloader {
     if (this.preload === preload) platformServices.player.preload(this.playerType, addRegion(asset), access);
   }
 
-  private async askOffer(channel: ChannelObject): Promise<SessionOffer | undefined> {
+  private async askOffer(channel: ChannelObject, isStarting: boolean): Promise<SessionOffer | undefined> {
     try {
-      return await boProxy.playbackSessionManager.offerSession({ media: channel, playable: channel });
+      const request = { media: channel, playable: channel, isAhead: !isStarting };
+      return await boProxy.playbackSessionManager.offerSession(request);
     } catch (error) {
       // A start that waits for it by now reports it.
       if (this.preload?.channel !== channel) throw error;

@@ -21,6 +21,8 @@ export interface PlaybackRequest {
   readonly playbackParametersProvider?: PlaybackParametersProvider;
   /** For a download. */
   readonly offline?: boolean;
+  /** Asked for before the viewer has chosen it, so that a refusal concerns nobody yet. */
+  readonly isAhead?: boolean;
 }
 
 export interface RenewalRequest extends PlaybackRequest {

@@ -74,7 +74,7 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
   readonly orderResponseHandler = new OrderResponseHandler();
   readonly viewingWriter = new ViewingWriter(this.vrx8Requester);
   private readonly profileUpdater = new ProfileUpdater(this.vrx8Requester);
-  private readonly tickets = new TicketOffice(this.vrx8Requester);
+  private readonly tickets = new TicketOffice(this.vrx8Requester, () => this.notify(BOEvent.PlaybackLocationForbidden));
   private deviceRecommendations: DeviceRecommendations | undefined;
 
   override clear() {

@@ -10,6 +10,8 @@ export interface TicketRequest extends TicketSubject {
   /** The id of its playable. */
   readonly id: string;
   readonly offline?: boolean;
+  /** The viewer has not chosen it yet. */
+  readonly isAhead?: boolean;
   /** A ticket that was fetched ahead, to be used instead of a new one. */
   readonly asset?: PlaybackAsset;
 }

@@ -1,4 +1,4 @@
-import { MWError } from '../../../core/errors';
+import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
@@ -7,6 +7,7 @@ import type { PlaybackSessionData, TicketRequest, TicketSubject } from '../../co
 import type { PlaybackAsset, PlaybackSession } from '../../core/PlaybackSession';
 import type { ClientMetadata, CountedStream } from '../../core/requests/playback';
 import { Vrx8Api } from '../../core/Vrx8Api';
+import type { Vrx8Request } from '../../core/Vrx8Request';
 import type { Vrx8Requester } from '../../core/Vrx8Requester';
 import { fetchClientMetadata } from '../clientMetadata';
 import { handleConcurrencyControlError, handleSessionError } from '../errors/sessionErrors';
@@ -19,7 +20,10 @@ const TAG = 'TicketOffice';
 export class TicketOffice {
   private clientMetadata: ClientMetadata | undefined;
 
-  constructor(private readonly requester: Vrx8Requester) {}
+  constructor(
+    private readonly requester: Vrx8Requester,
+    private readonly onLocationForbidden: () => void,
+  ) {}
 
   /** Finding out the device's DRM systems takes a while, which the first channel should not have to wait for. */
   prepare(): void {
@@ -33,8 +37,8 @@ export class TicketOffice {
     return { id: assetId, assets: [asset] };
   }
 
-  async renew({ assetId, offline }: TicketRequest): Promise<PlaybackSessionData> {
-    return { id: assetId, assets: [await this.fetchTicket(assetId, offline)] };
+  async renew({ assetId, offline, isAhead }: TicketRequest): Promise<PlaybackSessionData> {
+    return { id: assetId, assets: [await this.fetchTicket(assetId, offline, isAhead)] };
   }
 
   async keepAlive(session: PlaybackSession, { assetId }: TicketSubject): Promise<void> {
@@ -42,7 +46,7 @@ export class TicketOffice {
   }
 
   async checkLocation({ assetId }: TicketSubject): Promise<void> {
-    await this.requester.sendRequest(Vrx8Api.geoLocationPlaybackCheck(assetId)).catch(handleSessionError);
+    await this.askLeave(Vrx8Api.geoLocationPlaybackCheck(assetId));
   }
 
   /** When the request fails the back office frees the place by itself, once the keep-alives stay away. */
@@ -64,9 +68,18 @@ export class TicketOffice {
     return this.clientMetadata;
   }
 
-  private async fetchTicket(assetId: string, offline?: boolean): Promise<PlaybackAsset> {
+  private async fetchTicket(assetId: string, offline?: boolean, isAhead?: boolean): Promise<PlaybackAsset> {
     const request = Vrx8Api.createPlaybackSession(assetId, offline, await this.getClientMetadata());
-    return playbackAssetFromJson(await this.requester.sendRequest(request).catch(handleSessionError), Date.now());
+    return playbackAssetFromJson(await this.askLeave(request, isAhead), Date.now());
+  }
+
+  private async askLeave(request: Vrx8Request, isAhead = false): Promise<unknown> {
+    try {
+      return await this.requester.sendRequest(request).catch(handleSessionError);
+    } catch (error) {
+      if (!isAhead && isErrorOfType(error, MWErrorType.PlaybackLocationForbidden)) this.onLocationForbidden();
+      throw error;
+    }
   }
 
   private async sendConcurrencyControl(asset: PlaybackAsset, assetId: string): Promise<void> {

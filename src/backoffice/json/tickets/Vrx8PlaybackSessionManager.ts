@@ -18,12 +18,13 @@ export class Vrx8PlaybackSessionManager extends PlaybackSessionManager {
   }
 
   override async offerSession(request: PlaybackRequest): Promise<SessionOffer | undefined> {
-    const { media, playable, offline = false } = request;
+    const { media, playable, offline = false, isAhead } = request;
     if (playable.getUrl()) return undefined;
+    const id = playable.getId();
     // A renewal is a ticket whose stream is not counted.
-    const [asset] = (await this.adapter.renewPlaybackSession({ assetId: media.id, id: playable.getId(), offline }))
-      .assets;
-    return asset && { sessionId: playable.getId(), asset, accept: () => this.createPlaybackSession(request, asset) };
+    const { assets } = await this.adapter.renewPlaybackSession({ assetId: media.id, id, offline, isAhead });
+    const [asset] = assets;
+    return asset && { sessionId: id, asset, accept: () => this.createPlaybackSession(request, asset) };
   }
 
   protected async createPlaybackSession(

@@ -7,6 +7,7 @@ import { ChannelObject } from '../../../model/media/ChannelObject';
 import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
 import type { HttpResponse } from '../../../platform/http';
 import { createScriptedJsonAdapter } from '../../../testing/scriptedJsonAdapter';
+import { BOEvent } from '../../core/backOfficeEvents';
 import { boProxy } from '../../core/boProxy';
 import { PlaybackSessionEvent, SessionTerminationReason } from '../../core/playbackSessionEvents';
 import type { RootReporter } from '../../core/RootReporter';
@@ -25,7 +26,9 @@ async function setUp(answer: HttpResponse) {
   vi.spyOn(boProxy, 'reporter', 'get').mockReturnValue({
     handleKeepAliveError,
   } as Partial<RootReporter> as RootReporter);
-  return { manager: adapter.getPlaybackSessionManager(), http, counted, handleKeepAliveError };
+  const onLocationForbidden = vi.fn();
+  adapter.on(BOEvent.PlaybackLocationForbidden, onLocationForbidden);
+  return { manager: adapter.getPlaybackSessionManager(), http, counted, handleKeepAliveError, onLocationForbidden };
 }
 
 beforeEach(() => void vi.useFakeTimers());
@@ -57,8 +60,19 @@ it('logs a server fault as an error, but not a refused ticket', async () => {
   expect(hasLoggedError()).toBe(true);
 });
 
+it('announces that the place is refused, but not for a channel that nobody has chosen yet', async () => {
+  const { manager, http, onLocationForbidden } = await setUp(refusal('LocationNotAllowed'));
+  await expect(manager.offerSession({ ...request, isAhead: true })).rejects.toThrow();
+  expect(onLocationForbidden).not.toHaveBeenCalled();
+  await expect(manager.offerSession(request)).rejects.toThrow();
+  expect(onLocationForbidden).toHaveBeenCalledOnce();
+  http.on('/ticket', refusal('NotEntitled'));
+  await expect(manager.offerSession(request)).rejects.toThrow();
+  expect(onLocationForbidden).toHaveBeenCalledOnce();
+});
+
 it('checks the place of a device that travels without taking a stream, and objects once it is forbidden', async () => {
-  const { manager, http, counted } = await setUp(ticket());
+  const { manager, http, counted, onLocationForbidden } = await setUp(ticket());
   http.on('geolocation-check/one', jsonResponse({}));
   Object.defineProperty(mw.configuration, 'playbackSessionGeoLocationCheckInterval', { value: 60 });
   const errors: MWErrorType[] = [];
@@ -68,6 +82,7 @@ it('checks the place of a device that travels without taking a stream, and objec
   http.on('geolocation-check/one', refusal('LocationNotAllowed'));
   await vi.advanceTimersByTimeAsync(MINUTE_MS);
   expect([errors, counted()]).toEqual([[MWErrorType.PlaybackLocationForbidden], ['POST']]);
+  expect(onLocationForbidden).toHaveBeenCalledOnce();
 });
 
 it.each([
