@@ -1,7 +1,7 @@
 import { MOST_STREAMS } from '../operator/backOffice/playbackHandlers';
 import { TENANT } from '../operator/deployment';
 import type { Operator } from '../operator/startOperator';
-import { RequestHeadersKeys } from '../src/backoffice/core/wire/http';
+import { RequestHeadersKeys } from '../src/backoffice/core/http/httpVocabulary';
 import { MWErrorType } from '../src/core/errorTypes';
 import { expect, test } from './journey';
 

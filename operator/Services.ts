@@ -1,11 +1,11 @@
+import { HttpStatus } from '../src/backoffice/core/http/httpVocabulary';
 import {
   CmsEndpoints,
   RegistrationEndpoints,
   SignInEndpoints,
   Vrx8Endpoints,
-} from '../src/backoffice/core/wire/endpoints';
-import { HttpStatus } from '../src/backoffice/core/wire/http';
-import { Vrx8Service } from '../src/backoffice/core/wire/paths';
+} from '../src/backoffice/transport/protocol/endpoints';
+import { Vrx8Service } from '../src/backoffice/transport/protocol/paths';
 import { AccountDirectory } from './AccountDirectory';
 import { BackOffice } from './backOffice/BackOffice';
 import { Catalogue } from './catalogue/Catalogue';
@@ -23,10 +23,10 @@ import {
 import { PictureService } from './pictures/PictureService';
 import { PICTURES_PATH } from './pictures/pictureSource';
 import type { Reply } from './reply';
+import { callHandler, matchEndpoint } from './server/endpointRouting';
 import { errorReply, jsonReply } from './server/jsonReply';
 import type { OperatorRequest } from './server/request';
 import { jsonBodyOf } from './server/request';
-import { callHandler, matchEndpoint } from './server/wireRouting';
 import { deviceCodeHandlers } from './signIn/deviceCodeHandlers';
 import { SignInService } from './signIn/SignInService';
 import { AdService } from './streams/AdService';

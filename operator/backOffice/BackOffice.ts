@@ -1,14 +1,14 @@
-import type { RegistrationEndpoints, Vrx8Endpoints } from '../../src/backoffice/core/wire/endpoints';
-import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/wire/http';
+import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
+import type { RegistrationEndpoints, Vrx8Endpoints } from '../../src/backoffice/transport/protocol/endpoints';
 import type { AccountDirectory, AccountRecord } from '../AccountDirectory';
 import type { Catalogue } from '../catalogue/Catalogue';
 import type { Clock } from '../clock';
 import type { Reply } from '../reply';
+import type { EndpointMatch } from '../server/endpointRouting';
+import { callHandler } from '../server/endpointRouting';
 import { jsonReply, Refusal } from '../server/jsonReply';
 import type { OperatorRequest } from '../server/request';
 import { findHeader, languageOf, listParameter } from '../server/request';
-import type { EndpointMatch } from '../server/wireRouting';
-import { callHandler } from '../server/wireRouting';
 import type { Keyring } from '../streams/Keyring';
 import type { Whereabouts } from '../trouble/trouble';
 import { accountHandlers } from './accountHandlers';

@@ -21,6 +21,6 @@ export class Profile {
   /** By name. */
   readonly consents = new Map<string, { version: string; status: ConsentState; date: string }>();
 
-  /** `json` is the profile as it goes on the wire. */
+  /** `json` is the profile as the back office answers it. */
   constructor(public json: JsonRecord) {}
 }

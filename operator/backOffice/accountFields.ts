@@ -1,4 +1,4 @@
-import { HttpStatus } from '../../src/backoffice/core/wire/http';
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { ValidationErrorCode } from '../../src/core/errorTypes';
 import type { AccountDirectory, AccountRecord } from '../AccountDirectory';
 import { Refusal } from '../server/jsonReply';

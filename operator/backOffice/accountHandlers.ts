@@ -1,6 +1,6 @@
-import { AccountDeletionErrorCode, Vrx8ErrorCode } from '../../src/backoffice/core/wire/errorCodes';
-import { HttpStatus } from '../../src/backoffice/core/wire/http';
-import { Vrx8PinPurpose } from '../../src/backoffice/core/wire/vocabulary';
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import { AccountDeletionErrorCode, Vrx8ErrorCode } from '../../src/backoffice/transport/protocol/errorCodes';
+import { Vrx8PinPurpose } from '../../src/backoffice/transport/protocol/vocabulary';
 import { Refusal } from '../server/jsonReply';
 import { jsonBodyOf, requireText } from '../server/request';
 import { applyAccountFields, validateAccountFields } from './accountFields';

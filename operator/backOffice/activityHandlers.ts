@@ -1,4 +1,4 @@
-import { HttpStatus } from '../../src/backoffice/core/wire/http';
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { unique } from '../../src/core/lists';
 import { Refusal } from '../server/jsonReply';
 import { jsonBodyOf, optionalText, requireText } from '../server/request';

@@ -1,4 +1,4 @@
-import { Vrx8AssetType, Vrx8SortOrder } from '../../src/backoffice/core/wire/vocabulary';
+import { Vrx8AssetType, Vrx8SortOrder } from '../../src/backoffice/transport/protocol/vocabulary';
 import type { Asset, Film, GuideEvent, Trailer, Work } from '../catalogue/assets';
 import type { Language } from '../language';
 import type { JsonRecord } from '../server/request';

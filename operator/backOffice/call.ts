@@ -1,10 +1,10 @@
-import type { Vrx8Endpoints } from '../../src/backoffice/core/wire/endpoints';
+import type { Vrx8Endpoints } from '../../src/backoffice/transport/protocol/endpoints';
 import type { AccountDirectory } from '../AccountDirectory';
 import type { Asset } from '../catalogue/assets';
 import type { Catalogue } from '../catalogue/Catalogue';
+import type { Handlers } from '../server/endpointRouting';
 import { orNotFound } from '../server/jsonReply';
 import type { OperatorRequest } from '../server/request';
-import type { Handlers } from '../server/wireRouting';
 import type { Keyring } from '../streams/Keyring';
 import type { Whereabouts } from '../trouble/trouble';
 import type { View } from './assetJson';

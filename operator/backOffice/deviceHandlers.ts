@@ -1,5 +1,5 @@
-import { Vrx8ErrorCode } from '../../src/backoffice/core/wire/errorCodes';
-import { HttpStatus } from '../../src/backoffice/core/wire/http';
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import { Vrx8ErrorCode } from '../../src/backoffice/transport/protocol/errorCodes';
 import { orNotFound, Refusal } from '../server/jsonReply';
 import { jsonBodyOf, optionalText, requireText, requireTexts } from '../server/request';
 import type { BackOfficeHandlers, Call } from './call';

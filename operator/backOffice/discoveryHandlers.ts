@@ -1,5 +1,9 @@
-import { HttpStatus } from '../../src/backoffice/core/wire/http';
-import { ASSET_TYPE_PARAMETER, SearchGlobalFilter, SearchProfile } from '../../src/backoffice/core/wire/vocabulary';
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import {
+  ASSET_TYPE_PARAMETER,
+  SearchGlobalFilter,
+  SearchProfile,
+} from '../../src/backoffice/transport/protocol/vocabulary';
 import { FOLDERS } from '../catalogue/folders';
 import { findMoreLikeThis } from '../catalogue/moreLikeThis';
 import { searchCatalogue } from '../catalogue/search';

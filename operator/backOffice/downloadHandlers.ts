@@ -1,6 +1,6 @@
 import { BODownloadStatus } from '../../src/backoffice/core/adapter/DownloadOperations';
-import { DownloadLimitCode } from '../../src/backoffice/core/wire/errorCodes';
-import { HttpStatus } from '../../src/backoffice/core/wire/http';
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import { DownloadLimitCode } from '../../src/backoffice/transport/protocol/errorCodes';
 import { orNotFound, Refusal } from '../server/jsonReply';
 import { jsonBodyOf, requireText, requireTexts } from '../server/request';
 import type { BackOfficeHandlers } from './call';

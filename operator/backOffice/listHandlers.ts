@@ -1,5 +1,5 @@
-import { HttpStatus } from '../../src/backoffice/core/wire/http';
-import { Vrx8AssetType } from '../../src/backoffice/core/wire/vocabulary';
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
 import { Refusal } from '../server/jsonReply';
 import { jsonBodyOf } from '../server/request';
 import { assetJson } from './assetJson';

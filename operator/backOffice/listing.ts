@@ -1,5 +1,5 @@
-import { HttpStatus } from '../../src/backoffice/core/wire/http';
-import { Vrx8SortOrder } from '../../src/backoffice/core/wire/vocabulary';
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import { Vrx8SortOrder } from '../../src/backoffice/transport/protocol/vocabulary';
 import type { Asset } from '../catalogue/assets';
 import { DAY_MS } from '../catalogue/time';
 import type { Language } from '../language';

@@ -1,5 +1,5 @@
-import { HttpStatus } from '../../src/backoffice/core/wire/http';
-import { Vrx8AccessStatus, Vrx8AssetType, Vrx8TicketRefusal } from '../../src/backoffice/core/wire/vocabulary';
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import { Vrx8AccessStatus, Vrx8AssetType, Vrx8TicketRefusal } from '../../src/backoffice/transport/protocol/vocabulary';
 import type { Asset, GuideEvent } from '../catalogue/assets';
 import { MINUTE_MS } from '../catalogue/time';
 import { Refusal } from '../server/jsonReply';

@@ -1,5 +1,5 @@
-import { Vrx8ErrorCode } from '../../src/backoffice/core/wire/errorCodes';
-import { HttpStatus } from '../../src/backoffice/core/wire/http';
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import { Vrx8ErrorCode } from '../../src/backoffice/transport/protocol/errorCodes';
 import { ConsentState } from '../../src/model/account/customer';
 import { Refusal } from '../server/jsonReply';
 import type { JsonRecord, OperatorRequest } from '../server/request';

@@ -1,5 +1,5 @@
-import { RequestHeadersKeys } from '../../src/backoffice/core/wire/http';
-import { Vrx8AssetType } from '../../src/backoffice/core/wire/vocabulary';
+import { RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
+import { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
 import type { Asset } from '../catalogue/assets';
 import { RATING_AUTHORITY, RATINGS } from '../catalogue/assets';
 import type { OperatorRequest } from '../server/request';

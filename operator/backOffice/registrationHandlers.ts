@@ -1,13 +1,13 @@
-import type { RegistrationEndpoints } from '../../src/backoffice/core/wire/endpoints';
-import { ActivationAccountErrors, Vrx8ErrorCode } from '../../src/backoffice/core/wire/errorCodes';
-import { HttpStatus } from '../../src/backoffice/core/wire/http';
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import type { RegistrationEndpoints } from '../../src/backoffice/transport/protocol/endpoints';
+import { ActivationAccountErrors, Vrx8ErrorCode } from '../../src/backoffice/transport/protocol/errorCodes';
 import { ConsentState } from '../../src/model/account/customer';
 import type { AccountDirectory, AccountRecord } from '../AccountDirectory';
 import { CONSENTS } from '../cms/consents';
+import type { Handlers } from '../server/endpointRouting';
 import { orNotFound, Refusal } from '../server/jsonReply';
 import type { OperatorRequest } from '../server/request';
 import { isRecord, jsonBodyOf, languageOf, optionalText, requireText } from '../server/request';
-import type { Handlers } from '../server/wireRouting';
 import { applyAccountFields, validateAccountFields } from './accountFields';
 import type { Household } from './Household';
 import type { Mail, Mailbox, MailSubject } from './Mailbox';

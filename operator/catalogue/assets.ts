@@ -1,4 +1,4 @@
-import type { Vrx8AssetType } from '../../src/backoffice/core/wire/vocabulary';
+import type { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
 import type { Genre } from '../genre';
 import type { Text } from '../language';
 import type { StreamFormat } from '../streams/streamSource';

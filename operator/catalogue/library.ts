@@ -1,4 +1,4 @@
-import { Vrx8AssetType } from '../../src/backoffice/core/wire/vocabulary';
+import { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
 import type { Genre } from '../genre';
 import { GENRES } from '../genre';
 import type { Text } from '../language';

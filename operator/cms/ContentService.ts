@@ -1,14 +1,14 @@
-import type { CmsEndpoints } from '../../src/backoffice/core/wire/endpoints';
+import type { CmsEndpoints } from '../../src/backoffice/transport/protocol/endpoints';
 import type { Deployment } from '../deployment';
 import type { Language } from '../language';
 import { LANGUAGES } from '../language';
 import { pictureSourceUrl } from '../pictures/pictureSource';
 import type { Reply } from '../reply';
+import type { EndpointMatch, Handlers } from '../server/endpointRouting';
+import { callHandler } from '../server/endpointRouting';
 import { jsonReply, orNotFound } from '../server/jsonReply';
 import type { OperatorRequest } from '../server/request';
 import { languageOf } from '../server/request';
-import type { EndpointMatch, Handlers } from '../server/wireRouting';
-import { callHandler } from '../server/wireRouting';
 import { CONSENTS } from './consents';
 import { findMenuJson } from './menus';
 import { findPageJson } from './pages';

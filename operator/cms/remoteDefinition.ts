@@ -1,4 +1,4 @@
-import { Vrx8Service } from '../../src/backoffice/core/wire/paths';
+import { Vrx8Service } from '../../src/backoffice/transport/protocol/paths';
 import { RATING_AUTHORITY, RATINGS } from '../catalogue/assets';
 import type { Deployment } from '../deployment';
 import { CLIENT_ID, LICENCE_PATH, LOCATION_PATH, SIGN_IN_PATH, STB_SESSION_PATH, TENANT } from '../deployment';

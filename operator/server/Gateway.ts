@@ -1,5 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
-import { HttpStatus } from '../../src/backoffice/core/wire/http';
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import type { Reply } from '../reply';
 import type { Route, Services } from '../Services';
 import type { ControlDesk } from '../trouble/ControlDesk';

@@ -1,11 +1,11 @@
-import { HttpMethods, HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/wire/http';
+import { HttpMethods, HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
 import type { Reply } from '../reply';
 import type { OperatorRequest } from './request';
 
 /** The longest that Chromium keeps a pre-flight. */
 const PREFLIGHT_LIFETIME_S = 7200;
 
-/** Only the headers of the wire table pass, so that a client which invents one is stopped as it would be elsewhere. */
+/** Only known headers pass, so that a client which invents one is stopped as it would be elsewhere. */
 export const PREFLIGHT_REPLY: Reply = {
   status: HttpStatus.NoContent,
   headers: {

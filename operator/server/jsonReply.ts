@@ -1,5 +1,5 @@
 import { STATUS_CODES } from 'node:http';
-import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/wire/http';
+import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
 import type { Reply } from '../reply';
 
 export const JSON_HEADERS = {

@@ -1,6 +1,6 @@
 import type { IncomingHttpHeaders, IncomingMessage } from 'node:http';
 import { text as readText } from 'node:stream/consumers';
-import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/wire/http';
+import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
 import type { Language } from '../language';
 import { LANGUAGES } from '../language';
 import { Refusal } from './jsonReply';

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { StepGrantType } from '../../src/backoffice/core/sso/openid/openIdTypes';
-import { HttpStatus } from '../../src/backoffice/core/wire/http';
 import type { Account } from '../accounts';
 import { Refusal } from '../server/jsonReply';
 import type { JsonRecord } from '../server/request';

@@ -1,8 +1,8 @@
 import { inject } from 'light-my-request';
 import type Provider from 'oidc-provider';
 import type { AccessToken } from 'oidc-provider';
+import { ContentTypeValues, HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { OpenIdGrantType } from '../../src/backoffice/core/sso/openid/openIdTypes';
-import { ContentTypeValues, HttpStatus } from '../../src/backoffice/core/wire/http';
 import type { AccountDirectory, AccountRecord } from '../AccountDirectory';
 import type { Deployment } from '../deployment';
 import { CLIENT_ID, COUNTRY_CODE, SIGN_IN_PATH } from '../deployment';

@@ -1,6 +1,6 @@
 import type Provider from 'oidc-provider';
+import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
 import { OpenIdGrantType } from '../../src/backoffice/core/sso/openid/openIdTypes';
-import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/wire/http';
 import type { AccountDirectory } from '../AccountDirectory';
 import { CLIENT_ID } from '../deployment';
 import type { Reply } from '../reply';

@@ -1,6 +1,6 @@
 import type Provider from 'oidc-provider';
 import type { DeviceCode } from 'oidc-provider';
-import { HttpStatus } from '../../src/backoffice/core/wire/http';
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import type { AccountDirectory } from '../AccountDirectory';
 import type { Account } from '../accounts';
 import type { Reply } from '../reply';

@@ -1,11 +1,11 @@
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { ErrorCode, OAuthError, OpenIdGrantType } from '../../src/backoffice/core/sso/openid/openIdTypes';
-import type { SignInEndpoints } from '../../src/backoffice/core/wire/endpoints';
-import { HttpStatus } from '../../src/backoffice/core/wire/http';
+import type { SignInEndpoints } from '../../src/backoffice/transport/protocol/endpoints';
 import { textOf } from '../../src/core/lenient';
 import { CLIENT_ID } from '../deployment';
+import type { Handlers } from '../server/endpointRouting';
 import { Refusal } from '../server/jsonReply';
 import type { JsonRecord } from '../server/request';
-import type { Handlers } from '../server/wireRouting';
 import { SIGN_IN_ROUTES } from './createProvider';
 import { approveCode, findWaitingCode } from './deviceApproval';
 import type { SignInService } from './SignInService';

@@ -1,6 +1,6 @@
 import type Provider from 'oidc-provider';
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { OAuthError, OpenIdGrantType } from '../../src/backoffice/core/sso/openid/openIdTypes';
-import { HttpStatus } from '../../src/backoffice/core/wire/http';
 import type { AccountDirectory } from '../AccountDirectory';
 import type { Account } from '../accounts';
 import { CLIENT_ID } from '../deployment';

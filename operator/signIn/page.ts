@@ -1,4 +1,4 @@
-import { RequestHeadersKeys } from '../../src/backoffice/core/wire/http';
+import { RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
 import type { Reply } from '../reply';
 
 export const CREDENTIALS_FIELDS = `<label>User name <input name="username" autocomplete="username" autocapitalize="none"></label>

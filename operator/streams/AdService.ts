@@ -1,4 +1,4 @@
-import { HttpStatus } from '../../src/backoffice/core/wire/http';
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { AD_BEACONS_PATH } from '../deployment';
 import type { Reply } from '../reply';
 import { Refusal } from '../server/jsonReply';

@@ -1,4 +1,4 @@
-import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/wire/http';
+import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
 import type { Clock } from '../clock';
 import type { Reply } from '../reply';
 import { jsonReply, Refusal } from '../server/jsonReply';

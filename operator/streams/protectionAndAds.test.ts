@@ -1,6 +1,6 @@
 import { createDecipheriv } from 'node:crypto';
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
-import { RequestHeadersKeys } from '../../src/backoffice/core/wire/http';
+import { RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
 import { createDeployment } from '../deployment';
 import type { Operator } from '../startOperator';
 import { startOperator } from '../startOperator';

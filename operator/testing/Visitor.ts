@@ -1,5 +1,5 @@
 import { onTestFinished } from 'vitest';
-import { RequestHeadersKeys } from '../../src/backoffice/core/wire/http';
+import { RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
 import { DEMO_ACCOUNTS } from '../accounts';
 import type { Operator, OperatorOptions } from '../startOperator';
 import { startOperator } from '../startOperator';

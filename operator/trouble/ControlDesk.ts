@@ -1,4 +1,4 @@
-import { HttpStatus } from '../../src/backoffice/core/wire/http';
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import type { Reply } from '../reply';
 import type { Services } from '../Services';
 import { jsonReply, orNotFound, Refusal } from '../server/jsonReply';

@@ -3,8 +3,8 @@ import type {
   RegistrationEndpoints,
   SignInEndpoints,
   Vrx8Endpoints,
-} from '../../src/backoffice/core/wire/endpoints';
-import { Vrx8Service } from '../../src/backoffice/core/wire/paths';
+} from '../../src/backoffice/transport/protocol/endpoints';
+import { Vrx8Service } from '../../src/backoffice/transport/protocol/paths';
 import type { StreamPart } from '../streams/streamSource';
 
 export const CONTROL_PATH = '/control/';

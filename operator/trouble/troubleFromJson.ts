@@ -1,10 +1,10 @@
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import {
   CmsEndpoints,
   RegistrationEndpoints,
   SignInEndpoints,
   Vrx8Endpoints,
-} from '../../src/backoffice/core/wire/endpoints';
-import { HttpStatus } from '../../src/backoffice/core/wire/http';
+} from '../../src/backoffice/transport/protocol/endpoints';
 import { Refusal } from '../server/jsonReply';
 import type { JsonRecord } from '../server/request';
 import { requireText } from '../server/request';

@@ -1,6 +1,6 @@
-import type { Vrx8Request } from '../backoffice/core/Vrx8Request';
-import { requestTo } from '../backoffice/core/Vrx8Request';
-import { CmsEndpoints } from '../backoffice/core/wire/endpoints';
+import { CmsEndpoints } from '../backoffice/transport/protocol/endpoints';
+import type { Vrx8Request } from '../backoffice/transport/Vrx8Request';
+import { requestTo } from '../backoffice/transport/Vrx8Request';
 import { isErrorOfType, MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { Log } from '../core/log';

@@ -1,7 +1,7 @@
 import { isUnreachableError } from '../../backoffice/core/errorKinds';
 import { httpFetch, isUnavailableErrorCode } from '../../backoffice/core/http/httpFetch';
-import { Vrx8Requester } from '../../backoffice/core/Vrx8Requester';
-import { ContentTypeValues, RequestHeadersKeys } from '../../backoffice/core/wire/http';
+import { ContentTypeValues, RequestHeadersKeys } from '../../backoffice/core/http/httpVocabulary';
+import { Vrx8Requester } from '../../backoffice/transport/Vrx8Requester';
 import { PagoraManager } from '../../cms/PagoraManager';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';

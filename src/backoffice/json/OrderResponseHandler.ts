@@ -1,6 +1,6 @@
 import type { Fields } from '../../core/lenient';
 import { idOf } from '../../core/lenient';
-import { Vrx8AccessStatus } from '../core/wire/vocabulary';
+import { Vrx8AccessStatus } from '../transport/protocol/vocabulary';
 
 const PENDING_PAYMENT = 'PENDING_PAYMENT';
 const PROCESSING_PAYMENT = 'PROCESSING_PAYMENT';

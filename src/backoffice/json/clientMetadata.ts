@@ -3,7 +3,7 @@ import { deviceInfo } from '../../platform/deviceInfo';
 import { defaultBuildTag, environment } from '../../platform/environment';
 import { KnownVarsValues } from '../../platform/KnownVarsValues';
 import { NativeSystemModule } from '../../platform/NativeSystemModule';
-import type { ClientMetadata } from '../core/requests/playback';
+import type { ClientMetadata } from '../transport/requests/playback';
 
 export const clientMetadataName = 'Zorvan';
 

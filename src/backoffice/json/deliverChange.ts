@@ -5,8 +5,8 @@ import { delay } from '../../core/timers';
 import { isOnline } from '../../platform/network';
 import { platformServices } from '../../platform/platformServices';
 import { boProxy } from '../core/boProxy';
-import type { Vrx8Request } from '../core/Vrx8Request';
-import type { Vrx8Requester } from '../core/Vrx8Requester';
+import type { Vrx8Request } from '../transport/Vrx8Request';
+import type { Vrx8Requester } from '../transport/Vrx8Requester';
 
 /**
  * Answers the function that sends a change for the viewer who is signed in now. Without a network it waits for one and

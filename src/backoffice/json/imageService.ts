@@ -4,7 +4,7 @@ import { removeTrailingSlash } from '../../core/url';
 import { DynamicImageService } from '../../model/pictures/DynamicImageService';
 import { ImageFormats } from '../../model/pictures/ImageFormats';
 import { platformServices } from '../../platform/platformServices';
-import { Vrx8Service } from '../core/wire/paths';
+import { Vrx8Service } from '../transport/protocol/paths';
 
 /** It delivers the source format until the device has told which lighter one it decodes. */
 export function createImageService(): DynamicImageService {

@@ -4,8 +4,8 @@ import { BOEvent } from '../core/backOfficeEvents';
 import { boProxy } from '../core/boProxy';
 import { defaultMaxRetries } from '../core/http/RetryManager';
 import { waitForUserActionIfNeeded } from '../core/session';
-import { Vrx8Api } from '../core/Vrx8Api';
-import { Vrx8Requester } from '../core/Vrx8Requester';
+import { Vrx8Api } from '../transport/Vrx8Api';
+import { Vrx8Requester } from '../transport/Vrx8Requester';
 
 export const retryParams = {
   maxRetries: (error: unknown) => defaultMaxRetries(error, mw.configuration.ssoTokenMaxRetries),

@@ -1,4 +1,4 @@
-// No two of these share a value, so that one table can tell each its field on the wire.
+// No two of these share a value, so that one table can tell each its field in a request.
 
 export enum SortVodBy {
   Default = 'vod.default',

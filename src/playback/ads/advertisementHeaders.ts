@@ -1,8 +1,8 @@
 import { boProxy } from '../../backoffice/core/boProxy';
 import { findDeviceId, findIdentityId } from '../../backoffice/core/deviceIdentifiers';
+import { RequestHeadersKeys } from '../../backoffice/core/http/httpVocabulary';
 import type { PlaybackSession } from '../../backoffice/core/PlaybackSession';
 import { viewershipReporterId } from '../../backoffice/core/RootReporter';
-import { RequestHeadersKeys } from '../../backoffice/core/wire/http';
 import { encodeObject } from '../../core/base64';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';

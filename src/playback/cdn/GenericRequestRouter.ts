@@ -1,5 +1,5 @@
 import { httpFetch } from '../../backoffice/core/http/httpFetch';
-import { HttpStatus } from '../../backoffice/core/wire/http';
+import { HttpStatus } from '../../backoffice/core/http/httpVocabulary';
 import { Log } from '../../core/log';
 import { Errors } from '../../core/readyErrors';
 import type { CDNSession } from './CDNSession';

@@ -1,7 +1,7 @@
+import { RequestHeadersKeys } from '../../backoffice/core/http/httpVocabulary';
 import { UserAgent } from '../../backoffice/core/http/UserAgent';
 import type { PlaybackAsset } from '../../backoffice/core/PlaybackSession';
 import { PlaybackSessionEvent } from '../../backoffice/core/playbackSessionEvents';
-import { RequestHeadersKeys } from '../../backoffice/core/wire/http';
 import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';

@@ -1,6 +1,6 @@
 import { boProxy } from '../../backoffice/core/boProxy';
+import { RequestHeadersKeys } from '../../backoffice/core/http/httpVocabulary';
 import type { PlaybackAsset } from '../../backoffice/core/PlaybackSession';
-import { RequestHeadersKeys } from '../../backoffice/core/wire/http';
 import { encodeObject } from '../../core/base64';
 import { MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';

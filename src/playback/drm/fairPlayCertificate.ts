@@ -1,6 +1,6 @@
 import { httpFetch } from '../../backoffice/core/http/httpFetch';
 import { createLogId } from '../../backoffice/core/http/httpLog';
-import { HttpStatus } from '../../backoffice/core/wire/http';
+import { HttpStatus } from '../../backoffice/core/http/httpVocabulary';
 import { bytesToBase64 } from '../../core/base64';
 import { MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';

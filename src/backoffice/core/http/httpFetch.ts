@@ -7,8 +7,8 @@ import { startTimer } from '../../../core/timers';
 import type { HttpRequest, HttpResponse } from '../../../platform/http';
 import { isOnline } from '../../../platform/network';
 import { platformServices } from '../../../platform/platformServices';
-import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from '../wire/http';
 import { createLogId, maskHeaders } from './httpLog';
+import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from './httpVocabulary';
 import { UserAgent } from './UserAgent';
 
 const TAG = 'HttpUtils';

@@ -4,8 +4,8 @@ import { fieldsOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import { httpFetch } from '../http/httpFetch';
 import { createLogId } from '../http/httpLog';
+import { ContentTypeValues, HttpMethods, HttpStatus, RequestHeadersKeys } from '../http/httpVocabulary';
 import { maxRetries, RetryManager, randomizedRetryPeriod } from '../http/RetryManager';
-import { ContentTypeValues, HttpMethods, HttpStatus, RequestHeadersKeys } from '../wire/http';
 import { getGPSInfo } from './nativeLocationModule';
 
 const TAG = 'SSOLocationService';

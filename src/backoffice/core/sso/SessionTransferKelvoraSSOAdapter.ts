@@ -1,7 +1,7 @@
 import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
-import { Vrx8Api } from '../Vrx8Api';
+import { Vrx8Api } from '../../transport/Vrx8Api';
 import type { Credentials, PasswordCredentials } from './credentials';
 import { isUserCodeCredentials } from './credentials';
 import { KelvoraSSOAdapter } from './KelvoraSSOAdapter';

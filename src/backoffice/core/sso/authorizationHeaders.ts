@@ -1,5 +1,5 @@
 import { mw } from '../../../core/mw';
-import { RequestHeadersKeys } from '../wire/http';
+import { RequestHeadersKeys } from '../http/httpVocabulary';
 
 type Headers = Readonly<Record<string, string>>;
 

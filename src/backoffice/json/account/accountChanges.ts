@@ -4,8 +4,8 @@ import { readRecord } from '../../../core/wire';
 import type { Device } from '../../../model/account/Device';
 import type { AccountData } from '../../../model/account/registration';
 import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
-import { Vrx8Api } from '../../core/Vrx8Api';
-import { AccountDeletionErrorCode } from '../../core/wire/errorCodes';
+import { AccountDeletionErrorCode } from '../../transport/protocol/errorCodes';
+import { Vrx8Api } from '../../transport/Vrx8Api';
 import {
   handleAccountDeletionError,
   handleUnRegisterDeviceError,

@@ -7,7 +7,7 @@ import type { ConsentInfo, CustomerData } from '../../../model/account/customer'
 import { ConsentSlug } from '../../../model/account/customer';
 import { ProfileType } from '../../../model/account/profile';
 import { boProxy } from '../../core/boProxy';
-import { Vrx8Api } from '../../core/Vrx8Api';
+import { Vrx8Api } from '../../transport/Vrx8Api';
 import { handleGetConsentError } from '../errors/customerErrors';
 import { consentFromJson, consentStateOf, consentsFromJson } from '../mappers/ConsentMapper';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';

@@ -7,7 +7,7 @@ import { readRecord } from '../../../core/wire';
 import type { Device } from '../../../model/account/Device';
 import type { BODownload } from '../../core/adapter/DownloadOperations';
 import { BODownloadStatus } from '../../core/adapter/DownloadOperations';
-import { Vrx8Api } from '../../core/Vrx8Api';
+import { Vrx8Api } from '../../transport/Vrx8Api';
 import { handleStartDownloadError } from '../errors/downloadErrors';
 import { downloadsFromJson } from '../mappers/downloadMapper';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';

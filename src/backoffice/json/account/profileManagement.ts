@@ -4,7 +4,7 @@ import { Log } from '../../../core/log';
 import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
 import { PinState, ProfileType } from '../../../model/account/profile';
 import type { ProfileCreation } from '../../core/adapter/ProfileOperations';
-import { Vrx8Api } from '../../core/Vrx8Api';
+import { Vrx8Api } from '../../transport/Vrx8Api';
 import { handleCreateProfileError } from '../errors/accountErrors';
 import { retype } from '../errors/retype';
 import { findProfileInJson } from '../mappers/profileMapper';

@@ -2,7 +2,7 @@ import { Log } from '../../../core/log';
 import type { AccountData, RegistrationConfiguration } from '../../../model/account/registration';
 import type { AccountRegistration } from '../../core/adapter/AccountOperations';
 import { boProxy } from '../../core/boProxy';
-import { Vrx8Api } from '../../core/Vrx8Api';
+import { Vrx8Api } from '../../transport/Vrx8Api';
 import {
   handleActivateAccountError,
   handleRegistrationCompleteError,

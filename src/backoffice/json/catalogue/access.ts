@@ -5,7 +5,7 @@ import { isEvent, isSportEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { EntitlementState, UpdateMediaParams } from '../../../model/media/mediaTypes';
 import type { Freshness } from '../../core/adapter/ViewingOperations';
-import { Vrx8Api } from '../../core/Vrx8Api';
+import { Vrx8Api } from '../../transport/Vrx8Api';
 import type { AssetAccess } from '../mappers/AccessMapper';
 import { assetAccessFromJson, assetAccessStatusToEntitlementState } from '../mappers/AccessMapper';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';

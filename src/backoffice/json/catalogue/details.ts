@@ -11,7 +11,7 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import type { OnDemandObject } from '../../../model/media/OnDemandObject';
 import type { SportEventObject } from '../../../model/media/SportEventObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
-import { Vrx8AccessStatus } from '../../core/wire/vocabulary';
+import { Vrx8AccessStatus } from '../../transport/protocol/vocabulary';
 import { eventFromJson } from '../mappers/EventMapper';
 import { liveEventFromJson } from '../mappers/LiveEventMapper';
 import { sportEventFromJson } from '../mappers/SportEventMapper';

@@ -1,7 +1,7 @@
 import { CategoryMapper } from '../../../cms/CategoryMapper';
 import type { Menu } from '../../../cms/Menu';
 import { mw } from '../../../core/mw';
-import { Vrx8Api } from '../../core/Vrx8Api';
+import { Vrx8Api } from '../../transport/Vrx8Api';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { getAdultHeaders } from './query';
 

@@ -5,10 +5,10 @@ import { ContentQueryFlags } from '../../../model/catalog/ContentFilter';
 import type { Sorting, SortType } from '../../../model/catalog/sorting';
 import { SortEpgBy, SortLiveEventsBy, SortReelBy, SortVodBy } from '../../../model/catalog/sorting';
 import { PCPolicy } from '../../../model/parental/PCPolicy';
-import type { FixedPaging } from '../../core/requests/catalogue';
-import type { HeaderMap } from '../../core/Vrx8Request';
-import { RequestHeadersKeys } from '../../core/wire/http';
-import { Vrx8SortOrder } from '../../core/wire/vocabulary';
+import { RequestHeadersKeys } from '../../core/http/httpVocabulary';
+import { Vrx8SortOrder } from '../../transport/protocol/vocabulary';
+import type { FixedPaging } from '../../transport/requests/catalogue';
+import type { HeaderMap } from '../../transport/Vrx8Request';
 
 const TILE_FIELDS =
   'assetType,duration,externalResources,number,parentalRatings,relations,releaseYear,taxonomyTerms,title,uid,' +

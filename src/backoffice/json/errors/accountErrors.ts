@@ -1,7 +1,7 @@
 import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { t } from '../../../i18n/i18n';
-import { AccountDeletionErrorCode, ActivationAccountErrors, Vrx8ErrorCode } from '../../core/wire/errorCodes';
+import { AccountDeletionErrorCode, ActivationAccountErrors, Vrx8ErrorCode } from '../../transport/protocol/errorCodes';
 import { assertMWError, codeOf, isForbidden, retype, unexplained } from './retype';
 
 const ACTIVATION_REFUSALS = new Map<unknown, MWErrorType>([

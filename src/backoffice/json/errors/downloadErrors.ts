@@ -1,6 +1,6 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
-import { DownloadLimitCode } from '../../core/wire/errorCodes';
+import { DownloadLimitCode } from '../../transport/protocol/errorCodes';
 import { isForbidden, retype } from './retype';
 
 const LIMITS = new Map<number, MWErrorType>([

@@ -1,7 +1,7 @@
 import { isErrorOfType, MWError, MWOrderError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
-import { Vrx8ErrorCode } from '../../core/wire/errorCodes';
-import { Vrx8TicketRefusal } from '../../core/wire/vocabulary';
+import { Vrx8ErrorCode } from '../../transport/protocol/errorCodes';
+import { Vrx8TicketRefusal } from '../../transport/protocol/vocabulary';
 import { assertMWError, errorMessage, isForbidden, retype } from './retype';
 
 const TRANSACTION_REFUSALS = new Map<unknown, MWErrorType>([

@@ -10,7 +10,7 @@ import {
   SubscriptionChangeErrors,
   VoucherApplyErrors,
   Vrx8ErrorCode,
-} from '../../core/wire/errorCodes';
+} from '../../transport/protocol/errorCodes';
 import { assertMWError, isForbidden, retype } from './retype';
 
 const PLAN_CHANGE_REFUSALS = new Map<unknown, MWErrorType>([

@@ -1,5 +1,5 @@
 import { MWErrorType } from '../../../core/errorTypes';
-import { Vrx8TicketRefusal } from '../../core/wire/vocabulary';
+import { Vrx8TicketRefusal } from '../../transport/protocol/vocabulary';
 import { assertMWError, isForbidden, retype } from './retype';
 
 const TICKET_REFUSALS = new Map<unknown, MWErrorType>([

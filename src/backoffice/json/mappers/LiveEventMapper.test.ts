@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { EntitlementState, SportEventType } from '../../../model/media/mediaTypes';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
-import { Vrx8AccessStatus } from '../../core/wire/vocabulary';
+import { Vrx8AccessStatus } from '../../transport/protocol/vocabulary';
 import { liveEventFromJson } from './LiveEventMapper';
 import { reelFromJson } from './ReelMapper';
 import { sportEventFromJson } from './SportEventMapper';

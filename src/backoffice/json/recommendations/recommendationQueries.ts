@@ -7,7 +7,7 @@ import type { ContentFilter } from '../../../model/catalog/ContentFilter';
 import type { RecommendationsQuery } from '../../../model/catalog/search';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
-import { Vrx8Api } from '../../core/Vrx8Api';
+import { Vrx8Api } from '../../transport/Vrx8Api';
 import { assetsOfPage } from '../catalogue/assetsOfPage';
 import { getAdultHeaders, offsetToFixedPaging } from '../catalogue/query';
 import { supportedMediaFromJson } from '../mappers/ContentMapper';

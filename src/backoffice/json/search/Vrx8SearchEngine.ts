@@ -11,7 +11,7 @@ import {
 import type { Sorting } from '../../../model/catalog/sorting';
 import { SortEpgBy } from '../../../model/catalog/sorting';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { SearchGlobalFilter } from '../../core/wire/vocabulary';
+import { SearchGlobalFilter } from '../../transport/protocol/vocabulary';
 import { sortQueryParams } from '../catalogue/query';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { searchResultsFromJson } from './SearchMapper';

@@ -4,8 +4,8 @@ import { mw } from '../../../core/mw';
 import type { QueryParams } from '../../../core/url';
 import { SearchSource } from '../../../model/catalog/search';
 import { isReelsSupported } from '../../../platform/capabilities';
-import { Vrx8Api } from '../../core/Vrx8Api';
-import { ASSET_TYPE_PARAMETER, Vrx8AssetType } from '../../core/wire/vocabulary';
+import { ASSET_TYPE_PARAMETER, Vrx8AssetType } from '../../transport/protocol/vocabulary';
+import { Vrx8Api } from '../../transport/Vrx8Api';
 import { getAdultHeaders, getCatalogueSearchFieldsParam } from '../catalogue/query';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 

@@ -1,6 +1,6 @@
 import { KeyedQueue } from '../../../core/KeyedQueue';
-import type { Vrx8Request } from '../../core/Vrx8Request';
-import type { Vrx8Requester } from '../../core/Vrx8Requester';
+import type { Vrx8Request } from '../../transport/Vrx8Request';
+import type { Vrx8Requester } from '../../transport/Vrx8Requester';
 import { deliverChange } from '../deliverChange';
 
 /**

@@ -1,6 +1,6 @@
 import type { Freshness } from '../../core/adapter/ViewingOperations';
-import type { HeaderMap } from '../../core/Vrx8Request';
-import { RequestHeadersKeys } from '../../core/wire/http';
+import { RequestHeadersKeys } from '../../core/http/httpVocabulary';
+import type { HeaderMap } from '../../transport/Vrx8Request';
 
 export function freshnessHeaders({ noCache }: Freshness = {}): HeaderMap {
   return noCache ? { [RequestHeadersKeys.CacheControl]: 'no-cache' } : {};

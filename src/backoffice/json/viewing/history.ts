@@ -5,7 +5,7 @@ import { mw } from '../../../core/mw';
 import { readEach, readRecord } from '../../../core/wire';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { ContinueWatchingLimits, Freshness, LastViewedEpisode } from '../../core/adapter/ViewingOperations';
-import { Vrx8Api } from '../../core/Vrx8Api';
+import { Vrx8Api } from '../../transport/Vrx8Api';
 import {
   getMediaWithBookmark,
   getViewedSeriesTitles,

@@ -3,7 +3,7 @@ import { MWErrorType } from '../../../../core/errorTypes';
 import { Log } from '../../../../core/log';
 import { httpFetch } from '../../http/httpFetch';
 import { createLogId } from '../../http/httpLog';
-import { ContentTypeValues, HttpMethods, RequestHeadersKeys } from '../../wire/http';
+import { ContentTypeValues, HttpMethods, RequestHeadersKeys } from '../../http/httpVocabulary';
 import { ssoRequestTimeout } from '../QuorinSSOAdapter';
 import type { BrelkaAnswer } from './answers';
 import { errorFromStatusCode, invalidResponse, readAnswer } from './answers';

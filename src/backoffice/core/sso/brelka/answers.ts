@@ -4,7 +4,7 @@ import { Log } from '../../../../core/log';
 import type { HttpResponse } from '../../../../platform/http';
 import { parseXmlString } from '../../../../platform/xmlDocuments';
 import { isUnavailableErrorCode } from '../../http/httpFetch';
-import { HttpStatus } from '../../wire/http';
+import { HttpStatus } from '../../http/httpVocabulary';
 import { BrelkaStatusCode } from './vocabulary';
 
 const TAG = 'BrelkaSSOAdapter';

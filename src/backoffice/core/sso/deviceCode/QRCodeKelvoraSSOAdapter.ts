@@ -3,7 +3,7 @@ import { MWErrorType } from '../../../../core/errorTypes';
 import { Log } from '../../../../core/log';
 import { mw } from '../../../../core/mw';
 import { startTimer } from '../../../../core/timers';
-import { Vrx8Api } from '../../Vrx8Api';
+import { Vrx8Api } from '../../../transport/Vrx8Api';
 import type { Credentials } from '../credentials';
 import { isQrCodeCredentials } from '../credentials';
 import { KelvoraSSOAdapter } from '../KelvoraSSOAdapter';

@@ -3,7 +3,7 @@ import { MWErrorType } from '../../../../core/errorTypes';
 import { Log } from '../../../../core/log';
 import { mw } from '../../../../core/mw';
 import { deviceInfo } from '../../../../platform/deviceInfo';
-import { HttpStatus } from '../../wire/http';
+import { HttpStatus } from '../../http/httpVocabulary';
 import { KelvoraSSOAdapter } from '../KelvoraSSOAdapter';
 import { OpenIdApi } from '../openid/OpenIdApi';
 import type { LoginInfo, OpenIdConfiguration, OpenIdRequestOptions, SSOToken } from '../openid/openIdTypes';

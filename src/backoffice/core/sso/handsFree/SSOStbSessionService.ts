@@ -3,10 +3,10 @@ import { MWErrorType } from '../../../../core/errorTypes';
 import { Log } from '../../../../core/log';
 import { removeTrailingSlash } from '../../../../core/url';
 import { readRecord } from '../../../../core/wire';
+import { encodeSegment } from '../../../transport/Vrx8Request';
 import { httpFetch } from '../../http/httpFetch';
+import { HttpStatus } from '../../http/httpVocabulary';
 import { maxRetries, RetryManager, randomizedRetryPeriod } from '../../http/RetryManager';
-import { encodeSegment } from '../../Vrx8Request';
-import { HttpStatus } from '../../wire/http';
 import { isRetryNeeded } from '../openid/OpenIdRequester';
 
 const TAG = 'SSOStbSessionService';

@@ -4,8 +4,8 @@ import { Log } from '../../../../core/log';
 import { isRecord } from '../../../../core/wire';
 import type { HttpResponse } from '../../../../platform/http';
 import { httpFetch, isJsonInResponse } from '../../http/httpFetch';
+import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from '../../http/httpVocabulary';
 import { maxRetries, RetryManager, randomizedRetryPeriod } from '../../http/RetryManager';
-import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from '../../wire/http';
 import type { OpenIdRequest, OpenIdRequestOptions } from './openIdTypes';
 import { OAuthError } from './openIdTypes';
 

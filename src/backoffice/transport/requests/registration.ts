@@ -2,11 +2,11 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import type { ConsentState } from '../../../model/account/customer';
 import type { AccountData } from '../../../model/account/registration';
+import { HttpStatus } from '../../core/http/httpVocabulary';
+import type { Endpoint } from '../protocol/endpoints';
+import { RegistrationEndpoints } from '../protocol/endpoints';
 import type { Vrx8Request } from '../Vrx8Request';
 import { requestTo, withSecretBody } from '../Vrx8Request';
-import type { Endpoint } from '../wire/endpoints';
-import { RegistrationEndpoints } from '../wire/endpoints';
-import { HttpStatus } from '../wire/http';
 
 export function getRegistrationConfiguration(): Vrx8Request {
   return requestTo(RegistrationEndpoints.getRegistrationConfiguration, {});

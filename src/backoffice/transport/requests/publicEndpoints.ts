@@ -1,5 +1,5 @@
+import { Vrx8Query, Vrx8Service } from '../protocol/paths';
 import type { PublicEndpoint } from '../Vrx8Request';
-import { Vrx8Query, Vrx8Service } from '../wire/paths';
 
 function pathsOf(api: Vrx8Service, ...paths: readonly Vrx8Query[]): PublicEndpoint {
   return { api, isQueryPublic: (query) => paths.some((path) => query === path || query.startsWith(`${path}/`)) };

@@ -1,7 +1,7 @@
+import type { Endpoint } from '../protocol/endpoints';
+import { SignInEndpoints } from '../protocol/endpoints';
 import type { Vrx8Request } from '../Vrx8Request';
 import { requestTo, withSecretBody } from '../Vrx8Request';
-import type { Endpoint } from '../wire/endpoints';
-import { SignInEndpoints } from '../wire/endpoints';
 
 export function getDeviceToken(clientId: string, scope: string): Vrx8Request {
   return secretRequestTo(SignInEndpoints.getDeviceToken, { clientId, scope });

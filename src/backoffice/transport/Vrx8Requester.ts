@@ -6,16 +6,16 @@ import { parseJsonInSlices } from '../../core/parseJsonInSlices';
 import { appendOptionsToUrl, removeTrailingSlash } from '../../core/url';
 import { deviceInfo } from '../../platform/deviceInfo';
 import type { HttpHeaders, HttpResponse } from '../../platform/http';
-import { isSSORetryableErrorType, isUnreachableError } from './errorKinds';
-import { httpFetch, isJsonInResponse } from './http/httpFetch';
-import { createLogId, headersToObject, maskHeaders } from './http/httpLog';
-import type { RetryParams } from './http/RetryManager';
-import { maxRetries, RetryManagerGroup, randomizedRetryPeriod } from './http/RetryManager';
-import { getGPSInfo } from './location/nativeLocationModule';
-import { createTokenSource, getUserAccountGroups, getUserDomain } from './session';
+import { isSSORetryableErrorType, isUnreachableError } from '../core/errorKinds';
+import { httpFetch, isJsonInResponse } from '../core/http/httpFetch';
+import { createLogId, headersToObject, maskHeaders } from '../core/http/httpLog';
+import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from '../core/http/httpVocabulary';
+import type { RetryParams } from '../core/http/RetryManager';
+import { maxRetries, RetryManagerGroup, randomizedRetryPeriod } from '../core/http/RetryManager';
+import { getGPSInfo } from '../core/location/nativeLocationModule';
+import { createTokenSource, getUserAccountGroups, getUserDomain } from '../core/session';
 import type { HeaderMap, PublicEndpoint, Vrx8Request } from './Vrx8Request';
 import { errorFromStatus } from './vrx8Errors';
-import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from './wire/http';
 
 const TAG = 'Vrx8Requester';
 

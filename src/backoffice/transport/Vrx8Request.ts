@@ -2,8 +2,8 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import type { QueryParams } from '../../core/url';
 import type { HttpResponse } from '../../platform/http';
-import type { RetryParams } from './http/RetryManager';
-import type { Endpoint, PathParameter } from './wire/endpoints';
+import type { RetryParams } from '../core/http/RetryManager';
+import type { Endpoint, PathParameter } from './protocol/endpoints';
 
 export type HeaderMap = Readonly<Record<string, string>>;
 
@@ -45,7 +45,7 @@ export interface PublicEndpoint {
 /** A list becomes one segment, its items joined by commas. */
 type PathValues<Path extends string> = Readonly<Record<PathParameter<Path>, string | readonly string[]>>;
 
-/** The start of every builder: service, method and path from the wire table, with the parameters filled in. */
+/** The start of every builder: service, method and path from the endpoint table, with the parameters filled in. */
 export function requestTo<Path extends string>(endpoint: Endpoint<Path>, values: PathValues<Path>): Vrx8Request {
   const query = endpoint.path.replace(/:(\w+)/g, (_, name: PathParameter<Path>) => encodeSegment(values[name]));
   return { api: endpoint.api, method: endpoint.method, query };

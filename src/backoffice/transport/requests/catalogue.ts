@@ -1,8 +1,8 @@
 import type { QueryParams } from '../../../core/url';
+import { Vrx8Endpoints } from '../protocol/endpoints';
+import type { SeriesItemType, SeriesSortType } from '../protocol/vocabulary';
 import type { HeaderMap, Vrx8Request } from '../Vrx8Request';
 import { requestTo } from '../Vrx8Request';
-import { Vrx8Endpoints } from '../wire/endpoints';
-import type { SeriesItemType, SeriesSortType } from '../wire/vocabulary';
 
 export type FixedPaging = { readonly page: number; readonly limit: number };
 

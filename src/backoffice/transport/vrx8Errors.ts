@@ -3,7 +3,7 @@ import { MWError, ValidationError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { fieldsOf, textOf } from '../../core/lenient';
 import { isRecord } from '../../core/wire';
-import { HttpStatus } from './wire/http';
+import { HttpStatus } from '../core/http/httpVocabulary';
 
 /** The body is read leniently: whatever a failing server sends, its status still decides the kind. */
 export function errorFromStatus(status: number, json: unknown): MWError {

@@ -1,6 +1,6 @@
+import { Vrx8Endpoints } from '../protocol/endpoints';
 import type { Vrx8Request } from '../Vrx8Request';
 import { requestTo, withBody, withSecretBody } from '../Vrx8Request';
-import { Vrx8Endpoints } from '../wire/endpoints';
 
 /** The answer holds the devices' tokens for push notifications. */
 export function getDevices(): Vrx8Request {

@@ -1,6 +1,6 @@
+import { Vrx8Endpoints } from '../protocol/endpoints';
 import type { HeaderMap, Vrx8Request } from '../Vrx8Request';
 import { requestTo, withBody } from '../Vrx8Request';
-import { Vrx8Endpoints } from '../wire/endpoints';
 
 export function setBookmark(
   assetId: string,

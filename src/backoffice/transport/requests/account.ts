@@ -1,9 +1,9 @@
 import type { ConsentState } from '../../../model/account/customer';
 import type { AccountData } from '../../../model/account/registration';
+import { Vrx8Endpoints } from '../protocol/endpoints';
+import type { Vrx8PinPurpose } from '../protocol/vocabulary';
 import type { Vrx8Request } from '../Vrx8Request';
 import { requestTo, withBody, withSecretBody } from '../Vrx8Request';
-import { Vrx8Endpoints } from '../wire/endpoints';
-import type { Vrx8PinPurpose } from '../wire/vocabulary';
 
 export function getAccount(): Vrx8Request {
   return { ...requestTo(Vrx8Endpoints.getAccount, {}), secret: true };

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
+import { Vrx8Endpoints } from './protocol/endpoints';
 import { requestTo } from './Vrx8Request';
-import { Vrx8Endpoints } from './wire/endpoints';
 
 it.each([
   { assetId: 'film-7', query: 'search/public/asset/film-7/items' },

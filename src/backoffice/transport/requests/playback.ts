@@ -1,6 +1,6 @@
+import { Vrx8Endpoints } from '../protocol/endpoints';
 import type { Vrx8Request } from '../Vrx8Request';
 import { requestTo, withBody, withSecretBody } from '../Vrx8Request';
-import { Vrx8Endpoints } from '../wire/endpoints';
 
 /** What the back office is told about the client when it asks for a ticket. */
 export interface ClientMetadata {
