@@ -5,7 +5,7 @@ import type { Records } from './probe';
 const KEY_CODES = { ArrowLeft: 37, ArrowUp: 38, ArrowRight: 39, ArrowDown: 40, Enter: 13, Escape: 27 };
 export type Key = keyof typeof KEY_CODES;
 
-const PATIENCE_MS = 30_000;
+export const PATIENCE_MS = 30_000;
 
 /** Longer than the pause after which the client loads its player. */
 const IDLE_WORK_MS = 1700;
@@ -18,18 +18,13 @@ export class Tab {
   ) {}
 
   /** Opens `url` with empty browser caches. Fails if the page throws meanwhile. */
-  static async use<Result>(
-    context: BrowserContext,
-    { url, slowdown = 1 }: { readonly url: string; readonly slowdown?: number },
-    act: (tab: Tab) => Promise<Result>,
-  ): Promise<Result> {
+  static async use<Result>(context: BrowserContext, url: string, act: (tab: Tab) => Promise<Result>): Promise<Result> {
     const page = await context.newPage();
     const pageError = new Promise<never>((_, reject) => page.on('pageerror', reject));
     const open = async () => {
       const tab = new Tab(page, await context.newCDPSession(page));
       await tab.devTools.send('Network.clearBrowserCache');
       await tab.devTools.send('Performance.enable');
-      await tab.slowProcessor(slowdown);
       await page.goto(url, { waitUntil: 'commit' });
       return tab;
     };
@@ -116,9 +111,12 @@ export class Tab {
   }
 
   private async sendKey(type: 'rawKeyDown' | 'keyUp', key: Key, autoRepeat = false): Promise<void> {
-    const event = { type, key, code: key, windowsVirtualKeyCode: KEY_CODES[key], autoRepeat };
-    await this.devTools.send('Input.dispatchKeyEvent', event);
+    await this.devTools.send('Input.dispatchKeyEvent', keyEvent(type, key, autoRepeat));
   }
+}
+
+export function keyEvent(type: 'rawKeyDown' | 'keyUp', key: Key, autoRepeat = false) {
+  return { type, key, code: key, windowsVirtualKeyCode: KEY_CODES[key], autoRepeat };
 }
 
 export function times(count: number, key: Key): Key[] {

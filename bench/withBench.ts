@@ -7,7 +7,7 @@ import { startOperator } from '../operator/startOperator';
 import { streamUrl } from '../operator/streams/streamSource';
 import { answerDeployOverride, answerFiles, serve } from '../scripts/applicationServer';
 import { provideChromiumOrExit } from '../scripts/chromium';
-import { Bench } from './Bench';
+import { Bench, urlOf } from './Bench';
 import { buildClient, buildPeers } from './builds';
 import { ZAPPED_CHANNELS } from './channels';
 import { PROBE_SCRIPT } from './probe';
@@ -26,19 +26,19 @@ export async function withBench<Result>(act: (bench: Bench, browserVersion: stri
   try {
     const folder = await mkdtemp(join(tmpdir(), 'bench-'));
     cleanups.unshift(() => rm(folder, { recursive: true }));
-    const [clientFolder, peersFolder] = [join(folder, 'client'), join(folder, 'peers')];
-    await buildClient(clientFolder);
-    await buildPeers(peersFolder);
+    const builds = { client: join(folder, 'client'), peers: join(folder, 'peers') };
+    await buildClient(builds.client);
+    await buildPeers(builds.peers);
 
     const operator = closeLater(await startOperator());
-    const client = closeLater(await serve([answerDeployOverride(operator), answerFiles(clientFolder)]));
-    const peers = closeLater(await serve([answerFiles(peersFolder)]));
+    const client = closeLater(await serve([answerDeployOverride(operator), answerFiles(builds.client)]));
+    const peers = closeLater(await serve([answerFiles(builds.peers)]));
     const browser = closeLater(await chromium.launch({ executablePath }));
     const context = await browser.newContext({ viewport: { width: 1280, height: 720 } });
     await context.addInitScript(PROBE_SCRIPT);
 
-    const urls = { client: `${client.url}/?device=tv`, peers: peers.url };
-    const layout = await Tab.use(context, { url: urls.client }, async (tab) => {
+    const urls = { client: client.url, peers: peers.url };
+    const layout = await Tab.use(context, urlOf('client', urls), async (tab) => {
       await new Viewer(tab.page, client.url, 'tv').signIn();
       await tab.take('moves');
       await tab.settle();
@@ -48,9 +48,9 @@ export async function withBench<Result>(act: (bench: Bench, browserVersion: stri
       streamUrl(operator.url, { kind: 'live', id: uid, isRadio: false }, 'hls'),
     );
     const wall: Wall = { ...layout, streams };
-    await writeFile(join(peersFolder, 'wall.json'), JSON.stringify(wall));
+    await writeFile(join(builds.peers, 'wall.json'), JSON.stringify(wall));
 
-    return await act(new Bench(context, urls, wall, folder), browser.version());
+    return await act(new Bench(context, urls, builds, wall, folder), browser.version());
   } finally {
     for (const cleanup of cleanups) await cleanup();
   }

@@ -56,6 +56,7 @@ export const growth: Scenario = async (bench) => {
     compare('lateGrowthKb', peer, {
       scenario: `8 of that, in the last ${LATE_ROUNDS * ROUTE.length} moves`,
       unit: 'kB',
+      target: 0.5,
       noise: 200,
     }),
     compare('heapKb', peer, { scenario: `${use}: heap after`, unit: 'kB' }),

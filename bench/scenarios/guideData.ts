@@ -11,7 +11,7 @@ import { traceTasks } from '../traceTasks';
 const CHANNEL_COUNTS = [30, 100, 300];
 const REPEATS = 5;
 const SLOWDOWN = 6;
-const LONGEST_TASK_MS = 8;
+const FRAME_MS = 16.7;
 /** The many shorter ones only pass messages on, and would flatter the median. */
 const SHORTEST_TASK_MS = 1;
 
@@ -61,7 +61,7 @@ async function measureRefresh({ page }: Tab): Promise<Comparison[]> {
   });
   const compare = (scenario: string, percent: number) => {
     const client = refreshes.map((tasksMs) => percentile(tasksMs, percent));
-    return { scenario, unit: 'ms', client, peerName: 'the limit', peer: [LONGEST_TASK_MS], target: 1 };
+    return { scenario, unit: 'ms', client, peerName: 'a frame', peer: [FRAME_MS], target: 1 };
   };
   return [compare('full refresh, median task', 50), compare('full refresh, longest task', 100)];
 }

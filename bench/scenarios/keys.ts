@@ -33,7 +33,7 @@ export const singlePresses: Scenario = async (bench) => {
   const work = { scenario: '1 single presses, 6x: work a key', unit: 'ms' };
   const latency = { scenario: '1 single presses, 6x: latency', unit: 'ms' };
   return [
-    compare('taskMs', 'Norigin', { ...work, target: 0.6 }),
+    compare('taskMs', 'Norigin', { ...work, target: 0.5 }),
     compare('taskMs', 'plain DOM', work),
     compare('latencyMs', 'Norigin', latency),
     compare('latencyMs', 'plain DOM', latency),
@@ -60,7 +60,8 @@ export const heldKey: Scenario = async (bench) => {
   const latency = { scenario: '2 held key, 12x: p95 latency', unit: 'ms' };
   const dropped = { scenario: `2 held key, 12x: dropped of ${HELD_KEYS}`, unit: 'keys' };
   return [
-    ...libraries.map((peer) => compare('latencyMs', peer, { ...latency, target: 0.25 })),
+    compare('latencyMs', 'Norigin', { ...latency, target: 0.1 }),
+    compare('latencyMs', 'react-tv-space-navigation', { ...latency, target: 0.25 }),
     compare('latencyMs', 'plain DOM', latency),
     ...libraries.map((peer) => compare('dropped', peer, dropped)),
   ];

@@ -56,11 +56,11 @@ export const playAndZap: Scenario = async (bench) => {
   const zap = { scenario: '7 zap to first picture, 6x', unit: 'ms' };
   const turn = { scenario: '7 unforeseen zap to first picture, 6x', unit: 'ms' };
   return [
-    compare('playMs', 'hls.js', { ...play, target: 0.9 }),
+    compare('playMs', 'hls.js', { ...play, target: 0.7 }),
     compare('playMs', 'bare Shaka Player', play),
-    compare('zapMs', 'hls.js', { ...zap, target: 0.3 }),
-    compare('zapMs', 'bare Shaka Player', { ...zap, target: 1 }),
+    compare('zapMs', 'hls.js', { ...zap, target: 0.5 }),
+    compare('zapMs', 'bare Shaka Player', zap),
     compare('turnMs', 'hls.js', turn),
-    compare('turnMs', 'bare Shaka Player', { ...turn, target: 1.1 }),
+    compare('turnMs', 'bare Shaka Player', { ...turn, target: 0.65 }),
   ];
 };

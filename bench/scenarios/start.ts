@@ -1,6 +1,15 @@
 import assert from 'node:assert/strict';
-import type { Scenario } from '../Bench';
+import { DEMO_ACCOUNTS } from '../../operator/accounts';
+import { startOperator } from '../../operator/startOperator';
+import type { Middleware } from '../../scripts/applicationServer';
+import { answerDeployOverride, answerFiles, serve } from '../../scripts/applicationServer';
+import type { BareTab } from '../BareTab';
+import { prepareBareTabs } from '../BareTab';
+import type { Bench, Scenario } from '../Bench';
+import { urlOf } from '../Bench';
+import { takeTurns } from '../takeTurns';
 
+/** Runs in the page. */
 function awaitFirstPaintMs(): Promise<number> {
   return new Promise((resolve) => {
     new PerformanceObserver((entries) => {
@@ -9,22 +18,63 @@ function awaitFirstPaintMs(): Promise<number> {
   });
 }
 
+/** Runs in the page. */
+async function focusField(testId: string): Promise<void> {
+  const findField = () => document.querySelector<HTMLElement>(`[data-testid=${testId}] input`);
+  while (!findField()) await new Promise(requestAnimationFrame);
+  findField()?.focus();
+}
+
+async function signIn(tab: BareTab): Promise<void> {
+  for (const field of ['username', 'password'] as const) {
+    await tab.evaluate(focusField, `input_${field}`);
+    await tab.type(DEMO_ACCOUNTS.demo[field]);
+  }
+  await tab.press('Enter');
+  await tab.takeMoves();
+}
+
 export const coldStart: Scenario = async (bench) => {
-  const [first, second] = bench.wall.rows[0]?.tiles ?? [];
-  const compare = await bench.measure(
-    { peers: ['Norigin', 'react-tv-space-navigation'], repeats: 5, slowdown: 6 },
-    async (tab) => {
-      const [arrival] = (await tab.take('moves')).moves;
-      assert(arrival && arrival.testId === first?.testId, 'The start must end on the first tile');
-      await tab.press('ArrowRight');
-      await tab.page.waitForSelector(`[data-focused="true"][data-testid="${second?.testId}"]`);
-      return { firstRowMs: arrival.frameEndMs, firstPaintMs: await tab.page.evaluate(awaitFirstPaintMs) };
-    },
-  );
+  const atOnce = await measureStarts(bench, 0);
+  // As from a server in the same country.
+  const fromAfar = await measureStarts(bench, 50);
   const firstRow = { scenario: '4 cold start, 6x: first row', unit: 'ms' };
+  const firstRowFromAfar = { scenario: '4 the same, 50 ms an answer', unit: 'ms' };
   return [
-    compare('firstRowMs', 'Norigin', { ...firstRow, target: 1 }),
-    compare('firstRowMs', 'react-tv-space-navigation', firstRow),
-    compare('firstPaintMs', 'Norigin', { scenario: '5 cold start, 6x: first paint', unit: 'ms', target: 0.4 }),
+    atOnce('firstRowMs', 'Norigin', { ...firstRow, target: 0.9 }),
+    atOnce('firstRowMs', 'react-tv-space-navigation', firstRow),
+    fromAfar('firstRowMs', 'Norigin', { ...firstRowFromAfar, target: 0.9 }),
+    fromAfar('firstRowMs', 'react-tv-space-navigation', firstRowFromAfar),
+    atOnce('firstPaintMs', 'Norigin', { scenario: '5 cold start, 6x: first paint', unit: 'ms', target: 0.25 }),
   ];
 };
+
+/** Every answer takes `latencyMs` more: scripts, the wall of the peers, and all that the client asks its operator. */
+async function measureStarts({ context, builds, wall }: Bench, latencyMs: number) {
+  const browser = context.browser();
+  assert(browser);
+  const [first, second] = wall.rows[0]?.tiles ?? [];
+
+  const wait: Middleware = (_request, _response, next) => setTimeout(next, latencyMs);
+  const operator = await startOperator({ latencyMs });
+  const client = await serve([wait, answerDeployOverride(operator), answerFiles(builds.client)]);
+  const peers = await serve([wait, answerFiles(builds.peers)]);
+  const urls = { client: client.url, peers: peers.url };
+  try {
+    const open = await prepareBareTabs(browser);
+    await open({ url: urlOf('client', urls) }, signIn);
+    return await takeTurns({ peers: ['Norigin', 'react-tv-space-navigation'], repeats: 5 }, (subject) =>
+      open({ url: urlOf(subject, urls), slowdown: 6 }, async (tab) => {
+        const [arrival] = await tab.takeMoves();
+        assert(arrival && arrival.testId === first?.testId, 'The start must end on the first tile');
+        // Norigin loses a key that comes right after its first frame.
+        await tab.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve)));
+        await tab.press('ArrowRight');
+        assert.equal((await tab.takeMoves())[0]?.testId, second?.testId, 'A key must move the focus');
+        return { firstRowMs: arrival.frameEndMs, firstPaintMs: await tab.evaluate(awaitFirstPaintMs) };
+      }),
+    );
+  } finally {
+    await Promise.all([client.close(), peers.close(), operator.close()]);
+  }
+}
