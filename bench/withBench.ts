@@ -17,7 +17,7 @@ import type { Wall } from './wall';
 
 /** Builds and starts everything, hands it to `act`, and leaves nothing behind. */
 export async function withBench<Result>(act: (bench: Bench, browserVersion: string) => Promise<Result>) {
-  const executablePath = provideChromiumOrExit();
+  const executablePath = provideChromiumOrExit({ prefersShell: false });
   const cleanups: (() => Promise<void>)[] = [];
   const closeLater = <Thing extends { close(): Promise<void> }>(thing: Thing) => {
     cleanups.unshift(() => thing.close());

@@ -2,7 +2,14 @@ import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-const PROGRAM_NAMES = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome'];
+/** The same engine without the interface of a browser. A page costs it little more than half the work. */
+const SHELL = 'chromium-headless-shell';
+
+const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome'];
+
+interface ChromiumOptions {
+  readonly prefersShell: boolean;
+}
 
 const INSTALLED_PATHS = [
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
@@ -10,8 +17,11 @@ const INSTALLED_PATHS = [
   'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
 ];
 
+const INSTALL_WITH_APT = 'DEBIAN_FRONTEND=noninteractive apt-get install -y -qq';
+
 const INSTALL_COMMANDS = new Map([
-  ['apt-get', 'apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq chromium'],
+  // Not every distribution that has this command has the shell.
+  ['apt-get', `apt-get update -qq; ${INSTALL_WITH_APT} ${SHELL} || ${INSTALL_WITH_APT} chromium`],
   ['dnf', 'dnf install -y chromium'],
   ['apk', 'apk add chromium'],
 ]);
@@ -26,24 +36,29 @@ function isWorking(program: string | undefined): boolean {
   return program !== undefined && spawnSync(program, ['--version'], { stdio: 'ignore' }).status === 0;
 }
 
-function findChromium(): string | undefined {
-  return PROGRAM_NAMES.map(findProgram).find(isWorking) ?? INSTALLED_PATHS.find(existsSync);
+function findChromium({ prefersShell }: ChromiumOptions): string | undefined {
+  const names = prefersShell ? [SHELL, ...BROWSERS] : [...BROWSERS, SHELL];
+  return names.map(findProgram).find(isWorking) ?? INSTALLED_PATHS.find(existsSync);
 }
 
-function installChromium(): string | undefined {
+function installChromium(options: ChromiumOptions): string | undefined {
   const command = [...INSTALL_COMMANDS].find(([packageManager]) => findProgram(packageManager))?.[1];
   if (!command) return undefined;
   console.log("No Chromium was found. Installing it from the system's packages…");
   // With -n, sudo fails instead of waiting for a password that nobody may be there to type.
   if (process.getuid?.() === 0) spawnSync('sh', ['-c', command], { stdio: ['ignore', 'ignore', 'inherit'] });
   else spawnSync('sudo', ['-n', 'sh', '-c', command], { stdio: ['ignore', 'ignore', 'inherit'] });
-  return findChromium();
+  return findChromium(options);
 }
 
 /** The path of a Chromium, installed first if need be. Ends the process with advice when there can be none. */
-export function provideChromiumOrExit(): string {
-  const path = process.env.CHROMIUM || findChromium() || installChromium();
-  if (path && existsSync(path)) return path;
+export function provideChromiumOrExit(options: ChromiumOptions = { prefersShell: true }): string {
+  const path = process.env.CHROMIUM || findChromium(options) || installChromium(options);
+  if (path && existsSync(path)) {
+    // For the processes that this one starts: each would try the programs again.
+    process.env.CHROMIUM = path;
+    return path;
+  }
   if (path) console.error(`CHROMIUM names ${path}, which does not exist.`);
   console.error('This needs Chromium or Google Chrome. Install one, or name its program: CHROMIUM=/path/to/chrome');
   process.exit(1);
