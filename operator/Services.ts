@@ -99,10 +99,6 @@ export class Services {
     return this.routeByWireTable(request);
   }
 
-  close(): Promise<void> {
-    return this.pictures.close();
-  }
-
   private routeStream(path: string, query: URLSearchParams): Route {
     if (query.get('action') === 'vmap') return { service: 'ads', answer: () => this.ads.answerVmap(path, query) };
     return { service: 'streams', endpoint: streamPartOf(path), answer: () => this.streams.answer(path) };

@@ -51,7 +51,7 @@ export async function startOperator(options: OperatorOptions = {}): Promise<Oper
   async function close(): Promise<void> {
     const closed = once(server.close(), 'close');
     server.closeAllConnections();
-    await Promise.all([closed, services.close()]);
+    await closed;
   }
 
   return {

@@ -1,14 +1,14 @@
 import { createHmac } from 'node:crypto';
 import { createCanvas, loadImage } from '@napi-rs/canvas';
-import { afterAll, describe, expect, it } from 'vitest';
+import { describe, expect, it } from 'vitest';
 import type { Reply } from '../reply';
 import { PictureService } from './PictureService';
 import type { PictureSubject } from './pictureSource';
 import { pictureSourceUrl } from './pictureSource';
+import { Studio } from './Studio';
 
 const unsigned = new PictureService({ securityKey: '' });
-const signed = new PictureService({ securityKey: 'secret' });
-afterAll(() => Promise.all([unsigned.close(), signed.close()]));
+const signed = new PictureService({ securityKey: 'secret', studio: new Studio() });
 
 function source(subject: Partial<PictureSubject> = {}): string {
   const url = pictureSourceUrl('http://localhost:8080', { kind: 'still', seed: 'one', genre: 'nature', ...subject });

@@ -3,23 +3,22 @@ import type { Reply } from '../reply';
 import { framePicture } from './framing';
 import type { Operations } from './operations';
 import { NO_OPERATIONS, parseOperations } from './operations';
-import { PictureCache } from './PictureCache';
-import type { PictureOrder } from './pictureOrder';
 import { findPictureSubject, ORIGINAL_SIZES, PICTURES_PATH } from './pictureSource';
-import { RenderPool } from './RenderPool';
-
-const CACHE_BYTES = 64 * 1024 * 1024;
+import type { Studio } from './Studio';
+import { sharedStudio } from './Studio';
 
 /** Clients ask for 3840 pixels of width at most, which makes a poster 5760 high. */
 const LONGEST_SIDE = 5760;
 
 /** The operator's image service. It stores nothing: each picture is drawn from its address, at the size asked for. */
 export class PictureService {
-  private readonly cache = new PictureCache(CACHE_BYTES);
-  private readonly underWay = new Map<string, Promise<Uint8Array>>();
-  private readonly pool = new RenderPool();
+  private readonly studio: Studio;
+  private readonly securityKey: string;
 
-  constructor(private readonly options: { readonly securityKey: string }) {}
+  constructor({ securityKey, studio = sharedStudio }: { securityKey: string; studio?: Studio }) {
+    this.securityKey = securityKey;
+    this.studio = studio;
+  }
 
   /** Takes what follows "/dynamic-image-service/", undecoded: "<signature>/<operations>/<source without scheme>". */
   async answerResized(path: string): Promise<Reply> {
@@ -38,14 +37,8 @@ export class PictureService {
     return this.answer(path, NO_OPERATIONS);
   }
 
-  /** Finishes the pictures that are under way, then ends the drawing threads. */
-  async close(): Promise<void> {
-    await Promise.allSettled(this.underWay.values());
-    await this.pool.close();
-  }
-
   private isSigned(path: string, signature: string): boolean {
-    const expected = Buffer.from(signatureOf(path, this.options.securityKey));
+    const expected = Buffer.from(signatureOf(path, this.securityKey));
     const given = Buffer.from(signature);
     return given.length === expected.length && timingSafeEqual(given, expected);
   }
@@ -63,24 +56,8 @@ export class PictureService {
     return {
       status: 200,
       headers: { 'content-type': `image/${format}`, 'cache-control': 'public, max-age=31536000, immutable' },
-      body: await this.obtain({ ...framing, subject, format, grayscale: operations.grayscale }),
+      body: await this.studio.obtain({ ...framing, subject, format, grayscale: operations.grayscale }),
     };
-  }
-
-  private async obtain(order: PictureOrder): Promise<Uint8Array> {
-    const key = JSON.stringify(order);
-    const known = this.cache.find(key) ?? this.underWay.get(key);
-    if (known) return known;
-
-    const rendering = this.pool.render(order);
-    this.underWay.set(key, rendering);
-    try {
-      const picture = await rendering;
-      this.cache.keep(key, picture);
-      return picture;
-    } finally {
-      this.underWay.delete(key);
-    }
   }
 }
 

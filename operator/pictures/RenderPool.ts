@@ -24,6 +24,7 @@ export class RenderPool {
 
   async render(order: PictureOrder): Promise<Uint8Array> {
     const thread = await this.borrow();
+    thread.ref();
     try {
       thread.postMessage(order);
       const [picture] = await once(thread, 'message');
@@ -37,19 +38,14 @@ export class RenderPool {
     }
   }
 
-  /** Call it when no picture is under way. */
-  async close(): Promise<void> {
-    const threads = this.idle.splice(0);
-    for (const thread of threads) this.threads.delete(thread);
-    await Promise.all(threads.map((thread) => thread.terminate()));
-  }
-
   private async borrow(): Promise<Worker> {
     if (this.idle.length === 0 && this.threads.size < MOST_THREADS) return this.startThread();
     return this.idle.pop() ?? new Promise((resolve) => this.waiting.push(resolve));
   }
 
   private giveBack(thread: Worker): void {
+    // An idle thread keeps no process alive.
+    thread.unref();
     const next = this.waiting.shift();
     if (next) next(thread);
     else this.idle.push(thread);
