@@ -18,10 +18,10 @@ import {
 } from './listEvents';
 import { PCDisableTimer } from './PCDisableTimer';
 import type { ListOwner } from './ProfileList';
-import { ProfileSettings } from './ProfileSettings';
 import { PCDisableTimerEvent, ProfileEvent } from './profileEvents';
 import { StorageBasedRecentlyWatchedChannelsManager } from './RecentlyWatchedChannelsManager';
 import { createRecentRecordingsManager } from './RecentRecordingsManager';
+import { StoredProfile } from './StoredProfile';
 import type { WatchListOptions } from './WatchListManager';
 import { createWatchListManager } from './WatchListManager';
 
@@ -32,7 +32,7 @@ const LAST_PLAYED_CHANNEL_ID = 'Catalog-lastPlayedChannelId';
 const logFailure = (message: string) => (error: unknown) => Log.error(TAG, message, error);
 
 /** One viewer of the account, with the lists that are that viewer's own. Only the current profile is initialised. */
-export class Profile extends ProfileSettings implements ModelProfile {
+export class Profile extends StoredProfile implements ModelProfile {
   private lists = createLists(this);
   private readonly pcDisableTimer: PCDisableTimer;
   private readonly localSettings = createLocalSettings(() => `PROFILE_${this.id}_`);

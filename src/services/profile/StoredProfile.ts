@@ -18,13 +18,13 @@ const TAG = 'Profile';
 type FormatOption = { readonly value: string };
 
 /** Who a profile is and what it prefers. A change goes to the back office first, and holds only once accepted. */
-export abstract class ProfileSettings extends EventEmitter<ProfileEvents> {
+export abstract class StoredProfile extends EventEmitter<ProfileEvents> {
   readonly id: string;
   externalId: string | undefined;
   type: ProfileType;
   private properties: ProfileProperties;
   private currentAvatar: Avatar | undefined;
-  private successor?: ProfileSettings;
+  private successor?: StoredProfile;
   private readonly ratingTurns = new KeyedQueue();
 
   constructor(data: ProfileData) {
@@ -136,7 +136,7 @@ export abstract class ProfileSettings extends EventEmitter<ProfileEvents> {
   }
 
   /** To the object that replaces this one, which would otherwise miss a change that is still on its way. */
-  passChangesOnTo(successor: ProfileSettings): void {
+  passChangesOnTo(successor: StoredProfile): void {
     this.successor = successor;
   }
 
