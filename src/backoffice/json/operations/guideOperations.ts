@@ -1,0 +1,38 @@
+import { mw } from '../../../core/mw';
+import type { GuideOperations } from '../../core/adapter/GuideOperations';
+import { Vrx8Api } from '../../transport/Vrx8Api';
+import { getChannelsByIds } from '../catalogue/assets';
+import { loadDiscovery } from '../loadDiscovery';
+import { channelsFromJson, eventsFromJson } from '../mappers/ChannelMapper';
+import { searchWhenLoaded } from '../search/searchWhenLoaded';
+import type { Operations } from '../Vrx8CatalogAdapter';
+
+export const guideOperations: Operations<GuideOperations> = {
+  async getChannels() {
+    return channelsFromJson(await this.vrx8Requester.sendRequest(Vrx8Api.getChannels(mw.language.uiLanguage)));
+  },
+
+  getChannelsByIds(ids) {
+    return getChannelsByIds(this, ids);
+  },
+
+  /** Streams come with their tickets. */
+  getChannelUrls: async () => new Map(),
+
+  async getEPG({ channels, startTime, endTime }) {
+    const stationIds = channels.map((channel) => channel.id);
+    return eventsFromJson(await this.vrx8Requester.sendRequest(Vrx8Api.getEPG(stationIds, startTime, endTime)));
+  },
+
+  getIsRecorded: async () => new Map(),
+
+  getPPVEventsState: async () => [],
+
+  /** This back office tells the right to an asset with the asset, and has no list of products for it. */
+  getEntitledProducts: async () => [],
+
+  search(query) {
+    const engine = loadDiscovery().then(({ Vrx8SearchEngine }) => new Vrx8SearchEngine(this));
+    return searchWhenLoaded(engine, query);
+  },
+};

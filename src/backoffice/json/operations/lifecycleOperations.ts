@@ -1,0 +1,35 @@
+import { Configuration } from '../../../app/config/Configuration';
+import { deviceInfo } from '../../../platform/deviceInfo';
+import type { LifecycleOperations } from '../../core/adapter/LifecycleOperations';
+import { BODependantFeatures, BOEvent } from '../../core/backOfficeEvents';
+import { boProxy } from '../../core/boProxy';
+import { getToken } from '../../core/session';
+import { Vrx8PlaybackSessionManager } from '../tickets/Vrx8PlaybackSessionManager';
+import type { Operations } from '../Vrx8CatalogAdapter';
+
+const FEATURES: readonly BODependantFeatures[] = [
+  BODependantFeatures.Favorites,
+  BODependantFeatures.PhraseSearch,
+  BODependantFeatures.RemoveFromContinueWatching,
+];
+
+export const lifecycleOperations: Operations<LifecycleOperations> = {
+  createConfiguration: () => new Configuration(),
+
+  isFeatureSupported: (feature) => FEATURES.includes(feature),
+
+  getPlaybackSessionManager() {
+    return new Vrx8PlaybackSessionManager(this);
+  },
+
+  async setParameters() {
+    this.vrx8Requester.setUrl(await boProxy.sso.getBoUrl());
+    this.tickets.prepare();
+  },
+
+  generateCpeId: () => deviceInfo.getUniqueId(),
+
+  getToken() {
+    return getToken((error) => this.notify(BOEvent.BOUnauthorized, error));
+  },
+};

@@ -1,0 +1,92 @@
+import { SortVodBy } from '../../../model/catalog/sorting';
+import type { MediaOperations } from '../../core/adapter/MediaOperations';
+import { updateMedia } from '../catalogue/access';
+import { fetchAsset, getAssetById, getMediaByIds } from '../catalogue/assets';
+import { getContent } from '../catalogue/content';
+import * as details from '../catalogue/details';
+import { getOnNow } from '../catalogue/onNow';
+import { loadDiscovery } from '../loadDiscovery';
+import { reelFromJson } from '../mappers/ReelMapper';
+import type { Operations } from '../Vrx8CatalogAdapter';
+
+export const mediaOperations: Operations<MediaOperations> = {
+  getContent(filters, options) {
+    return getContent(this, filters, options);
+  },
+
+  getOnNow(pageSize) {
+    return getOnNow(this, pageSize);
+  },
+
+  getSwimlaneDynamicTitle: () => '',
+
+  getAvailableVODSortOptions: async () => [SortVodBy.Default, SortVodBy.Title, SortVodBy.ProductionYear],
+
+  getPictureUrl({ picture, size, mode, filters }) {
+    return picture ? this.dynamicImageService.getPictureUrl({ url: picture.url, size, mode, filters }) : '';
+  },
+
+  getAssetById(id) {
+    return getAssetById(this, id);
+  },
+
+  getMediaByIds(ids) {
+    return getMediaByIds(this, ids);
+  },
+
+  getTitleById(id) {
+    return details.getTitleById(this, id);
+  },
+
+  getEpisodeById(id) {
+    return this.getTitleById(id);
+  },
+
+  getEventById(id) {
+    return details.getEventById(this, id);
+  },
+
+  async getReelById(id) {
+    return reelFromJson(await fetchAsset(this, id));
+  },
+
+  getLiveEventById(id) {
+    return details.getLiveEventById(this, id);
+  },
+
+  getSportEventById(id) {
+    return details.getSportEventById(this, id);
+  },
+
+  getLiveEventsStatuses(ids) {
+    return this.tickets.fetchLiveStatuses(ids);
+  },
+
+  updateMedia(media, what) {
+    return updateMedia(this, media, what);
+  },
+
+  async getSeriesById(id) {
+    return (await loadDiscovery()).getSeriesById(this, id);
+  },
+
+  async getSeriesSeasonsById(id, query) {
+    return (await loadDiscovery()).getSeriesSeasonsById(this, id, query);
+  },
+
+  async *getSeriesEpisodesById(id, query) {
+    return yield* (await loadDiscovery()).getSeriesEpisodesById(this, id, query);
+  },
+
+  getSeasonEpisodesById(id, query) {
+    return this.getSeriesEpisodesById(id, query);
+  },
+
+  async *getEpisodesFromSeasons(seasons, query) {
+    return yield* (await loadDiscovery()).getEpisodesFromSeasons(this, seasons, query);
+  },
+
+  async getRecommendedEpisode(series, seasonId, fallbackId) {
+    return (await loadDiscovery()).getRecommendedEpisode(this, series, seasonId, fallbackId);
+  },
+};

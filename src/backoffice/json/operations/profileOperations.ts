@@ -1,0 +1,48 @@
+import type { ProfileOperations } from '../../core/adapter/ProfileOperations';
+import { Vrx8PinPurpose } from '../../transport/protocol/vocabulary';
+import { Vrx8Api } from '../../transport/Vrx8Api';
+import { loadManagement } from '../account/loadManagement';
+import { checkPin, setDataForProfile } from '../account/profiles';
+import { profileFromJson, profilesFromJson } from '../mappers/profileMapper';
+import type { Operations } from '../Vrx8CatalogAdapter';
+
+export const profileOperations: Operations<ProfileOperations> = {
+  async getProfiles() {
+    return profilesFromJson(await this.vrx8Requester.sendRequest(Vrx8Api.getProfiles()));
+  },
+
+  async getProfile(profileId) {
+    return profileFromJson(await this.vrx8Requester.sendRequest(Vrx8Api.getProfile(profileId)));
+  },
+
+  async createProfile(properties) {
+    return (await loadManagement()).createProfile(this, properties);
+  },
+
+  async deleteProfile(profile) {
+    return (await loadManagement()).deleteProfile(this, profile);
+  },
+
+  setNameForProfile(profile, name) {
+    return this.updateProfile(profile, { name });
+  },
+
+  setDataForProfile(profile, key, value) {
+    return setDataForProfile(this, profile, key, value);
+  },
+
+  setAvatar(profile, avatar) {
+    return this.updateProfile(profile, { avatarId: avatar.id, avatarUri: avatar.url });
+  },
+
+  async setPinForProfile(profile, pin) {
+    return (await loadManagement()).setPinForProfile(this, profile, pin);
+  },
+
+  isProfilePinVerificationPossible: () => true,
+
+  /** One PIN, the account's, opens every profile. */
+  verifyProfilePin(_profile, pin) {
+    return checkPin(this, pin, Vrx8PinPurpose.Profile);
+  },
+};
