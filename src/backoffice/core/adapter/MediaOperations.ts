@@ -38,9 +38,8 @@ export interface PictureRequest extends PictureOptions {
 }
 
 /**
- * A page of content that can't be fetched rejects its step, so that no cache takes it for an empty one; seasons and
- * episodes, which nobody keeps, just end there. A page lacks the items that can't be read: only being the return value
- * marks it as the last, never its length.
+ * A page that can't be fetched rejects its step, so that nobody takes it for an empty one. A page lacks the items that
+ * can't be read: only being the return value marks it as the last, never its length.
  */
 export interface MediaOperations {
   getContent(filters: readonly ContentFilter[], options: ContentQueryOptions): Pages<MediaObject>;
