@@ -24,7 +24,7 @@ export function areLanguagesEqual(first: MaybeCode, second: MaybeCode): boolean 
   return first === second || normalize(first ?? '') === normalize(second ?? '');
 }
 
-/** The key of the text that names the language to the viewer. */
+/** Under it the operator's texts may name the language. A screen asks `useLanguageNames`, which knows all of them. */
 export function getLanguageDictionaryKey(code: MaybeCode): string {
   const lowerCase = code?.toLowerCase() ?? '';
   return `${LABEL_KEYS.has(lowerCase) ? 'settings' : 'languages'}.${getLabelKey(lowerCase)}`;
