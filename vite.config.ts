@@ -72,13 +72,7 @@ export default defineConfig({
   base: './',
   plugins: [react(), inlineMissingBuiltIns(), preloadInterface(), groupChunks(), inlineEnumerations()],
   define: {
-    // react-native-web stops an animation through `global`; without it a repeating key blanks the application.
-    global: 'window',
     'import.meta.env.VITE_APP_VERSION': JSON.stringify(packageJson.version),
-  },
-  resolve: {
-    alias: { 'react-native': 'react-native-web' },
-    extensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js', '.json'],
   },
   // Found at once, not when a chunk first asks for them: that would reload the page in the middle of a journey.
   optimizeDeps: { entries: ['index.html'] },

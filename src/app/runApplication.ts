@@ -1,5 +1,5 @@
-import { AppRegistry } from 'react-native';
-import { appName } from '../platform/environment';
+import { createElement } from 'react';
+import { createRoot } from 'react-dom/client';
 import { AppContainer } from '../shell/AppContainer';
 import { AppRoot } from '../shell/AppRoot';
 import { prefetchScreens } from '../shell/prefetch';
@@ -13,6 +13,6 @@ export function runApplication(): void {
   prefetchScreens(root);
 
   registerFonts();
-  AppRegistry.registerComponent(appName, () => AppContainer);
-  AppRegistry.runApplication(appName, { rootTag: document.getElementById('root'), initialProps: { root } });
+  const container = document.getElementById('root');
+  if (container) createRoot(container).render(createElement(AppContainer, { root }));
 }

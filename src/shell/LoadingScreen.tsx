@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
-import { View } from 'react-native';
 import { Logo } from '../../packages/brand/Logo';
 import { SECOND_MS } from '../core/time';
 import { startTimer } from '../core/timers';
 import { useTranslation } from '../i18n/useTranslation';
 import { dimensions } from '../ui/foundation/dimensions';
+import { View } from '../ui/foundation/elements/View';
 import { getValue } from '../ui/foundation/getValue';
 import { createStyles, defaultStyles } from '../ui/foundation/theme/createStyles';
 import { ActionRow } from '../ui/kit/modal/ActionRow';

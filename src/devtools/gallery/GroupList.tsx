@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { View } from '../../ui/foundation/elements/View';
 import { defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { changeAddress } from './address';
 import { Chip } from './Chip';

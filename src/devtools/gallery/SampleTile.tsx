@@ -1,6 +1,6 @@
-import { View } from 'react-native';
 import type { Size } from '../../model/pictures/Picture';
 import { dimensions } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
 import { size } from '../../ui/foundation/scales';
 import { almostOpaque, transparent } from '../../ui/foundation/theme/color';
 import { createStyles } from '../../ui/foundation/theme/createStyles';

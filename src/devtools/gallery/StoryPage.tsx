@@ -1,6 +1,5 @@
-import type { ComponentRef } from 'react';
 import { useEffect, useRef, useState } from 'react';
-import { View } from 'react-native';
+import { View } from '../../ui/foundation/elements/View';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { clearActionLog } from './actionLog';
@@ -18,7 +17,7 @@ interface Props {
 const styles = createStyles({ stage: { flex: 1, overflowX: 'hidden', overflowY: 'auto' } });
 
 export function StoryPage({ groupName, storyName, isBare }: Props) {
-  const stage = useRef<ComponentRef<typeof View> & HTMLElement>(null);
+  const stage = useRef<HTMLElement>(null);
   const [group, setGroup] = useState<StoryGroup | Error>();
   const [changes, setChanges] = useState<Args>({});
   useEffect(() => {
@@ -42,7 +41,7 @@ export function StoryPage({ groupName, storyName, isBare }: Props) {
   return (
     <>
       <FocusParent style={defaultStyles.flex1}>
-        <View ref={stage} testID="gallery_story" dataSet={{ story: `${groupName}/${name}` }} style={styles.stage}>
+        <View ref={stage} testID="gallery_story" data-story={`${groupName}/${name}`} style={styles.stage}>
           <StoryBoundary>
             <group.component {...args} />
           </StoryBoundary>

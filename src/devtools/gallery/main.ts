@@ -1,4 +1,5 @@
-import { AppRegistry } from 'react-native';
+import { createElement } from 'react';
+import { createRoot } from 'react-dom/client';
 import { createMiddleware } from '../../app/createMiddleware';
 import { changeLanguage } from '../../i18n/uiLanguage';
 import { asyncStorage } from '../../platform/asyncStorage';
@@ -24,5 +25,5 @@ await followDirection();
 onAddressChange(followDirection);
 
 registerFonts();
-AppRegistry.registerComponent('gallery', () => Gallery);
-AppRegistry.runApplication('gallery', { rootTag: document.getElementById('root') });
+const container = document.getElementById('root');
+if (container) createRoot(container).render(createElement(Gallery));

@@ -22,7 +22,12 @@ const styles = createStyles({
   button: { marginTop: margins.xxLarge, marginHorizontal: inputs.focusBorder },
 });
 
-const verbatim = { autoCapitalize: 'none', autoCorrect: false, spellCheck: false, submitBehavior: 'submit' } as const;
+const verbatim = {
+  autoCapitalize: 'none',
+  autoCorrect: 'off',
+  spellCheck: false,
+  keepsKeyboardOnSubmit: true,
+} as const;
 
 export function CredentialsLoginForm() {
   const { t } = useTranslation();

@@ -1,7 +1,6 @@
-import type { ComponentRef } from 'react';
 import { useEffect, useRef } from 'react';
-import { View } from 'react-native';
 import { dimensions } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
 import { getValue } from '../../ui/foundation/getValue';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
@@ -34,7 +33,7 @@ const stylesUpdater = new StylesUpdater(({ errorPopup }) =>
 
 export function LoginErrorNotification({ message }: { readonly message: string }) {
   const styles = useStyles(stylesUpdater);
-  const strip = useRef<ComponentRef<typeof View> & HTMLElement>(null);
+  const strip = useRef<HTMLElement>(null);
 
   // On a phone held sideways the strip lies below the edge of the screen.
   useEffect(() => {

@@ -1,5 +1,4 @@
 import { memo, useState } from 'react';
-import { View } from 'react-native';
 import { Logo } from '../../../packages/brand/Logo';
 import { mw } from '../../core/mw';
 import { formatTime } from '../../i18n/formatTime';
@@ -7,6 +6,7 @@ import { useTranslation } from '../../i18n/useTranslation';
 import { isBigScreen } from '../../platform/flags';
 import { useAppContext } from '../../ui/foundation/AppContext';
 import { dimensions } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';

@@ -1,6 +1,6 @@
-import { View } from 'react-native';
 import { useTranslation } from '../../i18n/useTranslation';
 import { dimensions } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { IconType } from '../../ui/kit/icon/IconType';

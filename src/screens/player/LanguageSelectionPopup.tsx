@@ -1,5 +1,4 @@
 import { useReducer } from 'react';
-import { View } from 'react-native';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
@@ -8,6 +7,7 @@ import { PlayerEvent } from '../../playback/playerEvents';
 import { getLanguageTestID } from '../../playback/tracks/LanguageUtils';
 import { isCcTrack } from '../../playback/tracks/tracks';
 import { dimensions } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
 import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { useLanguageNames } from '../../ui/foundation/text/useLanguageNames';

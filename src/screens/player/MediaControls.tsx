@@ -1,4 +1,3 @@
-import { View } from 'react-native';
 import { mw } from '../../core/mw';
 import type { TextKey } from '../../i18n/textKeys';
 import { useTranslation } from '../../i18n/useTranslation';
@@ -6,6 +5,7 @@ import { getEpisodeAndSeasonNumber } from '../../i18n/wording/episodes';
 import { getEpisodeTitle, getMediaName } from '../../model/media/mediaDescription';
 import { isBigScreen } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { transparent } from '../../ui/foundation/theme/color';
 import { createStyles } from '../../ui/foundation/theme/createStyles';

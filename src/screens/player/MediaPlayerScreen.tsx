@@ -1,10 +1,10 @@
 import { useCallback, useEffect, useLayoutEffect, useMemo, useState, useSyncExternalStore } from 'react';
-import { View } from 'react-native';
 import type { AppRoutes } from '../../core/AppRoutes';
 import { useTranslation } from '../../i18n/useTranslation';
 import { isMobile, isMouseAvailable } from '../../platform/flags';
 import { PlayerViews } from '../../playback/PlayerViews';
 import { dimensions, motion } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
 import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
 import { useNavigation, useRouteParams } from '../../ui/foundation/navigation/useNavigation';
 import { TextType } from '../../ui/foundation/text/TextType';
@@ -101,7 +101,7 @@ export function MediaPlayerScreen() {
       <PlayerView viewId={PlayerViews.Fullscreen} />
       <View
         testID="player_surface"
-        dataSet={isMobile || overlay.isVisible ? undefined : { focused: true }}
+        data-focused={isMobile || overlay.isVisible ? undefined : true}
         style={defaultStyles.fill}
         onClick={overlay.isVisible ? overlay.hide : overlay.show}
       />

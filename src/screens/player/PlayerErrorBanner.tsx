@@ -1,6 +1,6 @@
-import { View } from 'react-native';
 import { isPhone } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import type { Action } from '../../ui/kit/modal/ActionRow';

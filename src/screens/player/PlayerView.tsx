@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
-import { View } from 'react-native';
 import { platformServices } from '../../platform/platformServices';
 import type { PlayerViews } from '../../playback/PlayerViews';
+import { View } from '../../ui/foundation/elements/View';
 import { defaultStyles } from '../../ui/foundation/theme/createStyles';
 
 /**

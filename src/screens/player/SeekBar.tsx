@@ -1,9 +1,9 @@
 import type { PointerEvent } from 'react';
 import { useEffect, useRef, useState } from 'react';
-import { View } from 'react-native';
 import { mw } from '../../core/mw';
 import { formatContinueWatching as formatPosition } from '../../i18n/wording/durations';
 import { dimensions } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
 import { getValue } from '../../ui/foundation/getValue';
 import { useRtl } from '../../ui/foundation/hooks/useRtl';
 import { TextType } from '../../ui/foundation/text/TextType';

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
-import { View } from 'react-native';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { Thumbnail } from '../../platform/nativePlayer';
+import { View } from '../../ui/foundation/elements/View';
 
 /** The picture at a position. It keeps the one before until the next is known. */
 export function SeekThumbnail({ position, width }: { readonly position: number; readonly width: number }) {

@@ -1,6 +1,6 @@
-import { View } from 'react-native';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import { dimensions } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
 import { getValue } from '../../ui/foundation/getValue';
 import { transparent } from '../../ui/foundation/theme/color';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';

@@ -1,11 +1,11 @@
 import { memo } from 'react';
-import { View } from 'react-native';
 import { formatTime } from '../../i18n/formatTime';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import { NO_CHANNEL_NUMBER } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
 import { dimensions } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
 import { getValue } from '../../ui/foundation/getValue';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { transparent } from '../../ui/foundation/theme/color';

@@ -1,7 +1,7 @@
+import type { TouchEvent } from 'react';
 import { memo, useRef } from 'react';
-import type { GestureResponderEvent } from 'react-native';
-import { View } from 'react-native';
 import { isBigScreen } from '../../platform/flags';
+import { View } from '../../ui/foundation/elements/View';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { isHoverIntended } from '../../ui/kit/focus/pointer';
 import { Interactive } from '../../ui/kit/Interactive';
@@ -53,7 +53,7 @@ function BigScreenForm({ isCovered, onZap, onZapKeyRelease, onShowOverlay, onTog
 
 function TouchForm({ onZap, onToggleOverlay }: TvInputProps) {
   const startY = useRef(0);
-  const yOf = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.changedTouches[0]?.pageY ?? 0;
+  const yOf = ({ changedTouches }: TouchEvent<HTMLElement>) => changedTouches[0]?.pageY ?? 0;
   return (
     <View
       testID="player_surface"

@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { View } from 'react-native';
 import type { AppRoutes } from '../../core/AppRoutes';
 import { useTranslation } from '../../i18n/useTranslation';
 import { isMobile, isMouseAvailable } from '../../platform/flags';
 import { PlayerViews } from '../../playback/PlayerViews';
 import { dimensions, motion } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useNavigation, useRouteParams } from '../../ui/foundation/navigation/useNavigation';
 import { TextType } from '../../ui/foundation/text/TextType';

@@ -1,6 +1,6 @@
-import { View } from 'react-native';
 import { Logo } from '../../../packages/brand/Logo';
 import { dimensions } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import type { Action } from '../../ui/kit/modal/ActionRow';
 import { ActionRow } from '../../ui/kit/modal/ActionRow';

@@ -1,21 +1,15 @@
-import type { LinkingOptions } from '@react-navigation/native';
-import { NavigationContainer } from '@react-navigation/native';
-import { useTranslation } from '../../i18n/useTranslation';
-import type { AppRouteParams } from '../../ui/foundation/navigation/AppRouteParams';
+import type { NavigationContainerRef, ParamListBase } from '@react-navigation/core';
+import { BaseNavigationContainer } from '@react-navigation/core';
+import { useEffect, useRef } from 'react';
+import { BrowserHistory } from './BrowserHistory';
 import { MainStack } from './MainStack';
 
-/** Each screen gets an entry in the browser's history, so that its Back closes the screen. The address stays. */
-const linking: LinkingOptions<AppRouteParams> = {
-  prefixes: [],
-  getPathFromState: () => location.pathname + location.search,
-  getStateFromPath: () => undefined,
-};
-
 export function AppNavigationPiccolo() {
-  const { direction } = useTranslation();
+  const container = useRef<NavigationContainerRef<ParamListBase>>(null);
+  useEffect(() => (container.current ? new BrowserHistory(container.current).start() : undefined), []);
   return (
-    <NavigationContainer linking={linking} direction={direction} documentTitle={{ enabled: false }}>
+    <BaseNavigationContainer ref={container}>
       <MainStack />
-    </NavigationContainer>
+    </BaseNavigationContainer>
   );
 }

@@ -1,5 +1,5 @@
-import { View } from 'react-native';
 import { isBigScreen } from '../../platform/flags';
+import { View } from '../../ui/foundation/elements/View';
 import { defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { Spinner } from '../../ui/kit/Spinner';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';

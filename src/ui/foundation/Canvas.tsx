@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useSyncExternalStore } from 'react';
-import { View } from 'react-native';
 import { isBigScreen } from '../../platform/flags';
+import { View } from './elements/View';
 import { RtlContext } from './hooks/useRtl';
 import { getScreenInfo, onScreenResize } from './screenInfo';
 import { FontStyle } from './text/FontStyle';

@@ -1,10 +1,10 @@
-import type { ComponentRef, MouseEvent } from 'react';
+import type { MouseEvent } from 'react';
 import { useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
-import { View } from 'react-native';
 import { debugFeatures } from '../../core/featureFlags';
 import { Log } from '../../core/log';
 import { isBigScreen, isDesktopBrowser, isVidaa } from '../../platform/flags';
 import { dimensions } from '../foundation/dimensions';
+import { View } from '../foundation/elements/View';
 import { useFunction } from '../foundation/hooks/useFunction';
 import { createStyles, defaultStyles } from '../foundation/theme/createStyles';
 import { DebugWrapper } from './focus/DebugWrapper';
@@ -21,7 +21,7 @@ import type { Direction } from './input/nativeActions';
 
 export type { InteractiveHandle, InteractiveProps } from './focus/interactiveProps';
 
-type ViewElement = ComponentRef<typeof View> & HTMLElement;
+type ViewElement = HTMLElement;
 
 const HIGHLIGHT_MS = 1000;
 
@@ -128,7 +128,7 @@ function ZorvanInteractive(props: InteractiveProps) {
       ref={view}
       // It disables the button element, which would then lose the browser's focus.
       aria-disabled={disabled && !isFocused}
-      dataSet={isFocused ? { ...props.dataSet, focused: true } : props.dataSet}
+      data-focused={isFocused || undefined}
       style={[
         styles.base,
         disabled && styles.disabled,

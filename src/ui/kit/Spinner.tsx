@@ -1,5 +1,5 @@
-import { View } from 'react-native';
 import { dimensions } from '../foundation/dimensions';
+import { View } from '../foundation/elements/View';
 import { transparent } from '../foundation/theme/color';
 import { createStyles } from '../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../foundation/theme/StylesUpdater';

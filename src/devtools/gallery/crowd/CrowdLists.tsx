@@ -1,7 +1,7 @@
 import { useCallback, useMemo } from 'react';
-import { View } from 'react-native';
 import { createAsyncIteratorFromArray, mapPages } from '../../../core/pages';
 import { delay } from '../../../core/timers';
+import { View } from '../../../ui/foundation/elements/View';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { FiniteList } from '../../../ui/kit/lists/FiniteList';
 import { ZorvanFlatList } from '../../../ui/kit/lists/ZorvanFlatList';

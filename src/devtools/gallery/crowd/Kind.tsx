@@ -1,13 +1,13 @@
 import type { ReactNode } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import type { StyleProp } from '../../../ui/foundation/elements/style';
+import { View } from '../../../ui/foundation/elements/View';
 import type { Fate } from './useUpheavals';
 
 interface Props {
   readonly name: string;
   readonly fate?: Fate;
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
   readonly children: ReactNode;
 }
 
@@ -15,7 +15,7 @@ interface Props {
 export function Kind({ name, fate, style, children }: Props) {
   if (fate === 'gone') return null;
   return (
-    <View dataSet={{ kind: name, fate }} style={[{ margin: dimensions.margins.small }, style]}>
+    <View data-kind={name} data-fate={fate} style={[{ margin: dimensions.margins.small }, style]}>
       {children}
     </View>
   );

@@ -1,9 +1,9 @@
-import { View } from 'react-native';
 import { interpolateToPercentage } from '../../../ui/foundation/animation/AnimatedValue';
 import { commonAnimationConfig, commonAnimationTransforms } from '../../../ui/foundation/animation/animationConfig';
 import { interpolateColor } from '../../../ui/foundation/animation/interpolateColor';
 import { useAnimation, useAnimationInterpolation } from '../../../ui/foundation/animation/useAnimation';
 import { ZorvanAnimated } from '../../../ui/foundation/animation/ZorvanAnimated';
+import { View } from '../../../ui/foundation/elements/View';
 import { useToggle } from '../../../ui/foundation/hooks/useToggle';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { Interactive } from '../../../ui/kit/Interactive';

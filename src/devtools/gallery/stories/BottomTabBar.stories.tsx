@@ -6,8 +6,8 @@ import {
   useNavigationBuilder,
 } from '@react-navigation/core';
 import type { ReactNode } from 'react';
-import { View } from 'react-native';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { builtInPalette } from '../../../ui/foundation/theme/palette';

@@ -1,5 +1,5 @@
-import { View } from 'react-native';
 import { isRecord } from '../../../core/wire';
+import { View } from '../../../ui/foundation/elements/View';
 import { getValue } from '../../../ui/foundation/getValue';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { builtInPalette } from '../../../ui/foundation/theme/palette';

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { View } from '../../../ui/foundation/elements/View';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ConditionalWrapper } from '../../../ui/kit/ConditionalWrapper';
 import { NavigationFocusGuard } from '../../../ui/kit/focus/NavigationFocusGuard';

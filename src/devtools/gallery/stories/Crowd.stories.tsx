@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { View } from 'react-native';
 import { isMobile } from '../../../platform/flags';
+import { View } from '../../../ui/foundation/elements/View';
 import { defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
 import { WithSideMenu } from '../../../ui/kit/menus/WithSideMenu';

@@ -1,5 +1,5 @@
-import { View } from 'react-native';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
 import { DebugWrapper } from '../../../ui/kit/focus/DebugWrapper';
 import { DebugWrapperType } from '../../../ui/kit/focus/DebugWrapperType';
 import { Direction } from '../../../ui/kit/input/nativeActions';

@@ -1,8 +1,8 @@
 import { useCallback, useState } from 'react';
-import { View } from 'react-native';
 import { createAsyncIteratorFromArray, mapPages } from '../../../core/pages';
 import { isMobile } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
 import { useDataFetcherFactoryFromArray } from '../../../ui/foundation/paging/useDataFetcherFactoryFromArray';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { builtInPalette } from '../../../ui/foundation/theme/palette';

@@ -1,5 +1,5 @@
-import { View } from 'react-native';
 import { isMobile } from '../../../platform/flags';
+import { View } from '../../../ui/foundation/elements/View';
 import { useDataFetcherFactoryFromArray } from '../../../ui/foundation/paging/useDataFetcherFactoryFromArray';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';

@@ -1,5 +1,5 @@
-import { View } from 'react-native';
 import { isBigScreen } from '../../../platform/flags';
+import { View } from '../../../ui/foundation/elements/View';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { DownloadProgressContext } from '../../../ui/kit/icon/DownloadProgressRing';
 import type { IconProps } from '../../../ui/kit/icon/Icon';

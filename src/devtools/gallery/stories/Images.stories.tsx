@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { View } from 'react-native';
+import { View } from '../../../ui/foundation/elements/View';
 import { getValue } from '../../../ui/foundation/getValue';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { GradientFill, GradientFillDirection } from '../../../ui/kit/images/GradientFill';

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { View } from '../../../ui/foundation/elements/View';
 import { getValue } from '../../../ui/foundation/getValue';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';

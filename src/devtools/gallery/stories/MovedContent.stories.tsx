@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { View } from 'react-native';
 import { useAnimatedValue, useAnimation } from '../../../ui/foundation/animation/useAnimation';
+import { View } from '../../../ui/foundation/elements/View';
 import { useViewSize } from '../../../ui/foundation/hooks/useViewLayout';
 import { defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { View } from '../../../ui/foundation/elements/View';
 import { builtInPalette } from '../../../ui/foundation/theme/palette';
 import { Direction } from '../../../ui/kit/input/nativeActions';
 import type { NavArrowProps } from '../../../ui/kit/lists/NavArrow';

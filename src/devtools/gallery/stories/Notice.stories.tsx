@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { View } from '../../../ui/foundation/elements/View';
 import { defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ActionRow } from '../../../ui/kit/modal/ActionRow';

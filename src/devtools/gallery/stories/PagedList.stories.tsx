@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
-import { View } from 'react-native';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
 import { size } from '../../../ui/foundation/scales';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { builtInPalette } from '../../../ui/foundation/theme/palette';

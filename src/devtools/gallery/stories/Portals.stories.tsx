@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { View } from 'react-native';
+import { View } from '../../../ui/foundation/elements/View';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { BlackPortal, WhitePortal } from '../../../ui/kit/modal/portals/namedPortals';
 import { defineStories } from '../defineStories';

@@ -1,5 +1,5 @@
-import { View } from 'react-native';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
 import { BackButton } from '../../../ui/kit/buttons/BackButton';
 import type { IconButtonProps } from '../../../ui/kit/buttons/IconButton';
 import { IconButton } from '../../../ui/kit/buttons/IconButton';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { View } from 'react-native';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { DeleteConfirmationPopup } from '../../../ui/kit/selectors/selection/DeleteConfirmationPopup';
 import { DeleteSelectionMenu } from '../../../ui/kit/selectors/selection/DeleteSelectionMenu';

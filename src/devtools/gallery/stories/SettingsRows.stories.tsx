@@ -1,6 +1,6 @@
-import { View } from 'react-native';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
 import { useToggle } from '../../../ui/foundation/hooks/useToggle';
 import { FooterAction } from '../../../ui/kit/controls/rows/FooterAction';
 import { SettingsButton } from '../../../ui/kit/controls/rows/SettingsButton';

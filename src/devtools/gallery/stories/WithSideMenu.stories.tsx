@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { View } from 'react-native';
 import { isMobile } from '../../../platform/flags';
+import { View } from '../../../ui/foundation/elements/View';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';

@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { View } from 'react-native';
+import { View } from '../../../ui/foundation/elements/View';
 import { useViewSize } from '../../../ui/foundation/hooks/useViewLayout';
 import { defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { useControlledFlatList } from '../../../ui/kit/lists/useControlledFlatList';

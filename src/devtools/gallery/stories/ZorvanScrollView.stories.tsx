@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { View } from '../../../ui/foundation/elements/View';
 import { defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import type { ZorvanScrollViewProps } from '../../../ui/kit/lists/ZorvanScrollView';
 import { ZorvanHorizontalScrollView, ZorvanVerticalScrollView } from '../../../ui/kit/lists/ZorvanScrollView';

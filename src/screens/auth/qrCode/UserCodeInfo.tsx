@@ -1,7 +1,7 @@
-import { View } from 'react-native';
 import type { QRCodeToken } from '../../../backoffice/core/sso/SSOAdapter';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';

@@ -1,5 +1,4 @@
 import { memo } from 'react';
-import { View } from 'react-native';
 import { MINUTE_MS } from '../../../core/time';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
@@ -10,6 +9,7 @@ import { getProductionYear } from '../../../model/media/mediaDescription';
 import { getMediaRatingValue } from '../../../model/parental/parentalControl';
 import { PictureType } from '../../../model/pictures/Picture';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { transparent } from '../../../ui/foundation/theme/color';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';

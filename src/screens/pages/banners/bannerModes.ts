@@ -1,9 +1,9 @@
-import type { StyleProp, ViewStyle } from 'react-native';
 import type { Menu } from '../../../cms/Menu';
 import { isMenu } from '../../../cms/Menu';
 import type { Component } from '../../../cms/Page';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { isDesktopBrowser, isMobile } from '../../../platform/flags';
+import type { StyleProp } from '../../../ui/foundation/elements/style';
 import type { Insets } from '../../../ui/foundation/hooks/useSafeAreaInsetsFixed';
 import { isDynamicBanner, isHeroBanner, isHotspot } from '../stack/componentPredicates';
 import { PromotionalBannerMode } from './PromotionalBannerMode';
@@ -21,7 +21,7 @@ export interface PromotionalBannerProps {
   /** How far the rows reach over the banner's bottom. */
   readonly overlapHeight?: number;
   readonly insets?: Partial<Insets>;
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
 }
 
 /** Such a banner lays information over a menu entry, and expands without animation. */

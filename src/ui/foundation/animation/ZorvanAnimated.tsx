@@ -1,7 +1,7 @@
 import type { Ref } from 'react';
 import { useLayoutEffect, useRef } from 'react';
-import type { ViewProps } from 'react-native';
-import { View } from 'react-native';
+import type { ViewProps } from '../elements/View';
+import { View } from '../elements/View';
 import { useMergeRefs } from '../hooks/refs';
 import { useLazyValue } from '../hooks/useLazyValue';
 import { useRtlSign } from '../hooks/useRtl';
@@ -13,7 +13,7 @@ export interface AnimatedViewProps extends Omit<ViewProps, 'style'> {
   readonly style?: AnimatedStyleProp;
   /** Without it, `translateX` runs towards the end of the line: to the left in a right-to-left language. */
   readonly ignoreRtl?: boolean;
-  readonly ref?: Ref<View>;
+  readonly ref?: Ref<HTMLElement>;
 }
 
 /** A view whose style may hold animated values; they move it without a render. Opacity and transform cost least. */
@@ -21,11 +21,11 @@ function AnimatedView({ style, ignoreRtl, ref, ...props }: AnimatedViewProps) {
   const rtlSign = useRtlSign();
   const trackedNames = useLazyValue(() => new Set<string>());
   const { still, tracks } = splitStyle(style, ignoreRtl ? 1 : rtlSign, trackedNames);
-  const view = useRef<View>(null);
+  const view = useRef<HTMLElement>(null);
   const player = useRef<StylePlayer>(undefined);
 
   useLayoutEffect(() => {
-    if (!(view.current instanceof HTMLElement)) return;
+    if (!view.current) return;
     player.current ??= new StylePlayer(view.current);
     return player.current.play(tracks);
   }, [tracks]);

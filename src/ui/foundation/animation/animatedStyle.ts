@@ -1,4 +1,4 @@
-import type { ViewStyle } from 'react-native';
+import type { Style } from '../elements/style';
 import { AnimatedNode } from './AnimatedValue';
 import type { AnimationConfig } from './animationConfig';
 
@@ -22,9 +22,9 @@ type AnimatableName =
   | 'borderColor'
   | 'borderRadius';
 
-export type AnimatedStyle = Omit<ViewStyle, AnimatableName | 'transform'> & {
-  readonly [Name in AnimatableName]?: ViewStyle[Name] | AnimatedNode<number> | AnimatedNode<string>;
-} & { readonly transform?: AnimatedTransform | ViewStyle['transform'] };
+export type AnimatedStyle = Omit<Style, AnimatableName | 'transform'> & {
+  readonly [Name in AnimatableName]?: Style[Name] | AnimatedNode<number> | AnimatedNode<string>;
+} & { readonly transform?: AnimatedTransform | Style['transform'] };
 
 export type AnimatedStyleProp = AnimatedStyle | false | '' | null | undefined | readonly AnimatedStyleProp[];
 
@@ -63,7 +63,7 @@ export function splitStyle(style: AnimatedStyleProp, rtlSign: 1 | -1, trackedNam
       tracks.set(name, { ...trackOf(name, value, rtlSign), isInstant: instantStyles.has(record) });
     }
     const kept = entries.filter(([name]) => !trackedNames.has(name));
-    return (kept.length < entries.length ? Object.fromEntries(kept) : record) as ViewStyle;
+    return (kept.length < entries.length ? Object.fromEntries(kept) : record) as Style;
   });
   return { still, tracks };
 }

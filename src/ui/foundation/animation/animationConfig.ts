@@ -1,5 +1,5 @@
-import type { ViewStyle } from 'react-native';
 import { motion } from '../dimensions';
+import type { Style } from '../elements/style';
 import type { EasingFunction } from './Easing';
 import { Easing } from './Easing';
 
@@ -23,4 +23,4 @@ export const instantAnimationConfig: AnimationConfig = { duration: 0 };
 
 /** Appended to a transform, it keeps the view on a layer of its own: the start of a move then repaints nothing. */
 export const commonAnimationTransforms = [{ translateZ: 0 }] as const;
-export const commonTransformAnimationStyles: ViewStyle = { backfaceVisibility: 'hidden' };
+export const commonTransformAnimationStyles: Style = { backfaceVisibility: 'hidden' };

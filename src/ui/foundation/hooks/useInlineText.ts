@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
-import type { LayoutChangeEvent, TextStyle } from 'react-native';
+import type { LayoutChangeEvent } from '../elements/layout';
+import type { Style } from '../elements/style';
 import type { TextType } from '../text/TextType';
 import { getMinTextWidth } from '../text/textStyles';
 import { useFunction } from './useFunction';
@@ -13,7 +14,7 @@ interface InlineTextProps {
 /** For a text that takes the room that its row offers once, and then keeps that width. */
 export function useInlineText({ textType, onLayout }: InlineTextProps) {
   const [width, setWidth] = useState(0);
-  const textStyle = useMemo<TextStyle>(() => ({ width, flexGrow: width > 0 ? 0 : 1, flexShrink: 1 }), [width]);
+  const textStyle = useMemo<Style>(() => ({ width, flexGrow: width > 0 ? 0 : 1, flexShrink: 1 }), [width]);
   const onTextLayout = useFunction((event: LayoutChangeEvent) => {
     const measured = event.nativeEvent.layout.width;
     if (width > 0 || measured <= getMinTextWidth(textType)) return;

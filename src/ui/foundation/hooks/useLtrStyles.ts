@@ -1,16 +1,16 @@
 import { useMemo } from 'react';
-import type { ViewStyle } from 'react-native';
+import type { Style } from '../elements/style';
 import { useRtl } from './useRtl';
 
-const ROW: ViewStyle = { flexDirection: 'row' };
-const REVERSED_ROW: ViewStyle = { flexDirection: 'row-reverse' };
+const ROW: Style = { flexDirection: 'row' };
+const REVERSED_ROW: Style = { flexDirection: 'row-reverse' };
 
 /** A row that runs left to right in every language, as digits and time bars do. Its texts keep their direction. */
-export function useLtrRowStyle(): ViewStyle {
+export function useLtrRowStyle(): Style {
   return useRtl() ? REVERSED_ROW : ROW;
 }
 
 /** Unlike `start`, `left` is never mirrored. */
-export function useLtrPositionLeft(offset: ViewStyle['left']): ViewStyle {
+export function useLtrPositionLeft(offset: Style['left']): Style {
   return useMemo(() => ({ left: offset }), [offset]);
 }

@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
-import type { LayoutRectangle } from 'react-native';
 import type { Size } from '../../../model/pictures/Picture';
+import type { LayoutRectangle } from '../elements/layout';
 import { useFunction } from './useFunction';
 import { useShallowComparedState } from './useShallowComparedState';
 

@@ -1,4 +1,3 @@
-import { Share } from 'react-native';
 import { Log } from '../../../core/log';
 
 export interface SharedLink {
@@ -10,7 +9,7 @@ const sharing = {
   /** Opens the device's share sheet, and resolves when that has closed or couldn't be opened. */
   async shareLink({ message = '', url }: SharedLink): Promise<void> {
     try {
-      await Share.share({ message, url });
+      await navigator.share({ text: message, url });
     } catch (error) {
       // A browser reports the closing of its sheet as a failure.
       if (!(error instanceof DOMException && error.name === 'AbortError'))

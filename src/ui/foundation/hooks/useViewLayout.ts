@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
-import type { LayoutChangeEvent, LayoutRectangle } from 'react-native';
 import { createDelegatedPromise } from '../../../core/cancellation';
 import type { Size } from '../../../model/pictures/Picture';
+import type { LayoutChangeEvent, LayoutRectangle } from '../elements/layout';
 import { createZeroSize } from '../sizes';
 import { useFunction } from './useFunction';
 import { useLazyValue } from './useLazyValue';

@@ -1,5 +1,5 @@
 import { createContext } from 'react';
-import type { LayoutRectangle } from 'react-native';
+import type { LayoutRectangle } from '../elements/layout';
 
 export interface TabBarContextValue {
   readonly layout: LayoutRectangle;

@@ -1,6 +1,5 @@
 import type { ComponentType } from 'react';
 import { useContext, useMemo } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
 import { isBigScreen } from '../../../platform/flags';
 import {
   ChromecastContext,
@@ -9,6 +8,7 @@ import {
   useIsChromecastStatusBarVisible,
 } from '../ChromecastContext';
 import { dimensions } from '../dimensions';
+import type { StyleProp } from '../elements/style';
 import { useSafeAreaInsetsFixed } from '../hooks/useSafeAreaInsetsFixed';
 
 function getMenuPadding(bottomInset: number): number {
@@ -35,13 +35,13 @@ export function useExtraBottomHeight(extraHeight = 0): number {
   return isBigScreen ? 0 : extraHeight + getMenuPadding(bottom) + getCastBarHeight(isCastShown);
 }
 
-export function useExtraBottomPadding(style?: StyleProp<ViewStyle>, extraHeight = 0): StyleProp<ViewStyle> {
+export function useExtraBottomPadding(style?: StyleProp, extraHeight = 0): StyleProp {
   const paddingBottom = useExtraBottomHeight(extraHeight);
   return useMemo(() => (paddingBottom > 0 ? [style, { paddingBottom }] : [style]), [style, paddingBottom]);
 }
 
 export interface ExtraBottomPaddingProps {
-  readonly extraBottomPadding: StyleProp<ViewStyle>;
+  readonly extraBottomPadding: StyleProp;
 }
 
 export function withExtraBottomPadding<Props extends object>(

@@ -1,7 +1,12 @@
-import type { NativeScrollEvent } from 'react-native';
+import type { Size } from '../../../model/pictures/Picture';
 
 export interface ScrollEvent {
-  readonly nativeEvent: Pick<NativeScrollEvent, 'contentOffset' | 'contentSize' | 'layoutMeasurement'>;
+  readonly nativeEvent: {
+    readonly contentOffset: { readonly x: number; readonly y: number };
+    readonly contentSize: Size;
+    /** Of the visible part. */
+    readonly layoutMeasurement: Size;
+  };
 }
 
 /** Reports the end of a vertical list once for each height of its content, and again after `reset`. */

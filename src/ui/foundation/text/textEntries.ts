@@ -1,11 +1,11 @@
-import type { TextStyle } from 'react-native';
 import { isDesktopBrowser, isPhone, isWeb } from '../../../platform/flags';
+import type { Style } from '../elements/style';
 import { FontStyle } from './FontStyle';
 
 /** One value for all devices, or one for each class. A tablet without its own takes the phone's. */
 export type ByDevice<Value> = Value | [bigScreen: Value, mobile: Value, tablet?: Value];
 
-export type TextExtras = Pick<TextStyle, 'fontVariant' | 'textDecorationLine' | 'textDecorationStyle'>;
+export type TextExtras = Pick<Style, 'fontVariant' | 'textDecorationLine' | 'textDecorationStyle'>;
 
 export type TextEntry = readonly [
   fontStyle: ByDevice<FontStyle>,

@@ -32,7 +32,7 @@ test('only the whole style has alignment, direction and a trimmed line', async (
     ...plain,
     lineHeight: 26,
     textAlign: 'left',
-    writingDirection: 'rtl',
+    direction: 'rtl',
   });
 });
 

@@ -76,7 +76,7 @@ export function getFontStyle(textType = TextType.Body, { webSubtype, direction, 
     fontFamily: getFont(fontStyle),
     lineHeight: trimLine ? metrics.fontSize : (metrics.lineHeight ?? familyLineHeight),
     textAlign: 'left' as const,
-    writingDirection: direction,
+    direction,
   };
 }
 

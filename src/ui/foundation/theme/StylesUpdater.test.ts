@@ -31,7 +31,7 @@ test('a styling changes the colours that it names and those derived from them, u
   const builtIn = updater.getStyles();
   expect(updater.getStyles()).toBe(builtIn);
 
-  offer({ input: { background: { unfocused: '#102030' } }, button: 'red', unknown: 'red' });
+  offer({ input: { background: { unfocused: '#102030' } }, button: '#f00', unknown: '#f00' });
   expect(updater.getStyles()).toEqual({ button: builtIn.button, field: 'rgba(16, 32, 48, 0.2)' });
 
   StylesUpdater.update(null);
@@ -45,29 +45,29 @@ test('a styling changes the colours that it names and those derived from them, u
 test('a mounted component follows each styling, and its withdrawal', () => {
   const { result } = renderHook(() => useStyles(updater).button);
   const builtIn = result.current;
-  act(() => offer(withButton('red')));
-  expect(result.current).toBe('red');
+  act(() => offer(withButton('#f00')));
+  expect(result.current).toBe('#f00');
   act(() => StylesUpdater.update(null));
   expect(result.current).toBe(builtIn);
 });
 
 test("another brand's styling counts even with the same revision", () => {
-  offer(withButton('red'));
+  offer(withButton('#f00'));
   updater.getStyles();
-  offer(withButton('blue'), 'second');
-  expect(updater.getStyles().button).toBe('blue');
+  offer(withButton('#00f'), 'second');
+  expect(updater.getStyles().button).toBe('#00f');
 });
 
 test('a styling with a broken colour is declined, and the colours stay', () => {
-  offer(withButton('red'));
+  offer(withButton('#f00'));
   offer(withButton('#12'), 'second');
-  expect([updater.getStyles().button, confirmations.at(-1)]).toEqual(['red', ['1', false]]);
+  expect([updater.getStyles().button, confirmations.at(-1)]).toEqual(['#f00', ['1', false]]);
 });
 
 test('the styling in force is confirmed again, and rebuilds nothing', () => {
-  offer(withButton('red'));
+  offer(withButton('#f00'));
   const styles = updater.getStyles();
-  offer(withButton('red'));
+  offer(withButton('#f00'));
   expect(updater.getStyles()).toBe(styles);
   expect([StylesUpdater.baseStyleVersion, confirmations.length]).toEqual(['5|1', 2]);
 });

@@ -1,15 +1,54 @@
-import { processColor } from 'react-native';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 
 export const clear: string = 'transparent';
 
+interface Color {
+  readonly red: number;
+  readonly green: number;
+  readonly blue: number;
+  readonly alpha: number;
+}
+
+/** "#abc", "#abcd", "#aabbcc" or "#aabbccdd". */
+function parseHex(text: string): Color | undefined {
+  const digits = /^#([\da-f]{3,4}|[\da-f]{6}|[\da-f]{8})$/i.exec(text)?.[1];
+  if (!digits) return undefined;
+  const [red = 0, green = 0, blue = 0, alpha = 255] =
+    (digits.length < 6 ? digits.replace(/./g, '$&$&') : digits)
+      .match(/../g)
+      ?.map((pair) => Number.parseInt(pair, 16)) ?? [];
+  return { red, green, blue, alpha: Math.round(alpha / 2.55) / 100 };
+}
+
+/** "rgb(1, 2, 3)" or "rgba(1, 2, 3, 0.5)". */
+function parseRgb(text: string): Color | undefined {
+  const [, list] = /^rgba?\(([\d.,\s]+)\)$/.exec(text) ?? [];
+  const [red, green, blue, alpha = 1, ...rest] = list?.split(',').map(Number) ?? [];
+  if (red === undefined || green === undefined || blue === undefined || rest.length > 0) return undefined;
+  return [red, green, blue, alpha].some(Number.isNaN) ? undefined : { red, green, blue, alpha };
+}
+
+/** What an operator may write besides, such as "tomato" or "hsl(9, 100%, 64%)", only the browser knows. */
+function translateByBrowser(color: string): string {
+  if (color === 'white') return '#fff';
+  if (color === 'black') return '#000';
+  if (color === clear) return '#0000';
+  const context = globalThis.document?.createElement('canvas').getContext('2d');
+  if (!context) return '';
+  context.fillStyle = '#010203';
+  const untouched = context.fillStyle;
+  context.fillStyle = color;
+  return context.fillStyle === untouched ? '' : context.fillStyle;
+}
+
+const parse = (text: string) => parseHex(text) ?? parseRgb(text);
+
 /** Throws for a text that is no colour. */
-export function parseColor(color: string): { red: number; green: number; blue: number; alpha: number } {
-  const argb = processColor(color);
-  if (typeof argb !== 'number') throw new MWError(MWErrorType.ParsingError, `"${color}" is not a colour`);
-  const alpha = Math.round((argb >>> 24) / 2.55) / 100;
-  return { red: (argb >> 16) & 0xff, green: (argb >> 8) & 0xff, blue: argb & 0xff, alpha };
+export function parseColor(color: string): Color {
+  const parsed = parse(color) ?? parse(translateByBrowser(color));
+  if (!parsed) throw new MWError(MWErrorType.ParsingError, `"${color}" is not a colour`);
+  return parsed;
 }
 
 /** Replaces the colour's alpha. */

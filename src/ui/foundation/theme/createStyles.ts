@@ -1,28 +1,16 @@
-import type { ImageStyle, TextStyle, ViewStyle } from 'react-native';
-import { StyleSheet } from 'react-native';
+import { keepStyle } from '../elements/resolveStyle';
+import type { Style } from '../elements/style';
 import { radius } from '../scales';
-
-type Style = ViewStyle | TextStyle | ImageStyle;
 
 /** What a component hands on as a property: a colour, the stops of a gradient, colours by group and name. */
 type PlainValue = string | number | undefined | readonly string[] | Readonly<Record<string, Record<string, string>>>;
 
-export type StyleRecord = Record<string, Style | PlainValue>;
-
-function isStyle(value: Style | PlainValue): value is Style {
-  if (typeof value !== 'object' || Array.isArray(value)) return false;
-  const fields = Object.entries(value);
-  return fields.some(([name, field]) => typeof field !== 'object' || Array.isArray(field) || name.endsWith('Offset'));
-}
-
 /**
- * Compiles the style objects to CSS classes; they stay readable. Write `start`, `marginStart` and `paddingEnd`
- * rather than left and right: they are mirrored in a right-to-left layout, also on engines without logical CSS.
+ * Styles that last: each combination of them in use becomes one CSS class. They stay readable. Write `start`,
+ * `marginStart` and `paddingEnd` rather than left and right: they are mirrored in a right-to-left layout.
  */
-export function createStyles<Styles extends StyleRecord>(styles: Styles): Styles {
-  for (const style of Object.values(styles)) {
-    if (isStyle(style)) StyleSheet.create({ style });
-  }
+export function createStyles<Styles extends Record<string, Style | PlainValue>>(styles: Styles): Styles {
+  for (const style of Object.values(styles)) if (typeof style === 'object') keepStyle(style as Style);
   return styles;
 }
 

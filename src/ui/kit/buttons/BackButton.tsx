@@ -1,9 +1,9 @@
 import { NavigationContext } from '@react-navigation/core';
 import type { Ref } from 'react';
 import { useContext } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { dimensions } from '../../foundation/dimensions';
+import type { StyleProp } from '../../foundation/elements/style';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { thumbSlop } from '../controls/thumbSlop';
@@ -21,7 +21,7 @@ export interface BackButtonProps {
   readonly onBlur?: () => void;
   /** For a button outside any navigator. */
   readonly navigation?: { goBack(): void };
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
   readonly hasTVPreferredFocus?: boolean;
   readonly ref?: Ref<InteractiveHandle>;
 }

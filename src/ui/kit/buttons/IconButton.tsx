@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { memo } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
 import { dimensions } from '../../foundation/dimensions';
+import type { StyleProp } from '../../foundation/elements/style';
+import { View } from '../../foundation/elements/View';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { thumbSlop } from '../controls/thumbSlop';
@@ -19,7 +19,7 @@ export interface IconButtonProps {
   readonly description?: string;
   /** Of the circles. The element itself is sized by `buttonStyle`. */
   readonly buttonSize?: number;
-  readonly buttonStyle?: StyleProp<ViewStyle>;
+  readonly buttonStyle?: StyleProp;
   /** The width of the ring. */
   readonly menuIconSelectionBorderSize?: number;
   readonly selected?: boolean;

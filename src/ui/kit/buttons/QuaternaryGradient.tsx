@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { View } from '../../foundation/elements/View';
 import { useStyles } from '../../foundation/theme/StylesUpdater';
 import { buttonStylesUpdater } from './buttonStyles';
 

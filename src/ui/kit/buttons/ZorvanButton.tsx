@@ -1,6 +1,6 @@
-import type { ComponentRef, Ref } from 'react';
-import { View } from 'react-native';
+import type { Ref } from 'react';
 import { dimensions } from '../../foundation/dimensions';
+import { View } from '../../foundation/elements/View';
 import { useButtonTestID } from '../../foundation/hooks/useButtonTestID';
 import { useStaticallyFocused } from '../../foundation/hooks/useStaticallyFocused';
 import { createStyles } from '../../foundation/theme/createStyles';
@@ -31,7 +31,7 @@ export interface ZorvanButtonProps
   /** Given, true or false, it draws a plain view too: the parent moves the focus and handles OK. */
   readonly staticallyFocused?: boolean;
   /** Reaches that plain view. */
-  readonly staticFocusRef?: Ref<ComponentRef<typeof View>>;
+  readonly staticFocusRef?: Ref<HTMLElement>;
   readonly hasTvPreferredFocus?: boolean;
   readonly onFocus?: () => void;
   readonly onBlur?: () => void;

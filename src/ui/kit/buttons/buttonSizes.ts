@@ -1,6 +1,6 @@
-import type { ViewStyle } from 'react-native';
 import { isBigScreen, isMobile } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
+import type { Style } from '../../foundation/elements/style';
 import { TextType } from '../../foundation/text/TextType';
 import { getFontSize } from '../../foundation/text/textStyles';
 import { ButtonSize, ZorvanButtonTheme } from './ZorvanButtonTheme';
@@ -63,7 +63,7 @@ export interface ButtonShape {
   readonly filled?: boolean;
 }
 
-export function getButtonDimensions(shape: ButtonShape): ViewStyle & { height: number } {
+export function getButtonDimensions(shape: ButtonShape): Style & { height: number } {
   const { theme, size, focused, isSelected, filled } = shape;
   if (isMobile) {
     if (theme === Icon) return { height: getIconSize(theme, size, filled) };

@@ -1,6 +1,6 @@
-import type { ViewStyle } from 'react-native';
 import { isBigScreen, isMobile } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
+import type { Style } from '../../foundation/elements/style';
 import { almostOpaque, clear, transparent } from '../../foundation/theme/color';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater } from '../../foundation/theme/StylesUpdater';
@@ -74,7 +74,7 @@ export interface ButtonLook extends ButtonShape {
   readonly useSpecialPrimaryStyling?: boolean;
 }
 
-function getThemeStyles(look: ButtonLook): (ViewStyle | false | undefined)[] {
+function getThemeStyles(look: ButtonLook): (Style | false | undefined)[] {
   const { theme, size, focused, isSelected } = look;
   const styles = buttonStylesUpdater.getStyles();
   switch (theme) {
@@ -102,13 +102,13 @@ function getThemeStyles(look: ButtonLook): (ViewStyle | false | undefined)[] {
 }
 
 /** For whatever copies a button's look. Subscribe to the styling with `useStyles(buttonStylesUpdater)`. */
-export function getButtonStyle(look: ButtonLook): { buttonStyle: ViewStyle[]; height: number } {
+export function getButtonStyle(look: ButtonLook): { buttonStyle: Style[]; height: number } {
   const measures = getButtonDimensions(look);
   return { buttonStyle: [...getThemeStyles(look), measures].flatMap((style) => style || []), height: measures.height };
 }
 
 /** What the theme changes of the row that holds icon and label. */
-export function getTextIconPairStyle(theme: ZorvanButtonTheme, focused?: boolean, selected?: boolean): ViewStyle[] {
+export function getTextIconPairStyle(theme: ZorvanButtonTheme, focused?: boolean, selected?: boolean): Style[] {
   if (theme === Quaternary) return [selected && !focused ? rowStyles.framedQuaternary : rowStyles.quaternary];
   if (theme !== Tertiary) return [];
   return focused || selected || isMobile ? [rowStyles.tertiary] : [rowStyles.tertiary, rowStyles.dimmed];

@@ -1,6 +1,6 @@
-import type { TextStyle } from 'react-native';
 import { isBigScreen, isMobile } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
+import type { Style } from '../../foundation/elements/style';
 import { clear } from '../../foundation/theme/color';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater } from '../../foundation/theme/StylesUpdater';
@@ -45,7 +45,7 @@ export interface ButtonTextLook extends ButtonShape {
   readonly textFullWidth?: boolean;
 }
 
-function getThemeStyles(look: ButtonTextLook): TextStyle[] {
+function getThemeStyles(look: ButtonTextLook): Style[] {
   const { theme, focused } = look;
   const styles = stylesUpdater.getStyles();
   const secondaryBase = look.size === ButtonSize.S ? styles.secondaryTextBase : styles.primaryTextBase;
@@ -68,7 +68,7 @@ function getThemeStyles(look: ButtonTextLook): TextStyle[] {
   }
 }
 
-export function getTextStyle(look: ButtonTextLook): TextStyle[] {
+export function getTextStyle(look: ButtonTextLook): Style[] {
   const { theme, size, withIcon, isCornerIcon } = look;
   const styles = stylesUpdater.getStyles();
   const isIconFirst = look.iconPosition !== IconPosition.RIGHT;
@@ -85,7 +85,7 @@ export function getTextStyle(look: ButtonTextLook): TextStyle[] {
   return list;
 }
 
-export function getIconColor(theme: ZorvanButtonTheme, focused: boolean, textStyles: readonly TextStyle[]): string {
+export function getIconColor(theme: ZorvanButtonTheme, focused: boolean, textStyles: readonly Style[]): string {
   const styles = stylesUpdater.getStyles();
   if (theme === Icon) return (focused ? styles.primaryFocusedText : styles.primaryText).color;
   return textStyles.reduce((last, { color }) => (typeof color === 'string' ? color : last), clear);

@@ -1,7 +1,7 @@
 import { memo } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import { dimensions } from '../../foundation/dimensions';
+import type { StyleProp } from '../../foundation/elements/style';
+import { View } from '../../foundation/elements/View';
 import { useDebounce } from '../../foundation/hooks/useDebounce';
 import { usePropsDependentState } from '../../foundation/hooks/usePropsDependentState';
 import { createStyles } from '../../foundation/theme/createStyles';
@@ -21,7 +21,7 @@ export interface CheckboxProps {
   readonly size?: number;
   /** Filled also while it is not ticked. */
   readonly fill?: boolean;
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
 }
 
 const { padding, borderWidth, borderRadius } = dimensions.checkbox;

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
+import type { StyleProp } from '../../foundation/elements/style';
+import { View } from '../../foundation/elements/View';
 import { TextType } from '../../foundation/text/TextType';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
@@ -16,7 +16,7 @@ export interface FormResultProps {
   readonly message?: string;
   /** Between the image and the title. */
   readonly confirmComponent?: ReactNode;
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
   readonly children?: ReactNode;
 }
 

@@ -1,5 +1,5 @@
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
+import type { Style, StyleProp } from '../../foundation/elements/style';
+import { View } from '../../foundation/elements/View';
 import { size } from '../../foundation/scales';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 
@@ -7,13 +7,13 @@ export interface RadioButtonProps {
   readonly selected?: boolean;
   readonly outerWidth?: number;
   readonly innerWidth?: number;
-  readonly style?: StyleProp<ViewStyle>;
-  readonly styleInner?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
+  readonly styleInner?: StyleProp;
 }
 
 const colorsUpdater = new StylesUpdater(({ payments }) => payments.product.radio);
 
-const disc = (width: number, backgroundColor: string): ViewStyle => ({
+const disc = (width: number, backgroundColor: string): Style => ({
   width,
   height: width,
   borderRadius: width / 2,

@@ -1,6 +1,6 @@
-import { View } from 'react-native';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions, motion } from '../../foundation/dimensions';
+import { View } from '../../foundation/elements/View';
 import { useRtl } from '../../foundation/hooks/useRtl';
 import type { TestProps } from '../../foundation/hooks/useTestID';
 import { useTestID } from '../../foundation/hooks/useTestID';

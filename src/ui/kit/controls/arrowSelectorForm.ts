@@ -1,4 +1,4 @@
-import type { StyleProp, ViewStyle } from 'react-native';
+import type { StyleProp } from '../../foundation/elements/style';
 import { size } from '../../foundation/scales';
 
 export const arrowSelector = { height: size(60, 30), width: size(60, 30), arrowSize: size(25, 20) } as const;
@@ -8,7 +8,7 @@ export interface ArrowSelectorLook {
   readonly textFieldWidth?: number;
   /** Big screens only. */
   readonly displayOnlyArrows?: boolean;
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
 }
 
 export interface ArrowSelectorFormProps extends ArrowSelectorLook {

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { View } from '../../foundation/elements/View';
 import { TextType } from '../../foundation/text/TextType';
 import { createStyles } from '../../foundation/theme/createStyles';
 import type { Direction } from '../input/nativeActions';

@@ -1,7 +1,8 @@
-import type { ComponentRef, ReactNode, Ref } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { createContext, useContext, useLayoutEffect, useMemo } from 'react';
-import type { StyleProp, ViewProps, ViewStyle } from 'react-native';
-import { View } from 'react-native';
+import type { StyleProp } from '../../foundation/elements/style';
+import type { ViewProps } from '../../foundation/elements/View';
+import { View } from '../../foundation/elements/View';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useRtl } from '../../foundation/hooks/useRtl';
 import { defaultStyles } from '../../foundation/theme/createStyles';
@@ -22,10 +23,10 @@ export interface FocusParentHandle {
 }
 
 interface NodeViewProps {
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
   readonly testID?: string;
   readonly onLayout?: ViewProps['onLayout'];
-  readonly ref?: Ref<ComponentRef<typeof View>>;
+  readonly ref?: Ref<HTMLElement>;
   readonly children?: ReactNode;
 }
 

@@ -1,5 +1,6 @@
 import type { MouseEvent, ReactNode, Ref } from 'react';
-import type { StyleProp, ViewProps, ViewStyle } from 'react-native';
+import type { StyleProp } from '../../foundation/elements/style';
+import type { ViewProps } from '../../foundation/elements/View';
 import type { HitSlopSize } from '../input/HitSlop';
 import type { Direction } from '../input/nativeActions';
 
@@ -43,8 +44,8 @@ interface OwnProps {
   readonly hitSlop?: HitSlopSize;
   /** With it, focus and blur are logged. */
   readonly debugName?: string;
-  readonly style?: StyleProp<ViewStyle>;
-  readonly styleFocused?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
+  readonly styleFocused?: StyleProp;
   /** The background while a finger is on it. Without it the element dims. */
   readonly underlayColor?: string;
   readonly pressFeedbackDisabled?: boolean;

@@ -1,5 +1,5 @@
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
+import type { StyleProp } from '../../foundation/elements/style';
+import { View } from '../../foundation/elements/View';
 import { createStyles, defaultStyles } from '../../foundation/theme/createStyles';
 
 /** Sides of the screen: a right-to-left layout doesn't mirror them. */
@@ -15,7 +15,7 @@ export interface GradientFillProps {
   readonly direction?: GradientFillDirection;
   /** Of each colour, from 0 to 1. Without them the colours are spread evenly. */
   readonly locations?: readonly number[];
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
 }
 
 const styles = createStyles({ fill: { ...defaultStyles.fill, pointerEvents: 'none' } });

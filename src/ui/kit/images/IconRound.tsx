@@ -1,6 +1,6 @@
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import { isBigScreen } from '../../../platform/flags';
+import type { StyleProp } from '../../foundation/elements/style';
+import { View } from '../../foundation/elements/View';
 import { getValue } from '../../foundation/getValue';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
@@ -15,7 +15,7 @@ export interface IconRoundProps extends IconProps {
   readonly size?: number;
   /** The icon's share of the diameter. */
   readonly iconContainerRatio?: number;
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
 }
 
 const stylesUpdater = new StylesUpdater((colors) =>

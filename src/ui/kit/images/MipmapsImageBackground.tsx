@@ -1,6 +1,6 @@
 import { memo } from 'react';
-import { View } from 'react-native';
 import { ZorvanAnimated } from '../../foundation/animation/ZorvanAnimated';
+import { View } from '../../foundation/elements/View';
 import { defaultStyles } from '../../foundation/theme/createStyles';
 import type { Mipmap } from './mipmaps';
 import { useMipmapsTabs } from './useMipmapsTabs';

@@ -1,6 +1,6 @@
 import { memo } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
+import type { StyleProp } from '../../foundation/elements/style';
+import { View } from '../../foundation/elements/View';
 import { createStyles, defaultStyles } from '../../foundation/theme/createStyles';
 import type { ColorStop } from './gradientColors';
 import { formatColorStops } from './gradientColors';
@@ -15,7 +15,7 @@ export interface RadialGradientViewProps {
   readonly scaleY?: number;
   /** In degrees. */
   readonly rotation?: number;
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
   /** Its test identifier. */
   readonly tag?: string;
 }

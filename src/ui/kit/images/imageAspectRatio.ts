@@ -1,12 +1,18 @@
 import { useEffect, useState } from 'react';
-import { Image } from 'react-native';
 
 /** Width by height; 0 for a picture that can't be had. Never rejects. */
 export function getImageAspectRatio(uri?: string): Promise<{ readonly uri?: string; readonly ratio: number }> {
   return new Promise((resolve) => {
-    const answer = (width: number, height: number) => resolve({ uri, ratio: height > 0 ? width / height : 0 });
-    if (uri) Image.getSize(uri, answer, () => answer(0, 0));
-    else answer(0, 0);
+    if (!uri) {
+      resolve({ uri, ratio: 0 });
+      return;
+    }
+    const image = new Image();
+    image.onload = image.onerror = () => {
+      const { naturalWidth, naturalHeight } = image;
+      resolve({ uri, ratio: naturalHeight > 0 ? naturalWidth / naturalHeight : 0 });
+    };
+    image.src = uri;
   });
 }
 

@@ -1,11 +1,9 @@
-import type { ImageSourcePropType } from 'react-native';
-
 export interface ImageSource {
   readonly uri: string;
 }
 
 /** A bundled picture is imported as its address. */
-type AnySource = ImageSourcePropType | string | null | undefined;
+type AnySource = { readonly uri?: string } | string | readonly (ImageSource | string)[] | number | null | undefined;
 
 /** The one form that an image view is handed. Its address is empty where the source has none. */
 export function sourceToFastImageSource(source: AnySource): ImageSource {

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { View } from '../../foundation/elements/View';
 
 export type HitSlopSize = number | Readonly<Partial<Record<'top' | 'right' | 'bottom' | 'left', number>>>;
 

@@ -1,6 +1,6 @@
-import type { ComponentRef, Ref } from 'react';
-import type { ViewProps } from 'react-native';
-import { View } from 'react-native';
+import type { Ref } from 'react';
+import type { ViewProps } from '../../foundation/elements/View';
+import { View } from '../../foundation/elements/View';
 import type { HitSlopSize } from './HitSlop';
 import { HitSlop } from './HitSlop';
 import type { MouseAwareProps } from './useMouseAwareProps';
@@ -8,7 +8,7 @@ import { useMouseAwareProps } from './useMouseAwareProps';
 
 export interface MouseAwareViewProps extends MouseAwareProps, Omit<ViewProps, keyof MouseAwareProps | 'hitSlop'> {
   readonly hitSlop?: HitSlopSize;
-  readonly ref?: Ref<ComponentRef<typeof View>>;
+  readonly ref?: Ref<HTMLElement>;
 }
 
 /** A view for the pointer alone: it reports hover and clicks, and never has the focus. */

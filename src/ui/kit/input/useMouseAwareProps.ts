@@ -1,11 +1,11 @@
 import type { MouseEvent } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
+import type { StyleProp } from '../../foundation/elements/style';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { useHover } from './useHover';
 
 export interface MouseAwareProps {
-  readonly style?: StyleProp<ViewStyle>;
-  readonly hoverStyle?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
+  readonly hoverStyle?: StyleProp;
   /** By default there is a hand over whatever can be clicked. */
   readonly cursorPointerOnHover?: boolean;
   readonly onHoverChange?: (hovered: boolean) => void;

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { useState } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import { withinBoundaries } from '../../../core/numbers';
 import { dimensions, motion } from '../../foundation/dimensions';
+import type { StyleProp } from '../../foundation/elements/style';
+import { View } from '../../foundation/elements/View';
 import { useChangeEffect } from '../../foundation/hooks/useChangeEffect';
 import { useLazyEffect } from '../../foundation/hooks/useLazyEffect';
 import { useViewSize } from '../../foundation/hooks/useViewLayout';
@@ -20,7 +20,7 @@ interface Props<Item> {
   readonly initialSelectedIndex?: number;
   /** Once for each `data`, when its items are drawn. */
   readonly onRendered?: () => void;
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
   readonly testID?: string;
 }
 

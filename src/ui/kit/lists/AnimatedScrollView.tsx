@@ -1,7 +1,7 @@
 import { useLayoutEffect, useMemo } from 'react';
-import { View } from 'react-native';
 import type { AnimatedNode } from '../../foundation/animation/AnimatedValue';
 import { ZorvanAnimated } from '../../foundation/animation/ZorvanAnimated';
+import { View } from '../../foundation/elements/View';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { focusManager } from '../focus/FocusManager';
 import type { PositionedScrollViewProps } from './PositionedScrollView';

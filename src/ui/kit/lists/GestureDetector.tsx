@@ -1,7 +1,8 @@
-import type { ComponentRef, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { useEffect, useRef } from 'react';
-import type { StyleProp, ViewProps, ViewStyle } from 'react-native';
-import { View } from 'react-native';
+import type { StyleProp } from '../../foundation/elements/style';
+import type { ViewProps } from '../../foundation/elements/View';
+import { View } from '../../foundation/elements/View';
 import { useRtlSign } from '../../foundation/hooks/useRtl';
 import { createStyles } from '../../foundation/theme/createStyles';
 import type { PanGesture } from './PanGesture';
@@ -11,7 +12,7 @@ interface Props extends Pick<ViewProps, 'testID' | 'onLayout'> {
   readonly gesture: PanGesture;
   /** The content starts at the left in every language. */
   readonly ignoreRtl?: boolean;
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
   readonly children?: ReactNode;
 }
 
@@ -24,7 +25,7 @@ const styles = createStyles({
 
 /** A view in which finger, mouse and wheel work a pan gesture. A drag is no click for anything inside. */
 export function GestureDetector({ gesture, ignoreRtl, style, ...props }: Props) {
-  const view = useRef<ComponentRef<typeof View> & HTMLElement>(null);
+  const view = useRef<HTMLElement>(null);
   const rtlSign = useRtlSign();
   const sign = ignoreRtl ? 1 : rtlSign;
   useWheel(view, ({ x, y }) => gesture.scrollBy({ x: x * rtlSign * sign, y }));

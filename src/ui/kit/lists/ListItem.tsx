@@ -1,8 +1,8 @@
-import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
+import type { StyleProp } from '../../foundation/elements/style';
+import { View } from '../../foundation/elements/View';
 import { useTestID } from '../../foundation/hooks/useTestID';
 import { TextType } from '../../foundation/text/TextType';
 import { createStyles } from '../../foundation/theme/createStyles';
@@ -25,8 +25,8 @@ export interface ListItemProps {
   /** These four are for the touch form alone. */
   readonly rightIcon?: IconType;
   readonly textType?: TextType;
-  readonly textStyle?: StyleProp<TextStyle>;
-  readonly defaultContainerStyle?: StyleProp<ViewStyle>;
+  readonly textStyle?: StyleProp;
+  readonly defaultContainerStyle?: StyleProp;
 }
 
 const { margins, icon } = dimensions;

@@ -1,9 +1,9 @@
 import type { ReactElement } from 'react';
 import { Fragment, memo } from 'react';
-import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import { isBigScreen, isMobile } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
+import type { StyleProp } from '../../foundation/elements/style';
+import { View } from '../../foundation/elements/View';
 import { TextType } from '../../foundation/text/TextType';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
@@ -19,13 +19,13 @@ export interface ListViewItem extends ListItemProps {
 
 export interface ListViewProps {
   readonly items: readonly ListViewItem[];
-  readonly containerStyle?: StyleProp<ViewStyle>;
-  readonly itemContainerStyle?: StyleProp<ViewStyle>;
+  readonly containerStyle?: StyleProp;
+  readonly itemContainerStyle?: StyleProp;
 }
 
 export interface ListViewSectionProps extends ListViewProps {
   readonly title?: string;
-  readonly titleStyle?: StyleProp<TextStyle>;
+  readonly titleStyle?: StyleProp;
 }
 
 const { margins } = dimensions;

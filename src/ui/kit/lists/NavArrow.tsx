@@ -1,7 +1,7 @@
 import { memo } from 'react';
-import type { DimensionValue, StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import { dimensions } from '../../foundation/dimensions';
+import type { StyleProp } from '../../foundation/elements/style';
+import { View } from '../../foundation/elements/View';
 import { createStyles, defaultStyles } from '../../foundation/theme/createStyles';
 import { Interactive } from '../Interactive';
 import { Icon } from '../icon/Icon';
@@ -26,11 +26,11 @@ export interface NavArrowProps {
   readonly backgroundColor?: string;
   /** A glow in place of the plain fill. */
   readonly showGradientBackground?: boolean;
-  readonly gradientOffsets?: Partial<Record<Direction, DimensionValue>>;
+  readonly gradientOffsets?: Partial<Record<Direction, number | string>>;
   readonly gradientScale?: number;
   readonly disabled?: boolean;
   readonly onPress?: () => void;
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
 }
 
 export const defaultIconTypes: Readonly<Record<Direction, IconType>> = {

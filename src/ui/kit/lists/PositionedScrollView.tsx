@@ -1,9 +1,9 @@
 import type { MouseEvent, ReactNode, RefObject } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import type { Size } from '../../../model/pictures/Picture';
 import type { AnimatedValue } from '../../foundation/animation/AnimatedValue';
 import { ZorvanAnimated } from '../../foundation/animation/ZorvanAnimated';
+import type { Style, StyleProp } from '../../foundation/elements/style';
+import { View } from '../../foundation/elements/View';
 import { useRtl } from '../../foundation/hooks/useRtl';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { useSlidingPosition } from './useSlidingPosition';
@@ -20,8 +20,8 @@ export interface PositionedScrollViewProps {
   readonly ignoreRtl?: boolean;
   /** The offset is in the content's own coordinates. */
   readonly onTap?: (tap: { readonly offset: { readonly x: number; readonly y: number } }) => void;
-  readonly style?: StyleProp<ViewStyle>;
-  readonly contentContainerStyle?: ViewStyle;
+  readonly style?: StyleProp;
+  readonly contentContainerStyle?: Style;
   readonly testID?: string;
   readonly children?: ReactNode;
 }

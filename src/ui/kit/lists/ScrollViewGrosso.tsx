@@ -1,7 +1,6 @@
-import type { ComponentRef } from 'react';
 import { useImperativeHandle, useLayoutEffect, useRef } from 'react';
-import { View } from 'react-native';
 import { dimensions } from '../../foundation/dimensions';
+import { View } from '../../foundation/elements/View';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useLazyValue } from '../../foundation/hooks/useLazyValue';
 import { useRtl } from '../../foundation/hooks/useRtl';
@@ -20,13 +19,9 @@ import { contentStyleOf, showsIndicator, viewportStyleOf } from './scrollViewSty
 import { useScrollReports } from './useScrollReports';
 import { useWheel } from './useWheel';
 
-type ViewElement = ComponentRef<typeof View> & HTMLElement;
-
 /** Whoever hears of a move may render, which must not happen in the frame that answers the key, nor for each repeat. */
 const getReportDelayMs = () => (nativeActionEmitter.isKeyHeld ? 120 : 32);
 const THUMB_THICKNESS = 6;
-/** Tells the focus engine that the element's changes of style are no reason to measure the leaves again. */
-const SLIDES = { slides: true };
 
 const stylesUpdater = new StylesUpdater(({ defaultColors }) => {
   const thumb = {
@@ -49,9 +44,9 @@ export function ScrollViewGrosso(props: ZorvanScrollViewProps) {
   const horizontal = Boolean(props.horizontal);
   const styles = useStyles(stylesUpdater);
   const isRtl = useRtl();
-  const viewport = useRef<ViewElement>(null);
-  const content = useRef<ViewElement>(null);
-  const thumb = useRef<ViewElement>(null);
+  const viewport = useRef<HTMLElement>(null);
+  const content = useRef<HTMLElement>(null);
+  const thumb = useRef<HTMLElement>(null);
   const lastPageMs = useRef(-Infinity);
 
   const getSetting = useFunction(
@@ -126,7 +121,8 @@ export function ScrollViewGrosso(props: ZorvanScrollViewProps) {
     >
       <View
         ref={content}
-        dataSet={SLIDES}
+        // The focus engine then doesn't take its changes of style for a reason to measure the leaves again.
+        data-slides
         style={[contentStyleOf(props), styles.moving]}
         onLayout={({ nativeEvent: { layout } }) => {
           slider.refit();
@@ -136,7 +132,7 @@ export function ScrollViewGrosso(props: ZorvanScrollViewProps) {
         <ScrollAreaContext value={area}>{props.children}</ScrollAreaContext>
       </View>
       {showsIndicator(props) && (
-        <View ref={thumb} dataSet={SLIDES} style={horizontal ? styles.rowThumb : styles.columnThumb} />
+        <View ref={thumb} data-slides style={horizontal ? styles.rowThumb : styles.columnThumb} />
       )}
     </View>
   );

@@ -1,6 +1,5 @@
-import type { ComponentRef } from 'react';
 import { useImperativeHandle, useRef } from 'react';
-import { View } from 'react-native';
+import { View } from '../../foundation/elements/View';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useRtl, useRtlSign } from '../../foundation/hooks/useRtl';
 import { useShallowComparedState } from '../../foundation/hooks/useShallowComparedState';
@@ -10,7 +9,7 @@ import { contentStyleOf, showsIndicator, viewportStyleOf } from './scrollViewSty
 import { useScrollReports } from './useScrollReports';
 import './scrollView.css';
 
-type ViewElement = ComponentRef<typeof View> & HTMLElement;
+type ViewElement = HTMLElement;
 
 const styles = createStyles({
   x: { overflowX: 'auto', overflowY: 'hidden' },
@@ -75,7 +74,7 @@ export function ScrollViewPiccolo(props: ZorvanScrollViewProps) {
     <View
       ref={viewport}
       testID={props.testID}
-      dataSet={{ scrollIndicator: showsIndicator(props) }}
+      data-scroll-indicator={showsIndicator(props)}
       style={[
         viewportStyleOf(props),
         props.scrollEnabled === false ? styles.locked : styles[axis],

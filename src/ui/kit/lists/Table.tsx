@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { Fragment } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import { defaultPageSize } from '../../../core/pages';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
+import type { StyleProp } from '../../foundation/elements/style';
+import { View } from '../../foundation/elements/View';
 import { TextType } from '../../foundation/text/TextType';
 import { useStyles } from '../../foundation/theme/StylesUpdater';
 import { FocusParent } from '../focus/FocusParent';
@@ -26,7 +26,7 @@ export interface TableProps<Row extends { readonly id: string | number }> {
   readonly onRowPress?: (row: Row) => void;
   /** The number of rows that the loading box has room for. */
   readonly pageSize?: number;
-  readonly rowStyle?: StyleProp<ViewStyle>;
+  readonly rowStyle?: StyleProp;
   readonly separator?: boolean;
 }
 

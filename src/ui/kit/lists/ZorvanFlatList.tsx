@@ -9,9 +9,9 @@ import {
   useMemo,
   useRef,
 } from 'react';
-import { View } from 'react-native';
 import { compareArrays } from '../../../core/lists';
 import { dimensions } from '../../foundation/dimensions';
+import { View } from '../../foundation/elements/View';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { FocusSwitch } from '../focus/FocusSwitch';

@@ -1,5 +1,5 @@
 import type { ComponentType, ReactElement, ReactNode, Ref } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
+import type { StyleProp } from '../../foundation/elements/style';
 import type { ZorvanScrollViewProps } from './scrollViewProps';
 
 export interface FlatListHandle {
@@ -21,7 +21,7 @@ export interface ZorvanFlatListProps<Item> extends Omit<ZorvanScrollViewProps, '
   readonly keyExtractor?: (item: Item, index: number) => string;
   readonly extraData?: unknown;
   readonly numColumns?: number;
-  readonly columnWrapperStyle?: StyleProp<ViewStyle>;
+  readonly columnWrapperStyle?: StyleProp;
   /** For each row, with its separator. Without it rows are measured, and those never mounted are estimated. */
   readonly getItemLayout?: (data: readonly Item[], index: number) => { readonly length: number };
   readonly initialScrollIndex?: number;
@@ -36,8 +36,8 @@ export interface ZorvanFlatListProps<Item> extends Omit<ZorvanScrollViewProps, '
   readonly ItemSeparatorComponent?: ListPart;
   readonly ListEmptyComponent?: ListPart;
   readonly ListHeaderComponent?: ListPart;
-  readonly ListHeaderComponentStyle?: StyleProp<ViewStyle>;
+  readonly ListHeaderComponentStyle?: StyleProp;
   readonly ListFooterComponent?: ListPart;
-  readonly ListFooterComponentStyle?: StyleProp<ViewStyle>;
+  readonly ListFooterComponentStyle?: StyleProp;
   readonly ref?: Ref<FlatListHandle>;
 }

@@ -1,5 +1,6 @@
 import type { ComponentType, ReactNode, Ref } from 'react';
-import type { ScrollViewProps } from 'react-native';
+import type { StyleProp } from '../../foundation/elements/style';
+import type { ViewProps } from '../../foundation/elements/View';
 import type { ScrollEvent } from '../../foundation/paging/scrollViewPager';
 
 export type ScrollMetrics = ScrollEvent['nativeEvent'];
@@ -14,41 +15,36 @@ export interface ScrollViewHandle {
   getMetrics(): ScrollMetrics;
 }
 
-type PlatformProps = Pick<
-  ScrollViewProps,
-  | 'horizontal'
-  | 'style'
-  | 'contentContainerStyle'
-  | 'contentInset'
-  | 'testID'
-  | 'onLayout'
-  | 'onContentSizeChange'
-  | 'scrollEnabled'
-  | 'scrollEventThrottle'
-  | 'showsHorizontalScrollIndicator'
-  | 'showsVerticalScrollIndicator'
-  | 'pagingEnabled'
-  | 'snapToInterval'
-  | 'disableIntervalMomentum'
-  | 'bounces'
-  | 'overScrollMode'
-  | 'keyboardDismissMode'
->;
-
 /** Wishes for the scroll views of native platforms. A browser does as they ask anyway, or offers no choice. */
-type NativeHints = Pick<
-  ScrollViewProps,
-  | 'alwaysBounceVertical'
-  | 'contentInsetAdjustmentBehavior'
-  | 'decelerationRate'
-  | 'focusable'
-  | 'keyboardShouldPersistTaps'
-  | 'nestedScrollEnabled'
-  | 'persistentScrollbar'
-  | 'removeClippedSubviews'
-> & { readonly CustomNativeScrollViewComponent?: ComponentType<ZorvanScrollViewProps> };
+interface NativeHints {
+  readonly alwaysBounceVertical?: boolean;
+  readonly contentInsetAdjustmentBehavior?: 'automatic' | 'scrollableAxes' | 'never' | 'always';
+  readonly decelerationRate?: 'fast' | 'normal' | number;
+  readonly focusable?: boolean;
+  readonly keyboardShouldPersistTaps?: boolean | 'always' | 'never' | 'handled';
+  readonly nestedScrollEnabled?: boolean;
+  readonly persistentScrollbar?: boolean;
+  readonly removeClippedSubviews?: boolean;
+  readonly CustomNativeScrollViewComponent?: ComponentType<ZorvanScrollViewProps>;
+}
 
-export interface ZorvanScrollViewProps extends PlatformProps, NativeHints {
+export interface ZorvanScrollViewProps extends Pick<ViewProps, 'style' | 'testID' | 'onLayout'>, NativeHints {
+  readonly horizontal?: boolean;
+  readonly contentContainerStyle?: StyleProp;
+  readonly contentInset?: { readonly [Side in 'top' | 'bottom' | 'left' | 'right']?: number };
+  readonly scrollEnabled?: boolean;
+  /** The least time between two reports to `onScroll`, in milliseconds. */
+  readonly scrollEventThrottle?: number;
+  readonly showsHorizontalScrollIndicator?: boolean;
+  readonly showsVerticalScrollIndicator?: boolean;
+  readonly pagingEnabled?: boolean;
+  readonly snapToInterval?: number;
+  /** A fling stops at the next interval. */
+  readonly disableIntervalMomentum?: boolean;
+  readonly bounces?: boolean;
+  readonly overScrollMode?: 'auto' | 'always' | 'never';
+  readonly keyboardDismissMode?: 'none' | 'on-drag' | 'interactive';
+  readonly onContentSizeChange?: (width: number, height: number) => void;
   /** On a big screen the focused element stands at the start of the view, instead of just being kept in sight. */
   readonly fixedFocusBehaviour?: boolean;
   readonly onScroll?: ScrollHandler;

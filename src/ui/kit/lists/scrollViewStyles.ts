@@ -1,4 +1,4 @@
-import type { StyleProp, ViewStyle } from 'react-native';
+import type { StyleProp } from '../../foundation/elements/style';
 import { createStyles } from '../../foundation/theme/createStyles';
 import type { ZorvanScrollViewProps } from './scrollViewProps';
 
@@ -7,11 +7,11 @@ const styles = createStyles({
   row: { flexDirection: 'row' },
 });
 
-export function viewportStyleOf({ horizontal, style }: ZorvanScrollViewProps): StyleProp<ViewStyle> {
+export function viewportStyleOf({ horizontal, style }: ZorvanScrollViewProps): StyleProp {
   return [styles.viewport, horizontal && styles.row, style];
 }
 
-export function contentStyleOf(props: ZorvanScrollViewProps): StyleProp<ViewStyle> {
+export function contentStyleOf(props: ZorvanScrollViewProps): StyleProp {
   const { horizontal, contentContainerStyle, contentInset } = props;
   // As a border, the inset adds to whatever padding the content has.
   const inset = contentInset && {

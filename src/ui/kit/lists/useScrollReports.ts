@@ -1,5 +1,4 @@
 import { useRef } from 'react';
-import { Keyboard } from 'react-native';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useTimer } from '../../foundation/hooks/useTimer';
 import type { ScrollMetrics, ZorvanScrollViewProps } from './scrollViewProps';
@@ -8,6 +7,10 @@ import type { ScrollMetrics, ZorvanScrollViewProps } from './scrollViewProps';
 const REST_MS = 150;
 
 type Gesture = 'none' | 'dragging' | 'coasting';
+
+function closeKeyboard(): void {
+  if (document.activeElement instanceof HTMLInputElement) document.activeElement.blur();
+}
 
 /** Turns the movements of a scroll view into the calls of its scroll handlers, none sooner than `getDelayMs` says. */
 export function useScrollReports(props: ZorvanScrollViewProps, getMetrics: () => ScrollMetrics, getDelayMs = () => 0) {
@@ -42,7 +45,7 @@ export function useScrollReports(props: ZorvanScrollViewProps, getMetrics: () =>
     onDrag(): void {
       if (gesture.current === 'dragging') return;
       gesture.current = 'dragging';
-      if (props.keyboardDismissMode === 'on-drag') Keyboard.dismiss();
+      if (props.keyboardDismissMode === 'on-drag') closeKeyboard();
       report('onScrollBeginDrag');
     },
     onRelease(): void {

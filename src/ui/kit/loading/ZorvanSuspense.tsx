@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { useEffect, useState } from 'react';
-import { View } from 'react-native';
 import { Log } from '../../../core/log';
 import { startTimer } from '../../../core/timers';
 import { dimensions } from '../../foundation/dimensions';
+import { View } from '../../foundation/elements/View';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { defaultStyles } from '../../foundation/theme/createStyles';
 import { Spinner } from '../Spinner';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import { dimensions } from '../../foundation/dimensions';
+import type { StyleProp } from '../../foundation/elements/style';
+import { View } from '../../foundation/elements/View';
 import { transparent } from '../../foundation/theme/color';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
@@ -18,12 +18,6 @@ const stylesUpdater = new StylesUpdater(({ mainMenu }) =>
   }),
 );
 
-export function BlurView({
-  style,
-  children,
-}: {
-  readonly style?: StyleProp<ViewStyle>;
-  readonly children?: ReactNode;
-}) {
+export function BlurView({ style, children }: { readonly style?: StyleProp; readonly children?: ReactNode }) {
   return <View style={[useStyles(stylesUpdater).blur, style]}>{children}</View>;
 }

@@ -1,10 +1,11 @@
 // @vitest-environment jsdom
-import { Text } from 'react-native';
+
 import { expect, it, vi } from 'vitest';
 import { ChromecastConnectionState } from '../../../model/media/mediaTypes';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { render, screen } from '../../../testing/render';
 import { ChromecastContext } from '../../foundation/ChromecastContext';
+import { Text } from '../../foundation/elements/Text';
 import { BlackPortal } from '../modal/portals/namedPortals';
 import { zorvanLazy } from '../zorvanLazy';
 import { BottomTabBar } from './BottomTabBar';

@@ -1,6 +1,5 @@
 import type { ComponentType } from 'react';
 import { useContext } from 'react';
-import { View } from 'react-native';
 import { featureFlags } from '../../../core/featureFlags';
 import { platformServices } from '../../../platform/platformServices';
 import {
@@ -8,6 +7,7 @@ import {
   useIsChromecastStatusBarVisible,
 } from '../../foundation/ChromecastContext';
 import { dimensions } from '../../foundation/dimensions';
+import { View } from '../../foundation/elements/View';
 import { useTabBarDimensions } from '../../foundation/navigation/bottomSpace';
 import { TabBarContext } from '../../foundation/navigation/TabBarContext';
 import { createStyles, defaultStyles } from '../../foundation/theme/createStyles';

@@ -1,7 +1,7 @@
 import { CommonActions } from '@react-navigation/core';
 import { Fragment } from 'react';
-import { View } from 'react-native';
 import { dimensions } from '../../foundation/dimensions';
+import { View } from '../../foundation/elements/View';
 import { useSafeAreaInsetsFixed } from '../../foundation/hooks/useSafeAreaInsetsFixed';
 import { TextType } from '../../foundation/text/TextType';
 import { createStyles } from '../../foundation/theme/createStyles';

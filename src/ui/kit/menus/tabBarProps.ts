@@ -1,6 +1,6 @@
 import type { NavigationHelpers, ParamListBase, TabNavigationState } from '@react-navigation/core';
 import type { ReactNode } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
+import type { StyleProp } from '../../foundation/elements/style';
 
 export interface TabButtonProps {
   /** The name of the tab's route. */
@@ -8,7 +8,7 @@ export interface TabButtonProps {
   readonly testID?: string;
   readonly role: 'tab';
   readonly 'aria-selected': boolean;
-  readonly style: StyleProp<ViewStyle>;
+  readonly style: StyleProp;
   readonly onPress: () => void;
   readonly children: ReactNode;
 }

@@ -1,9 +1,9 @@
 import type { MouseEvent, ReactNode } from 'react';
 import { useRef, useState } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import { isBigScreen, isMobile, isMouseAvailable } from '../../../platform/flags';
 import { motion } from '../../foundation/dimensions';
+import type { StyleProp } from '../../foundation/elements/style';
+import { View } from '../../foundation/elements/View';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { modalStack } from './portals/ModalStack';
@@ -12,7 +12,7 @@ interface Props {
   readonly onClickAway?: () => void;
   /** Dims the screen in place of the overlay's own colour. */
   readonly shade?: ReactNode;
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
   readonly children?: ReactNode;
 }
 

@@ -1,6 +1,4 @@
-import type { ComponentRef } from 'react';
 import { useRef } from 'react';
-import type { View } from 'react-native';
 import { dimensions } from '../../foundation/dimensions';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { useStyles } from '../../foundation/theme/StylesUpdater';
@@ -60,7 +58,7 @@ function Card({ actions, scrollable, ...props }: PopupContentProps) {
   const shared = useStyles(popupContentStylesUpdater);
   const menuPriority = props.menuHasPreferredFocus ? 1 : 0;
   const hasActions = typeof actions === 'function' || actions.length > 0;
-  const viewport = useRef<ComponentRef<typeof View> & HTMLElement>(null);
+  const viewport = useRef<HTMLElement>(null);
   const area = useScrollArea(viewport);
 
   // A text takes no focus, so the arrows that lead nowhere scroll it.

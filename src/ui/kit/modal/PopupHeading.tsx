@@ -1,5 +1,5 @@
-import { View } from 'react-native';
 import { dimensions } from '../../foundation/dimensions';
+import { View } from '../../foundation/elements/View';
 import { size } from '../../foundation/scales';
 import { TextType } from '../../foundation/text/TextType';
 import { useStyles } from '../../foundation/theme/StylesUpdater';

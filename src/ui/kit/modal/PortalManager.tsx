@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { View } from 'react-native';
+import { View } from '../../foundation/elements/View';
 import { defaultStyles } from '../../foundation/theme/createStyles';
 import { useModalSlots } from './portals/ModalStack';
 import { WhitePortal } from './portals/namedPortals';

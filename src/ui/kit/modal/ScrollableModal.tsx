@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import { isMobile } from '../../../platform/flags';
+import type { StyleProp } from '../../foundation/elements/style';
+import { View } from '../../foundation/elements/View';
 import { createStyles, defaultStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { FocusGuard } from '../focus/FocusParent';
@@ -17,7 +17,7 @@ interface Props {
   /** A tap on the dimmed screen, and nothing else. */
   readonly onClose?: () => void;
   /** Of the scrolling content. */
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
   readonly children?: ReactNode;
 }
 

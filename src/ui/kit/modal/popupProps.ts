@@ -1,5 +1,6 @@
 import type { ReactNode, Ref } from 'react';
-import type { StyleProp, TextStyle, ViewProps, ViewStyle } from 'react-native';
+import type { Style, StyleProp } from '../../foundation/elements/style';
+import type { ViewProps } from '../../foundation/elements/View';
 import type { TextType } from '../../foundation/text/TextType';
 import type { ZorvanButtonProps } from '../buttons/ZorvanButton';
 import type { ZorvanButtonTheme } from '../buttons/ZorvanButtonTheme';
@@ -13,11 +14,11 @@ export interface PopupHeadingProps {
   readonly icon?: IconType;
   readonly title?: string;
   readonly titleType?: TextType;
-  readonly titleStyle?: StyleProp<TextStyle>;
+  readonly titleStyle?: StyleProp;
   /** Shown only with a title. */
   readonly subtitle?: string;
   readonly subtitleType?: TextType;
-  readonly subtitleStyle?: StyleProp<TextStyle>;
+  readonly subtitleStyle?: StyleProp;
 }
 
 /** What only the bottom sheet heeds. */
@@ -27,7 +28,7 @@ interface SheetProps {
   readonly fullScreen?: boolean;
   readonly actionsSeparator?: boolean;
   readonly notHighlightedActionTheme?: ZorvanButtonTheme;
-  readonly contentStyle?: StyleProp<ViewStyle>;
+  readonly contentStyle?: StyleProp;
   readonly footer?: ReactNode;
   readonly scrollViewRef?: Ref<ScrollViewHandle>;
   readonly onLayout?: ViewProps['onLayout'];
@@ -37,13 +38,13 @@ interface BodyProps
   extends PopupHeadingProps,
     SheetProps,
     Pick<ModalProps, 'layerPriority' | 'preventClosingOnBack' | 'testID' | 'children'> {
-  readonly width?: ViewStyle['width'];
+  readonly width?: Style['width'];
   readonly scrollable?: boolean;
   /** The focus enters at the preferred action, even if the content could take it. */
   readonly menuHasPreferredFocus?: boolean;
-  readonly containerStyle?: StyleProp<ViewStyle>;
-  readonly childrenContainerStyle?: StyleProp<ViewStyle>;
-  readonly menuStyle?: StyleProp<ViewStyle>;
+  readonly containerStyle?: StyleProp;
+  readonly childrenContainerStyle?: StyleProp;
+  readonly menuStyle?: StyleProp;
   /** Back, a tap outside, a swipe or a covered screen, but no button. It runs after `onClose`. */
   readonly onModalClose?: () => void;
 }
@@ -62,7 +63,7 @@ export interface PopupProps extends BodyProps {
   /** By position among the buttons that are shown. */
   readonly menuButtonDisabled?: readonly (boolean | undefined)[];
   readonly menuButtonLoading?: readonly (boolean | undefined)[];
-  readonly menuButtonStyle?: StyleProp<ViewStyle>;
+  readonly menuButtonStyle?: StyleProp;
   /** Gets the button that had the focus last; at first, the preferred one. */
   readonly menuRef?: Ref<InteractiveHandle>;
   /** Every way out, each button included: see `Popup`. */

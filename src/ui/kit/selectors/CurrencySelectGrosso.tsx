@@ -1,6 +1,6 @@
-import type { StyleProp, ViewStyle } from 'react-native';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { dimensions } from '../../foundation/dimensions';
+import type { StyleProp } from '../../foundation/elements/style';
 import { TextType } from '../../foundation/text/TextType';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
@@ -11,7 +11,7 @@ import { ZorvanText } from '../text/ZorvanText';
 export interface CurrencySelectProps {
   readonly currencies: readonly string[];
   readonly selectedCurrency?: string;
-  readonly containerStyle?: StyleProp<ViewStyle>;
+  readonly containerStyle?: StyleProp;
   readonly onCurrencyChange: (code: string) => void;
 }
 

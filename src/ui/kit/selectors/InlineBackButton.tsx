@@ -1,6 +1,6 @@
-import type { StyleProp, ViewStyle } from 'react-native';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
+import type { StyleProp } from '../../foundation/elements/style';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { ZorvanButton } from '../buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../buttons/ZorvanButtonTheme';
@@ -13,7 +13,7 @@ export interface InlineBackButtonProps {
   readonly onPress?: () => void;
   /** The touch form only has it read aloud. */
   readonly text?: string;
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
   readonly staticallyFocused?: boolean;
 }
 

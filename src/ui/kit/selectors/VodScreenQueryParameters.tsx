@@ -1,7 +1,7 @@
-import type { StyleProp, ViewStyle } from 'react-native';
 import type { VodFilter } from '../../../model/catalog/ContentFilter';
 import { isMobile } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
+import type { StyleProp } from '../../foundation/elements/style';
 import { useLazyEffect } from '../../foundation/hooks/useLazyEffect';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { FocusParent } from '../focus/FocusParent';
@@ -18,9 +18,9 @@ export interface VodScreenQueryParametersProps
   readonly shouldDisplayQueryParameters?: boolean;
   readonly shouldDisplaySortOptions?: boolean;
   readonly isSeenFilterAvailable?: boolean;
-  readonly style?: StyleProp<ViewStyle>;
-  readonly sortingContainerStyle?: StyleProp<ViewStyle>;
-  readonly filterContainerStyle?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
+  readonly sortingContainerStyle?: StyleProp;
+  readonly filterContainerStyle?: StyleProp;
   /** A page's stack waits for these three from each of its rows, although this one has nothing to load. */
   readonly onLoadStart?: () => void;
   readonly onLoadEnd?: (isEmpty: boolean) => void;

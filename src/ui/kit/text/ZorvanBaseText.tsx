@@ -1,9 +1,11 @@
 import type { Ref } from 'react';
 import { memo } from 'react';
-import type { LayoutChangeEvent, TextProps, TextStyle } from 'react-native';
-import { Text } from 'react-native';
 import { addDirectionalUnicode, addForceLTRUnicode } from '../../../i18n/directionalUnicode';
 import { isAndroid, isATV } from '../../../platform/flags';
+import type { LayoutChangeEvent } from '../../foundation/elements/layout';
+import type { Style } from '../../foundation/elements/style';
+import type { TextProps } from '../../foundation/elements/Text';
+import { Text } from '../../foundation/elements/Text';
 import type { WebSubtype } from '../../foundation/getValue';
 import { useChangeEffect } from '../../foundation/hooks/useChangeEffect';
 import { useFunction } from '../../foundation/hooks/useFunction';
@@ -15,7 +17,7 @@ import { useFontFamily } from '../../foundation/text/useFont';
 import { createStyles } from '../../foundation/theme/createStyles';
 
 export interface ZorvanBaseTextProps extends TextProps {
-  readonly ref?: Ref<Text>;
+  readonly ref?: Ref<HTMLElement>;
   readonly textType?: TextType;
   /** Makes the line as high as the font's size. */
   readonly trimLine?: boolean;
@@ -38,9 +40,9 @@ const styles = createStyles({
 });
 
 /** Shared by all texts, so that each is compiled to classes once. */
-const typeStyles: Record<string, TextStyle> = {};
+const typeStyles: Record<string, Style> = {};
 
-function useTypeStyle(textType: TextType, isRtl: boolean, trimLine?: boolean, webSubtype?: WebSubtype): TextStyle {
+function useTypeStyle(textType: TextType, isRtl: boolean, trimLine?: boolean, webSubtype?: WebSubtype): Style {
   const key = `${useFontFamily()} ${textType} ${isRtl} ${trimLine} ${webSubtype}`;
   // No writing direction: a text runs in that of its own letters, but lines up with the layout.
   typeStyles[key] ??= createStyles({

@@ -1,9 +1,9 @@
-import type { ComponentRef, MouseEvent } from 'react';
+import type { MouseEvent } from 'react';
 import { useImperativeHandle, useRef, useState } from 'react';
-import { TextInput, View } from 'react-native';
 import { t } from '../../../i18n/i18n';
 import { isBigScreen, isMobile, isTVOS } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
+import { View } from '../../foundation/elements/View';
 import { useRtl } from '../../foundation/hooks/useRtl';
 import { useTestID } from '../../foundation/hooks/useTestID';
 import { reverseTextAlign } from '../../foundation/text/reverseTextAlign';
@@ -17,7 +17,8 @@ import { IconType } from '../icon/IconType';
 import { ZorvanText } from '../text/ZorvanText';
 import { FocusableTextInputIcons } from './FocusableTextInputIcons';
 import { getReturnKeyType } from './keyboardRules';
-import type { FocusableTextInputProps, InputElement } from './textInputProps';
+import { TextInput } from './TextInput';
+import type { FocusableTextInputProps } from './textInputProps';
 import { focusableTextInputStylesUpdater, getFocusableTextInputStyles } from './textInputStyles';
 import { useEditing } from './useEditing';
 
@@ -32,8 +33,8 @@ export function FocusableTextInput(props: FocusableTextInputProps) {
   const { value, style: inputStyle, onFocus, onBlur, ...inputProps } = props.inputProps ?? {};
   const styles = useStyles(focusableTextInputStylesUpdater);
   const testID = useTestID(props, 'FocusableTextInput') ?? 'input';
-  const frame = useRef<ComponentRef<typeof View> & HTMLElement>(null);
-  const input = useRef<InputElement>(null);
+  const frame = useRef<HTMLElement>(null);
+  const input = useRef<HTMLInputElement>(null);
   const editing = useEditing(frame, input, props);
   const [isHovered, setIsHovered] = useState(false);
 
@@ -78,7 +79,7 @@ export function FocusableTextInput(props: FocusableTextInputProps) {
           ref={frame}
           testID={testID}
           tabIndex={-1}
-          dataSet={editing.hasFocus ? { focused: true } : undefined}
+          data-focused={editing.hasFocus || undefined}
           style={[
             defaultStyles.noOutline,
             shape.touchable,
@@ -101,12 +102,11 @@ export function FocusableTextInput(props: FocusableTextInputProps) {
             <TextInput
               ref={input}
               testID="text_input"
-              returnKeyType={getReturnKeyType(props.type)}
-              submitBehavior="blurAndSubmit"
+              enterKeyHint={getReturnKeyType(props.type)}
               maxLength={props.maxLength}
               secureTextEntry={secureTextEntry}
               placeholder={placeholder}
-              placeholderTextColor={placeholderColor.color}
+              placeholderColor={placeholderColor.color}
               readOnly={disabled}
               tabIndex={disabled ? -1 : undefined}
               aria-invalid={validationError}

@@ -1,6 +1,6 @@
-import { View } from 'react-native';
 import { isMobile } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
+import { View } from '../../foundation/elements/View';
 import { useTestID } from '../../foundation/hooks/useTestID';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { Interactive } from '../Interactive';

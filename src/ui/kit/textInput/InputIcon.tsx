@@ -1,6 +1,6 @@
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import { dimensions } from '../../foundation/dimensions';
+import type { StyleProp } from '../../foundation/elements/style';
+import { View } from '../../foundation/elements/View';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { Icon } from '../icon/Icon';
@@ -32,7 +32,7 @@ const stylesUpdater = new StylesUpdater(({ errorPopup, focusableTextInput: { bor
 );
 
 /** The round badge at the end of a field that was checked. */
-export function InputIcon({ type, style }: { readonly type: InputIconType; readonly style?: StyleProp<ViewStyle> }) {
+export function InputIcon({ type, style }: { readonly type: InputIconType; readonly style?: StyleProp }) {
   const styles = useStyles(stylesUpdater);
   const icon = type === InputIconType.Success ? IconType.Check : IconType.WarningCircle;
   return (

@@ -1,7 +1,7 @@
 import { useId } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import { dimensions } from '../../foundation/dimensions';
+import type { StyleProp } from '../../foundation/elements/style';
+import { View } from '../../foundation/elements/View';
 import { size } from '../../foundation/scales';
 import { TextType } from '../../foundation/text/TextType';
 import { getLineHeight } from '../../foundation/text/textStyles';
@@ -16,7 +16,7 @@ export interface LabeledTextInputProps extends FocusableTextInputProps {
   readonly textType?: TextType;
   readonly required?: boolean;
   readonly requiredMark?: string;
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
 }
 
 const { margins, inputs } = dimensions;

@@ -10,9 +10,9 @@ import { useBackPressCapture } from '../input/useBackPressCapture';
 
 const VERTICAL = [Direction.Up, Direction.Down];
 
-export function getReturnKeyType(type?: string): 'search' | 'default' | 'done' {
+export function getReturnKeyType(type?: string): 'search' | 'enter' | 'done' {
   if (type === 'search') return 'search';
-  return isApple ? 'default' : 'done';
+  return isApple ? 'enter' : 'done';
 }
 
 function isVersionBelow(limit: number): boolean {

@@ -1,11 +1,10 @@
-import type { ComponentRef, Ref, RefObject } from 'react';
-import type { StyleProp, TextInput, TextInputProps, ViewStyle } from 'react-native';
+import type { Ref, RefObject } from 'react';
 import type { EventEmitter } from '../../../core/EventEmitter';
+import type { StyleProp } from '../../foundation/elements/style';
 import type { TextAlign } from '../../foundation/text/reverseTextAlign';
 import type { InteractiveHandle } from '../Interactive';
 import type { ChangeTextEventMap } from './ChangeTextEvents';
-
-export type InputElement = ComponentRef<typeof TextInput> & HTMLInputElement;
+import type { TextInputProps } from './TextInput';
 
 export interface InputDimensions {
   readonly inputHeight: number;
@@ -15,7 +14,7 @@ export interface InputDimensions {
 /** `nativeElement` is the frame on big screens, and the input itself in the touch interface. */
 export interface TextInputHandle extends InteractiveHandle {
   /** Its `focus()` opens the keyboard, which `forceFocus()` doesn't on a television. */
-  readonly inputRef: RefObject<InputElement | null>;
+  readonly inputRef: RefObject<HTMLInputElement | null>;
   readonly inputText: RefObject<string>;
   /** Ends the editing. */
   onInputBlur(): void;
@@ -56,7 +55,7 @@ export interface FocusableTextInputProps
   /** By default only where there are real keys: a television's keyboard covers half of the screen. */
   readonly enterEditModeOnFocus?: boolean;
   readonly changeTextEventEmitter?: EventEmitter<ChangeTextEventMap>;
-  readonly touchableContainerStyle?: StyleProp<ViewStyle>;
+  readonly touchableContainerStyle?: StyleProp;
   readonly customDimensions?: InputDimensions;
   readonly focusPriority?: number;
   readonly disabled?: boolean;

@@ -12,7 +12,7 @@ import { useFocusLeaf } from '../focus/useFocusLeaf';
 import { keyboardApi } from '../input/keyboardApi';
 import { ChangeTextEvents } from './ChangeTextEvents';
 import { useKeyboardClosing, useVidaaKeyboard } from './keyboardRules';
-import type { FocusableTextInputProps, InputElement } from './textInputProps';
+import type { FocusableTextInputProps } from './textInputProps';
 import { useInputText } from './useInputText';
 
 /**
@@ -21,7 +21,7 @@ import { useInputText } from './useInputText';
  */
 export function useEditing(
   frame: RefObject<HTMLElement | null>,
-  input: RefObject<InputElement | null>,
+  input: RefObject<HTMLInputElement | null>,
   props: FocusableTextInputProps,
 ) {
   const { disabled, focusPriority, enterEditModeOnFocus = !isTV } = props;

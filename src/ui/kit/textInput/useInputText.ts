@@ -5,10 +5,10 @@ import { useEffectOnce } from '../../foundation/hooks/useEffectOnce';
 import { useEventListener } from '../../foundation/hooks/useEventListener';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { ChangeTextEvents } from './ChangeTextEvents';
-import type { FocusableTextInputProps, InputElement } from './textInputProps';
+import type { FocusableTextInputProps } from './textInputProps';
 
 /** Owns a field's text. It lives in a reference and in the element, so typing renders nothing. */
-export function useInputText(input: RefObject<InputElement | null>, props: FocusableTextInputProps) {
+export function useInputText(input: RefObject<HTMLInputElement | null>, props: FocusableTextInputProps) {
   const { initialValue, inputProps, changeTextEventEmitter } = props;
   const value = inputProps?.value;
   const inputText = useRef('');

@@ -1,7 +1,7 @@
-import { View } from 'react-native';
 import { humanCaseToSnakeCase } from '../../../../core/snakeCase';
 import { isBigScreen } from '../../../../platform/flags';
 import { dimensions } from '../../../foundation/dimensions';
+import { View } from '../../../foundation/elements/View';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import { FocusParent } from '../../focus/FocusParent';
 import { rowStyles } from './rowStyles';

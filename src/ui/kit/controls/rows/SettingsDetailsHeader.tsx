@@ -1,12 +1,12 @@
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
+import type { StyleProp } from '../../../foundation/elements/style';
+import { View } from '../../../foundation/elements/View';
 import { Icon } from '../../icon/Icon';
 import type { IconType } from '../../icon/IconType';
 
 interface Props {
   readonly icon: IconType;
   readonly iconSize?: number;
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
 }
 
 /** The picture at the top of a page of settings. */

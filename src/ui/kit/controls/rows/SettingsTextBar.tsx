@@ -1,7 +1,7 @@
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import { isBigScreen, isPhone, isTablet } from '../../../../platform/flags';
 import { dimensions } from '../../../foundation/dimensions';
+import type { StyleProp } from '../../../foundation/elements/style';
+import { View } from '../../../foundation/elements/View';
 import { TextType } from '../../../foundation/text/TextType';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
@@ -12,7 +12,7 @@ export type TextBarContent = string | readonly { readonly text: string; readonly
 interface Props {
   readonly text: TextBarContent;
   readonly height?: number;
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
 }
 
 const { radius, margins, opacity, inputs } = dimensions;

@@ -1,6 +1,6 @@
 import { memo } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
+import type { StyleProp } from '../../../foundation/elements/style';
+import { View } from '../../../foundation/elements/View';
 import type { ToggleProps } from '../Toggle';
 import { Toggle } from '../Toggle';
 import { rowStyles } from './rowStyles';
@@ -8,7 +8,7 @@ import type { WizardLabelProps } from './WizardLabel';
 import { WizardLabel } from './WizardLabel';
 
 export interface WizardToggleProps extends Pick<ToggleProps, 'value' | 'onPress' | 'disabled' | 'accessibilityLabel'> {
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
 }
 
 export type WizardToggleSwitchProps = WizardLabelProps & Pick<ToggleProps, 'value' | 'onPress'>;

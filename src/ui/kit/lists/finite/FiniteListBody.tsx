@@ -1,7 +1,6 @@
-import type { ComponentRef } from 'react';
 import { useLayoutEffect, useRef } from 'react';
-import { View } from 'react-native';
 import { Slides } from '../../../foundation/animation/Slides';
+import { View } from '../../../foundation/elements/View';
 import { useFunction } from '../../../foundation/hooks/useFunction';
 import { useRtlSign } from '../../../foundation/hooks/useRtl';
 import { createStyles, defaultStyles } from '../../../foundation/theme/createStyles';
@@ -12,7 +11,7 @@ import type { FiniteListItem, FiniteListProps } from './finiteListProps';
 import { useFiniteList, useFiniteListFocus } from './useFiniteList';
 import { useListWindow } from './useListWindow';
 
-type ViewElement = ComponentRef<typeof View> & HTMLElement;
+type ViewElement = HTMLElement;
 
 const styles = createStyles({
   clip: { ...defaultStyles.fill, overflow: 'hidden' },

@@ -1,6 +1,5 @@
-import type { ComponentRef } from 'react';
 import { memo, useLayoutEffect, useRef } from 'react';
-import { View } from 'react-native';
+import { View } from '../../../foundation/elements/View';
 import { useFunction } from '../../../foundation/hooks/useFunction';
 import { useShallowComparedState } from '../../../foundation/hooks/useShallowComparedState';
 import { createStyles } from '../../../foundation/theme/createStyles';
@@ -28,7 +27,7 @@ const styles = createStyles({ frame: { position: 'absolute' } });
 
 function ListEntry<Item extends FiniteListItem>({ horizontal, onClick, ...props }: Props<Item>) {
   const { layout, mainAxisPosition } = props.entry;
-  const frame = useRef<ComponentRef<typeof View> & HTMLElement>(null);
+  const frame = useRef<HTMLElement>(null);
   const place = horizontal
     ? { top: layout.top ?? 0, start: mainAxisPosition }
     : { top: mainAxisPosition, start: layout.left ?? 0 };

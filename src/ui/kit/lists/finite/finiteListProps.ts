@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
 import type { Size } from '../../../../model/pictures/Picture';
+import type { StyleProp } from '../../../foundation/elements/style';
 import type { DataFetcherFactory } from '../../../foundation/paging/DataSource';
 import type { Direction } from '../../input/nativeActions';
 import type { NavArrowInsets } from '../NavArrow';
@@ -57,7 +57,7 @@ export interface NavigationArrowInfo {
 export interface FiniteListProps<Item extends FiniteListItem> {
   readonly debugName?: string;
   /** It must give the list a size: the items take no room. */
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
   readonly horizontal?: boolean;
   readonly dataFetcherFactory: DataFetcherFactory<Item>;
   readonly itemsPerPage?: number;

@@ -1,14 +1,14 @@
 import { memo } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import { isBigScreen } from '../../../../platform/flags';
 import { dimensions } from '../../../foundation/dimensions';
+import type { StyleProp } from '../../../foundation/elements/style';
+import { View } from '../../../foundation/elements/View';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
 import { getPages } from './pagedWindow';
 
 interface Props {
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
   readonly firstVisibleItemIndex: number;
   readonly itemsCount: number;
   readonly visibleItemsCount: number;

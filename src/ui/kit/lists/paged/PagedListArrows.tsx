@@ -1,5 +1,5 @@
-import { View } from 'react-native';
 import { isBigScreen } from '../../../../platform/flags';
+import { View } from '../../../foundation/elements/View';
 import { ArrowButtonGrosso } from '../../controls/ArrowButtonGrosso';
 import type { ArrowButtonTheme } from '../../controls/ArrowButtonTheme';
 import { ArrowButtonType } from '../../controls/ArrowButtonTheme';

@@ -1,6 +1,6 @@
 import { Fragment, useEffect, useRef, useState } from 'react';
-import { View } from 'react-native';
 import { dimensions } from '../../../foundation/dimensions';
+import { View } from '../../../foundation/elements/View';
 import { useChangeEffect } from '../../../foundation/hooks/useChangeEffect';
 import { useFunction } from '../../../foundation/hooks/useFunction';
 import { useScreenInfo } from '../../../foundation/navigation/useScreenInfo';

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
+import type { StyleProp } from '../../../foundation/elements/style';
 import type { ArrowButtonTheme } from '../../controls/ArrowButtonTheme';
 
 export interface PagedListItem {
@@ -22,7 +22,7 @@ export interface PagedListProps<Item extends PagedListItem> {
   readonly tileWidth: number;
   /** The gap between two tiles, which they must keep themselves. */
   readonly tileMargin: number;
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
   readonly renderItem: (info: PagedListItemInfo<Item>) => ReactNode;
   readonly bottomComponent?: ReactNode;
   readonly onFirstVisibleItemIndexChanged?: (index: number) => void;

@@ -1,9 +1,9 @@
 import type { Key, ReactNode } from 'react';
 import { useLayoutEffect, useState } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import { isBigScreen } from '../../../../platform/flags';
 import { dimensions } from '../../../foundation/dimensions';
+import type { Style, StyleProp } from '../../../foundation/elements/style';
+import { View } from '../../../foundation/elements/View';
 import { useFunction } from '../../../foundation/hooks/useFunction';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import type { ZorvanButtonProps } from '../../buttons/ZorvanButton';
@@ -25,8 +25,8 @@ export interface ButtonsRowProps {
   /** The gaps between columns and between their rows. */
   readonly xMargin?: number;
   readonly yMargin?: number;
-  readonly containerStyle?: StyleProp<ViewStyle>;
-  readonly buttonStyle?: StyleProp<ViewStyle>;
+  readonly containerStyle?: StyleProp;
+  readonly buttonStyle?: StyleProp;
   readonly buttonTheme?: ZorvanButtonTheme;
   readonly buttonSize?: ButtonSize;
   /** With it, all buttons take the width of the widest, and it is called when they have. */
@@ -51,7 +51,7 @@ export function ButtonsRow({ data, buttonWidth, columns, xMargin = 0, yMargin = 
   const { commonWidth, reportWidth } = useCommonWidth(data.length, props.onButtonsReady);
   const grid = buttonWidth && columns ? { width: buttonWidth * columns + xMargin * (columns - 1), columns } : undefined;
 
-  const styleAt = (index: number): ViewStyle => ({
+  const styleAt = (index: number): Style => ({
     width: grid ? buttonWidth : commonWidth,
     minWidth: buttonWidth,
     maxWidth: props.buttonMaxWidth,

@@ -1,8 +1,8 @@
-import { View } from 'react-native';
 import { humanCaseToSnakeCase } from '../../../../core/snakeCase';
 import { isBigScreen } from '../../../../platform/flags';
 import { ZorvanAnimated } from '../../../foundation/animation/ZorvanAnimated';
 import { dimensions } from '../../../foundation/dimensions';
+import { View } from '../../../foundation/elements/View';
 import { useSafeAreaInsetsFixed } from '../../../foundation/hooks/useSafeAreaInsetsFixed';
 import { TextType } from '../../../foundation/text/TextType';
 import { almostOpaque } from '../../../foundation/theme/color';

@@ -1,7 +1,7 @@
 import { Fragment, useEffect } from 'react';
-import type { TextStyle } from 'react-native';
-import { View } from 'react-native';
 import { dimensions } from '../../../foundation/dimensions';
+import type { Style } from '../../../foundation/elements/style';
+import { View } from '../../../foundation/elements/View';
 import { TextType } from '../../../foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
@@ -36,7 +36,7 @@ export function SelectionPopupGrosso(props: SelectionPopupProps) {
     if (!loading) focus();
   }, [loading, focus]);
 
-  const renderText = (text?: string, style?: TextStyle) =>
+  const renderText = (text?: string, style?: Style) =>
     text ? (
       <ZorvanText textType={TextType.Callout} style={[styles.text, style]}>
         {text}

@@ -1,7 +1,7 @@
 import { Fragment } from 'react';
-import { View } from 'react-native';
 import { isPhone, isTablet } from '../../../../platform/flags';
 import { dimensions } from '../../../foundation/dimensions';
+import { View } from '../../../foundation/elements/View';
 import { useSafeAreaInsetsFixed } from '../../../foundation/hooks/useSafeAreaInsetsFixed';
 import { useScreenInfo } from '../../../foundation/navigation/useScreenInfo';
 import { TextType } from '../../../foundation/text/TextType';

@@ -1,5 +1,5 @@
 import type { Key, ReactNode } from 'react';
-import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
+import type { StyleProp } from '../../../foundation/elements/style';
 import type { TextType } from '../../../foundation/text/TextType';
 import type { ZorvanButtonProps } from '../../buttons/ZorvanButton';
 import type { IconType } from '../../icon/IconType';
@@ -9,9 +9,9 @@ export interface ModalSelectOption<Value> {
   readonly key: Key;
   readonly value: Value;
   readonly label?: string;
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
   readonly buttonIcon?: ZorvanButtonProps['icon'];
-  readonly buttonTextStyle?: StyleProp<TextStyle>;
+  readonly buttonTextStyle?: StyleProp;
   readonly buttonTextType?: TextType;
   readonly loading?: boolean;
 }
@@ -20,7 +20,7 @@ export interface ModalSelectProps<Value> extends Pick<ModalProps, 'layerPriority
   readonly options: readonly ModalSelectOption<Value>[];
   readonly visible?: boolean;
   readonly title?: string;
-  readonly titleStyle?: StyleProp<TextStyle>;
+  readonly titleStyle?: StyleProp;
   /** The caller owns it: a press neither moves the mark nor closes. */
   readonly value?: Value;
   readonly defaultValue?: Value;

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
+import type { StyleProp } from '../../../foundation/elements/style';
 import type { ButtonSize } from '../../buttons/ZorvanButtonTheme';
 import type { PopupProps } from '../popupProps';
 import type { ButtonsRowItem, ButtonsRowProps } from './ButtonsRow';
@@ -13,7 +13,7 @@ export interface OptionSection {
   /** A line under the section, on touch devices. */
   readonly separator?: boolean;
   readonly center?: boolean;
-  readonly containerStyle?: StyleProp<ViewStyle>;
+  readonly containerStyle?: StyleProp;
   readonly buttonSize?: ButtonSize;
 }
 
@@ -34,12 +34,12 @@ export interface SelectionPopupProps extends Pick<ButtonsRowProps, 'buttonWidth'
   readonly popupProps?: PopupProps;
   /** With `buttonWidth`, which big screens have by default, the buttons stand in fixed columns. */
   readonly columnCount?: number;
-  readonly columnStyle?: StyleProp<ViewStyle>;
+  readonly columnStyle?: StyleProp;
   readonly buttonMargin?: number;
-  readonly buttonTextStyle?: StyleProp<TextStyle>;
+  readonly buttonTextStyle?: StyleProp;
   /** False shows the popup before its buttons have their common width. */
   readonly shouldWaitForButtons?: boolean;
-  readonly activityIndicatorStyle?: StyleProp<ViewStyle>;
+  readonly activityIndicatorStyle?: StyleProp;
   /** Big screens only: after the sections. */
   readonly children?: ReactNode;
   /** Touch devices only: the row of a title's icons, above the sections. */

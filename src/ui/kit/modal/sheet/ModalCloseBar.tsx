@@ -1,6 +1,6 @@
-import { View } from 'react-native';
 import { useTranslation } from '../../../../i18n/useTranslation';
 import { dimensions } from '../../../foundation/dimensions';
+import { View } from '../../../foundation/elements/View';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
 import { Interactive } from '../../Interactive';

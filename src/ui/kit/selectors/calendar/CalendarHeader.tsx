@@ -1,6 +1,6 @@
-import { View } from 'react-native';
 import { PostProcessors } from '../../../../i18n/PostProcessors';
 import { useTranslation } from '../../../../i18n/useTranslation';
+import { View } from '../../../foundation/elements/View';
 import { size } from '../../../foundation/scales';
 import { FontStyle } from '../../../foundation/text/FontStyle';
 import { TextType } from '../../../foundation/text/TextType';

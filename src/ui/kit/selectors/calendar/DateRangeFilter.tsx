@@ -1,9 +1,9 @@
-import { View } from 'react-native';
 import { mw } from '../../../../core/mw';
 import { formatDate } from '../../../../i18n/formatDate';
 import { useTranslation } from '../../../../i18n/useTranslation';
 import { isPhone } from '../../../../platform/flags';
 import { dimensions } from '../../../foundation/dimensions';
+import { View } from '../../../foundation/elements/View';
 import { useToggle } from '../../../foundation/hooks/useToggle';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import { FilterButton } from '../filter/FilterButton';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { View } from 'react-native';
 import { addMonths, isDateBetween, isSameDay } from '../../../../core/dates';
+import { View } from '../../../foundation/elements/View';
 import { useChangeEffect } from '../../../foundation/hooks/useChangeEffect';
 import { useStyles } from '../../../foundation/theme/StylesUpdater';
 import { FocusParent } from '../../focus/FocusParent';

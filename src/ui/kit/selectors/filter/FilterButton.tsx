@@ -1,6 +1,6 @@
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
 import { dimensions } from '../../../foundation/dimensions';
+import type { StyleProp } from '../../../foundation/elements/style';
+import { View } from '../../../foundation/elements/View';
 import { TextType } from '../../../foundation/text/TextType';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
@@ -11,7 +11,7 @@ interface Props {
   readonly label: string;
   readonly buttonText: string;
   readonly onPress: () => void;
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
 }
 
 const { margins } = dimensions;

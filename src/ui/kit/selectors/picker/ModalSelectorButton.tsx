@@ -1,5 +1,5 @@
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
+import type { StyleProp } from '../../../foundation/elements/style';
+import { View } from '../../../foundation/elements/View';
 import { useToggle } from '../../../foundation/hooks/useToggle';
 import type { ButtonIcon } from '../../buttons/ButtonContent';
 import { ZorvanButton } from '../../buttons/ZorvanButton';
@@ -13,9 +13,9 @@ export interface ModalSelectorButtonProps<Value> extends Pick<ModalSelectProps<V
   readonly label?: string;
   readonly onSelected: (value: Value) => void;
   readonly theme?: ZorvanButtonTheme;
-  readonly buttonStyle?: StyleProp<ViewStyle>;
+  readonly buttonStyle?: StyleProp;
   readonly buttonIcon?: ButtonIcon;
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
   /** Of the button. */
   readonly testID?: string;
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { View } from 'react-native';
 import { useLocalized } from '../../../../i18n/useLocalized';
 import { dimensions } from '../../../foundation/dimensions';
+import { View } from '../../../foundation/elements/View';
 import { useChangeEffect } from '../../../foundation/hooks/useChangeEffect';
 import { useToggle } from '../../../foundation/hooks/useToggle';
 import { TextType } from '../../../foundation/text/TextType';

@@ -1,6 +1,6 @@
-import { View } from 'react-native';
 import { useLocalized } from '../../../../i18n/useLocalized';
 import { dimensions } from '../../../foundation/dimensions';
+import { View } from '../../../foundation/elements/View';
 import { useStyles } from '../../../foundation/theme/StylesUpdater';
 import { ZorvanButtonTheme } from '../../buttons/ZorvanButtonTheme';
 import { Icon } from '../../icon/Icon';

@@ -1,4 +1,4 @@
-import type { StyleProp, ViewStyle } from 'react-native';
+import type { StyleProp } from '../../../foundation/elements/style';
 import type { ButtonIcon } from '../../buttons/ButtonContent';
 import type { IconType } from '../../icon/IconType';
 
@@ -17,7 +17,7 @@ export interface OptionPickerProps {
   readonly icon?: IconType;
   /** The title above the options; on big screens also a caption before the button. */
   readonly label?: string;
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
   /** Big screens only. */
   readonly columnCount?: number;
   readonly focusPriority?: number;

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { Fragment } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
 import { Log } from '../../../../core/log';
 import { dimensions } from '../../../foundation/dimensions';
+import type { StyleProp } from '../../../foundation/elements/style';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import type { ZorvanButtonProps } from '../../buttons/ZorvanButton';
 import { ZorvanButton } from '../../buttons/ZorvanButton';
@@ -26,7 +26,7 @@ export interface SelectionMenuProps {
   readonly selectedActions?: readonly string[];
   /** They ignore presses, but can still take the focus. */
   readonly disabledActions?: readonly string[];
-  readonly style?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp;
 }
 
 const TAG = 'SelectionMenu';

@@ -1,15 +1,15 @@
 import type { ReactNode } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
-import { View } from 'react-native';
+import type { StyleProp } from '../../../foundation/elements/style';
+import { View } from '../../../foundation/elements/View';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
 
 export interface DoubleBackgroundProps {
   /** How far the body reaches up over the top block's edge. */
   readonly overlap?: number;
-  readonly topStyle?: StyleProp<ViewStyle>;
+  readonly topStyle?: StyleProp;
   readonly topChild?: ReactNode;
-  readonly bottomStyle?: StyleProp<ViewStyle>;
+  readonly bottomStyle?: StyleProp;
   readonly bottomChild?: ReactNode;
 }
 

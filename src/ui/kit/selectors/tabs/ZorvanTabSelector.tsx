@@ -1,8 +1,8 @@
 import { memo, useState } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
-import { StyleSheet, View } from 'react-native';
 import { humanCaseToSnakeCase } from '../../../../core/snakeCase';
 import { dimensions } from '../../../foundation/dimensions';
+import type { StyleProp } from '../../../foundation/elements/style';
+import { View } from '../../../foundation/elements/View';
 import { TextType } from '../../../foundation/text/TextType';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
@@ -19,7 +19,7 @@ export interface TabSelectorItem {
 
 export interface ZorvanTabSelectorProps {
   readonly items: readonly TabSelectorItem[];
-  readonly containerStyle?: StyleProp<ViewStyle>;
+  readonly containerStyle?: StyleProp;
   /** An item without an icon still shows its label. */
   readonly onlyDisplayIcons?: boolean;
 }
@@ -45,8 +45,8 @@ const stylesUpdater = new StylesUpdater(({ elipseSwitch }) =>
       alignItems: 'center',
       justifyContent: 'center',
       borderColor: elipseSwitch.separator,
-      borderEndWidth: StyleSheet.hairlineWidth,
-      marginEnd: StyleSheet.hairlineWidth,
+      borderEndWidth: 1,
+      marginEnd: 1,
     },
     first: { borderTopStartRadius: borderRadius, borderBottomStartRadius: borderRadius },
     last: { borderTopEndRadius: borderRadius, borderBottomEndRadius: borderRadius, borderEndWidth: 0, marginEnd: 0 },

@@ -1,8 +1,7 @@
-import type { ComponentRef } from 'react';
 import { createContext, memo, useContext, useRef, useState } from 'react';
-import { View } from 'react-native';
 import { Log } from '../../../../core/log';
 import { useLocalized } from '../../../../i18n/useLocalized';
+import { View } from '../../../foundation/elements/View';
 import { useChangeEffect } from '../../../foundation/hooks/useChangeEffect';
 import { useFunction } from '../../../foundation/hooks/useFunction';
 import { useSafeAwait } from '../../../foundation/hooks/useSafeAwait';
@@ -46,7 +45,7 @@ export const ZorvanEllipsizedText = memo(function ZorvanEllipsizedText({
   const text = upperCase ? toUpperCase(children) : children;
   const maxLines = Math.max(1, numberOfLines);
   const measurer = useContext(TextMeasurerContext);
-  const container = useRef<ComponentRef<typeof View>>(null);
+  const container = useRef<HTMLElement>(null);
   /** The cut that was begun for the present inputs. */
   const cutting = useRef<Promise<string>>(undefined);
   const [shownText, setShownText] = useState<string>();
@@ -74,7 +73,7 @@ export const ZorvanEllipsizedText = memo(function ZorvanEllipsizedText({
     setShownText(text);
     onReady?.(false);
     // A new text of the old size brings no layout event.
-    setTimer(() => container.current?.measure((_x, _y, width) => void cutToWidth(width)), REMEASURE_DELAY_MS);
+    setTimer(() => void cutToWidth(container.current?.offsetWidth ?? 0), REMEASURE_DELAY_MS);
   }, [text, maxLines, textType, style]);
 
   return (
