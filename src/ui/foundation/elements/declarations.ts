@@ -37,6 +37,7 @@ function transformText(transform: Transform): string {
   const unitOf = (kind: string) => (kind.startsWith('scale') ? '' : /^(rotate|skew)/.test(kind) ? 'deg' : 'px');
   return transform
     .flatMap(Object.entries)
+    .filter(([, amount]) => amount !== undefined)
     .map(([kind, amount]) => `${kind}(${typeof amount === 'number' ? `${amount}${unitOf(kind)}` : amount})`)
     .join(' ');
 }

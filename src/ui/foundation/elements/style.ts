@@ -27,7 +27,7 @@ type ShortForms = {
 };
 
 /** Entries such as `{ translateX: 10 }`, applied in their order. Plain numbers are pixels, or degrees. */
-export type Transform = readonly Readonly<Record<string, number | string>>[];
+export type Transform = readonly Readonly<Record<string, number | string | undefined>>[];
 
 /**
  * CSS by the names that scripts use. A number is a length in pixels wherever the property takes one, `lineHeight` too.
