@@ -24,11 +24,15 @@ let observer: ResizeObserver | undefined;
 function getObserver(): ResizeObserver | undefined {
   if (typeof ResizeObserver === 'undefined') return undefined;
   observer ??= new ResizeObserver((entries) => {
-    for (const { target } of entries) {
-      if (!(target instanceof HTMLElement)) continue;
+    const reports = entries.flatMap(({ target }) => {
+      if (!(target instanceof HTMLElement)) return [];
       const { offsetLeft: x, offsetTop: y, offsetWidth: width, offsetHeight: height } = target;
-      handlers.get(target)?.({ nativeEvent: { layout: { x, y, width, height } } });
-    }
+      return [{ target, layout: { x, y, width, height } }];
+    });
+    // A handler that resizes something at once would make the browser report an error.
+    setTimeout(() => {
+      for (const { target, layout } of reports) handlers.get(target)?.({ nativeEvent: { layout } });
+    });
   });
   return observer;
 }
@@ -44,6 +48,7 @@ export function useLayoutRef(onLayout?: LayoutHandler, ref?: Ref<HTMLElement>): 
       getObserver()?.observe(element);
       return () => {
         observer?.unobserve(element);
+        handlers.delete(element);
         assignRef(ref, null);
       };
     },
