@@ -29,6 +29,17 @@ export class Viewer {
     await this.page.goto(isDetected ? this.applicationUrl : `${this.applicationUrl}/?device=${this.device}`);
   }
 
+  /** A further tab of the same browser. */
+  async openTab(): Promise<Viewer> {
+    const tab = new Viewer(await this.page.context().newPage(), this.applicationUrl, this.device);
+    await tab.open();
+    return tab;
+  }
+
+  close(): Promise<void> {
+    return this.page.close();
+  }
+
   async signIn({ username, password }: Pick<Account, 'username' | 'password'> = DEMO_ACCOUNTS.demo): Promise<void> {
     await this.page.getByTestId('input_username').getByTestId('text_input').fill(username);
     await this.page.getByTestId('input_password').getByTestId('text_input').fill(password);
@@ -58,6 +69,10 @@ export class Viewer {
     await this.page.goto('about:blank');
     await devTools.send('Storage.clearDataForOrigin', { origin: this.applicationUrl, storageTypes: 'all' });
     await devTools.detach();
+  }
+
+  async expectSignInForm(): Promise<void> {
+    await expect(this.page.getByTestId('screen_login')).toBeVisible();
   }
 
   async expectHome(): Promise<void> {

@@ -152,6 +152,8 @@ export class MW extends EventEmitter<MWEvents> {
     try {
       this.removeInitializeListeners();
       this.initializeListeners.push(initializeProfiler());
+      // Another tab may have put the next viewer's items in the place of those that this one has read.
+      await asyncStorage.initialize();
       await this.system.initialize();
       NativePlaybackEventProxy.getInstance().setPlayers(this.players);
       this.followDevice();

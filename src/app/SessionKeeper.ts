@@ -6,6 +6,7 @@ import { mw } from '../core/mw';
 import { MWEvent } from '../core/mwEvents';
 import { SECOND_MS } from '../core/time';
 import { debounce } from '../core/timers';
+import { asyncStorage } from '../platform/asyncStorage';
 import type { ApplicationState } from '../platform/lifecycle';
 import { NetworkConnectionEvent } from '../platform/platformEvents';
 import { zorvanAppState } from '../platform/zorvanAppState';
@@ -66,6 +67,7 @@ export class SessionKeeper {
     Log.info(TAG, 'onAppStateChanged', state);
     this.onNetworkStateChangedDebounced.abort();
     if (state === 'active') {
+      asyncStorage.checkOwner().catch((error) => Log.error(TAG, 'Asking whose sign-in is stored failed', error));
       boProxy.notificationsManager?.start();
       this.renewLoginSessionOnAppActivation();
       mw.subscriptions.resume().catch((error) => Log.error(TAG, 'Resuming the subscriptions failed', error));

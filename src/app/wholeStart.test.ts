@@ -5,6 +5,7 @@ import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
 import { boProxy } from '../backoffice/core/boProxy';
 import { locationService } from '../backoffice/core/location/locationService';
 import { UIEvent } from '../backoffice/core/RootReporter';
+import { EventEmitter } from '../core/EventEmitter';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { mw } from '../core/mw';
@@ -143,6 +144,22 @@ it.each([
   await settle();
   expect(platform.http.requestsTo('geo.test')).toHaveLength(lookUps + 1);
   expect(vi.getTimerCount()).toBe(timersBefore);
+});
+
+it('a tab that was asleep while the viewer signed out in another one asks for a sign-in when it wakes up', async () => {
+  const owners = new EventEmitter<{ lost: [] }>();
+  Object.assign(platform.storage, {
+    onOwnerLost: (listener: () => void) => owners.on('lost', listener),
+    checkOwner: async () => owners.notify('lost'),
+  });
+  await launch();
+  await signIn();
+  await platform.storage.clear();
+  expect(states.at(-1)).toBe(Ready);
+
+  platform.lifecycle.setState('active');
+  await settle();
+  expect([states.at(-1), root.getStatus().username]).toEqual([LoginScreen, '']);
 });
 
 it('the next sign-in after a change of back office goes to the chosen one', async () => {

@@ -29,7 +29,7 @@ export const stylingStore = {
     asyncStorage.setPersistentItem(revisionKey(styling.revision), JSON.stringify(styling)),
 
   async getCrossLoginData(): Promise<StoredItem[]> {
-    const cached = await read(CACHED_KEY);
-    return cached ? [{ key: CACHED_KEY, value: JSON.stringify(cached) }] : [];
+    const value = await asyncStorage.getPersistentItem(CACHED_KEY);
+    return value ? [{ key: CACHED_KEY, value }] : [];
   },
 };

@@ -12,12 +12,17 @@ export const asyncStorage = {
   getVolatileItem: getItem,
   getSecureItem: getItem,
   fetchSharedItem: async (key: string) => platformServices.storage.fetchSharedItem?.(key),
+  getOwner: () => platformServices.storage.owner,
+  replaceOwner: () => platformServices.storage.replaceOwner(),
+  onOwnerLost: (listener: () => void) => platformServices.storage.onOwnerLost?.(listener) ?? (() => {}),
+  checkOwner: async () => platformServices.storage.checkOwner?.(),
   setPersistentItem: (key: string, value: string) => platformServices.storage.setItem(key, value, 'persistent'),
   setVolatileItem: (key: string, value: string) => platformServices.storage.setItem(key, value, 'volatile'),
   setSecureItem: (key: string, value: string) => platformServices.storage.setItem(key, value, 'secure'),
   removePersistentItem: removeItem,
   removeSecureItem: removeItem,
-  clear: () => platformServices.storage.clear(),
+  beginClear: async (keptKeys: readonly string[]) => platformServices.storage.beginClear?.(keptKeys),
+  clear: (keptKeys?: readonly string[]) => platformServices.storage.clear(keptKeys),
 
   /** The device keeps its identity over a sign-out, or each sign-in would use up one of the account's device slots. */
   async getCrossLoginData(): Promise<StoredItem[]> {

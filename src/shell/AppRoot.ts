@@ -13,6 +13,7 @@ import { MWEvent } from '../core/mwEvents';
 import { SECOND_MS } from '../core/time';
 import { startTimer } from '../core/timers';
 import { AutoRetry } from '../platform/AutoRetry';
+import { asyncStorage } from '../platform/asyncStorage';
 import { CustomerEvent } from '../services/customer/customerEvents';
 import { initializeProfilerTag } from '../services/developer/initializeProfiler';
 import { Profiler } from '../services/developer/Profiler';
@@ -205,6 +206,8 @@ export class AppRoot {
       }),
       mw.bo.on(BackOfficeEvent.Relogin, this.reinitialize),
       mw.bo.on(BackOfficeEvent.LoggedOut, () => this.onLoggedOut()),
+      // Every tab shows the viewer whose sign-in is stored, or the form.
+      asyncStorage.onOwnerLost(() => this.onLoggedOut()),
       mw.bo.on(BackOfficeEvent.BackOfficeUnavailable, (error) => {
         // A running application keeps its picture and its place; whoever sent the request reports its failure.
         const { appState } = this.status;

@@ -212,8 +212,8 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
 
   async prepareForLogout(): Promise<void> {
     this.notify(BackOfficeEvent.LogoutInProgress);
-    await signOut(this.crossLoginDataProviders);
     this.externalCookiesHandler.clearCookie(CookieName.UserLoggedIn);
+    await signOut(this.crossLoginDataProviders);
   }
 
   async logout({ reason, force = false }: { reason?: MWError; force?: boolean } = {}): Promise<void> {

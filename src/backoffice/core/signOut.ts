@@ -4,7 +4,8 @@ import { SECOND_MS } from '../../core/time';
 import { waitAtMost } from '../../core/timers';
 import { asyncStorage } from '../../platform/asyncStorage';
 import type { StoredItem } from '../../platform/storage';
-import { getSavedBackOffice, saveBackOffice } from './backOfficeChoice';
+import { AsyncStorageKey } from '../../platform/storageKeys';
+import { getSavedBackOffice } from './backOfficeChoice';
 import { boProxy } from './boProxy';
 
 const TAG = 'BackOffice';
@@ -12,25 +13,30 @@ const TAG = 'BackOffice';
 /** A collector that doesn't answer would hold the viewer for a minute of time-outs. */
 const LAST_REPORTS_PATIENCE_MS = 3 * SECOND_MS;
 
-/** Names the items that are written back, as secure ones, after a sign-out has cleared the device's storage. */
+/** Names the items that outlast a sign-out, with the values that are to be left of them. */
 export interface CrossLoginDataProvider {
   getCrossLoginData(): Promise<readonly StoredItem[]>;
 }
 
-/** Ends the session and clears the storage. What is to be kept is read first, while its owners still know it. */
+/**
+ * Ends the session and clears the storage. The device forgets first: a viewer may close the page as soon as the sign-out
+ * is confirmed, and must not be signed in at the next start because a service was slow.
+ */
 export async function signOut(providers: readonly CrossLoginDataProvider[]): Promise<void> {
-  const savedCode = mw.configuration.enabledBOSelection ? await getSavedBackOffice() : '';
-  const keptItems = (await Promise.all(providers.map(readCrossLoginData))).flat();
+  const keptItems = (await Promise.all([...providers, chosenBackOffice].map(readCrossLoginData))).flat();
+  const keptKeys = (await Promise.all(keptItems.map(storeKeptItem))).flat();
+  await asyncStorage.beginClear(keptKeys);
   await sendLastReports();
   if (boProxy.initialized) await boProxy.sso.logout();
-  try {
-    await asyncStorage.clear();
-  } finally {
-    // A clearing that fails may have taken some of them, and the next try would then find nothing to keep.
-    await Promise.all(keptItems.map(restoreCrossLoginItem));
-    if (savedCode) await saveBackOffice(savedCode);
-  }
+  await asyncStorage.clear(keptKeys);
 }
+
+const chosenBackOffice: CrossLoginDataProvider = {
+  async getCrossLoginData() {
+    const value = mw.configuration.enabledBOSelection ? await getSavedBackOffice() : '';
+    return value ? [{ key: AsyncStorageKey.BackOfficeCode, value }] : [];
+  },
+};
 
 async function sendLastReports(): Promise<void> {
   if (!boProxy.reportersBuilder) return;
@@ -49,8 +55,13 @@ function readCrossLoginData(provider: CrossLoginDataProvider): Promise<readonly 
   });
 }
 
-function restoreCrossLoginItem({ key, value }: StoredItem): Promise<void> {
-  return asyncStorage
-    .setSecureItem(key, value)
-    .catch((error) => Log.error(TAG, 'Restoring an item failed', key, error));
+/** Answers its key, unless it can't be stored: what stands there in its place may be what signs the viewer in. */
+async function storeKeptItem({ key, value }: StoredItem): Promise<string[]> {
+  try {
+    if ((await asyncStorage.getSecureItem(key)) !== value) await asyncStorage.setSecureItem(key, value);
+    return [key];
+  } catch (error) {
+    Log.error(TAG, 'Keeping an item failed', key, error);
+    return [];
+  }
 }

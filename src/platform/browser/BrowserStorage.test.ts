@@ -1,6 +1,6 @@
 import { IDBFactory, IDBKeyRange } from 'fake-indexeddb';
 import { createStore, entries, get, set } from 'idb-keyval';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { BrowserStorage } from './BrowserStorage';
 import type { SealedText } from './sealing';
 
@@ -53,6 +53,68 @@ it('loses nothing when two tabs write their first secure items at once', async (
   await Promise.all(['a', 'b'].map((key) => new BrowserStorage().setItem(key, key, 'secure')));
 
   expect(await Promise.all(['a', 'b'].map(readAtNextStart))).toEqual(['a', 'b']);
+});
+
+describe('a tab whose viewer has been replaced in another tab', () => {
+  const replacements = [
+    { by: 'a sign-out', replace: (tab: BrowserStorage) => tab.clear(['device']) },
+    { by: 'a sign-in', replace: async (tab: BrowserStorage) => void tab.replaceOwner() },
+  ];
+
+  /** Two tabs, in the second of which the next viewer has signed in. */
+  async function replaceViewer(replace: (tab: BrowserStorage) => Promise<void>) {
+    const [tab, otherTab] = [new BrowserStorage(), new BrowserStorage()];
+    const onOwnerLost = vi.fn();
+    tab.onOwnerLost(onOwnerLost);
+    await tab.setItem('token', "the first viewer's", 'secure');
+    await tab.setItem('device', 'this one', 'persistent');
+    await otherTab.initialize();
+    await replace(otherTab);
+    await otherTab.setItem('token', "the next viewer's", 'secure');
+    return { tab, otherTab, onOwnerLost };
+  }
+
+  describe.each(replacements)('by $by', ({ replace }) => {
+    it.each([
+      { change: 'write', apply: (tab: BrowserStorage) => tab.setItem('token', 'renewed', 'secure') },
+      { change: 'removal', apply: (tab: BrowserStorage) => tab.removeItem('token') },
+      { change: 'sign-out', apply: (tab: BrowserStorage) => tab.clear() },
+    ])('finds it out by its next $change, which reaches nothing that is stored', async ({ apply }) => {
+      // As good as asleep: it hears of nothing.
+      vi.stubGlobal('BroadcastChannel', undefined);
+      const { tab, onOwnerLost } = await replaceViewer(replace);
+      const owner = tab.owner;
+      await apply(tab);
+
+      expect(await Promise.all(['token', 'device'].map(readAtNextStart))).toEqual(["the next viewer's", 'this one']);
+      expect(onOwnerLost).toHaveBeenCalledOnce();
+      expect(tab.owner).not.toBe(owner);
+    });
+
+    it('is told at once, and sees what the next viewer has stored when it starts anew', async () => {
+      const { tab, otherTab, onOwnerLost } = await replaceViewer(replace);
+      await vi.waitFor(() => expect(onOwnerLost).toHaveBeenCalledOnce());
+      expect(await tab.getItem('token')).toBe("the first viewer's");
+
+      await tab.initialize();
+      expect([tab.owner, await tab.getItem('token')]).toEqual([otherTab.owner, "the next viewer's"]);
+      await tab.setItem('token', 'renewed', 'secure');
+      expect(await readAtNextStart('token')).toBe('renewed');
+    });
+  });
+});
+
+it('counts as cleared from the first moment of a sign-out, whatever becomes of the page', async () => {
+  const [tab, otherTab] = [new BrowserStorage(), new BrowserStorage()];
+  await tab.setItem('token', 'secret', 'secure');
+  await tab.setItem('device', 'this one', 'persistent');
+  await otherTab.initialize();
+  await tab.beginClear(['device']);
+  await tab.setItem('token', 'renewed meanwhile', 'secure');
+  await otherTab.setItem('token', 'renewed meanwhile', 'secure');
+
+  expect(await Promise.all(['token', 'device'].map(readAtNextStart))).toEqual([undefined, 'this one']);
+  await vi.waitFor(async () => expect((await entries(database())).map(([key]) => key)).not.toContain('token'));
 });
 
 it('reads an item that no longer decrypts as absent, and still has the others', async () => {

@@ -4,6 +4,8 @@ export class MemoryStorage implements DeviceStorage {
   readonly items = new Map<string, string>();
   /** The keys whose last write was a secure one. */
   readonly secureKeys = new Set<string>();
+  owner = '';
+  private ownerCount = 0;
 
   async initialize(): Promise<void> {}
 
@@ -22,8 +24,13 @@ export class MemoryStorage implements DeviceStorage {
     this.secureKeys.delete(key);
   }
 
-  async clear(): Promise<void> {
-    this.items.clear();
-    this.secureKeys.clear();
+  async clear(keptKeys: readonly string[] = []): Promise<void> {
+    this.replaceOwner();
+    for (const key of this.items.keys()) if (!keptKeys.includes(key)) await this.removeItem(key);
+  }
+
+  replaceOwner(): string {
+    this.owner = `owner ${++this.ownerCount}`;
+    return this.owner;
   }
 }

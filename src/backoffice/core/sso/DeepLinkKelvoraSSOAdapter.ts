@@ -9,6 +9,7 @@ import { platformServices } from '../../../platform/platformServices';
 import type { OAuthClientOptions, OAuthTokens, SystemBrowserOAuth } from '../../../platform/systemBrowser';
 import type { Credentials } from './credentials';
 import { CredentialsType } from './credentials';
+import type { OpenSession } from './KelvoraSSOAdapter';
 import { KelvoraSSOAdapter } from './KelvoraSSOAdapter';
 import { refusalBy } from './openid/openIdMappers';
 import type { LoginInfo, OpenIdConfiguration, SSOToken } from './openid/openIdTypes';
@@ -59,9 +60,10 @@ export class DeepLinkKelvoraSSOAdapter extends KelvoraSSOAdapter {
     }
   }
 
-  protected override async sendLogoutRequest(): Promise<void> {
+  protected override async sendLogoutRequest(session: OpenSession): Promise<void> {
     Log.debug(TAG, 'sendLogoutRequest');
-    const [configuration, token] = await Promise.all([this.getOpenIdConfiguration(), this.getToken()]);
+    const configuration = await this.getOpenIdConfiguration();
+    const token = await this.getTokenOf(session, configuration);
     if (!decodeJWTPayload(token)) throw new MWError(MWErrorType.UnknownError, 'sendLogoutRequest: failed, no payload');
     await requireSystemBrowser().endSession({ ...clientOptionsOf(configuration), idTokenHint: idTokenOf(token) });
     Log.debug(TAG, 'sendLogoutRequest: result', 'ended');

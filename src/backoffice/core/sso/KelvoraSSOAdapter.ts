@@ -4,11 +4,12 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { SECOND_MS } from '../../../core/time';
 import { waitAtMost } from '../../../core/timers';
+import { asyncStorage } from '../../../platform/asyncStorage';
 import { locationService } from '../location/locationService';
 import type { Credentials, PasswordCredentials } from './credentials';
 import { isPasswordCredentials } from './credentials';
 import type { StoredLoginInfo } from './loginInfo';
-import { isUsable, loginInfoFromJson, newerOf, toStoredLoginInfo } from './loginInfo';
+import { isUsable, loginInfoFromJson, newerOf } from './loginInfo';
 import { answerStep, kindOfStep } from './openid/customSteps';
 import { mapEndpointError, tokenErrors } from './openid/endpointErrors';
 import { OpenIdApi } from './openid/OpenIdApi';
@@ -26,16 +27,19 @@ import { Scope } from './openid/openIdTypes';
 import { endSession, fetchConfiguration, fetchCustomerData } from './openid/providerCalls';
 import { QuorinSSOAdapter, ssoRequestTimeout } from './QuorinSSOAdapter';
 import type { LoginStorage } from './SecureStorage';
-import { SecureStorage } from './SecureStorage';
+import { SecureStorage, stopIfSignedOut } from './SecureStorage';
 import { SSOEvent } from './ssoEvents';
 import { logAcquiredToken, logFailedRenewal, logRenewal } from './tokenLog';
 
 const TAG = 'KelvoraSSOAdapter';
-/** A viewer who switches off while a silent provider is being asked would still be signed in at the next start. */
+/** The device has forgotten the viewer by then, who must not wait for a silent provider. */
 const LOGOUT_PATIENCE_MS = 5 * SECOND_MS;
 
-/** Over all adapters: one that a restart has replaced may still wait for a token, and they share the stored item. */
-let logoutCount = 0;
+/** What is left of a sign-in that the device has forgotten, to end it at the provider. */
+export interface OpenSession {
+  ssoToken: SSOToken | undefined;
+  loginInfo: LoginInfo | undefined;
+}
 
 type FullLogin = (configuration: OpenIdConfiguration, credentials?: Credentials) => Promise<SSOToken>;
 
@@ -48,6 +52,8 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
   protected readonly storage: LoginStorage<StoredLoginInfo> = new SecureStorage(`${TAG}-LoginInfo`, loginInfoFromJson);
   protected readonly openIdRequester = new OpenIdRequester({ timeout: ssoRequestTimeout });
   protected ssoToken: SSOToken | undefined;
+  /** Of the device's storage, since the viewer signed in. */
+  private owner: string | undefined;
   private customer: OpenIdCustomerData | undefined;
   private countryCode = '';
 
@@ -56,7 +62,7 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
       Log.error(TAG, 'getToken: try to get token before login');
       throw new MWError(MWErrorType.SSONotLoggedIn);
     }
-    if (this.ssoToken && this.ssoToken.tokenExpiration > Date.now()) return this.ssoToken.token;
+    if (isValid(this.ssoToken)) return this.ssoToken.token;
     return this.requestToken().catch((error) => this.mapRequestTokenError(error));
   }
 
@@ -83,16 +89,15 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
   /** The stored login info stays until the device's storage is cleared. */
   override async logout(): Promise<void> {
     if (this.isLoggedIn() && mw.configuration.ssoLogoutRequestRequired) {
-      await waitAtMost(LOGOUT_PATIENCE_MS, this.sendLogoutRequest()).catch((error) => {
-        Log.error(TAG, 'logout: Error while trying to send logout request:', error);
-      });
+      const session = { ssoToken: this.ssoToken, loginInfo: await this.getLoginInfo() };
+      await waitAtMost(LOGOUT_PATIENCE_MS, this.endSession(session));
     }
-    logoutCount++;
     await super.logout();
   }
 
   protected override clearLoginData(): void {
     this.ssoToken = undefined;
+    this.owner = undefined;
     this.customer = undefined;
     this.storage.clearVolatile();
     super.clearLoginData();
@@ -102,12 +107,7 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
     credentials?: Credentials,
     fullLoginImpl: FullLogin = this.getSSOToken.bind(this),
   ): Promise<string> {
-    // An answer that arrives after a sign-out would sign the viewer in again, now and at the next start.
-    const logoutsBefore = logoutCount;
-    const stopIfLoggedOut = () => {
-      if (logoutCount !== logoutsBefore) throw new MWError(MWErrorType.SSONotLoggedIn, 'Signed out meanwhile');
-    };
-
+    let owner = this.owner ?? asyncStorage.getOwner();
     this.validateLoginParams(await this.storage.get(), credentials);
     const configuration = await this.getOpenIdConfiguration();
     const loginInfo = await this.getLoginInfo();
@@ -115,19 +115,21 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
       ? undefined
       : await this.renewUnlessReset(configuration, loginInfo);
     const ssoToken = renewed ?? (await this.takeSteps(configuration, await fullLoginImpl(configuration, credentials)));
-    stopIfLoggedOut();
+    stopIfSignedOut(owner);
 
+    if (!renewed) owner = this.storage.claim();
     // Saved whatever becomes of the user info: the provider may have retired the refresh token that it replaces.
     const [customer] = await Promise.all([
       this.customer?.registrationCompleted
         ? this.customer
         : fetchCustomerData(this.openIdRequester, configuration, ssoToken.token),
-      this.saveLoginInfo(ssoToken.loginInfo, renewed && loginInfo).catch((error) => {
+      this.saveLoginInfo(ssoToken.loginInfo, owner, renewed && loginInfo).catch((error) => {
         Log.error(TAG, 'loginImpl: Unable to save login info in secure storage', error);
       }),
     ]);
-    stopIfLoggedOut();
+    stopIfSignedOut(owner);
 
+    this.owner = owner;
     this.customer = customer;
     this.countryCode = ssoToken.countryCode;
     this.ssoToken = ssoToken;
@@ -231,10 +233,26 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
     throw new MWError(MWErrorType.SSOUnavailableError, error.message).setUnderlyingError(error);
   }
 
-  protected async sendLogoutRequest(): Promise<void> {
-    // The login info is read last: getting a token may replace the refresh token.
-    const [configuration, token] = await Promise.all([this.getOpenIdConfiguration(), this.getToken()]);
-    await endSession(this.openIdRequester, configuration, token, await this.getLoginInfo());
+  /** Never rejects. */
+  protected async endSession(session: OpenSession): Promise<void> {
+    await this.sendLogoutRequest(session).catch((error) => {
+      Log.error(TAG, 'logout: Error while trying to send logout request:', error);
+    });
+  }
+
+  protected async sendLogoutRequest(session: OpenSession): Promise<void> {
+    const configuration = await this.getOpenIdConfiguration();
+    const token = await this.getTokenOf(session, configuration);
+    await endSession(this.openIdRequester, configuration, token, session.loginInfo);
+  }
+
+  /** Renewed where necessary, like any other, but nothing of it is stored. */
+  protected async getTokenOf(session: OpenSession, configuration: OpenIdConfiguration): Promise<string> {
+    if (!isValid(session.ssoToken)) {
+      session.ssoToken = await this.refreshAccessToken(configuration, session.loginInfo);
+      session.loginInfo = session.ssoToken.loginInfo ?? session.loginInfo;
+    }
+    return session.ssoToken.token;
   }
 
   /** Another tab may have renewed since, and a provider that rotates its tokens ends the session on seeing an old one. */
@@ -259,10 +277,14 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
     return answer;
   }
 
-  private async saveLoginInfo(loginInfo: LoginInfo | undefined, renewed: StoredLoginInfo | undefined): Promise<void> {
+  private async saveLoginInfo(
+    loginInfo: LoginInfo | undefined,
+    owner: string,
+    renewed: StoredLoginInfo | undefined,
+  ): Promise<void> {
     if (loginInfo) {
       Log.info(TAG, 'loginImpl: New refresh token provided, saving in secure storage.');
-      await this.storage.save(toStoredLoginInfo(loginInfo, renewed));
+      await this.storage.save({ ...loginInfo, owner, renewalCount: renewed ? renewed.renewalCount + 1 : 0 });
       Log.info(TAG, 'loginImpl: loginInfo saved');
     } else if (renewed) {
       Log.info(TAG, 'generateToken: lack of refresh token in sso response, using old one');
@@ -273,4 +295,8 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
       await this.storage.remove();
     }
   }
+}
+
+function isValid(ssoToken: SSOToken | undefined): ssoToken is SSOToken {
+  return ssoToken !== undefined && ssoToken.tokenExpiration > Date.now();
 }

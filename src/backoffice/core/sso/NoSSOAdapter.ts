@@ -21,6 +21,7 @@ export class NoSSOAdapter extends QuorinSSOAdapter {
       Log.error(TAG, 'login: not enough data to login: no username');
       throw new MWError(MWErrorType.SSONoCredentials);
     }
+    if (credentials) this.storage.claim();
     this.setIdentity(username);
     await this.storage.save(username).catch((error) => Log.error(TAG, 'login: Unable to save the username', error));
   }

@@ -3,7 +3,7 @@ import { fieldsOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { AuthenticationType } from '../../../platform/appConfig';
-import { createLocalSettings } from '../../../platform/asyncStorage';
+import { asyncStorage, createLocalSettings } from '../../../platform/asyncStorage';
 // Every start builds it, and it is smaller than the request that would fetch it.
 import { AnonymousSSOAdapter } from './anonymous/AnonymousSSOAdapter';
 import type { SSOAdapter } from './SSOAdapter';
@@ -25,6 +25,7 @@ export class SSOFactory {
   }
 
   static setAnonymousAccount(): Promise<void> {
+    asyncStorage.replaceOwner();
     return localSettings.set(SETTING, JSON.stringify({ isAnonymousAccount: true }));
   }
 

@@ -1,7 +1,11 @@
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { asyncStorage } from '../../../platform/asyncStorage';
 
 export interface LoginStorage<Value> {
+  /** Makes a viewer who has just signed in the owner of the device's storage. Answers the owner. */
+  claim(): string;
   save(value: Value): Promise<void>;
   get(): Promise<Value | undefined>;
   /** What the device holds by now, which another tab may have written. */
@@ -9,6 +13,14 @@ export interface LoginStorage<Value> {
   remove(): Promise<void>;
   /** Forgets the copy in memory only. */
   clearVolatile(): void;
+}
+
+/**
+ * For an answer of the provider to whoever owned the storage when it was asked. It must not sign the viewer in again,
+ * now or at the next start, who has signed out meanwhile, be it in another tab.
+ */
+export function stopIfSignedOut(owner: string): void {
+  if (owner !== asyncStorage.getOwner()) throw new MWError(MWErrorType.SSONotLoggedIn, 'Signed out meanwhile');
 }
 
 /** One secret value. What was saved in this run is answered from memory, even when the device could not store it. */
@@ -19,6 +31,10 @@ export class SecureStorage<Value> implements LoginStorage<Value> {
     private readonly tag: string,
     private readonly fromJson: (json: unknown) => Value,
   ) {}
+
+  claim(): string {
+    return asyncStorage.replaceOwner();
+  }
 
   save(value: Value): Promise<void> {
     this.saved = value;
@@ -56,6 +72,10 @@ export class SecureStorage<Value> implements LoginStorage<Value> {
 
 /** For a sign-in that must leave no trace on the device. */
 export class DisabledStorage<Value> implements LoginStorage<Value> {
+  claim(): string {
+    return asyncStorage.getOwner();
+  }
+
   async save(): Promise<void> {}
 
   async get(): Promise<undefined> {}

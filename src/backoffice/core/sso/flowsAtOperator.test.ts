@@ -211,7 +211,7 @@ describe('two tabs at a provider that rotates its refresh tokens', () => {
     Object.assign(storage, { fetchSharedItem: (key: string) => storage.getItem(key) });
     const [first, second] = [await start(), await start()];
     await first.login(passwordCredentials(demo.username, demo.password));
-    return { first, second };
+    return { first, second, start };
   }
 
   it('renew in turns without ending the session', async () => {
@@ -220,11 +220,14 @@ describe('two tabs at a provider that rotates its refresh tokens', () => {
     for (const tab of [first, second, second, first]) await renew(tab);
   });
 
-  it("never renew with another viewer's token", async () => {
-    const { first, second } = await openTabs();
+  it('renew nothing for a viewer who has made way for another', async () => {
+    const { first, second, start } = await openTabs();
     await second.login(passwordCredentials(noa.username, noa.password));
+    await expect(renew(first)).rejects.toMatchObject(failure('SSONotLoggedIn'));
     await renew(second);
-    await renew(first);
-    expect(JSON.parse(atob((await first.getToken()).split('.')[1] ?? '')).accountId).toBe(demo.id);
+
+    const restarted = await start();
+    await restarted.login();
+    expect(restarted.getIdentity().id).toBe(noa.id);
   });
 });

@@ -1,12 +1,10 @@
-import { getRandomString } from '../../../core/random';
 import { readRecord } from '../../../core/wire';
 import type { LoginInfo } from './openid/openIdTypes';
 
-const SIGN_IN_ID_LENGTH = 12;
-
 /** With its place among the refresh tokens of one sign-in, by which a tab knows that another tab holds a newer one. */
 export interface StoredLoginInfo extends LoginInfo {
-  readonly signInId: string;
+  /** Of the device's storage, since this sign-in. */
+  readonly owner: string;
   readonly renewalCount: number;
 }
 
@@ -15,7 +13,7 @@ export function loginInfoFromJson(json: unknown): StoredLoginInfo {
   return {
     refreshToken: wire.text('refreshToken'),
     refreshTokenExpiration: wire.optionalNumber('refreshTokenExpiration'),
-    signInId: wire.optionalText('signInId') ?? '',
+    owner: wire.optionalText('owner') ?? '',
     renewalCount: wire.optionalNumber('renewalCount') ?? 0,
   };
 }
@@ -24,14 +22,7 @@ export function isUsable(loginInfo: LoginInfo | undefined): boolean {
   return loginInfo !== undefined && (loginInfo.refreshTokenExpiration ?? Number.POSITIVE_INFINITY) > Date.now();
 }
 
-/** Without a predecessor it begins a new sign-in. */
-export function toStoredLoginInfo(loginInfo: LoginInfo, predecessor: StoredLoginInfo | undefined): StoredLoginInfo {
-  return predecessor
-    ? { ...loginInfo, signInId: predecessor.signInId, renewalCount: predecessor.renewalCount + 1 }
-    : { ...loginInfo, signInId: getRandomString(SIGN_IN_ID_LENGTH), renewalCount: 0 };
-}
-
 /** The token of another sign-in is never taken: it may be another viewer's. */
 export function newerOf(own: StoredLoginInfo, other: StoredLoginInfo | undefined): StoredLoginInfo {
-  return other?.signInId === own.signInId && other.renewalCount > own.renewalCount ? other : own;
+  return other?.owner === own.owner && other.renewalCount > own.renewalCount ? other : own;
 }

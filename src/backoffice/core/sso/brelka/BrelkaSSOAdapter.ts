@@ -2,11 +2,12 @@ import { MWError } from '../../../../core/errors';
 import { MWErrorType } from '../../../../core/errorTypes';
 import { Log } from '../../../../core/log';
 import { mw } from '../../../../core/mw';
+import { asyncStorage } from '../../../../platform/asyncStorage';
 import type { StoredItem } from '../../../../platform/storage';
 import type { Credentials } from '../credentials';
 import { isPasswordCredentials } from '../credentials';
 import { QuorinSSOAdapter } from '../QuorinSSOAdapter';
-import { SecureStorage } from '../SecureStorage';
+import { SecureStorage, stopIfSignedOut } from '../SecureStorage';
 import { SSOEvent } from '../ssoEvents';
 import { errorFromStatusCode } from './answers';
 import type { PinKind } from './BrelkaServer';
@@ -30,11 +31,11 @@ export class BrelkaSSOAdapter extends QuorinSSOAdapter {
   private devicePublicId: string | undefined;
   private pins: Record<PinKind, string> = { masterPin: '', purchasePin: '' };
   private tokenRenewForced = false;
-  /** Tells an answer that comes after a sign-out, and must not sign anybody in again. */
-  private logoutCount = 0;
+  /** Of the device's storage, since the viewer signed in. */
+  private owner: string | undefined;
 
   override async logout(): Promise<void> {
-    this.logoutCount += 1;
+    this.owner = undefined;
     this.token = undefined;
     this.devicePublicId = undefined;
     this.pins = { masterPin: '', purchasePin: '' };
@@ -115,13 +116,14 @@ export class BrelkaSSOAdapter extends QuorinSSOAdapter {
   }
 
   private async sendLoginRequest(credentials: Credentials | undefined): Promise<string> {
-    const { logoutCount } = this;
+    const owner = this.owner ?? asyncStorage.getOwner();
     const stored = (await this.storage.get()) ?? NO_LOGIN_INFO;
     const { username, proof } = chooseLogin(credentials, stored);
     const answer = await this.server.login(username, proof, stored.accounts[username]);
-    if (logoutCount !== this.logoutCount) throw new MWError(MWErrorType.SSONotLoggedIn, 'Signed out meanwhile');
+    stopIfSignedOut(owner);
 
     const loginInfo = withSignIn(stored, username, answer);
+    this.owner = credentials ? this.storage.claim() : owner;
     this.token = answer.sessionId;
     this.devicePublicId = loginInfo.accounts[username]?.deviceId;
     this.pins = { masterPin: answer.masterPin, purchasePin: answer.purchasePin };
