@@ -12,6 +12,10 @@ export const asyncStorage = {
   getVolatileItem: getItem,
   getSecureItem: getItem,
   fetchSharedItem: async (key: string) => platformServices.storage.fetchSharedItem?.(key),
+  takeTurn<Result>(task: () => Promise<Result>): Promise<Result> {
+    const { storage } = platformServices;
+    return storage.takeTurn ? storage.takeTurn(task) : task();
+  },
   getOwner: () => platformServices.storage.owner,
   replaceOwner: () => platformServices.storage.replaceOwner(),
   onOwnerLost: (listener: () => void) => platformServices.storage.onOwnerLost?.(listener) ?? (() => {}),

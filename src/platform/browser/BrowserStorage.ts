@@ -9,6 +9,7 @@ import { waitAtMost } from '../../core/timers';
 import type { DeviceStorage, StorageKind } from '../storage';
 import type { SealedText } from './sealing';
 import { createSealingKey, seal, unseal } from './sealing';
+import { takeTurn } from './takeTurn';
 
 const TAG = 'BrowserStorage';
 
@@ -38,6 +39,7 @@ interface Leaving {
  * next viewer's items, so each write makes sure of the owner in its own transaction.
  */
 export class BrowserStorage implements DeviceStorage {
+  readonly takeTurn = takeTurn;
   owner = '';
   private readonly database = createStore('zorvan', 'items');
   private readonly items = new Map<string, string | Promise<string | undefined>>();

@@ -103,14 +103,18 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
     super.clearLoginData();
   }
 
-  protected async loginImpl(
+  /** A provider may end the whole session when it sees one refresh token twice, so the tabs renew one by one. */
+  protected loginImpl(credentials?: Credentials, fullLoginImpl?: FullLogin): Promise<string> {
+    return credentials ? this.signIn(credentials, fullLoginImpl) : asyncStorage.takeTurn(() => this.signIn());
+  }
+
+  private async signIn(
     credentials?: Credentials,
     fullLoginImpl: FullLogin = this.getSSOToken.bind(this),
   ): Promise<string> {
     let owner = this.owner ?? asyncStorage.getOwner();
     this.validateLoginParams(await this.storage.get(), credentials);
-    const configuration = await this.getOpenIdConfiguration();
-    const loginInfo = await this.getLoginInfo();
+    const [configuration, loginInfo] = await Promise.all([this.getOpenIdConfiguration(), this.getLoginInfo()]);
     const renewed = this.isFullLoginNeeded(loginInfo, credentials)
       ? undefined
       : await this.renewUnlessReset(configuration, loginInfo);
@@ -255,11 +259,10 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
     return session.ssoToken.token;
   }
 
-  /** Another tab may have renewed since, and a provider that rotates its tokens ends the session on seeing an old one. */
+  /** Another tab may have renewed since. */
   private async getLoginInfo(): Promise<StoredLoginInfo | undefined> {
     const own = await this.storage.get();
-    // A start has only just read the device.
-    return own && this.isLoggedIn() ? newerOf(own, await this.storage.fetchShared()) : own;
+    return own && newerOf(own, await this.storage.fetchShared());
   }
 
   private renewUnlessReset(configuration: OpenIdConfiguration, loginInfo?: LoginInfo): Promise<SSOToken | undefined> {

@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
 import { deviceAtOperator } from '../../../../operator/testing/deviceAtOperator';
+import { Mutex } from '../../../core/Mutex';
 import { AuthenticationType } from '../../../platform/appConfig';
 import { CodeFlow } from '../../../platform/browser/signIn/CodeFlow';
 import { deviceInfo } from '../../../platform/deviceInfo';
@@ -208,16 +209,25 @@ describe('two tabs at a provider that rotates its refresh tokens', () => {
     const { storage, start } = await deviceAtOperator(AuthenticationType.CredentialsOnly, {
       rotatesRefreshTokens: true,
     });
-    Object.assign(storage, { fetchSharedItem: (key: string) => storage.getItem(key) });
+    const turns = new Mutex();
+    Object.assign(storage, {
+      fetchSharedItem: (key: string) => storage.getItem(key),
+      takeTurn: (task: () => Promise<unknown>) =>
+        turns
+          .acquire()
+          .then(task)
+          .finally(() => turns.unlock()),
+    });
     const [first, second] = [await start(), await start()];
     await first.login(passwordCredentials(demo.username, demo.password));
     return { first, second, start };
   }
 
-  it('renew in turns without ending the session', async () => {
+  it('renew in turns, also when they want to at once, without ending the session', async () => {
     const { first, second } = await openTabs();
     await second.login();
     for (const tab of [first, second, second, first]) await renew(tab);
+    await Promise.all([renew(first), renew(second)]);
   });
 
   it('renew nothing for a viewer who has made way for another', async () => {
