@@ -3,6 +3,8 @@ export interface HttpRequest {
   readonly headers?: Readonly<Record<string, string>>;
   readonly body?: string;
   readonly credentials?: 'include' | 'omit' | 'same-origin';
+  /** With "error" a redirect counts as a transfer that fails. */
+  readonly redirect?: 'follow' | 'error';
 }
 
 export interface HttpHeaders {

@@ -74,6 +74,7 @@ it('addresses a request and tells who is asking; the caller may replace any head
         'X-S-Session': 'SECRET-a1',
         'Vrx-Gps-Info': 'lat_31.5#lon_-0.25',
       },
+      redirect: 'error',
     },
   ]);
 });

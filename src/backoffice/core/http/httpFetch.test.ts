@@ -1,13 +1,24 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { once } from 'node:events';
+import type { RequestListener } from 'node:http';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { MWErrorType } from '../../../core/errorTypes';
 import { delay } from '../../../core/timers';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { textResponse } from '../../../platform/fake/ScriptedHttp';
-import type { RequestInterceptor } from '../../../platform/http';
+import type { HttpRequest, RequestInterceptor } from '../../../platform/http';
 import { captureLog } from '../../../testing/captureLog';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { outcomeOf } from '../../../testing/outcomeOf';
 import { httpFetch } from './httpFetch';
+
+async function serve(answer: RequestListener): Promise<string> {
+  const server = createServer(answer).listen(0, '127.0.0.1');
+  onTestFinished(() => void server.close());
+  await once(server, 'listening');
+  return `http://127.0.0.1:${(server.address() as AddressInfo).port}/`;
+}
 
 const send = () => httpFetch('http://bo.test/a', {}, { timeout: 100 });
 const withBody = (text: () => Promise<string>) => ({ ...textResponse(''), text });
@@ -50,6 +61,21 @@ it('answers any status and leaves no timer behind', async () => {
   expect([response.status, await response.text()]).toEqual([503, 'down']);
   await vi.advanceTimersByTimeAsync(0);
   expect(vi.getTimerCount()).toBe(0);
+});
+
+it.each([
+  { secret: 'a token', request: { headers: { 'X-S-Session': 'SECRET' } }, options: {}, visits: 0 },
+  { secret: 'a password', request: { method: 'POST', body: 'SECRET' }, options: { secret: true }, visits: 0 },
+  { secret: 'no secret', request: {}, options: { secret: true }, visits: 1 },
+])('redirected to another host, a request with $secret gets there $visits times', async ({ visits, ...sent }) => {
+  vi.useRealTimers();
+  const visit = vi.fn<RequestListener>((_, response) => void response.end());
+  const otherHost = await serve(visit);
+  const host = await serve((_, response) => response.writeHead(307, { location: otherHost }).end());
+  bindFakePlatform({ http: { fetch: (url: string, request: HttpRequest) => fetch(url, request) } });
+
+  await httpFetch(host, sent.request, { timeout: 5000, ...sent.options }).catch(() => {});
+  expect(visit).toHaveBeenCalledTimes(visits);
 });
 
 it("sends what the platform's interceptors make of a request, one after the other", async () => {

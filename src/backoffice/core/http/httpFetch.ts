@@ -7,7 +7,7 @@ import { startTimer } from '../../../core/timers';
 import type { HttpRequest, HttpResponse } from '../../../platform/http';
 import { isOnline } from '../../../platform/network';
 import { platformServices } from '../../../platform/platformServices';
-import { createLogId, maskHeaders } from './httpLog';
+import { createLogId, hasSecretHeader, maskHeaders } from './httpLog';
 import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from './httpVocabulary';
 import { UserAgent } from './UserAgent';
 
@@ -24,7 +24,7 @@ export interface HttpFetchOptions {
 }
 
 /**
- * Resolves for every status, once the whole body has arrived, so that reading it can neither hang nor fail. Rejects
+ * A request that carries secrets follows no redirect. Resolves for every status, once the whole body has arrived, so that reading it can neither hang nor fail. Rejects
  * with `HttpTimeout`, `NetworkRequestFailed` or `NetworkNoConnection`.
  */
 export async function httpFetch(
@@ -39,6 +39,8 @@ export async function httpFetch(
 ): Promise<HttpResponse> {
   for (const intercept of platformServices.http.requestInterceptors ?? []) [url, request] = intercept(url, request);
   request = withUserAgent(request);
+  // A browser takes headers and body along to whatever host the answer names, and doesn't tell which before it has.
+  if (hasSecretHeader(request.headers) || (secret && request.body)) request = { ...request, redirect: 'error' };
 
   const shownUrl = secret ? url.replace(/[?#].*/, '') : url;
   const subject = `httpFetch: Request(url: "${shownUrl}")`;

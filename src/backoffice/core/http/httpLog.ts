@@ -17,6 +17,10 @@ export function headersToObject(headers: HttpHeaders): Record<string, string> {
   return record;
 }
 
+export function hasSecretHeader(headers: Readonly<Record<string, string>> = {}): boolean {
+  return Object.keys(headers).some((name) => SECRET_HEADER.test(name));
+}
+
 export function maskHeaders(headers: Readonly<Record<string, string>>): Record<string, string> {
   const masked = { ...headers };
   for (const name of Object.keys(masked)) if (SECRET_HEADER.test(name)) masked[name] = '***';
