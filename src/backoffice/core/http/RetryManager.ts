@@ -1,5 +1,6 @@
 import { isErrorOfType } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { SECOND_MS } from '../../../core/time';
 import { delay } from '../../../core/timers';
 
 export interface RetryParams<Result = unknown> {
@@ -19,10 +20,20 @@ export interface RetryParams<Result = unknown> {
 }
 
 const STANDARD_MAX_RETRIES = 3;
+const SIGN_IN_PATIENCE_MS = 10 * SECOND_MS;
 const FIRST_RETRY_PERIOD_MS = 300;
 
 export function maxRetries(): number {
   return STANDARD_MAX_RETRIES;
+}
+
+/**
+ * For one request to a sign-in service, made when it is sent. Its time-out is a minute, and a viewer who waits should
+ * not have to wait for four of them.
+ */
+export function createSignInMaxRetries(): () => number {
+  const endMs = Date.now() + SIGN_IN_PATIENCE_MS;
+  return () => (Date.now() < endMs ? STANDARD_MAX_RETRIES : 0);
 }
 
 export function defaultMaxRetries(error: unknown, authenticationRetries: number): number {

@@ -121,6 +121,17 @@ it.each(['the same', 'a newer'])(
   },
 );
 
+it.each(['/.well-known', '/token', '/userinfo'])(
+  'lets nobody wait for more than one time-out of %s',
+  async (endpoint) => {
+    const { http, sso } = setUp();
+    http.on(endpoint, () => new Promise(() => {}));
+    const startMs = Date.now();
+    const waited = sso.login(passwordCredentials()).catch(() => Date.now() - startMs);
+    expect(await outcomeOf(waited)).toBe(60_000);
+  },
+);
+
 it('ends the session with the latest tokens, and signs out even when that fails', async () => {
   const { http, sso } = setUp({ ssoLogoutRequestRequired: true });
   await sso.login(passwordCredentials());

@@ -6,6 +6,7 @@ import type { HttpResponse } from '../../../platform/http';
 import type { Vrx8Request } from '../../transport/Vrx8Request';
 import { Vrx8Requester } from '../../transport/Vrx8Requester';
 import { HttpStatus } from '../http/httpVocabulary';
+import { createSignInMaxRetries } from '../http/RetryManager';
 import { OpenIdSSOTokenMapper } from './openid/openIdMappers';
 import type { SSOToken } from './openid/openIdTypes';
 import { ErrorCode } from './openid/openIdTypes';
@@ -25,7 +26,9 @@ const VERDICTS: readonly (readonly [HttpStatus, ErrorCode, MWErrorType])[] = [
 /** For the steps of a sign-in that the JSON back office serves. They carry no session token. */
 export function sendToBackOffice(request: Vrx8Request): Promise<unknown> {
   const { BOURL: url, Tenant: tenant } = mw.configuration.environment;
-  return new Vrx8Requester({ url, tenant, timeout: ssoRequestTimeout, onInvalidResponse }).sendRequest(request);
+  const retryParams = { maxRetries: createSignInMaxRetries() };
+  const requester = new Vrx8Requester({ url, tenant, timeout: ssoRequestTimeout, retryParams, onInvalidResponse });
+  return requester.sendRequest(request);
 }
 
 function onInvalidResponse(response: HttpResponse, body: unknown): void {

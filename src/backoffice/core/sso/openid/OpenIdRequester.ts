@@ -5,7 +5,7 @@ import { isRecord } from '../../../../core/wire';
 import type { HttpResponse } from '../../../../platform/http';
 import { httpFetch, isJsonInResponse } from '../../http/httpFetch';
 import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from '../../http/httpVocabulary';
-import { maxRetries, RetryManager, randomizedRetryPeriod } from '../../http/RetryManager';
+import { createSignInMaxRetries, RetryManager, randomizedRetryPeriod } from '../../http/RetryManager';
 import type { OpenIdRequest, OpenIdRequestOptions } from './openIdTypes';
 import { OAuthError } from './openIdTypes';
 
@@ -52,7 +52,7 @@ export class OpenIdRequester {
     try {
       return await new RetryManager({
         try: () => this.sendRequestImpl(request),
-        maxRetries,
+        maxRetries: createSignInMaxRetries(),
         isRetryNeeded,
         retryPeriod: randomizedRetryPeriod,
         beforeRetry,
