@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AppRoutes } from '../../core/AppRoutes';
-import { HOUR_MS, MINUTE_MS, SECOND_MS } from '../../core/time';
+import { HOUR_MS, MINUTE_MS } from '../../core/time';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { AsyncStorageKey } from '../../platform/storageKeys';
 import { WakeupDetector } from '../../platform/WakeupDetector';
@@ -65,12 +65,12 @@ it('declares nobody inactive in the background', async () => {
   expect(monitor.userInactivityState).toBe(UserInactivityState.SuspectedInactive);
 });
 
-it('takes a wake-up for activity', async () => {
+it('takes a wake-up for activity, and counts from it', async () => {
   const { heard } = await startMonitor();
   vi.setSystemTime(HOUR_MS);
-  vi.advanceTimersByTime(30 * SECOND_MS);
+  vi.advanceTimersByTime(11.5 * MINUTE_MS);
 
-  expect(heard).toEqual(['Active 60.5']);
+  expect(heard).toEqual(['Active 60.5', 'Active 61', 'SuspectedInactive 71']);
 });
 
 it('keeps no timer when it is switched off or stopped', async () => {

@@ -178,6 +178,8 @@ export class InactivityMonitor extends EventEmitter<InactivityEvents> {
   }
 
   private notifyActivity(): void {
+    // A device that has slept would otherwise count that time, and suspect the viewer who has just woken it.
+    this.lastActivityTimeMs = Date.now();
     Log.info(TAG, 'notifyActivity: user becomes active again');
     this.userReactionTimer.stop();
     this.enter(UserInactivityState.Active);
