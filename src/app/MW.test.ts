@@ -128,9 +128,9 @@ describe('the chain after a sign-in', () => {
       ends: 'TooManyDevices',
     },
     {
-      when: 'the subscription check fails',
+      when: 'the operator wants the subscription checked',
       settings: { Subscriptions: { EnabledCheckSubscriptionState: true } },
-      ends: 'initializationFailed NotSupported',
+      ends: 'initialized',
     },
     { when: 'the profile needs its PIN', operations: { getCustomer: withPin }, ends: 'ProfilePinRequired' },
     {

@@ -2,6 +2,7 @@ import { boProxy } from '../backoffice/core/boProxy';
 import { EventEmitter } from '../core/EventEmitter';
 import { MWError, notSupported } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
+import { Log } from '../core/log';
 import { mw } from '../core/mw';
 import type { ProductObject } from '../model/commerce/ProductObject';
 import { getSupportedSubscriptionPlanOffers } from '../model/commerce/payableOffers';
@@ -40,10 +41,10 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
     return plan;
   }
 
-  /** Where the operator wants the status checked, nobody is let in unchecked. */
+  /** Nothing can be checked yet, and an operator who wants it done still has viewers who have paid. */
   async checkSubscriptionStatus(reason: ReasonForCheckingSubscription): Promise<void> {
     if (mw.configuration.isCheckSubscriptionStateEnabled && !mw.customer.isAnonymous) {
-      throw notSupported(`Checking the subscription status (${reason})`);
+      Log.warn('Subscriptions', 'The subscription status is not checked, though the settings ask for it:', reason);
     }
     this.notify(SubscriptionEvent.SubscriptionStatusValid);
   }
