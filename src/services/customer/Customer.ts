@@ -2,10 +2,12 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { Errors } from '../../core/readyErrors';
+import { waitAtMost } from '../../core/timers';
 import { loadLastLanguage } from '../../i18n/lastLanguage';
 import type { Avatar } from '../../model/account/Avatar';
 import type { ConsentDefinition, ConsentInfo, CustomerData } from '../../model/account/customer';
 import { ConsentSlug, ConsentType } from '../../model/account/customer';
+import type { Device } from '../../model/account/Device';
 import type { PictureMode } from '../../model/pictures/Picture';
 import { Profile } from '../profile/Profile';
 import type { AvatarsCache } from './avatars/AvatarsCache';
@@ -13,6 +15,7 @@ import { CustomerProfiles } from './CustomerProfiles';
 import type { Consent } from './consents';
 import { ConsentsSortPredicates, fetchConsents, fetchNewConsents } from './consents';
 import { CustomerEvent } from './customerEvents';
+import { PATIENCE_MS } from './profileRefresh';
 
 const TAG = 'Customer';
 
@@ -33,7 +36,7 @@ export class Customer extends CustomerProfiles {
   private avatarsCache?: AvatarsCache;
 
   async initialize(): Promise<void> {
-    const [data, device] = await Promise.all([boProxy.bo.getCustomer(), this.getCurrentDevice()]);
+    const [data, device] = await this.withCurrentDevice(boProxy.bo.getCustomer());
     if (this.isDiscarded) return;
     this.id = data.id || null;
     this.externalId = data.externalId || null;
@@ -64,7 +67,7 @@ export class Customer extends CustomerProfiles {
 
   /** For a cast receiver that plays for a guest. */
   async baseAnonymousInitialize(): Promise<void> {
-    const [data, device] = await Promise.all([boProxy.bo.getCustomer(), this.getCurrentDevice()]);
+    const [data, device] = await this.withCurrentDevice(boProxy.bo.getCustomer());
     this.isAnonymous = data.isAnonymous ?? false;
     this.mainProfile = data.mainProfile ? new Profile(data.mainProfile) : null;
     this.initializeCurrentProfile(this.mainProfile);
@@ -73,7 +76,7 @@ export class Customer extends CustomerProfiles {
 
   /** For a cast receiver, which takes the sender's profile as it is. */
   async baseInitalize(profileId: string, mainProfileId?: string): Promise<void> {
-    const [data, device] = await Promise.all([boProxy.bo.getProfile(profileId), this.getCurrentDevice()]);
+    const [data, device] = await this.withCurrentDevice(boProxy.bo.getProfile(profileId));
     const profile = new Profile(data);
     this.initializeCurrentProfile(profile);
     this.currentDevice = device;
@@ -135,6 +138,13 @@ export class Customer extends CustomerProfiles {
     if (this.mainProfile) return fetchNewConsents(compare);
     Log.error(TAG, 'Unable to get new consents - main profile is missing');
     throw Errors.MainProfileNotFound;
+  }
+
+  /** A list of devices that takes much longer than the rest counts as one that can't be had. */
+  private async withCurrentDevice<Answer>(request: Promise<Answer>): Promise<[Answer, Device | null]> {
+    const device = this.getCurrentDevice();
+    const answer = await request;
+    return [answer, (await waitAtMost(PATIENCE_MS, device)) ?? null];
   }
 
   /** Never rejects. */
