@@ -53,6 +53,15 @@ describe('a setting', () => {
     expect(profile.pcRatings).toEqual({ a: '12', b: '16' });
   });
 
+  it('that is changed after the avatar leaves the new avatar in place', async () => {
+    const setDataForProfile = vi.fn(async () => {});
+    const { profile } = setUp({ setAvatar: async () => {}, setDataForProfile }, {}, { avatarId: 'a', avatarUri: '/a' });
+    await profile.setAvatar({ id: 'b', url: '/b', isDefault: false });
+    await profile.setCCEnabled(true);
+    const sent = expect.objectContaining({ avatarId: 'b', avatarUri: '/b' });
+    expect(setDataForProfile).toHaveBeenCalledExactlyOnceWith(sent, 'ccEnabled', true);
+  });
+
   it('is refused without a request when the format is not offered, as is a PIN that was never set', async () => {
     const { profile } = setUp({}, {}, { pinState: PinState.ProfilePinNotSet });
     await expect(profile.setDateFormat({ value: 'D~M' })).rejects.toMatchObject({
