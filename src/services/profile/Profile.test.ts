@@ -272,6 +272,23 @@ describe('nothing is lost', () => {
     expect([listsOf(profile), office.bookmarks]).toEqual([['marked', 'begun', 'sport'], [90]]);
   });
 
+  it('a list whose only request failed fills when the back office is back, unless somebody else is watching', async () => {
+    const { profile, office } = await setUpWithMemory();
+    const timersBefore = vi.getTimerCount();
+    office.favourites.add('news');
+    office.trouble = new MWError(MWErrorType.BOBadResponse);
+    await settle(profile.refresh());
+    profile.uninitialize();
+    office.trouble = undefined;
+    await settle();
+    expect(listsOf(profile)).toEqual([]);
+
+    profile.initialize();
+    await settle();
+    expect(listsOf(profile)).toEqual(['marked', 'begun', 'news']);
+    expect(vi.getTimerCount()).toBe(timersBefore);
+  });
+
   it('what the back office has refused is not sent again', async () => {
     const { profile, office } = await setUpWithMemory();
     office.trouble = new MWError(MWErrorType.HttpForbidden);

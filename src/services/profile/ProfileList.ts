@@ -1,7 +1,10 @@
 import { EventEmitter } from '../../core/EventEmitter';
+import { isNotSupportedError } from '../../core/errors';
+import { Log } from '../../core/log';
 import type { ProfileData } from '../../model/account/profile';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { areMediaArraysEqual } from '../../model/media/mediaLists';
+import { AutoRetry } from '../../platform/AutoRetry';
 import type { ListChange } from './listEvents';
 
 /** What a list knows of its profile. */
@@ -11,7 +14,10 @@ export interface ListOwner {
   readonly data: ProfileData;
 }
 
-/** One of a profile's lists, held in memory. A fetch that fails or comes too late leaves it as it is. */
+/**
+ * One of a profile's lists, held in memory. A fetch that fails or comes too late leaves it as it is. After a failure it
+ * is refreshed by itself until that succeeds.
+ */
 export abstract class ProfileList<Item extends MediaObject> extends EventEmitter<Record<ListChange, []>> {
   protected items: readonly Item[] = [];
   /** Timers run only for the current profile. */
@@ -19,17 +25,25 @@ export abstract class ProfileList<Item extends MediaObject> extends EventEmitter
   private lastRequest = 0;
   private oldestWantedRequest = 0;
   private forcedRequest?: number;
+  private hasFailed = false;
+  private readonly autoRetry = new AutoRetry(() => {
+    this.refresh().catch((error) => Log.warn('ProfileList', 'Trying again failed', error));
+  });
 
   constructor(protected profile: ListOwner) {
     super();
   }
 
+  abstract refresh(): Promise<void>;
+
   initialize(): void {
     this.isCurrent = true;
+    if (this.hasFailed) this.autoRetry.schedule();
   }
 
   uninitialize(): void {
     this.isCurrent = false;
+    this.autoRetry.reset();
   }
 
   /** To a new object of the same viewer. */
@@ -45,7 +59,11 @@ export abstract class ProfileList<Item extends MediaObject> extends EventEmitter
   ): Promise<void> {
     const request = ++this.lastRequest;
     if (force) this.forcedRequest = request;
-    const arrived = await answer;
+    const arrived = await answer.catch((error) => {
+      if (request === this.lastRequest) this.onFailure(error);
+      throw error;
+    });
+    if (request === this.lastRequest) this.onSuccess();
     if (request < this.oldestWantedRequest) return;
     this.oldestWantedRequest = request;
     const isForced = this.forcedRequest !== undefined && this.forcedRequest <= request;
@@ -62,5 +80,15 @@ export abstract class ProfileList<Item extends MediaObject> extends EventEmitter
     const isChanged = !areMediaArraysEqual(items, this.items);
     this.items = items;
     return isChanged;
+  }
+
+  private onSuccess(): void {
+    this.hasFailed = false;
+    this.autoRetry.reset();
+  }
+
+  private onFailure(error: unknown): void {
+    this.hasFailed = !isNotSupportedError(error);
+    if (this.hasFailed && this.isCurrent) this.autoRetry.schedule();
   }
 }
