@@ -14,6 +14,8 @@ export const absentNativeSystem: NativeSystem = {
   getEthernetMacAddress: none,
   getSupportedDRMs: refuse('getSupportedDRMs'),
   getIFAParameters: refuse('getIFAParameters'),
+  resetIFA: none,
+  setLimitAdTracking: none,
   isLauncher: no,
   isDVBCapable: no,
   checkFirstBoot: no,

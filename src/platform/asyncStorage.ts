@@ -28,10 +28,14 @@ export const asyncStorage = {
   beginClear: async (keptKeys: readonly string[]) => platformServices.storage.beginClear?.(keptKeys),
   clear: (keptKeys?: readonly string[]) => platformServices.storage.clear(keptKeys),
 
-  /** The device keeps its identity over a sign-out, or each sign-in would use up one of the account's device slots. */
+  /**
+   * The device keeps its identity over a sign-out, or each sign-in would use up one of the account's device slots. Nor
+   * may a sign-out allow the tracking that a viewer has limited.
+   */
   async getCrossLoginData(): Promise<StoredItem[]> {
-    const value = await getItem(AsyncStorageKey.UniqueId);
-    return value ? [{ key: AsyncStorageKey.UniqueId, value }] : [];
+    const keys = [AsyncStorageKey.UniqueId, AsyncStorageKey.LimitAdTracking];
+    const items = await Promise.all(keys.map(async (key) => ({ key, value: (await getItem(key)) ?? '' })));
+    return items.filter(({ value }) => value);
   },
 };
 

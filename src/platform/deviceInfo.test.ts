@@ -49,7 +49,7 @@ describe('deviceInfo', () => {
   it('gives the advertising identifier only where the settings allow it, and nothing when the system fails', async () => {
     const deviceInfo = await describeDevice(BuildPlatform.Android);
     expect(await deviceInfo.getIFAParameters()).toBeUndefined();
-    await deviceInfo.applyConfiguration({ ifaEnabled: true });
+    await deviceInfo.applyConfiguration({ ifaEnabled: true, syntheticIFAEnabled: false });
     expect(await deviceInfo.getIFAParameters()).toEqual(IFA);
     expect(await deviceInfo.getIFAParameters()).toBeUndefined();
   });

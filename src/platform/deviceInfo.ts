@@ -1,7 +1,7 @@
 import { Log } from '../core/log';
 import { DeviceIdType } from './appConfig';
 import { deviceTypeOf } from './deviceType';
-import { isAndroid, isTablet, platform } from './flags';
+import { isAndroid, isTablet, isWeb, platform } from './flags';
 import { NativeSystemModule } from './NativeSystemModule';
 import type { IFAParameters } from './nativeSystem';
 import { getPlatformFeatures } from './platformFeatures';
@@ -14,10 +14,12 @@ const NOT_ANDROID = { serialNumber: '', isLauncher: false, isDVBCapable: false }
 
 interface DeviceConfiguration {
   readonly ifaEnabled: boolean;
+  /** Whether the application may make one up, where the system has none. */
+  readonly syntheticIFAEnabled: boolean;
 }
 
 let facts = { uniqueId: '', manufacturer: '', deviceName: '', bundleId: '', versionNumber: Number.NaN, ...NOT_ANDROID };
-let configuration: DeviceConfiguration = { ifaEnabled: false };
+let configuration: DeviceConfiguration = { ifaEnabled: false, syntheticIFAEnabled: false };
 
 async function fetchUniqueId(): Promise<string> {
   const { device } = platformServices;
@@ -53,7 +55,7 @@ export async function populateDeviceInfo(): Promise<void> {
 }
 
 async function fetchIFAParameters(): Promise<IFAParameters | undefined> {
-  if (!configuration.ifaEnabled) return undefined;
+  if (!configuration.ifaEnabled || (isWeb && !configuration.syntheticIFAEnabled)) return undefined;
   try {
     return await NativeSystemModule.getIFAParameters();
   } catch (error) {
@@ -94,10 +96,9 @@ export const deviceInfo = {
 
   /** The identifier for advertising. Nothing where the settings forbid it or the device has none; never rejects. */
   getIFAParameters: fetchIFAParameters,
-  // The identifier belongs to the system, and only the viewer can reset or limit it, in the system's settings.
   isNativeIFASupported: () => true,
-  resetIFA: async (): Promise<void> => {},
-  setLimitAdTracking: async (_isLimited: boolean): Promise<void> => {},
+  resetIFA: NativeSystemModule.resetIFA,
+  setLimitAdTracking: NativeSystemModule.setLimitAdTracking,
 
   // None of our platforms is turned away, and none tells a domain, a firmware or parameters of its own.
   isDeviceSupported: (): boolean => true,

@@ -88,6 +88,9 @@ export interface NativeSystem {
   getEthernetMacAddress(): Promise<string | undefined>;
   getSupportedDRMs(): Promise<readonly string[]>;
   getIFAParameters(): Promise<IFAParameters>;
+  /** This and the next do nothing where the identifier is the system's, and only its own settings can change it. */
+  resetIFA(): Promise<void>;
+  setLimitAdTracking(isLimited: boolean): Promise<void>;
   isLauncher(): Promise<boolean>;
   isDVBCapable(): Promise<boolean>;
   checkFirstBoot(): Promise<boolean>;

@@ -25,6 +25,8 @@ const PAGE_LINK = /^(https?|mailto|tel):/i;
 /** A browser may ask the viewer before it answers, and clear streams must not wait for that. */
 const DRM_PATIENCE_MS = 2 * SECOND_MS;
 
+const loadAdvertisingIdentifier = () => import('./advertisingIdentifier');
+
 async function probeDRM({ keySystem, robustness }: (typeof DRM_SYSTEMS)[number]): Promise<boolean> {
   try {
     const wish = { videoCapabilities: [{ contentType: PLAIN_VIDEO, robustness }] };
@@ -59,6 +61,10 @@ export function createBrowserSystem(): NativeSystem {
       supportedDRMs ??= probeDRMs();
       return supportedDRMs;
     },
+
+    getIFAParameters: async () => (await loadAdvertisingIdentifier()).getIFAParameters(),
+    resetIFA: async () => (await loadAdvertisingIdentifier()).resetIFA(),
+    setLimitAdTracking: async (isLimited) => (await loadAdvertisingIdentifier()).setLimitAdTracking(isLimited),
 
     async closeApp() {
       if (tizen) return tizen.application.getCurrentApplication().exit();

@@ -279,11 +279,15 @@ describe('nothing is lost', () => {
     office.trouble = new MWError(MWErrorType.BOBadResponse);
     await settle(profile.refresh());
     profile.uninitialize();
+    const { trouble } = office;
     office.trouble = undefined;
     await settle();
     expect(listsOf(profile)).toEqual([]);
 
+    office.trouble = trouble;
     profile.initialize();
+    await settle();
+    office.trouble = undefined;
     await settle();
     expect(listsOf(profile)).toEqual(['marked', 'begun', 'news']);
     expect(vi.getTimerCount()).toBe(timersBefore);

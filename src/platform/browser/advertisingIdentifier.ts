@@ -1,0 +1,34 @@
+import { sha1Hex, uuidV5FromSha1 } from '../../core/hashes';
+import { getRandomString } from '../../core/random';
+import { asyncStorage, booleanToString, stringToBoolean } from '../asyncStorage';
+import type { IFAParameters } from '../nativeSystem';
+import { AsyncStorageKey } from '../storageKeys';
+
+const RANDOM_LENGTH = 32;
+
+/** What advertisers call an identifier that the publisher has made up. */
+const PUBLISHER_PROVIDED = 'ppid';
+
+/** A page is given no identifier for advertising, so the application keeps one of its own. */
+export async function getIFAParameters(): Promise<IFAParameters> {
+  const [ifa, isLimited] = await Promise.all([
+    asyncStorage.getPersistentItem(AsyncStorageKey.IFA),
+    asyncStorage.getPersistentItem(AsyncStorageKey.LimitAdTracking),
+  ]);
+  return { ifa: ifa ?? (await createIFA()), ifaType: PUBLISHER_PROVIDED, limitAdTracking: stringToBoolean(isLimited) };
+}
+
+export async function resetIFA(): Promise<void> {
+  await createIFA();
+}
+
+export function setLimitAdTracking(isLimited: boolean): Promise<void> {
+  return asyncStorage.setPersistentItem(AsyncStorageKey.LimitAdTracking, booleanToString(isLimited));
+}
+
+/** Nothing connects a new one with the old. */
+async function createIFA(): Promise<string> {
+  const ifa = uuidV5FromSha1(sha1Hex(getRandomString(RANDOM_LENGTH)));
+  await asyncStorage.setPersistentItem(AsyncStorageKey.IFA, ifa);
+  return ifa;
+}
