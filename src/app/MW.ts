@@ -29,7 +29,7 @@ import { liveEventStatusUpdater } from '../services/liveEvents/liveEventStatusUp
 import { notificationsModule } from '../services/system/notificationsModule';
 import type { CastReceiverOptions } from './castReceiver';
 import { builtInSelection } from './config/builtInLayers';
-import type { BaseConfig, FeatureSelection } from './config/sections';
+import type { BaseConfig, FeatureSelection } from './config/layers';
 import { ExternalCookiesHandler } from './ExternalCookiesHandler';
 import { MWInitializationMutex } from './MWInitializationMutex';
 import type { ChainFailureEvent } from './PostLoginChain';

@@ -1,5 +1,4 @@
-import { defaults } from '../app/config/defaults';
-import type { EnvironmentSection } from '../app/config/sections';
+import type { Configuration } from '../app/config/Configuration';
 import type { PasswordCredentials } from '../backoffice/core/sso/credentials';
 import { CredentialsType } from '../backoffice/core/sso/credentials';
 import type { ScriptedHttp } from '../platform/fake/ScriptedHttp';
@@ -9,8 +8,9 @@ export const LOGIN_INFO_KEY = 'KelvoraSSOAdapter-LoginInfo';
 export const TOKEN_LIFETIME_MS = 300_000;
 
 /** The `Environment` section that leads to the scripted provider. Every secret of the script contains "SECRET". */
-export const signInEnvironment: EnvironmentSection = {
-  ...defaults.Environment,
+export const signInEnvironment: Configuration['environment'] = {
+  ApplicationStateChangeDelay: 0,
+  NetworkConnectionStateChangeDelay: 0,
   BOType: 'Vrx8',
   BOURL: 'http://bo.test',
   Tenant: 'tenant',

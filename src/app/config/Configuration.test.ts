@@ -4,7 +4,8 @@ import { InvalidBO } from '../../backoffice/core/InvalidBO';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { Configuration } from './Configuration';
-import type { ConfigLayer } from './sections';
+import type { ConfigLayer } from './layers';
+import { settingTables } from './settings/settingTables';
 import { zvffConfig } from './ZVFF';
 
 type Getter = keyof Configuration;
@@ -38,6 +39,14 @@ it('answers every getter before a back office is chosen, and with the same objec
 
   expect(names).toContain('environment');
   expect(names.filter((name) => !Object.is(configuration[name], configuration[name]))).toEqual([]);
+});
+
+it('has each name, and each key of the operators, in one line only', () => {
+  const lines = settingTables.flatMap((table) => Object.entries(table));
+  const paths = lines.flatMap(([, line]) => (typeof line === 'function' ? [] : [line[0]]));
+  for (const list of [lines.map(([name]) => name), paths]) {
+    expect(list.filter((item, index) => list.indexOf(item) !== index)).toEqual([]);
+  }
 });
 
 it.each<[Getter, ConfigLayer, unknown]>([

@@ -1,10 +1,12 @@
 import { beforeEach, expect, it } from 'vitest';
 import { MWErrorType } from '../../core/errorTypes';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
-import { defaults } from './defaults';
-import type { ConfigLayer } from './sections';
+import { withDefaults } from './configTree';
+import type { ConfigLayer } from './layers';
 import type { RemoteDefinitionRequest } from './ZVFF';
 import { ZVFF } from './ZVFF';
+
+const defaults = withDefaults({});
 
 const WEAKEST_FIRST = [
   'useProfile',
@@ -53,7 +55,7 @@ it.each(WEAKEST_FIRST)('lets the layer "%s" beat every weaker one', async (stron
   for (const name of WEAKEST_FIRST.slice(0, WEAKEST_FIRST.indexOf(strongest) + 1)) {
     layers[name] = { UI: { HelpURL: name }, Debugging: { EnabledZvfdOverride: true } } satisfies ConfigLayer;
   }
-  expect((await select(layers)).tree.UI.HelpURL).toBe(strongest);
+  expect((await select(layers)).tree.UI?.HelpURL).toBe(strongest);
 });
 
 it.each([
@@ -65,7 +67,7 @@ it.each([
     expected: 'on',
   },
 ])('an override gives "$expected" when $when', async ({ layers, expected }) => {
-  expect((await select(layers)).tree.UI.HelpURL).toBe(expected);
+  expect((await select(layers)).tree.UI?.HelpURL).toBe(expected);
 });
 
 it('asks for the remote definition where, and in the version that, the overrides say', async () => {
@@ -84,7 +86,7 @@ it('merges one level deep, takes only sections, and keeps nothing for the next s
   expect(Object.keys(tree)).toEqual(Object.keys(defaults));
   expect(tree.EPG).toEqual(defaults.EPG);
   zvff.setProfile('Brand');
-  expect(zvff.getConfig().UI.SwimlaneEventsLimit.Limit).toBe(50);
+  expect(zvff.getConfig().UI).toEqual(defaults.UI);
 });
 
 it('leaves out values of the wrong type, and keeps their neighbours', async () => {
@@ -103,7 +105,7 @@ it('leaves out values of the wrong type, and keeps their neighbours', async () =
   expect(tree.Environment).toEqual({ ...defaults.Environment, ...Environment });
   expect(tree.Languages).toEqual({ ...defaults.Languages, AvailableUILanguages: ['he'] });
   expect(tree.UI).toEqual({ ...defaults.UI, PicturesSelectionSchema: { Reel: { logo: ['Logo'] } } });
-  expect(tree.ParentalControl.SupportedPCRatings).toEqual([{ authority: 'IL' }]);
+  expect(tree.ParentalControl?.SupportedPCRatings).toEqual([{ authority: 'IL' }]);
 });
 
 it('refuses a back office that the profile does not have', async () => {
@@ -133,5 +135,5 @@ it('lets a cast receiver select from the profiles of its sender', async () => {
     getWebOverride: async () => undefined,
     getRemoteDefinition: async () => ({}),
   });
-  expect(receiver.getConfig().UI.HelpURL).toBe('of the sender');
+  expect(receiver.getConfig().UI?.HelpURL).toBe('of the sender');
 });

@@ -3,19 +3,13 @@ import { MWErrorType } from '../../core/errorTypes';
 import { Storage } from '../../platform/asyncStorage';
 import type { BuiltInLayers } from './builtInLayers';
 import { builtInLayers, SCHEMA_VERSION } from './builtInLayers';
-import { defaults } from './defaults';
-import { mergeLayer } from './mergeLayer';
-import type {
-  BaseConfig,
-  ConfigLayer,
-  ConfigTree,
-  EnvironmentSection,
-  OperatorProfile,
-  OverrideFile,
-  SelectableBO,
-} from './sections';
+import { mergeLayer, readerOf, withDefaults } from './configTree';
+import type { BaseConfig, ConfigLayer, ConfigTree, OperatorProfile, OverrideFile } from './layers';
+import { device } from './settings/device';
+import type { Setting, ValueOf } from './settings/setting';
+import { signIn } from './settings/signIn';
 
-const NO_BACK_OFFICES: readonly SelectableBO[] = [];
+const NO_BACK_OFFICES = [] as const;
 
 export interface RemoteDefinitionRequest {
   readonly url: string;
@@ -38,7 +32,7 @@ export interface OutsideLayers {
  * never changed, only replaced, so whoever holds a section keeps a consistent one.
  */
 export class ZVFF {
-  private config = defaults;
+  private tree: ConfigTree = {};
   private baseConfig: BaseConfig;
   private currentProfileTag = '';
   private currentBackOfficeTag = '';
@@ -50,12 +44,21 @@ export class ZVFF {
     this.baseConfig = builtIn.baseConfig;
   }
 
-  getConfig(): ConfigTree {
-    return this.config;
+  read<Line extends Setting>(setting: Line): ValueOf<Line> {
+    return readerOf(setting)(this.tree);
   }
 
-  getEnvironmentConfig(): EnvironmentSection {
-    return this.config.Environment;
+  /** Has only what some layer says: the defaults stay in the tables, since a start reads few of them. */
+  getMergedLayers(): ConfigTree {
+    return this.tree;
+  }
+
+  getConfig(): ConfigTree {
+    return withDefaults(this.tree);
+  }
+
+  getEnvironmentConfig() {
+    return this.read(signIn.environment);
   }
 
   getProfileName(): string {
@@ -66,9 +69,8 @@ export class ZVFF {
     return this.currentBackOfficeTag;
   }
 
-  getSelectableBackOffices(): readonly SelectableBO[] {
-    const { EnabledBOSelection, SelectableBO } = this.config.DemoFeatures;
-    return EnabledBOSelection ? SelectableBO : NO_BACK_OFFICES;
+  getSelectableBackOffices() {
+    return this.read(device.enabledBOSelection) ? this.read(device.offeredBackOffices) : NO_BACK_OFFICES;
   }
 
   /** What a cast sender hands to its receiver, so that both select from the same profiles. */
@@ -105,9 +107,9 @@ export class ZVFF {
     // The overrides come first as well as last, because they may say where the remote definition is.
     await this.applyConfigOverrides(webOverride);
 
-    const { EnabledRemoteZVFD, PagoraURL: url, PagoraTenant: tenant } = this.config.Environment;
+    const { EnabledRemoteZVFD, PagoraURL: url, PagoraTenant: tenant } = this.getEnvironmentConfig();
     if (!EnabledRemoteZVFD || !url || !tenant) return;
-    const timeout = this.config.BOIntegration.HTTPRequestTimeout;
+    const timeout = this.read(signIn.httpRequestTimeout);
     this.applyConfig(
       await outside.getRemoteDefinition({ url, tenant, timeout, schemaVersion: this.getSchemaVersion() }),
     );
@@ -115,11 +117,11 @@ export class ZVFF {
   }
 
   applyConfig(layer: unknown): void {
-    this.config = mergeLayer(this.config, layer);
+    this.tree = mergeLayer(this.tree, layer);
   }
 
   resetConfig(): void {
-    this.config = defaults;
+    this.tree = {};
   }
 
   getDevConfig(): Promise<unknown> {
@@ -138,7 +140,7 @@ export class ZVFF {
 
   private async applyConfigOverrides(webOverride: unknown): Promise<void> {
     for (const layer of [...this.getEnabledOverrideFiles(), webOverride]) this.applyConfig(layer);
-    if (this.config.Debugging.EnabledZvfdOverride) this.applyConfig(await this.getDevConfig());
+    if (this.read(device.isEnabledZvfdOverride)) this.applyConfig(await this.getDevConfig());
   }
 
   private getEnabledOverrideFiles(): OverrideFile[] {

@@ -1,4 +1,4 @@
-import type { BaseConfig, FeatureSelection, OverrideFile } from './sections';
+import type { BaseConfig, FeatureSelection, OverrideFile } from './layers';
 
 /** The version of the section tree. The content service keeps one remote definition for each. */
 export const SCHEMA_VERSION = '1.0';

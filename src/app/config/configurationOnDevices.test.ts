@@ -3,7 +3,7 @@ import type { AppConfig, PlatformFeatures } from '../../platform/appConfig';
 import { AuthenticationType, PurchaseFlowType } from '../../platform/appConfig';
 import { BuildPlatform } from '../../platform/buildPlatform';
 import { onDevice } from '../../testing/onDevice';
-import type { ConfigLayer } from './sections';
+import type { ConfigLayer } from './layers';
 
 const { Android, AndroidTV, AndroidLauncher, AmazonFireTV, IOS, TVOS, Web, STBBrowser, Tizen } = BuildPlatform;
 

@@ -8,7 +8,7 @@ import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { isRecord } from '../../core/wire';
 import { isPackagedPage, isWeb } from '../../platform/flags';
-import type { FeatureSelection } from './sections';
+import type { FeatureSelection } from './layers';
 import type { OutsideLayers, RemoteDefinitionRequest } from './ZVFF';
 import { ZVFF } from './ZVFF';
 

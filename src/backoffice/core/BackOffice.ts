@@ -1,4 +1,4 @@
-import type { FeatureSelection } from '../../app/config/sections';
+import type { FeatureSelection } from '../../app/config/layers';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
 import { isErrorOfType, MWError } from '../../core/errors';

@@ -1,4 +1,4 @@
-import type { FeatureSelection } from '../../app/config/sections';
+import type { FeatureSelection } from '../../app/config/layers';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { asyncStorage } from '../../platform/asyncStorage';

@@ -1,3 +1,4 @@
+import { signIn } from '../../app/config/settings/signIn';
 import { zvffConfig } from '../../app/config/ZVFF';
 import { CodeLoadError, isNotSupportedError, MWError, notSupported } from '../../core/errors';
 import { Log } from '../../core/log';
@@ -47,7 +48,7 @@ export function dropGuestAccountIfSwitchedOff(): void {
 
 // Not the getter of the configuration, which asks the adapter that is still to be built.
 function isGuestBrowsingSwitchedOn(): boolean {
-  return zvffConfig.getConfig().GuestBrowsing.GuestBrowsingEnabled;
+  return zvffConfig.read(signIn.guestBrowsingSwitchedOn);
 }
 
 // The code of an adapter comes over the network, and its loader fails with a plain error.

@@ -1,0 +1,51 @@
+import { PurchaseAuthorizationMethod } from '../../../model/commerce/orderTypes';
+import { PurchaseFlowType } from '../../../platform/appConfig';
+import { getPlatformFeatures } from '../../../platform/platformFeatures';
+import type { Configuration } from '../Configuration';
+import { isIAPAvailableOnAnyPlatform, isIAPEnabled, isIAPSupported } from '../inAppPurchase';
+
+/** Purchases, subscriptions and vouchers. */
+export const commerce = {
+  purchaseFlowType: () => getPlatformFeatures().Purchase ?? PurchaseFlowType.Disabled,
+  vodPurchasesEnabled: ['Purchases.VodPurchasesEnabled', 'flag', false],
+  purchasesSupported: (settings: Configuration) =>
+    settings.vodPurchasesEnabled && settings.purchaseFlowType !== PurchaseFlowType.Disabled,
+  isPurchaseAllowed: (settings: Configuration) => settings.purchasesSupported,
+  /** "MasterPin" or "PurchasePin". */
+  configuredAuthorizationMethod: ['Purchases.AuthorizationMethod', 'text', 'MasterPin'],
+  purchaseAuthorizationMethod: (settings: Configuration) =>
+    settings.configuredAuthorizationMethod === PurchaseAuthorizationMethod.PurchasePin
+      ? PurchaseAuthorizationMethod.PurchasePin
+      : PurchaseAuthorizationMethod.MasterPin,
+  subscriptionPurchasesEnabled: ['Purchases.SubscriptionPurchasesEnabled', 'flag', false],
+  isSvodUnsubscribeEnabled: ['Purchases.SvodUnsubscribeEnabled', 'flag', false],
+  voucherRedemptionEnabled: ['Purchases.VoucherRedemptionEnabled', 'flag', false],
+  stripePostalCodeHidden: ['Stripe.HidePostalCode', 'flag', false],
+
+  subscriptionsEnabled: ['Subscriptions.EnabledSubscriptions', 'flag', false],
+  nonRecurringSubscriptionsEnabled: ['Subscriptions.EnabledNonRecurringSubscriptions', 'flag', false],
+  voucherSubscriptionsEnabled: ['Subscriptions.EnabledVoucherSubscriptions', 'flag', false],
+  voucherInRegistrationEnabled: ['Subscriptions.EnabledVoucherInRegistration', 'flag', false],
+  subscriptionRedeemCodeEnabled: ['Subscriptions.RedeemCodeEnabled', 'flag', false],
+  isCheckSubscriptionStateEnabled: ['Subscriptions.EnabledCheckSubscriptionState', 'flag', false],
+  isBlockingWithoutSubsriptionEnabled: ['Subscriptions.EnabledBlockingWithoutSubsription', 'flag', false],
+  enabledRichPlansFirst: ['Subscriptions.EnabledRichPlansFirst', 'flag', true],
+  validateActiveSubscriptionDelay: ['Subscriptions.ValidateActiveSubscriptionDelay', 'seconds', 300],
+  isManagePlansAfterUnrevokeEnabled: ['Subscriptions.ManagePlansAfterUnrevoke', 'flag', false],
+  isSubscriptionsRefundsEnabled: ['Subscriptions.EnabledRefunds', 'flag', false],
+  /** "IAPPlatforms", "NonIAPPlatforms", "All" or "None". */
+  externalSubscriptionRestorePlatforms: ['Subscriptions.ExternalSubscriptionRestore.EnabledPlatforms', 'text', 'None'],
+  externalSubscriptionRestoreEnabled: (settings: Configuration) => {
+    const isSoldElsewhere = !isIAPSupported && isIAPAvailableOnAnyPlatform;
+    switch (settings.externalSubscriptionRestorePlatforms) {
+      case 'IAPPlatforms':
+        return isIAPEnabled;
+      case 'NonIAPPlatforms':
+        return isSoldElsewhere;
+      case 'All':
+        return isIAPEnabled || isSoldElsewhere;
+      default:
+        return false;
+    }
+  },
+} as const;

@@ -1,0 +1,53 @@
+import { PinProtectionLevel } from '../../../model/account/profile';
+import type { PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
+import type { Configuration } from '../Configuration';
+import { rememberLast } from './rememberLast';
+
+/** Parental control. */
+export const parental = {
+  parentalControlPolicy: ['ParentalControl.PCPolicy', 'text', 'AgeBased'],
+  adultAge: ['ParentalControl.AdultAge', 'count', 18],
+  rearmDelay: ['ParentalControl.RearmDelay', 'seconds', 86_400],
+  unblockAllItemsEnabled: ['ParentalControl.UnblockAllItemsEnabled', 'flag', false],
+  blockedMetadataHidden: ['ParentalControl.BlockedMetadataHidden', 'flag', false],
+  enabledProtectAdultContentByDefault: ['ParentalControl.EnabledProtectAdultContentByDefault', 'flag', false],
+  enabledProtectAdultContentToggle: ['ParentalControl.EnabledProtectAdultContentToggle', 'flag', false],
+  /** "Account" or "Profile". */
+  configuredPinProtectionLevel: ['ParentalControl.PinProtectionLevel', 'text', 'Profile'],
+  pinProtectionLevel: (settings: Configuration) =>
+    settings.configuredPinProtectionLevel === PinProtectionLevel.Account
+      ? PinProtectionLevel.Account
+      : PinProtectionLevel.Profile,
+
+  ratingSystems: [
+    'ParentalControl.SupportedPCRatings',
+    'records',
+    [],
+    { authority: '', ratings: [''], adultOnlyRatings: [''], ratingsMap: [{ rating: '', blockedRatings: [''] }] },
+  ],
+  /** In the order in which they are shown. */
+  supportedPCAuthorities: (settings: Configuration) => authoritiesOf(settings.supportedPCRatings),
+  geoRestrictions: [
+    'ParentalControl.GeoRestrictions',
+    'record',
+    undefined,
+    { enabled: false, localAuthorities: [{ country: '', authority: '', languages: [''] }] },
+  ],
+  parentalControlGeoRestrictions: (settings: Configuration) => geoRestrictionsOf(settings.geoRestrictions),
+} as const;
+
+const authoritiesOf = rememberLast((systems: readonly PCRatingConfiguration[]): readonly string[] =>
+  systems.map(({ authority }) => authority),
+);
+
+const geoRestrictionsOf = rememberLast(
+  (restrictions: Configuration['geoRestrictions']) =>
+    restrictions && {
+      enabled: restrictions.enabled ?? false,
+      localAuthorities: restrictions.localAuthorities?.map(({ country = '', authority = '', languages = [] }) => ({
+        country,
+        authority,
+        languages,
+      })),
+    },
+);
