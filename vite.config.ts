@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import react from '@vitejs/plugin-react';
-import type { Plugin } from 'vite';
+import type { Plugin, Rolldown } from 'vite';
 import { defineConfig, minify } from 'vite';
 import packageJson from './package.json' with { type: 'json' };
 
@@ -21,15 +21,20 @@ function inlineMissingBuiltIns(): Plugin {
   };
 }
 
+function findChunk(bundle: Rolldown.OutputBundle, name: string): Rolldown.OutputChunk {
+  const chunk = Object.values(bundle).find((file) => file.type === 'chunk' && file.name === name);
+  if (chunk?.type !== 'chunk') throw new Error(`The build has no chunk "${name}"`);
+  return chunk;
+}
+
 /** The entry always asks for the interface, but only once it has arrived and run. The page can ask at once. */
 function preloadInterface(): Plugin {
   return {
     name: 'preload-interface',
     apply: 'build',
     transformIndexHtml(_html, { bundle = {}, chunk: entry }) {
-      const chunk = Object.values(bundle).find((file) => file.type === 'chunk' && file.name === 'runApplication');
-      if (chunk?.type !== 'chunk') throw new Error('The build has no chunk of src/app/runApplication.ts');
-      const files = [chunk.fileName, ...chunk.imports.filter((file) => file !== entry?.fileName)];
+      const { fileName, imports } = findChunk(bundle, 'runApplication');
+      const files = [fileName, ...imports.filter((file) => file !== entry?.fileName)];
       return files.map((file) => ({
         tag: 'link',
         attrs: { rel: 'modulepreload', crossorigin: true, href: `./${file}` },
@@ -67,10 +72,37 @@ function inlineEnumerations(): Plugin {
   return { name: 'inline-enumerations', apply: 'build', enforce: 'post', config: () => ({ oxc: false }) };
 }
 
+/** All that a start runs. Whoever adds a chunk to the way home adds it here. */
+const CHUNKS_OF_START = [
+  ...['index', 'runApplication', 'adapters', 'KelvoraSSOAdapter', 'home'],
+  ...['HomeScreenGrosso', 'AppNavigationPiccolo', 'HomeScreenPiccolo'],
+];
+
+/**
+ * An engine skips over a function until it is called, and then reads it again. Of a start's functions most are called,
+ * so it is told to read them all at once. Elsewhere that would only compile what nobody may need.
+ */
+function readStartOnce(): Plugin {
+  return {
+    name: 'read-start-once',
+    apply: 'build',
+    generateBundle: {
+      // The hint must be the first line, and Vite still puts one before the code.
+      order: 'post',
+      handler(_options, bundle) {
+        for (const name of CHUNKS_OF_START) {
+          const chunk = findChunk(bundle, name);
+          chunk.code = `//# allFunctionsCalledOnLoad\n${chunk.code}`;
+        }
+      },
+    },
+  };
+}
+
 export default defineConfig({
   // Televisions load the application from a folder of their own choosing.
   base: './',
-  plugins: [react(), inlineMissingBuiltIns(), preloadInterface(), groupChunks(), inlineEnumerations()],
+  plugins: [react(), inlineMissingBuiltIns(), preloadInterface(), groupChunks(), readStartOnce(), inlineEnumerations()],
   define: {
     'import.meta.env.VITE_APP_VERSION': JSON.stringify(packageJson.version),
   },

@@ -5,6 +5,10 @@ const SCRIPT_BUDGET_KB = 945;
 /** Each file costs it several more. The groups of vite.config.ts keep them few. */
 const MOST_FILES = 12;
 
+/** See vite.config.ts. Only texts and a few helpers do without it. */
+const READ_ONCE = '//# allFunctionsCalledOnLoad\n';
+const MOST_READ_TWICE_KB = 20;
+
 /** Code is known by a text in it, because the names of files stay the same when it leaks into another chunk. */
 const MARKS = {
   signIn: 'input_password',
@@ -38,6 +42,7 @@ test('a start with a stored sign-in needs only the code of its way home', { tag:
   await viewer.open();
   await askedForRows;
   const code = scripts.join('');
+  const readTwice = scripts.filter((script) => !script.startsWith(READ_ONCE)).join('');
   const fileCount = scripts.length;
   await viewer.expectHome();
   await page.unrouteAll({ behavior: 'ignoreErrors' });
@@ -45,5 +50,6 @@ test('a start with a stored sign-in needs only the code of its way home', { tag:
   const found = Object.entries(MARKS).filter(([, mark]) => code.includes(mark));
   expect(found.map(([name]) => name)).toEqual(['home', viewer.usesTouch ? 'touchHome' : 'bigScreenHome']);
   expect(Buffer.byteLength(code) / 1000).toBeLessThan(SCRIPT_BUDGET_KB);
+  expect(Buffer.byteLength(readTwice) / 1000).toBeLessThan(MOST_READ_TWICE_KB);
   expect(fileCount).toBeLessThanOrEqual(MOST_FILES);
 });
