@@ -8,8 +8,12 @@ declare global {
   }
 }
 
-void bootstrap({
-  createPlatform: createBrowserPlatform,
-  loadInterface: () => import('./app/runApplication'),
-  onFailure: () => window.showStartFailure(),
-});
+// Once this script has run: where developer tools are attached, the engine reads it again for a log line or an import
+// that comes sooner.
+void Promise.resolve().then(() =>
+  bootstrap({
+    createPlatform: createBrowserPlatform,
+    loadInterface: () => import('./app/runApplication'),
+    onFailure: () => window.showStartFailure(),
+  }),
+);
