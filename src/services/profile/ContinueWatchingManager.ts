@@ -1,5 +1,6 @@
 import type { ContinueWatchingLimits } from '../../backoffice/core/adapter/ViewingOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
+import { UnsentChanges } from '../../backoffice/core/UnsentChanges';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { isEvent } from '../../model/media/guards';
@@ -8,7 +9,6 @@ import { compareByLastViewDateDescending } from '../../model/media/mediaLists';
 import { ContinueWatchingEvent } from './listEvents';
 import type { ListOwner } from './ProfileList';
 import { ProfileList } from './ProfileList';
-import { UnsentChanges } from './UnsentChanges';
 
 const TAG = 'ContinueWatchingManager';
 const ROW_LIMITS: ContinueWatchingLimits = { vods: 5, events: 5, series: 10, pvr: 5, maxRequested: 50 };

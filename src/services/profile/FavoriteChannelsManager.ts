@@ -1,4 +1,5 @@
 import { boProxy } from '../../backoffice/core/boProxy';
+import { UnsentChanges } from '../../backoffice/core/UnsentChanges';
 import { compactMap } from '../../core/lists';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
@@ -6,7 +7,6 @@ import type { ChannelObject } from '../../model/media/ChannelObject';
 import { FavoriteChannelsEvent } from './listEvents';
 import type { ListOwner } from './ProfileList';
 import { ProfileList } from './ProfileList';
-import { UnsentChanges } from './UnsentChanges';
 
 const TAG = 'FavoriteChannelsManager';
 

@@ -1,6 +1,6 @@
-import { isUnreachableError } from '../../backoffice/core/errorKinds';
 import { Log } from '../../core/log';
 import { AutoRetry } from '../../platform/AutoRetry';
+import { isUnreachableError } from './errorKinds';
 
 const TAG = 'UnsentChanges';
 
