@@ -6,6 +6,8 @@ const TAG = 'UnsentChanges';
 
 interface Change {
   readonly send: () => Promise<void>;
+  /** Settles as the newest attempt does. */
+  readonly attempt: Promise<void>;
   isWaiting: boolean;
 }
 
@@ -19,14 +21,16 @@ export class UnsentChanges {
   private readonly autoRetry = new AutoRetry(() => this.sendWaiting());
   private isPaused = true;
 
+  constructor(private readonly isOutage: (error: unknown) => boolean = isUnreachableError) {}
+
   /** Settles as the first attempt does. */
   async send(entry: string, send: () => Promise<void>): Promise<void> {
-    const change = { send, isWaiting: false };
+    const change: Change = { send, attempt: send(), isWaiting: false };
     this.changes.set(entry, change);
     try {
-      await send();
+      await change.attempt;
     } catch (error) {
-      change.isWaiting = isUnreachableError(error);
+      change.isWaiting = this.isOutage(error);
       throw error;
     } finally {
       if (this.changes.get(entry) === change) this.afterAttempt(entry, change);
@@ -35,6 +39,14 @@ export class UnsentChanges {
 
   forget(entry: string): void {
     this.changes.delete(entry);
+  }
+
+  /** Makes an attempt for each change now. Answers whether there was any, once all are over. */
+  async flush(): Promise<boolean> {
+    if (this.changes.size === 0) return false;
+    this.sendWaiting();
+    await Promise.allSettled([...this.changes.values()].map(({ attempt }) => attempt));
+    return true;
   }
 
   resume(): void {

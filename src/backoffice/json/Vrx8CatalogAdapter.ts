@@ -54,6 +54,7 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
 
   override clear() {
     super.clear();
+    this.tickets.close();
     this.deviceRecommendations?.dispose();
     this.deviceRecommendations = undefined;
   }

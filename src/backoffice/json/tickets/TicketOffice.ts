@@ -10,15 +10,20 @@ import { Vrx8Api } from '../../transport/Vrx8Api';
 import type { Vrx8Request } from '../../transport/Vrx8Request';
 import type { Vrx8Requester } from '../../transport/Vrx8Requester';
 import { fetchClientMetadata } from '../clientMetadata';
+import { isForbidden } from '../errors/retype';
 import { handleConcurrencyControlError, handleSessionError } from '../errors/sessionErrors';
 import { liveEventsStatusesFromJson } from '../mappers/liveStatusMapper';
 import { playbackAssetFromJson } from '../mappers/SessionMapper';
+import { StreamEndings } from './StreamEndings';
 
 const TAG = 'TicketOffice';
 
 /** Fetches playback tickets, and tells the concurrency control which streams are playing. */
 export class TicketOffice {
   private clientMetadata: ClientMetadata | undefined;
+  private readonly endings = new StreamEndings((stream) =>
+    this.requester.sendRequest(Vrx8Api.deletePlaybackSession(stream)),
+  );
 
   constructor(
     private readonly requester: Vrx8Requester,
@@ -28,6 +33,12 @@ export class TicketOffice {
   /** Finding out the device's DRM systems takes a while, which the first channel should not have to wait for. */
   prepare(): void {
     this.getClientMetadata().catch((error) => Log.warn(TAG, 'The client metadata is not known yet', error));
+    this.endings.resume().catch((error) => Log.warn(TAG, 'Could not read the unheard endings', error));
+  }
+
+  /** The viewer's session has ended. */
+  close(): void {
+    this.endings.pause();
   }
 
   async create({ assetId, offline = false, asset: atHand }: TicketRequest): Promise<PlaybackSessionData> {
@@ -49,12 +60,9 @@ export class TicketOffice {
     await this.askLeave(Vrx8Api.geoLocationPlaybackCheck(assetId));
   }
 
-  /** When the request fails the back office frees the place by itself, once the keep-alives stay away. */
+  /** Rejects only for a stream that was never counted. */
   async delete(session: PlaybackSession, { assetId }: TicketSubject): Promise<void> {
-    const stream = streamOf(session.getCurrentAsset(), assetId);
-    await this.requester.sendRequest(Vrx8Api.deletePlaybackSession(stream)).catch((error) => {
-      Log.error(TAG, 'Error deleting playback session for stream', stream.streamId, 'asset', assetId, error);
-    });
+    await this.endings.end(streamOf(session.getCurrentAsset(), assetId));
   }
 
   /** Whether these events are on air, which their schedule only foretells. */
@@ -91,8 +99,13 @@ export class TicketOffice {
     if (mw.customer.isAnonymous) {
       return Log.info(TAG, 'createPlaybackSession: ConcurrencyControl is disabled for anonymous customer');
     }
-    const request = Vrx8Api.sendConcurrencyControl(streamOf(asset, assetId));
-    await this.requester.sendRequest(request).catch(handleConcurrencyControlError);
+    const count = () => this.requester.sendRequest(Vrx8Api.sendConcurrencyControl(streamOf(asset, assetId)));
+    await count()
+      .catch(async (error) => {
+        if (!isForbidden(error) || !(await this.endings.flush())) throw error;
+        await count();
+      })
+      .catch(handleConcurrencyControlError);
   }
 }
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log, LogLevel } from '../../../core/log';
 import { mw } from '../../../core/mw';
@@ -11,6 +11,7 @@ import { BOEvent } from '../../core/backOfficeEvents';
 import { boProxy } from '../../core/boProxy';
 import { PlaybackSessionEvent, SessionTerminationReason } from '../../core/playbackSessionEvents';
 import type { RootReporter } from '../../core/RootReporter';
+import { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 
 const channel = new ChannelObject('one', 'One', '', 1);
 const request = { media: channel, playable: channel };
@@ -28,7 +29,8 @@ async function setUp(answer: HttpResponse) {
   } as Partial<RootReporter> as RootReporter);
   const onLocationForbidden = vi.fn();
   adapter.on(BOEvent.PlaybackLocationForbidden, onLocationForbidden);
-  return { manager: adapter.getPlaybackSessionManager(), http, counted, handleKeepAliveError, onLocationForbidden };
+  const manager = adapter.getPlaybackSessionManager();
+  return { adapter, manager, http, counted, handleKeepAliveError, onLocationForbidden };
 }
 
 beforeEach(() => void vi.useFakeTimers());
@@ -99,6 +101,7 @@ it('keeps the stream alive every three minutes, also after a failure, and hands 
   const session = await manager.createSession(request);
   http.on('concurrency-control', jsonResponse({}, 500));
   await vi.advanceTimersByTimeAsync(7 * MINUTE_MS);
+  http.on('concurrency-control', jsonResponse({}));
   await Promise.all(
     [SessionTerminationReason.UserAction, SessionTerminationReason.Other].map((reason) =>
       manager.destroySession(session, reason),
@@ -110,6 +113,49 @@ it('keeps the stream alive every three minutes, also after a failure, and hands 
   expect(handleKeepAliveError).toHaveBeenCalledTimes(2);
   expect(http.requests.at(-1)?.url).toMatch(/\/42\?assetId=one&deviceId=tv$/);
   expect(vi.getTimerCount()).toBe(0);
+});
+
+describe('an end that an outage has stopped', () => {
+  async function endInOutage() {
+    const stage = await setUp(ticket());
+    const session = await stage.manager.createSession(request);
+    stage.http.on('concurrency-control', jsonResponse({}, 503));
+    await stage.manager.destroySession(session, SessionTerminationReason.UserAction);
+    expect(stage.counted()).toEqual(['POST', 'DELETE']);
+    stage.http.requests.length = 0;
+    return stage;
+  }
+
+  it('is sent again until the back office hears it', async () => {
+    const { http, counted } = await endInOutage();
+    await vi.advanceTimersByTimeAsync(2500);
+    http.on('concurrency-control', jsonResponse({}));
+    await vi.advanceTimersByTimeAsync(MINUTE_MS);
+    expect(counted()).toEqual(['DELETE', 'DELETE']);
+    expect(vi.getTimerCount()).toBe(0);
+  });
+
+  it('is sent before a new stream is refused its place', async () => {
+    const { manager, http, counted } = await endInOutage();
+    http.on('concurrency-control', refusal(), jsonResponse({}));
+    await manager.createSession(request);
+    expect(counted()).toEqual(['POST', 'DELETE', 'POST']);
+  });
+
+  it.each([
+    ['is sent after a restart of the application', MINUTE_MS, ['DELETE']],
+    ['is not sent once the back office has given up waiting for keep-alives', HOUR_MS, []],
+  ])('%s', async (_, laterMs, expected) => {
+    const { adapter, http, counted } = await endInOutage();
+    adapter.clear();
+    await vi.advanceTimersByTimeAsync(laterMs);
+    http.on('concurrency-control', jsonResponse({}));
+    for (let start = 0; start < 2; start++) {
+      await new Vrx8CatalogAdapter().setParameters();
+      await vi.advanceTimersByTimeAsync(MINUTE_MS);
+    }
+    expect(counted()).toEqual(expected);
+  });
 });
 
 it('asks for a renewal when the ticket expires, which changes only the ticket and its expiry', async () => {
