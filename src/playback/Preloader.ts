@@ -9,7 +9,7 @@ import type { MediaObject } from '../model/media/MediaObject';
 import type { PlayerType } from '../platform/nativePlayer';
 import { platformServices } from '../platform/platformServices';
 import { AdSessionManagerFactory } from './ads/AdSessionManagerFactory';
-import { openDrmSession } from './controller/drmSession';
+import { LicenceSession } from './controller/LicenceSession';
 import { sessionOf } from './PlayerSessions';
 import { addRegion } from './streamAddress';
 
@@ -67,7 +67,8 @@ export class Preloader {
     // An ad session gives the stream another address.
     if (!offer || offer.asset.isAdvertisement || AdSessionManagerFactory.isSessionNeeded(offer.asset.url)) return;
     const { asset } = offer;
-    const { record } = await openDrmSession(asset, { session: sessionOf(offer), media: channel, playable: channel });
+    const request = { session: sessionOf(offer), media: channel, playable: channel };
+    const record = await new LicenceSession().open(asset, request);
     const access = { ...record, audioLanguage: mw.customer.currentProfile?.audioLanguage };
     if (this.preload === preload) platformServices.player.preload(this.playerType, addRegion(asset), access);
   }

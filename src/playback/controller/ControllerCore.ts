@@ -13,12 +13,12 @@ import type { PlayerType, StreamAnswer } from '../../platform/nativePlayer';
 import { NO_STREAM, NO_VIEW } from '../../platform/nativePlayer';
 import { platformServices } from '../../platform/platformServices';
 import type { AdSession } from '../ads/AdSession';
-import type { CDNSession } from '../cdn/CDNSession';
 import type { SessionLease } from '../PlayerSessions';
 import type { PlayerRecord, StartParameters, StoredParameters } from '../playbackRecords';
 import type { PlaybackStopRequest, PlayerEvents, PlayerLogLevel } from '../playerEvents';
 import { PlayerEvent } from '../playerEvents';
 import { eventPosition } from '../positions';
+import type { Delivery } from './Delivery';
 import { causeOf } from './nativeFailures';
 import { withoutSecrets } from './withoutSecrets';
 
@@ -36,8 +36,7 @@ export abstract class ControllerCore extends EventEmitter<PlayerEvents> {
   protected currentMedia: MediaObject | undefined;
   protected playable: Playable | undefined;
   protected session: PlaybackSession | undefined;
-  protected cdnSession: CDNSession | undefined;
-  protected adSession: AdSession | undefined;
+  protected delivery: Delivery | undefined;
   /** Empty before the start and after the stop. */
   protected url = '';
   /** The start has succeeded. A stop doesn't undo it. */
@@ -84,7 +83,7 @@ export abstract class ControllerCore extends EventEmitter<PlayerEvents> {
     this.eventProxy?.notify(name, ...values);
     const state = this.getState();
     if (state) boProxy.reportersBuilder?.reporter.notifyPlayerEvent(state, name, values);
-    this.cdnSession?.handlePlayerEvent(name, values[0]);
+    this.delivery?.cdnSession?.handlePlayerEvent(name, values[0]);
   }
 
   getState(): ReportedPlaybackState | undefined {
@@ -127,6 +126,10 @@ export abstract class ControllerCore extends EventEmitter<PlayerEvents> {
 
   validateUrl(url: string): boolean {
     return url === this.stream?.url;
+  }
+
+  protected get adSession(): AdSession | undefined {
+    return this.delivery?.adSession;
   }
 
   protected setCurrentMedia(media: MediaObject | undefined): void {

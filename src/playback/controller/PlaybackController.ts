@@ -1,7 +1,8 @@
 import { RequestHeadersKeys } from '../../backoffice/core/http/httpVocabulary';
 import { UserAgent } from '../../backoffice/core/http/UserAgent';
-import type { PlaybackAsset } from '../../backoffice/core/PlaybackSession';
-import { PlaybackSessionEvent } from '../../backoffice/core/playbackSessionEvents';
+import type { PlaybackAsset, PlaybackSession } from '../../backoffice/core/PlaybackSession';
+import { PlaybackSessionEvent, SessionTerminationReason } from '../../backoffice/core/playbackSessionEvents';
+import { CancelResponse, makeCancelable } from '../../core/cancellation';
 import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
@@ -12,13 +13,21 @@ import { PlaybackStopReason } from '../../model/media/mediaTypes';
 import type { Playable } from '../../model/media/Playable';
 import type { StreamAnswer } from '../../platform/nativePlayer';
 import { NO_STREAM } from '../../platform/nativePlayer';
+import { PlayerError } from '../PlayerError';
+import type { SessionLease } from '../PlayerSessions';
 import { sessionOf } from '../PlayerSessions';
 import type { PlayerRecord, StartParameters, StartPlaybackRequest } from '../playbackRecords';
 import type { PlaybackStopRequest } from '../playerEvents';
 import { PlayerEvent } from '../playerEvents';
 import { TAG } from './ControllerCore';
-import { mapNativeError } from './nativeFailures';
-import { ReportLayer } from './ReportLayer';
+import { Delivery } from './Delivery';
+import { DescriptionLayer } from './DescriptionLayer';
+import { NetworkConnectionStateListener } from './NetworkConnectionStateListener';
+import { mapNativeError, noConnectionError } from './nativeFailures';
+
+export interface UrlReport {
+  readonly url: string;
+}
 
 const TUNER_ACCESS_ERRORS = [
   MWErrorType.NativePlayerDrmDvbUnsupported,
@@ -35,10 +44,13 @@ interface Run {
 
 /**
  * Turns one media item into running playback, and takes it down again. Each serves a single start. A kind of playback
- * derives from it, and may override the members of its layers too, from the top: `ReportLayer`, `SessionLayer`,
- * `DescriptionLayer`, `OutputLayer`, `PositionLayer` and `ControllerCore`.
+ * derives from it, and may override the members of its layers too, from the top: `DescriptionLayer`, `OutputLayer`,
+ * `PositionLayer` and `ControllerCore`.
  */
-export abstract class PlaybackController extends ReportLayer {
+export abstract class PlaybackController extends DescriptionLayer {
+  private readonly network = new NetworkConnectionStateListener();
+  private lease: SessionLease | undefined;
+  private cancelStep: (() => void) | undefined;
   private stopping: Promise<StreamAnswer> | undefined;
 
   /** A restart needs no new start, unless a failed session has ended the stream. */
@@ -61,9 +73,9 @@ export abstract class PlaybackController extends ReportLayer {
   stop(request: PlaybackStopRequest): Promise<StreamAnswer> {
     if (this.stopRequest) return this.stopping ?? Promise.resolve({ streamId: NO_STREAM });
     this.stopRequest = request;
-    this.cancelInitialize();
+    this.cancelStep?.();
     void this.playbackRewinder.stopImmediately();
-    this.networkConnectionStateListener.uninitialize();
+    this.network.uninitialize();
     this.stopping = this.onStop(request, { playerType: this.playerType, stop: true });
     return this.stopping;
   }
@@ -81,12 +93,40 @@ export abstract class PlaybackController extends ReportLayer {
     return true;
   }
 
+  onReady(report: UrlReport): void {
+    this.notify(PlayerEvent.Ready, report);
+  }
+
+  onStopped({ url }: UrlReport): void {
+    this.notify(PlayerEvent.Stopped, { url, media: this.currentMedia, reason: this.stopRequest?.reason });
+  }
+
+  onBeginOfContent({ url }: UrlReport): void {
+    this.notify(PlayerEvent.BeginOfContent, { url, media: this.currentMedia });
+  }
+
+  onEndOfContent({ url }: UrlReport): void {
+    this.notify(PlayerEvent.EndOfContent, { url, media: this.currentMedia });
+  }
+
+  /** The playback is not stopped: the screen decides on that. */
+  async onError({ error, message, extra }: { error: number; message?: string; extra?: unknown }): Promise<void> {
+    Log.error(TAG, 'onError:', error, message, extra);
+    this.notifyError(await this.blameNetworkIfOffline(mapNativeError(error, message, extra)));
+  }
+
+  /** Without a network a stream fails in many ways, and none of them is the cause. */
+  async blameNetworkIfOffline(error: MWError): Promise<MWError> {
+    if (error.type === MWErrorType.NetworkNoConnection) return error;
+    return (await this.network.isConnected()) ? error : noConnectionError(error);
+  }
+
   /** The first step of `initialize`, for a kind that waits before the rest or does without it. It may be repeated. */
   protected prepare(viewId: number, media: MediaObject | undefined, { mute, volume }: StartParameters): void {
     if (this.viewId || this.stopRequest) return;
     this.viewId = viewId;
     Object.assign(this.playbackParameters, { audioMuted: mute ?? false, volume: volume ?? 1 });
-    this.networkConnectionStateListener.initialize();
+    this.network.initialize();
     this.setCurrentMedia(media);
   }
 
@@ -106,18 +146,19 @@ export abstract class PlaybackController extends ReportLayer {
     Log.info(TAG, 'startPlayback');
     this.beforeStart(request);
     this.url = request.url;
-    if (this.drmSession) Log.info(TAG, 'Setting drm session headers.');
+    const { licenceRecord, advertisementHeaders } = this.delivery ?? {};
+    if (licenceRecord) Log.info(TAG, 'Setting drm session headers.');
     else Log.debug(TAG, 'Drm session is not defined. Proceeding without drm headers.');
 
     const converted = this.convertParameters(request.playbackParameters);
     const userAgent = UserAgent.value;
     const requestHeaders = userAgent
-      ? { ...this.advertisementHeaders, [RequestHeadersKeys.UserAgent]: userAgent }
-      : this.advertisementHeaders;
+      ? { ...advertisementHeaders, [RequestHeadersKeys.UserAgent]: userAgent }
+      : advertisementHeaders;
     return this.setParameters({
       ...converted,
       ...this.getStartOutput(converted),
-      ...(this.drmSession && { ...this.drmSession, drmProxyType: mw.configuration.drm.DRMProxyType }),
+      ...(licenceRecord && { ...licenceRecord, drmProxyType: mw.configuration.drm.DRMProxyType }),
       ...(this.isDebugViewEnabled && { enableDebugView: true }),
       // The fallback is tried only after a start that fails, so the start must not succeed before its stream has.
       ...(request.playable.hasFallbackPlayback() && { confirmsStart: true }),
@@ -154,18 +195,48 @@ export abstract class PlaybackController extends ReportLayer {
     return this.stop(request);
   }
 
+  /** A step of the start: it doesn't begin after the stop, and isn't waited for beyond it. */
+  protected async stage<Result>(work: () => Promise<Result>): Promise<Result> {
+    if (this.stopRequest) throw new CancelResponse();
+    const step = makeCancelable(work());
+    this.cancelStep = step.cancel;
+    const result = await step;
+    if (this.stopRequest) throw new CancelResponse();
+    return result;
+  }
+
+  protected async renewDrmSession(): Promise<void> {
+    const { delivery, playable, session, currentMedia: media } = this;
+    if (!delivery || !playable || !session || !media) {
+      Log.error(TAG, 'renewDrmSession error: not enough data');
+      return;
+    }
+    const record = await delivery.licence.renew({ media, playable, session });
+    if (!record) return;
+    await this.setParameters({ ...this.convertParameters({}), ...record }).catch((error: unknown) =>
+      Log.error(TAG, 'renewDrmSession: setParameters failed:', error),
+    );
+    Log.info(TAG, 'renewDrmSession: drm session renewed');
+  }
+
+  /** It is known now where the advertisements lie. */
+  protected onAdSessionInitialized(): void {
+    void this.onPlaybackLimitationsChanged();
+  }
+
+  /** The stream plays on as if it had no advertisements. */
+  protected onAdSessionInitializeFailed(): void {}
+
   private async run(run: Run): Promise<StreamAnswer> {
     const { media, playable, playbackParameters, isFallback } = run;
     Log.debug(TAG, 'cancelableInitialize', media.id, playbackParameters, isFallback, this.viewId);
-    const lease = this.openPlaybackSession(media, playable, isFallback);
+    const lease = this.openPlaybackSession(run);
     const offer = await this.stage(() => lease.offer);
     // All that follows needs only the address and the ticket, so it runs while the back office counts the stream.
     if (offer) this.holdOutput();
     const offered = offer ? sessionOf(offer) : await this.stage(() => lease.session);
     this.session = offered;
-    const asset = offered.getCurrentAsset();
-    const url = await this.openDelivery(asset, this.getStreamUrl(asset), { ...run, session: offered });
-
+    const url = await this.openDelivery(run, offered);
     const answer = await this.startInCurrentView({ url, playable, playbackParameters }).catch((failure: unknown) =>
       this.rethrowUnlessFallbackHelps(failure, run),
     );
@@ -185,6 +256,67 @@ export abstract class PlaybackController extends ReportLayer {
     if (this.viewId !== this.stream?.viewId) await this.stage(() => this.moveStream());
     void this.initializeAdSessionInfo();
     return answer;
+  }
+
+  private openPlaybackSession({ media, playable, isFallback }: Run): SessionLease {
+    if (this.stopRequest) throw new CancelResponse();
+    if (!this.eventProxy) throw Errors.PlaybackSessionMissing;
+    const playbackParametersProvider = this.getPlaybackParametersProvider();
+    this.lease = this.eventProxy.openSession({ media, playable, playbackParametersProvider }, isFallback);
+    return this.lease;
+  }
+
+  /** Answers the address to play. */
+  private async openDelivery({ media, playable, playbackParameters }: Run, session: PlaybackSession): Promise<string> {
+    const { contentLocation, position: startPosition } = playbackParameters;
+    const asset = session.getCurrentAsset();
+    const delivery = new Delivery(() => void this.renewDrmSession());
+    this.delivery = delivery;
+    const url = await this.stage(() =>
+      delivery.open({
+        asset,
+        url: this.getStreamUrl(asset),
+        media,
+        playable,
+        session,
+        contentType: this.contentType,
+        playbackParametersProvider: this.getPlaybackParametersProvider(),
+        fetchAdvertisementHeaders: async (waitsForGuide) =>
+          this.shouldAddAdvertisementHeaders()
+            ? this.getAdvertisementHeaders({ contentLocation, startPosition, waitsForGuide })
+            : undefined,
+      }),
+    );
+    if (this.adSession) this.notify(PlayerEvent.AdSessionInitialized, this.adSession);
+    return url;
+  }
+
+  private async initializeAdSessionInfo(): Promise<void> {
+    const { adSession } = this;
+    if (!adSession) return;
+    const isRead = await adSession.info.initialize().then(
+      () => true,
+      () => false,
+    );
+    if (adSession !== this.adSession) return;
+    if (isRead) this.onAdSessionInitialized();
+    else this.onAdSessionInitializeFailed();
+    this.notify(isRead ? PlayerEvent.AdSessionInfoInitializeFinished : PlayerEvent.AdSessionInfoInitializeFailed);
+  }
+
+  /** Never rejects. The back office hears of the end later: no start waits for that. */
+  private async stopSessions(reason: PlaybackStopReason): Promise<void> {
+    const isByViewer = reason === PlaybackStopReason.UserAction;
+    this.lease?.release(isByViewer ? SessionTerminationReason.UserAction : SessionTerminationReason.Other);
+    const { delivery } = this;
+    this.lease = this.session = this.delivery = undefined;
+    const closing = delivery?.close();
+    if (delivery?.adSession) this.notify(PlayerEvent.AdSessionTerminated);
+    await closing;
+  }
+
+  private notifyError(error: MWError): void {
+    this.notify(PlayerEvent.Error, PlayerError.of(error, this.currentMedia));
   }
 
   private async startInCurrentView(request: StartPlaybackRequest): Promise<StreamAnswer> {

@@ -37,7 +37,6 @@ import { SkipChain } from './SkipChain';
 
 /** The layer of `PlaybackController` that moves through a stream and around its advertisements. */
 export abstract class PositionLayer extends ControllerCore {
-  protected adReportingRequired = false;
   protected visualSeekSupported = false;
   /** The limitations have been asked for at least once. */
   protected playbackLimitationsSet = false;
@@ -113,6 +112,11 @@ export abstract class PositionLayer extends ControllerCore {
       this.changeParameters({ playRate: 1 }).catch((error: unknown) => Log.warn(TAG, 'Could not resume the ad', error));
     }
     Log.trace(TAG, 'onPositionChanged', stored.position);
+  }
+
+  onVisualSeekSupported(isSupported: boolean): void {
+    this.visualSeekSupported = isSupported;
+    this.notify(PlayerEvent.VisualSeekSupported, isSupported);
   }
 
   async startRewind(direction: RewindDirection): Promise<void> {
@@ -252,6 +256,10 @@ export abstract class PositionLayer extends ControllerCore {
     await this.setParameters({ ...this.convertParameters({}), trickPlayLimitations }).catch((error: unknown) =>
       Log.error(TAG, 'Error while sending playback limitations to player module', error),
     );
+  }
+
+  protected get adReportingRequired(): boolean {
+    return this.adSession?.isReportingRequired() ?? false;
   }
 
   private get ads(): AdSessionInfo | undefined {

@@ -6,7 +6,7 @@ import { getMediaName } from '../../model/media/mediaDescription';
 import type { ContentType } from '../../model/media/mediaTypes';
 import type { Playable } from '../../model/media/Playable';
 import type { PositionReport, StreamAnswer } from '../../platform/nativePlayer';
-import type { UrlReport } from '../controller/ReportLayer';
+import type { UrlReport } from '../controller/PlaybackController';
 import type { PlaybackLimitations, PlayerRecord } from '../playbackRecords';
 import type { BlockStatus, MediaUpdate, PlaybackStopRequest } from '../playerEvents';
 import { PlayerEvent } from '../playerEvents';

@@ -2,7 +2,7 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { ContentType } from '../../model/media/mediaTypes';
 import type { PlayerType, PositionReport } from '../../platform/nativePlayer';
-import type { UrlReport } from '../controller/ReportLayer';
+import type { UrlReport } from '../controller/PlaybackController';
 import type { ParameterChange, PlaybackLimitations, PlayerRecord, StartParameters } from '../playbackRecords';
 import { PlayerEvent } from '../playerEvents';
 import type { EpochSeconds } from '../positions';

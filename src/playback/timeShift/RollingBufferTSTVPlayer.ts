@@ -5,7 +5,7 @@ import { mw } from '../../core/mw';
 import type { EventObject } from '../../model/media/EventObject';
 import { isEvent } from '../../model/media/guards';
 import type { PositionReport, StreamAnswer } from '../../platform/nativePlayer';
-import type { UrlReport } from '../controller/ReportLayer';
+import type { UrlReport } from '../controller/PlaybackController';
 import { LiveEventUpdater } from '../live/LiveEventUpdater';
 import type { PlayerRecord, StartParameters, StartPlaybackRequest } from '../playbackRecords';
 import type { BlockStatus, MediaUpdate, PlaybackStopRequest } from '../playerEvents';

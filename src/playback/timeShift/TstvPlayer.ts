@@ -6,7 +6,7 @@ import { isContent, isEvent } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { ContentType } from '../../model/media/mediaTypes';
 import type { PlayerType, PositionReport, StreamAnswer } from '../../platform/nativePlayer';
-import type { UrlReport } from '../controller/ReportLayer';
+import type { UrlReport } from '../controller/PlaybackController';
 import { RecentlyWatchedChannelsUpdater } from '../live/RecentlyWatchedChannelsUpdater';
 import { BookmarkedPlayer } from '../onDemand/BookmarkedPlayer';
 import type { PlaybackLimitations, PlayerRecord, StartPlaybackRequest } from '../playbackRecords';
