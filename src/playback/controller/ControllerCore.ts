@@ -20,6 +20,7 @@ import { PlayerEvent } from '../playerEvents';
 import { eventPosition } from '../positions';
 import type { Delivery } from './Delivery';
 import { causeOf } from './nativeFailures';
+import { Timeline } from './Timeline';
 import { withoutSecrets } from './withoutSecrets';
 
 export const TAG = 'PlaybackController';
@@ -42,7 +43,7 @@ export abstract class ControllerCore extends EventEmitter<PlayerEvents> {
   /** The start has succeeded. A stop doesn't undo it. */
   protected initialized = false;
   protected stopRequest: PlaybackStopRequest | undefined;
-  protected playbackParameters: StoredParameters = {
+  protected readonly playbackParameters: StoredParameters = {
     beginPosition: eventPosition(0),
     endPosition: eventPosition(0),
     position: eventPosition(0),
@@ -51,6 +52,7 @@ export abstract class ControllerCore extends EventEmitter<PlayerEvents> {
     volume: 1,
     audioMuted: false,
   };
+  protected readonly timeline = new Timeline(this.playbackParameters, () => this.adSession);
   /** What the native player was last told to start, and where. It outlasts the stop, which is reported under it. */
   protected stream: { readonly url: string; viewId: number } | undefined;
   /** How many records with a play rate are on their way. */
@@ -164,7 +166,7 @@ export abstract class ControllerCore extends EventEmitter<PlayerEvents> {
       // The native player is shared: what comes after the stop would act on the next playback.
       if (this.stopRequest && !record.stop) return { streamId: NO_STREAM };
       if (record.url) this.stream = { url: record.url, viewId: this.viewId };
-      if (record.position !== undefined) this.playbackParameters.positionBeforeSeek = this.getStreamPosition();
+      if (record.position !== undefined) this.playbackParameters.positionBeforeSeek = this.timeline.getPosition();
       const answer = await platformServices.player.setParameters(this.viewId, this.restrictOutput(record));
       Log.info(TAG, 'setParameters resolved:', answer);
       this.applyChangedParameters(record);
@@ -192,8 +194,6 @@ export abstract class ControllerCore extends EventEmitter<PlayerEvents> {
 
   /** Runs last, also after a failure. */
   protected afterSetParameters(_record: PlayerRecord): void {}
-
-  protected abstract getStreamPosition(): number;
 
   protected abstract restrictOutput(record: PlayerRecord): PlayerRecord;
 }

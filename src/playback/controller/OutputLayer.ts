@@ -115,7 +115,7 @@ export abstract class OutputLayer extends PositionLayer {
     this.notify(PlayerEvent.ParametersChanged, {
       ...(newPlayRate !== undefined && { playRate: newPlayRate }),
       ...(volume !== undefined && { volume }),
-      ...(position !== undefined && { position: this.toEvent(position) }),
+      ...(position !== undefined && { position: this.timeline.toEvent(position) }),
       ...(audioMuted !== undefined && { audioMuted: this.isAudioMuted() }),
     });
   }

@@ -26,7 +26,7 @@ const refusal = (type: MWErrorType) => Promise.reject(new PlaybackFailure(0, new
 
 /** A kind that adds nothing, and lets the test do what kinds do. */
 class PlainController extends PlaybackController {
-  readonly follow = (offset: number) => this.setPositionOffset(streamPosition(offset));
+  readonly follow = (offset: number) => this.timeline.setOffset(streamPosition(offset));
   readonly show = () => this.setParameters({ playerType: this.playerType, hideVideo: false, mute: false });
   judgeProgrammesItself(): void {
     this.isExternalPCCheck = false;

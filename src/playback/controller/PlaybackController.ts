@@ -261,8 +261,8 @@ export abstract class PlaybackController extends DescriptionLayer {
   private openPlaybackSession({ media, playable, isFallback }: Run): SessionLease {
     if (this.stopRequest) throw new CancelResponse();
     if (!this.eventProxy) throw Errors.PlaybackSessionMissing;
-    const playbackParametersProvider = this.getPlaybackParametersProvider();
-    this.lease = this.eventProxy.openSession({ media, playable, playbackParametersProvider }, isFallback);
+    const request = { media, playable, playbackParametersProvider: this.timeline };
+    this.lease = this.eventProxy.openSession(request, isFallback);
     return this.lease;
   }
 
@@ -280,7 +280,7 @@ export abstract class PlaybackController extends DescriptionLayer {
         playable,
         session,
         contentType: this.contentType,
-        playbackParametersProvider: this.getPlaybackParametersProvider(),
+        playbackParametersProvider: this.timeline,
         fetchAdvertisementHeaders: async (waitsForGuide) =>
           this.shouldAddAdvertisementHeaders()
             ? this.getAdvertisementHeaders({ contentLocation, startPosition, waitsForGuide })

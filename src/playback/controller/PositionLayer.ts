@@ -7,28 +7,16 @@ import type { BufferedRange, PositionReport, StreamAnswer, Thumbnail } from '../
 import { platformServices } from '../../platform/platformServices';
 import type { Ad } from '../ads/Ad';
 import type { AdBreak } from '../ads/AdBreak';
-import type { AdSessionInfo } from '../ads/AdSessionInfo';
-import { AdBreakType } from '../ads/adTypes';
 import type {
   ParameterChange,
   PlaybackLimitations,
   PlaybackParameters,
-  PlaybackParametersProvider,
-  PlaybackPositionModifier,
   PlayerRecord,
   StartParameters,
 } from '../playbackRecords';
 import { PlayerEvent } from '../playerEvents';
-import type { EventPosition, StreamPosition } from '../positions';
-import {
-  contentPosition,
-  contentToEvent,
-  eventPosition,
-  eventToContent,
-  eventToStream,
-  streamPosition,
-  streamToEvent,
-} from '../positions';
+import type { EventPosition } from '../positions';
+import { contentPosition, contentToEvent, eventPosition, eventToContent } from '../positions';
 import { PlaybackRewinderEvent, RewindDirection } from '../rewinder/rewinderTypes';
 import { SetBasedPlaybackRewinder } from '../rewinder/SetBasedPlaybackRewinder';
 import { ControllerCore, TAG } from './ControllerCore';
@@ -43,11 +31,7 @@ export abstract class PositionLayer extends ControllerCore {
   /** A rewind has ended, and the listeners have yet to hear how the stream goes on. */
   protected hasRewound = false;
   protected readonly playbackRewinder = this.createRewinder();
-  private offset = streamPosition(0);
   private bufferedPosition: number | undefined;
-  private isConvertingRewinderStep = false;
-  /** The seconds skipped forward since the last report, which comes later than the answer to a skip. */
-  private unreportedSkip = 0;
   private readonly skips = new SkipChain((change) => this.setParameters(this.convertParameters(change)));
 
   changeParameters(change: ParameterChange): Promise<StreamAnswer> {
@@ -56,7 +40,12 @@ export abstract class PositionLayer extends ControllerCore {
   }
 
   getPlaybackParameters(): PlaybackParameters {
-    return { ...this.playbackParameters, ...this.mapPositionParameters() };
+    const { timeline, playbackParameters } = this;
+    if (timeline.ads && this.adReportingRequired) {
+      const shown = timeline.getShownPositions();
+      return { ...playbackParameters, ...shown, ...(shown.ad && { adSessionId: this.adSession?.id }) };
+    }
+    return { ...playbackParameters, duration: getMediaDuration(this.currentMedia, this.contentType) / SECOND_MS };
   }
 
   /** A content position, also while an advertisement plays. */
@@ -64,33 +53,32 @@ export abstract class PositionLayer extends ControllerCore {
     const { ad, position = 0 } = this.getPlaybackParameters();
     if (!ad) return position;
     const stored = this.playbackParameters.position;
-    const bookmark = Math.max(0, eventToContent(stored, this.ads));
+    const bookmark = Math.max(0, eventToContent(stored, this.timeline.ads));
     Log.info(TAG, 'bookmark, positions:', stored, bookmark);
     return bookmark;
   }
 
   /** The content position of the advertisements that follow the programme. */
   getPostrollAdPosition(): number | undefined {
-    const postroll = this.ads?.adBreaks.find(({ type }) => type === AdBreakType.PostRoll);
-    return postroll && Math.max(0, eventToContent(this.startOf(postroll), this.ads));
+    return this.timeline.findPostroll();
   }
 
   /** Where a move forward to this event position must stop, because an advertisement there can't be skipped. */
   maxForwardSkipOffset(position: number): EventPosition | undefined {
-    const ad = this.ads?.findForwardSkippedAd(this.playbackParameters.position, eventPosition(position));
-    return ad && this.startOf(ad);
+    return this.timeline.findLimit(position);
   }
 
   getPlaybackLimitations(): PlaybackLimitations {
     this.playbackLimitationsSet = true;
-    const { ad, adBreak } = this.findAd(this.playbackParameters.position);
+    const { ads } = this.timeline;
+    const { ad, adBreak } = this.timeline.findAd();
     let permissions: PlaybackLimitations | undefined = this.getCurrentAsset()?.playbackLimitations;
     if (ad && this.isRewindingBackwards()) permissions = { ...permissions, allowRestart: false };
     else if (ad && !ad.isSkippable) permissions = { allowRestart: false };
     return {
       ...permissions,
       ...(ad && adBreak && { adBreak: { currentAdIndex: adBreak.ads.indexOf(ad), numberOfAds: adBreak.ads.length } }),
-      ...(this.ads && { adBreaksRanges: this.ads.adBreaksRanges }),
+      ...(ads && { adBreaksRanges: ads.adBreaksRanges }),
       visualSeekSupported: this.visualSeekSupported,
     };
   }
@@ -99,12 +87,9 @@ export abstract class PositionLayer extends ControllerCore {
   positionChanged(report: PositionReport): void {
     const stored = this.playbackParameters;
     const previous = stored.position;
-    this.unreportedSkip = 0;
     this.bufferedPosition = report.bufferedPosition;
-    stored.beginPosition = this.toEvent(report.beginPosition);
-    stored.endPosition = this.toEvent(report.endPosition);
-    stored.position = report.position ? this.toEvent(report.position) : eventPosition(this.offset);
-    const { ad, adBreak } = this.findAd(stored.position);
+    this.timeline.store(report);
+    const { ad, adBreak } = this.timeline.findAd();
     const mustResume = ad && !ad.isSkippable && stored.playRate === 0 && !this.isRewindingBackwards();
     this.notifyPositionChanged(previous, ad, adBreak);
     // The end of a closing advertisement is a pause too, and playing from there would start the stream again.
@@ -153,73 +138,39 @@ export abstract class PositionLayer extends ControllerCore {
   /** In content positions. */
   async getBufferedRanges(): Promise<readonly BufferedRange[]> {
     const ranges = await platformServices.player.getBufferedRanges(this.playerType).catch(unwrapFailure);
-    const toContent = (position: number) => eventToContent(this.toEvent(position), this.ads);
+    const { timeline } = this;
+    const toContent = (position: number) => eventToContent(timeline.toEvent(position), timeline.ads);
     return ranges.map(({ start, end }) => ({ start: toContent(start), end: toContent(end) }));
   }
 
   async updateThumbnail(position: number): Promise<Thumbnail | undefined> {
     if (isChromecast) return undefined;
-    const wanted = contentToEvent(contentPosition(position), this.ads);
+    const wanted = contentToEvent(contentPosition(position), this.timeline.ads);
     const nearest = eventPosition(Math.min(wanted, this.playbackParameters.endPosition - 1));
     return platformServices.player
-      .updateThumbnail(this.playerType, eventToStream(nearest, this.offset))
+      .updateThumbnail(this.playerType, this.timeline.toStream(nearest))
       .catch(unwrapFailure);
   }
 
-  /** The stream position at which the followed programme starts. */
-  protected get positionOffset(): StreamPosition {
-    return this.offset;
-  }
-
-  /**
-   * For a stream that runs from one programme into the next. The stored positions and the advertisements move along, and
-   * from then on reports, seeks, the rewinder and thumbnails allow for it: a kind converts nothing itself.
-   */
-  protected setPositionOffset(offset: StreamPosition): void {
-    const stored = this.playbackParameters;
-    for (const name of ['beginPosition', 'endPosition', 'position'] as const) {
-      stored[name] = streamToEvent(eventToStream(stored[name], this.offset), offset);
-    }
-    this.offset = offset;
-    this.adSession?.info.setPositionOffset(offset);
-  }
-
-  protected getStreamPosition(): StreamPosition {
-    return eventToStream(this.playbackParameters.position, this.offset);
-  }
-
-  /** Called while the controller is built, before a kind has its fields: read them only when asked. */
-  protected getPlaybackParametersProvider(): PlaybackParametersProvider {
-    return {
-      getPosition: () => this.getStreamPosition(),
-      getPlaybackParameters: () => ({
-        beginPosition: eventToStream(this.playbackParameters.beginPosition, this.offset),
-        endPosition: eventToStream(this.playbackParameters.endPosition, this.offset),
-        position: this.getStreamPosition(),
-        playRate: this.playbackParameters.playRate,
-      }),
-    };
-  }
-
-  /** Called as early as `getPlaybackParametersProvider`. */
-  protected getPlaybackPositionModifier(): PlaybackPositionModifier {
-    return { removeOffset: (position) => this.toEvent(position) };
+  protected get adReportingRequired(): boolean {
+    return this.adSession?.isReportingRequired() ?? false;
   }
 
   /** The position of the record is a stream position. A move forward ends at an advertisement that lies in its way. */
   protected override convertParameters(change: StartParameters): PlayerRecord {
+    const { timeline } = this;
     const { position, skip } = change;
     return {
       ...super.convertParameters(change),
-      ...(position !== undefined && { position: eventToStream(this.findSeekTarget(position), this.offset) }),
-      ...(skip !== undefined && { skip: this.limitSkip(skip) }),
+      ...(position !== undefined && { position: timeline.toStream(timeline.findSeekTarget(position)) }),
+      ...(skip !== undefined && { skip: timeline.limitSkip(skip) }),
     };
   }
 
   /** Sends a record as it is. A new position or play rate ends a rewind. */
   protected override setParameters(record: PlayerRecord): Promise<StreamAnswer> {
     this.playbackRewinder.updateParameters(record);
-    this.unreportedSkip += Math.max(0, record.skip ?? 0);
+    this.timeline.noteSkip(record.skip);
     return super.setParameters(record);
   }
 
@@ -243,7 +194,7 @@ export abstract class PositionLayer extends ControllerCore {
     Log.debug(TAG, 'onRewindingPositionChanged', position);
     const previous = this.playbackParameters.position;
     this.playbackParameters.position = eventPosition(position);
-    const { ad, adBreak } = this.findAd(eventPosition(position));
+    const { ad, adBreak } = this.timeline.findAd();
     this.announcePosition(previous, ad, adBreak);
   }
 
@@ -258,24 +209,16 @@ export abstract class PositionLayer extends ControllerCore {
     );
   }
 
-  protected get adReportingRequired(): boolean {
-    return this.adSession?.isReportingRequired() ?? false;
-  }
-
-  private get ads(): AdSessionInfo | undefined {
-    const info = this.adSession?.info;
-    return info?.initialized ? info : undefined;
-  }
-
   private createRewinder(): SetBasedPlaybackRewinder {
+    const { timeline } = this;
     const rewinder = new SetBasedPlaybackRewinder(
-      this.getPlaybackParametersProvider(),
+      timeline,
       (change) => this.sendRewinderStep(change),
       this,
-      this.getPlaybackPositionModifier(),
+      { removeOffset: (position) => timeline.toEvent(position) },
       (position) => {
-        const limit = this.maxForwardSkipOffset(this.toEvent(position));
-        return limit === undefined ? undefined : eventToStream(limit, this.offset);
+        const limit = timeline.findLimit(timeline.toEvent(position));
+        return limit === undefined ? undefined : timeline.toStream(limit);
       },
     );
     rewinder.on(PlaybackRewinderEvent.Rewinding, (step) => this.notify(PlayerEvent.Rewinding, step));
@@ -284,79 +227,28 @@ export abstract class PositionLayer extends ControllerCore {
       this.hasRewound = true;
       this.notify(PlayerEvent.RewindStopped);
       // Rewinding allowed more inside an advertisement than playing does.
-      if (this.findAd(this.playbackParameters.position).ad) void this.onPlaybackLimitationsChanged();
+      if (timeline.findAd().ad) void this.onPlaybackLimitationsChanged();
     });
     return rewinder;
   }
 
-  private sendRewinderStep(change: ParameterChange): Promise<StreamAnswer> {
-    this.isConvertingRewinderStep = true;
-    const record = this.convertParameters(change);
-    this.isConvertingRewinderStep = false;
-    return this.setPlayerModuleParameters(record);
+  /** The rewinder counts the advertisements in, and stops at them by itself. */
+  private sendRewinderStep(step: { readonly position: number }): Promise<StreamAnswer> {
+    const { position, ...record } = this.convertParameters(step);
+    // There is none for a kind that never seeks.
+    if (position === undefined) return this.setPlayerModuleParameters(record);
+    return this.setPlayerModuleParameters({
+      ...record,
+      position: this.timeline.toStream(eventPosition(step.position)),
+    });
   }
 
   private isRewindingBackwards(): boolean {
     return this.getRewindDirection() === RewindDirection.FastBackwards;
   }
 
-  protected toEvent(position: number): EventPosition {
-    return streamToEvent(streamPosition(position || 0), this.offset);
-  }
-
-  /** The timeline of the advertisements counts like the stream. */
-  private startOf({ timeOffset }: Ad | AdBreak): EventPosition {
-    return this.toEvent(timeOffset);
-  }
-
-  private findAd(position: EventPosition): { ad?: Ad; adBreak?: AdBreak } {
-    const adBreak = this.ads?.findAdBreakInPosition(position);
-    return { adBreak, ad: this.ads?.findAdInPosition(position, adBreak) };
-  }
-
-  private findSeekTarget(position: number): EventPosition {
-    // The rewinder counts the advertisements in, and stops at them by itself.
-    if (this.isConvertingRewinderStep) return eventPosition(position);
-    const target = contentToEvent(contentPosition(position), this.ads);
-    const limit = target >= this.playbackParameters.position ? this.maxForwardSkipOffset(target) : undefined;
-    if (limit === undefined || limit === target) return target;
-    Log.info(
-      TAG,
-      `convertParameters: requested position: ${target}, skipping to position at the start of Ad: ${limit}`,
-    );
-    return limit;
-  }
-
-  private limitSkip(skip: number): number {
-    const position = this.playbackParameters.position + this.unreportedSkip;
-    const limit = skip > 0 ? this.maxForwardSkipOffset(position + skip) : undefined;
-    if (limit === undefined) return skip;
-    const allowed = Math.max(0, limit - position);
-    Log.info(TAG, 'convertParameters: requested skip:', skip, allowed);
-    return allowed;
-  }
-
-  private mapPositionParameters(): Partial<PlaybackParameters> {
-    const { ads } = this;
-    if (!ads || !this.adReportingRequired) {
-      return { duration: getMediaDuration(this.currentMedia, this.contentType) / SECOND_MS };
-    }
-    const stored = this.playbackParameters;
-    const { ad } = this.findAd(stored.position);
-    if (ad) {
-      const { duration } = ad;
-      const position = Math.max(0, Math.floor(stored.position - this.startOf(ad)));
-      return { ad, adSessionId: this.adSession?.id, beginPosition: 0, endPosition: duration, position, duration };
-    }
-    const beginPosition = eventToContent(stored.beginPosition, ads);
-    // A window that begins in an earlier programme does not make this one longer.
-    const endPosition = eventToContent(eventPosition(stored.endPosition - Math.max(0, stored.beginPosition)), ads);
-    const position = eventToContent(stored.position, ads);
-    return { beginPosition, endPosition, position, duration: endPosition - beginPosition };
-  }
-
   private announcePosition(previous: EventPosition, ad?: Ad, adBreak?: AdBreak): void {
-    const before = this.findAd(previous);
+    const before = this.timeline.findAd(previous);
     if (!previous || before.ad !== ad || before.adBreak !== adBreak) {
       Log.info(TAG, 'Progressing into/from ads, sending PlaybackLimitationsChanged');
       void this.onPlaybackLimitationsChanged();

@@ -20,7 +20,7 @@ import { PlaybackController } from '../controller/PlaybackController';
 import type { PlaybackLimitations, PlaybackParameters, PlayerRecord, StartPlaybackRequest } from '../playbackRecords';
 import type { PlaybackStopRequest } from '../playerEvents';
 import type { ContentPosition, EventPosition } from '../positions';
-import { contentPosition, contentToEvent, eventToStream } from '../positions';
+import { contentPosition, contentToEvent } from '../positions';
 import { findNextEpisode } from './findNextEpisode';
 import { saveInTurn } from './saveInTurn';
 
@@ -184,7 +184,7 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   /** The stream is shown even if the jump fails: from its beginning is better than not at all. */
   private async skipToBookmark(bookmark: ContentPosition): Promise<void> {
     const { playerType } = this;
-    const position = eventToStream(contentToEvent(bookmark, this.adSession?.info), this.positionOffset);
+    const position = this.timeline.toStream(contentToEvent(bookmark, this.adSession?.info));
     Log.info(
       TAG,
       'AdSession initialized, skipping to bookmark: ',

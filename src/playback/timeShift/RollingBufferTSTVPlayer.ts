@@ -52,7 +52,7 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
     super.positionChanged(report);
     // A report from before a move would lead the guide back to the programme that is being left.
     if (this.isRewinding() || this.pendingMoves.size > 0) return;
-    this.eventUpdater?.triggerUpdate(this.positionToEpoch(this.getStreamPosition()));
+    this.eventUpdater?.triggerUpdate(this.positionToEpoch(this.timeline.getPosition()));
   }
 
   async changePCStatus(status: BlockStatus): Promise<void> {
@@ -137,7 +137,7 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
   ): void {
     const offset = streamPosition(dateToEpoch(event.start) - dateToEpoch(startEvent.start));
     if (offset > 0) this.updateBookmark('pause: set bookmark error');
-    this.setPositionOffset(offset);
+    this.timeline.setOffset(offset);
     if (updatedOnPositionChangeRequest) {
       // The stream still stands in the programme before the move, which is no place for this one's bookmark.
       const target = eventPosition(changedPosition - dateToEpoch(event.start));
@@ -148,8 +148,8 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
   }
 
   private getTargetOfMoves(): StreamPosition {
-    const { beginPosition, endPosition, position } = this.getPlaybackParametersProvider().getPlaybackParameters();
-    let target = position;
+    const { beginPosition, endPosition, position } = this.timeline.getPlaybackParameters();
+    let target: number = position;
     for (const move of this.pendingMoves) target = move.position ?? target + (move.skip ?? 0);
     return streamPosition(Math.min(Math.max(target, beginPosition), endPosition));
   }
