@@ -9,6 +9,7 @@ import { jsonResponse, ScriptedHttp, textResponse } from '../platform/fake/Scrip
 import { AppRoot } from '../shell/AppRoot';
 import { AppState } from '../shell/AppState';
 import { getCause } from '../shell/errors/errorCauses';
+import { plainPresentation } from '../testing/plainPresentation';
 import { passwordCredentials } from '../testing/scriptedSignIn';
 import { createMiddleware } from './createMiddleware';
 
@@ -29,7 +30,7 @@ async function signInAtOperator() {
   const { network } = bindFakePlatform({ http });
   await populateDeviceInfo();
   createMiddleware();
-  const root = new AppRoot({ connect: () => () => {}, initialize: async () => {}, changeLanguage: async () => {} });
+  const root = new AppRoot(plainPresentation);
   onTestFinished(async () => {
     mw.initializationMutex.unlock();
     await mw.uninitialize();

@@ -18,6 +18,7 @@ import { platform as buildPlatform } from '../platform/flags';
 import { NetworkType } from '../platform/network';
 import { AppRoot } from '../shell/AppRoot';
 import { AppState } from '../shell/AppState';
+import { plainPresentation } from '../testing/plainPresentation';
 import { passwordCredentials, scriptSignIn, signInEnvironment } from '../testing/scriptedSignIn';
 import { Configuration } from './config/Configuration';
 import { createMiddleware } from './createMiddleware';
@@ -64,7 +65,7 @@ async function createAdapter(isGuest: boolean) {
 /** The real root over the real middleware, until it rests. */
 async function launch(settings: object = {}): Promise<void> {
   platform.http.on('zvfd-deploy-override.json', jsonResponse({ Environment: signInEnvironment, ...settings }));
-  root = new AppRoot({ connect: () => () => {}, initialize: async () => {}, changeLanguage: async () => {} });
+  root = new AppRoot(plainPresentation);
   const seen = [Loading];
   root.onChange(() => seen.at(-1) !== root.getStatus().appState && seen.push(root.getStatus().appState));
   states = seen;

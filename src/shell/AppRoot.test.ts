@@ -15,6 +15,7 @@ import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../reporting/ReportersBuilder';
 import type { CustomerEvents } from '../services/customer/customerEvents';
 import { CustomerEvent } from '../services/customer/customerEvents';
+import { plainPresentation } from '../testing/plainPresentation';
 import { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
 import { describeAppError } from './errors/describeAppError';
@@ -82,7 +83,7 @@ async function launch(world: World, changeLanguage = async () => {}) {
   boProxy.reportersBuilder = new ReportersBuilder();
   const middleware = new ScriptedMiddleware(world);
   bindMiddleware(middleware as unknown as MW);
-  const root = new AppRoot({ connect: () => () => {}, initialize: async () => {}, changeLanguage });
+  const root = new AppRoot({ ...plainPresentation, changeLanguage });
   const states = [root.getStatus().appState];
   root.onChange(() => {
     const { appState } = root.getStatus();

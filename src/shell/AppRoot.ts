@@ -49,6 +49,8 @@ export interface Presentation {
   connect(): Unsubscribe;
   initialize(): Promise<unknown>;
   changeLanguage(language: string): Promise<void>;
+  /** Resolves when the home screen has something to show, or has had long enough for it. */
+  awaitFirstScreen(): Promise<unknown>;
 }
 
 /** Starts the middleware, follows its events, and knows from them which state the application is in. */
@@ -248,6 +250,7 @@ export class AppRoot {
     const { run } = this;
     // The home screen is to appear in the profile's language, not to turn round after its first frame.
     await this.languageChange;
+    if (run === this.run && this.status.appState !== AppState.Ready) await this.presentation.awaitFirstScreen();
     const { blockingError } = this;
     if (run === this.run && (!blockingError || isOutage(blockingError))) this.enter(AppState.Ready);
   }

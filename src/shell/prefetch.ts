@@ -4,7 +4,7 @@ import { CookieName } from '../platform/storageKeys';
 import type { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
 import { AppNavigation, LoginScreen } from './chunks';
-import { HomeScreen } from './navigation/screens';
+import { HomeScreen, withHomePage } from './navigation/screens';
 
 function prefetchHome(): void {
   void AppNavigation.preload();
@@ -16,8 +16,10 @@ export function prefetchScreens(root: AppRoot): void {
   // Not sooner: the adapters' code, without which the start stands still, would queue behind these files.
   mw.bo.once(BackOfficeEvent.BackOfficeChanged, () => {
     // Only a guess: the stored sign-in has not been tried yet.
-    if (mw.externalCookiesHandler.getCookie(CookieName.UserLoggedIn)) prefetchHome();
-    else void LoginScreen.preload();
+    if (mw.externalCookiesHandler.getCookie(CookieName.UserLoggedIn)) {
+      prefetchHome();
+      void withHomePage(({ prepareHomePage }) => prepareHomePage());
+    } else void LoginScreen.preload();
   });
 
   const stop = root.onChange(() => {

@@ -6,6 +6,7 @@ import { changeLanguage, initializeLanguage } from '../i18n/uiLanguage';
 import { paletteVersion } from '../ui/foundation/theme/palette';
 import { StylesUpdater } from '../ui/foundation/theme/StylesUpdater';
 import type { Presentation } from './AppRoot';
+import { withHomePage } from './navigation/screens';
 
 const logAs = (message: string) => (error: unknown) => Log.error('App', message, error);
 
@@ -21,5 +22,6 @@ export const presentation: Presentation = {
       mw.cms.initialize().catch(logAs('Error occurred while retrieving styling:')),
       initializeLanguage({ loadTranslationOpts: { force: true } }).catch(logAs('initializeLanguage fails')),
     ]),
+  awaitFirstScreen: () => withHomePage(({ awaitFirstRow }) => awaitFirstRow()),
   changeLanguage: (to) => changeLanguage({ to }).catch(logAs('changeLanguage fails')),
 };

@@ -51,6 +51,20 @@ export class PageStack {
 
   readonly getStatus = (): PageStatus => this.status;
 
+  /** Resolves when the first row has items, has failed or is empty, or when there is no row at all. */
+  awaitFirstRow(): Promise<void> {
+    return new Promise((resolve) => {
+      const check = () => {
+        const { kind } = this.status;
+        if (kind === 'fetching' || (kind === 'rows' && this.deferred)) return;
+        stopListening();
+        resolve();
+      };
+      const stopListening = this.onChange(check);
+      check();
+    });
+  }
+
   readonly restart = (): void => {
     this.stop();
     this.setStatus({ kind: 'fetching' });

@@ -25,6 +25,7 @@ import { componentOf, pageOf } from '../../testing/pageRecords';
 import { act, advance, renderHook } from '../../testing/render';
 import { bindServices, serviceWith } from '../../testing/serviceStage';
 import { ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
+import { awaitFirstRow, prepareHomePage } from './HomePage';
 import { useHomePage } from './useHomePage';
 
 vi.hoisted(() => vi.stubEnv('VITE_BUILD_PLATFORM', 'tizen'));
@@ -36,12 +37,13 @@ const outage = new MWError(MWErrorType.NetworkNoConnection);
 let content: Record<string, (string | MWError)[]>;
 let pageError: MWError | undefined;
 let requested: string[];
+let answerMs: number;
 
 async function* getContent([filter]: readonly ContentFilter[]): Pages<MediaObject> {
   const row = filter?.value ?? '';
   for (let index = 0; ; index++) {
     requested.push(row);
-    await delay(ANSWER_MS);
+    await delay(answerMs);
     const page = content[row]?.[index];
     if (page instanceof MWError) throw page;
     const items = [...(page ?? '')].map((id) => new TitleObject(id));
@@ -50,14 +52,21 @@ async function* getContent([filter]: readonly ContentFilter[]): Pages<MediaObjec
   }
 }
 
-function startStack(rows: typeof content, settings?: ComponentSettings) {
+function bindPage(rows: typeof content, settings?: ComponentSettings): void {
   content = rows;
   const getPage = async () => {
     if (pageError) throw pageError;
     return pageOf(Object.keys(content).map((title) => componentOf(title, ComponentType.Swimlane, settings)));
   };
-  Object.assign(mw, { cms: { getPage, getMainMenu: async () => Menu.empty } });
+  Object.assign(mw, { cms: { getPage, getMainMenu: async () => Menu.empty }, language: { uiLanguage: 'en' } });
+}
 
+function startStack(rows: typeof content, settings?: ComponentSettings) {
+  bindPage(rows, settings);
+  return showStack();
+}
+
+function showStack() {
   let isInSight = true;
   const kinds = new Set<string>();
   const { result, rerender, unmount } = renderHook(
@@ -87,8 +96,12 @@ async function pass(ms: number): Promise<void> {
   for (let step = 0; step < 50; step++) await advance(ms / 50);
 }
 
-async function shownAfter(ms: number, { result }: ReturnType<typeof startStack>): Promise<string> {
+async function shownAfter(ms: number, stack: ReturnType<typeof showStack>): Promise<string> {
   await pass(ms);
+  return describeShown(stack);
+}
+
+function describeShown({ result }: ReturnType<typeof showStack>): string {
   const { status } = result.current;
   if (status.kind !== 'rows') return status.kind;
   return status.swimlanes.map(({ title, items }) => `${title}:${items.map(({ id }) => id).join('')}`).join(' ');
@@ -104,6 +117,7 @@ beforeEach(() => {
   });
   pageError = undefined;
   requested = [];
+  answerMs = ANSWER_MS;
 });
 
 it('loads the first row first, then those in sight, and of each no more than is needed', async () => {
@@ -235,4 +249,50 @@ it('asks for nothing more once it is stopped', async () => {
   stack.unmount();
   await pass(MINUTE_MS);
   expect(requested).toEqual(['one']);
+});
+
+interface Start {
+  readonly first: string;
+  readonly rows: typeof content;
+  readonly answerMs?: number;
+  readonly error?: MWError;
+  readonly waitMs: number;
+  readonly drawn: string;
+}
+
+it.each<Start>([
+  { first: 'has items', rows: { one: ['ab'], two: ['c'] }, waitMs: ANSWER_MS, drawn: 'one:ab two:' },
+  { first: 'has failed', rows: { one: [outage], two: ['c'] }, waitMs: ANSWER_MS, drawn: 'two:' },
+  { first: 'is empty', rows: { one: [''], two: ['c'] }, waitMs: ANSWER_MS, drawn: 'two:' },
+  { first: 'is the only one, and empty', rows: { one: [''] }, waitMs: ANSWER_MS, drawn: 'empty' },
+  { first: 'is missing', rows: {}, waitMs: 0, drawn: 'empty' },
+  { first: 'is slow', rows: { one: ['ab'] }, answerMs: 1000, waitMs: 300, drawn: 'one:' },
+  { first: 'has no page', rows: {}, error: outage, waitMs: 0, drawn: 'failed' },
+])('a start waits until the first row $first, and the screen is drawn with that', async (row) => {
+  answerMs = row.answerMs ?? ANSWER_MS;
+  pageError = row.error;
+  bindPage(row.rows);
+  prepareHomePage();
+  await pass(1000);
+  expect(requested).toEqual([]);
+
+  const startMs = Date.now();
+  const waitedMs = awaitFirstRow().then(() => Date.now() - startMs);
+  await pass(row.waitMs);
+  expect(await waitedMs).toBe(row.waitMs);
+  expect(describeShown(showStack())).toBe(row.drawn);
+});
+
+it('draws nothing that was prepared for an earlier start, or in another language', async () => {
+  bindPage({ one: ['a'] });
+  prepareHomePage();
+  await pass(1000);
+  bindPage({ other: ['b'] });
+  expect(await shownAfter(1000, showStack())).toBe('other:b');
+
+  prepareHomePage();
+  await pass(1000);
+  content = { אחר: ['c'] };
+  mw.language.uiLanguage = 'he';
+  expect(await shownAfter(1000, showStack())).toBe('אחר:c');
 });

@@ -1,23 +1,19 @@
-import { useState } from 'react';
+import { useSyncExternalStore } from 'react';
 import type { MenuLink } from '../../../cms/Menu';
-import type { Component, Page } from '../../../cms/Page';
-import { MWError } from '../../../core/errors';
-import { Log } from '../../../core/log';
+import type { Component } from '../../../cms/Page';
 import { mw } from '../../../core/mw';
 import { isDesktopBrowser } from '../../../platform/flags';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useLazyEffect } from '../../../ui/foundation/hooks/useLazyEffect';
+import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { isHeroBanner } from './componentPredicates';
-import type { PagoraComponentStackData, StackRules } from './stackData';
-import { createEmptyPagoraComponentStackData, parsePage, prepareData } from './stackData';
+import type { LoadedPage, PageRules } from './PageLoader';
+import { PageLoader } from './PageLoader';
 
-export interface PagoraComponentStackOptions extends StackRules {
-  readonly tag: string;
+export interface PagoraComponentStackOptions extends PageRules {
   /** Another object is another link, and is fetched. */
   readonly link?: MenuLink;
-  /** In place of the content service's `getPage`, for a screen that has a quicker way to its page. */
-  readonly fetchPage?: (link: MenuLink) => Promise<Page>;
   /** Told only on a page with a hero banner. */
   readonly onAllowBackgroundPlayback?: (allowed: boolean) => void;
   readonly onFetchedGrid?: (grid: Component) => void;
@@ -26,73 +22,34 @@ export interface PagoraComponentStackOptions extends StackRules {
   readonly onFetchingFinished?: () => void;
 }
 
-interface FetchState {
-  readonly fetching: boolean;
-  /** Why the latest fetch failed. The data is then still that of the page before. */
-  readonly error?: MWError;
-}
-
-export interface PagoraComponentStack extends PagoraComponentStackData, FetchState {
-  readonly refetch: () => void;
-}
-
-/** The page behind a link, ready to be shown as a stack of rows. Of fetches that overlap, the newest wins. */
-export function usePagoraComponentStack(options: PagoraComponentStackOptions): PagoraComponentStack {
-  const { tag, link, fetchPage = (wanted) => mw.cms.getPage(wanted) } = options;
-  const [data, setData] = useState(createEmptyPagoraComponentStackData);
-  const [state, setState] = useState<FetchState>({ fetching: true });
-  const [attempt, setAttempt] = useState(0);
-  const refetch = useFunction(() => {
-    setState({ fetching: true });
-    setAttempt((count) => count + 1);
-  });
-  const readPage = useFunction((page: Page) => prepareData(parsePage(tag, page, options), options));
+/** The page behind a link, ready to be shown as a stack of rows. */
+export function usePagoraComponentStack(options: PagoraComponentStackOptions): LoadedPage {
+  const { link } = options;
+  const getRules = useFunction(() => options);
+  const loader = useLazyValue(() => new PageLoader(getRules));
+  const page = useSyncExternalStore(loader.onChange, loader.getPage);
 
   useLazyEffect(() => {
-    if (!link) {
-      setData(createEmptyPagoraComponentStackData());
-      setState({ fetching: false });
-      return;
-    }
-    let isWanted = true;
-    const load = async () => {
-      try {
-        const page = await fetchPage(link);
-        if (!isWanted) return;
-        setData(readPage(page));
-        setState({ fetching: false });
-      } catch (error) {
-        if (!isWanted) return;
-        Log.error(tag, `Error fetching page "${link.slug}":`, error);
-        setState({ fetching: false, error: MWError.fromUnknown(error) });
-      }
-    };
-    if (!state.fetching) setState({ fetching: true });
-    void load();
-    return () => {
-      isWanted = false;
-    };
-  }, [link, attempt]);
-
-  useChangeEffect(
-    () => setData((held) => prepareData(held, options)),
-    [options.getUnsupportedComponentTypes, options.getContentQueryFlags],
-  );
+    if (link) void loader.load(link.slug, () => mw.cms.getPage(link));
+    else loader.clear();
+    return loader.cancel;
+  }, [link]);
+  useChangeEffect(() => loader.applyRules(), [options.getUnsupportedComponentTypes, options.getContentQueryFlags]);
 
   useLazyEffect(() => {
-    const hero = data.promotionalBanners.find(isHeroBanner);
+    const hero = page.promotionalBanners.find(isHeroBanner);
     if (hero) options.onAllowBackgroundPlayback?.(allowsBackgroundPlayback(hero));
-  }, [data]);
+  }, [page.promotionalBanners]);
   useLazyEffect(() => {
-    if (data.grid) options.onFetchedGrid?.(data.grid);
-    if (data.gridMenu) options.onFetchedGridMenu?.(data.gridMenu);
-  }, [data.grid, data.gridMenu]);
+    if (page.grid) options.onFetchedGrid?.(page.grid);
+    if (page.gridMenu) options.onFetchedGridMenu?.(page.gridMenu);
+  }, [page.grid, page.gridMenu]);
   useLazyEffect(() => {
-    if (state.fetching) options.onFetchingStarted?.();
+    if (page.fetching) options.onFetchingStarted?.();
     else options.onFetchingFinished?.();
-  }, [state.fetching]);
+  }, [page.fetching]);
 
-  return { ...data, ...state, refetch };
+  return page;
 }
 
 function allowsBackgroundPlayback({ settings }: Component): boolean {

@@ -1,0 +1,98 @@
+import { defaultHomePageLink } from '../../cms/Menu';
+import type { FilterComponent } from '../../cms/Page';
+import { mw } from '../../core/mw';
+import { waitAtMost } from '../../core/timers';
+import { ContentQueryFlags } from '../../model/catalog/ContentFilter';
+import { isBigScreen } from '../../platform/flags';
+import type { PageRules } from '../pages/stack/PageLoader';
+import { PageLoader } from '../pages/stack/PageLoader';
+import { isSwimlaneComponent } from './componentRows';
+import { fetchHomePage } from './fetchHomePage';
+import { PageStack } from './PageStack';
+
+/** A viewer who waits for longer gets the screen with its rows still loading. */
+const FIRST_ROW_PATIENCE_MS = 300;
+
+const RULES: PageRules = {
+  tag: 'HomeScreen',
+  // Only a big screen tells about the focused item.
+  getContentQueryFlags: () => (isBigScreen ? ContentQueryFlags.ShortSynopsis : ContentQueryFlags.None),
+};
+
+/**
+ * The page of the home screen and its rows. It stands outside React, so that the page can travel while the viewer is
+ * signed in, and the screen is drawn once, with its first row.
+ */
+export class HomePage {
+  readonly stack = new PageStack(() => this.fetch());
+  /** The page's rows, whether or not they have anything to show. */
+  components: readonly FilterComponent[] = [];
+  readonly cms = mw.cms;
+  private readonly loader = new PageLoader(() => RULES);
+  private language?: string;
+  private isStarted = false;
+
+  constructor() {
+    this.loader.onChange(() => this.showPage());
+  }
+
+  fetch(): void {
+    this.language = mw.language.uiLanguage;
+    void this.loader.load(defaultHomePageLink.slug, fetchHomePage);
+  }
+
+  /** The rows ask for their content, so the viewer must be known. */
+  start(): void {
+    if (this.isStarted) return;
+    this.isStarted = true;
+    if (this.language === mw.language.uiLanguage) this.showPage();
+    else this.fetch();
+  }
+
+  stop(): void {
+    this.isStarted = false;
+    this.language = undefined;
+    this.loader.cancel();
+    this.stack.stop();
+  }
+
+  private showPage(): void {
+    const { fetching, error, components, grid, contentQueryFlags } = this.loader.getPage();
+    if (fetching || !this.isStarted) return;
+    if (error) {
+      this.stack.showFailure(error);
+    } else {
+      this.components = (grid ? [grid] : components).filter(isSwimlaneComponent);
+      this.stack.showRows(this.components, contentQueryFlags);
+    }
+  }
+}
+
+let prepared: HomePage | undefined;
+
+/** A start replaces the services, and what was asked of the old ones may be another viewer's or another operator's. */
+function getPreparedPage(): HomePage {
+  if (prepared?.cms !== mw.cms) {
+    prepared?.stop();
+    prepared = new HomePage();
+  }
+  return prepared;
+}
+
+/** Asks for the page ahead of the screen that will take it. */
+export function prepareHomePage(): void {
+  getPreparedPage().fetch();
+}
+
+/** Never rejects, and never takes long. */
+export async function awaitFirstRow(): Promise<void> {
+  const page = getPreparedPage();
+  page.start();
+  await waitAtMost(FIRST_ROW_PATIENCE_MS, page.stack.awaitFirstRow());
+}
+
+export function takeHomePage(): HomePage {
+  const page = getPreparedPage();
+  prepared = undefined;
+  return page;
+}

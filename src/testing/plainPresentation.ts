@@ -1,0 +1,9 @@
+import type { Presentation } from '../shell/AppRoot';
+
+/** For a root without an interface: nothing is drawn, and nothing is waited for. */
+export const plainPresentation: Presentation = {
+  connect: () => () => {},
+  initialize: async () => {},
+  changeLanguage: async () => {},
+  awaitFirstScreen: async () => {},
+};
