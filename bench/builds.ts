@@ -1,7 +1,7 @@
 import { execSync } from 'node:child_process';
 import { fileURLToPath } from 'node:url';
 import { build } from 'vite';
-import { GALLERY_PATH } from '../scripts/galleryServer';
+import { GALLERY_PATH } from '../e2e/gallery/GalleryPage';
 import clientSettings from '../vite.config';
 
 const ROOT = fileURLToPath(new URL('..', import.meta.url));

@@ -5,6 +5,7 @@ import type { JourneyOptions } from './journey';
 
 export default defineConfig<JourneyOptions>({
   testMatch: '*.journey.ts',
+  globalSetup: './pages.ts',
   outputDir: '../test-results',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),

@@ -1,5 +1,5 @@
 import { createServer } from 'vite';
-import { GALLERY_PATH } from './galleryServer';
+import { GALLERY_PATH } from '../e2e/gallery/GalleryPage';
 
 // On a port of its own, so that the language which the gallery stores is not the application's.
 const server = await createServer({ server: { host: '127.0.0.1', port: Number(process.env.PORT ?? 6006) } });

@@ -1,11 +1,14 @@
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import type { Page, Request } from 'playwright-core';
 import { chromium } from 'playwright-core';
 import { DEVICES } from '../e2e/devices';
-import { DIRECTIONS, GalleryPage } from '../e2e/gallery/GalleryPage';
+import { DIRECTIONS, GALLERY_PATH, GalleryPage } from '../e2e/gallery/GalleryPage';
+import { answerFiles, serve } from './applicationServer';
+import { buildGallery } from './buildGallery';
 import { provideChromiumOrExit } from './chromium';
-import { serveGallery } from './galleryServer';
 
 /** Lets entering animations end and pictures arrive. */
 const SETTLE_MS = 400;
@@ -41,12 +44,14 @@ if (!folder || devices.length === 0 || directions.length === 0) {
   process.exit(1);
 }
 
-const server = await serveGallery();
+const files = await mkdtemp(join(tmpdir(), 'gallery-'));
+await buildGallery(files);
+const server = await serve([answerFiles(files)]);
 const browser = await chromium.launch({ executablePath: provideChromiumOrExit() });
 try {
   for (const { device, browser: options } of devices) {
     const page = await browser.newPage(options);
-    const gallery = new GalleryPage(page, server.url, device);
+    const gallery = new GalleryPage(page, `${server.url}/${GALLERY_PATH}`, device);
     const settle = watchScripts(page);
     for (const direction of directions) {
       for (const story of await gallery.listStories(names)) {
@@ -65,5 +70,5 @@ try {
     await page.close();
   }
 } finally {
-  await Promise.all([browser.close(), server.close()]);
+  await Promise.all([browser.close(), server.close(), rm(files, { recursive: true })]);
 }

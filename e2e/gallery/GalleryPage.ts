@@ -1,6 +1,8 @@
 import type { Locator, Page } from 'playwright-core';
 import type { Device } from '../devices';
 
+export const GALLERY_PATH = 'src/devtools/gallery/';
+
 export const DIRECTIONS = ['ltr', 'rtl'] as const;
 
 type Direction = (typeof DIRECTIONS)[number];

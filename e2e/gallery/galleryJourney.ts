@@ -1,7 +1,8 @@
 import { test as base, expect } from '@playwright/test';
-import { serveGallery } from '../../scripts/galleryServer';
+import { answerFiles, serve } from '../../scripts/applicationServer';
 import type { JourneyOptions } from '../journey';
-import { GalleryPage } from './GalleryPage';
+import { obtainPage } from '../pages';
+import { GALLERY_PATH, GalleryPage } from './GalleryPage';
 
 export const test = base.extend<Pick<JourneyOptions, 'device'> & { gallery: GalleryPage }, { galleryUrl: string }>({
   device: ['tv', { option: true }],
@@ -9,11 +10,11 @@ export const test = base.extend<Pick<JourneyOptions, 'device'> & { gallery: Gall
   galleryUrl: [
     // biome-ignore lint/correctness/noEmptyPattern: Playwright reads a fixture's needs from this pattern
     async ({}, use) => {
-      const server = await serveGallery();
-      await use(server.url);
+      const server = await serve([answerFiles(await obtainPage('gallery'))]);
+      await use(`${server.url}/${GALLERY_PATH}`);
       await server.close();
     },
-    { scope: 'worker' },
+    { scope: 'worker', timeout: 120_000 },
   ],
 
   async gallery({ page, galleryUrl, device }, use) {

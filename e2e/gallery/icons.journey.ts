@@ -5,7 +5,7 @@ test('an icon has its size before its drawing has come, and then every icon has 
   const isLetThrough = new Promise<void>((resolve) => {
     letThrough = resolve;
   });
-  await page.route('**/laterDrawings.ts', (route) => isLetThrough.then(() => route.continue()));
+  await page.route(/\/laterDrawings-/, (route) => isLetThrough.then(() => route.continue()));
   await gallery.open('Icon');
   const play = page.getByTestId('card_Play').locator('svg');
   await expect(page.getByTestId('card_ErrorInternetConnection').locator('path').first()).toBeAttached();

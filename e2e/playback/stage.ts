@@ -1,21 +1,11 @@
-import { mkdtemp, rm } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { fileURLToPath } from 'node:url';
 import type { Locator, Page } from '@playwright/test';
-import type { Plugin } from 'vite';
-import { build } from 'vite';
 import { answerDeployOverride, answerFiles, serve } from '../../scripts/applicationServer';
 import type { ParameterChange } from '../../src/playback/playbackRecords';
 import { expect, test as journey } from '../journey';
+import { obtainPage } from '../pages';
 import { Viewer } from '../viewer';
 import type { Sample } from './stageEntry';
 import { expectPlaying, readSubtitles, watchSounds } from './Watcher';
-
-const stageEntry: Plugin = {
-  name: 'stage-entry',
-  transformIndexHtml: { order: 'pre', handler: (html) => html.replace('/src/main.tsx', '/e2e/playback/stageEntry.ts') },
-};
 
 /** The application's own main player, driven without a screen. */
 export class Stage {
@@ -81,22 +71,10 @@ export class Stage {
   }
 }
 
-/** For the kinds that no screen reaches: the application is built with an entry that hands its player to the journey. */
-export const test = journey.extend<{ stage: Stage }, { stageFolder: string }>({
-  stageFolder: [
-    // biome-ignore lint/correctness/noEmptyPattern: the test runner reads a fixture's needs from this pattern
-    async ({}, use) => {
-      const outDir = await mkdtemp(join(tmpdir(), 'stage-'));
-      const root = fileURLToPath(new URL('../..', import.meta.url));
-      await build({ root, logLevel: 'error', plugins: [stageEntry], build: { outDir, reportCompressedSize: false } });
-      await use(outDir);
-      await rm(outDir, { recursive: true });
-    },
-    { scope: 'worker', timeout: 120_000 },
-  ],
-
-  async stage({ page, operator, device, stageFolder }, use) {
-    const application = await serve([answerDeployOverride(operator), answerFiles(stageFolder)]);
+/** For the kinds that no screen reaches. */
+export const test = journey.extend<{ stage: Stage }>({
+  async stage({ page, operator, device }, use) {
+    const application = await serve([answerDeployOverride(operator), answerFiles(await obtainPage('stage'))]);
     const uncaughtErrors: Error[] = [];
     page.on('pageerror', (error) => uncaughtErrors.push(error));
     await new Viewer(page, application.url, device).arriveAtHome();
