@@ -1,10 +1,11 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { DEMO_ACCOUNTS, DEMO_PIN } from '../../../../operator/accounts';
 import { signedInAtOperator } from '../../../../operator/testing/adapterAtOperator';
 import { mw } from '../../../core/mw';
 import { Device } from '../../../model/account/Device';
 import { PinState, ProfileType } from '../../../model/account/profile';
 import { failure } from '../../../testing/failure';
+import { BOEvent } from '../../core/backOfficeEvents';
 
 const { demo, family } = DEMO_ACCOUNTS;
 
@@ -100,6 +101,19 @@ it("keeps the answers to consents, and tells the agreement's version only while 
     { name: 'zorvan-eula', version: '3', accepted: false, timestamp: expect.any(Date) },
     { name: 'consent-marketing', version: '1', accepted: true, timestamp: expect.any(Date) },
   ]);
+});
+
+it('tells of the removal of this device, and not of that of another', async () => {
+  const { adapter, device } = await signedInAtOperator(demo);
+  const phone = new Device('phone', 'Phone');
+  await adapter.registerDevice(phone);
+  const onUnregistered = vi.fn();
+  adapter.on(BOEvent.DeviceUnregistered, onUnregistered);
+
+  await adapter.unregisterDevices([phone]);
+  expect(onUnregistered).not.toHaveBeenCalled();
+  await adapter.unregisterDevices([device]);
+  expect(onUnregistered).toHaveBeenCalledOnce();
 });
 
 it('registers devices up to the limit, and makes room for as long as removals are left', async () => {
