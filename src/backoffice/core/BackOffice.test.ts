@@ -279,6 +279,14 @@ describe('signing out', () => {
     expect([senders, events.at(-1)]).toEqual([[true], 'loggedOut']);
   });
 
+  it('clears the device also when ending the session fails', async () => {
+    const { bo, storage } = await startedBackOffice();
+    await bo.login(passwordCredentials());
+    vi.spyOn(boProxy.sso, 'logout').mockRejectedValue(new Error('The database is closed'));
+    await expect(bo.logout()).rejects.toThrow('The database is closed');
+    expect(storage.items.size).toBe(0);
+  });
+
   it('leaves the chosen back office for the next start, and nothing of a provider that has left', async () => {
     const { bo, storage } = await startedBackOffice({ enabledBOSelection: true });
     const provider = { getCrossLoginData: async () => [{ key: 'card', value: '7' }] };

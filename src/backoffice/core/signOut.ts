@@ -25,10 +25,15 @@ export interface CrossLoginDataProvider {
 export async function signOut(providers: readonly CrossLoginDataProvider[]): Promise<void> {
   const keptItems = (await Promise.all([...providers, chosenBackOffice].map(readCrossLoginData))).flat();
   const keptKeys = (await Promise.all(keptItems.map(storeKeptItem))).flat();
-  await asyncStorage.beginClear(keptKeys);
-  await sendLastReports();
-  if (boProxy.initialized) await boProxy.sso.logout();
-  await asyncStorage.clear(keptKeys);
+  await asyncStorage
+    .beginClear(keptKeys)
+    .catch((error) => Log.error(TAG, 'The sign-out is stored only at its end', error));
+  try {
+    await sendLastReports();
+    if (boProxy.initialized) await boProxy.sso.logout();
+  } finally {
+    await asyncStorage.clear(keptKeys);
+  }
 }
 
 const chosenBackOffice: CrossLoginDataProvider = {
