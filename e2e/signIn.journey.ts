@@ -112,7 +112,9 @@ test('the next viewer finds nothing of the one who signed out', { tag: '@phone' 
   const { 'zorvan/1': _, ...left } = await readStorage(page);
   expect(Object.keys(untouched)).toEqual(expect.arrayContaining(Object.keys(left)));
   expect(JSON.stringify(left)).not.toMatch(new RegExp(`${demo.id}|${demo.username}|userLoggedIn`, 'i'));
-  expect(await operator.control.fetchRequests({ service: 'sign-in', pathIncludes: 'end' })).toHaveLength(1);
+  await expect
+    .poll(() => operator.control.fetchRequests({ service: 'sign-in', pathIncludes: 'end' }))
+    .toMatchObject([{ status: 200 }]);
 
   sent.length = 0;
   await viewer.signIn(noa);

@@ -60,6 +60,11 @@ export class DeepLinkKelvoraSSOAdapter extends KelvoraSSOAdapter {
     }
   }
 
+  /** Once only: it opens a window, which must not come out of nowhere later. */
+  protected override endSession(session: OpenSession): Promise<void> {
+    return this.sendLogoutRequest(session);
+  }
+
   protected override async sendLogoutRequest(session: OpenSession): Promise<void> {
     Log.debug(TAG, 'sendLogoutRequest');
     const configuration = await this.getOpenIdConfiguration();

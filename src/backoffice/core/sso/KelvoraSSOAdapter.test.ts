@@ -132,10 +132,10 @@ it.each(['/.well-known', '/token', '/userinfo'])(
   },
 );
 
-it('ends the session with the latest tokens, and signs out even when that fails', async () => {
+it('ends the session with the latest tokens, and signs out even when that is refused', async () => {
   const { http, sso } = setUp({ ssoLogoutRequestRequired: true });
   await sso.login(passwordCredentials());
-  http.on('/logout', jsonResponse({}, 500));
+  http.on('/logout', jsonResponse({}, 401));
   vi.advanceTimersByTime(TOKEN_LIFETIME_MS);
   await sso.logout();
   expect(http.requestsTo('/logout')).toMatchObject([
@@ -143,6 +143,24 @@ it('ends the session with the latest tokens, and signs out even when that fails'
   ]);
   await expect(sso.getToken()).rejects.toMatchObject({ type: MWErrorType.SSONotLoggedIn });
 });
+
+it.each([new Error('refused'), jsonResponse({}, 503)])(
+  'ends the session at a provider that was away as soon as it is back, and never at another one (case %#)',
+  async (trouble) => {
+    const { http, sso } = setUp({ ssoLogoutRequestRequired: true });
+    await sso.login(passwordCredentials());
+    http.on('sso.test', trouble);
+    await Promise.all([sso.logout(), vi.advanceTimersByTimeAsync(TOKEN_LIFETIME_MS)]);
+    bindFakeMiddleware({ configuration: { environment: { ...signInEnvironment, SSOURL: 'http://other.test' } } });
+    await vi.advanceTimersByTimeAsync(TOKEN_LIFETIME_MS);
+    expect([http.requestsTo('/logout'), http.requestsTo('other.test')]).toEqual([[], []]);
+
+    scriptSignIn(http);
+    bindFakeMiddleware({ configuration: { environment: signInEnvironment } });
+    await vi.advanceTimersByTimeAsync(TOKEN_LIFETIME_MS);
+    expect([http.requestsTo('/logout').length, vi.getTimerCount()]).toEqual([1, 0]);
+  },
+);
 
 it('signs out within seconds when the provider is silent', async () => {
   const { http, sso } = setUp({ ssoLogoutRequestRequired: true });

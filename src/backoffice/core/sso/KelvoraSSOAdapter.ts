@@ -25,6 +25,7 @@ import type {
 } from './openid/openIdTypes';
 import { Scope } from './openid/openIdTypes';
 import { endSession, fetchConfiguration, fetchCustomerData } from './openid/providerCalls';
+import { endSessionSoon } from './openid/unendedSessions';
 import { QuorinSSOAdapter, ssoRequestTimeout } from './QuorinSSOAdapter';
 import type { LoginStorage } from './SecureStorage';
 import { SecureStorage, stopIfSignedOut } from './SecureStorage';
@@ -32,8 +33,8 @@ import { SSOEvent } from './ssoEvents';
 import { logAcquiredToken, logFailedRenewal, logRenewal } from './tokenLog';
 
 const TAG = 'KelvoraSSOAdapter';
-/** The device has forgotten the viewer by then, who must not wait for a silent provider. */
-const LOGOUT_PATIENCE_MS = 5 * SECOND_MS;
+/** The device has forgotten the viewer by then, who must not wait for a slow provider. */
+const LOGOUT_PATIENCE_MS = 3 * SECOND_MS;
 
 /** What is left of a sign-in that the device has forgotten, to end it at the provider. */
 export interface OpenSession {
@@ -90,7 +91,9 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
   override async logout(): Promise<void> {
     if (this.isLoggedIn() && mw.configuration.ssoLogoutRequestRequired) {
       const session = { ssoToken: this.ssoToken, loginInfo: await this.getLoginInfo() };
-      await waitAtMost(LOGOUT_PATIENCE_MS, this.endSession(session));
+      await waitAtMost(LOGOUT_PATIENCE_MS, this.endSession(session)).catch((error) => {
+        Log.error(TAG, 'logout: Error while trying to send logout request:', error);
+      });
     }
     await super.logout();
   }
@@ -237,11 +240,9 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
     throw new MWError(MWErrorType.SSOUnavailableError, error.message).setUnderlyingError(error);
   }
 
-  /** Never rejects. */
-  protected async endSession(session: OpenSession): Promise<void> {
-    await this.sendLogoutRequest(session).catch((error) => {
-      Log.error(TAG, 'logout: Error while trying to send logout request:', error);
-    });
+  /** A provider that is away is told when it is back, if the application still runs. */
+  protected endSession(session: OpenSession): Promise<void> {
+    return endSessionSoon(() => this.sendLogoutRequest(session));
   }
 
   protected async sendLogoutRequest(session: OpenSession): Promise<void> {
