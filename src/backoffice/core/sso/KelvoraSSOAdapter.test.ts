@@ -16,7 +16,7 @@ import {
   tokenResponse,
 } from '../../../testing/scriptedSignIn';
 import { KelvoraSSOAdapter } from './KelvoraSSOAdapter';
-import { StepGrantType } from './openid/openIdTypes';
+import { OpenIdRegistrationStatus, StepGrantType } from './openid/openIdTypes';
 
 function setUp({ ssoLogoutRequestRequired = false } = {}) {
   const { http, storage } = bindFakePlatform();
@@ -105,6 +105,15 @@ it('stores a new refresh token even when the user info then fails', async () => 
   expect(storage.items.get(LOGIN_INFO_KEY)).toContain('SECRET-r2');
 });
 
+it('can be tried again when the user info fails while an unfinished account is signed in', async () => {
+  const { http, sso } = setUp();
+  const unfinished = jsonResponse({ accountId: 'c1', registrationStatus: OpenIdRegistrationStatus.Incomplete });
+  http.on('/userinfo', unfinished, jsonResponse({}, 500), unfinished);
+  await sso.login(passwordCredentials());
+  await expect(sso.login(passwordCredentials())).rejects.toThrow();
+  await sso.login(passwordCredentials());
+});
+
 it.each(['the same', 'a newer'])(
   'stores no renewal that arrives after a sign-out through %s adapter',
   async (which) => {
@@ -144,7 +153,7 @@ it('ends the session with the latest tokens, and signs out even when that is ref
   await expect(sso.getToken()).rejects.toMatchObject({ type: MWErrorType.SSONotLoggedIn });
 });
 
-it.each([new Error('refused'), jsonResponse({}, 503)])(
+it.each([new Error('refused'), jsonResponse({}, 503), textResponse('bad gateway', 502)])(
   'ends the session at a provider that was away as soon as it is back, and never at another one (case %#)',
   async (trouble) => {
     const { http, sso } = setUp({ ssoLogoutRequestRequired: true });
@@ -157,6 +166,18 @@ it.each([new Error('refused'), jsonResponse({}, 503)])(
 
     scriptSignIn(http);
     bindFakeMiddleware({ configuration: { environment: signInEnvironment } });
+    await vi.advanceTimersByTimeAsync(TOKEN_LIFETIME_MS);
+    expect([http.requestsTo('/logout').length, vi.getTimerCount()]).toEqual([1, 0]);
+  },
+);
+
+it.each([textResponse('', 204), textResponse('no such page', 404), jsonResponse({}, 400)])(
+  'asks a provider that has answered the end of a session never again (case %#)',
+  async (answer) => {
+    const { http, sso } = setUp({ ssoLogoutRequestRequired: true });
+    await sso.login(passwordCredentials());
+    http.on('/logout', answer);
+    await sso.logout();
     await vi.advanceTimersByTimeAsync(TOKEN_LIFETIME_MS);
     expect([http.requestsTo('/logout').length, vi.getTimerCount()]).toEqual([1, 0]);
   },

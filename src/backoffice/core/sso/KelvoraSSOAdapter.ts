@@ -115,7 +115,8 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
     credentials?: Credentials,
     fullLoginImpl: FullLogin = this.getSSOToken.bind(this),
   ): Promise<string> {
-    let owner = this.owner ?? asyncStorage.getOwner();
+    // Whoever gives credentials begins anew, also after an attempt that has failed half-way.
+    let owner = (credentials ? undefined : this.owner) ?? asyncStorage.getOwner();
     this.validateLoginParams(await this.storage.get(), credentials);
     const [configuration, loginInfo] = await Promise.all([this.getOpenIdConfiguration(), this.getLoginInfo()]);
     const renewed = this.isFullLoginNeeded(loginInfo, credentials)

@@ -81,7 +81,7 @@ export class OpenIdRequester {
     const json = await readJson(response);
     if (response.status === HttpStatus.Ok) return json;
     (request.onInvalidResponse ?? this.options.onInvalidResponse)?.(response, json);
-    throw new MWError(errorTypeOf(response.status, json), `Status ${response.status}`);
+    throw new MWError(errorTypeOf(response.status, json), `Status ${response.status}`, response.status);
   }
 }
 
@@ -89,7 +89,7 @@ export class OpenIdRequester {
 async function readJson(response: HttpResponse): Promise<unknown> {
   if (!isJsonInResponse(response)) {
     Log.error(TAG, 'sendRequestImpl: Response is not JSON', response.status);
-    throw new MWError(MWErrorType.SSOInvalidResponse, 'The answer is not JSON');
+    throw new MWError(MWErrorType.SSOInvalidResponse, 'The answer is not JSON', response.status);
   }
   try {
     return JSON.parse(await response.text());

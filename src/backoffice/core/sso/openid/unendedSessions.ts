@@ -1,15 +1,9 @@
-import { isErrorOfType, MWError } from '../../../../core/errors';
+import { MWError } from '../../../../core/errors';
 import { MWErrorType } from '../../../../core/errorTypes';
 import { mw } from '../../../../core/mw';
-import { isSSORetryableErrorType, isUnreachableError } from '../../errorKinds';
+import { isUnreachableError } from '../../errorKinds';
+import { HttpStatus } from '../../http/httpVocabulary';
 import { UnsentChanges } from '../../UnsentChanges';
-
-const AWAY = [
-  MWErrorType.SSOLogoutEndpointNotAccessible,
-  MWErrorType.SSOLogoutEndpointNotResponding,
-  // Also from a gateway whose server is down.
-  MWErrorType.SSOLogoutEndpointUnexpectedError,
-];
 
 /** Outlives the adapters, since each start builds new ones. */
 const unended = new UnsentChanges(isOutage);
@@ -21,15 +15,14 @@ export function endSessionSoon(end: () => Promise<void>): Promise<void> {
   unended.resume();
   return unended.send(`session ${++sessionCount}`, async () => {
     // The viewer may have chosen another back office since, whose provider must not see the tokens of this one.
-    if (mw.configuration.environment.SSOURL !== SSOURL) throw new MWError(MWErrorType.SSOLogoutEndpointNotAccessible);
+    if (mw.configuration.environment.SSOURL !== SSOURL) throw new MWError(MWErrorType.SSOConfigurationNotAccessible);
     await end();
   });
 }
 
+/** Any other answer is the provider's last word, or each signed-out device would go on asking for ever. */
 function isOutage(error: unknown): boolean {
-  return (
-    isUnreachableError(error) ||
-    isErrorOfType(error, ...AWAY) ||
-    (error instanceof MWError && isSSORetryableErrorType(error.type))
-  );
+  const cause = MWError.cast(error)?.underlyingError ?? error;
+  const isServerDown = Number(MWError.cast(cause)?.code) >= HttpStatus.InternalServerError;
+  return isServerDown || isUnreachableError(cause);
 }
