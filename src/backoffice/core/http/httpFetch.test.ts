@@ -1,8 +1,5 @@
-import { once } from 'node:events';
 import type { RequestListener } from 'node:http';
-import { createServer } from 'node:http';
-import type { AddressInfo } from 'node:net';
-import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { MWErrorType } from '../../../core/errorTypes';
 import { delay } from '../../../core/timers';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
@@ -11,14 +8,8 @@ import type { HttpRequest, RequestInterceptor } from '../../../platform/http';
 import { captureLog } from '../../../testing/captureLog';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { outcomeOf } from '../../../testing/outcomeOf';
+import { serve } from '../../../testing/serve';
 import { httpFetch } from './httpFetch';
-
-async function serve(answer: RequestListener): Promise<string> {
-  const server = createServer(answer).listen(0, '127.0.0.1');
-  onTestFinished(() => void server.close());
-  await once(server, 'listening');
-  return `http://127.0.0.1:${(server.address() as AddressInfo).port}/`;
-}
 
 const send = () => httpFetch('http://bo.test/a', {}, { timeout: 100 });
 const withBody = (text: () => Promise<string>) => ({ ...textResponse(''), text });

@@ -24,8 +24,8 @@ export interface HttpFetchOptions {
 }
 
 /**
- * A request that carries secrets follows no redirect. Resolves for every status, once the whole body has arrived, so that reading it can neither hang nor fail. Rejects
- * with `HttpTimeout`, `NetworkRequestFailed` or `NetworkNoConnection`.
+ * Resolves for every status, once the whole body has arrived, so that reading it can neither hang nor fail. Rejects with
+ * `HttpTimeout`, `NetworkRequestFailed` or `NetworkNoConnection`. A request that carries secrets follows no redirect.
  */
 export async function httpFetch(
   url: string,

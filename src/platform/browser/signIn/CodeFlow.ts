@@ -75,7 +75,9 @@ export class CodeFlow implements SystemBrowserOAuth {
 }
 
 async function exchangeCode(tokenEndpoint: string, form: Record<string, string>): Promise<OAuthTokens> {
-  const response = await fetch(tokenEndpoint, { method: 'POST', body: new URLSearchParams(form) }).catch((error) => {
+  // Whoever has the code and its proof gets the tokens, so they go to no host that a redirect names.
+  const request: RequestInit = { method: 'POST', body: new URLSearchParams(form), redirect: 'error' };
+  const response = await fetch(tokenEndpoint, request).catch((error) => {
     throw new MWError(MWErrorType.NetworkRequestFailed, String(error));
   });
   if (!response.ok) throw new MWError(MWErrorType.SSOUnknownError, `Status ${response.status}`);

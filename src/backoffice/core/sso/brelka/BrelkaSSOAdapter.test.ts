@@ -1,8 +1,5 @@
-import { once } from 'node:events';
-import { createServer } from 'node:http';
-import type { AddressInfo } from 'node:net';
 import { text } from 'node:stream/consumers';
-import { describe, expect, it, onTestFinished } from 'vitest';
+import { describe, expect, it } from 'vitest';
 import { MWErrorType } from '../../../../core/errorTypes';
 import { bindFakePlatform } from '../../../../platform/fake/fakePlatform';
 import type { ScriptedAnswer } from '../../../../platform/fake/ScriptedHttp';
@@ -11,6 +8,7 @@ import { xml2json } from '../../../../platform/xmlDocuments';
 import { startedBackOffice } from '../../../../testing/backOfficeStage';
 import { captureLog } from '../../../../testing/captureLog';
 import { passwordCredentials, signInEnvironment } from '../../../../testing/scriptedSignIn';
+import { serve } from '../../../../testing/serve';
 import { boProxy } from '../../boProxy';
 import { BrelkaSSOAdapter } from './BrelkaSSOAdapter';
 import { LOGIN_INFO_KEY } from './loginInfo';
@@ -57,15 +55,12 @@ async function signedIn() {
 
 it('signs in, renews, sets a PIN, and is the same device after a sign-out, over real HTTP', async () => {
   const received: { url?: string; cookie?: string; body: string }[] = [];
-  const server = createServer(async (request, response) => {
+  const host = await serve(async (request, response) => {
     received.push({ url: request.url, cookie: request.headers.cookie, body: await text(request) });
     response.end(answerXml({ session_id: `SECRET-s${received.length}` }));
-  }).listen(0, '127.0.0.1');
-  onTestFinished(() => void server.close());
-  await once(server, 'listening');
+  });
   const log = captureLog();
-  const url = `http://127.0.0.1:${(server.address() as AddressInfo).port}/sso`;
-  const { bo, events, storage } = await startedBackOffice(settingsFor(url));
+  const { bo, events, storage } = await startedBackOffice(settingsFor(`${host}sso`));
   bindFakePlatform({ storage, http: { fetch } });
   bo.registerCrossLoginDataProvider(boProxy.sso);
 
