@@ -16,11 +16,11 @@ export function prefetchScreens(root: AppRoot): void {
   // Not sooner: the adapters' code, without which the start stands still, would queue behind these files.
   mw.bo.once(BackOfficeEvent.BackOfficeChanged, () => {
     // Only a guess: the stored sign-in has not been tried yet.
-    if (mw.externalCookiesHandler.getCookie(CookieName.UserLoggedIn)) {
-      prefetchHome();
-      void withHomePage(({ prepareHomePage }) => prepareHomePage());
-    } else void LoginScreen.preload();
+    if (mw.externalCookiesHandler.getCookie(CookieName.UserLoggedIn)) prefetchHome();
+    else void LoginScreen.preload();
   });
+  // Not sooner: the content service may have a page for the viewer's country or group.
+  mw.bo.once(BackOfficeEvent.LoggedIn, () => void withHomePage(({ prepareHomePage }) => prepareHomePage()));
 
   const stop = root.onChange(() => {
     const { appState } = root.getStatus();

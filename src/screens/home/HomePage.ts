@@ -1,3 +1,4 @@
+import { getUserAccountGroups, getUserDomain } from '../../backoffice/core/session';
 import { defaultHomePageLink } from '../../cms/Menu';
 import type { FilterComponent } from '../../cms/Page';
 import { mw } from '../../core/mw';
@@ -29,7 +30,7 @@ export class HomePage {
   components: readonly FilterComponent[] = [];
   readonly cms = mw.cms;
   private readonly loader = new PageLoader(() => RULES);
-  private language?: string;
+  private audience?: string;
   private isStarted = false;
 
   constructor() {
@@ -37,7 +38,7 @@ export class HomePage {
   }
 
   fetch(): void {
-    this.language = mw.language.uiLanguage;
+    this.audience = describeAudience();
     void this.loader.load(defaultHomePageLink.slug, fetchHomePage);
   }
 
@@ -45,13 +46,13 @@ export class HomePage {
   start(): void {
     if (this.isStarted) return;
     this.isStarted = true;
-    if (this.language === mw.language.uiLanguage) this.showPage();
+    if (this.audience === describeAudience()) this.showPage();
     else this.fetch();
   }
 
   stop(): void {
     this.isStarted = false;
-    this.language = undefined;
+    this.audience = undefined;
     this.loader.cancel();
     this.stack.stop();
   }
@@ -66,6 +67,11 @@ export class HomePage {
       this.stack.showRows(this.components, contentQueryFlags);
     }
   }
+}
+
+/** By this the content service may choose the page. */
+function describeAudience(): string {
+  return JSON.stringify([mw.language.uiLanguage, getUserDomain(), getUserAccountGroups()]);
 }
 
 let prepared: HomePage | undefined;

@@ -16,6 +16,7 @@ import type { ContentFilter } from '../../model/catalog/ContentFilter';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { TitleObject } from '../../model/media/TitleObject';
 import { PCChangeStatus } from '../../model/parental/pcChange';
+import { deviceInfo } from '../../platform/deviceInfo';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { CatalogEvent } from '../../services/catalog/catalogEvents';
 import { CustomerEvent } from '../../services/customer/customerEvents';
@@ -283,7 +284,7 @@ it.each<Start>([
   expect(describeShown(showStack())).toBe(row.drawn);
 });
 
-it('draws nothing that was prepared for an earlier start, or in another language', async () => {
+it('draws nothing that was prepared for an earlier start, in another language or for another country', async () => {
   bindPage({ one: ['a'] });
   prepareHomePage();
   await pass(1000);
@@ -295,4 +296,10 @@ it('draws nothing that was prepared for an earlier start, or in another language
   content = { אחר: ['c'] };
   mw.language.uiLanguage = 'he';
   expect(await shownAfter(1000, showStack())).toBe('אחר:c');
+
+  prepareHomePage();
+  await pass(1000);
+  content = { local: ['d'] };
+  vi.spyOn(deviceInfo, 'getUserDomain').mockReturnValue('IL');
+  expect(await shownAfter(1000, showStack())).toBe('local:d');
 });
