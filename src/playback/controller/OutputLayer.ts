@@ -1,13 +1,7 @@
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log, logAndRethrow } from '../../core/log';
-import type {
-  NativePlaybackPayloads,
-  ParametersReport,
-  StreamAnswer,
-  Track,
-  TrackList,
-} from '../../platform/nativePlayer';
+import type { NativePlaybackPayloads, StreamAnswer, Track, TrackList } from '../../platform/nativePlayer';
 import { NO_STREAM, NO_VIEW } from '../../platform/nativePlayer';
 import { platformServices } from '../../platform/platformServices';
 import type { ParameterChange, PlayerRecord } from '../playbackRecords';
@@ -103,21 +97,6 @@ export abstract class OutputLayer extends PositionLayer {
     const record = { playerType: this.playerType, enableDebugView };
     await this.setParameters(record).catch(logAndRethrow(TAG, `debugView failed ${enableDebugView}`));
     Log.info(TAG, 'debugView succeeded', enableDebugView);
-  }
-
-  /** A reported mute is neither stored nor passed on: it may be that of parental control, and not the viewer's. */
-  onParametersChanged({ playRate, volume, position, audioMuted }: ParametersReport): void {
-    // A kind tells a pause by the rate before it, so the rate of a record on its way is stored when that is accepted.
-    if (playRate !== undefined && this.pendingPlayRates === 0) this.playbackParameters.playRate = playRate;
-    if (volume !== undefined) this.playbackParameters.volume = volume;
-    const newPlayRate = playRate ?? (this.hasRewound ? this.playbackParameters.playRate : undefined);
-    this.hasRewound = false;
-    this.notify(PlayerEvent.ParametersChanged, {
-      ...(newPlayRate !== undefined && { playRate: newPlayRate }),
-      ...(volume !== undefined && { volume }),
-      ...(position !== undefined && { position: this.timeline.toEvent(position) }),
-      ...(audioMuted !== undefined && { audioMuted: this.isAudioMuted() }),
-    });
   }
 
   getAudioLanguages(): TrackList {

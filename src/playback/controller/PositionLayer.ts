@@ -3,7 +3,13 @@ import { Errors } from '../../core/readyErrors';
 import { SECOND_MS } from '../../core/time';
 import { getMediaDuration } from '../../model/media/mediaProgress';
 import { isChromecast } from '../../platform/flags';
-import type { BufferedRange, PositionReport, StreamAnswer, Thumbnail } from '../../platform/nativePlayer';
+import type {
+  BufferedRange,
+  ParametersReport,
+  PositionReport,
+  StreamAnswer,
+  Thumbnail,
+} from '../../platform/nativePlayer';
 import { platformServices } from '../../platform/platformServices';
 import type { Ad } from '../ads/Ad';
 import type { AdBreak } from '../ads/AdBreak';
@@ -28,10 +34,10 @@ export abstract class PositionLayer extends ControllerCore {
   protected visualSeekSupported = false;
   /** The limitations have been asked for at least once. */
   protected playbackLimitationsSet = false;
-  /** A rewind has ended, and the listeners have yet to hear how the stream goes on. */
-  protected hasRewound = false;
   protected readonly playbackRewinder = this.createRewinder();
   private bufferedPosition: number | undefined;
+  /** A rewind has ended, and the listeners have yet to hear how the stream goes on. */
+  private hasRewound = false;
   private readonly skips = new SkipChain((change) => this.setParameters(this.convertParameters(change)));
 
   changeParameters(change: ParameterChange): Promise<StreamAnswer> {
@@ -97,6 +103,21 @@ export abstract class PositionLayer extends ControllerCore {
       this.changeParameters({ playRate: 1 }).catch((error: unknown) => Log.warn(TAG, 'Could not resume the ad', error));
     }
     Log.trace(TAG, 'onPositionChanged', stored.position);
+  }
+
+  /** A reported mute is neither stored nor passed on: it may be that of parental control, and not the viewer's. */
+  onParametersChanged({ playRate, volume, position, audioMuted }: ParametersReport): void {
+    // A kind tells a pause by the rate before it, so the rate of a record on its way is stored when that is accepted.
+    if (playRate !== undefined && this.pendingPlayRates === 0) this.playbackParameters.playRate = playRate;
+    if (volume !== undefined) this.playbackParameters.volume = volume;
+    const newPlayRate = playRate ?? (this.hasRewound ? this.playbackParameters.playRate : undefined);
+    this.hasRewound = false;
+    this.notify(PlayerEvent.ParametersChanged, {
+      ...(newPlayRate !== undefined && { playRate: newPlayRate }),
+      ...(volume !== undefined && { volume }),
+      ...(position !== undefined && { position: this.timeline.toEvent(position) }),
+      ...(audioMuted !== undefined && { audioMuted: this.playbackParameters.audioMuted }),
+    });
   }
 
   onVisualSeekSupported(isSupported: boolean): void {
