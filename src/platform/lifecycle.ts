@@ -12,6 +12,7 @@ export interface Lifecycle {
   onStateChange(listener: (state: ApplicationState) => void): () => void;
   /** Loads the scripts anew and starts them from the entry. */
   restart(state: Pick<ReloadState, 'profileSelected'>): Promise<void>;
+  /** Answers the same record for the whole run. */
   getReloadState(): Promise<ReloadState>;
 }
 

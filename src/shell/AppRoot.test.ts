@@ -37,7 +37,7 @@ class ScriptedMiddleware extends EventEmitter<MWEvents> {
   readonly userAgreement = new EventEmitter();
   readonly customer = Object.assign(new EventEmitter<CustomerEvents>(), {
     getSavedCredentials: () => undefined,
-    isProfileSelected: () => true,
+    keepSelectedProfile: async () => true,
   });
   readonly bo = Object.assign(new EventEmitter<BackOfficeEvents>(), {
     autologin: () => this.signIn(this.world.isStored),
@@ -227,5 +227,6 @@ test('code that did not arrive is fetched by a restart that keeps the profile, a
   expect(lifecycle.reloadState.reloaded).toBe(false);
 
   root.reinitialize();
+  await pass(0);
   expect(lifecycle.reloadState).toEqual({ reloaded: true, profileSelected: true });
 });

@@ -19,6 +19,7 @@ import { bindFakeAdapters } from '../../testing/fakeAdapters';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { CacheType } from '../catalog/catalogEvents';
 import { Language } from '../Language';
+import { restartScripts } from '../restartScripts';
 import { Customer } from './Customer';
 import { CustomerEvent } from './customerEvents';
 
@@ -26,6 +27,8 @@ const ann: ProfileData = { id: 'ann', name: 'Ann', type: ProfileType.Main, uiLan
 const ben: ProfileData = { id: 'ben', name: 'Ben', type: ProfileType.Normal };
 const locked: ProfileData = { ...ann, pinState: PinState.ProfilePinRequired };
 const failing = (type: MWErrorType) => () => Promise.reject(new MWError(type));
+
+const createCustomer = () => new Customer({ getCookie: () => undefined, clearCookie() {} });
 
 function setUp(profiles: ProfileData[], overrides: Partial<BackOfficeAdapter> = {}, switchProfile = async () => {}) {
   const platform = bindFakePlatform();
@@ -71,7 +74,7 @@ function setUp(profiles: ProfileData[], overrides: Partial<BackOfficeAdapter> = 
   );
   DeviceManager.getInstance().setId('this-device');
 
-  const customer = new Customer({ getCookie: () => undefined, clearCookie() {} });
+  const customer = createCustomer();
   const events: string[] = [];
   for (const name of Object.values(CustomerEvent)) customer.on(name, () => events.push(name));
   return { ...platform, customer, events, steps, bo, language, registerDevice };
@@ -146,6 +149,24 @@ test.each([
   await customer.initProfiles();
 
   expect(customer.currentProfile?.id ?? events.at(-1)).toBe(outcome);
+});
+
+test('a restart of the scripts opens the profile of its own tab without the PIN, and no later start does', async () => {
+  const { customer, storage, lifecycle } = setUp([locked, { ...locked, id: 'ben' }]);
+  const start = async (restarted: Customer) => {
+    restarted.setLoadLastUsedProfileOnInit(false);
+    await restarted.initialize();
+    await restarted.initProfiles();
+    return restarted.currentProfile?.id;
+  };
+  await customer.initialize();
+  await customer.setCurrentProfile(customer.mainProfile, '0000');
+  await storage.setItem('BO_tv_CUSTOMER_17_last_used_profile_id', 'ben', 'persistent');
+  Object.assign(mw, { customer });
+  await restartScripts();
+
+  expect(lifecycle.reloadState.profileSelected).toBe(true);
+  expect([await start(createCustomer()), await start(createCustomer())]).toEqual(['ann', undefined]);
 });
 
 test('a refused switch is announced and rejects, and the profile is neither current nor remembered', async () => {

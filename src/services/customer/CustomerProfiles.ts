@@ -8,6 +8,7 @@ import { mw } from '../../core/mw';
 import { waitAtMost } from '../../core/timers';
 import type { ProfileData, ProfileProperties } from '../../model/account/profile';
 import { createLocalSettings } from '../../platform/asyncStorage';
+import type { ReloadState } from '../../platform/lifecycle';
 import { platformServices } from '../../platform/platformServices';
 import { Profile } from '../profile/Profile';
 import { CustomerDevices } from './CustomerDevices';
@@ -21,6 +22,9 @@ import { loadRefreshedProfile, PATIENCE_MS, REFRESH_ALL, toRefreshedData } from 
 const TAG = 'Customer';
 const LAST_USED_PROFILE_ID = 'last_used_profile_id';
 
+/** Only the first choice of a run may go by it: a later start in the same run must ask for the PIN. */
+let usedReloadState: ReloadState | undefined;
+
 /** The viewers of the account, and which of them is watching. A reload of the list replaces every profile object. */
 export abstract class CustomerProfiles extends CustomerDevices {
   id: string | null = null;
@@ -33,7 +37,6 @@ export abstract class CustomerProfiles extends CustomerDevices {
   /** After a sign-out, `mw` holds the services of whoever comes next: whatever still arrives is dropped. */
   protected isDiscarded = false;
   private loadLastUsedProfileOnInit = true;
-  private hasChosenInitialProfile = false;
   private runningSwitch?: ProfileSwitch;
   private outcomeOfSwitch?: Promise<void>;
   private readonly reloads = new KeyedQueue();
@@ -49,6 +52,14 @@ export abstract class CustomerProfiles extends CustomerDevices {
   /** Not yet while the first choice is under way: its PIN may be refused, and a restart would not ask for it again. */
   isProfileSelected(): boolean {
     return this.currentProfile !== null && this.runningSwitch?.admitted !== null;
+  }
+
+  /** For a restart that asks for no PIN: another tab may have stored its own since. Answers whether there is one. */
+  async keepSelectedProfile(): Promise<boolean> {
+    if (!this.isProfileSelected()) return false;
+    const { id } = this.runningSwitch?.admitted ?? this.getCurrentProfile();
+    await this.localSettings.set(LAST_USED_PROFILE_ID, id);
+    return true;
   }
 
   getCurrentProfile(): Profile {
@@ -203,10 +214,10 @@ export abstract class CustomerProfiles extends CustomerDevices {
 
   /** A reload alone is not enough: one on the sign-in screen would open a profile without its PIN. */
   private async wasProfileSelectedBeforeReload(): Promise<boolean> {
-    if (this.hasChosenInitialProfile) return false;
-    this.hasChosenInitialProfile = true;
-    const { reloaded, profileSelected } = await platformServices.lifecycle.getReloadState();
-    return reloaded && profileSelected;
+    const reloadState = await platformServices.lifecycle.getReloadState();
+    if (reloadState === usedReloadState) return false;
+    usedReloadState = reloadState;
+    return reloadState.reloaded && reloadState.profileSelected;
   }
 
   private async readLastUsedId(): Promise<string | undefined> {

@@ -35,7 +35,7 @@ function renderChunk(load: Parameters<typeof zorvanLazy>[0]) {
 beforeEach(async () => {
   bindFakePlatform();
   await speakEnglish();
-  Object.assign(mw, { customer: { isProfileSelected: () => true } });
+  Object.assign(mw, { customer: { keepSelectedProfile: async () => true } });
 });
 
 it('loads a chunk once, when its condition first holds, behind one spinner', async () => {
@@ -63,7 +63,8 @@ it('offers only a restart for a chunk that fails while online, and keeps the pro
   const reload = await screen.findByText('RELOAD');
   pressBack();
   fireEvent.click(reload);
-  expect(await platformServices.lifecycle.getReloadState()).toEqual({ reloaded: true, profileSelected: true });
+  const getReloadState = () => platformServices.lifecycle.getReloadState();
+  await vi.waitFor(async () => expect(await getReloadState()).toEqual({ reloaded: true, profileSelected: true }));
   expect(readLog()).toContain('Recognizing as missing chunk error.');
 });
 
