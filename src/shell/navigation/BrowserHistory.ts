@@ -9,6 +9,8 @@ function depthOf(state: unknown): number {
 /** Gives each screen above the first an entry in the browser's history, whose Back then closes it. The address stays. */
 export class BrowserHistory {
   private depth = depthOf(history.state);
+  /** The browser goes back some time after it was asked to, also when the viewer has opened another screen meanwhile. */
+  private isOnItsWay = false;
 
   constructor(private readonly container: NavigationContainerRef<ParamListBase>) {}
 
@@ -29,14 +31,24 @@ export class BrowserHistory {
   }
 
   private lead(): void {
+    if (this.isOnItsWay) return;
     const goal = this.getScreenDepth();
-    if (goal < this.depth) history.go(goal - this.depth);
+    if (goal < this.depth) {
+      this.isOnItsWay = true;
+      history.go(goal - this.depth);
+    }
     for (let depth = this.depth + 1; depth <= goal; depth++) history.pushState({ depth }, '');
     this.depth = goal;
   }
 
   private follow(depth: number): void {
     this.depth = depth;
+    if (this.isOnItsWay) {
+      // A screen that was opened meanwhile stays, and gets its entry now.
+      this.isOnItsWay = false;
+      this.lead();
+      return;
+    }
     const surplus = this.getScreenDepth() - depth;
     if (surplus > 0) this.container.dispatch(StackActions.pop(surplus));
     // The browser's Forward can't bring back a screen that is closed.
