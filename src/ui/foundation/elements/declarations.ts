@@ -22,6 +22,9 @@ const SHORT_FORMS: Readonly<Record<string, readonly string[]>> = {
   borderStyle: SIDES.map((side) => `border${side}Style`),
   borderRadius: CORNERS.map((corner) => `border${corner}Radius`),
   overflow: ['overflowX', 'overflowY'],
+  // Safari knows these by their prefixed names only.
+  userSelect: ['WebkitUserSelect', 'userSelect'],
+  backdropFilter: ['WebkitBackdropFilter', 'backdropFilter'],
 };
 
 const WITHOUT_UNIT = /^(opacity|flex|order|zIndex|fontWeight|WebkitLineClamp|--)/;

@@ -53,6 +53,12 @@ it('gives lasting styles a class, and the same one to each element that has them
   expect([first?.getAttribute('style'), first?.className]).toEqual([null, second?.className]);
 });
 
+it('keeps texts from being selected in Safari too', () => {
+  draw(createStyles({ fixed: { userSelect: 'none' } }).fixed);
+  const rules = [...document.styleSheets].flatMap(({ cssRules }) => [...cssRules]);
+  expect(rules.at(-1)?.cssText).toContain('-webkit-user-select: none');
+});
+
 it('keeps the press of a text from what is around it', () => {
   const [onPress, onClick] = [vi.fn(), vi.fn()];
   render(
