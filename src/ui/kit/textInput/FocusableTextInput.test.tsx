@@ -97,6 +97,16 @@ describe('the end of editing', () => {
     expect(field.takeCalls()).toEqual(['focus', 'change b', 'blur', 'focus', 'submit b']);
   });
 
+  test.each([
+    ['by its flag', { isComposing: true }],
+    ['by its code', { keyCode: 229 }],
+  ])('does not come by an Enter that chooses among suggestions, known %s', async (_title, sign) => {
+    const field = await mount({ enterEditModeOnFocus: true });
+    fireEvent.keyDown(field.input, { key: 'Enter', ...sign });
+    await advance(100);
+    expect([field.isEditing(), field.takeCalls()]).toEqual([true, ['focus']]);
+  });
+
   test('leaves the focus to a caller that captures it', async () => {
     const field = await mount({ enterEditModeOnFocus: true, onInputBlurCapture: () => true });
     press(KEYS.back);

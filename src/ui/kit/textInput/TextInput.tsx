@@ -43,8 +43,9 @@ export function TextInput(props: TextInputProps) {
 
   function submit(event: KeyboardEvent<HTMLInputElement>): void {
     props.onKeyDown?.(event);
-    // The key may still choose among an input method's suggestions.
-    if (event.key !== 'Enter' || event.nativeEvent.isComposing || event.defaultPrevented) return;
+    // The key may still choose among an input method's suggestions, which Safari tells by its code alone.
+    const isComposing = event.nativeEvent.isComposing || event.keyCode === 229;
+    if (event.key !== 'Enter' || isComposing || event.defaultPrevented) return;
     event.preventDefault();
     const input = event.currentTarget;
     onSubmitEditing?.();
