@@ -68,23 +68,25 @@ export function SwipeTrack({ disabled, children, ...props }: Props) {
       if (isDragged) settle();
     };
     return {
-      onPointerDown({ clientY }) {
+      onPointerDown({ clientY, isPrimary }) {
+        if (!isPrimary) return;
         startY = clientY;
         isDragged = false;
       },
-      onPointerMove({ clientY, currentTarget, pointerId }) {
-        if (startY === undefined) return;
+      onPointerMove({ clientY, currentTarget, pointerId, isPrimary, buttons }) {
+        // A mouse button that was released elsewhere is told by nothing else.
+        if (startY === undefined || !isPrimary || !buttons) return;
         if (!isDragged && Math.abs(clientY - startY) > DRAG_SLOP) {
           isDragged = true;
           currentTarget.setPointerCapture(pointerId);
         }
         if (isDragged) positionDelta.setValue(distanceOf(clientY - startY));
       },
-      onPointerUp({ clientY }) {
+      onPointerUp({ clientY, isPrimary }) {
         const dy = clientY - (startY ?? clientY);
-        end(() => release(dy));
+        if (isPrimary) end(() => release(dy));
       },
-      onPointerCancel: () => end(springBack),
+      onPointerCancel: ({ isPrimary }) => isPrimary && end(springBack),
       // A tap is taken as its click, which would otherwise fall on whatever the closing uncovers.
       onClick: () => isDragged || onTap(),
     };
