@@ -126,8 +126,6 @@ function ZorvanInteractive(props: InteractiveProps) {
       onMouseMove={onMouseMove}
       {...viewPropsOf(props)}
       ref={view}
-      // It disables the button element, which would then lose the browser's focus.
-      aria-disabled={disabled && !isFocused}
       data-focused={isFocused || undefined}
       style={[
         styles.base,
