@@ -51,14 +51,14 @@ function pressWith(onPress: () => void): MouseEventHandler {
 /** Words without a look of their own. */
 export function Text(props: TextProps) {
   const isRtl = useRtl();
-  if ('onLayout' in props) return <MeasuredText {...props} />;
-  const { style, testID, numberOfLines = 0, ellipsizeMode, isSpan, onPress, ...attributes } = props;
-  const lineStyle = numberOfLines > 1 ? [styles.lines, { WebkitLineClamp: numberOfLines }] : styles.oneLine;
+  if (props.onLayout) return <MeasuredText {...props} />;
+  const { style, testID, numberOfLines = 0, ellipsizeMode, isSpan, onPress, onLayout, ...attributes } = props;
   const fullStyle = [
-    numberOfLines > 0 && lineStyle,
+    numberOfLines > 0 && (numberOfLines > 1 ? styles.lines : styles.oneLine),
     ellipsizeMode === 'clip' && styles.clipped,
     style,
     onPress && styles.pressable,
+    numberOfLines > 1 && { WebkitLineClamp: numberOfLines },
   ];
   return createElement(isSpan ? 'span' : 'div', {
     dir: isSpan ? undefined : 'auto',

@@ -9,6 +9,7 @@ import type { StyleProp } from './style';
 export interface ElementProps extends Omit<HTMLAttributes<HTMLElement>, 'style' | 'className'> {
   readonly style?: StyleProp;
   readonly testID?: string;
+  /** One that comes or goes later mounts the element anew. */
   readonly onLayout?: LayoutHandler;
   readonly ref?: Ref<HTMLElement>;
 }
@@ -38,9 +39,8 @@ const resolveViewStyle = createStyleResolver({
 /** The box that everything is laid out with: a column, unless its style says otherwise. */
 export function View(props: ViewProps) {
   const isRtl = useRtl();
-  // A view that is given the property at all is observed, so one that gets its handler later isn't mounted anew.
-  if ('onLayout' in props) return <MeasuredView {...props} />;
-  const { style, testID, ...attributes } = props;
+  if (props.onLayout) return <MeasuredView {...props} />;
+  const { style, testID, onLayout, ...attributes } = props;
   const isButton = attributes.role === 'button';
   return createElement(isButton ? 'button' : 'div', {
     ...(isButton && { type: 'button' }),

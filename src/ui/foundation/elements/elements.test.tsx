@@ -59,6 +59,20 @@ it('keeps texts from being selected in Safari too', () => {
   expect(rules.at(-1)?.cssText).toContain('-webkit-user-select: none');
 });
 
+it('measures only what is asked for its layout', () => {
+  const observe = vi.fn();
+  vi.stubGlobal(
+    'ResizeObserver',
+    vi.fn(function observer() {
+      return { observe, unobserve() {} };
+    }),
+  );
+  render([<Text key="a" onLayout={undefined} />, <View key="b" onLayout={undefined} />]);
+  expect(observe).not.toHaveBeenCalled();
+  render([<Text key="a" onLayout={() => {}} />, <View key="b" onLayout={() => {}} />]);
+  expect(observe).toHaveBeenCalledTimes(2);
+});
+
 it('keeps the press of a text from what is around it', () => {
   const [onPress, onClick] = [vi.fn(), vi.fn()];
   render(
