@@ -21,8 +21,6 @@ import type { Direction } from './input/nativeActions';
 
 export type { InteractiveHandle, InteractiveProps } from './focus/interactiveProps';
 
-type ViewElement = HTMLElement;
-
 const HIGHLIGHT_MS = 1000;
 
 const styles = createStyles({
@@ -51,7 +49,7 @@ function drawContent({ hitSlop, children }: InteractiveProps, isFocused: boolean
 
 function ZorvanInteractive(props: InteractiveProps) {
   const { disabled, mouseOnly, freezeFocus, ignoreMouseEvents, debugName, testID, onLayout } = props;
-  const view = useRef<ViewElement>(null);
+  const view = useRef<HTMLElement>(null);
   const isFocusedByHover = useRef(false);
   const [isFocused, setIsFocused] = useState(false);
   const [nextDirection, setNextDirection] = useState<Direction>();
@@ -154,8 +152,8 @@ function ZorvanInteractive(props: InteractiveProps) {
       }}
       onLayout={
         onLayout &&
-        ((event) => {
-          onLayout(event);
+        ((layout) => {
+          onLayout(layout);
           focusManager.updateNodeGeometry();
         })
       }
@@ -169,7 +167,7 @@ function ZorvanInteractive(props: InteractiveProps) {
 
 function MobileInteractive(props: InteractiveProps) {
   const { disabled, underlayColor, pressFeedbackDisabled, debugName, testID } = props;
-  const view = useRef<ViewElement>(null);
+  const view = useRef<HTMLElement>(null);
   const [isPressed, setIsPressed] = useState(false);
   useImperativeHandle(
     props.ref,

@@ -11,11 +11,7 @@ export interface LayoutRectangle {
   readonly height: number;
 }
 
-export interface LayoutChangeEvent {
-  readonly nativeEvent: { readonly layout: LayoutRectangle };
-}
-
-export type LayoutHandler = (event: LayoutChangeEvent) => void;
+export type LayoutHandler = (layout: LayoutRectangle) => void;
 
 const handlers = new WeakMap<Element, LayoutHandler>();
 let observer: ResizeObserver | undefined;
@@ -31,7 +27,7 @@ function getObserver(): ResizeObserver | undefined {
     });
     // A handler that resizes something at once would make the browser report an error.
     setTimeout(() => {
-      for (const { target, layout } of reports) handlers.get(target)?.({ nativeEvent: { layout } });
+      for (const { target, layout } of reports) handlers.get(target)?.(layout);
     });
   });
   return observer;
@@ -39,7 +35,7 @@ function getObserver(): ResizeObserver | undefined {
 
 /** A reference for an element, which tells `onLayout` its place and size at first and whenever its size changes. */
 export function useLayoutRef(onLayout?: LayoutHandler, ref?: Ref<HTMLElement>): RefCallback<HTMLElement> {
-  const report = useFunction((event: LayoutChangeEvent) => onLayout?.(event));
+  const report = useFunction((layout: LayoutRectangle) => onLayout?.(layout));
   return useCallback(
     (element) => {
       assignRef(ref, element);

@@ -1,10 +1,9 @@
 import { useMemo, useState } from 'react';
-import type { LayoutChangeEvent } from '../elements/layout';
+import type { LayoutHandler, LayoutRectangle } from '../elements/layout';
 import type { Style } from '../elements/style';
 import type { TextType } from '../text/TextType';
 import { getMinTextWidth } from '../text/textStyles';
 import { useFunction } from './useFunction';
-import type { LayoutHandler } from './useViewLayout';
 
 interface InlineTextProps {
   readonly textType?: TextType;
@@ -15,11 +14,10 @@ interface InlineTextProps {
 export function useInlineText({ textType, onLayout }: InlineTextProps) {
   const [width, setWidth] = useState(0);
   const textStyle = useMemo<Style>(() => ({ width, flexGrow: width > 0 ? 0 : 1, flexShrink: 1 }), [width]);
-  const onTextLayout = useFunction((event: LayoutChangeEvent) => {
-    const measured = event.nativeEvent.layout.width;
-    if (width > 0 || measured <= getMinTextWidth(textType)) return;
-    setWidth(measured);
-    onLayout?.(event);
+  const onTextLayout = useFunction((layout: LayoutRectangle) => {
+    if (width > 0 || layout.width <= getMinTextWidth(textType)) return;
+    setWidth(layout.width);
+    onLayout?.(layout);
   });
   return { textStyle, textReady: width > 0, onTextLayout };
 }

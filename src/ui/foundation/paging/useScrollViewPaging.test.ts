@@ -10,7 +10,7 @@ it('reports each end once, and again after the pager is cleared', () => {
   const onScroll = renderHook(() => useScrollViewPaging({ onEndReached, pager })).result.current;
   const reportsAt = (y: number, height: number) => {
     const layoutMeasurement = { width: 100, height: 100 };
-    onScroll({ nativeEvent: { contentOffset: { x: 0, y }, contentSize: { width: 100, height }, layoutMeasurement } });
+    onScroll({ contentOffset: { x: 0, y }, contentSize: { width: 100, height }, layoutMeasurement });
     return onEndReached.mock.calls.length;
   };
   expect([reportsAt(700, 1000), reportsAt(800, 1000), reportsAt(900, 1000), reportsAt(1900, 2000)]).toEqual([

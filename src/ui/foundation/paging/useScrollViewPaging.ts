@@ -3,7 +3,7 @@ import { useFunction } from '../hooks/useFunction';
 import { useLazyValue } from '../hooks/useLazyValue';
 import type { Pager } from './Pager';
 import { PagerDataChangeType, PagerEvent } from './PagerEvent';
-import type { ScrollEvent } from './scrollViewPager';
+import type { ScrollMetrics } from './scrollViewPager';
 import { createScrollViewPager } from './scrollViewPager';
 
 interface Paging<Item> {
@@ -23,5 +23,5 @@ export function useScrollViewPaging<Item>({ onEndReached, onEndReachedThreshold,
     },
     pager,
   );
-  return useFunction((event: ScrollEvent) => scrollPager.onScroll(event, onEndReached, onEndReachedThreshold));
+  return useFunction((metrics: ScrollMetrics) => scrollPager.onScroll(metrics, onEndReached, onEndReachedThreshold));
 }

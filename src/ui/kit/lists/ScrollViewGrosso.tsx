@@ -114,9 +114,9 @@ export function ScrollViewGrosso(props: ZorvanScrollViewProps) {
       testID={props.testID}
       style={[viewportStyleOf(props), styles.clipped]}
       onScroll={() => slider.undoNativeScroll()}
-      onLayout={(event) => {
+      onLayout={(layout) => {
         slider.refit();
-        props.onLayout?.(event);
+        props.onLayout?.(layout);
       }}
     >
       <View
@@ -124,9 +124,9 @@ export function ScrollViewGrosso(props: ZorvanScrollViewProps) {
         // The focus engine then doesn't take its changes of style for a reason to measure the leaves again.
         data-slides
         style={[contentStyleOf(props), styles.moving]}
-        onLayout={({ nativeEvent: { layout } }) => {
+        onLayout={({ width, height }) => {
           slider.refit();
-          props.onContentSizeChange?.(layout.width, layout.height);
+          props.onContentSizeChange?.(width, height);
         }}
       >
         <ScrollAreaContext value={area}>{props.children}</ScrollAreaContext>

@@ -3,13 +3,12 @@ import { View } from '../../foundation/elements/View';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useRtl, useRtlSign } from '../../foundation/hooks/useRtl';
 import { useShallowComparedState } from '../../foundation/hooks/useShallowComparedState';
+import type { ScrollMetrics } from '../../foundation/paging/scrollViewPager';
 import { createStyles } from '../../foundation/theme/createStyles';
-import type { ScrollMetrics, ScrollViewHandle, ZorvanScrollViewProps } from './scrollViewProps';
+import type { ScrollViewHandle, ZorvanScrollViewProps } from './scrollViewProps';
 import { contentStyleOf, showsIndicator, viewportStyleOf } from './scrollViewStyles';
 import { useScrollReports } from './useScrollReports';
 import './scrollView.css';
-
-type ViewElement = HTMLElement;
 
 const styles = createStyles({
   x: { overflowX: 'auto', overflowY: 'hidden' },
@@ -27,8 +26,8 @@ export function ScrollViewPiccolo(props: ZorvanScrollViewProps) {
   const { horizontal, pagingEnabled, snapToInterval } = props;
   const axis = horizontal ? 'x' : 'y';
   const rtlSign = useRtlSign();
-  const viewport = useRef<ViewElement>(null);
-  const content = useRef<ViewElement>(null);
+  const viewport = useRef<HTMLElement>(null);
+  const content = useRef<HTMLElement>(null);
   const isTouched = useRef(false);
 
   const getMetrics = useFunction((): ScrollMetrics => {
@@ -81,9 +80,9 @@ export function ScrollViewPiccolo(props: ZorvanScrollViewProps) {
         snaps && styles[`${axis}Snapping`],
         (props.bounces === false || props.overScrollMode === 'never') && styles[`${axis}Stiff`],
       ]}
-      onLayout={(event) => {
+      onLayout={(layout) => {
         measureForSnapping();
-        props.onLayout?.(event);
+        props.onLayout?.(layout);
       }}
       onTouchStart={() => {
         isTouched.current = true;
@@ -103,9 +102,9 @@ export function ScrollViewPiccolo(props: ZorvanScrollViewProps) {
       <View
         ref={content}
         style={contentStyleOf(props)}
-        onLayout={({ nativeEvent: { layout } }) => {
+        onLayout={({ width, height }) => {
           measureForSnapping();
-          props.onContentSizeChange?.(layout.width, layout.height);
+          props.onContentSizeChange?.(width, height);
         }}
       >
         {props.children}

@@ -107,10 +107,10 @@ export function ZorvanFlatList<Item>(props: ZorvanFlatListProps<Item>) {
     <ZorvanScrollView
       {...props}
       ref={scrollView}
-      onLayout={(event) => {
+      onLayout={(layout) => {
         showInitialRow();
         update();
-        props.onLayout?.(event);
+        props.onLayout?.(layout);
       }}
       onContentSizeChange={(width, height) => {
         measureRows();

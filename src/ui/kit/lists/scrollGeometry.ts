@@ -1,5 +1,5 @@
 import { withinBoundaries } from '../../../core/numbers';
-import type { ScrollMetrics } from './scrollViewProps';
+import type { ScrollMetrics } from '../../foundation/paging/scrollViewPager';
 
 /** A stretch along the axis of scrolling, counted from the start of the content. */
 export interface Span {

@@ -1,10 +1,9 @@
 import type { ComponentType, ReactNode, Ref } from 'react';
 import type { StyleProp } from '../../foundation/elements/style';
 import type { ViewProps } from '../../foundation/elements/View';
-import type { ScrollEvent } from '../../foundation/paging/scrollViewPager';
+import type { ScrollMetrics } from '../../foundation/paging/scrollViewPager';
 
-export type ScrollMetrics = ScrollEvent['nativeEvent'];
-export type ScrollHandler = (event: ScrollEvent) => void;
+export type ScrollHandler = (metrics: ScrollMetrics) => void;
 
 /** Offsets count from where reading starts: `x` grows towards the left in a right-to-left layout. */
 export interface ScrollViewHandle {

@@ -4,7 +4,7 @@ import { useChangeEffect } from '../../foundation/hooks/useChangeEffect';
 import { useFlatListLayout } from '../../foundation/hooks/useFlatListLayout';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useDirection } from '../../foundation/hooks/useRtl';
-import type { ScrollEvent } from '../../foundation/paging/scrollViewPager';
+import type { ScrollMetrics } from '../../foundation/paging/scrollViewPager';
 import type { FlatListHandle } from './flatListProps';
 
 interface Control<Item> {
@@ -40,8 +40,8 @@ export function useControlledFlatList<Item>(control: Control<Item>) {
     if (!isSwiping.current) ref.current?.scrollToOffset({ offset: calculateItemOffset(currentItemIndex) });
   }, [currentItemIndex, swipeCount, items.length]);
 
-  const indexAt = ({ nativeEvent }: ScrollEvent) =>
-    withinBoundaries(0, items.length - 1, Math.round(nativeEvent.contentOffset.x / itemLength) || 0);
+  const indexAt = ({ contentOffset }: ScrollMetrics) =>
+    withinBoundaries(0, items.length - 1, Math.round(contentOffset.x / itemLength) || 0);
 
   return {
     key: `${keyPrefix}-${itemLength}-${useDirection()}`,
@@ -51,9 +51,9 @@ export function useControlledFlatList<Item>(control: Control<Item>) {
     getItemLayout,
     initialScrollIndex: currentItemIndex,
     snapToInterval: itemLength,
-    onScroll: useFunction((event: ScrollEvent) => {
-      if (indexAt(event) === centreIndex.current) return;
-      centreIndex.current = indexAt(event);
+    onScroll: useFunction((metrics: ScrollMetrics) => {
+      if (indexAt(metrics) === centreIndex.current) return;
+      centreIndex.current = indexAt(metrics);
       control.onCenterItemIndexChange?.(centreIndex.current);
     }),
     onScrollBeginDrag: useFunction(() => {
@@ -61,9 +61,9 @@ export function useControlledFlatList<Item>(control: Control<Item>) {
       control.onScrollStart?.();
     }),
     onScrollEndDrag: useFunction(() => control.onScrollEnd?.()),
-    onMomentumScrollEnd: useFunction((event: ScrollEvent) => {
+    onMomentumScrollEnd: useFunction((metrics: ScrollMetrics) => {
       isSwiping.current = false;
-      if (indexAt(event) !== currentItemIndex) control.setCurrentItemIndex(indexAt(event));
+      if (indexAt(metrics) !== currentItemIndex) control.setCurrentItemIndex(indexAt(metrics));
       countSwipe();
     }),
   };

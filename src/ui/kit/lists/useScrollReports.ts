@@ -1,7 +1,8 @@
 import { useRef } from 'react';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useTimer } from '../../foundation/hooks/useTimer';
-import type { ScrollMetrics, ZorvanScrollViewProps } from './scrollViewProps';
+import type { ScrollMetrics } from '../../foundation/paging/scrollViewPager';
+import type { ZorvanScrollViewProps } from './scrollViewProps';
 
 /** Browsers tell of no end of scrolling: it is over when nothing has moved for this long. */
 const REST_MS = 150;
@@ -20,7 +21,7 @@ export function useScrollReports(props: ZorvanScrollViewProps, getMetrics: () =>
   const restTimer = useTimer();
 
   const report = useFunction((name: 'onScroll' | 'onScrollBeginDrag' | 'onScrollEndDrag' | 'onMomentumScrollEnd') =>
-    props[name]?.({ nativeEvent: getMetrics() }),
+    props[name]?.(getMetrics()),
   );
   const awaitRest = () =>
     restTimer.setTimer(() => {

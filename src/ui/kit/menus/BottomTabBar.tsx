@@ -67,11 +67,7 @@ export function BottomTabBar({ CastController, ...props }: BottomTabBarProps) {
       <View
         testID="menubar"
         style={[styles.container, { height: tabBarContainerHeight }]}
-        onLayout={({
-          nativeEvent: {
-            layout: { x, y, width, height },
-          },
-        }) => onChange?.({ x, y, width, height })}
+        onLayout={(layout) => onChange?.(layout)}
       >
         <MenuBackground />
         <TabButtons {...props} />

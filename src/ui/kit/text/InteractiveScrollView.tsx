@@ -98,10 +98,10 @@ function InteractiveScrollViewGrosso({
           {...props}
           ref={scrollView}
           scrollEnabled={isDesktopBrowser}
-          onLayout={(event) => {
-            lengths.view = event.nativeEvent.layout[horizontal ? 'width' : 'height'];
+          onLayout={(layout) => {
+            lengths.view = layout[horizontal ? 'width' : 'height'];
             countHolders();
-            props.onLayout?.(event);
+            props.onLayout?.(layout);
           }}
           onContentSizeChange={(width, height) => {
             lengths.content = horizontal ? width : height;

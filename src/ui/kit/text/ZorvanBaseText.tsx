@@ -2,7 +2,7 @@ import type { Ref } from 'react';
 import { memo } from 'react';
 import { addDirectionalUnicode, addForceLTRUnicode } from '../../../i18n/directionalUnicode';
 import { isAndroid, isATV } from '../../../platform/flags';
-import type { LayoutChangeEvent } from '../../foundation/elements/layout';
+import type { LayoutRectangle } from '../../foundation/elements/layout';
 import type { Style } from '../../foundation/elements/style';
 import type { TextProps } from '../../foundation/elements/Text';
 import { Text } from '../../foundation/elements/Text';
@@ -85,9 +85,9 @@ export const ZorvanBaseText = memo(function ZorvanBaseText({
     return () => cancelAnimationFrame(frame);
   }, [wording?.join('')]);
 
-  function reportLayout(event: LayoutChangeEvent): void {
+  function reportLayout(layout: LayoutRectangle): void {
     reportReady();
-    onLayout?.(event);
+    onLayout?.(layout);
   }
 
   const needsGlyphRoom = fontManager.requiresGlyphOverflowFix();

@@ -11,8 +11,6 @@ import type { FiniteListItem, FiniteListProps } from './finiteListProps';
 import { useFiniteList, useFiniteListFocus } from './useFiniteList';
 import { useListWindow } from './useListWindow';
 
-type ViewElement = HTMLElement;
-
 const styles = createStyles({
   clip: { ...defaultStyles.fill, overflow: 'hidden' },
   track: { ...defaultStyles.fill, willChange: 'transform' },
@@ -20,8 +18,8 @@ const styles = createStyles({
 
 export function FiniteListBody<Item extends FiniteListItem>(props: FiniteListProps<Item>) {
   const { horizontal, showNavigationArrows, isItemSelected } = props;
-  const clip = useRef<ViewElement>(null);
-  const track = useRef<ViewElement>(null);
+  const clip = useRef<HTMLElement>(null);
+  const track = useRef<HTMLElement>(null);
   const list = useFiniteList(props);
   const leaf = useFiniteListFocus(list, clip, props);
   const mounted = useListWindow(list);

@@ -39,7 +39,7 @@ export function PagedListPiccolo<Item extends PagedListItem>(props: PagedListPro
   const selected = useSelectedPlace(items, props.selectedItemId);
   useEffect(() => reveal(Math.max(0, selected.index)), [selected, reveal]);
 
-  const onScroll: ScrollHandler = ({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
+  const onScroll: ScrollHandler = ({ contentOffset, contentSize, layoutMeasurement }) => {
     // Where a piece of one more tile fits in, the row ends before its last page has come to the start.
     const isAtEnd = contentOffset.x + layoutMeasurement.width >= contentSize.width - 1;
     setFirst(limitFirstIndex(isAtEnd ? count : Math.round(contentOffset.x / pitch), { first, visible, count }));

@@ -77,7 +77,7 @@ export function ButtonsRow({ data, buttonWidth, columns, xMargin = 0, yMargin = 
           textStyle={[grid && isPlainLabel(item) && styles.columnLabel, item.textStyle]}
           debugName={`ButtonsRow #${index} key=${key}`}
           style={[styleAt(index), props.buttonStyle]}
-          onLayout={props.onButtonsReady && ((event) => reportWidth(index, event.nativeEvent.layout.width))}
+          onLayout={props.onButtonsReady && (({ width }) => reportWidth(index, width))}
         />
       ))}
       {props.children}

@@ -84,7 +84,7 @@ export function ModalSelectContent<Value>(props: Props<Value>) {
         fullscreen ? styles.fullscreen : { paddingBottom: insets.bottom },
         { backgroundColor, transform: [{ translateY: props.positionDelta }] },
       ]}
-      onLayout={(event) => props.onHeightChange(event.nativeEvent.layout.height)}
+      onLayout={({ height }) => props.onHeightChange(height)}
     >
       {!backgroundColor && <GradientFill colors={styles.gradient} />}
       <View style={sheetStyles.grabArea} {...props.panResponder.panHandlers}>

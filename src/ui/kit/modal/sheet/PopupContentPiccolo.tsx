@@ -71,9 +71,9 @@ export function PopupContentPiccolo({ width = '100%', dismissable = true, onModa
               props.containerStyle,
               { transform: [{ translateY: positionDelta }] },
             ]}
-            onLayout={(event) => {
-              props.onLayout?.(event);
-              setHeight(event.nativeEvent.layout.height);
+            onLayout={(layout) => {
+              props.onLayout?.(layout);
+              setHeight(layout.height);
             }}
           >
             <GradientFill colors={styles.gradient} />

@@ -77,7 +77,7 @@ export const ZorvanEllipsizedText = memo(function ZorvanEllipsizedText({
   }, [text, maxLines, textType, style]);
 
   return (
-    <View ref={container} style={styles.row} onLayout={({ nativeEvent }) => void cutToWidth(nativeEvent.layout.width)}>
+    <View ref={container} style={styles.row} onLayout={({ width }) => void cutToWidth(width)}>
       <ZorvanBaseText
         {...props}
         numberOfLines={maxLines}
