@@ -34,8 +34,10 @@ const styles = createStyles({
     display: '-webkit-box',
     WebkitBoxOrient: 'vertical',
     maxWidth: '100%',
-    overflow: 'clip',
     textOverflow: 'ellipsis',
+    // A line is aligned before it gets its ellipsis, which then hangs outside the box: Latin in a Hebrew layout would
+    // lose it. Engines that can't clip one axis alone would draw the lines after the ellipsis.
+    ...(globalThis.CSS?.supports?.('overflow', 'clip') ? { overflowY: 'clip' } : { overflow: 'hidden' }),
   },
   clipped: { textOverflow: 'clip' },
   pressable: { cursor: 'pointer' },

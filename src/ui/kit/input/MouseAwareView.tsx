@@ -6,7 +6,7 @@ import { HitSlop } from './HitSlop';
 import type { MouseAwareProps } from './useMouseAwareProps';
 import { useMouseAwareProps } from './useMouseAwareProps';
 
-export interface MouseAwareViewProps extends MouseAwareProps, Omit<ViewProps, keyof MouseAwareProps | 'hitSlop'> {
+export interface MouseAwareViewProps extends MouseAwareProps, Omit<ViewProps, keyof MouseAwareProps> {
   readonly hitSlop?: HitSlopSize;
   readonly ref?: Ref<HTMLElement>;
 }

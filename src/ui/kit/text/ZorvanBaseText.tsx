@@ -32,9 +32,6 @@ export interface ZorvanBaseTextProps extends TextProps {
 }
 
 const styles = createStyles({
-  // A line is aligned before it gets its ellipsis, which then hangs outside the box: Latin in a Hebrew layout would
-  // lose it. Old engines don't know the `overflow: clip` of a line limit, and would draw the lines after the ellipsis.
-  clamped: globalThis.CSS?.supports?.('overflow', 'clip') ? { overflowX: 'visible' } : { overflow: 'hidden' },
   glyphRoom: { paddingHorizontal: 5, paddingVertical: isATV ? 5 : 0 },
   horizontalGlyphRoom: { paddingHorizontal: 5 },
 });
@@ -98,7 +95,6 @@ export const ZorvanBaseText = memo(function ZorvanBaseText({
       onLayout={onReady ? reportLayout : onLayout}
       style={[
         typeStyle,
-        (props.numberOfLines ?? 0) > 1 && styles.clamped,
         style,
         needsGlyphRoom && fixGlyphOverflow && styles.glyphRoom,
         needsGlyphRoom && fixGlyphOverflowHorizontal && styles.horizontalGlyphRoom,
