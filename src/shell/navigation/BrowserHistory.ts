@@ -9,7 +9,7 @@ function depthOf(state: unknown): number {
 /** Gives each screen above the first an entry in the browser's history, whose Back then closes it. The address stays. */
 export class BrowserHistory {
   private depth = depthOf(history.state);
-  /** The browser goes back some time after it was asked to, also when the viewer has opened another screen meanwhile. */
+  /** The browser goes back some time after it was asked to, even if another screen has been opened meanwhile. */
   private isOnItsWay = false;
 
   constructor(private readonly container: NavigationContainerRef<ParamListBase>) {}
