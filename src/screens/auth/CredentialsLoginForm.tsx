@@ -76,7 +76,7 @@ export function CredentialsLoginForm() {
         inputProps={{
           ...verbatim,
           value: username,
-          inputMode: 'email',
+          type: 'email',
           autoComplete: 'username',
           enterKeyHint: 'next',
         }}

@@ -75,6 +75,13 @@ describe('the text', () => {
     expect(field.input.value).toBe('198');
   });
 
+  test('has no spaces around an address', async () => {
+    const field = await mount({ inputProps: { type: 'email' } });
+    field.takeCalls();
+    field.type('viewer@example.org ');
+    expect(field.takeCalls()).toEqual(['change viewer@example.org']);
+  });
+
   test('is cleaned when the editing ends', async () => {
     const field = await mount({ autoFocus: true, onBlurTextProcessor: (text) => text.trim() });
     field.type(' free ');

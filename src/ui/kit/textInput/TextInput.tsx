@@ -11,6 +11,8 @@ export interface TextInputProps
   readonly style?: StyleProp;
   readonly testID?: string;
   readonly value?: string;
+  /** Of an address, the browser drops the space that a phone's keyboard adds after a suggestion. */
+  readonly type?: 'text' | 'email';
   readonly secureTextEntry?: boolean;
   readonly placeholderColor?: string;
   readonly keepsKeyboardOnSubmit?: boolean;
@@ -57,7 +59,7 @@ export function TextInput(props: TextInputProps) {
       dir="auto"
       {...attributes}
       ref={ref}
-      type={secureTextEntry ? 'password' : 'text'}
+      type={secureTextEntry ? 'password' : (attributes.type ?? 'text')}
       data-testid={testID}
       className={`text-input ${className}`}
       style={ownStyle}
