@@ -69,7 +69,7 @@ export function LoginPage({ testID, aside, children }: LoginPageProps) {
           <View style={styles.logo}>
             <Logo height={logo.credentials.height} />
           </View>
-          <ZorvanText role="heading" textType={TextType.Title} style={styles.title}>
+          <ZorvanText role="heading" aria-level={1} textType={TextType.Title} style={styles.title}>
             {t('credentials.title')}
           </ZorvanText>
           <ZorvanText style={styles.subtitle}>{t('credentials.subtitle')}</ZorvanText>
