@@ -2,17 +2,20 @@ import { createElement } from 'react';
 import { createRoot } from 'react-dom/client';
 import { AppContainer } from '../shell/AppContainer';
 import { AppRoot } from '../shell/AppRoot';
+import { awaitFirstScreen } from '../shell/firstScreen';
 import { prefetchScreens } from '../shell/prefetch';
 import { presentation } from '../shell/presentation';
 import { registerFonts } from '../ui/foundation/text/fonts';
+import { connectRemoteInput } from '../ui/kit/input/connectRemoteInput';
 
 export function runApplication(): void {
   const root = new AppRoot(presentation);
-  // Before React's first render, which takes a television long enough for the answers to come meanwhile.
+  awaitFirstScreen(root, (isLeaving) => {
+    const container = document.getElementById('root');
+    if (container) createRoot(container).render(createElement(AppContainer, { root, isLeaving }));
+  });
   root.start();
   prefetchScreens(root);
-
+  connectRemoteInput();
   registerFonts();
-  const container = document.getElementById('root');
-  if (container) createRoot(container).render(createElement(AppContainer, { root }));
 }

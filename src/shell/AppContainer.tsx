@@ -5,10 +5,16 @@ import { useReportAppState } from '../ui/foundation/mwHooks/useReportAppState';
 import { PortalManager } from '../ui/kit/modal/PortalManager';
 import { App } from './App';
 import type { AppRoot } from './AppRoot';
-import { RemoteInput } from './RemoteInput';
+import { ExitConfirmation } from './ExitConfirmation';
+
+interface Props {
+  readonly root: AppRoot;
+  /** The viewer pressed Back before there was an interface. */
+  readonly isLeaving: boolean;
+}
 
 /** The whole interface. */
-export function AppContainer({ root }: { readonly root: AppRoot }) {
+export function AppContainer({ root, isLeaving }: Props) {
   const { language, direction, isRtl } = useTranslation();
 
   useReportAppState();
@@ -20,7 +26,7 @@ export function AppContainer({ root }: { readonly root: AppRoot }) {
   return (
     <Canvas isRtl={isRtl}>
       <PortalManager>
-        <RemoteInput />
+        <ExitConfirmation isAsked={isLeaving} />
         {/* Lists hold their offsets outside React, so the other direction needs new ones. */}
         <App key={direction} root={root} />
       </PortalManager>

@@ -29,13 +29,18 @@ const styles = createStyles({
   spinner: { position: 'absolute', bottom: '12%' },
 });
 
+/** The time that the first page of index.html has been there counts too. */
+export function getPatienceMs(): number {
+  return document.getElementById('splash') ? Math.max(0, SLOW_AFTER_MS - performance.now()) : SLOW_AFTER_MS;
+}
+
 export function LoadingScreen() {
   const { t } = useTranslation();
   const reload = useReloadAction();
   const [isSlow, setIsSlow] = useState(false);
   useEffect(
     () =>
-      startTimer(SLOW_AFTER_MS, () => {
+      startTimer(getPatienceMs(), () => {
         removeSplash();
         setIsSlow(true);
       }),

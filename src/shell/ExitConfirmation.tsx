@@ -1,23 +1,23 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { useTranslation } from '../i18n/useTranslation';
 import { isApplicationExitOnBackConfirmationRequired } from '../platform/flags';
-import { connectRemoteInput } from '../ui/kit/input/connectRemoteInput';
 import { ZorvanBackHandler } from '../ui/kit/input/ZorvanBackHandler';
 import { MessagePopup } from '../ui/kit/modal/MessagePopup';
 import { closeApplication } from './closeApplication';
 import { removeSplash } from './LoadingScreen';
 
-/** Listens to the remote control. On a television, a Back that nobody takes asks whether to leave. */
-export function RemoteInput() {
+/** On a television, a Back that nobody takes asks whether to leave. `isAsked` tells of one before this was mounted. */
+export function ExitConfirmation({ isAsked }: { readonly isAsked: boolean }) {
   const { t } = useTranslation();
-  const [isAsking, setIsAsking] = useState(false);
+  const [isAsking, setIsAsking] = useState(isAsked);
 
-  useEffect(connectRemoteInput, []);
+  useEffect(() => {
+    if (isAsking) removeSplash();
+  }, [isAsking]);
   // Before the effects in which screens and popups register, so that it is asked last.
   useLayoutEffect(() => {
     if (!isApplicationExitOnBackConfirmationRequired) return;
     return ZorvanBackHandler.addEventListener('hardwareBackPress', () => {
-      removeSplash();
       setIsAsking(true);
       return true;
     }).remove;
