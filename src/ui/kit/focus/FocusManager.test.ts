@@ -295,6 +295,7 @@ test('a trap reports the arrows that it refuses and lets the others out; a froze
   const screen = layer();
   const section = group(screen, { trapFocus: true, trapExitEdges: [Right], onFocusTrapped: (to) => refused.push(to) });
   leaf('inside', section, [0, 0]);
+  leaf('lower', section, [-100, 100]);
   leaf('below', screen, [0, 100]);
   leaf('frozen', screen, [100, 0], { freezeFocus: true, exitEdges: [Left] });
 

@@ -124,23 +124,22 @@ export class FocusManager {
 
     const around = ancestorsOf(from);
     const layer = findLayer(from.parent);
-    const trap = around.find((parent) => {
-      const { trapFocus, trapExitEdges } = parent.getProps();
-      return trapFocus && !trapExitEdges?.includes(direction);
-    });
-    const candidates = this.getCandidates(layer).filter((leaf) => !trap || ancestorsOf(leaf).includes(trap));
+    const candidates = this.getCandidates(layer);
     const measure = this.geometry.beginSearch();
     const target = findPastScrollAreas(from, direction, candidates, {
       measure,
       findNearest: (leaves) => findNearest(from, direction, leaves, measure),
     });
-    if (target) {
-      const outermost = ancestorsOf(target)
-        .filter((parent) => !around.includes(parent))
-        .pop();
+    const aroundTarget = target ? ancestorsOf(target) : [];
+    const trap = around.find((parent) => {
+      const { trapFocus, trapExitEdges } = parent.getProps();
+      return trapFocus && !trapExitEdges?.includes(direction) && !aroundTarget.includes(parent);
+    });
+    if (trap) trap.getProps().onFocusTrapped?.(direction);
+    else if (target) {
+      const outermost = aroundTarget.filter((parent) => !around.includes(parent)).pop();
       this.choose(outermost ? findEntry(outermost, { candidates, measure, target }) : target);
-    } else if (trap) trap.getProps().onFocusTrapped?.(direction);
-    else if (layer?.getProps().trapExitEdges?.includes(direction)) this.leaveLayer(layer);
+    } else if (layer?.getProps().trapExitEdges?.includes(direction)) this.leaveLayer(layer);
   }
 
   /** The leaf that a key is meant for, unless the key is used up by showing where the focus is. */

@@ -1,7 +1,6 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { isBigScreen, isDesktopBrowser, isWebOS } from '../../../platform/flags';
 import { useLazyEffect } from '../../foundation/hooks/useLazyEffect';
-import { useRtl } from '../../foundation/hooks/useRtl';
 import { useScrollViewChunksLayout } from '../../foundation/hooks/useScrollViewChunksLayout';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { FocusParent } from '../focus/FocusParent';
@@ -9,7 +8,6 @@ import { useFocusParent } from '../focus/useFocusParent';
 import { ZorvanInteractiveController } from '../focus/ZorvanInteractiveController';
 import { Interactive } from '../Interactive';
 import { MouseAwareView } from '../input/MouseAwareView';
-import { Direction } from '../input/nativeActions';
 import type { ScrollViewHandle, ZorvanScrollViewProps } from '../lists/ZorvanScrollView';
 import { ZorvanScrollView } from '../lists/ZorvanScrollView';
 
@@ -56,9 +54,6 @@ function InteractiveScrollViewGrosso({
   const [onReady, focus] = useFocusParent();
   const { chunksLayout, chunksCount, updateContentSize, updateChunksCount } = useScrollViewChunksLayout(horizontal);
   const holders = isDesktopBrowser ? [] : chunksLayout;
-  const focusedIndex = useRef(0);
-  const [place, setPlace] = useState<Place>('start');
-  const exitEdges = getExitEdges(place, horizontal, useRtl());
 
   function countHolders(): void {
     if (lengths.view === undefined || lengths.content === undefined) return;
@@ -67,15 +62,12 @@ function InteractiveScrollViewGrosso({
   }
 
   function onHolderFocus(index: number): void {
-    focusedIndex.current = index;
-    setPlace(placeOf(index, chunksCount));
     if (!hasLeft.current)
       scrollView.current?.scrollTo({ [horizontal ? 'x' : 'y']: index * scrollStep, animated: true });
     hasLeft.current = false;
   }
 
   useLazyEffect(() => {
-    setPlace(placeOf(focusedIndex.current, chunksCount));
     if (chunksCount > 0 && focusWhenReady) focus();
     onFocusHoldersCount?.(chunksCount);
   }, [chunksCount]);
@@ -86,9 +78,6 @@ function InteractiveScrollViewGrosso({
         debugName="InteractiveScrollView"
         style={styles.interactiveWrapper}
         rememberLastFocused
-        // The next holder may lie out of sight, further away than a button beside the view.
-        trapFocus={holders.length > 0}
-        trapExitEdges={exitEdges}
         onReady={onReady}
         onFocusEscape={() => {
           hasLeft.current = true;
@@ -128,21 +117,6 @@ function InteractiveScrollViewGrosso({
       </FocusParent>
     </ZorvanInteractiveController>
   );
-}
-
-type Place = 'start' | 'middle' | 'end';
-
-function placeOf(index: number, count: number): Place {
-  if (index === 0) return 'start';
-  return index < count - 1 ? 'middle' : 'end';
-}
-
-/** Always across the axis; along it only at the content's ends. */
-function getExitEdges(place: Place, horizontal: boolean, isRtl: boolean): Direction[] {
-  const column = { start: Direction.Up, end: Direction.Down };
-  const row = isRtl ? { start: Direction.Right, end: Direction.Left } : { start: Direction.Left, end: Direction.Right };
-  const [along, across] = horizontal ? [row, column] : [column, row];
-  return [across.start, across.end, ...(place === 'middle' ? [] : [along[place]])];
 }
 
 /** A scroll view for content that can't be focused, such as a long text: the remote control scrolls it by steps. */
