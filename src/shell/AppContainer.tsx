@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { useTranslation } from '../i18n/useTranslation';
 import { Canvas } from '../ui/foundation/Canvas';
 import { useReportAppState } from '../ui/foundation/mwHooks/useReportAppState';
+import { TAFocusReporter } from '../ui/kit/focus/TAFocusReporter';
 import { PortalManager } from '../ui/kit/modal/PortalManager';
 import { App } from './App';
 import type { AppRoot } from './AppRoot';
@@ -12,6 +13,8 @@ interface Props {
   /** The viewer pressed Back before there was an interface. */
   readonly isLeaving: boolean;
 }
+
+TAFocusReporter.register();
 
 /** The whole interface. */
 export function AppContainer({ root, isLeaving }: Props) {
