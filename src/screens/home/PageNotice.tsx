@@ -36,7 +36,16 @@ export function PageNotice({ status, onRetry }: PageNoticeProps) {
   const message = t('home.keepsTrying');
   const texts =
     status.kind === 'failed'
-      ? describeError({ mwError: status.error, icon: IconType.WarningCircle, title: t('home.failed'), message }, t)
+      ? describeError(
+          {
+            mwError: status.error,
+            icon: IconType.WarningCircle,
+            title: t('home.failed'),
+            subtitle: t('common.errorCode', { errorCode: status.error.type }),
+            message,
+          },
+          t,
+        )
       : { icon: IconType.Tv, title: t('home.empty'), message };
   return (
     <FocusParent focusPriority={1} style={styles.page}>

@@ -2,6 +2,7 @@ import { memo, useEffect } from 'react';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { UIEvent } from '../../../backoffice/core/RootReporter';
 import { MWErrorType } from '../../../core/errorTypes';
+import { doNothing } from '../../../core/stableDefaults';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import type { ErrorRecord } from './describeError';
@@ -25,7 +26,13 @@ interface Props {
 }
 
 /** Lies above the other dialogs, and reports each message that it shows. */
-export const ErrorPopup = memo(function ErrorPopup({ error, onClose, onRetry, onPositive, ...props }: Props) {
+export const ErrorPopup = memo(function ErrorPopup({
+  error,
+  onClose = doNothing,
+  onRetry,
+  onPositive,
+  ...props
+}: Props) {
   const { t } = useTranslation();
   const shown = error && describeError(error, t, props.handledErrorType);
   const message = [shown?.message ?? []].flat().join('; ');

@@ -4,7 +4,6 @@ import type { Translate } from '../../../i18n/i18n';
 import { IconType } from '../icon/IconType';
 
 export interface ErrorRecord<Message = string | readonly string[]> {
-  /** Gives the error code, unless the record has a subtitle of its own. */
   readonly mwError?: MWError;
   readonly icon?: IconType;
   readonly title?: string;
@@ -19,14 +18,13 @@ export function describeError<Message>(
   t: Translate,
   handledTypes?: readonly MWErrorType[],
 ): Omit<ErrorRecord<Message | string>, 'mwError'> {
-  const errorCode = mwError && t('common.errorCode', { errorCode: mwError.type });
   if (mwError?.type === MWErrorType.NetworkNoConnection && !handledTypes?.includes(mwError.type)) {
     return {
       icon: IconType.ErrorInternetConnection,
       title: t('common.noInternetConnectionTitle'),
       message: t('common.noInternetConnectionMessage'),
-      subtitle: errorCode,
+      subtitle: t('common.errorCode', { errorCode: mwError.type }),
     };
   }
-  return { ...texts, title: texts.title || t('common.error'), subtitle: texts.subtitle ?? errorCode };
+  return { ...texts, title: texts.title || t('common.error') };
 }

@@ -110,6 +110,12 @@ describe('ErrorPopup', () => {
     expect(report.mock.calls).toEqual([['errorShown', { message: 'a; b', errorType: MWErrorType.UnknownError }]]);
   });
 
+  it('adds nothing to the texts of a record, and has a button although nobody waits for it', () => {
+    const mwError = new MWError(MWErrorType.UnknownError);
+    renderWithModals(<ErrorPopup error={{ mwError, title: 'Own', message: 'Words' }} />);
+    expect(textsOf(/^popup_|^button/)).toEqual(['Own', 'Words', 'CANCEL']);
+  });
+
   it('has its own words for a lost connection, unless the caller handles that', () => {
     const error = {
       mwError: new MWError(MWErrorType.NetworkNoConnection),
