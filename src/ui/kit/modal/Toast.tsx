@@ -6,6 +6,8 @@ import { View } from '../../foundation/elements/View';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useLazyEffect } from '../../foundation/hooks/useLazyEffect';
 import { useSafeAreaInsetsFixed } from '../../foundation/hooks/useSafeAreaInsetsFixed';
+import type { TestProps } from '../../foundation/hooks/useTestID';
+import { useTestID } from '../../foundation/hooks/useTestID';
 import { useTimer } from '../../foundation/hooks/useTimer';
 import { TextType } from '../../foundation/text/TextType';
 import { constColors } from '../../foundation/theme/baseColors';
@@ -24,7 +26,7 @@ export interface ToastConfig {
   readonly message: string;
 }
 
-export interface ToastProps {
+export interface ToastProps extends TestProps {
   /** Each new record is shown for the whole `duration`: keep it in state, and clear it in `onClose`. */
   readonly toastConfig?: ToastConfig | null;
   /** In milliseconds. */
@@ -61,7 +63,9 @@ const stylesUpdater = new StylesUpdater((colors) =>
 );
 
 /** A short message that goes away by itself: a part of the layout on big screens, floating elsewhere. */
-export function Toast({ toastConfig, duration = 5000, position, closeOnPress, onClose, style }: ToastProps) {
+export function Toast(props: ToastProps) {
+  const { toastConfig, duration = 5000, position, closeOnPress, onClose, style } = props;
+  const testID = useTestID(props, 'Toast') ?? 'toast';
   const styles = useStyles(stylesUpdater);
   const { top } = useSafeAreaInsetsFixed();
   const { setTimer, clearTimer } = useTimer();
@@ -79,7 +83,7 @@ export function Toast({ toastConfig, duration = 5000, position, closeOnPress, on
 
   if (!isShown || !toastConfig) return null;
   const toast = (
-    <View role="status" testID="toast" style={[styles.toast, isBigScreen && [styles.inPlace, style]]}>
+    <View role="status" testID={testID} style={[styles.toast, isBigScreen && [styles.inPlace, style]]}>
       <Icon type={toastConfig.icon} size={isBigScreen ? icon.small : icon.xxsmall} />
       <ZorvanText textType={MESSAGE_TYPE} style={styles.message}>
         {toastConfig.message}

@@ -7,6 +7,7 @@ import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { advance, fireEvent, screen } from '../../../testing/render';
+import { TestIDContext } from '../../foundation/hooks/useTestID';
 import { ScreenFocusContext } from '../../foundation/navigation/useIsScreenFocused';
 import { IconType } from '../icon/IconType';
 import { ZorvanBackHandler } from '../input/ZorvanBackHandler';
@@ -131,6 +132,15 @@ describe('ErrorPopup', () => {
 });
 
 describe('Toast', () => {
+  it('has the test id that its screen gives it', () => {
+    renderWithModals(
+      <TestIDContext value={{ Toast: 'toast_deleted' }}>
+        <Toast toastConfig={{ icon: IconType.Check, message: 'Done' }} />
+      </TestIDContext>,
+    );
+    expect(textsOf('toast_deleted')).toEqual(['Done']);
+  });
+
   it('gives each message the whole time, and reports only an end of its own', async () => {
     vi.useFakeTimers();
     const onClose = vi.fn();
