@@ -7,6 +7,7 @@ import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { Interactive } from '../../ui/kit/Interactive';
 import type { FiniteListItem } from '../../ui/kit/lists/finite/finiteListProps';
+import { idOf } from '../../ui/kit/lists/finite/finiteListProps';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { action } from './actionLog';
 
@@ -56,5 +57,5 @@ function SampleEntry({ name, isFocused }: { readonly name?: string; readonly isF
 
 /** The same look for a `FiniteList`, which holds the focus for its items and placeholders. */
 export function renderSampleEntry({ item, focused }: { readonly item?: FiniteListItem; readonly focused: boolean }) {
-  return <SampleEntry name={item?.id} isFocused={focused} />;
+  return <SampleEntry name={idOf(item)?.toString()} isFocused={focused} />;
 }

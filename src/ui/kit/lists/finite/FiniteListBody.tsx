@@ -45,7 +45,7 @@ export function FiniteListBody<Item extends FiniteListItem>(props: FiniteListPro
   const onClick = useFunction((index: number) => {
     list.focus(index);
     leaf.forceFocus();
-    if (list.focusedItem) props.onPress?.(list.focusedItem);
+    if (list.focusedItem !== undefined) props.onPress?.(list.focusedItem);
   });
 
   return (
@@ -54,7 +54,7 @@ export function FiniteListBody<Item extends FiniteListItem>(props: FiniteListPro
         <View ref={track} style={[styles.track, !isMeasured && defaultStyles.transparent]}>
           {mounted.map(({ entry, index, nearViewPort }) => (
             <FiniteListItemComponent
-              key={entry.data ? `item ${entry.data.id}` : index}
+              key={entry.key}
               list={list}
               entry={entry}
               index={index}
@@ -63,7 +63,7 @@ export function FiniteListBody<Item extends FiniteListItem>(props: FiniteListPro
               selected={entry.data !== undefined && isItemSelected?.(entry.data) === true}
               renderItem={props.renderItem}
               renderPlaceholder={props.renderPlaceholder}
-              onClick={mouseEnabled && entry.data && list.isFocusable(index) ? onClick : undefined}
+              onClick={mouseEnabled && entry.data !== undefined && list.isFocusable(index) ? onClick : undefined}
             />
           ))}
         </View>

@@ -3,17 +3,17 @@ import { createAsyncIteratorFromArray, mapPages } from '../../../../core/pages';
 import { bindFakePlatform } from '../../../../platform/fake/fakePlatform';
 import { FiniteListController } from './FiniteListController';
 import type { FiniteListItem, FiniteListProps } from './finiteListProps';
-import { ListMode, ScrollMode } from './finiteListProps';
+import { idOf, ListMode, ScrollMode } from './finiteListProps';
 
 type Props = FiniteListProps<FiniteListItem>;
 
 const PAGE_MS = 10;
 const pass = (ms = 1000) => vi.advanceTimersByTimeAsync(ms);
-const selecting = (ids: string) => ({ isItemSelected: ({ id }: FiniteListItem) => ids.includes(id) });
+const selecting = (ids: string) => ({ isItemSelected: (item: FiniteListItem) => ids.includes(`${idOf(item)}`) });
 
-/** An item for each letter, two to a page. */
+/** A record for each letter and a number for each digit, two to a page. */
 function source(letters: string, fails = (_page: FiniteListItem[]) => false) {
-  const items = [...letters].map((id) => ({ id }));
+  const items = [...letters].map((id) => (id >= 'a' ? { id } : Number(id)));
   const dataFetcherFactory = () =>
     mapPages(createAsyncIteratorFromArray(items, 2), async (page) => {
       await new Promise((resolve) => setTimeout(resolve, PAGE_MS));
@@ -31,14 +31,14 @@ function open(changes: Partial<Props> = {}) {
     itemsPerPage: 2,
     getItemLayout: () => ({ width: 10, height: 100 }),
     renderItem: () => null,
-    onFocusChange: ({ id }) => reported.push(id),
+    onFocusChange: (item) => reported.push(`${idOf(item)}`),
     ...changes,
   };
   const list = new FiniteListController(() => props);
   list.load();
   list.setViewLength(300);
   const change = (next: Partial<Props>) => Object.assign(props, next);
-  const readIds = () => list.entries.map(({ data }) => data?.id ?? '_').join('');
+  const readIds = () => list.entries.map(({ data }) => idOf(data) ?? '_').join('');
   return { list, reported, change, readIds };
 }
 
@@ -50,7 +50,10 @@ afterEach(() => void vi.useRealTimers());
 
 it('shows placeholders, reads only a little ahead, and skips what takes no focus', async () => {
   const onDataAvailable = vi.fn();
-  const { list, reported, readIds } = open({ isItemFocusable: ({ id }) => !'ac'.includes(id), onDataAvailable });
+  const { list, reported, readIds } = open({
+    isItemFocusable: (item) => !'ac'.includes(`${idOf(item)}`),
+    onDataAvailable,
+  });
   expect(readIds()).toBe('__');
   await pass();
   expect(readIds()).toBe('abcdef__');
@@ -59,6 +62,17 @@ it('shows placeholders, reads only a little ahead, and skips what takes no focus
   expect([list.move(-1), list.move(-1)]).toEqual([true, false]);
   expect(reported).toEqual(['b', 'd', 'b']);
   expect(onDataAvailable.mock.calls).toEqual([[{ id: 'b' }]]);
+});
+
+it('holds plain values, and what comes again on a later page', async () => {
+  const { list, reported, readIds } = open({
+    ...source('0ab1ca'),
+    isItemFocusable: (item) => typeof item === 'object',
+  });
+  await pass();
+  while (list.move(1)) await pass();
+  expect([readIds(), reported.join('')]).toEqual(['0ab1ca', 'abca']);
+  expect(new Set(list.entries.map(({ key }) => key)).size).toBe(6);
 });
 
 it('opens at the selected item, stays within the selected group, and obeys only the latest search', async () => {
@@ -80,16 +94,16 @@ it('opens at the selected item, stays within the selected group, and obeys only 
 
 it('shows what it has when a page fails, and the rest once the source is back', async () => {
   let isDown = true;
-  const { list, readIds } = open(source('abcde', ([first]) => isDown && first?.id === 'c'));
+  const { list, readIds } = open(source('abcde', ([first]) => isDown && idOf(first) === 'c'));
   await pass(PAGE_MS);
   list.move(1);
   list.move(1);
   expect(list.focusedItem).toBeUndefined();
   await pass();
-  expect([readIds(), list.focusedItem?.id]).toEqual(['ab', 'b']);
+  expect([readIds(), idOf(list.focusedItem)]).toEqual(['ab', 'b']);
   isDown = false;
   await pass(3000);
-  expect([readIds(), list.focusedItem?.id]).toEqual(['abcde', 'b']);
+  expect([readIds(), idOf(list.focusedItem)]).toEqual(['abcde', 'b']);
 });
 
 it('keeps the focused item through a new source, and reports nothing once it is gone', async () => {

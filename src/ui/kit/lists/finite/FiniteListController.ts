@@ -3,7 +3,7 @@ import { FiniteListItems } from './FiniteListItems';
 import type { Entry } from './finiteListLayout';
 import { getOffsetFor, layOutEntries } from './finiteListLayout';
 import type { FiniteListItem, FiniteListProps } from './finiteListProps';
-import { ListMode, ScrollMode } from './finiteListProps';
+import { idOf, ListMode, ScrollMode } from './finiteListProps';
 
 export type Step = 1 | -1;
 
@@ -24,7 +24,7 @@ export class FiniteListController<Item extends FiniteListItem> {
   private search?: object;
   private isFetchingAhead = false;
   private announcedSource?: FiniteListItems<Item>;
-  private reportedId?: string;
+  private reportedId?: string | number;
 
   constructor(private readonly getProps: () => FiniteListProps<Item>) {}
 
@@ -82,7 +82,7 @@ export class FiniteListController<Item extends FiniteListItem> {
 
   /** Where a press on the arrow at that end leads: to the next item, or to the first one of the next page. */
   findArrowTarget(step: Step): number | undefined {
-    if (!this.focusedItem) return undefined;
+    if (this.focusedItem === undefined) return undefined;
     let index = this.findFocusable(this.focusedIndex + step, step);
     if (this.getProps().scrollMode !== ScrollMode.Page) return index;
     while (index !== undefined && this.getOffset(index) === this.offset) index = this.findFocusable(index + step, step);
@@ -91,7 +91,7 @@ export class FiniteListController<Item extends FiniteListItem> {
 
   isFocusable(index: number): boolean {
     const entry = this.entries[index];
-    return entry !== undefined && (!entry.data || this.getProps().isItemFocusable?.(entry.data) !== false);
+    return entry !== undefined && (entry.data === undefined || this.getProps().isItemFocusable?.(entry.data) !== false);
   }
 
   focus(index: number, isAnimated = true): void {
@@ -105,7 +105,7 @@ export class FiniteListController<Item extends FiniteListItem> {
   moveToSelected(): void {
     const { isItemSelected } = this.getProps();
     if (!isItemSelected || !this.source) return;
-    if (this.focusedItem && isItemSelected(this.focusedItem)) return;
+    if (this.focusedItem !== undefined && isItemSelected(this.focusedItem)) return;
     const index = this.findSelected(this.shownItems);
     if (index >= 0) this.focus(index);
     else void this.openAtSelected();
@@ -135,7 +135,8 @@ export class FiniteListController<Item extends FiniteListItem> {
   private async replaceItems(): Promise<void> {
     const items = await this.fetchUntil(({ length }) => length > this.focusedIndex);
     if (!items) return;
-    const index = items.findIndex(({ id }) => id === this.focusedItem?.id);
+    const isFocused = (item?: Item) => idOf(item) === idOf(this.focusedItem);
+    const index = isFocused(items[this.focusedIndex]) ? this.focusedIndex : items.findIndex(isFocused);
     // A source that fails takes nothing away.
     if (items.length <= this.focusedIndex && !this.source?.isComplete) this.layOut();
     else this.show(items, index < 0 ? this.focusedIndex : index);
@@ -182,14 +183,14 @@ export class FiniteListController<Item extends FiniteListItem> {
 
   private report(): void {
     const item = this.focusedItem;
-    if (!item) return;
+    if (item === undefined) return;
     const { onDataAvailable, onFocusChange } = this.getProps();
     if (this.announcedSource !== this.source && this.shownItems === this.source?.items) {
       this.announcedSource = this.source;
       onDataAvailable?.(item);
     }
-    if (item.id === this.reportedId) return;
-    this.reportedId = item.id;
+    if (idOf(item) === this.reportedId) return;
+    this.reportedId = idOf(item);
     onFocusChange?.(item);
   }
 

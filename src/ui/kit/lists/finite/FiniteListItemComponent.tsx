@@ -55,7 +55,7 @@ function EntryContent<Item extends FiniteListItem>(props: ContentProps<Item> & {
 
   const size = { width: layout.width, height: layout.height };
   const info = { focused: hasListFocus || isHovered, size, nearViewPort };
-  return data ? props.renderItem({ ...info, item: data, selected }) : props.renderPlaceholder?.(info);
+  return data === undefined ? props.renderPlaceholder?.(info) : props.renderItem({ ...info, item: data, selected });
 }
 
 /** React answers each change of an external store with a task of its own, which every key would pay for. */

@@ -1,4 +1,5 @@
 import { Log } from '../../../../core/log';
+import { mapPages } from '../../../../core/pages';
 import { AutoRetry } from '../../../../platform/AutoRetry';
 import type { DataFetcherFactory } from '../../../foundation/paging/DataSource';
 import { DataSource } from '../../../foundation/paging/DataSource';
@@ -9,7 +10,7 @@ export class FiniteListItems<Item extends FiniteListItem> {
   items: readonly Item[] = [];
   private hasFailed = false;
   private isDisposed = false;
-  private readonly source: DataSource<Item>;
+  private readonly source: DataSource<{ readonly id: string; readonly item: Item }>;
   private readonly autoRetry: AutoRetry;
 
   constructor(
@@ -17,7 +18,11 @@ export class FiniteListItems<Item extends FiniteListItem> {
     private readonly debugName: string | undefined,
     onRetry: () => void,
   ) {
-    this.source = new DataSource(factory);
+    // A source starts over after a failure. By their places its items are told from those that are here already.
+    this.source = new DataSource(() => {
+      let place = 0;
+      return mapPages(factory(), (page) => page.map((item) => ({ id: `${place++}`, item })));
+    });
     this.autoRetry = new AutoRetry(() => {
       this.hasFailed = false;
       onRetry();
@@ -35,7 +40,7 @@ export class FiniteListItems<Item extends FiniteListItem> {
   /** Never rejects. */
   async fetchPage(): Promise<void> {
     try {
-      this.items = await this.source.getNextPage();
+      this.items = (await this.source.getNextPage()).map(({ item }) => item);
       this.autoRetry.reset();
     } catch (error) {
       if (!this.hasMore) return;

@@ -1,8 +1,10 @@
 import { withinBoundaries } from '../../../../core/numbers';
 import type { FiniteListItem, FiniteListProps, ItemLayout } from './finiteListProps';
-import { ListMode, ScrollMode } from './finiteListProps';
+import { idOf, ListMode, ScrollMode } from './finiteListProps';
 
 export interface Entry<Item> {
+  /** Stays with an item that moves to another place. */
+  readonly key: string;
   /** Missing in a placeholder. */
   readonly data?: Item;
   readonly layout: ItemLayout;
@@ -13,6 +15,7 @@ export interface Entry<Item> {
 function isSameEntry<Item>(one: Entry<Item>, other: Entry<Item>): boolean {
   return (
     one.data === other.data &&
+    one.key === other.key &&
     one.mainAxisPosition === other.mainAxisPosition &&
     (['width', 'height', 'top', 'left'] as const).every((name) => one.layout[name] === other.layout[name])
   );
@@ -25,11 +28,15 @@ export function layOutEntries<Item extends FiniteListItem>(
   formerEntries: readonly Entry<Item>[],
 ): Entry<Item>[] {
   let mainAxisEnd = 0;
+  const counts = new Map<string, number>();
   return items.map((data, index) => {
+    const name = `${typeof data} ${idOf(data)}`;
+    const count = counts.get(name) ?? 0;
+    counts.set(name, count + 1);
     const layout = getItemLayout(data);
     const mainAxisPosition = mainAxisEnd;
     mainAxisEnd += horizontal ? layout.width : layout.height;
-    const entry = { data, layout, mainAxisPosition, mainAxisEnd };
+    const entry = { key: `${count} ${name}`, data, layout, mainAxisPosition, mainAxisEnd };
     const former = formerEntries[index];
     return former && isSameEntry(former, entry) ? former : entry;
   });

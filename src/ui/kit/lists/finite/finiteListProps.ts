@@ -23,8 +23,11 @@ export enum PerpendicularNavigationDirection {
   End = 1,
 }
 
-export interface FiniteListItem {
-  readonly id: string;
+/** A record, or a plain value such as the season that begins here. An entry may come more than once. */
+export type FiniteListItem = { readonly id: string } | string | number;
+
+export function idOf(item: FiniteListItem | undefined): string | number | undefined {
+  return typeof item === 'object' ? item.id : item;
 }
 
 export interface ItemLayout extends Size {

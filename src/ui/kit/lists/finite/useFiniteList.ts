@@ -51,16 +51,16 @@ export function useFiniteListFocus<Item extends FiniteListItem>(
       else if (view.current) blurNatively(view.current);
       list.setHasFocus(hasFocus);
     },
-    onPress: () => list.focusedItem && onPress?.(list.focusedItem),
+    onPress: () => list.focusedItem !== undefined && onPress?.(list.focusedItem),
     onArrow(direction, isRepeat) {
       const item = list.focusedItem;
       const step = direction === Direction.Right || direction === Direction.Down ? 1 : -1;
       if (horizontal !== (direction === Direction.Left || direction === Direction.Right)) {
         const { Start, End } = PerpendicularNavigationDirection;
-        if (item) onPerpendicularNavigation?.(item, step > 0 ? End : Start);
+        if (item !== undefined) onPerpendicularNavigation?.(item, step > 0 ? End : Start);
         return false;
       }
-      if (!item) return !isEmpty;
+      if (item === undefined) return !isEmpty;
       if (!isRepeat) return list.move(step);
       // A held key stops at the end instead of running out of the list.
       moveHeld(step);
