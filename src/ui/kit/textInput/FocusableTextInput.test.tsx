@@ -92,6 +92,13 @@ describe('the text', () => {
   });
 });
 
+test('a desktop browser too edits only after OK, so that the arrows pass through a form', async () => {
+  const field = await mount({}, { isTV: false });
+  expect(field.isEditing()).toBe(false);
+  press(KEYS.ok);
+  expect(field.isEditing()).toBe(true);
+});
+
 describe('the end of editing', () => {
   test('returns the focus without the keyboard, and only then delivers the last submit', async () => {
     const field = await mount({ enterEditModeOnFocus: true, delaySubmitEditing: true });

@@ -27,7 +27,7 @@ function keepInputFocused(event: MouseEvent): void {
   if (!(event.target instanceof HTMLInputElement)) event.preventDefault();
 }
 
-/** One line of text. On a television the focus only rests on it until OK; a tap or a click edits at once. */
+/** One line of text. On a big screen the focus only rests on it until OK; a tap or a click edits at once. */
 export function FocusableTextInput(props: FocusableTextInputProps) {
   const { validationError, success, placeholder, secureTextEntry, disabled, textAlign = 'left' } = props;
   const { value, style: inputStyle, onFocus, onBlur, ...inputProps } = props.inputProps ?? {};

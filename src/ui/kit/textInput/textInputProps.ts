@@ -52,7 +52,7 @@ export interface FocusableTextInputProps
   readonly editIconAction?: () => void;
   readonly searchIcon?: boolean;
   readonly displayMobileBackButton?: boolean;
-  /** By default only where there are real keys: a television's keyboard covers half of the screen. */
+  /** Otherwise it waits for OK or a click: a television's keyboard covers half of the screen. */
   readonly enterEditModeOnFocus?: boolean;
   readonly changeTextEventEmitter?: EventEmitter<ChangeTextEventMap>;
   readonly touchableContainerStyle?: StyleProp;

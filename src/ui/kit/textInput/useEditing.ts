@@ -1,7 +1,7 @@
 import type { RefObject } from 'react';
 import { useEffect, useRef, useState } from 'react';
 import { Log } from '../../../core/log';
-import { isBigScreen, isMobile, isTV, isWeb } from '../../../platform/flags';
+import { isBigScreen, isMobile, isWeb } from '../../../platform/flags';
 import { useEffectOnce } from '../../foundation/hooks/useEffectOnce';
 import { useEventListener } from '../../foundation/hooks/useEventListener';
 import { useFunction } from '../../foundation/hooks/useFunction';
@@ -24,7 +24,7 @@ export function useEditing(
   input: RefObject<HTMLInputElement | null>,
   props: FocusableTextInputProps,
 ) {
-  const { disabled, focusPriority, enterEditModeOnFocus = !isTV } = props;
+  const { disabled, focusPriority, enterEditModeOnFocus } = props;
   const text = useInputText(input, props);
   const vidaa = useVidaaKeyboard();
   const { setTimer, clearTimer } = useTimer();
