@@ -2,7 +2,8 @@ import { expect, it } from 'vitest';
 import {
   appendOptionsToUrl,
   appendOptionsToUrlWithoutEncoding,
-  getHashQueryParameters,
+  getBaseUrl,
+  getHashQuery,
   removeHashQueryParamsFromUrl,
 } from './url';
 
@@ -12,9 +13,15 @@ it('appends the options that have a value, encoded unless they are placeholders'
 });
 
 it.each([
-  { url: '/a?own=1#/pay?code=x%26y&ok=1', rest: '/a?own=1#/pay', parameters: { code: 'x&y', ok: '1' } },
-  { url: '/a?own=1#/pay', rest: '/a?own=1#/pay', parameters: {} },
-  { url: '/a?own=1', rest: '/a?own=1', parameters: {} },
-])('tells the query of the fragment from that of the page in $url', ({ url, rest, parameters }) => {
-  expect([removeHashQueryParamsFromUrl(url), getHashQueryParameters(url)]).toEqual([rest, parameters]);
+  { url: '/a?own=1#/pay?code=x%26y&ok=1', rest: '/a?own=1#/pay', query: 'code=x%26y&ok=1' },
+  { url: '/a?own=1#/pay', rest: '/a?own=1#/pay', query: '' },
+  { url: '/a?own=1', rest: '/a?own=1', query: '' },
+])('tells the query of the fragment from that of the page in $url', ({ url, rest, query }) => {
+  expect([removeHashQueryParamsFromUrl(url), getHashQuery(url)]).toEqual([rest, query]);
 });
+
+it.each([
+  ['https://tv.test', 'https://tv.test'],
+  ['https://tv.test:8080/app/?a=1#/pay?b=/c', 'https://tv.test:8080/app'],
+  ['https://tv.test/app/index.html', 'https://tv.test/app'],
+])('the base of %s is %s', (url, base) => expect(getBaseUrl(url)).toBe(base));

@@ -45,6 +45,7 @@ export function getHashQuery(url: string): string {
   return /#[^?]*\?(.*)/.exec(url)?.[1] ?? '';
 }
 
-export function getHashQueryParameters(url: string): Record<string, string> {
-  return Object.fromEntries(new URLSearchParams(getHashQuery(url)));
+/** The folder of the page or service that the address names. A path that begins with "/" can follow it. */
+export function getBaseUrl(url: string): string {
+  return removeTrailingSlash(new URL('.', url).href);
 }

@@ -2,12 +2,11 @@ import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { Log } from '../core/log';
 import { mw } from '../core/mw';
-import { getHashQueryParameters } from '../core/url';
 import { appConfig } from '../platform/appConfig';
 import { deviceInfo } from '../platform/deviceInfo';
 import { environment } from '../platform/environment';
-import { isAnyBrowser } from '../platform/flags';
 import { KnownVarsValues } from '../platform/KnownVarsValues';
+import { getHashQueryParams } from '../platform/pageAddress';
 import { hasText, setTextLanguage } from './i18n';
 import { directionOf } from './languageRules';
 import { loadLastLanguage, saveLastLanguage } from './lastLanguage';
@@ -75,6 +74,5 @@ function forcedLanguage(): string {
 
 /** As in "#/home?language=he". */
 function languageOfAddress(): string {
-  const address = isAnyBrowser && typeof location !== 'undefined' ? location.hash : '';
-  return getHashQueryParameters(address).language ?? '';
+  return getHashQueryParams().language ?? '';
 }

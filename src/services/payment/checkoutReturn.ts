@@ -1,7 +1,6 @@
 import type { QueryParams } from '../../core/url';
 import {
   appendOptionsToUrlWithoutEncoding,
-  getHashQuery,
   removeHashQueryParamsFromUrl,
   removeLeadingTrailingSlashes,
   removeTrailingSlash,
@@ -10,6 +9,7 @@ import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPayment
 import { createStripeCheckout } from '../../model/commerce/CustomerPaymentMethod';
 import { CheckoutPaymentStatus } from '../../model/commerce/paymentTypes';
 import { isAnyBrowser } from '../../platform/flags';
+import { getHashQueryParams } from '../../platform/pageAddress';
 import { generateCheckoutDeviceToken } from './checkoutDeviceToken';
 
 /** The provider puts the checkout's id in its place, and wouldn't find it encoded. */
@@ -20,7 +20,7 @@ export function getPaymentReturnUrl(extraParams: QueryParams = {}): string {
   if (!isAnyBrowser) return '';
   const [page = '', route = ''] = removeHashQueryParamsFromUrl(location.href).split('#');
   const address = `${rootRouteOf(page)}${removeLeadingTrailingSlashes(route)}`;
-  return withRouteParams(address, { ...getEncodedRouteParams(location.href), ...extraParams });
+  return withRouteParams(address, { ...getHashQueryParams(), ...extraParams });
 }
 
 /** Starts a hosted checkout, for which it stores a new device token. */
@@ -41,10 +41,4 @@ function rootRouteOf(page: string): string {
 function withRouteParams(address: string, params: QueryParams): string {
   const fragmentStart = address.indexOf('#');
   return address.slice(0, fragmentStart) + appendOptionsToUrlWithoutEncoding(address.slice(fragmentStart), params);
-}
-
-/** Not decoded, or an "&" within a value would come back as a parameter of its own. */
-function getEncodedRouteParams(url: string): QueryParams {
-  const pairs = getHashQuery(url).split('&').filter(Boolean);
-  return Object.fromEntries(pairs.map((pair) => pair.split('=')).map(([name, ...value]) => [name, value.join('=')]));
 }

@@ -1,0 +1,17 @@
+import { getHashQuery } from '../core/url';
+import { isAnyBrowser } from './flags';
+
+function getHash(): string {
+  return isAnyBrowser && typeof location !== 'undefined' ? location.hash : '';
+}
+
+/** The route in the page's address, with its query. Empty outside a browser. */
+export function getHashPath(): string {
+  return getHash().replace(/^#\/?/, '');
+}
+
+/** The query of that route. Its values are still encoded, since they may go into another address. */
+export function getHashQueryParams(): Readonly<Record<string, string>> {
+  const pairs = getHashQuery(getHash()).split('&').filter(Boolean);
+  return Object.fromEntries(pairs.map((pair) => pair.split('=')).map(([name, ...value]) => [name, value.join('=')]));
+}
