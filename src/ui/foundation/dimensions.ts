@@ -227,6 +227,8 @@ export const dimensions = {
     containerHeight: size(240, 120),
     smallContainerHeight: size(144, 72),
   },
+  /** Of the arrows that page a list with a pointer. */
+  webArrowWidth: 72,
   mediaInfoView: {
     view: { marginTop: margins.xxLarge },
     synopsis: { width: dialog },

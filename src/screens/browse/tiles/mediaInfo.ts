@@ -7,6 +7,7 @@ import type { EventObject } from '../../../model/media/EventObject';
 import { isChannel } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { findMetadata, getMediaName, getShortestSynopsis } from '../../../model/media/mediaDescription';
+import { dotSeparator } from '../../../ui/foundation/text/dotSeparator';
 
 /** An episode goes by the name of its series, unless the operator prefers its own title. */
 export function getShownName(media: MediaObject): string {
@@ -18,7 +19,7 @@ export function getChannelNumber({ lcn }: ChannelObject): string {
 }
 
 export function joinInfo(parts: readonly (string | undefined)[]): string {
-  return parts.filter(Boolean).join(' · ');
+  return parts.filter(Boolean).join(` ${dotSeparator} `);
 }
 
 /** Its times, after its day unless it is on now. */

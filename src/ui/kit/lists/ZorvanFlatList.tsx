@@ -35,11 +35,12 @@ const ROW_STYLES = {
   column: { display: 'flex', flexDirection: 'column', flexShrink: 0 },
 } as const;
 
-const keyByIndex = (_item: unknown, index: number) => String(index);
+/** For a list whose items don't change places. */
+export const indexKeyExtractor = (_item: unknown, index: number) => String(index);
 
 /** A scroll view that mounts only the rows near its sight: the first at once, the others in batches. */
 export function ZorvanFlatList<Item>(props: ZorvanFlatListProps<Item>) {
-  const { data, horizontal, keyExtractor = keyByIndex, numColumns = 1, initialScrollIndex } = props;
+  const { data, horizontal, keyExtractor = indexKeyExtractor, numColumns = 1, initialScrollIndex } = props;
   const scrollView = useRef<ScrollViewHandle>(null);
   const keyOf = useFunction(keyExtractor);
   const rowKeys = useMemo(

@@ -57,7 +57,8 @@ export interface PopupProps extends BodyProps {
   readonly negativeLabel?: string;
   /** Without it there is no neutral button. */
   readonly neutralLabel?: string;
-  readonly highlightedAction?: PopupAction;
+  /** False for none. */
+  readonly highlightedAction?: PopupAction | false;
   /** Prefers the positive action where a list starts with the negative one. */
   readonly focusPositiveAction?: boolean;
   /** By position among the buttons that are shown. */

@@ -87,7 +87,7 @@ describe('Popup', () => {
     const calls: string[] = [];
     const [onClose, onNegative] = ['close', 'negative'].map((name) => () => calls.push(name));
     const { rerender } = renderWithModals(
-      <Popup visible actions={actions} onClose={onClose} menuButtonDisabled={[true]} />,
+      <Popup visible actions={actions} highlightedAction={false} onClose={onClose} menuButtonDisabled={[true]} />,
     );
     const press = () => fireEvent.click(screen.getByTestId('button_cancel'));
     expect(textsOf(/^button/)).toEqual(['CANCEL']);

@@ -6,6 +6,7 @@ import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
 import { useRtl } from '../../foundation/hooks/useRtl';
 import { useTestID } from '../../foundation/hooks/useTestID';
+import { dotSeparator } from '../../foundation/text/dotSeparator';
 import { reverseTextAlign } from '../../foundation/text/reverseTextAlign';
 import { TextType } from '../../foundation/text/TextType';
 import { defaultStyles } from '../../foundation/theme/createStyles';
@@ -132,7 +133,7 @@ export function FocusableTextInput(props: FocusableTextInputProps) {
                 ellipsizeMode="clip"
                 style={[drawnText ? textColor : placeholderColor, alignment]}
               >
-                {(secureTextEntry ? drawnText.replace(/./gu, '•') : drawnText) || placeholder}
+                {(secureTextEntry ? drawnText.replace(/./gu, dotSeparator) : drawnText) || placeholder}
               </ZorvanText>
             )}
           </View>

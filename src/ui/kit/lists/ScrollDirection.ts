@@ -1,0 +1,4 @@
+export enum ScrollDirection {
+  Horizontal = 'horizontal',
+  Vertical = 'vertical',
+}
