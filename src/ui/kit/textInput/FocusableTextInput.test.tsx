@@ -18,7 +18,15 @@ vi.mock('../../../platform/flags', async (original) => Object.assign(flags, awai
 vi.mock('../../../platform/deviceInfo', () => ({ deviceInfo: { getSystemVersionNumber: () => system.version } }));
 
 const KEYS = { ok: 13, back: 27, down: 40, done: 65376 };
-const TELEVISION = { isTV: true, isWeb: true, isTizen: false, isWebOS: false, isVidaa: false, isAndroid: false };
+const TELEVISION = {
+  isTV: true,
+  isDesktopBrowser: false,
+  isWeb: true,
+  isTizen: false,
+  isWebOS: false,
+  isVidaa: false,
+  isAndroid: false,
+};
 
 function press(keyCode: number): void {
   fireEvent.keyDown(window, { keyCode });
@@ -92,10 +100,14 @@ describe('the text', () => {
   });
 });
 
-test('a desktop browser too edits only after OK, so that the arrows pass through a form', async () => {
-  const field = await mount({}, { isTV: false });
+test.each([
+  { how: 'OK', act: () => press(KEYS.ok) },
+  { how: 'a letter', act: () => fireEvent.keyDown(document.activeElement ?? window, { key: 'd', keyCode: 68 }) },
+])('a desktop browser edits only after $how, so that the arrows pass through a form', async ({ act: begin }) => {
+  const field = await mount({}, { isTV: false, isDesktopBrowser: true });
+  press(KEYS.down);
   expect(field.isEditing()).toBe(false);
-  press(KEYS.ok);
+  begin();
   expect(field.isEditing()).toBe(true);
 });
 

@@ -91,6 +91,7 @@ export function FocusableTextInput(props: FocusableTextInputProps) {
             disabled && styles.disabled,
           ]}
           onClick={editing.press}
+          onKeyDown={editing.pressByTyping}
           onMouseEnter={() => setIsHovered(isBigScreen)}
           onMouseLeave={() => setIsHovered(false)}
         >
