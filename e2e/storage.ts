@@ -6,6 +6,8 @@ export async function keepSignIn(page: Page, refreshToken: string): Promise<void
   const loginInfo = JSON.stringify({ refreshToken, owner });
   await page.addInitScript(
     (items) => {
+      // An empty page has no storage.
+      if (location.protocol === 'about:') return;
       const opening = indexedDB.open('zorvan');
       // Only the first start makes the database, so a later sign-out lasts.
       opening.onupgradeneeded = () => {
