@@ -39,7 +39,7 @@ export async function withBench<Result>(act: (bench: Bench, browserVersion: stri
 
     const urls = { client: client.url, peers: peers.url };
     const layout = await Tab.use(context, urlOf('client', urls), async (tab) => {
-      await new Viewer(tab.page, client.url, 'tv', operator.control).signIn();
+      await new Viewer(tab.page, client.url, 'tv').signIn();
       await tab.take('moves');
       await tab.settle();
       return readWall(tab);

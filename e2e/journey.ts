@@ -26,7 +26,7 @@ export const test = base.extend<JourneyOptions & { operator: Operator; viewer: V
     const application = await serveApplication(operator);
     const uncaughtErrors: Error[] = [];
     page.on('pageerror', (error) => uncaughtErrors.push(error));
-    await use(new Viewer(page, application.url, device, operator.control));
+    await use(new Viewer(page, application.url, device));
     await application.close();
     expect(uncaughtErrors, 'errors that nobody caught').toEqual([]);
   },

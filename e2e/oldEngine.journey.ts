@@ -44,7 +44,7 @@ test('the application runs without the built-ins that Chromium 68 lacks', { tag:
     `for (const [owner, names] of [${removals}]) for (const name of names.split(/\\s+/)) delete owner[name];`,
   );
 
-  await viewer.signInAtForm();
+  await viewer.arriveAtHome();
   expect(await page.evaluate('typeof structuredClone')).toBe('undefined');
   if (!viewer.usesTouch) await viewer.moveFocus('ArrowRight');
   await viewer.press(viewer.tiles.nth(1));

@@ -49,7 +49,7 @@ test('the sign-in outlives a restart, and its tokens are neither logged nor stor
   const logged: string[] = [];
   page.on('console', (message) => logged.push(message.text()));
   const tokenAnswer = page.waitForResponse((response) => response.request().postData()?.includes('password') === true);
-  await viewer.signInAtForm();
+  await viewer.arriveAtHome();
   const { access_token, refresh_token } = await (await tokenAnswer).json();
 
   const everythingKept = JSON.stringify(await readStorage(page)) + logged.join();

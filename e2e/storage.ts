@@ -1,28 +1,5 @@
 import type { Page } from '@playwright/test';
 
-/** The next start finds this sign-in, as if the device had kept it from an earlier one. */
-export async function keepSignIn(page: Page, refreshToken: string): Promise<void> {
-  const owner = 'earlier visit';
-  const loginInfo = JSON.stringify({ refreshToken, owner });
-  await page.addInitScript(
-    (items) => {
-      // An empty page has no storage.
-      if (location.protocol === 'about:') return;
-      const opening = indexedDB.open('zorvan');
-      // Only the first start makes the database, so a later sign-out lasts.
-      opening.onupgradeneeded = () => {
-        const store = opening.result.createObjectStore('items');
-        for (const [key, value] of items) store.put(value, key);
-      };
-      opening.onsuccess = () => opening.result.close();
-    },
-    [
-      [1, owner],
-      ['KelvoraSSOAdapter-LoginInfo', loginInfo],
-    ] as const,
-  );
-}
-
 /** All that the page has stored, by key, with binary values read as text. */
 export function readStorage(page: Page): Promise<Record<string, string>> {
   return page.evaluate(async () => {

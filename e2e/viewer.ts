@@ -2,9 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { expect } from '@playwright/test';
 import type { Account } from '../operator/accounts';
 import { DEMO_ACCOUNTS } from '../operator/accounts';
-import type { OperatorControl } from '../operator/trouble/OperatorControl';
 import type { Device } from './devices';
-import { keepSignIn } from './storage';
 
 /** Uses the application as a person does: by keys on a big screen, by touch on the others. */
 export class Viewer {
@@ -14,7 +12,6 @@ export class Viewer {
     private readonly page: Page,
     private readonly applicationUrl: string,
     private readonly device: Device,
-    private readonly control: OperatorControl,
   ) {
     this.usesTouch = device === 'phone' || device === 'tablet';
   }
@@ -34,7 +31,7 @@ export class Viewer {
 
   /** A further tab of the same browser. */
   async openTab(): Promise<Viewer> {
-    const tab = new Viewer(await this.page.context().newPage(), this.applicationUrl, this.device, this.control);
+    const tab = new Viewer(await this.page.context().newPage(), this.applicationUrl, this.device);
     await tab.open();
     return tab;
   }
@@ -50,15 +47,7 @@ export class Viewer {
     else await this.page.keyboard.press('Enter');
   }
 
-  /** By the sign-in that the device has kept. The form would cost as much again as the start. */
-  async arriveAtHome(account: Account = DEMO_ACCOUNTS.demo): Promise<void> {
-    await keepSignIn(this.page, await this.control.signIn(account));
-    await this.open();
-    await this.expectHome();
-  }
-
-  /** As on the first visit. */
-  async signInAtForm(account?: Account): Promise<void> {
+  async arriveAtHome(account?: Account): Promise<void> {
     await this.open();
     await this.signIn(account);
     await this.expectHome();

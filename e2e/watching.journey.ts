@@ -15,7 +15,7 @@ async function getCorner(element: Locator): Promise<{ x: number; y: number }> {
 }
 
 test('a viewer signs in, moves over the rows, watches a channel and comes back', everywhere, async ({ viewer }) => {
-  await viewer.signInAtForm();
+  await viewer.arriveAtHome();
   await expect.poll(() => countLoadedPictures(viewer.tiles)).toBeGreaterThanOrEqual(6);
 
   let channel = viewer.tiles.nth(1);

@@ -77,7 +77,7 @@ export const test = journey.extend<{ stage: Stage }>({
     const application = await serve([answerDeployOverride(operator), answerFiles(await obtainPage('stage'))]);
     const uncaughtErrors: Error[] = [];
     page.on('pageerror', (error) => uncaughtErrors.push(error));
-    await new Viewer(page, application.url, device, operator.control).arriveAtHome();
+    await new Viewer(page, application.url, device).arriveAtHome();
     const stage = new Stage(page);
     await use(stage);
     expect(await page.evaluate(() => window.stage.errors), 'errors of the player').toEqual([]);

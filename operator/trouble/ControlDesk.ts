@@ -1,11 +1,9 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import { OpenIdGrantType } from '../../src/backoffice/core/sso/openid/openIdTypes';
 import type { Reply } from '../reply';
 import type { Services } from '../Services';
 import { jsonReply, orNotFound, Refusal } from '../server/jsonReply';
 import type { JsonRecord, OperatorRequest } from '../server/request';
 import { isRecord, jsonBodyOf, requireText } from '../server/request';
-import { SIGN_IN_ROUTES } from '../signIn/createProvider';
 import { RequestLog } from './RequestLog';
 import { Troubles } from './Troubles';
 import { CONTROL_PATH, WHEREABOUTS } from './trouble';
@@ -19,7 +17,6 @@ export class ControlDesk {
   private readonly commands: Readonly<Record<string, (request: OperatorRequest) => unknown>> = {
     'POST troubles': (request) => this.troubles.add(troubleFromJson(jsonBodyOf(request))),
     'DELETE troubles': () => this.troubles.clear(),
-    'POST sign-in': (request) => this.signIn(jsonBodyOf(request)),
     'POST expire-tokens': (request) => this.expireTokens(jsonBodyOf(request)),
     'POST expire-device-codes': () => this.services.signIn.expireDeviceCodes(),
     'POST reset-box': (request) =>
@@ -33,21 +30,11 @@ export class ControlDesk {
 
   constructor(private readonly services: Services) {}
 
-  async answer(request: OperatorRequest): Promise<Reply> {
+  answer(request: OperatorRequest): Reply {
     // A page's simple POST arrives without a pre-flight; only a browser names an origin.
     if (request.headers.origin) throw new Refusal(HttpStatus.Forbidden, 'Pages may not use the control address');
     const command = this.commands[`${request.method} ${request.path.slice(CONTROL_PATH.length)}`];
-    return jsonReply(await orNotFound(command, 'command')(request));
-  }
-
-  private async signIn({ username, password }: JsonRecord): Promise<JsonRecord> {
-    const { status, json } = await this.services.signIn.askAsClient(SIGN_IN_ROUTES.token, {
-      grant_type: OpenIdGrantType.Password,
-      username: requireText(username, 'username'),
-      password: requireText(password, 'password'),
-    });
-    if (status !== HttpStatus.Ok) throw new Refusal(status, 'Not signed in');
-    return json;
+    return jsonReply(orNotFound(command, 'command')(request));
   }
 
   private expireTokens({ kinds }: JsonRecord): void {

@@ -1,4 +1,3 @@
-import type { Account } from '../accounts';
 import type { Mail } from '../backOffice/Mailbox';
 import type { LoggedRequest, RequestSelector, TokenKinds, Trouble, Whereabouts } from './trouble';
 import { CONTROL_PATH, isSelected } from './trouble';
@@ -13,13 +12,6 @@ export class OperatorControl {
 
   async clearTroubles(): Promise<void> {
     await this.send('DELETE', 'troubles');
-  }
-
-  /** As a device does, but no trouble keeps it out. Answers its refresh token. */
-  async signIn({ username, password }: Pick<Account, 'username' | 'password'>): Promise<string> {
-    const response = await this.send('POST', 'sign-in', { username, password });
-    const { refresh_token }: { refresh_token: string } = await response.json();
-    return refresh_token;
   }
 
   /** Of the tokens that have been issued so far. */
