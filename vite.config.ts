@@ -1,4 +1,5 @@
 import { readFile } from 'node:fs/promises';
+import { fileURLToPath } from 'node:url';
 import react from '@vitejs/plugin-react';
 import type { Plugin, Rolldown } from 'vite';
 import { defineConfig, minify } from 'vite';
@@ -44,21 +45,45 @@ function preloadInterface(): Plugin {
   };
 }
 
+/** Our own files among `paths` and all that they need at once. */
+function listNeeds(paths: readonly string[], build: Pick<Rolldown.PluginContext, 'getModuleInfo'>): Set<string> {
+  const files = new Set(paths.map((path) => fileURLToPath(new URL(path, import.meta.url))));
+  for (const file of files) {
+    for (const id of build.getModuleInfo(file)?.importedIds ?? []) {
+      if (!id.includes('node_modules')) files.add(id);
+    }
+  }
+  return files;
+}
+
 /**
  * What every way to the home screen needs comes in few files, because a television spends several milliseconds on each.
  * Left to itself the bundler makes a file of every few lines that two screens share. A group takes in all that its
  * modules import, unless an earlier group has it.
  */
 function groupChunks(): Plugin {
-  const groups = [
-    { name: 'index', tags: ['$initial' as const] },
-    // With what the sign-in screen shares with the others: it must not wait for the home screen.
+  const signIn = ['src/screens/auth/LoginScreen.tsx'];
+  const home = [
+    'src/shell/navigation/AppNavigationGrosso.tsx',
+    'src/screens/home/HomeScreen.tsx',
+    // These two are shared with other screens too.
+    'src/screens/browse/tiles/SwimlaneTiles.tsx',
+    'src/ui/foundation/navigation/useScreenInfo.ts',
+  ];
+  let needs: Set<string>[] | undefined;
+  const groups: Rolldown.CodeSplittingGroup[] = [
+    { name: 'index', tags: ['$initial'] },
     {
-      name: 'runApplication',
-      test: /app.runApplication\.ts$|ui.foundation.hooks|ui.kit.modal.(usePopupPreload|describeError)/,
+      debugName: 'runApplication',
+      // With what the sign-in and the home screen share: neither may wait for the other.
+      name(id, build) {
+        needs ??= [signIn, home].map((paths) => listNeeds(paths, build));
+        const isShared = needs.every((files) => files.has(id));
+        return isShared || id.endsWith('src/app/runApplication.ts') ? 'runApplication' : null;
+      },
     },
     { name: 'adapters', test: /(Vrx8Adapter|SecureStorage|forms|jwt|hashes)\.ts$/ },
-    { name: 'home', test: /(AppNavigationGrosso|HomeScreen|SwimlaneTiles|useScreenInfo)\.tsx?$/ },
+    { name: 'home', test: (id) => home.some((path) => id.endsWith(path)) },
   ];
   const rolldownOptions = { output: { codeSplitting: { groups } } };
   return { name: 'group-chunks', apply: 'build', config: () => ({ build: { rolldownOptions } }) };
