@@ -22,6 +22,12 @@ export function mergeIntoBundle(language: string, namespace: Namespaces, texts: 
   bundles.set(id, merge(bundles.get(id) ?? {}, texts));
 }
 
+/** Adds the texts that are missing, and changes none. */
+export function completeBundle(language: string, namespace: Namespaces, texts: object): void {
+  const id = idOf(language, namespace);
+  bundles.set(id, merge(texts, bundles.get(id) ?? {}));
+}
+
 export function removeBundle(language: string, namespace: Namespaces): void {
   bundles.delete(idOf(language, namespace));
 }

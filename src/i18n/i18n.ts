@@ -25,6 +25,10 @@ interface Sources {
 }
 
 let current = sourcesOf(fallbackLanguage);
+let isTextMissed = false;
+
+/** Whether a text has been answered by its key, because it wasn't loaded yet or doesn't exist. */
+export const wasTextMissed = (): boolean => isTextMissed;
 
 /** Of `t` alone. The interface's language is changed by `changeLanguage`. */
 export function setTextLanguage(language: string): void {
@@ -67,7 +71,10 @@ function resolve(sources: Sources, key: string, values: Placeholders, referrers:
   // The operator's texts may refer to each other in a circle.
   if (referrers.includes(key)) return '';
   const text = findText(sources, key, typeof values.count === 'number' ? values.count : undefined);
-  if (text === undefined) return key;
+  if (text === undefined) {
+    isTextMissed = true;
+    return key;
+  }
   return fillText(text, values, (other, passed) => resolve(sources, other, passed, [...referrers, key]));
 }
 

@@ -1,4 +1,5 @@
 import type { texts } from './resources/en';
+import type { texts as firstTexts } from './resources/en/first';
 
 type English = typeof texts;
 
@@ -19,3 +20,6 @@ type Translated<Family> = {
 
 /** Every key of English; a plural text may add a form for two. */
 export type Translation = Translated<English>;
+
+/** What a start loads of it. */
+export type FirstTexts = Translated<typeof firstTexts>;

@@ -4,26 +4,33 @@ import type { Translations } from '../cms/Translations';
 import { Log } from '../core/log';
 import { mw } from '../core/mw';
 import { waitAtMost } from '../core/timers';
-import { addBundle, hasBundle, mergeIntoBundle, removeBundle } from './bundles';
-import { fallbackLanguage } from './i18n';
+import { addBundle, completeBundle, hasBundle, mergeIntoBundle, removeBundle } from './bundles';
+import { fallbackLanguage, wasTextMissed } from './i18n';
 import { getLocale, publishLocale } from './locale';
 import { Namespaces } from './Namespaces';
-import type { Translation } from './textKeys';
+import type { FirstTexts, Translation } from './textKeys';
 
 const TAG = 'i18n';
 
 /** Names the set of keys that this build has, so that the content service can answer the wording for it. */
 export const translationsVersion = '1';
 
-const lazyTranslationLoaders = new Map<string, () => Promise<{ texts: Translation }>>([
-  ['en', () => import('./resources/en')],
-  ['he', () => import('./resources/he')],
+interface TranslationLoader {
+  first(): Promise<{ texts: FirstTexts }>;
+  all(): Promise<{ texts: Translation }>;
+}
+
+const lazyTranslationLoaders = new Map<string, TranslationLoader>([
+  ['en', { first: () => import('./resources/en/first'), all: () => import('./resources/en') }],
+  ['he', { first: () => import('./resources/he/first'), all: () => import('./resources/he') }],
 ]);
 
 /** The languages whose texts are shipped; the operator says which of them are on offer. */
 export const availableLanguages: readonly string[] = [...lazyTranslationLoaders.keys()];
 
 const loadedLanguages = new Set<string>();
+/** Missing as long as the texts of the first screens do. */
+let allTexts: Promise<void> | undefined;
 /** Their texts outlast a change of the interface's language. */
 const keptLanguages = new Set([fallbackLanguage]);
 
@@ -77,6 +84,26 @@ export async function loadResourceBundleForLanguage(language: string): Promise<b
   return hasTexts(language);
 }
 
+/** What the screens after the first ones need. Never fails: the next call tries again. */
+export function loadAllTexts(): Promise<void> {
+  allTexts ??= completeTexts().catch((error) => {
+    Log.error(TAG, 'Error while loading the texts of later screens', error);
+    allTexts = undefined;
+  });
+  return allTexts;
+}
+
+async function completeTexts(): Promise<void> {
+  await latestLoad?.done;
+  const completeLanguage = async (language: string) => {
+    const shipped = await lazyTranslationLoaders.get(language)?.all();
+    if (shipped && hasTexts(language)) completeBundle(language, Namespaces.Translation, shipped.texts);
+  };
+  await Promise.all([...loadedLanguages].map(completeLanguage));
+  const shown = getLocale();
+  if (wasTextMissed()) publishLocale(shown.language, shown.direction);
+}
+
 /** "" when none of them is shipped. */
 export function getFirstAvailableUILanguageFrom(languages: readonly string[]): string {
   return languages.find((language) => availableLanguages.includes(language)) ?? '';
@@ -99,7 +126,7 @@ async function loadResource(language: string, { onlyLocalResources }: LoadTransl
   Log.info(TAG, `Loading language translation "${language}"`);
   const fromCms = onlyLocalResources ? undefined : mw.cms.getTranslations();
   const [shipped, inTime] = await Promise.all([
-    lazyTranslationLoaders.get(language)?.() ?? loadFallbackTranslation(),
+    lazyTranslationLoaders.get(language)?.[allTexts ? 'all' : 'first']() ?? loadFallbackTranslation(),
     fromCms && waitAtMost(CMS_PATIENCE_MS, fromCms),
   ]);
   loadedLanguages.add(language);

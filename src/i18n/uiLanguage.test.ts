@@ -104,7 +104,7 @@ test('has texts before anything is known of the operator', async () => {
 });
 
 test.each([undefined, 'he'])('does not start without any texts (stored: %s)', async (stored) => {
-  for (const file of ['./resources/en', './resources/he']) {
+  for (const file of ['./resources/en/first', './resources/he/first']) {
     vi.doMock(file, () => Promise.reject(new Error('The connection dropped')));
     onTestFinished(() => void vi.doUnmock(file));
   }
@@ -148,6 +148,19 @@ test('a slow content service does not hold the change, and its wording redraws t
   await vi.runAllTimersAsync();
   expect(app.getLocale()).not.toBe(before);
   expect(app.t('common.cancel')).toBe('Stop');
+});
+
+test('the texts of later screens come when they are wanted, below the wording of the operator', async () => {
+  const operatorTexts: Translations = new Map([['en', { payments: { buyWithPrice: '{{price}}!' } }]]);
+  const app = await launch({ getTranslations: async () => operatorTexts });
+  await app.changeLanguage({ to: 'en' });
+  const early = app.getLocale();
+  expect(early.t('recordings.statusLabels.failed')).toBe('recordings.statusLabels.failed');
+
+  await app.loadAllTexts();
+  expect(app.getLocale()).not.toBe(early);
+  expect(app.t('recordings.statusLabels.failed')).toBe('Failed');
+  expect(app.t('payments.buyWithPrice', { price: 3 })).toBe('3!');
 });
 
 test('a plural form that a language does not write takes its general form, not the English one', async () => {

@@ -1,6 +1,7 @@
 import { createElement } from 'react';
 import { createRoot } from 'react-dom/client';
 import { createMiddleware } from '../../app/createMiddleware';
+import { loadAllTexts } from '../../i18n/translationLoader';
 import { changeLanguage } from '../../i18n/uiLanguage';
 import { asyncStorage } from '../../platform/asyncStorage';
 import { createBrowserPlatform } from '../../platform/browser/browserPlatform';
@@ -21,6 +22,7 @@ bindPlatformServices(createBrowserPlatform());
 // Never initialised: components find the built-in settings, and nothing is asked of an operator.
 createMiddleware();
 await asyncStorage.initialize();
+await loadAllTexts();
 await followDirection();
 onAddressChange(followDirection);
 

@@ -17,7 +17,7 @@ import { airingOf } from '../../testing/mediaRecords';
 import { mergeIntoBundle } from '../bundles';
 import { t } from '../i18n';
 import { Namespaces } from '../Namespaces';
-import { loadFallbackTranslation } from '../translationLoader';
+import { loadAllTexts, loadFallbackTranslation } from '../translationLoader';
 import {
   getResumedChangePaymentMethodErrorMessage,
   getStripeErrorMessage,
@@ -26,7 +26,7 @@ import {
 import { formatCurrency, getBuyButtonText, getRentButtonText } from './prices';
 import { formatRentalDuration, formatSubscriptionDuration, getRentalDurationLabel } from './purchaseTerms';
 
-beforeAll(loadFallbackTranslation);
+beforeAll(() => loadAllTexts().then(loadFallbackTranslation));
 
 beforeEach(() => {
   const nowMs = new Date(2030, 5, 10, 23).getTime();

@@ -8,7 +8,7 @@ import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { airingOf, episodeOf, game, recordingOf } from '../../testing/mediaRecords';
 import { t } from '../i18n';
-import { loadFallbackTranslation } from '../translationLoader';
+import { loadAllTexts, loadFallbackTranslation } from '../translationLoader';
 import { DurationTranslationType } from './DurationTranslationType';
 import { formatDateWithPrefix } from './days';
 import {
@@ -30,7 +30,7 @@ const fromNow = (ms: number) => new Date(NOW_MS + ms);
 const airingIn = (days: number) =>
   airingOf(new TitleObject(), fromNow(days * DAY_MS), fromNow(days * DAY_MS + HOUR_MS));
 
-beforeAll(loadFallbackTranslation);
+beforeAll(() => loadAllTexts().then(loadFallbackTranslation));
 
 beforeEach(() => {
   bindFakeModelContext({ nowMs: () => NOW_MS });

@@ -6,9 +6,9 @@ import { useTranslation } from '../../i18n/useTranslation';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useNavigation } from '../../ui/foundation/navigation/useNavigation';
-import { useIconPreload } from '../../ui/kit/icon/useIconPreload';
 import { InfoPopup } from '../../ui/kit/modal/InfoPopup';
 import { usePopupPreload } from '../../ui/kit/modal/usePopupPreload';
+import { useNextScreenPreload } from '../../ui/kit/useNextScreenPreload';
 import { useBrowseTheme } from '../browse/browseTheme';
 import type { Swimlane, SwimlanesProps } from '../browse/data/Swimlane';
 import { NowContext, useBeat } from '../browse/now';
@@ -32,7 +32,7 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesPro
   const hasItems = swimlanes.some(({ items }) => items.length > 0);
   useGuideRelease(hasItems);
   usePlayerWarmUp(hasItems);
-  useIconPreload(hasItems);
+  useNextScreenPreload(hasItems);
   usePopupPreload(hasItems);
 
   const onPress = useFunction((media: MediaObject, swimlane: Swimlane) => {

@@ -1,4 +1,6 @@
+import type { ComponentType, ReactNode } from 'react';
 import { Log } from '../../core/log';
+import { loadAllTexts } from '../../i18n/translationLoader';
 import { isBigScreen } from '../../platform/flags';
 import { View } from '../../ui/foundation/elements/View';
 import { defaultStyles } from '../../ui/foundation/theme/createStyles';
@@ -25,12 +27,17 @@ const playerPlaceholder = (
   </View>
 );
 
-export const MediaPlayerScreen = zorvanLazy(
+/** A screen that no start shows first. Its texts don't come with the start either. */
+function laterScreen<Props extends object>(load: () => Promise<ComponentType<Props>>, placeholder: ReactNode) {
+  return zorvanLazy(async () => (await Promise.all([load(), loadAllTexts()]))[0], placeholder);
+}
+
+export const MediaPlayerScreen = laterScreen(
   async () => (await import('../../screens/player/MediaPlayerScreen')).MediaPlayerScreen,
   playerPlaceholder,
 );
 
-export const TvScreen = zorvanLazy(async () => {
+export const TvScreen = laterScreen(async () => {
   const screen = await import('../../screens/tv/TvScreen');
   screen.prepareStyles();
   return screen.TvScreen;

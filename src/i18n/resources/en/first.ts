@@ -1,0 +1,26 @@
+import { media, swimlane } from './browse';
+import { cms, recommendations } from './cms';
+import { common } from './common';
+import { credentials } from './credentials';
+import { externalLogin } from './externalLogin';
+import { home } from './home';
+import { shell } from './shell';
+import { calendar, time } from './time';
+
+/**
+ * The families that a start loads: those of the sign-in and the home screen, and of what may interrupt them. All others
+ * follow in the first pause.
+ */
+export const texts = {
+  calendar,
+  cms,
+  common,
+  credentials,
+  externalLogin,
+  home,
+  media,
+  recommendations,
+  swimlane,
+  time,
+  ...shell,
+};

@@ -1,0 +1,23 @@
+import type { FirstTexts } from '../../textKeys';
+import { media, swimlane } from './browse';
+import { cms, recommendations } from './cms';
+import { common } from './common';
+import { credentials } from './credentials';
+import { externalLogin } from './externalLogin';
+import { home } from './home';
+import { shell } from './shell';
+import { calendar, time } from './time';
+
+export const texts: FirstTexts = {
+  calendar,
+  cms,
+  common,
+  credentials,
+  externalLogin,
+  home,
+  media,
+  recommendations,
+  swimlane,
+  time,
+  ...shell,
+};
