@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Operator } from '../operator/startOperator';
-import type { Fault, RequestSelector } from '../operator/trouble/trouble';
+import type { Fault, RequestSelector, ServiceName } from '../operator/trouble/trouble';
 import { expect, test } from './journey';
 import type { Viewer } from './viewer';
 
@@ -12,14 +12,24 @@ const FAULTS: Record<string, Fault> = {
   'answers broken JSON': { kind: 'brokenJson' },
 };
 
+/** The middleware asks these, and `startInTrouble.test.ts` troubles all its steps at a fraction of the cost. */
+const ASKED_WITHOUT_SCREEN: readonly ServiceName[] = [
+  'sign-in',
+  'location',
+  'accounts',
+  'device-manager',
+  'vieweractivity',
+  'catalogue',
+];
+
 /** Taken from a start that goes well, so that a request which is added later is troubled too. */
-async function findStepsOfStart(viewer: Viewer, operator: Operator): Promise<RequestSelector[]> {
+async function findStepsOfScreens(viewer: Viewer, operator: Operator): Promise<RequestSelector[]> {
   await operator.control.clearRequests();
   await viewer.open();
   await viewer.expectHome();
   const steps = new Map<string, RequestSelector>();
   for (const { service, endpoint, path } of await operator.control.fetchRequests({ service: 'all' })) {
-    if (!service || service === 'pictures' || service === 'streams') continue;
+    if (!service || service === 'pictures' || service === 'streams' || ASKED_WITHOUT_SCREEN.includes(service)) continue;
     steps.set(endpoint ?? path, endpoint ? { service, endpoint } : { service, pathIncludes: path });
   }
   return [...steps.values()];
@@ -31,15 +41,15 @@ function findWayOn(page: Page) {
 }
 
 for (const [trouble, fault] of Object.entries(FAULTS)) {
-  test(`a start ends at home or in a message with a way on, whichever step ${trouble}`, async ({
+  test(`a start ends at home or in a message with a way on, whichever step of its screens ${trouble}`, async ({
     viewer,
     page,
     operator,
   }) => {
     test.slow();
     await viewer.arriveAtHome();
-    const steps = await findStepsOfStart(viewer, operator);
-    expect(steps.length).toBeGreaterThanOrEqual(10);
+    const steps = await findStepsOfScreens(viewer, operator);
+    expect(steps.length).toBeGreaterThanOrEqual(5);
     const home = viewer.tiles.first();
     const form = page.getByTestId('screen_login');
     const wayOn = findWayOn(page);
