@@ -141,8 +141,14 @@ export default defineConfig({
       // assumption holds only without tsconfig.json, whose target asks for the helper.
       tsconfig: false,
       transform: { assumptions: { setPublicClassFields: true } },
-      // Unlike its siblings this package doesn't say so, and televisions would load its code for browser addresses.
-      treeshake: { moduleSideEffects: [{ test: /@react-navigation[\\/]core/, sideEffects: false }] },
+      treeshake: {
+        moduleSideEffects: [
+          // Unlike its siblings this package doesn't say so, and televisions would load its code for browser addresses.
+          { test: /@react-navigation[\\/]core/, sideEffects: false },
+          // So that a start loads the builders of its own requests only, though all are reached as `Vrx8Api`.
+          { test: /transport[\\/]requests/, sideEffects: false },
+        ],
+      },
     },
   },
 });

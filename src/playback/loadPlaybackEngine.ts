@@ -1,12 +1,12 @@
-import { CodeLoadError } from '../core/errors';
+import { loadCode } from '../core/loadCode';
 
 let loading: Promise<typeof import('./PlaybackEngine')> | undefined;
 
 /** Asked for ahead by a warm-up or a preload, so that a start seldom waits for it. */
 export function loadPlaybackEngine() {
-  loading ??= import('./PlaybackEngine').catch((error: unknown) => {
+  loading ??= loadCode(import('./PlaybackEngine')).catch((error: unknown) => {
     loading = undefined;
-    throw new CodeLoadError(error);
+    throw error;
   });
   return loading;
 }

@@ -1,7 +1,3 @@
-import { CodeLoadError } from '../../core/errors';
+import { loadCode } from '../../core/loadCode';
 
-export function loadDiscovery(): Promise<typeof import('./discovery')> {
-  return import('./discovery').catch((error) => {
-    throw new CodeLoadError(error);
-  });
-}
+export const loadDiscovery = () => loadCode(import('./discovery'));

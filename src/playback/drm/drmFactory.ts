@@ -1,5 +1,5 @@
 import type { PlaybackAsset } from '../../backoffice/core/PlaybackSession';
-import { CodeLoadError } from '../../core/errors';
+import { loadCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { ContentManager } from '../../model/media/mediaTypes';
 import { hasFairPlay } from '../../platform/flags';
@@ -54,10 +54,6 @@ class DRMFactory {
   }
 }
 
-function loadManagers() {
-  return import('./sessionManagers').catch((error: unknown) => {
-    throw new CodeLoadError(error);
-  });
-}
+const loadManagers = () => loadCode(import('./sessionManagers'));
 
 export const drmFactory = new DRMFactory();

@@ -1,7 +1,3 @@
-import { CodeLoadError } from '../../../core/errors';
+import { loadCode } from '../../../core/loadCode';
 
-export function loadManagement(): Promise<typeof import('./management')> {
-  return import('./management').catch((error) => {
-    throw new CodeLoadError(error);
-  });
-}
+export const loadManagement = () => loadCode(import('./management'));

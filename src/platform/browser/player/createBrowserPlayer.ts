@@ -1,6 +1,7 @@
 import { EventEmitter } from '../../../core/EventEmitter';
-import { CodeLoadError, MWError, notSupported } from '../../../core/errors';
+import { MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { loadCode } from '../../../core/loadCode';
 import { Log } from '../../../core/log';
 import type { NativeLogLevel, NativePlaybackEvent, NativePlayerModule } from '../../nativePlayer';
 import { PlaybackFailure, PlayerType } from '../../nativePlayer';
@@ -25,9 +26,9 @@ export function createBrowserPlayer(): NativePlayerModule {
   }
 
   async function createPlayer(type: PlayerType): Promise<ElementPlayer> {
-    const { ElementPlayer } = await import('./ElementPlayer').catch((error: unknown) => {
+    const { ElementPlayer } = await loadCode(import('./ElementPlayer')).catch((error: unknown) => {
       creations.delete(type);
-      throw new CodeLoadError(error);
+      throw error;
     });
     const player = new ElementPlayer(type, emit);
     players.set(type, player);
