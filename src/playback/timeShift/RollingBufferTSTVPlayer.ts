@@ -26,6 +26,10 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
   private hasFollowedGuide = false;
   /** Seeks and skips that the native player has yet to take, oldest first. */
   private readonly pendingMoves = new Set<PlayerRecord>();
+  /** The last lookup has found none, so only another one can lift the block. */
+  private isProgrammeUnknown = false;
+  /** Lifts the block when the stream has left the programme that is blocked. */
+  private verdictAhead: BlockStatus | undefined;
 
   override get allowInternalRestart(): boolean {
     return super.allowInternalRestart && !this.hasFollowedGuide;
@@ -50,12 +54,21 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
 
   override positionChanged(report: PositionReport): void {
     super.positionChanged(report);
+    const { eventUpdater, verdictAhead, isProgrammeUnknown } = this;
     // A report from before a move would lead the guide back to the programme that is being left.
-    if (this.isRewinding() || this.pendingMoves.size > 0) return;
-    this.eventUpdater?.triggerUpdate(this.positionToEpoch(this.timeline.getPosition()));
+    if (!eventUpdater || this.pendingMoves.size > 0) return;
+    const position = this.positionToEpoch(this.timeline.getPosition());
+    if (verdictAhead && !eventUpdater.isUpdateNeeded(position)) {
+      this.changePCStatus(verdictAhead).catch((error: unknown) => Log.error(TAG, 'changePCStatus failed', error));
+    } else if (!this.isRewinding()) {
+      eventUpdater.triggerUpdate(position, { force: isProgrammeUnknown });
+    }
   }
 
   async changePCStatus(status: BlockStatus): Promise<void> {
+    const isAhead = this.pendingMoves.size > 0 && this.isPCBlocked() && !status.blocked;
+    this.verdictAhead = isAhead ? status : undefined;
+    if (isAhead) return;
     try {
       await this.setPCBlocked(status.blocked);
     } finally {
@@ -87,7 +100,8 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
     this.pendingMoves.add(record);
     while (this.eventUpdater?.getUpdateInProgress()) await this.eventUpdater.getUpdateInProgress();
     const target = this.positionToEpoch(this.getTargetOfMoves());
-    await this.eventUpdater?.waitForUpdate(target, { scheduledOnPositionChangeRequest: true });
+    const options = { scheduledOnPositionChangeRequest: true, force: this.isProgrammeUnknown };
+    await this.eventUpdater?.waitForUpdate(target, options);
   }
 
   protected override afterSetParameters(record: PlayerRecord): void {
@@ -119,6 +133,7 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
 
   private onNewEPGEvent(update: MediaUpdate | undefined): void {
     this.hasFollowedGuide = true;
+    this.isProgrammeUnknown = !update;
     // A failed lookup refuses nothing, and is repeated.
     if (!this.isStaticBuffer && update && !update.event.hasTstv) {
       Log.warn(TAG, 'onNewEPGEvent: metadata does not allow to continue playback');

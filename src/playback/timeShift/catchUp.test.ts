@@ -158,9 +158,10 @@ describe('catch-up from the rolling buffer', () => {
     native.onRecord = ({ position }) => void (position && hiddenAtSeek.push(native.isHidden));
     await seek(2000);
     expect([hiddenAtSeek, native.isMuted]).toEqual([[true], true]);
-    native.onRecord = undefined;
     await reach(2000);
     await seek(-1000);
+    expect(hiddenAtSeek).toEqual([true, true]);
+    await reach(800);
     expect([native.isHidden, native.isMuted]).toEqual([false, false]);
   });
 
@@ -187,6 +188,19 @@ describe('catch-up from the rolling buffer', () => {
     await pass(5000);
     await reach(1806);
     expect([ended, native.isHidden, player.getCurrentMedia()?.id]).toEqual([[], false, 'second']);
+  });
+
+  it('shows the programme again to which the viewer returns after the guide has failed', async () => {
+    const { start, first, seek, reach, native } = setUpBuffer();
+    Object.assign(modelContext, { currentProfile: { isPCEnabled: true } });
+    await start(first);
+    await reach(1000);
+    vi.spyOn(mw.catalog, 'getEvent').mockRejectedValueOnce(new MWError(MWErrorType.HttpTimeout));
+    await seek(2000);
+    expect(native.isHidden).toBe(true);
+    await seek(1000);
+    await reach(1000);
+    expect(native.isHidden).toBe(false);
   });
 
   it('ends under the programme that it began with, and restarts the followed one anew', async () => {
