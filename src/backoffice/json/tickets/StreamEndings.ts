@@ -4,7 +4,7 @@ import type { Fields } from '../../../core/lenient';
 import { fieldsOf, numberOf, recordsOf, textOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import { MINUTE_MS } from '../../../core/time';
-import { Storage } from '../../../platform/asyncStorage';
+import { asyncStorage, Storage } from '../../../platform/asyncStorage';
 import { isUnreachableError } from '../../core/errorKinds';
 import { UnsentChanges } from '../../core/UnsentChanges';
 import type { CountedStream } from '../../transport/requests/playback';
@@ -28,11 +28,13 @@ export class StreamEndings {
   private readonly unsent = new UnsentChanges(isOutage);
   /** As it is stored. */
   private unheard: readonly Ending[] = [];
+  private owner = '';
 
   constructor(private readonly send: (stream: CountedStream) => Promise<unknown>) {}
 
   async resume(): Promise<void> {
     this.unsent.resume();
+    this.owner = asyncStorage.getOwner();
     this.unheard = recordsOf(await storage.get()).map(endingFromStorage);
     for (const ending of this.unheard) void this.announce(ending);
   }
@@ -71,7 +73,8 @@ export class StreamEndings {
   }
 
   private remember(ending: Ending, isUnheard: boolean): void {
-    if (isUnheard === this.unheard.includes(ending)) return;
+    // An attempt may outlast the sign-out, and the next viewer's session must not end this one's stream.
+    if (this.owner !== asyncStorage.getOwner() || isUnheard === this.unheard.includes(ending)) return;
     this.unheard = isUnheard ? [...this.unheard, ending] : this.unheard.filter((other) => other !== ending);
     storage.save(this.unheard).catch((error) => Log.warn(TAG, 'The unheard endings could not be stored', error));
   }

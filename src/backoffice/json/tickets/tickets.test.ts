@@ -4,6 +4,7 @@ import { Log, LogLevel } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../../core/time';
 import { ChannelObject } from '../../../model/media/ChannelObject';
+import { asyncStorage } from '../../../platform/asyncStorage';
 import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
 import type { HttpResponse } from '../../../platform/http';
 import { createScriptedJsonAdapter } from '../../../testing/scriptedJsonAdapter';
@@ -155,6 +156,19 @@ describe('an end that an outage has stopped', () => {
       await vi.advanceTimersByTimeAsync(MINUTE_MS);
     }
     expect(counted()).toEqual(expected);
+  });
+
+  it('is not sent for the next viewer when it has failed only after the sign-out', async () => {
+    const { adapter, manager, http, counted } = await setUp(ticket());
+    const session = await manager.createSession(request);
+    http.on('concurrency-control', jsonResponse({}, 503));
+    const ending = manager.destroySession(session, SessionTerminationReason.UserAction);
+    adapter.clear();
+    await asyncStorage.clear();
+    await ending;
+    await new Vrx8CatalogAdapter().setParameters();
+    await vi.advanceTimersByTimeAsync(MINUTE_MS);
+    expect(counted()).toEqual(['POST', 'DELETE']);
   });
 });
 
