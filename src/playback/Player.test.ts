@@ -158,14 +158,20 @@ describe('sessions', () => {
   });
 
   it('says of a ticket whether the viewer has chosen the channel', async () => {
-    const { player, backOffice, a, b } = setUp();
+    const { player, backOffice, a, b, c } = setUp();
     const offerSession = vi.spyOn(backOffice, 'offerSession');
     player.preload(a);
     await pass(100);
     await outcomeOf(player.start(Zapper, b));
-    expect(offerSession.mock.calls.map(([{ media, isAhead }]) => [media.id, isAhead])).toEqual([
+    backOffice.refusal = new MWError(MWErrorType.PlaybackLocationForbidden);
+    player.preload(c);
+    await pass(1);
+    expect(await outcomeOf(player.start(Zapper, c))).toBe(backOffice.refusal);
+    expect(offerSession.mock.calls.map(([{ media, isAhead }]) => [media.id, isAhead ?? false])).toEqual([
       ['a', true],
       ['b', false],
+      ['c', true],
+      ['c', false],
     ]);
   });
 

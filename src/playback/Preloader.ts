@@ -1,5 +1,7 @@
 import { boProxy } from '../backoffice/core/boProxy';
 import type { SessionOffer } from '../backoffice/core/PlaybackSessionManager';
+import { isErrorOfType } from '../core/errors';
+import { MWErrorType } from '../core/errorTypes';
 import { Log } from '../core/log';
 import { mw } from '../core/mw';
 import { MINUTE_MS } from '../core/time';
@@ -78,8 +80,9 @@ export class Preloader {
       const request = { media: channel, playable: channel, isAhead: !isStarting };
       return await boProxy.playbackSessionManager.offerSession(request);
     } catch (error) {
-      // A start that waits for it by now reports it.
-      if (this.preload?.channel !== channel) throw error;
+      // A start that waits for it by now reports it. A forbidden place is announced only to a request of its own.
+      const isForStart = isStarting || !isErrorOfType(error, MWErrorType.PlaybackLocationForbidden);
+      if (isForStart && this.preload?.channel !== channel) throw error;
       // One that comes later asks again.
       Log.info('Preloader', 'No ticket ahead of the start', error);
       return undefined;
