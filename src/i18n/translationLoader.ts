@@ -84,11 +84,11 @@ export async function loadResourceBundleForLanguage(language: string): Promise<b
   return hasTexts(language);
 }
 
-/** What the screens after the first ones need. Never fails: the next call tries again. */
+/** What the screens after the first ones need. Fails without them, and the next call tries again. */
 export function loadAllTexts(): Promise<void> {
-  allTexts ??= completeTexts().catch((error) => {
-    Log.error(TAG, 'Error while loading the texts of later screens', error);
+  allTexts ??= completeTexts().catch((error: unknown) => {
     allTexts = undefined;
+    throw error;
   });
   return allTexts;
 }

@@ -163,6 +163,18 @@ test('the texts of later screens come when they are wanted, below the wording of
   expect(app.t('payments.buyWithPrice', { price: 3 })).toBe('3!');
 });
 
+test('texts of later screens that did not arrive are a failure, and come at the next try', async () => {
+  const app = await launch();
+  await app.changeLanguage({ to: 'en' });
+  vi.doMock('./resources/en', () => Promise.reject(new Error('The connection dropped')));
+  const [early] = await Promise.allSettled([app.loadAllTexts()]);
+  vi.doUnmock('./resources/en');
+  expect(early.status).toBe('rejected');
+
+  await app.loadAllTexts();
+  expect(app.t('tvScreen.live')).toBe('Live');
+});
+
 test('a plural form that a language does not write takes its general form, not the English one', async () => {
   const texts = { common: { days_one: 'יום', days_other: '{{count}} ימים' } };
   const app = await launch({ getTranslations: async () => new Map([['he', texts]]) });

@@ -1,3 +1,4 @@
+import { Log } from '../../core/log';
 import { loadAllTexts } from '../../i18n/translationLoader';
 import { preloadIcons } from './icon/useDrawing';
 import { useFirstPause } from './input/useFirstPause';
@@ -6,7 +7,7 @@ const PAUSE_MS = 500;
 
 function preload(): void {
   void preloadIcons();
-  void loadAllTexts();
+  loadAllTexts().catch((error) => Log.warn('i18n', 'The texts of later screens could not be loaded', error));
 }
 
 /** Lets the next screen show its icons and texts at once, also when the network is gone by then. */
