@@ -99,13 +99,19 @@ export class TicketOffice {
     if (mw.customer.isAnonymous) {
       return Log.info(TAG, 'createPlaybackSession: ConcurrencyControl is disabled for anonymous customer');
     }
-    const count = () => this.requester.sendRequest(Vrx8Api.sendConcurrencyControl(streamOf(asset, assetId)));
+    const stream = streamOf(asset, assetId);
+    const count = () => this.requester.sendRequest(Vrx8Api.sendConcurrencyControl(stream));
     await count()
       .catch(async (error) => {
         if (!isForbidden(error) || !(await this.endings.flush())) throw error;
         await count();
       })
-      .catch(handleConcurrencyControlError);
+      .catch((error) => {
+        // Only the answer may be lost, and nobody gets a session to end.
+        if (isErrorOfType(error, MWErrorType.HttpTimeout, MWErrorType.NetworkRequestFailed))
+          void this.endings.end(stream);
+        handleConcurrencyControlError(error);
+      });
   }
 }
 

@@ -116,6 +116,20 @@ it('keeps the stream alive every three minutes, also after a failure, and hands 
   expect(vi.getTimerCount()).toBe(0);
 });
 
+it('ends a stream that may have been counted, though no answer has come', async () => {
+  const { manager, http, counted } = await setUp(ticket());
+  http.on('concurrency-control', ({ method }) => {
+    if (method === 'POST') throw new Error('The connection is lost');
+    return jsonResponse({});
+  });
+  const refused = expect(manager.createSession(request)).rejects.toMatchObject({
+    type: MWErrorType.PlaybackSessionError,
+  });
+  await vi.advanceTimersByTimeAsync(5 * MINUTE_MS);
+  await refused;
+  expect(counted().filter((method) => method === 'DELETE')).toEqual(['DELETE']);
+});
+
 describe('an end that an outage has stopped', () => {
   async function endInOutage() {
     const stage = await setUp(ticket());
