@@ -1,4 +1,3 @@
-import { lastAnswers } from '../backoffice/core/lastAnswers';
 import { Log } from '../core/log';
 import { initLastLanguage } from '../i18n/uiLanguage';
 import { asyncStorage } from '../platform/asyncStorage';
@@ -43,7 +42,6 @@ async function prepareMiddleware(createPlatform: () => PlatformServices): Promis
   prefetchOutsideLayers(builtInSelection);
   await asyncStorage.initialize();
   await clearCacheIfAsked().catch((error) => Log.error(TAG, 'Error initializing async storage:', error));
-  await lastAnswers.open();
   await developerMode.init();
   await Promise.all([initLastLanguage(), populateDeviceInfo()]);
   registerHeadlessTasks();

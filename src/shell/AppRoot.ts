@@ -252,9 +252,7 @@ export class AppRoot {
     await this.languageChange;
     if (run === this.run && this.status.appState !== AppState.Ready) await this.presentation.awaitFirstScreen();
     const { blockingError } = this;
-    if (run !== this.run || (blockingError && !isOutage(blockingError))) return;
-    this.enter(AppState.Ready);
-    void mw.confirmStart();
+    if (run === this.run && (!blockingError || isOutage(blockingError))) this.enter(AppState.Ready);
   }
 
   private fail(appError: MWError): void {

@@ -4,8 +4,7 @@ import { CookieName } from '../platform/storageKeys';
 import type { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
 import { AppNavigation, LoginScreen } from './chunks';
-import { HomeScreen } from './navigation/screens';
-import { withHomePage } from './withHomePage';
+import { HomeScreen, withHomePage } from './navigation/screens';
 
 function prefetchHome(): void {
   void AppNavigation.preload();

@@ -1,12 +1,10 @@
 import { getUserAccountGroups, getUserDomain } from '../../backoffice/core/session';
 import { defaultHomePageLink } from '../../cms/Menu';
 import type { FilterComponent } from '../../cms/Page';
-import type { Unsubscribe } from '../../core/EventEmitter';
 import { mw } from '../../core/mw';
 import { waitAtMost } from '../../core/timers';
 import { ContentQueryFlags } from '../../model/catalog/ContentFilter';
 import { isBigScreen } from '../../platform/flags';
-import { CatalogEvent } from '../../services/catalog/catalogEvents';
 import type { PageRules } from '../pages/stack/PageLoader';
 import { PageLoader } from '../pages/stack/PageLoader';
 import { isSwimlaneComponent } from './componentRows';
@@ -33,7 +31,7 @@ export class HomePage {
   readonly cms = mw.cms;
   private readonly loader = new PageLoader(() => RULES);
   private audience?: string;
-  private stopListening?: Unsubscribe;
+  private isStarted = false;
 
   constructor() {
     this.loader.onChange(() => this.showPage());
@@ -46,15 +44,14 @@ export class HomePage {
 
   /** The rows ask for their content, so the viewer must be known. */
   start(): void {
-    if (this.stopListening) return;
-    this.stopListening = mw.catalog.on(CatalogEvent.ContentOutdated, () => this.fetch());
+    if (this.isStarted) return;
+    this.isStarted = true;
     if (this.audience === describeAudience()) this.showPage();
     else this.fetch();
   }
 
   stop(): void {
-    this.stopListening?.();
-    this.stopListening = undefined;
+    this.isStarted = false;
     this.audience = undefined;
     this.loader.cancel();
     this.stack.stop();
@@ -62,7 +59,7 @@ export class HomePage {
 
   private showPage(): void {
     const { fetching, error, components, grid, contentQueryFlags } = this.loader.getPage();
-    if (fetching || !this.stopListening) return;
+    if (fetching || !this.isStarted) return;
     if (error) {
       this.stack.showFailure(error);
     } else {

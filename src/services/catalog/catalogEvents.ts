@@ -13,8 +13,6 @@ export enum CatalogEvent {
   ChannelListRefreshError = 'ChannelListRefreshError',
   PCSettingsChanged = 'PCSettingsChanged',
   OwnedAssetsChanged = 'OwnedAssetsChanged',
-  /** What the start has shown is not quite what the services answer now. */
-  ContentOutdated = 'ContentOutdated',
 }
 
 export interface CatalogEvents {
@@ -28,7 +26,6 @@ export interface CatalogEvents {
   [CatalogEvent.ChannelListRefreshError]: [];
   [CatalogEvent.PCSettingsChanged]: [status: PCChangeStatus];
   [CatalogEvent.OwnedAssetsChanged]: [];
-  [CatalogEvent.ContentOutdated]: [];
 }
 
 export enum CacheType {
