@@ -130,6 +130,8 @@ export class Stream {
     });
     if (!player || this.isOver) return;
     this.player = player;
+    // Not later: a short clip is loaded soon after its first picture.
+    prepareSubtitles(player).catch((error: unknown) => Log.info('Stream', 'No subtitles yet', error));
     this.listen(video, 'loadeddata', () => this.onFirstData(player));
     this.listen(video, 'seeked', () => this.showPicture(player));
     this.listen(video, 'waiting', () => this.setBuffering(true));
@@ -180,7 +182,6 @@ export class Stream {
     this.report('visualSeekSupported', { supported: player.getImageTracks().length > 0 });
     this.reportTracks(player);
     reportQuality();
-    prepareSubtitles(player).catch((error: unknown) => Log.info('Stream', 'No subtitles yet', error));
   }
 
   private move({ position, skip = 0 }: Move): void {
