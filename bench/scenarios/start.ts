@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { setTimeout as delay } from 'node:timers/promises';
 import { DEMO_ACCOUNTS } from '../../operator/accounts';
 import { startOperator } from '../../operator/startOperator';
 import type { Middleware } from '../../scripts/applicationServer';
@@ -8,6 +9,8 @@ import { prepareBareTabs } from '../BareTab';
 import type { Bench, Scenario } from '../Bench';
 import { urlOf } from '../Bench';
 import { takeTurns } from '../takeTurns';
+
+const VISIT_MS = 10_000;
 
 /** Runs in the page. */
 function awaitFirstPaintMs(): Promise<number> {
@@ -32,6 +35,8 @@ async function signIn(tab: BareTab): Promise<void> {
   }
   await tab.press('Enter');
   await tab.takeMoves();
+  // Nobody signs in to leave at once: by then the client has kept what its next start begins with.
+  await delay(VISIT_MS);
 }
 
 export const coldStart: Scenario = async (bench) => {

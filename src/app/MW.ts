@@ -1,5 +1,6 @@
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
 import { boProxy } from '../backoffice/core/boProxy';
+import { lastAnswers } from '../backoffice/core/lastAnswers';
 import { locationService } from '../backoffice/core/location/locationService';
 import type { Unsubscribe } from '../core/EventEmitter';
 import { EventEmitter } from '../core/EventEmitter';
@@ -9,7 +10,7 @@ import { Log } from '../core/log';
 import type { MWEvents, MWModulesEmitterEvents } from '../core/mwEvents';
 import { MWEvent, MWInitializationState, MWModulesEmitterEvent } from '../core/mwEvents';
 import { SECOND_MS } from '../core/time';
-import { waitAtMost } from '../core/timers';
+import { delay, waitAtMost } from '../core/timers';
 import { PCPolicy } from '../model/parental/PCPolicy';
 import { asyncStorage } from '../platform/asyncStorage';
 import { DeviceManager } from '../platform/DeviceManager';
@@ -42,6 +43,11 @@ const TAG = 'MW';
 
 /** Its tries can take a minute. Whoever needs the country hears of it when it comes. */
 const LOCATION_PATIENCE_MS = 1.5 * SECOND_MS;
+
+/** The first frame goes first, and what the rows in sight ask for is still answered at once. */
+const CONFIRM_AFTER_MS = 0.5 * SECOND_MS;
+/** A start that owes nothing only keeps its own answers. By then the rows in sight have loaded. */
+const KEEP_AFTER_MS = 5 * SECOND_MS;
 
 const logFailure = (text: string) => (error: unknown) => Log.error(TAG, text, error);
 
@@ -215,6 +221,8 @@ export class MW extends EventEmitter<MWEvents> {
   /** Replaces the services. Every listener on them and on the middleware is gone afterwards. */
   async uninitialize(): Promise<void> {
     await this.acquireMutex('uninitialize');
+    // A start that comes to nothing must not begin again in the same way.
+    lastAnswers.stopServing();
     try {
       this.backOfficeConfigurationInitialized = false;
       this.stopFollowingAppState?.();
@@ -247,6 +255,18 @@ export class MW extends EventEmitter<MWEvents> {
       this.initializationMutex.unlock();
     }
     this.modulesEmitter.notify(MWModulesEmitterEvent.ReconnectListeners);
+  }
+
+  /** The first screen stands: whatever it owes to the last start is asked again. Never rejects. */
+  async confirmStart(): Promise<void> {
+    const { services } = this;
+    try {
+      await delay(lastAnswers.isServing ? CONFIRM_AFTER_MS : KEEP_AFTER_MS);
+      const { confirmStart } = await import('./confirmStart');
+      if (services === this.services) confirmStart();
+    } catch (error) {
+      Log.error(TAG, 'Confirming the start failed', error);
+    }
   }
 
   /** Never rejects. */
@@ -329,7 +349,7 @@ export class MW extends EventEmitter<MWEvents> {
   private createPostLoginChain(): PostLoginChain {
     return new PostLoginChain(this.services, this.initializationMutex, {
       onLoggedIn: () => this.sessionKeeper.connectLoggedInListeners(),
-      waitForCountry: () => this.countryLookUp,
+      waitForCountry: () => (locationService.getCountryCode() ? undefined : this.countryLookUp),
       onRegistrationInitialized: () => this.notify(MWEvent.RegistrationInitialized),
       onInitialized: () => this.notifyInitialized(),
       onFailed: (event, error) => this.notifyInitializationError(event, error),
@@ -405,6 +425,7 @@ export class MW extends EventEmitter<MWEvents> {
   private notifyInitializationError(event: ChainFailureEvent, error: MWError): void {
     this.initializationState = MWInitializationState.NotInitialized;
     this.initializationMutex.unlock();
-    this.notify(event, error);
+    if (lastAnswers.isServing) this.bo.notify(BackOfficeEvent.Relogin);
+    else this.notify(event, error);
   }
 }

@@ -1,3 +1,4 @@
+import { lastAnswers } from '../backoffice/core/lastAnswers';
 import { Log } from '../core/log';
 import { initLastLanguage } from '../i18n/uiLanguage';
 import { asyncStorage } from '../platform/asyncStorage';
@@ -42,6 +43,7 @@ async function prepareMiddleware(createPlatform: () => PlatformServices): Promis
   prefetchOutsideLayers(builtInSelection);
   await asyncStorage.initialize();
   await clearCacheIfAsked().catch((error) => Log.error(TAG, 'Error initializing async storage:', error));
+  await lastAnswers.open();
   await developerMode.init();
   await Promise.all([initLastLanguage(), populateDeviceInfo()]);
   registerHeadlessTasks();

@@ -52,6 +52,8 @@ class ScriptedMiddleware extends EventEmitter<MWEvents> {
     super();
   }
 
+  async confirmStart() {}
+
   async initialize() {
     this.startTimes.push(Date.now());
     if (this.world.startFailure) throw this.world.startFailure;

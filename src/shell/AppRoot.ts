@@ -252,7 +252,9 @@ export class AppRoot {
     await this.languageChange;
     if (run === this.run && this.status.appState !== AppState.Ready) await this.presentation.awaitFirstScreen();
     const { blockingError } = this;
-    if (run === this.run && (!blockingError || isOutage(blockingError))) this.enter(AppState.Ready);
+    if (run !== this.run || (blockingError && !isOutage(blockingError))) return;
+    this.enter(AppState.Ready);
+    void mw.confirmStart();
   }
 
   private fail(appError: MWError): void {

@@ -4,7 +4,8 @@ import { CookieName } from '../platform/storageKeys';
 import type { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
 import { AppNavigation, LoginScreen } from './chunks';
-import { HomeScreen, withHomePage } from './navigation/screens';
+import { HomeScreen } from './navigation/screens';
+import { withHomePage } from './withHomePage';
 
 function prefetchHome(): void {
   void AppNavigation.preload();

@@ -6,7 +6,7 @@ import { changeLanguage, initializeLanguage } from '../i18n/uiLanguage';
 import { paletteVersion } from '../ui/foundation/theme/palette';
 import { StylesUpdater } from '../ui/foundation/theme/StylesUpdater';
 import type { Presentation } from './AppRoot';
-import { withHomePage } from './navigation/screens';
+import { withHomePage } from './withHomePage';
 
 const logAs = (message: string) => (error: unknown) => Log.error('App', message, error);
 

@@ -14,8 +14,9 @@ import type { BackOfficeEvents } from './backOfficeEvents';
 import { BackOfficeEvent } from './backOfficeEvents';
 import { boProxy } from './boProxy';
 import { buildAdapters, buildGuestAdapters, dropGuestAccount, dropGuestAccountIfSwitchedOff } from './buildAdapters';
-import { isUnreachableError } from './errorKinds';
+import { isSignInDown, isUnreachableError } from './errorKinds';
 import { forwardAdapterEvents } from './forwardAdapterEvents';
+import { lastAnswers } from './lastAnswers';
 import type { LoginFailureAnswer } from './loginErrors';
 import { answerLoginFailure, answerRenewalFailure, checkConnectedToNetwork } from './loginErrors';
 import type { ConsentsStates } from './newAccount';
@@ -24,7 +25,7 @@ import type { CrossLoginDataProvider } from './signOut';
 import { signOut } from './signOut';
 import type { Credentials } from './sso/credentials';
 import { isQrCodeCredentials } from './sso/credentials';
-import type { QRCodeToken } from './sso/SSOAdapter';
+import type { QRCodeToken, SSOAdapter } from './sso/SSOAdapter';
 
 const TAG = 'BackOffice';
 
@@ -43,6 +44,8 @@ export interface AutologinOptions {
 interface LoginRequest extends AutologinOptions {
   readonly credentials?: Credentials;
   readonly anonymous?: boolean;
+  /** The session of the last start will do for now. */
+  readonly mayResume?: boolean;
   readonly consentsStates?: ConsentsStates;
   readonly registrationCompleted?: boolean;
 }
@@ -131,7 +134,8 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     const { notifyAuthorizationErrors = mw.configuration.handsFreeAuthenticationEnabled, wasLoggedIn } = options;
     this.notify(BackOfficeEvent.LoginInProgress);
     try {
-      await this.loginImpl({ notifyAuthorizationErrors, wasLoggedIn, anonymous: boProxy.usesAnonymousSSO });
+      const anonymous = boProxy.usesAnonymousSSO;
+      await this.loginImpl({ notifyAuthorizationErrors, wasLoggedIn, anonymous, mayResume: true });
     } catch (error) {
       throw isErrorOfType(error, MWErrorType.SSONoLoginParams) ? new MWError(MWErrorType.SSONoCredentials) : error;
     }
@@ -268,12 +272,28 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     const wasLoggedIn = endsGuestVisit || (request.wasLoggedIn ?? this.isLoggedIn);
     try {
       await checkConnectedToNetwork();
-      await (request.anonymous ? boProxy.anonymousSSO : boProxy.authenticatedSSO).login(request.credentials);
+      const sso = request.anonymous ? boProxy.anonymousSSO : boProxy.authenticatedSSO;
+      if (request.mayResume && (await sso.resumeLogin())) void this.confirmLogin(sso);
+      else await sso.login(request.credentials);
       if (endsGuestVisit) await dropGuestAccount();
       await this.handleLoginSuccess({ ...request, wasLoggedIn });
     } catch (error) {
       this.failLogin(error, request.notifyAuthorizationErrors ?? false);
     }
+  }
+
+  /** A session that is not what it was has the start begin again, which then says why. */
+  private async confirmLogin(sso: SSOAdapter): Promise<void> {
+    try {
+      await sso.login();
+      if (sso.isRegistrationCompleted()) return;
+    } catch (error) {
+      Log.error(TAG, 'The session of the last start is not confirmed', error);
+      if (isSignInDown(error)) return;
+    }
+    if (!boProxy.initialized || sso !== boProxy.sso) return;
+    lastAnswers.stopServing();
+    this.notify(BackOfficeEvent.Relogin);
   }
 
   private async handleLoginSuccess({

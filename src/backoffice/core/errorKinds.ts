@@ -1,5 +1,4 @@
-import type { MWError } from '../../core/errors';
-import { isErrorOfType } from '../../core/errors';
+import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 
 const UNREACHABLE = [
@@ -43,4 +42,10 @@ export function isUnreachableError(error: unknown): error is MWError {
 /** The sign-in service is at fault, not the viewer, so that asking it again may help. */
 export function isSSORetryableErrorType(type: MWErrorType): boolean {
   return SSO_RETRYABLE.includes(type);
+}
+
+/** The sign-in service says nothing about the viewer for now. */
+export function isSignInDown(error: unknown): boolean {
+  const isDown = isErrorOfType(error, MWErrorType.SSOUnavailableError) || isUnreachableError(error);
+  return isDown || (error instanceof MWError && isSSORetryableErrorType(error.type));
 }

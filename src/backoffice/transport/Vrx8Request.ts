@@ -27,6 +27,8 @@ export interface Vrx8Request {
    * only after a 401, which proves that nothing was done.
    */
   readonly doNotRepeat?: boolean;
+  /** The next start begins with its answer. */
+  readonly isKept?: boolean;
   /** "Forbidden" or "not yet" is one of its ordinary answers: it still rejects, but is not logged as an error. */
   readonly isRefusalExpected?: boolean;
   /** In milliseconds. */
@@ -48,7 +50,8 @@ type PathValues<Path extends string> = Readonly<Record<PathParameter<Path>, stri
 /** The start of every builder: service, method and path from the endpoint table, with the parameters filled in. */
 export function requestTo<Path extends string>(endpoint: Endpoint<Path>, values: PathValues<Path>): Vrx8Request {
   const query = endpoint.path.replace(/:(\w+)/g, (_, name: PathParameter<Path>) => encodeSegment(values[name]));
-  return { api: endpoint.api, method: endpoint.method, query };
+  const { api, method, isKept } = endpoint;
+  return { api, method, query, ...(isKept && { isKept }) };
 }
 
 export function withBody(request: Vrx8Request, json: object): Vrx8Request {

@@ -12,8 +12,10 @@ import { createLogId, headersToObject, maskHeaders } from '../core/http/httpLog'
 import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from '../core/http/httpVocabulary';
 import type { RetryParams } from '../core/http/RetryManager';
 import { maxRetries, RetryManagerGroup, randomizedRetryPeriod } from '../core/http/RetryManager';
+import { lastAnswers } from '../core/lastAnswers';
 import { getGPSInfo } from '../core/location/nativeLocationModule';
 import { createTokenSource, getUserAccountGroups, getUserDomain } from '../core/session';
+import { Vrx8Query, Vrx8Service } from './protocol/paths';
 import type { HeaderMap, PublicEndpoint, Vrx8Request } from './Vrx8Request';
 import { errorFromStatus } from './vrx8Errors';
 
@@ -47,6 +49,7 @@ export interface Vrx8RequesterOptions {
 export interface Vrx8Response {
   /** Absent when the answer is empty or does not call itself JSON. */
   readonly json: unknown;
+  readonly text: string;
   readonly headers: HttpHeaders;
 }
 
@@ -69,10 +72,28 @@ export class Vrx8Requester {
   }
 
   async sendRequest(request: Vrx8Request): Promise<unknown> {
-    return (await this.sendRequestExtended(request)).json;
+    if (!request.isKept || !lastAnswers.notes) return (await this.sendRequestExtended(request)).json;
+    const key = this.describeQuestion(request);
+    const ask = async () => {
+      const { notes } = lastAnswers;
+      const { json, text } = await this.sendRequestExtended(request);
+      notes?.set(key, { answer: text, isPersonal: this.needsToken(request), renewal });
+      return { json, text };
+    };
+    const renewal = { service: `${request.api}`, ask: async () => (await ask()).text };
+    const last = lastAnswers.find(key, renewal);
+    return last === undefined ? (await ask()).json : parseJson(last, request);
   }
 
   async sendRequestExtended(request: Vrx8Request): Promise<Vrx8Response> {
+    if (!changesAccount(request)) return this.sendOrReport(request);
+    const noteChange = () => void lastAnswers.noteChange(`${request.api}`);
+    // Before, because the device may be switched off at once; after, because of what was answered meanwhile.
+    noteChange();
+    return this.sendOrReport(request).finally(noteChange);
+  }
+
+  private async sendOrReport(request: Vrx8Request): Promise<Vrx8Response> {
     try {
       return await this.sendWithRetries(request);
     } catch (error) {
@@ -159,7 +180,13 @@ export class Vrx8Requester {
     }
 
     this.validateResponse(request, response, json);
-    return { json, headers: response.headers };
+    return { json, text, headers: response.headers };
+  }
+
+  /** Names whoever asks, too. That the viewer's country or group has changed is noticed when the start is confirmed. */
+  private describeQuestion(request: Vrx8Request): string {
+    const profileId = this.needsToken(request) ? mw.customer.currentProfile?.id : undefined;
+    return JSON.stringify([profileId, mw.language.uiLanguage, request.additionalHeaders, this.addressOf(request)]);
   }
 
   private addressOf({ api, query, queryParams }: Vrx8Request): string {
@@ -174,6 +201,12 @@ export class Vrx8Requester {
     (request.onInvalidResponse ?? this.options.onInvalidResponse)?.(response, json ?? {});
     throw errorFromStatus(response.status, json);
   }
+}
+
+/** All that decides how a start goes on, unlike what a viewer watches or wants to watch. */
+function changesAccount({ api, method, query }: Vrx8Request): boolean {
+  const isOfAccount = api === Vrx8Service.Accounts || api === Vrx8Service.DeviceManager;
+  return isOfAccount && method !== 'GET' && query !== Vrx8Query.CheckPin;
 }
 
 function headersOf({ method, body, additionalHeaders }: Vrx8Request, token: string | undefined): HeaderMap {

@@ -1,10 +1,12 @@
 import { getUserAccountGroups, getUserDomain } from '../../backoffice/core/session';
 import { defaultHomePageLink } from '../../cms/Menu';
 import type { FilterComponent } from '../../cms/Page';
+import type { Unsubscribe } from '../../core/EventEmitter';
 import { mw } from '../../core/mw';
 import { waitAtMost } from '../../core/timers';
 import { ContentQueryFlags } from '../../model/catalog/ContentFilter';
 import { isBigScreen } from '../../platform/flags';
+import { CatalogEvent } from '../../services/catalog/catalogEvents';
 import type { PageRules } from '../pages/stack/PageLoader';
 import { PageLoader } from '../pages/stack/PageLoader';
 import { isSwimlaneComponent } from './componentRows';
@@ -31,7 +33,7 @@ export class HomePage {
   readonly cms = mw.cms;
   private readonly loader = new PageLoader(() => RULES);
   private audience?: string;
-  private isStarted = false;
+  private stopListening?: Unsubscribe;
 
   constructor() {
     this.loader.onChange(() => this.showPage());
@@ -44,14 +46,15 @@ export class HomePage {
 
   /** The rows ask for their content, so the viewer must be known. */
   start(): void {
-    if (this.isStarted) return;
-    this.isStarted = true;
+    if (this.stopListening) return;
+    this.stopListening = mw.catalog.on(CatalogEvent.ContentOutdated, () => this.fetch());
     if (this.audience === describeAudience()) this.showPage();
     else this.fetch();
   }
 
   stop(): void {
-    this.isStarted = false;
+    this.stopListening?.();
+    this.stopListening = undefined;
     this.audience = undefined;
     this.loader.cancel();
     this.stack.stop();
@@ -59,7 +62,7 @@ export class HomePage {
 
   private showPage(): void {
     const { fetching, error, components, grid, contentQueryFlags } = this.loader.getPage();
-    if (fetching || !this.isStarted) return;
+    if (fetching || !this.stopListening) return;
     if (error) {
       this.stack.showFailure(error);
     } else {

@@ -33,6 +33,8 @@ interface Row {
 export class PageStack {
   private status: PageStatus = { kind: 'fetching' };
   private rows: readonly Row[] = [];
+  /** Of all pages, so that no two rows share an id. */
+  private rowCount = 0;
   /** What was asked of the other rows during the first row's head start. */
   private deferred?: Map<SwimlaneLoader, number>;
   private cancelHeadStart?: () => void;
@@ -83,17 +85,22 @@ export class PageStack {
     return index < 0 ? undefined : index;
   }
 
+  /** What the page shares with the one that is on screen stays there. Its other rows appear once they have items. */
   showRows(components: readonly FilterComponent[], flags?: ContentQueryFlags): void {
-    this.stop();
-    this.rows = components.map((component, index) => this.createRow(component, index, flags));
-    this.deferred = new Map();
-    this.cancelHeadStart = startTimer(HEAD_START_MS, () => this.endHeadStart());
-    this.metaEvents.addListeners();
-    this.loaders[0]?.need(1);
-    this.publishRows();
+    const shown = this.hasItems() ? new Map(this.rows.map((row) => [JSON.stringify(row.component), row])) : undefined;
+    const kept = components.map((component) => {
+      const key = JSON.stringify(component);
+      const row = shown?.get(key);
+      shown?.delete(key);
+      return row;
+    });
+    if (kept.some(Boolean)) this.replaceRows(components, kept, flags);
+    else this.beginRows(components, flags);
   }
 
+  /** Rows that are there are better than none. */
   showFailure(error: MWError): void {
+    if (this.hasItems()) return;
     this.stop();
     this.setStatus({ kind: 'failed', error });
     this.autoRetry.schedule();
@@ -131,9 +138,37 @@ export class PageStack {
     return this.rows.map(({ loader }) => loader);
   }
 
-  private createRow(component: FilterComponent, index: number, flags?: ContentQueryFlags): Row {
-    const loader = new SwimlaneLoader(describeSwimlane(component, index), createDataSource(component, flags), () => {
-      if (index === 0) this.endHeadStart();
+  private beginRows(components: readonly FilterComponent[], flags?: ContentQueryFlags): void {
+    this.stop();
+    this.rows = components.map((component) => this.createRow(component, flags));
+    this.deferred = new Map();
+    this.cancelHeadStart = startTimer(HEAD_START_MS, () => this.endHeadStart());
+    this.metaEvents.addListeners();
+    this.loaders[0]?.need(1);
+    this.publishRows();
+  }
+
+  private replaceRows(
+    components: readonly FilterComponent[],
+    kept: readonly (Row | undefined)[],
+    flags?: ContentQueryFlags,
+  ): void {
+    for (const row of this.rows) if (!kept.includes(row)) row.loader.dispose();
+    this.rows = components.map((component, index) => {
+      const known = kept[index];
+      const row = known ? { ...known, component } : this.createRow(component, flags);
+      if (!known) row.loader.loadUnseen();
+      else if (this.overdue) this.overdue.add(row);
+      else row.reload();
+      return row;
+    });
+    this.publishRows();
+  }
+
+  private createRow(component: FilterComponent, flags?: ContentQueryFlags): Row {
+    const swimlane = describeSwimlane(component, this.rowCount++);
+    const loader = new SwimlaneLoader(swimlane, createDataSource(component, flags), () => {
+      if (loader === this.loaders[0]) this.endHeadStart();
       // If all rows are going to fail, the viewer should not have to watch them do so a screenful at a time.
       if (loader.error && !this.hasItems()) this.loadEveryRow();
       this.publishRows();

@@ -226,6 +226,17 @@ it('draws the rows again when locks change, and loads them again when other cont
   expect(await shownAfter(1000, stack)).toBe('one:x');
 });
 
+it('puts a page right that has changed since the last start, and what it still has stays on screen meanwhile', async () => {
+  const stack = startStack({ one: ['ab'], two: ['c'], old: ['d'] });
+  await pass(1000);
+  const [item] = stack.getSwimlanes()[0]?.items ?? [];
+  content = { new: ['n'], one: ['ax'], two: ['c'] };
+  act(() => mw.catalog.notify(CatalogEvent.ContentOutdated));
+  expect(await shownAfter(0, stack)).toBe('one:ab two:c');
+  expect(await shownAfter(1000, stack)).toBe('new:n one:ax two:c');
+  expect(stack.getSwimlanes()[1]?.items[0]).toBe(item);
+});
+
 it('draws only the rows of an item again when its bookmark moves', async () => {
   const stack = startStack({ one: ['ab'], two: ['c'] });
   await pass(1000);

@@ -13,6 +13,8 @@ export enum CatalogEvent {
   ChannelListRefreshError = 'ChannelListRefreshError',
   PCSettingsChanged = 'PCSettingsChanged',
   OwnedAssetsChanged = 'OwnedAssetsChanged',
+  /** What the start has shown is not quite what the services answer now. */
+  ContentOutdated = 'ContentOutdated',
 }
 
 export interface CatalogEvents {
@@ -26,6 +28,7 @@ export interface CatalogEvents {
   [CatalogEvent.ChannelListRefreshError]: [];
   [CatalogEvent.PCSettingsChanged]: [status: PCChangeStatus];
   [CatalogEvent.OwnedAssetsChanged]: [];
+  [CatalogEvent.ContentOutdated]: [];
 }
 
 export enum CacheType {

@@ -1,5 +1,4 @@
 import type { ComponentType, ReactNode } from 'react';
-import { Log } from '../../core/log';
 import { loadAllTexts } from '../../i18n/translationLoader';
 import { isBigScreen } from '../../platform/flags';
 import { View } from '../../ui/foundation/elements/View';
@@ -14,12 +13,6 @@ export const HomeScreen = zorvanLazy(
     : async () => (await import('../../screens/home/HomeScreenPiccolo')).HomeScreenPiccolo,
   <LoadingScreen />,
 );
-
-/** Never rejects: without its code the home screen itself tells what is wrong. */
-export const withHomePage = (
-  act: (module: typeof import('../../screens/home/HomePage')) => unknown,
-): Promise<unknown> =>
-  import('../../screens/home/HomePage').then(act).catch((error) => Log.warn('HomeScreen', 'Preparing failed', error));
 
 const playerPlaceholder = (
   <View style={defaultStyles.view}>

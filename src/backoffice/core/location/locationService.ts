@@ -7,6 +7,7 @@ import { mw } from '../../../core/mw';
 import { SECOND_MS } from '../../../core/time';
 import { waitAtMost } from '../../../core/timers';
 import { NetworkConnectionEvent } from '../../../platform/platformEvents';
+import { lastAnswers } from '../lastAnswers';
 import { fetchCountryCode } from './fetchCountryCode';
 import { LocationReportingService } from './LocationReportingService';
 import type { SSOLocationEvents } from './locationEvents';
@@ -31,6 +32,8 @@ export class SSOLocationService extends EventEmitter<SSOLocationEvents> {
     Log.info(TAG, `Initialize. Url: ${url}`);
     const run = { url };
     this.run = run;
+    // That of the last start will do until the service has answered.
+    this.countryCode = lastAnswers.find(`country ${url}`) ?? null;
     this.connectListeners();
     await waitAtMost(PERMISSION_WAIT_MS, initializeNativeLocation());
     if (this.run === run) await this.refreshCountryCode();
@@ -74,6 +77,7 @@ export class SSOLocationService extends EventEmitter<SSOLocationEvents> {
     if (this.run !== run) return;
     Log.info(TAG, `Setting country code: ${code}`);
     this.countryCode = code;
+    if (code) lastAnswers.notes?.set(`country ${run.url}`, { answer: code, isPersonal: false });
     this.notify(SSOLocationEvent.CountryCodeChanged);
   }
 }

@@ -12,6 +12,8 @@ import type { StoredLoginInfo } from './loginInfo';
 import { isUsable, loginInfoFromJson, newerOf } from './loginInfo';
 import { answerStep, kindOfStep } from './openid/customSteps';
 import { mapEndpointError, tokenErrors } from './openid/endpointErrors';
+import type { Session } from './openid/lastSession';
+import { findLastSession, noteSession } from './openid/lastSession';
 import { OpenIdApi } from './openid/OpenIdApi';
 import { OpenIdRequester } from './openid/OpenIdRequester';
 import { OpenIdSSOTokenMapper } from './openid/openIdMappers';
@@ -57,6 +59,18 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
   private owner: string | undefined;
   private customer: OpenIdCustomerData | undefined;
   private countryCode = '';
+  /** What is known of the customer is what the last start was told. */
+  private isResumed = false;
+
+  override async resumeLogin(): Promise<boolean> {
+    const loginInfo = await this.storage.get();
+    const session = isUsable(loginInfo) && !this.isFullLoginNeeded(loginInfo) ? findLastSession() : undefined;
+    if (!session?.customer.registrationCompleted) return false;
+    this.owner = asyncStorage.getOwner();
+    this.setCustomer(session);
+    this.isResumed = true;
+    return true;
+  }
 
   async getToken(): Promise<string> {
     if (!this.isLoggedIn()) {
@@ -102,6 +116,7 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
     this.ssoToken = undefined;
     this.owner = undefined;
     this.customer = undefined;
+    this.isResumed = false;
     this.storage.clearVolatile();
     super.clearLoginData();
   }
@@ -128,7 +143,7 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
     if (!renewed) owner = this.storage.claim();
     // Saved whatever becomes of the user info: the provider may have retired the refresh token that it replaces.
     const [customer] = await Promise.all([
-      this.customer?.registrationCompleted
+      this.customer?.registrationCompleted && !this.isResumed
         ? this.customer
         : fetchCustomerData(this.openIdRequester, configuration, ssoToken.token),
       this.saveLoginInfo(ssoToken.loginInfo, owner, renewed && loginInfo).catch((error) => {
@@ -138,11 +153,11 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
     stopIfSignedOut(owner);
 
     this.owner = owner;
-    this.customer = customer;
-    this.countryCode = ssoToken.countryCode;
     this.ssoToken = ssoToken;
-    this.setUserDetails({ ...customer.userDetails, customerId: customer.customerId });
-    this.setIdentity(customer.customerId);
+    const session = { customer, countryCode: ssoToken.countryCode };
+    this.setCustomer(session);
+    this.isResumed = false;
+    noteSession(session);
     return ssoToken.token;
   }
 
@@ -239,6 +254,13 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
     Log.error(TAG, 'mapRequestTokenError: failed to get token');
     if (!isErrorOfType(error, MWErrorType.SSOInvalidResponse)) return super.mapRequestTokenError(error);
     throw new MWError(MWErrorType.SSOUnavailableError, error.message).setUnderlyingError(error);
+  }
+
+  private setCustomer({ customer, countryCode }: Session): void {
+    this.customer = customer;
+    this.countryCode = countryCode;
+    this.setUserDetails({ ...customer.userDetails, customerId: customer.customerId });
+    this.setIdentity(customer.customerId);
   }
 
   /** A provider that is away is told when it is back, if the application still runs. */

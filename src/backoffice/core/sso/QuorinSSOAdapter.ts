@@ -27,6 +27,10 @@ export abstract class QuorinSSOAdapter extends EventEmitter<SSOEvents> implement
     await this.requestToken(credentials);
   }
 
+  async resumeLogin(): Promise<boolean> {
+    return false;
+  }
+
   async logout(): Promise<void> {
     this.clearLoginData();
   }

@@ -20,6 +20,11 @@ export interface UserDetails {
 export interface SSOAdapter extends EventSource<SSOEvents> {
   /** Without credentials it signs in with what it has stored. Calls that overlap share the first one's outcome. */
   login(credentials?: Credentials): Promise<void>;
+  /**
+   * Takes up the session of the last start before the provider has answered, and tells whether it could. Whoever needs a
+   * token waits for it; the `login` that must follow tells whether the session still stands.
+   */
+  resumeLogin(): Promise<boolean>;
   logout(): Promise<void>;
   isLoggedIn(): boolean;
   isRegistrationCompleted(): boolean;

@@ -28,6 +28,8 @@ export async function* getContent(
   const limit = options.swimlaneLimits?.mediaLimit || Infinity;
   // The size also decides where a page starts, so only a first page that is the last can be asked for in a smaller one.
   const size = Math.min(pageSize, limit);
+  // A list that may not be cached at all goes stale by the clock.
+  const isKept = filters.every(({ cacheTimeInMinutes }) => cacheTimeInMinutes > 0);
 
   for (let index = Math.max(pageNumber, 0); index * pageSize < limit; index++) {
     const page = index + 1;
@@ -41,7 +43,7 @@ export async function* getContent(
       ...options.filterParameters,
     };
     const request = Vrx8Api.getContent(filterIds, query, getAdultHeaders());
-    const assets = assetsOfPage(await adapter.vrx8Requester.sendRequest(request));
+    const assets = assetsOfPage(await adapter.vrx8Requester.sendRequest({ ...request, isKept }));
     const wanted = limit - index * pageSize;
     const media = await mediaOf(adapter, assets.slice(0, wanted));
     Log.info(TAG, 'Downloaded', media.length, 'results for filter', quotedIds);

@@ -5,6 +5,8 @@ export interface Endpoint<Path extends string = string> {
   readonly method: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
   readonly api: Vrx8Service;
   readonly path: Path;
+  /** The next start begins with its answer (`lastAnswers`). */
+  readonly isKept?: boolean;
 }
 
 /** The names of the parameters of a path. */
@@ -16,6 +18,11 @@ export type PathParameter<Path extends string> = Path extends `${string}:${infer
 
 function endpoint<Path extends string>(method: Endpoint['method'], api: Vrx8Service, path: Path): Endpoint<Path> {
   return { method, api, path };
+}
+
+/** What the home screen can't be shown without. Whatever goes stale by the clock is better waited for. */
+function kept<Path extends string>(api: Vrx8Service, path: Path): Endpoint<Path> {
+  return { method: 'GET', api, path, isKept: true };
 }
 
 const {
@@ -46,15 +53,15 @@ export const Vrx8Endpoints = {
   requestAccountDelete: endpoint('POST', Accounts, Vrx8Query.RequestAccountDelete),
   deleteAccount: endpoint('POST', Accounts, Vrx8Query.AccountDelete),
 
-  getProfiles: endpoint('GET', Accounts, Vrx8Query.Profiles),
+  getProfiles: kept(Accounts, Vrx8Query.Profiles),
   getProfile: endpoint('GET', Accounts, `${Vrx8Query.Profiles}/:profileId`),
   createProfile: endpoint('POST', Accounts, Vrx8Query.Profiles),
   updateProfile: endpoint('PATCH', Accounts, `${Vrx8Query.Profiles}/:profileId`),
   deleteProfile: endpoint('DELETE', Accounts, `${Vrx8Query.Profiles}/:profileId`),
-  getConsentInfoList: endpoint('GET', Accounts, `${Vrx8Query.Consent}/:profileId`),
+  getConsentInfoList: kept(Accounts, `${Vrx8Query.Consent}/:profileId`),
   setConsent: endpoint('PUT', Accounts, `${Vrx8Query.Consent}/:profileId/:name`),
 
-  getDevices: endpoint('GET', DeviceManager, Vrx8Query.Devices),
+  getDevices: kept(DeviceManager, Vrx8Query.Devices),
   registerDevice: endpoint('POST', DeviceManager, Vrx8Query.Devices),
   updateDeviceNotificationId: endpoint('PATCH', DeviceManager, `${Vrx8Query.Devices}/:deviceId`),
   unregisterDevices: endpoint('DELETE', DeviceManager, Vrx8Query.Devices),
@@ -65,11 +72,11 @@ export const Vrx8Endpoints = {
   deleteDownloads: endpoint('DELETE', DownloadManager, `${Vrx8Query.Downloads}/:deviceId`),
   deleteAllDownloads: endpoint('DELETE', DownloadManager, `${Vrx8Query.Downloads}/:deviceId/all`),
 
-  getChannels: endpoint('GET', Catalogue, Vrx8Query.Stations),
+  getChannels: kept(Catalogue, Vrx8Query.Stations),
   getEPG: endpoint('GET', Catalogue, Vrx8Query.Grid),
   getFolder: endpoint('GET', Catalogue, `${Vrx8Query.Folders}/:vendor/:folderId`),
 
-  getContent: endpoint('GET', CatalogueSearch, `${Vrx8Query.PublicUserContext}/:filters`),
+  getContent: kept(CatalogueSearch, `${Vrx8Query.PublicUserContext}/:filters`),
   getAssetById: endpoint('GET', CatalogueSearch, `${Vrx8Query.PublicAsset}/:assetId`),
   getAssetsByIds: endpoint('GET', CatalogueSearch, Vrx8Query.AssetByUids),
   getSeriesItemsPage: endpoint('GET', CatalogueSearch, `${Vrx8Query.PublicAsset}/:assetId/items`),
@@ -81,17 +88,17 @@ export const Vrx8Endpoints = {
   getBookmark: endpoint('GET', ViewerActivity, `${Vrx8Query.PlaybackProgress}/:assetId`),
   setBookmark: endpoint('PUT', ViewerActivity, `${Vrx8Query.PlaybackProgress}/:assetId`),
   deleteBookmark: endpoint('DELETE', ViewerActivity, `${Vrx8Query.PlaybackProgress}/:assetId`),
-  getRecentlyWatchedItems: endpoint('GET', ViewerActivity, `${Vrx8Query.RecentlyWatched}/:profileId`),
+  getRecentlyWatchedItems: kept(ViewerActivity, `${Vrx8Query.RecentlyWatched}/:profileId`),
   getLastViewedEpisodes: endpoint('GET', ViewerActivity, `${Vrx8Query.RecentlyWatched}/series/:seriesId`),
   removeAssetFromContinueWatching: endpoint(
     'DELETE',
     ViewerActivity,
     `${Vrx8Query.RecentlyWatched}/:profileId/:assetId`,
   ),
-  getWatchList: endpoint('GET', ViewerActivity, `${Vrx8Query.Relations}/:profileId`),
+  getWatchList: kept(ViewerActivity, `${Vrx8Query.Relations}/:profileId`),
   addMediaToWatchList: endpoint('PUT', ViewerActivity, `${Vrx8Query.Relations}/:profileId/:assetId`),
   removeMediaFromWatchList: endpoint('DELETE', ViewerActivity, `${Vrx8Query.Relations}/:profileId/:assetId`),
-  getFavoriteChannels: endpoint('GET', ViewerActivity, `${Vrx8Query.Favourites}/:profileId`),
+  getFavoriteChannels: kept(ViewerActivity, `${Vrx8Query.Favourites}/:profileId`),
   addFavoriteChannel: endpoint('PUT', ViewerActivity, `${Vrx8Query.Favourites}/:profileId/:channelId`),
   removeFavoriteChannel: endpoint('DELETE', ViewerActivity, `${Vrx8Query.Favourites}/:profileId/:channelId`),
 
@@ -125,12 +132,12 @@ export const SignInEndpoints = {
 /** The content service. It is read without signing in. */
 export const CmsEndpoints = {
   getConfig: endpoint('GET', Cms, 'clientconfiguration/versions/:schemaVersion'),
-  getStyling: endpoint('GET', Cms, 'brands/:name/:version'),
-  getMenu: endpoint('GET', Cms, 'menu/:slug'),
-  getPage: endpoint('GET', Cms, 'pages/:slug'),
-  getAvailableUILanguages: endpoint('GET', Cms, 'languages/v1'),
-  getDefaultUILanguage: endpoint('GET', Cms, 'languages/v1/default'),
-  getTranslations: endpoint('GET', Cms, 'public/translation/:version'),
+  getStyling: kept(Cms, 'brands/:name/:version'),
+  getMenu: kept(Cms, 'menu/:slug'),
+  getPage: kept(Cms, 'pages/:slug'),
+  getAvailableUILanguages: kept(Cms, 'languages/v1'),
+  getDefaultUILanguage: kept(Cms, 'languages/v1/default'),
+  getTranslations: kept(Cms, 'public/translation/:version'),
   getConsentList: endpoint('GET', Cms, 'consent'),
   getAvatars: endpoint('GET', Cms, 'avatars'),
   getAvatarById: endpoint('GET', Cms, 'avatars/:avatarId'),

@@ -63,7 +63,7 @@ export class SwimlaneLoader {
       while (items.length < this.swimlane.items.length && !dataSource.isFinished() && !this.isDisposed)
         items = await dataSource.getNextPage();
       if (dataSource !== this.dataSource) return;
-      this.swimlane = { ...this.swimlane, items };
+      this.swimlane = { ...this.swimlane, items: reuseItems(items, this.swimlane.items) };
       this.error = undefined;
       this.isBusy = false;
       this.autoRetry.reset();
@@ -87,4 +87,12 @@ export class SwimlaneLoader {
     this.error = MWError.fromUnknown(error);
     this.autoRetry.schedule();
   }
+}
+
+/** An item that comes again as it was stays the same object, and its tile is not drawn anew. */
+function reuseItems(items: readonly MediaObject[], former: readonly MediaObject[]): readonly MediaObject[] {
+  return items.map((item) => {
+    const known = former.find((candidate) => candidate.equals(item));
+    return known && JSON.stringify(known) === JSON.stringify(item) ? known : item;
+  });
 }

@@ -69,7 +69,9 @@ export class WallController {
   };
 
   setLayout(swimlanes: readonly Swimlane[], viewport: WallViewport): void {
+    const former = this.findFocusedItem();
     this.wall.setLayout(swimlanes.map(toRow), viewport);
+    if (former) this.followItem(former);
     this.mount(coverScreen(this.wall, this.window));
     this.reportFocus();
     if (this.isResting) this.rest();
@@ -186,6 +188,13 @@ export class WallController {
     for (const { swimlane, to } of rows) {
       this.getListener().onItemsNeeded(swimlane.id, swimlane === this.wall.row?.swimlane ? to + ITEMS_AHEAD : to);
     }
+  }
+
+  private followItem({ media, swimlane }: FocusedItem): void {
+    const { row } = this.wall;
+    if (row?.id !== swimlane.id || row.swimlane.items === swimlane.items) return;
+    const index = row.swimlane.items.findIndex((item) => item.equals(media));
+    if (index >= 0) this.wall.followTile(row, index - this.wall.getPlace(row).index);
   }
 
   private findFocusedItem(): FocusedItem | undefined {

@@ -54,6 +54,12 @@ export class WallFocus<Row extends WallRow = WallRow> {
     }
   }
 
+  /** The focused tile stands elsewhere in its row now: the row is scrolled along, so that nothing moves on the screen. */
+  followTile(row: WallRow, steps: number): void {
+    const { index, first } = this.getPlace(row);
+    if (this.hasMoved) this.setPlace(row, index + steps, first + steps);
+  }
+
   /** `Right` leads towards the end of a row. Answers false at an edge of the wall. */
   move(direction: Direction): boolean {
     const step = direction === Direction.Right || direction === Direction.Down ? 1 : -1;

@@ -26,6 +26,11 @@ const REQUEST_OPTIONS: OpenIdRequestOptions = {
 
 /** A set-top box proves itself by its serial number. Whatever credentials it is given are ignored. */
 export class HandsFreeSSOAdapter extends KelvoraSSOAdapter {
+  /** The box may have been handed to another customer, which only the provider knows. */
+  override async resumeLogin(): Promise<boolean> {
+    return false;
+  }
+
   protected override validateLoginParams(): void {}
 
   protected override isFullLoginNeeded(loginInfo: LoginInfo | undefined): boolean {

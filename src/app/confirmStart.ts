@@ -1,0 +1,102 @@
+import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
+import { boProxy } from '../backoffice/core/boProxy';
+import { lastAnswers } from '../backoffice/core/lastAnswers';
+import { Vrx8Service } from '../backoffice/transport/protocol/paths';
+import { MWError } from '../core/errors';
+import { Log } from '../core/log';
+import { mw } from '../core/mw';
+import { SECOND_MS } from '../core/time';
+import { delay } from '../core/timers';
+import { initializeLanguage } from '../i18n/uiLanguage';
+import { AutoRetry } from '../platform/AutoRetry';
+import { CacheType, CatalogEvent } from '../services/catalog/catalogEvents';
+import type { Customer } from '../services/customer/Customer';
+import { isOutage } from '../shell/errors/errorCauses';
+
+const TAG = 'ConfirmStart';
+
+const DECISIVE = [
+  'id',
+  'pinState',
+  'uiLanguage',
+  'yearOfBirth',
+  'isPCEnabled',
+  'showAdultContent',
+  'protectAdultContent',
+  'blockUnratedEvents',
+  'blockUnratedMovies',
+  'pcRatings',
+] as const;
+
+const CONTENT = [Vrx8Service.Cms, Vrx8Service.Catalogue, Vrx8Service.CatalogueSearch];
+
+/** What the first rows have asked for since is to be kept too. */
+const SAVE_AFTER_MS = 5 * SECOND_MS;
+
+/** Asks again what the start has taken from the last one, and brings the services in line with what has changed. */
+export function confirmStart(): void {
+  const { customer } = mw;
+  const isOver = () => customer !== mw.customer;
+  const saveAfterMs = lastAnswers.isServing ? SAVE_AFTER_MS : 0;
+  const autoRetry = new AutoRetry(() => void confirm());
+
+  async function confirm(): Promise<void> {
+    // By then it may be another viewer's start that waits for this.
+    if (isOver()) return;
+    const changed = await askAgain();
+    if (isOver()) return;
+    await applyChanges(changed).catch((error) => Log.error(TAG, 'Not all that has changed is shown', error));
+    if (lastAnswers.unconfirmed.size > 0) return autoRetry.schedule();
+    await delay(saveAfterMs);
+    if (!isOver()) await lastAnswers.save();
+  }
+
+  lastAnswers.stopServing();
+  void confirm();
+}
+
+/** Answers the services of which something has changed. What can't be had for now stays unconfirmed. */
+async function askAgain(): Promise<Set<string>> {
+  const { unconfirmed } = lastAnswers;
+  const changed = new Set<string>();
+  await Promise.all(
+    [...unconfirmed].map(async ([key, { service, answer, ask }]) => {
+      const newer = await ask().catch(MWError.fromUnknown);
+      if (newer instanceof MWError && isOutage(newer)) return;
+      unconfirmed.delete(key);
+      if (answer !== undefined && newer !== answer) changed.add(service);
+    }),
+  );
+  return changed;
+}
+
+async function applyChanges(changed: ReadonlySet<string>): Promise<void> {
+  const { customer, catalog, cms, bo } = mw;
+  if (changed.size === 0) return;
+  Log.info(TAG, 'Changed since the last start:', [...changed]);
+  if (changed.has(Vrx8Service.DeviceManager)) {
+    customer.currentDevice = await customer.getCurrentDevice();
+    await customer.registerDevice();
+  }
+  if (changed.has(Vrx8Service.Accounts)) {
+    const before = describeProfiles(customer);
+    const [{ acceptedEULAVersion }] = await Promise.all([boProxy.bo.getCustomer(), customer.refreshProfiles()]);
+    // Who may watch, what, and in which language: the whole start follows from that.
+    if (acceptedEULAVersion !== customer.acceptedEULAVersion || describeProfiles(customer) !== before) {
+      return bo.notify(BackOfficeEvent.Relogin);
+    }
+  } else if (changed.has(Vrx8Service.ViewerActivity)) {
+    await customer.currentProfile?.refresh();
+  }
+
+  if (changed.has(Vrx8Service.Cms)) {
+    await Promise.all([cms.refreshStyling(), initializeLanguage({ loadTranslationOpts: { force: true } })]);
+  }
+  if (changed.has(Vrx8Service.Catalogue)) await catalog.refreshCache(CacheType.Channels);
+  if (changed.has(Vrx8Service.CatalogueSearch)) await catalog.refreshCache(CacheType.Content);
+  if (CONTENT.some((service) => changed.has(service))) catalog.notify(CatalogEvent.ContentOutdated);
+}
+
+function describeProfiles({ profiles }: Pick<Customer, 'profiles'>): string {
+  return JSON.stringify(profiles.map(({ data }) => DECISIVE.map((key) => data[key])));
+}
