@@ -2,9 +2,6 @@ import { DEMO_ACCOUNTS } from '../operator/accounts';
 import { test } from './journey';
 import { Monkey } from './monkey';
 
-// Recording hundreds of keys takes longer than pressing them, and the seed repeats them anyway.
-test.use({ trace: 'off' });
-
 const SEEDS = { demo: 2100, noa: 2209 };
 
 for (const name of ['demo', 'noa'] as const) {

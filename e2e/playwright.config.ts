@@ -20,10 +20,11 @@ export default defineConfig<JourneyOptions>({
     screenshot: 'only-on-failure',
     trace: 'on-first-retry',
   },
-  // A journey runs on the television, and on the other device classes that its tags name.
+  // A journey runs on the television, and on the device classes that its tags name: "@phone" adds one to the television,
+  // "@only-phone" takes its place.
   projects: Object.values(DEVICES).map(({ device, browser }) => ({
     name: device,
-    grep: device === 'tv' ? undefined : new RegExp(`@(${device}|everywhere)`),
+    grep: device === 'tv' ? /^(?!.*@only-)/s : new RegExp(`@(only-)?${device}|@everywhere`),
     use: { device, ...browser },
   })),
 });

@@ -20,12 +20,10 @@ test('a field that edits on focus takes the focus back with its keyboard closed,
   await expect(page.locator('[data-focused=true]')).toHaveCount(1);
 });
 
-test('a tap edits a field, its arrow ends that, and its icon only acts', { tag: '@phone' }, async ({
-  device,
+test('a tap edits a field, its arrow ends that, and its icon only acts', { tag: '@only-phone' }, async ({
   gallery,
   page,
 }) => {
-  test.skip(device !== 'phone');
   await gallery.open('TextInput');
   const input = page.getByTestId('search').getByTestId('text_input');
   await page.getByTestId('search').tap();
@@ -49,12 +47,7 @@ test('an arrow stops at the last value and keeps the focus', async ({ gallery, p
   expect(await gallery.readActions()).toEqual(['onChangeIndex(1)', 'onChangeIndex(2)']);
 });
 
-test('a small control answers a tap that lands just beside it', { tag: '@phone' }, async ({
-  device,
-  gallery,
-  page,
-}) => {
-  test.skip(device !== 'phone');
+test('a small control answers a tap that lands just beside it', { tag: '@only-phone' }, async ({ gallery, page }) => {
   await gallery.open('ValueControls');
   const checkbox = page.getByRole('checkbox').first();
   const box = await checkbox.boundingBox();

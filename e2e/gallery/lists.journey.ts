@@ -60,12 +60,10 @@ for (const direction of DIRECTIONS) {
     await expect(page.getByTestId('section 5')).toBeInViewport({ ratio: 0.99 });
   });
 
-  test(`a swipe turns one page, and pans a grid without a tap (${direction})`, { tag: '@phone' }, async ({
+  test(`a swipe turns one page, and pans a grid without a tap (${direction})`, { tag: '@only-phone' }, async ({
     gallery,
     page,
-    device,
   }) => {
-    test.skip(device !== 'phone');
     await gallery.open('ZorvanFlatList/Controlled', direction);
     await expect(page.getByTestId('page 2')).toBeInViewport({ ratio: 0.99 });
     await drag(page, [190 + sign * 140, 100], [-sign * 280, 0]);
@@ -96,12 +94,10 @@ test('a held key runs through a list that pages, mounts little and keeps the foc
   await expectInSightAfter(page, 'ArrowUp', 1, `item ${index - 2}`);
 });
 
-test('a list that the browser scrolls mounts rows as they come near', { tag: '@phone' }, async ({
+test('a list that the browser scrolls mounts rows as they come near', { tag: '@only-phone' }, async ({
   gallery,
   page,
-  device,
 }) => {
-  test.skip(device !== 'phone');
   await gallery.open('ZorvanFlatList/Uneven');
   for (let swipe = 0; swipe < 6; swipe++) await drag(page, [100, 700], [0, -600]);
   await expect(page.getByTestId('item 35')).toBeInViewport();

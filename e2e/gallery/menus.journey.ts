@@ -22,8 +22,7 @@ test('two finite lists follow each other, right to left', async ({ gallery, page
   await expect(page.getByText('S12 E1')).toBeInViewport();
 });
 
-test('the pointer pages and presses a finite list', { tag: '@desktop' }, async ({ gallery, page }, { project }) => {
-  test.skip(project.name !== 'desktop');
+test('the pointer pages and presses a finite list', { tag: '@only-desktop' }, async ({ gallery, page }) => {
   await gallery.open('FiniteList/Carousel');
   await expectFocusAfter(page, [], 'Profile 3');
   await page.getByTestId('button_arrow_right').click();
@@ -82,8 +81,7 @@ test('a paged list follows the focus, and a cell of a table presses its row', as
   expect(await gallery.readActions()).toEqual(['onRowPress(1)']);
 });
 
-test('a swipe moves a paged list on by a tile', { tag: '@phone' }, async ({ gallery, page }, { project }) => {
-  test.skip(project.name !== 'phone');
+test('a swipe moves a paged list on by a tile', { tag: '@only-phone' }, async ({ gallery, page }) => {
   await gallery.open('PagedList');
   await expect(page.getByText('Plan 0')).toBeVisible();
   const input = await page.context().newCDPSession(page);

@@ -66,21 +66,19 @@ test('the keys pass through all of a popup’s scrolling content before they rea
   await expect(focused(page)).toHaveText('J');
 });
 
-test(
-  'a press that slips off a card leaves it open, and one beside it closes it',
-  { tag: '@desktop' },
-  async ({ gallery, page }, { project }) => {
-    test.skip(project.name !== 'desktop');
-    await gallery.open('Popup');
-    await page.getByTestId('popup_title').hover();
-    await page.mouse.down();
-    await page.mouse.move(100, 100);
-    await page.mouse.up();
-    expect(await gallery.readActions()).toEqual([]);
-    await page.mouse.click(100, 100);
-    await expect.poll(() => gallery.readActions()).toEqual(['onModalClose()']);
-  },
-);
+test('a press that slips off a card leaves it open, and one beside it closes it', { tag: '@only-desktop' }, async ({
+  gallery,
+  page,
+}) => {
+  await gallery.open('Popup');
+  await page.getByTestId('popup_title').hover();
+  await page.mouse.down();
+  await page.mouse.move(100, 100);
+  await page.mouse.up();
+  expect(await gallery.readActions()).toEqual([]);
+  await page.mouse.click(100, 100);
+  await expect.poll(() => gallery.readActions()).toEqual(['onModalClose()']);
+});
 
 test('the arrows scroll a message that is taller than its card, and the focus stays on the button', async ({
   gallery,
@@ -113,9 +111,7 @@ test('a video plays on while it moves between outlets', async ({ gallery, page }
   expect(await isPlaying()).toBe(true);
 });
 
-test.describe('on a phone', { tag: '@phone' }, () => {
-  test.skip(({ device }) => device !== 'phone');
-
+test.describe('on a phone', { tag: '@only-phone' }, () => {
   test('a sheet closes by a long swipe, its handle and a tap outside, and by nothing else', async ({
     gallery,
     page,

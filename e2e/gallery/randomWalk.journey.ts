@@ -40,8 +40,6 @@ function planStrokes(seed: number): Stroke[] {
   return strokes;
 }
 
-test.use({ trace: 'off' });
-
 for (const [index, direction] of DIRECTIONS.entries()) {
   test(`random keys never lose the focus, ${direction}`, async ({ gallery, page }) => {
     test.setTimeout(600_000);

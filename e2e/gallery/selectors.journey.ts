@@ -86,9 +86,7 @@ test('a selection is deleted only when it holds something and the viewer agrees'
   await expect.poll(() => gallery.readActions()).toEqual(['onConfirmation(3)']);
 });
 
-test.describe('on a phone', { tag: '@phone' }, () => {
-  test.skip(({ device }) => device !== 'phone');
-
+test.describe('on a phone', { tag: '@only-phone' }, () => {
   test('one tap chooses an order or a filter and closes the list', async ({ gallery, page }) => {
     await gallery.open('SortAndFilter');
     await page.getByTestId('button_default').tap();

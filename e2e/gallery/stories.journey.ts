@@ -1,9 +1,6 @@
 import { DIRECTIONS } from './GalleryPage';
 import { expect, test } from './galleryJourney';
 
-// A trace would copy the page at each of several hundred steps.
-test.use({ trace: 'off' });
-
 /** Runs in the page. Looks at all of it, because a popup is drawn outside its story. */
 function showsSomething(): boolean {
   return [...document.querySelectorAll('#root *')].some((element) => {

@@ -38,8 +38,7 @@ test('a long popup is read to its end before its button gets the focus', async (
   await expect(page.getByText('The very end')).toBeInViewport();
 });
 
-test('a finger scrolls the popup and presses a link', { tag: '@phone' }, async ({ gallery, page, device }) => {
-  test.skip(device !== 'phone');
+test('a finger scrolls the popup and presses a link', { tag: '@only-phone' }, async ({ gallery, page }) => {
   await gallery.open('RichTextPopup/Long');
   await page.getByRole('link').first().tap();
   expect((await gallery.readActions()).join()).toContain('https://operator.example/privacy');

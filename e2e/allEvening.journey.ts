@@ -29,8 +29,8 @@ const TOLERANCES: Holdings = {
   heapKb: 150,
 };
 
-// The twentieth channel is the protected one. A trace would keep things of its own in the page.
-test.use({ channelCount: 20, trace: 'off' });
+// The twentieth channel is the protected one.
+test.use({ channelCount: 20 });
 
 async function pressForStream(page: Page, key: string): Promise<void> {
   const before = await page.evaluate(() => startedStreams.size);
@@ -41,6 +41,7 @@ async function pressForStream(page: Page, key: string): Promise<void> {
   ]);
 }
 
+// The longest of all. The file's name lets it start first, or the whole run would end by waiting for it.
 test('after 200 zaps the page holds no more than after ten', async ({ viewer, page, operator }) => {
   test.setTimeout(600_000);
   const takeStock = await watchHoldings(page);
