@@ -3,12 +3,15 @@ import { createRoot } from 'react-dom/client';
 import { AppContainer } from '../shell/AppContainer';
 import { AppRoot } from '../shell/AppRoot';
 import { awaitFirstScreen } from '../shell/firstScreen';
+import { screenFamilies } from '../shell/navigation/screens';
 import { prefetchScreens } from '../shell/prefetch';
 import { presentation } from '../shell/presentation';
 import { registerFonts } from '../ui/foundation/text/fonts';
+import { registerScreens } from '../ui/frame/screenTable';
 import { connectRemoteInput } from '../ui/kit/input/connectRemoteInput';
 
 export function runApplication(): void {
+  registerScreens(...screenFamilies);
   const root = new AppRoot(presentation);
   awaitFirstScreen(root, (isLeaving) => {
     const container = document.getElementById('root');

@@ -1,16 +1,17 @@
 import { useEffect, useMemo, useSyncExternalStore } from 'react';
 import { mw } from '../core/mw';
-import { AppContext } from '../ui/foundation/AppContext';
+import { LoginScreen } from '../screens/auth/signInScreens';
+import { AppContext, noAppContext } from '../ui/foundation/AppContext';
 import { UIConfigurationContextProvider } from '../ui/foundation/UIConfigurationContext';
+import { LoadingScreen, removeSplash } from '../ui/frame/LoadingScreen';
 import { FocusLayerManager } from '../ui/kit/focus/FocusParent';
 import type { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
-import { AppNavigation, LoginScreen } from './chunks';
+import { AppNavigation } from './chunks';
 import { AppErrorHandler } from './errors/AppErrorHandler';
 import { AppForceUpdateHandler } from './errors/AppForceUpdateHandler';
 import { AppReloadErrorBoundary } from './errors/AppReloadErrorBoundary';
 import { BORequestRetryer } from './errors/BORequestRetryer';
-import { LoadingScreen, removeSplash } from './LoadingScreen';
 import { UidUsageAgreementPopup } from './UidUsageAgreementPopup';
 
 /** Draws the state that the root is in. */
@@ -18,7 +19,16 @@ export function App({ root }: { readonly root: AppRoot }) {
   const status = useSyncExternalStore(root.onChange, root.getStatus);
   const { appState, authError, username, isSigningIn } = status;
   const context = useMemo(
-    () => ({ authError, username, isSigningIn, login: root.login, logout: root.logout, clearError: root.clearError }),
+    () => ({
+      ...noAppContext,
+      authError,
+      volatileCredentials: { username },
+      isSigningIn,
+      login: root.login,
+      logout: root.logout,
+      reinitialize: root.reinitialize,
+      clearError: root.clearError,
+    }),
     [root, authError, username, isSigningIn],
   );
 

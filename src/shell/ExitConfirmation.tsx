@@ -1,10 +1,10 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { useTranslation } from '../i18n/useTranslation';
 import { isApplicationExitOnBackConfirmationRequired } from '../platform/flags';
+import { removeSplash } from '../ui/frame/LoadingScreen';
 import { ZorvanBackHandler } from '../ui/kit/input/ZorvanBackHandler';
 import { MessagePopup } from '../ui/kit/modal/MessagePopup';
 import { closeApplication } from './closeApplication';
-import { removeSplash } from './LoadingScreen';
 
 /** On a television, a Back that nobody takes asks whether to leave. `isAsked` tells of one before this was mounted. */
 export function ExitConfirmation({ isAsked }: { readonly isAsked: boolean }) {

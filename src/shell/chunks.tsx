@@ -1,11 +1,6 @@
 import { isBigScreen } from '../platform/flags';
+import { LoadingScreen } from '../ui/frame/LoadingScreen';
 import { zorvanLazy } from '../ui/kit/zorvanLazy';
-import { LoadingScreen } from './LoadingScreen';
-
-export const LoginScreen = zorvanLazy(
-  async () => (await import('../screens/auth/LoginScreen')).LoginScreen,
-  <LoadingScreen />,
-);
 
 export const AppNavigation = zorvanLazy(
   isBigScreen

@@ -1,9 +1,9 @@
 import { startTimer } from '../core/timers';
 import { isApplicationExitOnBackConfirmationRequired } from '../platform/flags';
+import { getPatienceMs } from '../ui/frame/LoadingScreen';
 import { ZorvanBackHandler } from '../ui/kit/input/ZorvanBackHandler';
 import type { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
-import { getPatienceMs } from './LoadingScreen';
 
 /**
  * Calls `mount` once, when there is more to show than the logo, which index.html shows by itself: a television draws the

@@ -1,10 +1,11 @@
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
 import { mw } from '../core/mw';
 import { CookieName } from '../platform/storageKeys';
+import { LoginScreen } from '../screens/auth/signInScreens';
+import { HomeScreen } from '../screens/home/homeScreens';
 import type { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
-import { AppNavigation, LoginScreen } from './chunks';
-import { HomeScreen } from './navigation/screens';
+import { AppNavigation } from './chunks';
 import { withHomePage } from './withHomePage';
 
 function prefetchHome(): void {

@@ -31,7 +31,8 @@ const verbatim = {
 
 export function CredentialsLoginForm() {
   const { t } = useTranslation();
-  const { authError, username: knownUsername, isSigningIn, login, clearError } = useAppContext();
+  const { authError, volatileCredentials, isSigningIn, login, clearError } = useAppContext();
+  const knownUsername = volatileCredentials?.username ?? '';
   const [username, setUsername] = useState(knownUsername);
   const [password, setPassword] = useState('');
   const usernameInput = useRef<TextInputHandle>(null);

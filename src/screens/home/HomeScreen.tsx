@@ -5,7 +5,7 @@ import { Log } from '../../core/log';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
-import { useNavigation } from '../../ui/foundation/navigation/useNavigation';
+import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { InfoPopup } from '../../ui/kit/modal/InfoPopup';
 import { usePopupPreload } from '../../ui/kit/modal/usePopupPreload';
 import { useNextScreenPreload } from '../../ui/kit/useNextScreenPreload';

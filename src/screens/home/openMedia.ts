@@ -2,7 +2,7 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { notSupported } from '../../core/errors';
 import { isChannel, isEvent, isLiveEvent } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
-import type { AppNavigation } from '../../ui/foundation/navigation/useNavigation';
+import type { AppNavigation } from '../../ui/frame/navigation/useNavigation';
 import type { Swimlane } from '../browse/data/Swimlane';
 
 /** The channel on which a tile's media is on air. */

@@ -6,21 +6,21 @@ import { PlayerViews } from '../../playback/PlayerViews';
 import { dimensions, motion } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
-import { useNavigation, useRouteParams } from '../../ui/foundation/navigation/useNavigation';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { Spinner } from '../../ui/kit/Spinner';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { PlayerView } from '../player/PlayerView';
+import { useLasting } from '../player/useLasting';
+import { useOverlayVisibility } from '../player/useOverlayVisibility';
 import { backdropStyles, ChannelBackdrop } from './ChannelBackdrop';
 import { bannerStyles, ChannelBanner } from './ChannelBanner';
 import type { ZapStep } from './findNeighbour';
 import { PointerControls } from './PointerControls';
 import { TvInput } from './TvInput';
 import { TvNotice } from './TvNotice';
-import { useLasting } from './useLasting';
-import { useOverlayVisibility } from './useOverlayVisibility';
 import { useTuner } from './useTuner';
 
 const BACKDROP_AFTER_MS = 500;
@@ -69,7 +69,7 @@ export function TvScreen() {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const navigation = useNavigation();
-  const { channel, status, tuner } = useTuner(useRouteParams<AppRoutes.Zapper>().channelId);
+  const { channel, status, tuner } = useTuner(useRouteParams<AppRoutes.Zapper>()?.channelId ?? '');
 
   const hasNotice = Boolean(status.error || status.block?.blocked);
   const isTuning = !hasNotice && !status.isReady;

@@ -2,10 +2,10 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { isAnyBrowser } from '../../platform/flags';
+import { useReloadAction } from '../../ui/frame/useReloadAction';
 import { IconType } from '../../ui/kit/icon/IconType';
 import type { Action } from '../../ui/kit/modal/ActionRow';
 import { closeApplication } from '../closeApplication';
-import { useReloadAction } from '../useReloadAction';
 import { ErrorPage } from './ErrorPage';
 
 /** Stays on screen after a visit to the store: only a newer version gets past it. */

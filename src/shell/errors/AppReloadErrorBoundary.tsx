@@ -2,10 +2,10 @@ import type { ErrorInfo, ReactNode } from 'react';
 import { Component, useEffect } from 'react';
 import { Log } from '../../core/log';
 import { useTranslation } from '../../i18n/useTranslation';
+import { removeSplash } from '../../ui/frame/LoadingScreen';
+import { useReloadAction } from '../../ui/frame/useReloadAction';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { ZorvanLazyError } from '../../ui/kit/zorvanLazy';
-import { removeSplash } from '../LoadingScreen';
-import { useReloadAction } from '../useReloadAction';
 import { ErrorPage } from './ErrorPage';
 
 const TAG = 'ErrorBoundary';

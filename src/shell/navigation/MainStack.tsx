@@ -3,11 +3,14 @@ import { useEffect } from 'react';
 import { AppRoutes } from '../../core/AppRoutes';
 import { SECOND_MS } from '../../core/time';
 import { startTimer } from '../../core/timers';
+import { TvScreen } from '../../screens/tv/tvScreens';
+import { findScreen } from '../../ui/frame/screenTable';
 import { StackNavigator } from './StackNavigator';
-import { HomeScreen, MediaPlayerScreen, TvScreen } from './screens';
 
 /** By then the home screen has drawn its first rows, and the viewer has hardly chosen a channel. */
 const PREFETCH_AFTER_MS = SECOND_MS;
+
+const ROUTES = [AppRoutes.Home, AppRoutes.MediaPlayer, AppRoutes.Zapper];
 
 const Stack = createNavigatorFactory(StackNavigator)();
 
@@ -15,9 +18,10 @@ export function MainStack() {
   useEffect(() => startTimer(PREFETCH_AFTER_MS, TvScreen.preload), []);
   return (
     <Stack.Navigator initialRouteName={AppRoutes.Home}>
-      <Stack.Screen name={AppRoutes.Home} component={HomeScreen} />
-      <Stack.Screen name={AppRoutes.MediaPlayer} component={MediaPlayerScreen} />
-      <Stack.Screen name={AppRoutes.Zapper} component={TvScreen} />
+      {ROUTES.map((route) => {
+        const component = findScreen(route);
+        return component && <Stack.Screen key={route} name={route} component={component} />;
+      })}
     </Stack.Navigator>
   );
 }

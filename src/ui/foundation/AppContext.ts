@@ -1,27 +1,71 @@
 import { createContext, useContext } from 'react';
-import type { Credentials } from '../../backoffice/core/sso/credentials';
+import type { Credentials, PasswordCredentials } from '../../backoffice/core/sso/credentials';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { doNothing } from '../../core/stableDefaults';
 
 /** What screens may know and ask of the application's root. */
 export interface AppContextValue {
+  /** What has stopped the application. */
+  readonly appError?: MWError;
   /** Why the last sign-in failed. */
   readonly authError?: MWError;
-  /** Of the last attempt, or remembered from an earlier sign-in. */
-  readonly username: string;
+  /** Sign-in screens hide the popups of errors, and bring them back. */
+  readonly errorVisible: boolean;
   /** The credentials that the viewer entered are being checked. */
   readonly isSigningIn: boolean;
-  /** Resolves when the attempt is over, however it ended. */
+
+  /** Resolves when the attempt is over, however it ended: the outcome comes as a change of this context. */
   login(credentials?: Credentials): Promise<void>;
+  /** Goes on as a guest. Rejects when that fails. */
+  loginAnonymously(): Promise<void>;
   /** Forgets the account on this device and starts the application anew. */
   logout(): void;
+  /** Signs the device in again, after it has lost its authorisation. */
+  forceRelogin(): void;
+  /** Repeats the sign-in of an account that was not activated. */
+  tryLoginAgain(): void;
+  /** Starts the middleware again from scratch. */
+  reinitialize(): void;
   clearError(): void;
+  setErrorVisible(isVisible: boolean): void;
+  /** Kept in memory for the form; called without any, it forgets them. */
+  setVolatileCredentials(credentials?: Partial<PasswordCredentials>): void;
+  showLoginScreen(): void;
+  backToLoginScreenWhenAccountActivationCanceled(): void;
+  backFromSessionTransfer(): void;
+
+  /** The form begins with these, or else with the `defaultCredentials` of the settings. */
+  readonly volatileCredentials?: Partial<PasswordCredentials>;
+  readonly defaultCredentials?: Credentials;
+  /** With these the sign-in was refused because the account is not activated. */
+  readonly inactiveAccountCredentials?: PasswordCredentials;
 }
 
-export const AppContext = createContext<AppContextValue | undefined>(undefined);
+const refuse = async () => {
+  throw new MWError(MWErrorType.UnknownError, 'AppContext is not initialized!');
+};
+
+/** For a component outside the root, which fails visibly in place of waiting for ever. */
+export const noAppContext: AppContextValue = {
+  errorVisible: true,
+  isSigningIn: false,
+  login: refuse,
+  loginAnonymously: refuse,
+  logout: doNothing,
+  forceRelogin: doNothing,
+  tryLoginAgain: doNothing,
+  reinitialize: doNothing,
+  clearError: doNothing,
+  setErrorVisible: doNothing,
+  setVolatileCredentials: doNothing,
+  showLoginScreen: doNothing,
+  backToLoginScreenWhenAccountActivationCanceled: doNothing,
+  backFromSessionTransfer: doNothing,
+};
+
+export const AppContext = createContext<AppContextValue>(noAppContext);
 
 export function useAppContext(): AppContextValue {
-  const context = useContext(AppContext);
-  if (!context) throw new MWError(MWErrorType.UnknownError, 'AppContext is not initialized!');
-  return context;
+  return useContext(AppContext);
 }

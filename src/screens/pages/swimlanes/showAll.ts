@@ -2,7 +2,7 @@ import { ComponentType } from '../../../cms/componentTypes';
 import type { Component } from '../../../cms/Page';
 import { isContinueWatchingComponent, isWatchListComponent } from '../../../cms/swimlaneHelpers';
 import { AppRoutes } from '../../../core/AppRoutes';
-import type { AppNavigation } from '../../../ui/foundation/navigation/useNavigation';
+import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { getDefaultLimit } from './contentLimits';
 
 const { ContinueWatching, MediaGrid, SportEventGrid, WatchList } = AppRoutes;

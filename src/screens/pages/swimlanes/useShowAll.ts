@@ -2,7 +2,7 @@ import type { Component } from '../../../cms/Page';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useLazyMemo } from '../../../ui/foundation/hooks/useLazyMemo';
-import { useNavigation } from '../../../ui/foundation/navigation/useNavigation';
+import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import type { GetLimit, ShowAllAction, ShowAllContext, VisibilityLimit } from './showAll';
 import { createShowAllAction, createVisibilityLimits } from './showAll';
 

@@ -4,7 +4,7 @@ import type { AppRouteParams } from './AppRouteParams';
 
 export type AppNavigation = NavigationProp<AppRouteParams>;
 
-/** A screen need not handle Back to be left: the navigator goes back when no listener takes the key. */
+/** A screen need not handle Back to be left: its frame goes back when no listener takes the key. */
 export function useNavigation(): AppNavigation {
   return useAnyNavigation<AppNavigation>();
 }

@@ -1,6 +1,6 @@
-import { useTranslation } from '../i18n/useTranslation';
-import { useReload } from '../ui/kit/loading/useReload';
-import type { Action } from '../ui/kit/modal/ActionRow';
+import { useTranslation } from '../../i18n/useTranslation';
+import { useReload } from '../kit/loading/useReload';
+import type { Action } from '../kit/modal/ActionRow';
 
 export function useReloadAction(): Action {
   const { t } = useTranslation();

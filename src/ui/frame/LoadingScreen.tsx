@@ -1,15 +1,15 @@
 import { useEffect, useState } from 'react';
-import { Logo } from '../../packages/brand/Logo';
-import { SECOND_MS } from '../core/time';
-import { startTimer } from '../core/timers';
-import { useTranslation } from '../i18n/useTranslation';
-import { dimensions } from '../ui/foundation/dimensions';
-import { View } from '../ui/foundation/elements/View';
-import { getValue } from '../ui/foundation/getValue';
-import { createStyles, defaultStyles } from '../ui/foundation/theme/createStyles';
-import { ActionRow } from '../ui/kit/modal/ActionRow';
-import { Spinner } from '../ui/kit/Spinner';
-import { ZorvanText } from '../ui/kit/text/ZorvanText';
+import { Logo } from '../../../packages/brand/Logo';
+import { SECOND_MS } from '../../core/time';
+import { startTimer } from '../../core/timers';
+import { useTranslation } from '../../i18n/useTranslation';
+import { dimensions } from '../foundation/dimensions';
+import { View } from '../foundation/elements/View';
+import { getValue } from '../foundation/getValue';
+import { createStyles, defaultStyles } from '../foundation/theme/createStyles';
+import { ActionRow } from '../kit/modal/ActionRow';
+import { Spinner } from '../kit/Spinner';
+import { ZorvanText } from '../kit/text/ZorvanText';
 import { useReloadAction } from './useReloadAction';
 
 /** A server that doesn't answer is given up only after a minute or more, and a silent spinner would look stuck. */

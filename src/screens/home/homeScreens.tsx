@@ -1,0 +1,14 @@
+import { AppRoutes } from '../../core/AppRoutes';
+import { isBigScreen } from '../../platform/flags';
+import { LoadingScreen } from '../../ui/frame/LoadingScreen';
+import type { ScreenTable } from '../../ui/frame/screenTable';
+import { zorvanLazy } from '../../ui/kit/zorvanLazy';
+
+export const HomeScreen = zorvanLazy(
+  isBigScreen
+    ? async () => (await import('./HomeScreenGrosso')).HomeScreenGrosso
+    : async () => (await import('./HomeScreenPiccolo')).HomeScreenPiccolo,
+  <LoadingScreen />,
+);
+
+export const homeScreens: ScreenTable = { [AppRoutes.Home]: HomeScreen };

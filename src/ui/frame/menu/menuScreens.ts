@@ -1,0 +1,154 @@
+import type { Menu } from '../../../cms/Menu';
+import { CustomMenuItemRoute, DefaultMenuItemScreen } from '../../../cms/menuItemIds';
+import { MenuAlignment } from '../../../cms/menuTypes';
+import { AppRoutes } from '../../../core/AppRoutes';
+import { mw } from '../../../core/mw';
+import { isBigScreen, isMobile, isPhone } from '../../../platform/flags';
+import { ViewMode } from '../navigation/ViewMode';
+import { findScreen } from '../screenTable';
+import type { MenuIcon } from './menuIcons';
+import { defaultMenuIconSets, MenuIconType } from './menuIcons';
+import type { NavigationScreen } from './NavigationScreen';
+
+/** The items that do something in place of opening a screen. A new one is added here when it works. */
+const ACTIONS: readonly string[] = [
+  DefaultMenuItemScreen.Quit,
+  CustomMenuItemRoute.SearchAssistant,
+  CustomMenuItemRoute.Login,
+  CustomMenuItemRoute.Logout,
+];
+
+export function isMenuAction(screen: string): boolean {
+  return ACTIONS.includes(screen);
+}
+
+/** The menu's items that this viewer can open on this device, and a screen for each. */
+export function getScreensFromMenu(menu: Menu): {
+  readonly items: readonly Menu[];
+  readonly screens: readonly NavigationScreen[];
+} {
+  const items = menu.items.filter(filterMenuItem);
+  return { items, screens: items.map((item) => createScreen(item, items)) };
+}
+
+export function filterMenuItem({ title, screen, position }: Menu): boolean {
+  if (!title || !screen || !(findScreen(screen) || isMenuAction(screen))) return false;
+  const { customer, configuration } = mw;
+  switch (screen) {
+    case DefaultMenuItemScreen.ProfileSelection:
+      if (customer.isAnonymous || !configuration.profilesEnabled) return false;
+      break;
+    case DefaultMenuItemScreen.LauncherNotifications:
+    case CustomMenuItemRoute.Logout:
+      if (customer.isAnonymous) return false;
+      break;
+    case CustomMenuItemRoute.Login:
+      if (!customer.isAnonymous) return false;
+      break;
+    case AppRoutes.Pvr:
+      if (!configuration.isNPVRPossible && !configuration.isDownloadEnabled) return false;
+      break;
+    case AppRoutes.WatchList:
+      if (!configuration.enabledWatchlist) return false;
+  }
+  // Elsewhere the items of the top are in the header.
+  return isBigScreen || position !== MenuAlignment.Top;
+}
+
+function createScreen(item: Menu, items: readonly Menu[]): NavigationScreen {
+  const appRoute = findAppRouteName(item, items);
+  return {
+    route: routeNameForMenu(item),
+    appRoute,
+    screenType: item.screen,
+    title: item.title,
+    icon: getMenuIcon(item),
+    link: item.link,
+    primary: item.primary,
+    position: item.position,
+    type: item.type,
+    disabled: item.isDisabled,
+    initialParams: { ...getScreenInitialParams(item), ...getRouteInitialParams(appRoute) },
+  };
+}
+
+export function routeNameForMenu({ screen, slug }: Menu): string {
+  return `${screen}_${slug}`;
+}
+
+/** The plain name of its screen, as long as no other item has the same one. */
+function findAppRouteName(item: Menu, items: readonly Menu[]): string {
+  const isShared = items.some((other) => other !== item && other.screen === item.screen);
+  return isShared ? routeNameForMenu(item) : item.screen;
+}
+
+function getScreenInitialParams(item: Menu): object {
+  return {
+    link: item.link,
+    reloadScreen: true,
+    operatorLogoUrl: getOperatorLogoUrl(item, routeNameForMenu(item)),
+    filter: item.filter,
+    screenTitle: item.title,
+  };
+}
+
+export function getRouteInitialParams(route: string): object {
+  switch (route) {
+    case AppRoutes.Zapper:
+      return { channelId: undefined, eventId: undefined, contentLocation: undefined, viewMode: ViewMode.ChannelsGrid };
+    case AppRoutes.Epg:
+      return isPhone ? { viewMode: ViewMode.Epg, phoneEpgMode: true } : {};
+    case AppRoutes.LauncherAppsGames:
+      return { reloadScreen: true };
+    default:
+      return {};
+  }
+}
+
+function findPictureUrl({ pictures }: Menu, type: string): string | undefined {
+  return pictures.find((picture) => picture.type === type)?.url;
+}
+
+/** The operator's pictures, or the application's own icon for the screen. */
+export function getMenuIcon(item: Menu): MenuIcon {
+  const uri = findPictureUrl(item, 'logo');
+  if (!uri) return { type: MenuIconType.Svg, iconSet: defaultMenuIconSets.get(item.screen) };
+  const inactive = { uri: findPictureUrl(item, 'logo-inactive') ?? uri };
+  return { type: MenuIconType.Uri, iconSet: { active: { uri }, inactive } };
+}
+
+export enum OperatorLogoPictureType {
+  BigScreen = 'operator-logo-big-screen',
+  Mobiles = 'operator-logo-mobiles',
+  Default = 'operator-logo',
+}
+
+const { BigScreen, Mobiles, Default } = OperatorLogoPictureType;
+
+function getMenuOperatorLogoUrl(menu: Menu | undefined): string {
+  if (!menu) return '';
+  return findPictureUrl(menu, isMobile ? Mobiles : BigScreen) ?? findPictureUrl(menu, Default) ?? '';
+}
+
+/** That of the item with this route name, or else the menu's own; "" without either. */
+export function getOperatorLogoUrl(menu: Menu, routeName?: string): string {
+  const item = routeName ? menu.items.find((child) => routeNameForMenu(child) === routeName) : undefined;
+  return getMenuOperatorLogoUrl(item) || getMenuOperatorLogoUrl(menu);
+}
+
+export type STBMenuProps = Pick<Menu, 'title' | 'slug' | 'type' | 'isDisabled' | 'position' | 'screen'> & {
+  readonly icon: MenuIcon;
+};
+
+/** What the top menu shows for each tab, in the order of the menu. */
+export function getSTBMenuProps(items: readonly Menu[]): ReadonlyMap<string, STBMenuProps> {
+  return new Map(
+    items.map((item) => {
+      const { title, slug, type, isDisabled, position, screen } = item;
+      return [
+        findAppRouteName(item, items),
+        { title, slug, type, isDisabled, position, screen, icon: getMenuIcon(item) },
+      ];
+    }),
+  );
+}

@@ -1,0 +1,97 @@
+import { AppRoutes } from '../../../core/AppRoutes';
+import { isBigScreen, isMobile } from '../../../platform/flags';
+import type { NavigationScreen } from './NavigationScreen';
+
+const DETAILS = [
+  AppRoutes.ChannelDetail,
+  AppRoutes.MediaDetail,
+  AppRoutes.MediaPlayer,
+  AppRoutes.MediaGrid,
+  AppRoutes.SportEventGrid,
+  ...(isMobile ? [AppRoutes.Reel] : []),
+];
+
+/** On big screens the settings show their parts within themselves. */
+const SETTINGS = isMobile
+  ? [
+      AppRoutes.SettingsCustomer,
+      AppRoutes.SettingsAppVersion,
+      AppRoutes.SettingsBackOffice,
+      AppRoutes.SettingsDeleteProfile,
+      AppRoutes.CreateProfileWizard,
+      AppRoutes.SettingsParentalControl,
+      AppRoutes.SettingsBlockedContent,
+      AppRoutes.SettingsRegisteredDevices,
+      AppRoutes.SettingsLanguage,
+      AppRoutes.SettingsTimeAndDate,
+      AppRoutes.SettingsPin,
+      AppRoutes.SettingsName,
+      AppRoutes.SettingsAccount,
+      AppRoutes.SettingsHelp,
+      AppRoutes.SettingsOrders,
+      AppRoutes.SettingsFeedback,
+      AppRoutes.SettingsSubscriptions,
+      AppRoutes.PaymentMethods,
+      AppRoutes.OrderDetails,
+      AppRoutes.SettingsPersonalData,
+      AppRoutes.SettingsConsentsOptional,
+      AppRoutes.SettingsConsentsMandatory,
+      AppRoutes.SettingsInactivityTimeout,
+    ]
+  : DETAILS;
+
+const CONTENT = [AppRoutes.ContinueWatching, AppRoutes.VodCategory, AppRoutes.WatchList];
+
+const WIZARD = isBigScreen ? [AppRoutes.CreateProfileWizard] : [];
+
+const SIGN_IN = [
+  AppRoutes.Registration,
+  AppRoutes.AppStoreBannerScreen,
+  AppRoutes.PasswordResetTriggerScreen,
+  ...WIZARD,
+];
+
+/** What can be opened above the first screen of a tab. It depends on the other tabs, which keep their own screens. */
+export function getStackTail(rootRoute: string, screenTypes: readonly (string | undefined)[]): readonly AppRoutes[] {
+  const unlessTab = (route: AppRoutes, ...others: AppRoutes[]) =>
+    screenTypes.includes(route) ? [] : [route, ...others];
+  const login = [...WIZARD, ...unlessTab(AppRoutes.Credentials)];
+  switch (rootRoute) {
+    case AppRoutes.Credentials:
+      return [AppRoutes.Welcome, ...SIGN_IN];
+    case AppRoutes.Welcome:
+      return [AppRoutes.Credentials, ...SIGN_IN];
+    case AppRoutes.Settings:
+      return [...SETTINGS, ...login];
+    case AppRoutes.Home:
+      return [...CONTENT, ...unlessTab(AppRoutes.Settings, ...SETTINGS), ...DETAILS, ...login];
+    case AppRoutes.Zapper:
+      return [...unlessTab(AppRoutes.Epg), ...DETAILS, ...login];
+    case AppRoutes.Epg:
+      return [AppRoutes.SearchResultFull, ...DETAILS, ...login];
+    case AppRoutes.Search:
+      return [AppRoutes.SearchResultFull, AppRoutes.RecordingsFolder, ...DETAILS, ...login];
+    case AppRoutes.Pvr:
+      return [AppRoutes.RecordingsFolder, ...DETAILS, ...login];
+    case AppRoutes.RecordingsFolder:
+    case AppRoutes.SearchResultFull:
+    case AppRoutes.WatchList:
+    case AppRoutes.ContinueWatching:
+      return [...DETAILS, ...login];
+    case AppRoutes.Vod:
+      return [...CONTENT, ...DETAILS, ...login];
+    case AppRoutes.Reel:
+      return [];
+    default:
+      return login;
+  }
+}
+
+/** The first screen of a tab and all that can be opened above it, each once. */
+export function getStackRoutesForRootRoute(
+  rootRoute: string,
+  screens: readonly Pick<NavigationScreen, 'screenType'>[],
+): readonly string[] {
+  const screenTypes = screens.map(({ screenType }) => screenType);
+  return [...new Set([rootRoute, ...getStackTail(rootRoute, screenTypes)])];
+}

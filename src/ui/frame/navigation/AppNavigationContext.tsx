@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react';
+import { createContext, useContext, useMemo } from 'react';
+import { doNothing } from '../../../core/stableDefaults';
+import { useFunction } from '../../foundation/hooks/useFunction';
+import type { NavigationScreen } from '../menu/NavigationScreen';
+
+/** What a navigator offers to everything below it. */
+export interface AppNavigationContextValue {
+  /** Answers true when the root has dealt with a press on the menu itself, so that the navigator must not. */
+  onNavigationPress(route: string): boolean;
+  setMobileMenuVisibility(isVisible: boolean): void;
+  /** What the phone's menu lists. */
+  readonly screensInformation: readonly NavigationScreen[];
+}
+
+const NO_SCREENS: readonly NavigationScreen[] = [];
+
+const AppNavigationContext = createContext<AppNavigationContextValue>({
+  onNavigationPress: () => false,
+  setMobileMenuVisibility: doNothing,
+  screensInformation: NO_SCREENS,
+});
+
+type ProviderProps = Pick<AppNavigationContextValue, 'onNavigationPress'> &
+  Partial<AppNavigationContextValue> & { readonly children: ReactNode };
+
+export function AppNavigationContextProvider({
+  setMobileMenuVisibility = doNothing,
+  screensInformation = NO_SCREENS,
+  children,
+  ...props
+}: ProviderProps) {
+  const onNavigationPress = useFunction(props.onNavigationPress);
+  const value = useMemo(
+    () => ({ onNavigationPress, setMobileMenuVisibility, screensInformation }),
+    [onNavigationPress, setMobileMenuVisibility, screensInformation],
+  );
+  return <AppNavigationContext value={value}>{children}</AppNavigationContext>;
+}
+
+export function useAppNavigationContext(): AppNavigationContextValue {
+  return useContext(AppNavigationContext);
+}

@@ -1,0 +1,167 @@
+import type { MenuLink } from '../../../cms/Menu';
+import type { Component } from '../../../cms/Page';
+import type { AppRoutes } from '../../../core/AppRoutes';
+import type { ContentFilter } from '../../../model/catalog/ContentFilter';
+import type { SearchSource } from '../../../model/catalog/search';
+import type { OrderListItem } from '../../../model/commerce/OrderObject';
+import type { CheckoutPaymentStatus } from '../../../model/commerce/paymentTypes';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import type { MediaType } from '../../../model/media/mediaTypes';
+import type { RecordingObject } from '../../../model/recordings/RecordingObject';
+import type { RecordingStatus } from '../../../model/recordings/recordingTypes';
+import type { ContentLocation } from '../../../playback/playerEvents';
+import type { ViewMode } from './ViewMode';
+
+/** What a menu item gives to the tab that it opens, and to every screen above that tab. */
+export interface MenuRouteParams {
+  readonly link?: MenuLink;
+  readonly reloadScreen?: boolean;
+  readonly operatorLogoUrl?: string;
+  readonly filter?: ContentFilter;
+  readonly screenTitle?: string;
+}
+
+/** Written by the page to which a payment gateway returns. The token is there whenever one of the others is. */
+export interface CheckoutReturnParams {
+  readonly checkoutDeviceToken?: string;
+  readonly checkoutOrderId?: string;
+  readonly checkoutPaymentId?: number;
+  readonly checkoutSessionId?: string;
+  readonly checkoutStatus?: CheckoutPaymentStatus;
+}
+
+export interface ZapperParams extends MenuRouteParams {
+  readonly channelId?: string;
+  readonly eventId?: string;
+  /** In seconds from the programme's start. */
+  readonly position?: number;
+  readonly viewMode?: ViewMode;
+  readonly fullScreen?: boolean;
+  readonly requestedByRoute?: string;
+  readonly contentLocation?: ContentLocation;
+}
+
+export interface EpgParams extends MenuRouteParams {
+  /** The programme to scroll to. */
+  readonly mediaId?: string;
+  readonly mediaType?: MediaType;
+  readonly viewMode?: ViewMode;
+  readonly phoneEpgMode?: boolean;
+}
+
+export interface MediaDetailParams {
+  readonly mediaId?: string;
+  readonly mediaType?: MediaType | string;
+  readonly vendor?: string;
+  /** Names the title in place of its id. */
+  readonly softlink?: string;
+  readonly selectedSeasonId?: string;
+  readonly contentLocation?: ContentLocation | '';
+  readonly onBackPress?: () => void;
+}
+
+export interface MediaPlayerParams {
+  readonly source: MediaObject;
+  readonly sourceType?: MediaType;
+  readonly id?: string;
+  /** In seconds. */
+  readonly position?: number;
+  readonly contentLocation?: ContentLocation;
+  readonly fullScreen?: boolean;
+  readonly vendor?: string;
+}
+
+export interface RecordingsFolderParams {
+  readonly seriesRecording: RecordingObject;
+  readonly seriesRecordingId: string;
+  /** The folder that was opened first; the others lie in it. */
+  readonly topLevelSeriesRecording: RecordingObject;
+  readonly topLevelSeriesRecordingId: string;
+  readonly status: RecordingStatus;
+  readonly onMoreActionsPress?: (recording: RecordingObject) => void;
+  readonly onBackPress?: () => void;
+}
+
+export interface SettingsSubscriptionsParams extends CheckoutReturnParams {
+  readonly resumeType?: string;
+  readonly subscriptionId?: string;
+  readonly paymentId?: string;
+}
+
+type OptionalParams<Routes extends AppRoutes, Params> = { readonly [Route in Routes]: Params | undefined };
+
+/** Each route's parameters; `undefined` where it can be opened without any. */
+export type AppRouteParams = OptionalParams<
+  | AppRoutes.Home
+  | AppRoutes.Search
+  | AppRoutes.Pvr
+  | AppRoutes.Vod
+  | AppRoutes.VodCategory
+  | AppRoutes.WatchList
+  | AppRoutes.ContinueWatching
+  | AppRoutes.LauncherAppsGames
+  | AppRoutes.CheckSubscription
+  | AppRoutes.Empty,
+  MenuRouteParams
+> &
+  OptionalParams<
+    | AppRoutes.Welcome
+    | AppRoutes.AppStoreBannerScreen
+    | AppRoutes.PasswordReset
+    | AppRoutes.SettingsCustomer
+    | AppRoutes.SettingsAppVersion
+    | AppRoutes.SettingsBackOffice
+    | AppRoutes.SettingsDeleteProfile
+    | AppRoutes.SettingsParentalControl
+    | AppRoutes.SettingsBlockedContent
+    | AppRoutes.SettingsLanguage
+    | AppRoutes.SettingsTimeAndDate
+    | AppRoutes.SettingsPin
+    | AppRoutes.SettingsName
+    | AppRoutes.SettingsAccount
+    | AppRoutes.SettingsHelp
+    | AppRoutes.SettingsOrders
+    | AppRoutes.SettingsFeedback
+    | AppRoutes.SettingsPersonalData
+    | AppRoutes.SettingsConsentsOptional
+    | AppRoutes.SettingsConsentsMandatory
+    | AppRoutes.SettingsInactivityTimeout
+    | AppRoutes.SettingsAds,
+    Readonly<Record<never, never>>
+  > & {
+    readonly [AppRoutes.Zapper]: ZapperParams | undefined;
+    readonly [AppRoutes.Epg]: EpgParams | undefined;
+    readonly [AppRoutes.Reel]: { readonly id?: string; readonly filter?: ContentFilter; readonly screenTitle?: string };
+    readonly [AppRoutes.Settings]: (MenuRouteParams & { readonly subRoute?: AppRoutes }) | undefined;
+    readonly [AppRoutes.SearchResultFull]: {
+      readonly searchPhrase: string;
+      readonly searchSource: SearchSource;
+      readonly searchFilter?: unknown;
+      readonly channelSorting?: unknown;
+    };
+    readonly [AppRoutes.RecordingsFolder]: RecordingsFolderParams;
+
+    readonly [AppRoutes.ChannelDetail]: { readonly mediaId: string; readonly contentLocation?: ContentLocation };
+    readonly [AppRoutes.MediaDetail]: MediaDetailParams;
+    readonly [AppRoutes.MediaPlayer]: MediaPlayerParams;
+    readonly [AppRoutes.MediaGrid]:
+      | { readonly component: Component; readonly queryOptions?: unknown }
+      | { readonly softlink: string; readonly queryOptions?: unknown };
+    readonly [AppRoutes.SportEventGrid]: { readonly component: Component };
+
+    readonly [AppRoutes.Credentials]:
+      | { readonly authorizationCode?: string; readonly user_code?: string; readonly sessionTransferEnabled?: boolean }
+      | undefined;
+    readonly [AppRoutes.Device]: { readonly user_code?: string; readonly sessionTransferEnabled?: boolean } | undefined;
+    readonly [AppRoutes.Registration]: CheckoutReturnParams | undefined;
+    readonly [AppRoutes.PasswordResetTriggerScreen]: { readonly username?: string } | undefined;
+    readonly [AppRoutes.ActivateNewEmail]: { readonly token: string };
+    readonly [AppRoutes.CreateProfileWizard]: { readonly pin?: string } | undefined;
+
+    readonly [AppRoutes.SettingsRegisteredDevices]:
+      | { readonly register?: () => void; readonly onBackButtonPressed?: () => boolean }
+      | undefined;
+    readonly [AppRoutes.SettingsSubscriptions]: SettingsSubscriptionsParams | undefined;
+    readonly [AppRoutes.PaymentMethods]: CheckoutReturnParams | undefined;
+    readonly [AppRoutes.OrderDetails]: { readonly order: OrderListItem };
+  };

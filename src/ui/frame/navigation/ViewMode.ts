@@ -1,0 +1,6 @@
+/** What the television screen shows beside its picture. */
+export enum ViewMode {
+  ChannelsGrid = 0,
+  OneChannelEpg = 1,
+  Epg = 2,
+}

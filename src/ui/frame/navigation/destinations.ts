@@ -1,0 +1,192 @@
+import type { NavigationAction } from '@react-navigation/core';
+import { CommonActions, StackActions } from '@react-navigation/core';
+import { AppRoutes } from '../../../core/AppRoutes';
+import { Log } from '../../../core/log';
+import type { ContentFilter } from '../../../model/catalog/ContentFilter';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import type { MediaType } from '../../../model/media/mediaTypes';
+import type { RecordingObject } from '../../../model/recordings/RecordingObject';
+import { isBigScreen } from '../../../platform/flags';
+import type { ContentLocation } from '../../../playback/playerEvents';
+import { extractRouteName } from '../../foundation/navigation/useFilteredRoutes';
+import type {
+  AppRouteParams,
+  MediaDetailParams,
+  MediaPlayerParams,
+  RecordingsFolderParams,
+  ZapperParams,
+} from './AppRouteParams';
+
+const TAG = 'navigation';
+
+/** A navigation object, or the container of all navigators. */
+export interface Dispatcher {
+  dispatch(action: NavigationAction): void;
+}
+
+/** What tells where a screen stands among the navigators. */
+export interface NavigatorNode extends Dispatcher {
+  getParent(): NavigatorNode | undefined;
+  getState(): { readonly routeNames: readonly string[] } | undefined;
+}
+
+/** For a name that is known only at run time. A route of that name which is open already takes the parameters. */
+export function navigateDynamic(navigation: Dispatcher, name: string, params: object = {}): void {
+  navigation.dispatch(CommonActions.navigate({ name, params, pop: true }));
+}
+
+function navigateTo<Route extends keyof AppRouteParams>(
+  navigation: Dispatcher,
+  route: Route,
+  params: NonNullable<AppRouteParams[Route]>,
+): void {
+  navigateDynamic(navigation, route, params);
+}
+
+/** A failure to open one of these leaves the viewer where they are. */
+function orLog(failure: string, open: () => void): void {
+  try {
+    open();
+  } catch (error) {
+    Log.error(TAG, failure, error);
+  }
+}
+
+export function openMediaDetails(
+  navigation: Dispatcher,
+  mediaId: string,
+  mediaType: MediaType,
+  contentLocation: ContentLocation,
+  vendor?: string,
+  selectedSeasonId?: string,
+  onBackPress?: () => void,
+): void {
+  const params: MediaDetailParams = { mediaId, mediaType, selectedSeasonId, contentLocation, onBackPress, vendor };
+  orLog('Open MediaDetails error', () => navigateTo(navigation, AppRoutes.MediaDetail, params));
+}
+
+export function openMediaDetailsWithSoftlink(
+  navigation: Dispatcher,
+  softlink: string,
+  mediaType: MediaType,
+  contentLocation: ContentLocation,
+): void {
+  const params: MediaDetailParams = { softlink, mediaType, contentLocation };
+  orLog('Open MediaDetails error', () => navigateTo(navigation, AppRoutes.MediaDetail, params));
+}
+
+export function replaceWithMediaDetails(
+  navigation: Dispatcher,
+  mediaId: string,
+  mediaType: MediaType,
+  contentLocation: ContentLocation,
+  vendor?: string,
+): void {
+  const params: MediaDetailParams = { mediaId, mediaType, contentLocation, vendor };
+  orLog('Open MediaDetails error', () => navigation.dispatch(StackActions.replace(AppRoutes.MediaDetail, params)));
+}
+
+function describeSource(
+  source: MediaObject,
+  position: number,
+  contentLocation?: ContentLocation,
+  fullScreen?: boolean,
+): MediaPlayerParams {
+  const { id, vendor } = source;
+  return { source, sourceType: source.getType(), id, position, contentLocation, fullScreen, vendor };
+}
+
+export function openMediaPlayer(
+  navigation: Dispatcher,
+  source: MediaObject,
+  position = 0,
+  contentLocation?: ContentLocation,
+  fullScreen?: boolean,
+): void {
+  const params = describeSource(source, position, contentLocation, fullScreen);
+  orLog('Open MediaPlayer error', () => navigation.dispatch(StackActions.push(AppRoutes.MediaPlayer, params)));
+}
+
+/** The player that is open plays something else. */
+export function replaceMediaPlayer(
+  navigation: { setParams(params: MediaPlayerParams): void },
+  source: MediaObject,
+  position = 0,
+  contentLocation?: ContentLocation,
+  fullScreen?: boolean,
+): void {
+  const params = describeSource(source, position, contentLocation, fullScreen);
+  orLog('Replace MediaPlayer error', () => navigation.setParams(params));
+}
+
+export function openChannelDetails(navigation: Dispatcher, mediaId: string, contentLocation?: ContentLocation): void {
+  orLog('Open ChannelDetails error', () =>
+    navigateTo(navigation, AppRoutes.ChannelDetail, { mediaId, contentLocation }),
+  );
+}
+
+export function openReelScreen(navigation: Dispatcher, id: string, filter?: ContentFilter, screenTitle?: string): void {
+  orLog('Open Reel error', () => navigateTo(navigation, AppRoutes.Reel, { id, filter, screenTitle }));
+}
+
+export function openRecordingsFolder(
+  navigation: Dispatcher,
+  seriesRecording: RecordingObject,
+  status: RecordingsFolderParams['status'],
+  onMoreActionsPress?: RecordingsFolderParams['onMoreActionsPress'],
+  onBackPress?: () => void,
+): void {
+  navigateTo(navigation, AppRoutes.RecordingsFolder, {
+    seriesRecording,
+    seriesRecordingId: seriesRecording.id,
+    topLevelSeriesRecording: seriesRecording,
+    topLevelSeriesRecordingId: seriesRecording.id,
+    status,
+    onMoreActionsPress,
+    onBackPress,
+  });
+}
+
+/** On a big screen the settings show their parts within themselves; elsewhere each is a screen above theirs. */
+export function openSettings(navigation: NavigatorNode, subRoute?: AppRoutes): void {
+  if (!isBigScreen && subRoute) {
+    const tab = findRootRoute(navigation, AppRoutes.Settings) ?? AppRoutes.Settings;
+    navigateDynamic(navigation, tab, { screen: subRoute, initial: false });
+  } else {
+    openTab(navigation, AppRoutes.Settings, { subRoute });
+  }
+}
+
+export function navigateToZapper(navigation: NavigatorNode, params: ZapperParams): void {
+  openTab(navigation, AppRoutes.Zapper, params);
+}
+
+/** Opens the first screen of a tab, or the screen within the present tab where no tab has it. */
+function openTab(navigation: NavigatorNode, route: AppRoutes, params: object): void {
+  const tab = findRootRoute(navigation, route);
+  if (tab) navigateDynamic(navigation, tab, { screen: route, params, pop: true });
+  else navigateDynamic(navigation, route, params);
+}
+
+export function rootNavigatorIncludesRoute(navigation: NavigatorNode, route: string): boolean {
+  return findRootRoute(navigation, route) !== undefined;
+}
+
+/** The tab of that screen. Where the menu has several items for one screen, it is the first. */
+function findRootRoute(navigation: NavigatorNode, route: string): string | undefined {
+  let root = navigation;
+  for (let parent = root.getParent(); parent; parent = root.getParent()) root = parent;
+  const routeNames = root.getState()?.routeNames ?? [];
+  return routeNames.find((name) => extractRouteName(name) === route);
+}
+
+/** Once they have been used, so that a return to the screen doesn't act on them again. */
+export function clearCheckoutPaymentNavigationParams(navigation: { setParams(params: object): void }): void {
+  navigation.setParams({
+    checkoutSessionId: undefined,
+    checkoutStatus: undefined,
+    checkoutOrderId: undefined,
+    checkoutPaymentId: undefined,
+    checkoutDeviceToken: undefined,
+  });
+}
