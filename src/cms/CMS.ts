@@ -23,6 +23,7 @@ const TAG = 'CMS';
 /** Pages, menus, look and wording of the operator, through whichever back office is active. */
 export class CMS extends CmsLanguages {
   private readonly styling = new CmsStyling(this);
+  private mainMenu?: Promise<Menu>;
 
   getPage(link: MenuLink): Promise<Page> {
     return boProxy.bo.getPage(link);
@@ -70,8 +71,17 @@ export class CMS extends CmsLanguages {
     return boProxy.bo.getFolder(id, vendor);
   }
 
+  /** The home page and the menu bar ask for it at the same time, and share the request. */
   async getMainMenu(): Promise<Menu> {
-    return adjustMainMenu(await boProxy.bo.getMainMenu());
+    this.mainMenu ??= boProxy.bo.getMainMenu().finally(() => {
+      this.mainMenu = undefined;
+    });
+    return adjustMainMenu(await this.mainMenu);
+  }
+
+  /** For a start that the operator's menu doesn't reach in time. */
+  getBuiltInMainMenu(): Menu {
+    return adjustMainMenu(CMSMapper.getMainMenu());
   }
 
   getUnauthenticatedMainMenu(): Menu {

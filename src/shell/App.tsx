@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useSyncExternalStore } from 'react';
 import { mw } from '../core/mw';
+import { returnFalse } from '../core/stableDefaults';
 import { LoginScreen } from '../screens/auth/signInScreens';
 import { AppContext, noAppContext } from '../ui/foundation/AppContext';
 import { UIConfigurationContextProvider } from '../ui/foundation/UIConfigurationContext';
@@ -59,7 +60,7 @@ export function App({ root }: { readonly root: AppRoot }) {
           {appState === AppState.ForceUpdate && <AppForceUpdateHandler />}
           {appState === AppState.Ready && (
             <UIConfigurationContextProvider spaceBetweenComponents={mw.configuration.spaceBetweenComponents}>
-              <AppNavigation />
+              {status.menu && <AppNavigation menu={status.menu} onNavigationPress={returnFalse} />}
               <BORequestRetryer />
             </UIConfigurationContextProvider>
           )}

@@ -3,6 +3,7 @@ import { boProxy } from '../backoffice/core/boProxy';
 import { UIEvent } from '../backoffice/core/RootReporter';
 import type { Credentials } from '../backoffice/core/sso/credentials';
 import { CredentialsType, isPasswordCredentials } from '../backoffice/core/sso/credentials';
+import type { Menu } from '../cms/Menu';
 import type { Unsubscribe } from '../core/EventEmitter';
 import { EventEmitter } from '../core/EventEmitter';
 import { CodeLoadError, isErrorOfType, MWError } from '../core/errors';
@@ -41,6 +42,8 @@ export interface AppStatus {
   readonly isRetrying: boolean;
   readonly isAgreementRequired?: boolean;
   readonly username: string;
+  /** From which the navigation is built. */
+  readonly menu?: Menu;
 }
 
 /** The look and the language of the interface, as far as the start has to see to them. */
@@ -205,6 +208,7 @@ export class AppRoot {
       mw.bo.on(BackOfficeEvent.LoginError, (error) => this.onLoginError(error)),
       mw.bo.on(BackOfficeEvent.LoggedIn, () => {
         if (this.status.appState === AppState.LoginScreen) this.enter(AppState.Loading);
+        this.fetchMenu();
       }),
       mw.bo.on(BackOfficeEvent.Relogin, this.reinitialize),
       mw.bo.on(BackOfficeEvent.LoggedOut, () => this.onLoggedOut()),
@@ -225,6 +229,13 @@ export class AppRoot {
       mw.on(MWEvent.Initialized, () => void this.onInitialized()),
       ...onBlockingError((error) => this.fail(error)),
     ];
+  }
+
+  /** Beside the rest of the start. The built-in menu serves until the operator's is there. */
+  private fetchMenu(): void {
+    const { run } = this;
+    const show = (menu: Menu) => run === this.run && this.update({ menu });
+    mw.cms.getMainMenu().then(show, (error: unknown) => Log.error(TAG, 'Fetching the main menu failed', error));
   }
 
   private onLoginRequired(): void {
@@ -253,6 +264,7 @@ export class AppRoot {
     if (run === this.run && this.status.appState !== AppState.Ready) await this.presentation.awaitFirstScreen();
     const { blockingError } = this;
     if (run !== this.run || (blockingError && !isOutage(blockingError))) return;
+    if (!this.status.menu) this.update({ menu: mw.cms.getBuiltInMainMenu() });
     this.enter(AppState.Ready);
     void mw.confirmStart();
   }

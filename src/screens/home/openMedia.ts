@@ -1,7 +1,7 @@
-import { AppRoutes } from '../../core/AppRoutes';
 import { notSupported } from '../../core/errors';
 import { isChannel, isEvent, isLiveEvent } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
+import { navigateToZapper, openMediaPlayer } from '../../ui/frame/navigation/destinations';
 import type { AppNavigation } from '../../ui/frame/navigation/useNavigation';
 import type { Swimlane } from '../browse/data/Swimlane';
 
@@ -16,7 +16,7 @@ export function findLiveChannelId(media: MediaObject, { isOnNow }: Swimlane): st
 export function openMedia(navigation: AppNavigation, media: MediaObject, swimlane: Swimlane): void {
   const channelId = findLiveChannelId(media, swimlane);
   const isOnDemand = isEvent(media) ? media.hasTstv : !isLiveEvent(media);
-  if (channelId !== undefined) navigation.navigate(AppRoutes.Zapper, { channelId });
-  else if (isOnDemand) navigation.navigate(AppRoutes.MediaPlayer, { source: media });
+  if (channelId !== undefined) navigateToZapper(navigation, { channelId });
+  else if (isOnDemand) openMediaPlayer(navigation, media);
   else throw notSupported(`Opening the details of ${media}`);
 }

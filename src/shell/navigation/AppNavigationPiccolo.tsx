@@ -1,15 +1,29 @@
-import type { NavigationContainerRef, ParamListBase } from '@react-navigation/core';
 import { BaseNavigationContainer } from '@react-navigation/core';
-import { useEffect, useRef } from 'react';
+import type { ReactNode } from 'react';
+import { useEffect } from 'react';
+import { useNavigationScreens } from '../../ui/frame/menu/navigationScreens';
+import { AppNavigationContextProvider } from '../../ui/frame/navigation/AppNavigationContext';
+import type { AppNavigationProps } from './AppNavigationProps';
 import { BrowserHistory } from './BrowserHistory';
-import { MainStack } from './MainStack';
+import { navigationRef } from './navigationRef';
+import { StackNavigator } from './StackNavigator';
+import { findInitialRoute, Tabs } from './TabNavigator';
 
-export function AppNavigationPiccolo() {
-  const container = useRef<NavigationContainerRef<ParamListBase>>(null);
-  useEffect(() => (container.current ? new BrowserHistory(container.current).start() : undefined), []);
+/** The tabs of the operator's menu above its bar. */
+export function AppNavigationPiccolo({ menu, onNavigationPress, ...options }: AppNavigationProps) {
+  const { screens } = useNavigationScreens(menu, options);
+  useEffect(() => new BrowserHistory(navigationRef).start(), []);
   return (
-    <BaseNavigationContainer ref={container}>
-      <MainStack />
-    </BaseNavigationContainer>
+    <AppNavigationContextProvider onNavigationPress={onNavigationPress}>
+      <BaseNavigationContainer ref={navigationRef}>
+        <Tabs.Navigator initialRouteName={findInitialRoute(screens)} renderFrame={(tabs: ReactNode) => tabs}>
+          {screens.map(({ appRoute, screenType = appRoute, initialParams }) => (
+            <Tabs.Screen key={appRoute} name={appRoute} initialParams={initialParams}>
+              {() => <StackNavigator rootRoute={screenType} screens={screens} initialParams={initialParams} />}
+            </Tabs.Screen>
+          ))}
+        </Tabs.Navigator>
+      </BaseNavigationContainer>
+    </AppNavigationContextProvider>
   );
 }

@@ -1,14 +1,12 @@
 import type { DefaultNavigatorOptions, ParamListBase, StackNavigationState } from '@react-navigation/core';
-import { StackRouter, useNavigationBuilder } from '@react-navigation/core';
-import type { ReactNode } from 'react';
-import { useContext } from 'react';
-import { ScreenCoveredContext, ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
-import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
-import { FocusLayer } from '../../ui/kit/focus/FocusParent';
-import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
-import { AppReloadErrorBoundary } from '../errors/AppReloadErrorBoundary';
+import { createNavigatorFactory, StackRouter, useNavigationBuilder } from '@react-navigation/core';
+import type { NavigationScreen } from '../../ui/frame/menu/NavigationScreen';
+import { getStackRoutesForRootRoute } from '../../ui/frame/menu/stackRoutes';
+import { findScreen } from '../../ui/frame/screenTable';
+import { NotAvailableScreen } from './NotAvailableScreen';
+import { Scene } from './Scene';
 
-type Props = DefaultNavigatorOptions<
+type StackProps = DefaultNavigatorOptions<
   ParamListBase,
   string | undefined,
   StackNavigationState<ParamListBase>,
@@ -17,19 +15,23 @@ type Props = DefaultNavigatorOptions<
   unknown
 >;
 
-const styles = createStyles({
-  // Still laid out, so that it keeps its scroll positions and returns without a layout.
-  // Visibility restyles every element below, which must not hold up the screen that comes.
-  covered: { opacity: 0, visibility: 'hidden', transitionProperty: 'visibility', transitionDelay: '1500ms' },
-});
-
 /** Shows the top screen of a stack. Those below stay mounted, and get their focus back where it was. */
-export function StackNavigator(props: Props) {
+function StackNavigatorView(props: StackProps) {
   const { state, descriptors, navigation, NavigationContent } = useNavigationBuilder(StackRouter, props);
+  const close = () => {
+    navigation.goBack();
+    return true;
+  };
   return (
     <NavigationContent>
-      {state.routes.map(({ key }, index) => (
-        <Scene key={key} isFocused={index === state.index} onBack={index > 0 ? navigation.goBack : undefined}>
+      {state.routes.map(({ key, name }, index) => (
+        <Scene
+          key={key}
+          debugName={name}
+          isFocused={index === state.index}
+          isCovered={index < state.index}
+          onBack={index > 0 ? close : stay}
+        >
           {descriptors[key]?.render()}
         </Scene>
       ))}
@@ -37,32 +39,30 @@ export function StackNavigator(props: Props) {
   );
 }
 
-interface SceneProps {
-  readonly isFocused: boolean;
-  readonly onBack?: () => void;
-  readonly children: ReactNode;
+const stay = () => false;
+
+const Stack = createNavigatorFactory(StackNavigatorView)();
+
+interface Props {
+  /** The first screen of the tab. */
+  readonly rootRoute: string;
+  /** Those of all tabs. */
+  readonly screens: readonly NavigationScreen[];
+  readonly initialParams?: object;
 }
 
-function Scene({ isFocused, onBack, children }: SceneProps) {
-  const isStackFocused = useContext(ScreenFocusContext);
-  const isStackCovered = useContext(ScreenCoveredContext);
+/** A tab's screen, and all that can be opened above it. */
+export function StackNavigator({ rootRoute, screens, initialParams }: Props) {
   return (
-    <ScreenFocusContext value={isFocused && isStackFocused}>
-      <ScreenCoveredContext value={!isFocused || isStackCovered}>
-        {onBack && <BackListener onBack={onBack} />}
-        <FocusLayer active={isFocused} rememberLastFocused style={[defaultStyles.fill, !isFocused && styles.covered]}>
-          <AppReloadErrorBoundary>{children}</AppReloadErrorBoundary>
-        </FocusLayer>
-      </ScreenCoveredContext>
-    </ScreenFocusContext>
+    <Stack.Navigator initialRouteName={rootRoute}>
+      {getStackRoutesForRootRoute(rootRoute, screens).map((route) => (
+        <Stack.Screen
+          key={route}
+          name={route}
+          component={findScreen(route) ?? NotAvailableScreen}
+          initialParams={initialParams}
+        />
+      ))}
+    </Stack.Navigator>
   );
-}
-
-/** Stands before the screen, and so registers before the screen's own listeners and is asked after them. */
-function BackListener({ onBack }: { readonly onBack: () => void }) {
-  useBackPressCapture(() => {
-    onBack();
-    return true;
-  });
-  return null;
 }

@@ -1,0 +1,50 @@
+import type { ReactNode } from 'react';
+import { useContext } from 'react';
+import { ScreenCoveredContext, ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
+import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { FocusLayer } from '../../ui/kit/focus/FocusParent';
+import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
+import { AppReloadErrorBoundary } from '../errors/AppReloadErrorBoundary';
+
+interface Props {
+  readonly debugName?: string;
+  readonly isFocused: boolean;
+  /** Another screen of its stack lies over it, so that Back will bring it back. */
+  readonly isCovered?: boolean;
+  /** Answers whether there was a way back. */
+  readonly onBack: () => boolean;
+  readonly children: ReactNode;
+}
+
+const styles = createStyles({
+  // Still laid out, so that it keeps its scroll positions and returns without a layout.
+  // Visibility restyles every element below, which must not hold up the screen that comes.
+  hidden: { opacity: 0, visibility: 'hidden', transitionProperty: 'visibility', transitionDelay: '1500ms' },
+});
+
+/** A place for a screen, which stays mounted while another one is in front. */
+export function Scene({ debugName, isFocused, isCovered = false, onBack, children }: Props) {
+  const isInSight = useContext(ScreenFocusContext) && isFocused;
+  const isStackCovered = useContext(ScreenCoveredContext);
+  return (
+    <ScreenFocusContext value={isInSight}>
+      <ScreenCoveredContext value={isCovered || isStackCovered}>
+        <BackListener onBack={onBack} />
+        <FocusLayer
+          debugName={debugName}
+          active={isFocused}
+          rememberLastFocused
+          style={[defaultStyles.fill, !isFocused && styles.hidden]}
+        >
+          <AppReloadErrorBoundary>{children}</AppReloadErrorBoundary>
+        </FocusLayer>
+      </ScreenCoveredContext>
+    </ScreenFocusContext>
+  );
+}
+
+/** Stands before the screen, and so registers before the screen's own listeners and is asked after them. */
+function BackListener({ onBack }: Pick<Props, 'onBack'>) {
+  useBackPressCapture(onBack);
+  return null;
+}

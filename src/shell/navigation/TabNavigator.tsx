@@ -1,0 +1,54 @@
+import type { DefaultNavigatorOptions, ParamListBase, TabNavigationState } from '@react-navigation/core';
+import { createNavigatorFactory, TabRouter, useNavigationBuilder } from '@react-navigation/core';
+import type { ReactNode } from 'react';
+import { useState } from 'react';
+import { AppRoutes } from '../../core/AppRoutes';
+import type { TabBarProps, TabEventMap, TabOptions } from '../../ui/kit/menus/tabBarProps';
+import { Scene } from './Scene';
+
+type Props = DefaultNavigatorOptions<
+  ParamListBase,
+  string | undefined,
+  TabNavigationState<ParamListBase>,
+  TabOptions,
+  TabEventMap,
+  unknown
+> & {
+  /** Draws the screens with the menu that switches between them. */
+  readonly renderFrame: (screens: ReactNode, bar: TabBarProps) => ReactNode;
+};
+
+/** Shows one tab. Those that have been shown before stay mounted, so that the return to one is instant. */
+function TabNavigatorView({ renderFrame, ...props }: Props) {
+  const { state, descriptors, navigation, NavigationContent } = useNavigationBuilder(TabRouter, {
+    ...props,
+    backBehavior: 'initialRoute',
+  });
+  const [visited] = useState(() => new Set<string>());
+  const current = state.routes[state.index];
+  if (current) visited.add(current.key);
+  const goBack = () => {
+    if (!navigation.canGoBack()) return false;
+    navigation.goBack();
+    return true;
+  };
+  const screens = state.routes.map(
+    ({ key, name }) =>
+      visited.has(key) && (
+        <Scene key={key} debugName={name} isFocused={key === current?.key} onBack={goBack}>
+          {descriptors[key]?.render()}
+        </Scene>
+      ),
+  );
+  return <NavigationContent>{renderFrame(screens, { state, descriptors, navigation })}</NavigationContent>;
+}
+
+export const Tabs = createNavigatorFactory(TabNavigatorView)();
+
+/** What opens first: the item that the operator marked, or else the first that is shown. */
+export function findInitialRoute(
+  screens: readonly { readonly appRoute: string; readonly primary?: boolean; readonly position: string }[],
+): string {
+  const initial = screens.find(({ primary }) => primary) ?? screens.find(({ position }) => position !== 'hidden');
+  return (initial ?? screens[0])?.appRoute ?? AppRoutes.Empty;
+}
