@@ -77,7 +77,7 @@ export class Viewer {
 
   async expectHome(): Promise<void> {
     await expect(this.tiles.first()).toBeInViewport();
-    await expect(this.page.getByTestId('screen_zapper')).toHaveCount(0);
+    await expect(this.page.getByTestId('screen_zapper')).toBeHidden();
     if (!this.usesTouch) await expect(this.focused).toHaveAttribute('data-testid', /^tile_/);
   }
 

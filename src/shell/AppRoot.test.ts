@@ -4,6 +4,7 @@ import type { BackOfficeEvents } from '../backoffice/core/backOfficeEvents';
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
 import { boProxy } from '../backoffice/core/boProxy';
 import { CredentialsType } from '../backoffice/core/sso/credentials';
+import { Menu } from '../cms/Menu';
 import { EventEmitter } from '../core/EventEmitter';
 import { CodeLoadError, MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
@@ -35,6 +36,7 @@ class ScriptedMiddleware extends EventEmitter<MWEvents> {
   readonly subscriptions = new EventEmitter();
   readonly configuration = {};
   readonly userAgreement = new EventEmitter();
+  readonly cms = { getMainMenu: async () => Menu.empty, getBuiltInMainMenu: () => Menu.empty };
   readonly customer = Object.assign(new EventEmitter<CustomerEvents>(), {
     getSavedCredentials: () => undefined,
     keepSelectedProfile: async () => true,
