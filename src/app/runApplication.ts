@@ -1,5 +1,6 @@
 import { createElement } from 'react';
 import { createRoot } from 'react-dom/client';
+import { isDesktopBrowser, isMobileBrowser } from '../platform/flags';
 import { AppContainer } from '../shell/AppContainer';
 import { AppRoot } from '../shell/AppRoot';
 import { awaitFirstScreen } from '../shell/firstScreen';
@@ -8,6 +9,7 @@ import { prefetchScreens } from '../shell/prefetch';
 import { presentation } from '../shell/presentation';
 import { registerFonts } from '../ui/foundation/text/fonts';
 import { registerScreens } from '../ui/frame/screenTable';
+import { connectBrowserBack } from '../ui/kit/input/connectBrowserBack';
 import { connectRemoteInput } from '../ui/kit/input/connectRemoteInput';
 
 export function runApplication(): void {
@@ -20,5 +22,6 @@ export function runApplication(): void {
   root.start();
   prefetchScreens(root);
   connectRemoteInput();
+  if (isDesktopBrowser || isMobileBrowser) connectBrowserBack();
   registerFonts();
 }

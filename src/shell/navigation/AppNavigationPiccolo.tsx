@@ -1,10 +1,8 @@
 import { BaseNavigationContainer } from '@react-navigation/core';
 import type { ReactNode } from 'react';
-import { useEffect } from 'react';
 import { useNavigationScreens } from '../../ui/frame/menu/navigationScreens';
 import { AppNavigationContextProvider } from '../../ui/frame/navigation/AppNavigationContext';
 import type { AppNavigationProps } from './AppNavigationProps';
-import { BrowserHistory } from './BrowserHistory';
 import { navigationRef } from './navigationRef';
 import { StackNavigator } from './StackNavigator';
 import { findInitialRoute, Tabs } from './TabNavigator';
@@ -12,7 +10,6 @@ import { findInitialRoute, Tabs } from './TabNavigator';
 /** The tabs of the operator's menu above its bar. */
 export function AppNavigationPiccolo({ menu, onNavigationPress, ...options }: AppNavigationProps) {
   const { screens } = useNavigationScreens(menu, options);
-  useEffect(() => new BrowserHistory(navigationRef).start(), []);
   return (
     <AppNavigationContextProvider onNavigationPress={onNavigationPress}>
       <BaseNavigationContainer ref={navigationRef}>

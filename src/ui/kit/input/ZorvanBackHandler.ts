@@ -6,8 +6,13 @@ import { isPress } from './nativeActions';
 
 const TAG = 'ZorvanBackHandler';
 
+export interface BackPress {
+  /** By the browser's button or gesture, which must close something or leave: it never only moves the focus. */
+  readonly isBrowsers: boolean;
+}
+
 /** Answers true when it has handled the press. */
-export type BackListener = () => unknown;
+export type BackListener = (press: BackPress) => unknown;
 
 export class BackHandler {
   /** Newest first. */
@@ -23,21 +28,25 @@ export class BackHandler {
     this.listeners = this.listeners.filter((other) => other !== listener);
   }
 
-  /** Asks the listeners, newest first, until one takes the press. */
   readonly onBackAction = (event?: NativeActionEvent): void => {
     if (!event) Log.error(TAG, 'Received event which is undefined');
     if (!event || !isPress(event)) return;
     Log.debug(TAG, 'backAction');
+    if (!this.goBack({ isBrowsers: false })) this.exitApp();
+  };
+
+  /** Asks the listeners, newest first, until one takes the press. Answers whether one did. */
+  goBack(press: BackPress): boolean {
     for (const listener of this.listeners) {
       if (!this.listeners.includes(listener)) continue;
       Log.debug(TAG, 'loop on back subscriptions');
-      if (!listener()) continue;
+      if (!listener(press)) continue;
       Log.debug(TAG, 'back executed');
-      return;
+      return true;
     }
     Log.info(TAG, 'Back was not handled by any component');
-    this.exitApp();
-  };
+    return false;
+  }
 
   exitApp(): void {
     if (isApplicationExitOnBackConfirmationRequired) {
