@@ -14,6 +14,8 @@ import { LoginArtwork } from './LoginArtwork';
 
 interface LoginPageProps {
   readonly testID: string;
+  /** In place of the welcome. */
+  readonly title?: string;
   /** A second way of signing in. It takes the artwork's place. */
   readonly aside?: ReactNode;
   readonly children: ReactNode;
@@ -54,7 +56,7 @@ const stylesUpdater = new StylesUpdater((colors) =>
 );
 
 /** The brand and the welcome that every way of signing in stands under. */
-export function LoginPage({ testID, aside, children }: LoginPageProps) {
+export function LoginPage({ testID, title, aside, children }: LoginPageProps) {
   const styles = useStyles(stylesUpdater);
   const { t, isRtl } = useTranslation();
   return (
@@ -70,9 +72,9 @@ export function LoginPage({ testID, aside, children }: LoginPageProps) {
             <Logo height={logo.credentials.height} />
           </View>
           <ZorvanText role="heading" aria-level={1} textType={TextType.Title} style={styles.title}>
-            {t('credentials.title')}
+            {title ?? t('credentials.title')}
           </ZorvanText>
-          <ZorvanText style={styles.subtitle}>{t('credentials.subtitle')}</ZorvanText>
+          {title === undefined && <ZorvanText style={styles.subtitle}>{t('credentials.subtitle')}</ZorvanText>}
           {children}
         </FocusParent>
         {aside && <View style={styles.aside}>{aside}</View>}

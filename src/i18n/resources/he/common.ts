@@ -1,6 +1,7 @@
 import type { Translation } from '../../textKeys';
 
 export const common: Translation['common'] = {
+  accept: 'הסכמה',
   audio: 'שמע',
   back: 'חזרה',
   next: 'הבא',

@@ -1,0 +1,91 @@
+import { useState } from 'react';
+import type { SSOUserActionPayload } from '../../backoffice/core/sso/ssoEvents';
+import { CustomSSOActionType } from '../../backoffice/core/sso/ssoEvents';
+import { hasText } from '../../i18n/i18n';
+import { useTranslation } from '../../i18n/useTranslation';
+import { isBigScreen } from '../../platform/flags';
+import { LoginPage } from '../../screens/auth/LoginPage';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { useLoginAreaBackPressCapture } from '../../ui/frame/useLoginAreaBackPressCapture';
+import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
+import { ButtonSize, ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
+import { LabeledTextInput } from '../../ui/kit/textInput/LabeledTextInput';
+import { LoginStepSelection } from './LoginStepSelection';
+
+interface Props extends Pick<SSOUserActionPayload, 'message' | 'type' | 'choices'> {
+  readonly onNextStep: SSOUserActionPayload['onUserResponse'];
+  readonly onCancelStep: () => void;
+}
+
+const { margins, inputs } = dimensions;
+
+const styles = createStyles({
+  field: { marginTop: 0, marginBottom: 0 },
+  button: { marginTop: margins.xxLarge, marginHorizontal: inputs.focusBorder },
+});
+
+/**
+ * A question of the sign-in service, between the password and the home screen. It takes the step's `id` as its key: the
+ * answer to one step must not be sent with the next.
+ */
+export function CustomLoginStepScreen({ message, type, choices, onNextStep, onCancelStep }: Props) {
+  const { t } = useTranslation();
+  const [selectedChoices, setSelectedChoices] = useState<readonly string[]>([]);
+  const question = hasText(message) ? t(message) : message;
+  const next = () => selectedChoices.length > 0 && onNextStep({ selectedChoices });
+  useLoginAreaBackPressCapture(() => {
+    onCancelStep();
+    return true;
+  });
+
+  const hasSeveral = type === CustomSSOActionType.MultiChoice;
+  const choose = (alias: string) => {
+    if (!hasSeveral) setSelectedChoices([alias]);
+    else if (selectedChoices.includes(alias)) setSelectedChoices(selectedChoices.filter((other) => other !== alias));
+    else setSelectedChoices([...selectedChoices, alias]);
+  };
+
+  return (
+    <LoginPage testID="screen_custom_login_step" title={question}>
+      {type === undefined && <ZorvanText>{t('appError.notSupported.message')}</ZorvanText>}
+      {type === CustomSSOActionType.InputValue && (
+        <LabeledTextInput
+          testID="input_login_step"
+          label=""
+          inputProps={{ 'aria-labelledby': undefined, 'aria-label': question, autoComplete: 'off' }}
+          onChangeText={(text) => setSelectedChoices(text ? [text] : [])}
+          onSubmitEditing={next}
+          style={styles.field}
+        />
+      )}
+      {(hasSeveral || type === CustomSSOActionType.SingleChoice) && (
+        <LoginStepSelection
+          choices={choices}
+          selectedChoices={selectedChoices}
+          hasSeveral={hasSeveral}
+          onPress={choose}
+        />
+      )}
+      {type !== undefined && (
+        <ZorvanButton
+          testID="button_next"
+          text={t('common.next')}
+          theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Quinary}
+          disabled={selectedChoices.length === 0}
+          onPress={next}
+          style={styles.button}
+        />
+      )}
+      <ZorvanButton
+        testID="button_cancel"
+        text={t('common.cancel')}
+        theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Secondary}
+        size={isBigScreen ? undefined : ButtonSize.L}
+        onPress={onCancelStep}
+        style={styles.button}
+      />
+    </LoginPage>
+  );
+}

@@ -1,0 +1,12 @@
+import { LoadingScreen } from '../../ui/frame/LoadingScreen';
+import { zorvanLazy } from '../../ui/kit/zorvanLazy';
+
+export const CustomLoginStepScreen = zorvanLazy(
+  async () => (await import('./CustomLoginStepScreen')).CustomLoginStepScreen,
+  <LoadingScreen />,
+);
+
+export const ConsentsScreen = zorvanLazy(
+  async () => (await import('./ConsentsScreen')).ConsentsScreen,
+  <LoadingScreen />,
+);
