@@ -3,10 +3,11 @@ export interface AdsSdk {
 }
 
 export enum GTMEvent {
+  Navigation = 'navigation',
   LoginAfterRegistrationSuccessful = 'loginAfterRegistrationSuccessful',
 }
 
 export interface TagManager {
   initialize(tagId: string): void;
-  sendGTMEvent(event: string): void;
+  sendGTMEvent(event: string, parameters?: object): void;
 }

@@ -11,6 +11,7 @@ import type { NativePlayerModule, PictureInPictureModule } from './nativePlayer'
 import type { NativeSystem } from './nativeSystem';
 import type { NetworkInfo } from './network';
 import type { LocalNotifications, PushNotifications } from './notifications';
+import type { ScreenOrientation } from './screenOrientation';
 import type { CookieJar, DeviceStorage } from './storage';
 import type { SystemBrowserOAuth } from './systemBrowser';
 import type { XmlService } from './xml';
@@ -29,6 +30,7 @@ export interface PlatformServices {
   readonly xml: XmlService;
 
   readonly pictureInPicture?: PictureInPictureModule;
+  readonly orientation?: ScreenOrientation;
   readonly files?: FileSystem;
   readonly cast?: CastSender;
   readonly cdnLibrary?: CdnLibrary;

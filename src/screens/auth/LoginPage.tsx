@@ -4,35 +4,27 @@ import { useTranslation } from '../../i18n/useTranslation';
 import { isBigScreen } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
-import { getValue } from '../../ui/foundation/getValue';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { BackgroundType } from '../../ui/frame/screen/BackgroundType';
+import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
-import { LoginArtwork } from './LoginArtwork';
 
 interface LoginPageProps {
   readonly testID: string;
   /** In place of the welcome. */
   readonly title?: string;
-  /** A second way of signing in. It takes the artwork's place. */
+  /** A second way of signing in. It takes the place of the brand's artwork. */
   readonly aside?: ReactNode;
   readonly children: ReactNode;
 }
 
 const { margins, inputs, logo } = dimensions;
 
-const artworkSize = getValue({ defaultValue: 1240, tablet: 880, mobile: 560 });
-
 const stylesUpdater = new StylesUpdater((colors) =>
   createStyles({
-    screen: { flex: 1, overflow: 'hidden' },
-    artwork: isBigScreen
-      ? { position: 'absolute', top: '50%', end: -160, marginTop: -artworkSize / 2 }
-      : { position: 'absolute', top: -artworkSize * 0.52, end: -artworkSize * 0.55 },
-    // The touch form shows only the waves, and they have to leave their corner towards the form.
-    mirrored: { transform: [{ scaleX: -1 }] },
     page: isBigScreen
       ? { flex: 1, flexDirection: 'row', paddingHorizontal: margins.huge + margins.xLarge }
       : { flex: 1, alignItems: 'center', overflowY: 'auto', paddingHorizontal: margins.xxLarge },
@@ -58,14 +50,13 @@ const stylesUpdater = new StylesUpdater((colors) =>
 /** The brand and the welcome that every way of signing in stands under. */
 export function LoginPage({ testID, title, aside, children }: LoginPageProps) {
   const styles = useStyles(stylesUpdater);
-  const { t, isRtl } = useTranslation();
+  const { t } = useTranslation();
   return (
-    <View testID={testID} style={styles.screen}>
-      {!aside && (
-        <View style={[styles.artwork, isRtl && !isBigScreen && styles.mirrored]}>
-          <LoginArtwork size={artworkSize} />
-        </View>
-      )}
+    <ZorvanScreenContainer
+      testID={testID}
+      backgroundType={aside ? BackgroundType.AppBackground : BackgroundType.SplashBackground}
+      shouldUnblockIdleActionsOnAppear={false}
+    >
       <View style={styles.page}>
         <FocusParent rememberLastFocused style={styles.column}>
           <View style={styles.logo}>
@@ -79,6 +70,6 @@ export function LoginPage({ testID, title, aside, children }: LoginPageProps) {
         </FocusParent>
         {aside && <View style={styles.aside}>{aside}</View>}
       </View>
-    </View>
+    </ZorvanScreenContainer>
   );
 }

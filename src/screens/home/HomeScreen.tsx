@@ -5,7 +5,9 @@ import { Log } from '../../core/log';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
+import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { InfoPopup } from '../../ui/kit/modal/InfoPopup';
 import { usePopupPreload } from '../../ui/kit/modal/usePopupPreload';
 import { useNextScreenPreload } from '../../ui/kit/useNextScreenPreload';
@@ -17,7 +19,6 @@ import { usePlayerWarmUp } from '../player/usePlayerWarmUp';
 import { HomeHeader } from './HomeHeader';
 import { openMedia } from './openMedia';
 import { PageNotice } from './PageNotice';
-import { useGuideRelease } from './useGuideRelease';
 import { useHomePage } from './useHomePage';
 import './home.css';
 
@@ -30,7 +31,6 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesPro
 
   const swimlanes = status.kind === 'rows' ? status.swimlanes : [];
   const hasItems = swimlanes.some(({ items }) => items.length > 0);
-  useGuideRelease(hasItems);
   usePlayerWarmUp(hasItems);
   useNextScreenPreload(hasItems);
   usePopupPreload(hasItems);
@@ -46,17 +46,24 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesPro
   });
 
   return (
-    <div className="home" style={useBrowseTheme()} data-testid="screen_home">
-      <NowContext value={useBeat()}>
-        {status.kind === 'rows' ? (
-          <Form swimlanes={status.swimlanes} onPress={onPress} {...rowListeners} />
-        ) : (
-          <>
-            <HomeHeader canSignOut={status.kind !== 'fetching'} />
-            <PageNotice status={status} onRetry={restart} />
-          </>
-        )}
-      </NowContext>
+    <ZorvanScreenContainer
+      testID="screen_home"
+      menuState={STBMenuState.Transparent}
+      // The guide's refresh would hold up the first row.
+      shouldUnblockIdleActionsOnAppear={hasItems || status.kind === 'empty' || status.kind === 'failed'}
+    >
+      <div className="home" style={useBrowseTheme()}>
+        <NowContext value={useBeat()}>
+          {status.kind === 'rows' ? (
+            <Form swimlanes={status.swimlanes} onPress={onPress} {...rowListeners} />
+          ) : (
+            <>
+              <HomeHeader canSignOut={status.kind !== 'fetching'} />
+              <PageNotice status={status} onRetry={restart} />
+            </>
+          )}
+        </NowContext>
+      </div>
       {unopened && (
         <InfoPopup
           visible
@@ -65,6 +72,6 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesPro
           onClose={() => setUnopened(undefined)}
         />
       )}
-    </div>
+    </ZorvanScreenContainer>
   );
 }

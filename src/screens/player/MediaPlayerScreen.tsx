@@ -6,10 +6,12 @@ import { PlayerViews } from '../../playback/PlayerViews';
 import { dimensions, motion } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
+import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
+import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { isHoverIntended } from '../../ui/kit/focus/pointer';
 import { Icon } from '../../ui/kit/icon/Icon';
 import { IconType } from '../../ui/kit/icon/IconType';
@@ -34,7 +36,7 @@ const stylesUpdater = new StylesUpdater(({ playerScreen }) => {
   const pill = { position: 'absolute', top: paddingTop, borderRadius: radius.max } as const;
   const centred = { alignItems: 'center', justifyContent: 'center' } as const;
   return createStyles({
-    screen: { flex: 1, overflow: 'hidden', backgroundColor: playerScreen.background },
+    screen: { overflow: 'hidden', backgroundColor: playerScreen.background },
     centred: { ...centred, pointerEvents: 'box-none' },
     overlay: { justifyContent: 'flex-end', paddingHorizontal, paddingVertical: paddingTop, pointerEvents: 'box-none' },
     faded: {
@@ -93,55 +95,65 @@ export function MediaPlayerScreen() {
   const leave = { text: t('common.back'), testID: 'button_leave', onPress: () => goBack() };
 
   return (
-    <View
+    <ZorvanScreenContainer
       testID="screen_media_player"
       style={styles.screen}
-      onMouseMove={(event) => !isMobile && isHoverIntended(event) && overlay.show()}
+      menuState={STBMenuState.Hidden}
+      hideMobileMenu
+      safeAreaDisabled
     >
-      <PlayerView viewId={PlayerViews.Fullscreen} />
-      <View
-        testID="player_surface"
-        data-focused={isMobile || overlay.isVisible ? undefined : true}
-        style={defaultStyles.fill}
-        onClick={overlay.isVisible ? overlay.hide : overlay.show}
-      />
-      <View
-        testID="player_overlay"
-        style={[defaultStyles.fill, styles.overlay, !overlay.isVisible && styles.faded]}
-        onClick={overlay.show}
-      >
-        {(isMobile || isMouseAvailable) && (
-          <View role="button" aria-label={leave.text} testID="button_back" style={styles.back} onClick={leave.onPress}>
-            <Icon type={IconType.BackMobile} />
-          </View>
+      <View style={defaultStyles.fill} onMouseMove={(event) => !isMobile && isHoverIntended(event) && overlay.show()}>
+        <PlayerView viewId={PlayerViews.Fullscreen} />
+        <View
+          testID="player_surface"
+          data-focused={isMobile || overlay.isVisible ? undefined : true}
+          style={defaultStyles.fill}
+          onClick={overlay.isVisible ? overlay.hide : overlay.show}
+        />
+        <View
+          testID="player_overlay"
+          style={[defaultStyles.fill, styles.overlay, !overlay.isVisible && styles.faded]}
+          onClick={overlay.show}
+        >
+          {(isMobile || isMouseAvailable) && (
+            <View
+              role="button"
+              aria-label={leave.text}
+              testID="button_back"
+              style={styles.back}
+              onClick={leave.onPress}
+            >
+              <Icon type={IconType.BackMobile} />
+            </View>
+          )}
+          {!hasNotice && (
+            <MediaControls
+              viewing={viewing}
+              state={state}
+              isVisible={overlay.isVisible}
+              onChooseLanguage={() => setIsChoosingLanguage(true)}
+            />
+          )}
+        </View>
+        <View style={[defaultStyles.fill, styles.centred]}>
+          {isWaiting && <Spinner />}
+          {error ? (
+            <PlayerErrorBanner
+              icon={IconType.WarningCircle}
+              {...getPlaybackErrorMessage(error, t)}
+              actions={[retry, leave]}
+            />
+          ) : (
+            isBlocked && <PlayerErrorBanner icon={IconType.Lock} title={t('tvScreen.blockedTitle')} actions={[leave]} />
+          )}
+        </View>
+        {adBreak && !hasNotice && (
+          <ZorvanText testID="ad_notice" textType={TextType.BodyBold} style={styles.adNotice}>
+            {t('mediaPlayer.adBreak', { index: adBreak.currentAdIndex + 1, numberOfAds: adBreak.numberOfAds })}
+          </ZorvanText>
         )}
-        {!hasNotice && (
-          <MediaControls
-            viewing={viewing}
-            state={state}
-            isVisible={overlay.isVisible}
-            onChooseLanguage={() => setIsChoosingLanguage(true)}
-          />
-        )}
+        {isChoosingLanguage && !hasNotice && <LanguageSelectionPopup onClose={() => setIsChoosingLanguage(false)} />}
       </View>
-      <View style={[defaultStyles.fill, styles.centred]}>
-        {isWaiting && <Spinner />}
-        {error ? (
-          <PlayerErrorBanner
-            icon={IconType.WarningCircle}
-            {...getPlaybackErrorMessage(error, t)}
-            actions={[retry, leave]}
-          />
-        ) : (
-          isBlocked && <PlayerErrorBanner icon={IconType.Lock} title={t('tvScreen.blockedTitle')} actions={[leave]} />
-        )}
-      </View>
-      {adBreak && !hasNotice && (
-        <ZorvanText testID="ad_notice" textType={TextType.BodyBold} style={styles.adNotice}>
-          {t('mediaPlayer.adBreak', { index: adBreak.currentAdIndex + 1, numberOfAds: adBreak.numberOfAds })}
-        </ZorvanText>
-      )}
-      {isChoosingLanguage && !hasNotice && <LanguageSelectionPopup onClose={() => setIsChoosingLanguage(false)} />}
-    </View>
+    </ZorvanScreenContainer>
   );
 }

@@ -1,4 +1,4 @@
-import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 
 const colorsUpdater = new StylesUpdater((colors) => colors.loginScreen.artwork);
 
@@ -20,7 +20,7 @@ function arc(radius: number): string {
 }
 
 /** The brand's mark, sending out waves. Flat shapes in the styling's colours: nothing to fetch, and cheap to paint. */
-export function LoginArtwork({ size }: { readonly size: number }) {
+export function BrandArtwork({ size }: { readonly size: number }) {
   const { primary, secondary } = useStyles(colorsUpdater);
   return (
     <svg width={size} height={size} viewBox={`${-EXTENT} ${-EXTENT} ${2 * EXTENT} ${2 * EXTENT}`} aria-hidden="true">

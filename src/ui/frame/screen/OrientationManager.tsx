@@ -1,0 +1,23 @@
+import { useEffect } from 'react';
+import { isTablet } from '../../../platform/flags';
+import { platformServices } from '../../../platform/platformServices';
+import { useIsScreenFocused } from '../../foundation/navigation/useIsScreenFocused';
+import { useFloatingPortalVisible } from '../../kit/modal/portals/useFloatingPortalVisible';
+import { holdOrientation } from './holdOrientation';
+import type { ScreenProps } from './screenProps';
+
+/** Lets the window stand only as its screen allows, or in any way while a small player floats over it. */
+export function OrientationManager({
+  allowedOrientations = isTablet ? 'all' : 'portrait',
+  initialOrientation,
+}: Pick<ScreenProps, 'allowedOrientations' | 'initialOrientation'>) {
+  const { isScreenFocused } = useIsScreenFocused();
+  const hasFloatingPlayer = useFloatingPortalVisible();
+  useEffect(() => {
+    const { orientation } = platformServices;
+    if (!orientation || !isScreenFocused) return;
+    if (!hasFloatingPlayer) return holdOrientation(orientation, { allowedOrientations, initialOrientation });
+    orientation.unlock();
+  }, [allowedOrientations, initialOrientation, isScreenFocused, hasFloatingPlayer]);
+  return null;
+}

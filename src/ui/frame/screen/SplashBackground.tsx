@@ -1,0 +1,33 @@
+import { isBigScreen } from '../../../platform/flags';
+import { View } from '../../foundation/elements/View';
+import { useRtl } from '../../foundation/hooks/useRtl';
+import { size } from '../../foundation/scales';
+import { createStyles, defaultStyles } from '../../foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { BrandArtwork } from './BrandArtwork';
+
+const artworkSize = size(1240, 560, 880);
+
+const stylesUpdater = new StylesUpdater(({ loginScreen }) =>
+  createStyles({
+    background: { ...defaultStyles.fill, overflow: 'hidden', backgroundColor: loginScreen.background },
+    artwork: isBigScreen
+      ? { position: 'absolute', top: '50%', end: -160, marginTop: -artworkSize / 2 }
+      : { position: 'absolute', top: -artworkSize * 0.52, end: -artworkSize * 0.55 },
+    // The touch form shows only the waves, and they have to leave their corner towards the middle.
+    mirrored: { transform: [{ scaleX: -1 }] },
+  }),
+);
+
+/** The brand's mark behind a screen that has little else to show. */
+export function SplashBackground() {
+  const styles = useStyles(stylesUpdater);
+  const isRtl = useRtl();
+  return (
+    <View style={styles.background}>
+      <View style={[styles.artwork, isRtl && !isBigScreen && styles.mirrored]}>
+        <BrandArtwork size={artworkSize} />
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,64 @@
+import { useContext } from 'react';
+import { isBigScreen } from '../../../platform/flags';
+import { STBMenuContext } from '../../foundation/navigation/useSTBMenu';
+import { defaultStyles } from '../../foundation/theme/createStyles';
+import { useBackPressCapture } from '../../kit/input/useBackPressCapture';
+import { BackgroundType } from './BackgroundType';
+import { BigScreenHeader, OperatorLogo, OrientationManager, SplashBackground } from './frameParts';
+import type { ScreenProps } from './screenProps';
+import { useMenuState } from './useMenuState';
+import { useScreenVisit } from './useScreenVisit';
+import { ZorvanSafeAreaView } from './ZorvanSafeAreaView';
+
+/**
+ * The frame that every full screen draws itself in. It ties the screen to the menus, to Back and to those who follow
+ * where the viewer is.
+ */
+export function ZorvanScreenContainer({
+  children,
+  style,
+  testID,
+  menuState,
+  embedded = false,
+  bigScreenHeaderProps,
+  showBigScreenHeader = false,
+  showOperatorLogo = false,
+  allowedOrientations,
+  initialOrientation,
+  backgroundType = BackgroundType.AppBackground,
+  safeAreaDisabled,
+  ...props
+}: ScreenProps) {
+  const isAwaitingMenu = useMenuState(menuState, !embedded);
+  useScreenVisit(props);
+  return (
+    <ZorvanSafeAreaView
+      testID={testID}
+      disabled={safeAreaDisabled}
+      style={[style, isAwaitingMenu && defaultStyles.transparent]}
+    >
+      {!embedded && <BackListener {...props} />}
+      {backgroundType === BackgroundType.SplashBackground && <SplashBackground />}
+      {/* What serves each screen by itself, such as whoever stops the player, belongs here. */}
+      {OrientationManager && !embedded && (
+        <OrientationManager allowedOrientations={allowedOrientations} initialOrientation={initialOrientation} />
+      )}
+      {isBigScreen && showBigScreenHeader && bigScreenHeaderProps && <BigScreenHeader {...bigScreenHeaderProps} />}
+      {children}
+      {showOperatorLogo && <OperatorLogo />}
+    </ZorvanSafeAreaView>
+  );
+}
+
+/**
+ * The navigators close the screen if nobody here takes the press. Stands before the content, whose own listeners
+ * therefore register later and are asked first.
+ */
+function BackListener({ onBackButtonPressed, popStackOnBack }: ScreenProps) {
+  const menu = useContext(STBMenuContext);
+  useBackPressCapture(() => {
+    if (onBackButtonPressed?.()) return true;
+    return !popStackOnBack && menu?.isMenuFocused() === false && menu.focusMenu();
+  });
+  return null;
+}

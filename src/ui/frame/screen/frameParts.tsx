@@ -1,0 +1,14 @@
+import { isNativeMobileApp } from '../../../platform/flags';
+import { zorvanLazy } from '../../kit/zorvanLazy';
+
+// What few screens have of their frame, and no start needs.
+
+export const BigScreenHeader = zorvanLazy(async () => (await import('./BigScreenHeader')).BigScreenHeader, null);
+
+export const OperatorLogo = zorvanLazy(async () => (await import('./OperatorLogo')).OperatorLogo, null);
+
+export const SplashBackground = zorvanLazy(async () => (await import('./SplashBackground')).SplashBackground, null);
+
+/** Nothing where the window is the browser's, which turns it as it likes. */
+export const OrientationManager =
+  isNativeMobileApp && zorvanLazy(async () => (await import('./OrientationManager')).OrientationManager, null);

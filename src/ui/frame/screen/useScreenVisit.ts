@@ -1,0 +1,64 @@
+import { NavigationRouteContext } from '@react-navigation/core';
+import { useContext } from 'react';
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { UIEvent } from '../../../backoffice/core/RootReporter';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { startTimer } from '../../../core/timers';
+import { GTMEvent } from '../../../platform/advertising';
+import { platformServices } from '../../../platform/platformServices';
+import { awaitInteractions } from '../../foundation/animation/interactions';
+import { useLazyEffect } from '../../foundation/hooks/useLazyEffect';
+import { useIsScreenFocused } from '../../foundation/navigation/useIsScreenFocused';
+import { useFirstPause } from '../../kit/input/useFirstPause';
+import { useAppNavigationContext } from '../navigation/AppNavigationContext';
+import type { ScreenProps } from './screenProps';
+
+/** Long enough for the rows and pictures in sight, or the stream, to have been asked for first. */
+const REST_MS = 1000;
+
+type VisitProps = Pick<
+  ScreenProps,
+  'hideMobileMenu' | 'onScreenFocused' | 'onScreenBlurred' | 'shouldUnblockIdleActionsOnAppear'
+>;
+
+/** Tells the rest of the application that the viewer has come to the screen, once what moved has come to rest. */
+export function useScreenVisit({
+  hideMobileMenu = false,
+  onScreenFocused,
+  onScreenBlurred,
+  shouldUnblockIdleActionsOnAppear = true,
+}: VisitProps): void {
+  const route = useContext(NavigationRouteContext)?.name;
+  const { setMobileMenuVisibility } = useAppNavigationContext();
+  const { isScreenFocused } = useIsScreenFocused();
+
+  useLazyEffect(() => {
+    if (isScreenFocused) setMobileMenuVisibility(!hideMobileMenu);
+  }, [isScreenFocused, hideMobileMenu]);
+
+  useLazyEffect(() => {
+    if (!isScreenFocused) return onScreenBlurred?.();
+    let isThere = true;
+    awaitInteractions().then(() => {
+      if (!isThere) return;
+      if (route) mw.inactivityMonitor.setFocusedRouteName(route);
+      onScreenFocused?.();
+      startTimer(0, () => isThere && route && reportVisit(route));
+    });
+    return () => {
+      isThere = false;
+    };
+  }, [isScreenFocused]);
+
+  useFirstPause(isScreenFocused && shouldUnblockIdleActionsOnAppear, REST_MS, releaseGuide);
+}
+
+function reportVisit(route: string): void {
+  boProxy.reporter.notifyUIEvent(UIEvent.Navigate, route);
+  platformServices.tagManager?.sendGTMEvent(GTMEvent.Navigation, { route });
+}
+
+function releaseGuide(): void {
+  mw.catalog.unblockIdleActions().catch((error) => Log.error('ZorvanScreen', 'Unblocking idle actions failed', error));
+}
