@@ -8,8 +8,9 @@ import { Tuner } from './Tuner';
 
 const pass = (ms = 1000) => vi.advanceTimersByTimeAsync(ms);
 
-async function watch(channelId: string) {
+async function watch(channelId?: string) {
   const stage = setUpPlayback();
+  mw.catalog.getLastPlayedChannel = async () => stage.channels[2];
   stage.native.onStart = (url) => stage.native.report('ready', { url });
   const tuner = new Tuner(PlayerViews.Zapper, channelId);
   tuner.start();
@@ -33,6 +34,13 @@ it('names each channel under a held key at once, and starts none of those in bet
   tuner.releaseKey();
   await pass(100);
   expect([native.startedUrls, tuner.getState().status.isReady]).toEqual([['a', 'b', 'e'], true]);
+});
+
+it('begins with the channel that was watched last, where none is chosen', async () => {
+  const { tuner, native } = await watch();
+  tuner.zap(1);
+  await pass();
+  expect(native.startedUrls).toEqual(['c', 'd']);
 });
 
 it('waits out quick presses, and a held key whose release gets lost', async () => {

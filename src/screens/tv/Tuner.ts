@@ -55,9 +55,10 @@ export class Tuner extends EventEmitter<{ change: [] }> {
   private readonly cleanups: Unsubscribe[] = [];
   private readonly preloadSoon = debounce(() => this.preloadNeighbour(), PRELOAD_AFTER_MS);
 
+  /** Without a channel it begins with the one that was watched last. */
   constructor(
     private readonly viewId: PlayerViews,
-    private channelId: string,
+    private channelId = '',
   ) {
     super();
     this.state = { channel: mw.catalog.getChannelById(channelId), status: {} };
@@ -129,16 +130,20 @@ export class Tuner extends EventEmitter<{ change: [] }> {
   }
 
   private async loadChannels(): Promise<void> {
+    let first: ChannelObject | undefined;
     let failure = new MWError(MWErrorType.PlaybackChannelNotAvailable, 'The line-up lacks the channel');
     try {
       this.channels = await mw.catalog.getAllChannels();
+      first = this.channelId
+        ? this.channels.find(({ id }) => id === this.channelId)
+        : await mw.catalog.getLastPlayedChannel();
     } catch (error) {
       Log.error(TAG, 'Error fetching channels data:', error);
       failure = MWError.fromUnknown(error);
     }
     if (this.state.channel || this.cleanups.length === 0) return;
-    const channel = this.channels.find(({ id }) => id === this.channelId);
-    this.setState({ channel, status: channel ? {} : { error: failure } });
+    if (first) this.select(first);
+    else this.setState({ status: { error: failure } });
     this.tuneIfNeeded();
   }
 

@@ -6,10 +6,12 @@ import { PlayerViews } from '../../playback/PlayerViews';
 import { dimensions, motion } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
+import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { Spinner } from '../../ui/kit/Spinner';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { PlayerView } from '../player/PlayerView';
@@ -32,7 +34,7 @@ const { margins, screen } = dimensions;
 
 const stylesUpdater = new StylesUpdater(({ playerScreen }) =>
   createStyles({
-    screen: { flex: 1, overflow: 'hidden', backgroundColor: playerScreen.background },
+    screen: { overflow: 'hidden', backgroundColor: playerScreen.background },
     centred: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
     overlay: {
       paddingHorizontal: screen.container.paddingHorizontal,
@@ -69,7 +71,7 @@ export function TvScreen() {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const navigation = useNavigation();
-  const { channel, status, tuner } = useTuner(useRouteParams<AppRoutes.Zapper>()?.channelId ?? '');
+  const { channel, status, tuner } = useTuner(useRouteParams<AppRoutes.Zapper>());
 
   const hasNotice = Boolean(status.error || status.block?.blocked);
   const isTuning = !hasNotice && !status.isReady;
@@ -78,7 +80,8 @@ export function TvScreen() {
   const isStalled = useLasting(!hasNotice && !isTuning && status.isBuffering === true, SPINNER_AFTER_MS);
   const overlay = useOverlayVisibility(hasNotice || isTuning);
 
-  const [openingChannel] = useState(channel);
+  const [openingChannel, setOpeningChannel] = useState(channel);
+  if (!openingChannel && channel) setOpeningChannel(channel);
   const [hasBanner, setHasBanner] = useState(false);
   const hasSettled = useLasting(!isTuning, BANNER_AFTER_PICTURE_MS);
   if (!hasBanner && (hasSettled || hasBackdrop || channel !== openingChannel)) setHasBanner(true);
@@ -92,7 +95,13 @@ export function TvScreen() {
   });
 
   return (
-    <View testID="screen_zapper" style={styles.screen}>
+    <ZorvanScreenContainer
+      testID="screen_zapper"
+      style={styles.screen}
+      menuState={STBMenuState.Hidden}
+      hideMobileMenu
+      safeAreaDisabled
+    >
       {channel && hasBackdrop && <ChannelBackdrop channel={channel} isPlaying={isRadioOn && !isStalled} />}
       <PlayerView viewId={PlayerViews.Zapper} />
       {isStalled && !isRadioOn && (
@@ -121,6 +130,6 @@ export function TvScreen() {
           {t(isMobile ? 'tvScreen.tapForSound' : 'tvScreen.pressForSound')}
         </ZorvanText>
       )}
-    </View>
+    </ZorvanScreenContainer>
   );
 }
