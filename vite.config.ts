@@ -63,8 +63,8 @@ function listNeeds(paths: readonly string[], build: Pick<Rolldown.PluginContext,
  */
 function groupChunks(): Plugin {
   const signIn = ['src/screens/auth/LoginScreen.tsx'];
+  const navigation = 'src/shell/navigation/AppNavigationGrosso.tsx';
   const home = [
-    'src/shell/navigation/AppNavigationGrosso.tsx',
     'src/screens/home/HomeScreen.tsx',
     // These two are shared with other screens too.
     'src/screens/browse/tiles/SwimlaneTiles.tsx',
@@ -77,12 +77,14 @@ function groupChunks(): Plugin {
       debugName: 'runApplication',
       // With what the sign-in and the home screen share: neither may wait for the other.
       name(id, build) {
-        needs ??= [signIn, home].map((paths) => listNeeds(paths, build));
+        needs ??= [signIn, [navigation, ...home]].map((paths) => listNeeds(paths, build));
         const isShared = needs.every((files) => files.has(id));
         return isShared || id.endsWith('src/app/runApplication.ts') ? 'runApplication' : null;
       },
     },
     { name: 'adapters', test: /(Vrx8Adapter|SecureStorage|forms|jwt|hashes)\.ts$/ },
+    // The sign-in stands in it too, and can do without the home screen.
+    { name: 'navigation', test: (id) => id.endsWith(navigation) },
     { name: 'home', test: (id) => home.some((path) => id.endsWith(path)) },
   ];
   const rolldownOptions = { output: { codeSplitting: { groups } } };
@@ -99,7 +101,7 @@ function inlineEnumerations(): Plugin {
 
 /** All that a start runs. Whoever adds a chunk to the way home adds it here. */
 const CHUNKS_OF_START = [
-  ...['index', 'runApplication', 'adapters', 'KelvoraSSOAdapter', 'home'],
+  ...['index', 'runApplication', 'adapters', 'KelvoraSSOAdapter', 'navigation', 'home'],
   ...['HomeScreenGrosso', 'AppNavigationPiccolo', 'HomeScreenPiccolo'],
 ];
 

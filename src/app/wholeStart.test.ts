@@ -160,7 +160,7 @@ it('a tab that was asleep while the viewer signed out in another one asks for a 
 
   platform.lifecycle.setState('active');
   await settle();
-  expect([states.at(-1), root.getStatus().username]).toEqual([LoginScreen, '']);
+  expect([states.at(-1), root.getStatus().volatileCredentials]).toEqual([LoginScreen, undefined]);
 });
 
 it('the next sign-in after a change of back office goes to the chosen one', async () => {

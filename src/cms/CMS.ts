@@ -23,7 +23,8 @@ const TAG = 'CMS';
 /** Pages, menus, look and wording of the operator, through whichever back office is active. */
 export class CMS extends CmsLanguages {
   private readonly styling = new CmsStyling(this);
-  private mainMenu?: Promise<Menu>;
+  private mainMenuRequest?: Promise<Menu>;
+  private mainMenu?: Menu;
 
   getPage(link: MenuLink): Promise<Page> {
     return boProxy.bo.getPage(link);
@@ -73,15 +74,16 @@ export class CMS extends CmsLanguages {
 
   /** The home page and the menu bar ask for it at the same time, and share the request. */
   async getMainMenu(): Promise<Menu> {
-    this.mainMenu ??= boProxy.bo.getMainMenu().finally(() => {
-      this.mainMenu = undefined;
+    this.mainMenuRequest ??= boProxy.bo.getMainMenu(this.mainMenu).finally(() => {
+      this.mainMenuRequest = undefined;
     });
-    return adjustMainMenu(await this.mainMenu);
+    this.mainMenu = await this.mainMenuRequest;
+    return adjustMainMenu(this.mainMenu);
   }
 
-  /** For a start that the operator's menu doesn't reach in time. */
-  getBuiltInMainMenu(): Menu {
-    return adjustMainMenu(CMSMapper.getMainMenu());
+  /** The last one that arrived, or else the built-in one, in the form for the profile of this moment. */
+  getKnownMainMenu(): Menu {
+    return adjustMainMenu(this.mainMenu ?? CMSMapper.getMainMenu());
   }
 
   getUnauthenticatedMainMenu(): Menu {

@@ -55,7 +55,6 @@ const homeItem = (action: object, ...tags: string[]) => ({
 test.each([
   { menu: homeItem({ dataType: 'PAGE', data: 'front' }), slug: 'front' },
   { menu: homeItem({ dataType: 'CUSTOM', tags: ['foo:bar', 'menu-slug:', 'page-slug:offers'] }), slug: 'offers' },
-  { menu: homeItem({ dataType: 'PAGE', data: 'late' }, 'isAdult:true'), slug: 'zorvan-home-page' },
   { menu: { slug: 'without-items' }, slug: 'zorvan-home-page' },
   { menu: new MWError(MWErrorType.HttpTimeout), slug: 'zorvan-home-page' },
 ])('main menu %# leads to the home page $slug', async ({ menu, slug }) => {

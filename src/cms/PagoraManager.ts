@@ -11,8 +11,8 @@ import type { ConsentDefinition } from '../model/account/customer';
 import { avatarFromJSON, avatarsFromJSONArray, consentFromJson } from './accountRecords';
 import { CategoryMapper } from './CategoryMapper';
 import { CMSMapper } from './CMSMapper';
-import type { MenuLink } from './Menu';
-import { Menu } from './Menu';
+import { hideAdultItems } from './hideAdultItems';
+import type { Menu, MenuLink } from './Menu';
 import type { Page } from './Page';
 import { pageFromJson } from './pageFromJson';
 import type { Styling } from './Styling';
@@ -76,27 +76,22 @@ export class PagoraManager {
   }
 
   async getMenu(slug: string, depth: number): Promise<Menu> {
-    Log.debug(TAG, `getMenu id: ${slug}, depth: ${depth}`);
-    const json = await this.requester.sendRequest({
-      ...requestTo(CmsEndpoints.getMenu, { slug }),
-      queryParams: { language: mw.language.uiLanguage, depth },
-    });
-    const menu = CategoryMapper.menuFromJson(json);
-    const profile = mw.customer.currentProfile;
-    const showsAdultItems = profile && (!profile.isPCEnabled || profile.showAdultContent);
-    return showsAdultItems ? menu : new Menu({ ...menu, items: menu.items.filter((item) => !item.isAdult) });
+    return hideAdultItems(await this.fetchMenu(slug, depth));
   }
 
-  /** Never fails: the built-in menu stands in. */
-  async getMainMenu(): Promise<Menu> {
+  /**
+   * Never fails: `lastMenu` stands in, or else the built-in one. It has all its items, because it is asked for before
+   * there is a profile.
+   */
+  async getMainMenu(lastMenu?: Menu): Promise<Menu> {
     Log.debug(TAG, 'getMainMenu');
     const slug = mw.configuration.mainMenuSlug;
     try {
-      if (slug) return await this.getMenu(slug, 1);
+      if (slug) return await this.fetchMenu(slug, 1);
     } catch (error) {
       Log.error(TAG, 'Call to Pagora instances failed, fallback to defaultMainMenu.', error);
     }
-    return this.getDefaultMainMenu();
+    return lastMenu ?? this.getDefaultMainMenu();
   }
 
   async getDefaultMainMenu(): Promise<Menu> {
@@ -131,6 +126,15 @@ export class PagoraManager {
 
   getDefaultAvatar(): Promise<Avatar> {
     return this.getAvatarById('default');
+  }
+
+  private async fetchMenu(slug: string, depth: number): Promise<Menu> {
+    Log.debug(TAG, `getMenu id: ${slug}, depth: ${depth}`);
+    const json = await this.requester.sendRequest({
+      ...requestTo(CmsEndpoints.getMenu, { slug }),
+      queryParams: { language: mw.language.uiLanguage, depth },
+    });
+    return CategoryMapper.menuFromJson(json);
   }
 
   private async send(request: Vrx8Request, notFoundType: MWErrorType): Promise<unknown> {

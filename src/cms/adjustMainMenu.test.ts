@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { mw } from '../core/mw';
 import { bindFakeMiddleware } from '../testing/fakeMiddleware';
 import { adjustMainMenu } from './adjustMainMenu';
 import { CMSMapper } from './CMSMapper';
@@ -38,4 +39,17 @@ test.each([
   const names = ['reels', 'launcher-apps-games', 'search-assistant', 'big-screen-notifications', 'my-settings'];
   const items = names.map((slug) => new Menu({ title: '', slug, screen: slug }));
   expect(slugsOf(adjustMainMenu(new Menu({ ...Menu.empty, items })))).toBe(slugs);
+});
+
+test.each([
+  [null, 'a-page'],
+  [{ isPCEnabled: true, showAdultContent: false }, 'a-page'],
+  [{ isPCEnabled: false, showAdultContent: false }, 'adult a-page'],
+])('the profile %o is offered %s', (currentProfile, slugs) => {
+  runOn('iphone');
+  Object.assign(mw.customer, { currentProfile });
+  const items = ['adult', 'a-page'].map(
+    (slug) => new Menu({ title: '', slug, screen: slug, isAdult: slug === 'adult' }),
+  );
+  expect(slugsOf(adjustMainMenu(new Menu({ ...Menu.empty, items })))).toContain(`${slugs} email-change`);
 });

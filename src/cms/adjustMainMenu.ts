@@ -1,15 +1,16 @@
 import { mw } from '../core/mw';
 import { isBigScreen, isMobile, isWebOS } from '../platform/flags';
+import { hideAdultItems } from './hideAdultItems';
 import { Menu } from './Menu';
 import { CustomMenuItemRoute, DefaultMenuItemScreen, DefaultMenuItemSlug as Slug } from './menuItemIds';
 import { MenuType } from './menuTypes';
 import { predefinedMenus } from './predefinedMenus';
 
-/** The menu with the items that this device needs, and without those that it can't open. */
+/** The menu with the items that this device needs, and without those that it or the profile can't open. */
 export function adjustMainMenu(menu: Menu, unauthenticated = false): Menu {
   const { isLauncher, notificationsTriggerStyling } = mw.configuration;
   const showsNotifications = isLauncher || (isBigScreen && notificationsTriggerStyling);
-  const items = menu.items.filter(({ slug, screen }) => {
+  const items = hideAdultItems(menu).items.filter(({ slug, screen }) => {
     if (!isLauncher && (slug === Slug.LauncherAppsGames || screen === CustomMenuItemRoute.SearchAssistant))
       return false;
     if (slug === Slug.BigScreenNotifications) return showsNotifications;

@@ -1,12 +1,11 @@
 import { useEffect, useMemo, useSyncExternalStore } from 'react';
 import { mw } from '../core/mw';
-import { returnFalse } from '../core/stableDefaults';
-import { LoginScreen } from '../screens/auth/signInScreens';
-import { AppContext, noAppContext } from '../ui/foundation/AppContext';
+import type { AppContextValue } from '../ui/foundation/AppContext';
+import { AppContext } from '../ui/foundation/AppContext';
 import { UIConfigurationContextProvider } from '../ui/foundation/UIConfigurationContext';
 import { LoadingScreen, removeSplash } from '../ui/frame/LoadingScreen';
 import { FocusLayerManager } from '../ui/kit/focus/FocusParent';
-import type { AppRoot } from './AppRoot';
+import type { AppRoot, AppStatus } from './AppRoot';
 import { AppState } from './AppState';
 import { AppNavigation } from './chunks';
 import { AppErrorHandler } from './errors/AppErrorHandler';
@@ -18,21 +17,8 @@ import { UidUsageAgreementPopup } from './UidUsageAgreementPopup';
 /** Draws the state that the root is in. */
 export function App({ root }: { readonly root: AppRoot }) {
   const status = useSyncExternalStore(root.onChange, root.getStatus);
-  const { appState, authError, username, isSigningIn } = status;
-  const context = useMemo(
-    () => ({
-      ...noAppContext,
-      authError,
-      volatileCredentials: { username },
-      isSigningIn,
-      login: root.login,
-      logout: root.logout,
-      reinitialize: root.reinitialize,
-      clearError: root.clearError,
-    }),
-    [root, authError, username, isSigningIn],
-  );
-
+  const { appState, menu } = status;
+  const context = useAppContextValue(root, status);
   useEffect(() => {
     if (appState !== AppState.Loading) removeSplash();
   }, [appState]);
@@ -47,7 +33,9 @@ export function App({ root }: { readonly root: AppRoot }) {
             ) : (
               <LoadingScreen />
             ))}
-          {appState === AppState.LoginScreen && <LoginScreen />}
+          {appState === AppState.LoginScreen && menu && (
+            <AppNavigation menu={menu} onNavigationPress={root.onNavigationPress} />
+          )}
           {appState === AppState.AppError && status.appError && (
             <AppErrorHandler
               error={status.appError}
@@ -60,7 +48,7 @@ export function App({ root }: { readonly root: AppRoot }) {
           {appState === AppState.ForceUpdate && <AppForceUpdateHandler />}
           {appState === AppState.Ready && (
             <UIConfigurationContextProvider spaceBetweenComponents={mw.configuration.spaceBetweenComponents}>
-              {status.menu && <AppNavigation menu={status.menu} onNavigationPress={returnFalse} />}
+              {menu && <AppNavigation menu={menu} onNavigationPress={root.onNavigationPress} />}
               <BORequestRetryer />
             </UIConfigurationContextProvider>
           )}
@@ -68,4 +56,46 @@ export function App({ root }: { readonly root: AppRoot }) {
       </FocusLayerManager>
     </AppContext>
   );
+}
+
+function useAppContextValue(root: AppRoot, status: AppStatus): AppContextValue {
+  const { appError, authError, errorVisible, isSigningIn } = status;
+  const { volatileCredentials, defaultCredentials, inactiveAccountCredentials } = status;
+  return useMemo(
+    () => ({
+      appError,
+      authError,
+      errorVisible,
+      isSigningIn,
+      volatileCredentials,
+      defaultCredentials,
+      inactiveAccountCredentials,
+      login: root.login,
+      loginAnonymously: root.loginAnonymously,
+      logout: root.logout,
+      forceRelogin: root.forceRelogin,
+      tryLoginAgain: root.tryLoginAgain,
+      reinitialize: root.reinitialize,
+      clearError: root.clearError,
+      setErrorVisible: root.setErrorVisible,
+      setVolatileCredentials: root.setVolatileCredentials,
+      showLoginScreen: root.showLoginScreen,
+      backToLoginScreenWhenAccountActivationCanceled: root.showLoginScreen,
+      backFromSessionTransfer: leaveSessionTransfer,
+    }),
+    [
+      root,
+      appError,
+      authError,
+      errorVisible,
+      isSigningIn,
+      volatileCredentials,
+      defaultCredentials,
+      inactiveAccountCredentials,
+    ],
+  );
+}
+
+async function leaveSessionTransfer(): Promise<void> {
+  (await import('./navigation/leaveSessionTransfer')).leaveSessionTransfer();
 }

@@ -14,6 +14,8 @@ import { MWEvent } from '../core/mwEvents';
 import { delay } from '../core/timers';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../reporting/ReportersBuilder';
+import type { CatalogEvents } from '../services/catalog/catalogEvents';
+import { CatalogEvent } from '../services/catalog/catalogEvents';
 import type { CustomerEvents } from '../services/customer/customerEvents';
 import { CustomerEvent } from '../services/customer/customerEvents';
 import { plainPresentation } from '../testing/plainPresentation';
@@ -21,7 +23,10 @@ import { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
 import { describeAppError } from './errors/describeAppError';
 
+vi.mock('../platform/environment', async (original) => ({ ...(await original<object>()), appVersion: '1.9.9' }));
+
 interface World {
+  minSupportedVersion?: string;
   isStored?: boolean;
   startFailure?: MWError;
   loginFailure?: MWErrorType;
@@ -30,13 +35,24 @@ interface World {
   afterLogin?: (middleware: ScriptedMiddleware) => void;
 }
 
+function menuOf(title: string): Menu {
+  return new Menu({ ...Menu.empty, title });
+}
+
 /** Sends the middleware's events in the middleware's order. */
 class ScriptedMiddleware extends EventEmitter<MWEvents> {
   readonly startTimes: number[] = [];
   readonly subscriptions = new EventEmitter();
-  readonly configuration = {};
+  readonly configuration: Pick<World, 'minSupportedVersion'>;
+  readonly initializationMutex = { unlock: () => {} };
   readonly userAgreement = new EventEmitter();
-  readonly cms = { getMainMenu: async () => Menu.empty, getBuiltInMainMenu: () => Menu.empty };
+  readonly catalog = new EventEmitter<CatalogEvents>();
+  mainMenu = menuOf('home');
+  readonly cms = {
+    getMainMenu: async () => this.mainMenu,
+    getKnownMainMenu: () => this.mainMenu,
+    getUnauthenticatedMainMenu: () => menuOf('login'),
+  };
   readonly customer = Object.assign(new EventEmitter<CustomerEvents>(), {
     getSavedCredentials: () => undefined,
     keepSelectedProfile: async () => true,
@@ -44,6 +60,7 @@ class ScriptedMiddleware extends EventEmitter<MWEvents> {
   readonly bo = Object.assign(new EventEmitter<BackOfficeEvents>(), {
     autologin: () => this.signIn(this.world.isStored),
     login: () => this.signIn(true),
+    loginAnonymously: () => this.signIn(true),
     logout: async () => {
       this.world.isStored = false;
       this.bo.notify(BackOfficeEvent.LoggedOut);
@@ -52,6 +69,7 @@ class ScriptedMiddleware extends EventEmitter<MWEvents> {
 
   constructor(private readonly world: World) {
     super();
+    this.configuration = { minSupportedVersion: world.minSupportedVersion };
   }
 
   async confirmStart() {}
@@ -98,7 +116,7 @@ async function launch(world: World, changeLanguage = async () => {}) {
   return { root, middleware, network, lifecycle, states };
 }
 
-const { Loading, LoginScreen, AppError, Ready } = AppState;
+const { Loading, LoginScreen, AppError, Ready, ForceUpdate } = AppState;
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -111,7 +129,7 @@ test('a refused sign-in stays on the form, a good one leads home, and signing ou
   await pass();
   expect(root.getStatus()).toMatchObject({
     isSigningIn: false,
-    username: 'dana',
+    volatileCredentials: { username: 'dana' },
     authError: { type: MWErrorType.SSOUnauthorized },
   });
 
@@ -121,7 +139,7 @@ test('a refused sign-in stays on the form, a good one leads home, and signing ou
   root.logout();
   await pass();
   expect(states).toEqual([Loading, LoginScreen, Loading, Ready, Loading, LoginScreen]);
-  expect(root.getStatus()).toMatchObject({ username: '', authError: undefined });
+  expect(root.getStatus()).toMatchObject({ volatileCredentials: undefined, authError: undefined });
   expect(middleware.startTimes).toHaveLength(2);
 });
 
@@ -233,4 +251,58 @@ test('code that did not arrive is fetched by a restart that keeps the profile, a
   root.reinitialize();
   await pass(0);
   expect(lifecycle.reloadState).toEqual({ reloaded: true, profileSelected: true });
+});
+
+test.each<World>([{}, { startFailure: new MWError(MWErrorType.DeviceNotSupported) }])(
+  'a version that is too old stays on the way to the newer one, whatever follows (%#)',
+  async (world) => {
+    const { root, middleware, states } = await launch({ isStored: true, minSupportedVersion: '1.10.0', ...world });
+    middleware.bo.notify(BackOfficeEvent.LoggedIn);
+    middleware.notify(MWEvent.Initialized);
+    root.reinitialize();
+    root.onMounted();
+    root.onMounted();
+    await pass(60_000);
+    expect(states).toEqual([Loading, ForceUpdate]);
+    expect(middleware.startTimes).toHaveLength(1);
+  },
+);
+
+test('the menu is that of the state, and a new one replaces it only if it says something else', async () => {
+  const { root, middleware } = await launch({});
+  expect(root.getStatus().menu?.title).toBe('login');
+  void root.login(credentials);
+  await pass();
+  const { menu } = root.getStatus();
+  expect(menu?.title).toBe('home');
+
+  middleware.mainMenu = menuOf('home');
+  middleware.catalog.notify(CatalogEvent.ContentOutdated);
+  await pass();
+  expect(root.getStatus().menu).toBe(menu);
+  middleware.mainMenu = menuOf('offers');
+  middleware.catalog.notify(CatalogEvent.ContentOutdated);
+  await pass();
+  expect(root.getStatus().menu?.title).toBe('offers');
+});
+
+test('an account that is not activated signs in with the same credentials once it is', async () => {
+  const world: World = { loginFailure: MWErrorType.AccountNotActivated };
+  const { root, states } = await launch(world);
+  void root.login(credentials);
+  await pass();
+  expect(root.getStatus()).toMatchObject({ appState: AppError, inactiveAccountCredentials: credentials });
+
+  world.loginFailure = undefined;
+  root.tryLoginAgain();
+  await pass();
+  expect(states).toEqual([Loading, LoginScreen, AppError, Ready]);
+});
+
+test('a guest who is refused stays on the form, also when no event tells why', async () => {
+  const { root, middleware, states } = await launch({});
+  const refusal = new MWError(MWErrorType.NotSupported);
+  middleware.bo.loginAnonymously = () => Promise.reject(refusal);
+  await expect(root.loginAnonymously()).rejects.toBe(refusal);
+  expect([root.getStatus().isSigningIn, states]).toEqual([false, [Loading, LoginScreen]]);
 });

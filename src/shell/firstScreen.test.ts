@@ -3,6 +3,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { EventEmitter } from '../core/EventEmitter';
 import { BuildPlatform } from '../platform/buildPlatform';
 import { onDevice } from '../testing/onDevice';
+import type { AppStatus } from './AppRoot';
 import { AppState } from './AppState';
 
 afterEach(() => void vi.useRealTimers());
@@ -13,14 +14,14 @@ async function openFirstPage() {
   const { awaitFirstScreen } = await import('./firstScreen');
   const { pressBack } = await import('../testing/modalStage');
 
-  let status = { appState: AppState.Loading, isSigningIn: false, isRetrying: false, username: '' };
+  let status = { appState: AppState.Loading, errorVisible: true, isSigningIn: false, isRetrying: false };
   const changes = new EventEmitter<{ changed: [] }>();
   const mount = vi.fn();
   awaitFirstScreen({ getStatus: () => status, onChange: (listener) => changes.on('changed', listener) }, mount);
   return {
     mount,
     pressBack,
-    change(change: { appState?: AppState; isAgreementRequired?: boolean; username?: string }) {
+    change(change: Partial<AppStatus>) {
       status = { ...status, ...change };
       changes.notify('changed');
     },
@@ -36,7 +37,7 @@ test.each<[what: string, cause: (page: FirstPage) => void, isLeaving: boolean]>(
   ['Back', ({ pressBack }) => pressBack(), true],
 ])('the interface is mounted once, for %s', async (_, cause, isLeaving) => {
   const page = await openFirstPage();
-  page.change({ username: 'demo' });
+  page.change({ volatileCredentials: { username: 'demo' } });
   expect(page.mount).not.toHaveBeenCalled();
   cause(page);
   expect(page.mount.mock.calls).toEqual([[isLeaving]]);

@@ -8,18 +8,14 @@ import { AppState } from './AppState';
 import { AppNavigation } from './chunks';
 import { withHomePage } from './withHomePage';
 
-function prefetchHome(): void {
-  void AppNavigation.preload();
-  void HomeScreen.preload();
-}
-
 /** Fetches the code of the next screen while the start waits for its answers, or the viewer types. */
 export function prefetchScreens(root: AppRoot): void {
   // Not sooner: the adapters' code, without which the start stands still, would queue behind these files.
   mw.bo.once(BackOfficeEvent.BackOfficeChanged, () => {
+    void AppNavigation.preload();
     // Only a guess: the stored sign-in has not been tried yet.
-    if (mw.externalCookiesHandler.getCookie(CookieName.UserLoggedIn)) prefetchHome();
-    else void LoginScreen.preload();
+    const isSignedIn = mw.externalCookiesHandler.getCookie(CookieName.UserLoggedIn);
+    void (isSignedIn ? HomeScreen : LoginScreen).preload();
   });
   // Not sooner: the content service may have a page for the viewer's country or group.
   mw.bo.once(BackOfficeEvent.LoggedIn, () => void withHomePage(({ prepareHomePage }) => prepareHomePage()));
@@ -28,6 +24,6 @@ export function prefetchScreens(root: AppRoot): void {
     const { appState } = root.getStatus();
     if (appState !== AppState.LoginScreen && appState !== AppState.Ready) return;
     stop();
-    prefetchHome();
+    void HomeScreen.preload();
   });
 }

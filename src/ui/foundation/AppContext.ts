@@ -4,8 +4,8 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { doNothing } from '../../core/stableDefaults';
 
-/** What screens may know and ask of the application's root. */
-export interface AppContextValue {
+/** What screens may know of the application's root. */
+export interface AppFacts {
   /** What has stopped the application. */
   readonly appError?: MWError;
   /** Why the last sign-in failed. */
@@ -14,7 +14,14 @@ export interface AppContextValue {
   readonly errorVisible: boolean;
   /** The credentials that the viewer entered are being checked. */
   readonly isSigningIn: boolean;
+  /** The form begins with these, or else with the `defaultCredentials` of the settings. */
+  readonly volatileCredentials?: Partial<PasswordCredentials>;
+  readonly defaultCredentials?: Credentials;
+  /** With these the sign-in was refused because the account is not activated. */
+  readonly inactiveAccountCredentials?: PasswordCredentials;
+}
 
+export interface AppContextValue extends AppFacts {
   /** Resolves when the attempt is over, however it ended: the outcome comes as a change of this context. */
   login(credentials?: Credentials): Promise<void>;
   /** Goes on as a guest. Rejects when that fails. */
@@ -34,12 +41,6 @@ export interface AppContextValue {
   showLoginScreen(): void;
   backToLoginScreenWhenAccountActivationCanceled(): void;
   backFromSessionTransfer(): void;
-
-  /** The form begins with these, or else with the `defaultCredentials` of the settings. */
-  readonly volatileCredentials?: Partial<PasswordCredentials>;
-  readonly defaultCredentials?: Credentials;
-  /** With these the sign-in was refused because the account is not activated. */
-  readonly inactiveAccountCredentials?: PasswordCredentials;
 }
 
 const refuse = async () => {

@@ -7,7 +7,8 @@ import type { ConsentDefinition } from '../../../model/account/customer';
 
 export interface CmsOperations {
   getPage(link: MenuLink): Promise<Page>;
-  getMainMenu(): Promise<Menu>;
+  /** `lastMenu` stands in for one that can't be had. */
+  getMainMenu(lastMenu?: Menu): Promise<Menu>;
   getMenu(slug: string, depth: number): Promise<Menu>;
   getFolder(id: string, vendor: string): Promise<Menu>;
   /** Fails with `CMSStylingNotFound` for a name that the operator doesn't have. */

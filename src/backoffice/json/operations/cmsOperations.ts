@@ -7,8 +7,8 @@ export const cmsOperations: Operations<CmsOperations> = {
     return this.cms.getPage(link);
   },
 
-  getMainMenu() {
-    return this.cms.getMainMenu();
+  getMainMenu(lastMenu) {
+    return this.cms.getMainMenu(lastMenu);
   },
 
   getMenu(slug, depth) {
