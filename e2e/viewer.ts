@@ -56,8 +56,12 @@ export class Viewer {
   /** From the first row of the home screen. */
   async signOut(): Promise<void> {
     await this.expectHome();
-    if (!this.usesTouch) await this.page.keyboard.press('ArrowUp');
-    await this.press(this.page.getByTestId('button_logout'));
+    const signOut = this.page.getByTestId('button_logout');
+    if (!this.usesTouch) {
+      await this.page.keyboard.press('ArrowUp');
+      while ((await this.getFocusedId()) !== 'button_logout') await this.moveFocus('ArrowRight');
+    }
+    await this.press(signOut);
     await expect(this.page.getByTestId('modal')).toBeVisible();
     if (!this.usesTouch) await this.moveFocus('ArrowRight');
     await this.press(this.page.getByTestId('button_ok'));

@@ -4,6 +4,7 @@ import { useTranslation } from '../../i18n/useTranslation';
 import { isBigScreen } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
+import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
@@ -55,6 +56,8 @@ export function LoginPage({ testID, title, aside, children }: LoginPageProps) {
     <ZorvanScreenContainer
       testID={testID}
       backgroundType={aside ? BackgroundType.AppBackground : BackgroundType.SplashBackground}
+      // It has a logo of its own, and nothing in the menu works before the sign-in.
+      menuState={STBMenuState.Hidden}
       shouldUnblockIdleActionsOnAppear={false}
     >
       <View style={styles.page}>

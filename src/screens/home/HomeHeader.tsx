@@ -52,7 +52,7 @@ function Clock() {
   );
 }
 
-function SignOutButton() {
+export function SignOutButton() {
   const { t } = useTranslation();
   const { logout } = useAppContext();
   const [isAsking, setIsAsking] = useState(false);

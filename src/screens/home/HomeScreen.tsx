@@ -4,6 +4,7 @@ import { isNotSupportedError } from '../../core/errors';
 import { Log } from '../../core/log';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { MediaObject } from '../../model/media/MediaObject';
+import { isMobile } from '../../platform/flags';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
@@ -58,7 +59,7 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesPro
             <Form swimlanes={status.swimlanes} onPress={onPress} {...rowListeners} />
           ) : (
             <>
-              <HomeHeader canSignOut={status.kind !== 'fetching'} />
+              {isMobile && <HomeHeader canSignOut={status.kind !== 'fetching'} />}
               <PageNotice status={status} onRetry={restart} />
             </>
           )}

@@ -5,7 +5,6 @@ import { Wall } from '../browse/wall/Wall';
 import type { FocusedItem } from '../browse/wall/WallController';
 import { useChannelPreload } from '../player/useChannelPreload';
 import { DynamicBanner } from './banner/DynamicBanner';
-import { HomeHeader } from './HomeHeader';
 import { HomeScreen } from './HomeScreen';
 import { findLiveChannelId } from './openMedia';
 
@@ -24,7 +23,6 @@ function PagoraComponentStackGrosso(props: SwimlanesProps) {
     <>
       <div className="home-top" style={{ height: WALL_TOP }}>
         {item && <DynamicBanner media={item.media} isOnNow={item.swimlane.isOnNow} />}
-        <HomeHeader />
       </div>
       <Wall {...props} width={width} height={height - WALL_TOP} onFocusRest={setItem} />
     </>

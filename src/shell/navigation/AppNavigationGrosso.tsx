@@ -1,19 +1,31 @@
 import { BaseNavigationContainer } from '@react-navigation/core';
 import type { ReactNode } from 'react';
+import { memo } from 'react';
 import { useNavigationScreens } from '../../ui/frame/menu/navigationScreens';
 import { AppNavigationContextProvider } from '../../ui/frame/navigation/AppNavigationContext';
+import type { TabBarProps } from '../../ui/kit/menus/tabBarProps';
 import type { AppNavigationProps } from './AppNavigationProps';
 import { navigationRef } from './navigationRef';
 import { StackNavigator } from './StackNavigator';
 import { findInitialRoute, Tabs } from './TabNavigator';
+import { STBNavigationView } from './topMenu/STBNavigationView';
 
 /** The tabs of the operator's menu below its bar. */
-export function AppNavigationGrosso({ menu, onNavigationPress, ...options }: AppNavigationProps) {
-  const { screens } = useNavigationScreens(menu, options);
+export const AppNavigationGrosso = memo(function AppNavigationGrosso({
+  menu,
+  onNavigationPress,
+  ...options
+}: AppNavigationProps) {
+  const { items, screens } = useNavigationScreens(menu, options);
+  const renderFrame = (tabs: ReactNode, bar: TabBarProps) => (
+    <STBNavigationView {...bar} menu={menu} items={items}>
+      {tabs}
+    </STBNavigationView>
+  );
   return (
     <AppNavigationContextProvider onNavigationPress={onNavigationPress}>
       <BaseNavigationContainer ref={navigationRef}>
-        <Tabs.Navigator initialRouteName={findInitialRoute(screens)} renderFrame={(tabs: ReactNode) => tabs}>
+        <Tabs.Navigator initialRouteName={findInitialRoute(screens)} renderFrame={renderFrame}>
           {screens.map(({ appRoute, screenType = appRoute, initialParams }) => (
             <Tabs.Screen key={appRoute} name={appRoute} initialParams={initialParams}>
               {() => <StackNavigator rootRoute={screenType} screens={screens} initialParams={initialParams} />}
@@ -23,4 +35,4 @@ export function AppNavigationGrosso({ menu, onNavigationPress, ...options }: App
       </BaseNavigationContainer>
     </AppNavigationContextProvider>
   );
-}
+});

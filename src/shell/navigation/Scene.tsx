@@ -3,6 +3,7 @@ import { useContext } from 'react';
 import { ScreenCoveredContext, ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { FocusLayer } from '../../ui/kit/focus/FocusParent';
+import { Direction } from '../../ui/kit/input/nativeActions';
 import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
 import { AppReloadErrorBoundary } from '../errors/AppReloadErrorBoundary';
 
@@ -15,6 +16,8 @@ interface Props {
   readonly onBack: () => boolean;
   readonly children: ReactNode;
 }
+
+const TO_TOP_MENU = [Direction.Up];
 
 const styles = createStyles({
   // Still laid out, so that it keeps its scroll positions and returns without a layout.
@@ -34,6 +37,8 @@ export function Scene({ debugName, isFocused, isCovered = false, onBack, childre
           debugName={debugName}
           active={isFocused}
           rememberLastFocused
+          allowStaticLayerFocus
+          trapExitEdges={TO_TOP_MENU}
           style={[defaultStyles.fill, !isFocused && styles.hidden]}
         >
           <AppReloadErrorBoundary>{children}</AppReloadErrorBoundary>

@@ -1,8 +1,13 @@
 import type { DefaultNavigatorOptions, ParamListBase, TabNavigationState } from '@react-navigation/core';
 import { createNavigatorFactory, TabRouter, useNavigationBuilder } from '@react-navigation/core';
 import type { ReactNode } from 'react';
-import { useState } from 'react';
 import { AppRoutes } from '../../core/AppRoutes';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { NativeNotificationEvent } from '../../services/system/systemEvents';
+import { useForceUpdate } from '../../ui/foundation/hooks/useForceUpdate';
+import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
+import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
 import type { TabBarProps, TabEventMap, TabOptions } from '../../ui/kit/menus/tabBarProps';
 import { Scene } from './Scene';
 
@@ -24,9 +29,19 @@ function TabNavigatorView({ renderFrame, ...props }: Props) {
     ...props,
     backBehavior: 'initialRoute',
   });
-  const [visited] = useState(() => new Set<string>());
+  const visited = useLazyValue(() => new Set<string>());
+  const { forceUpdate } = useForceUpdate();
   const current = state.routes[state.index];
   if (current) visited.add(current.key);
+  useServiceListener(
+    NativeNotificationEvent.LowMemoryStateDetected,
+    () => {
+      Log.warn('TabNavigator', 'Low memory: of the tabs only the open one stays');
+      visited.clear();
+      forceUpdate();
+    },
+    () => mw.system,
+  );
   const goBack = () => {
     if (!navigation.canGoBack()) return false;
     navigation.goBack();

@@ -40,7 +40,11 @@ export const Wall = memo(function Wall(props: WallProps) {
     onPress: () => controller.press(),
   });
   const pointer = useWallPointer(controller, leaf, props.onHover);
-  useBackPressCapture(() => (controller.hasFocus ? controller.resetFocus() : leaf.forceFocus()));
+  // The press goes on: from wherever the viewer is, one Back leads to the top menu.
+  useBackPressCapture(() => {
+    if (controller.hasFocus) controller.resetFocus();
+    return false;
+  });
 
   useLayoutEffect(() => {
     controller.setLayout(swimlanes, { width, height, isRtl, inset: dimensions.screen.container.paddingHorizontal });

@@ -1,5 +1,6 @@
-import { createContext, useContext, useEffect } from 'react';
+import { createContext, useContext, useEffect, useSyncExternalStore } from 'react';
 import type { EventEmitter, Unsubscribe } from '../../../core/EventEmitter';
+import { doNothing, returnFalse } from '../../../core/stableDefaults';
 import { useFunction } from '../hooks/useFunction';
 import type { STBMenuEvent, STBMenuState } from './STBMenuState';
 import { useIsScreenFocused } from './useIsScreenFocused';
@@ -15,12 +16,10 @@ export interface STBMenuHandle {
   setMenuState(state: STBMenuState): Promise<void>;
   /** The handler places the focus when it leaves the menu downwards. */
   onFocusEscape(handler: () => void): Unsubscribe;
+  onFocusChange(listener: () => void): Unsubscribe;
 }
 
 export const STBMenuContext = createContext<STBMenuHandle | undefined>(undefined);
-
-/** Apart from the handle, so that a move into the menu renders only those who show it. */
-export const STBMenuStateContext = createContext<{ readonly hasFocus: boolean } | undefined>(undefined);
 
 /** Nothing where there is no top menu. `onFocusEscape` holds while the caller's screen is the one in view. */
 export function useSTBMenu({ onFocusEscape }: { readonly onFocusEscape?: () => void } = {}): STBMenuHandle | undefined {
@@ -31,6 +30,11 @@ export function useSTBMenu({ onFocusEscape }: { readonly onFocusEscape?: () => v
   return menu;
 }
 
-export function useSTBMenuState() {
-  return useContext(STBMenuStateContext);
+const listenToNothing = () => doNothing;
+
+/** Renders anew when the menu gets the focus or loses it. Nothing where there is no top menu. */
+export function useSTBMenuState(): { readonly hasFocus: boolean } | undefined {
+  const menu = useContext(STBMenuContext);
+  const hasFocus = useSyncExternalStore(menu?.onFocusChange ?? listenToNothing, menu?.isMenuFocused ?? returnFalse);
+  return menu && { hasFocus };
 }

@@ -154,7 +154,10 @@ export class FocusManager {
     const { top, fixed } = findOpenLayers(this.layers);
     if (!top?.getProps().allowStaticLayerFocus || !fixed?.getProps().allowStaticLayerFocus) return;
     const other = layer === top ? fixed : top;
-    this.choose(this.enter(other, other));
+    const target = this.enter(other, other);
+    if (!target) return;
+    this.choose(target);
+    layer.getProps().onFocusExit?.();
   }
 
   /** Children mount before their layer does, so a request that comes too early is tried again with the whole tree. */

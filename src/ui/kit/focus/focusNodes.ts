@@ -32,6 +32,8 @@ export interface FocusParentProps {
 export interface FocusLayerProps extends FocusParentProps {
   /** Both the top layer and the static one must allow it for the focus to pass between them. */
   readonly allowStaticLayerFocus?: boolean;
+  /** An arrow has led from here to the static layer, or back from it. */
+  onFocusExit?(): void;
 }
 
 export interface FocusNodeProps extends FocusLayerProps {

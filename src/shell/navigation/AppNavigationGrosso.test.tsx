@@ -1,0 +1,114 @@
+// @vitest-environment jsdom
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { Menu } from '../../cms/Menu';
+import { MenuAlignment, MenuType } from '../../cms/menuTypes';
+import { returnFalse } from '../../core/stableDefaults';
+import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { NativeNotificationEvent } from '../../services/system/systemEvents';
+import { act, render, screen } from '../../testing/render';
+import { bindServices, serviceWith } from '../../testing/serviceStage';
+import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
+import { useSTBMenu } from '../../ui/foundation/navigation/useSTBMenu';
+import { registerScreens } from '../../ui/frame/screenTable';
+import { focusManager } from '../../ui/kit/focus/FocusManager';
+import { FocusLayerManager } from '../../ui/kit/focus/FocusParent';
+import { Interactive } from '../../ui/kit/Interactive';
+import { Direction } from '../../ui/kit/input/nativeActions';
+import { zorvanLazy } from '../../ui/kit/zorvanLazy';
+import { AppNavigationGrosso } from './AppNavigationGrosso';
+
+const system = serviceWith({});
+let renders: string[];
+let topMenu: ReturnType<typeof useSTBMenu>;
+
+function createScreen(name: string) {
+  const Screen = zorvanLazy(async () => () => {
+    renders.push(name);
+    topMenu = useSTBMenu();
+    return (
+      <>
+        <Interactive testID={`${name}_first`} />
+        <Interactive testID={`${name}_second`} />
+      </>
+    );
+  });
+  return Screen;
+}
+
+async function getFocused(): Promise<string> {
+  await act(async () => {});
+  return [...document.querySelectorAll<HTMLElement>('[data-focused]')].map(({ dataset }) => dataset.testid).join();
+}
+
+async function press(key?: Direction): Promise<string> {
+  await act(async () => (key ? focusManager.move(key) : focusManager.press()));
+  return getFocused();
+}
+
+const menu = new Menu({
+  ...Menu.empty,
+  items: [
+    new Menu({ title: 'Home', slug: 'home', screen: 'home' }),
+    new Menu({ title: 'Films', slug: 'films', screen: 'vod', primary: true }),
+    new Menu({ title: 'Guide', slug: 'guide', screen: 'epg' }),
+    new Menu({ title: 'Settings', slug: 'settings', screen: 'settings', position: MenuAlignment.IconArea }),
+    new Menu({
+      title: 'Sign in',
+      slug: 'in',
+      screen: 'credentials',
+      type: MenuType.Login,
+      position: MenuAlignment.Top,
+    }),
+  ],
+});
+
+beforeAll(() => void bindFakePlatform());
+
+beforeEach(async () => {
+  renders = [];
+  bindServices({ system, pvr: serviceWith({}), customer: {}, configuration: { timeFormat: 'HH:mm' } });
+  const names = ['home', 'vod', 'epg', 'settings', 'credentials', 'zapper'];
+  registerScreens(Object.fromEntries(names.map((name) => [name, createScreen(name)])));
+  render(
+    <FocusLayerManager>
+      <AppNavigationGrosso menu={menu} onNavigationPress={returnFalse} />
+    </FocusLayerManager>,
+  );
+  await getFocused();
+});
+
+test('the bar is entered at the open tab, and left to where the screen had the focus, without drawing the screen', async () => {
+  act(() => screen.getByTestId('vod_second').focus());
+  renders = [];
+  expect(await press(Direction.Up)).toBe('button_films');
+  expect(await press(Direction.Down)).toBe('vod_second');
+  expect(renders).toEqual([]);
+});
+
+test('a press opens a tab, and a later one brings back the first as it was', async () => {
+  act(() => screen.getByTestId('vod_second').focus());
+  await press(Direction.Up);
+  act(() => screen.getByTestId('button_home').focus());
+  expect(await press()).toBe('home_first');
+  await press(Direction.Up);
+  act(() => screen.getByTestId('button_films').focus());
+  expect(await press()).toBe('vod_second');
+});
+
+test('a hidden bar is out of reach', async () => {
+  await act(async () => topMenu?.setMenuState(STBMenuState.Hidden));
+  expect(topMenu?.focusMenu()).toBe(false);
+  expect(await press(Direction.Up)).toBe('vod_first');
+});
+
+test('short of memory, only the open tab stays', async () => {
+  for (const name of ['button_home', 'button_guide']) {
+    await press(Direction.Up);
+    act(() => screen.getByTestId(name).focus());
+    await press();
+  }
+  const findMounted = () => ['vod', 'home', 'epg'].filter((name) => screen.queryByTestId(`${name}_first`));
+  expect(findMounted()).toEqual(['vod', 'home', 'epg']);
+  act(() => system.notify(NativeNotificationEvent.LowMemoryStateDetected));
+  expect(findMounted()).toEqual(['epg']);
+});

@@ -1,0 +1,113 @@
+import { memo, useRef, useState, useSyncExternalStore } from 'react';
+import { Logo } from '../../../../packages/brand/Logo';
+import { AppRoutes } from '../../../core/AppRoutes';
+import { mw } from '../../../core/mw';
+import { formatTime } from '../../../i18n/formatTime';
+import { isDesktopBrowser, isMouseAvailable } from '../../../platform/flags';
+import { useBeat } from '../../../screens/browse/now';
+import { SignOutButton } from '../../../screens/home/HomeHeader';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { STBMenuState } from '../../../ui/foundation/navigation/STBMenuState';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { findScreen } from '../../../ui/frame/screenTable';
+import { FocusLayerPriority } from '../../../ui/kit/focus/FocusLayerPriority';
+import { FocusLayer, FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { ZorvanImage } from '../../../ui/kit/images/ZorvanImage';
+import { Direction } from '../../../ui/kit/input/nativeActions';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
+import type { MenuEntries, MenuEntry } from './menuEntries';
+import { STBMenuElement } from './STBMenuElement';
+import type { TopMenu } from './TopMenu';
+
+const { mainMenu, margins, logo, screen, buttons } = dimensions;
+
+// The home screen shows neither.
+const MenuBackground = zorvanLazy(async () => (await import('./MenuBackground')).MenuBackground, null);
+const PointerWatch = zorvanLazy(async () => (await import('./PointerWatch')).PointerWatch, null);
+
+const row = { flexDirection: 'row', alignItems: 'center' } as const;
+
+const styles = createStyles({
+  area: { position: 'absolute', top: 0, left: 0, right: 0, height: mainMenu.height },
+  hidden: { transform: [{ translateY: -mainMenu.height }] },
+  bar: {
+    ...row,
+    height: buttons.standard,
+    marginTop: screen.container.paddingTop,
+    marginHorizontal: mainMenu.marginHorizontal,
+  },
+  logo: { marginEnd: margins.xxxLarge },
+  picture: { ...logo.default, objectFit: 'contain' },
+  texts: { ...row, flex: 1, overflow: 'hidden' },
+  icons: { ...row, marginStart: margins.xLarge },
+  clock: { marginStart: margins.xLarge },
+});
+
+const TO_SCREEN = [Direction.Down];
+
+interface Props {
+  readonly menu: TopMenu;
+  readonly entries: MenuEntries;
+  /** The name of the tab in front. */
+  readonly selected?: string;
+  /** In place of the brand's own. */
+  readonly logoUrl: string;
+  readonly onPress: (entry: MenuEntry) => void;
+}
+
+/** The bar over the top of the screens. */
+export const STBMenu = memo(function STBMenu({ menu, entries, selected, logoUrl, onPress }: Props) {
+  const area = useRef<HTMLElement>(null);
+  const [isCalled, setIsCalled] = useState(false);
+  const state = useSyncExternalStore(menu.onStateChange, menu.getMenuState);
+  const mayHide = state === STBMenuState.Hidden;
+  const isHidden = mayHide && !isCalled;
+  const hasBackground = state === STBMenuState.Transparent ? isDesktopBrowser : state !== STBMenuState.Above;
+
+  const draw = (entry: MenuEntry) => (
+    <STBMenuElement key={entry.name} entry={entry} isSelected={entry.name === selected} onPress={onPress} />
+  );
+  return (
+    <View ref={area} style={[styles.area, isHidden && styles.hidden]}>
+      {mayHide && isMouseAvailable && <PointerWatch bar={area} onCall={setIsCalled} />}
+      {hasBackground && !isHidden && <MenuBackground state={state} />}
+      <FocusLayer
+        testID="menubar"
+        debugName="STBMenuLayer"
+        priority={FocusLayerPriority.Static}
+        active={!isHidden}
+        allowStaticLayerFocus
+        trapExitEdges={TO_SCREEN}
+        onFocusEnter={() => menu.setHasFocus(true)}
+        onFocusEscape={() => menu.setHasFocus(false)}
+        onFocusExit={menu.reportEscape}
+      >
+        <FocusParent enterStrategy="byPriority" onReady={menu.connect} style={styles.bar}>
+          <View testID="logo" style={styles.logo}>
+            {logoUrl ? (
+              <ZorvanImage source={{ uri: logoUrl }} style={styles.picture} />
+            ) : (
+              <Logo height={logo.default.height} />
+            )}
+          </View>
+          <View style={styles.texts}>{entries.texts.map(draw)}</View>
+          <View style={styles.icons}>{entries.icons.map(draw)}</View>
+          {entries.right.map(draw)}
+          <Clock />
+          {mw.isInitialized && !findScreen(AppRoutes.Settings) && <SignOutButton />}
+        </FocusParent>
+      </FocusLayer>
+    </View>
+  );
+});
+
+function Clock() {
+  return (
+    <ZorvanText textType={TextType.Headline} testID="clock" style={styles.clock}>
+      {formatTime(useBeat())}
+    </ZorvanText>
+  );
+}

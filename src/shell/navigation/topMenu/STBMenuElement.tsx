@@ -1,0 +1,100 @@
+import { memo } from 'react';
+import { MenuAlignment, MenuType } from '../../../cms/menuTypes';
+import { humanCaseToSnakeCase } from '../../../core/snakeCase';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { transparent } from '../../../ui/foundation/theme/color';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { MainMenuIcon } from '../../../ui/frame/menu/MainMenuIcon';
+import { IconButton, menuIconSize } from '../../../ui/kit/buttons/IconButton';
+import { Interactive } from '../../../ui/kit/Interactive';
+import { Icon } from '../../../ui/kit/icon/Icon';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import type { MenuEntry } from './menuEntries';
+
+const { buttons, margins, mainMenu, radius } = dimensions;
+
+const RING_WIDTH = 5;
+
+const stylesUpdater = new StylesUpdater(({ mainMenu: { button } }) =>
+  createStyles({
+    text: { height: buttons.standard, justifyContent: 'center', marginHorizontal: margins.large },
+    selected: { color: button.text.active },
+    unselected: { color: transparent(button.text.active, dimensions.opacity.xhigh) },
+    disabled: { color: button.text.disabled },
+    line: {
+      position: 'absolute',
+      bottom: 0,
+      left: 0,
+      right: 0,
+      height: mainMenu.focusLineHeight,
+      borderRadius: radius.max,
+      backgroundColor: button.background.focused,
+    },
+    icon: { width: buttons.standard, height: buttons.standard, marginHorizontal: margins.small },
+    picture: { width: menuIconSize, height: menuIconSize, objectFit: 'contain' },
+  }),
+);
+
+interface Props {
+  readonly entry: MenuEntry;
+  readonly isSelected: boolean;
+  readonly onPress: (entry: MenuEntry) => void;
+}
+
+function getFocusPriority(isSelected: boolean, isDisabled: boolean): number {
+  if (isSelected) return 2;
+  return isDisabled ? 0 : 1;
+}
+
+/** A text, or an icon where the operator's menu asks for one. */
+export const STBMenuElement = memo(function STBMenuElement({ entry, isSelected, onPress }: Props) {
+  const styles = useStyles(stylesUpdater);
+  const { title, screen, icon, isDisabled, position, type } = entry;
+  const common = {
+    disabled: isDisabled,
+    focusPriority: getFocusPriority(isSelected, isDisabled),
+    onPress: () => onPress(entry),
+  };
+  const isLogin = type === MenuType.Login;
+  if (position === MenuAlignment.Center || !(icon.iconSet || isLogin)) {
+    const name = humanCaseToSnakeCase(title);
+    return (
+      <Interactive {...common} testID={`button_${name}`} aria-current={isSelected && 'page'} style={styles.text}>
+        {(isFocused) => (
+          <>
+            <ZorvanText
+              testID={`button_${humanCaseToSnakeCase(screen)}_${name}`}
+              textType={isSelected ? TextType.BigScreenMenuSelected : TextType.BigScreenMenuUnselected}
+              numberOfLines={1}
+              style={isDisabled ? styles.disabled : isSelected || isFocused ? styles.selected : styles.unselected}
+            >
+              {title}
+            </ZorvanText>
+            <View style={[styles.line, { opacity: isFocused ? 1 : 0 }]} />
+          </>
+        )}
+      </Interactive>
+    );
+  }
+  return (
+    <IconButton
+      {...common}
+      testID={screen}
+      description={title}
+      selected={isSelected}
+      buttonStyle={styles.icon}
+      menuIconSelectionBorderSize={RING_WIDTH}
+      iconComponent={
+        icon.iconSet ? (
+          <MainMenuIcon isSelected={isSelected} source={icon} iconSize={menuIconSize} style={styles.picture} />
+        ) : (
+          <Icon type={IconType.Login} size={menuIconSize} />
+        )
+      }
+    />
+  );
+});

@@ -1,0 +1,34 @@
+import type { Menu } from '../../../cms/Menu';
+import { MenuAlignment, MenuType } from '../../../cms/menuTypes';
+import type { STBMenuProps } from '../../../ui/frame/menu/menuScreens';
+import { getSTBMenuProps } from '../../../ui/frame/menu/menuScreens';
+
+/** What is left of the bar's width beside the logo and the clock. */
+const MOST_TEXTS = 6;
+
+export interface MenuEntry extends STBMenuProps {
+  /** Of the entry's tab. */
+  readonly name: string;
+}
+
+/** By their places in the bar, from its start to its end. */
+export interface MenuEntries {
+  readonly texts: readonly MenuEntry[];
+  readonly icons: readonly MenuEntry[];
+  /** The profile, or the way to sign in. */
+  readonly right: readonly MenuEntry[];
+}
+
+export function placeMenuEntries(items: readonly Menu[]): MenuEntries {
+  const entries = [...getSTBMenuProps(items)]
+    .map(([name, props]): MenuEntry => ({ name, ...props }))
+    .filter(({ position }) => position !== MenuAlignment.Hidden);
+  const isIcon = ({ position }: MenuEntry) => position === MenuAlignment.IconArea || position === MenuAlignment.Bottom;
+  const isRight = ({ type }: MenuEntry) => type === MenuType.Profile || type === MenuType.Login;
+  const others = entries.filter((entry) => !isIcon(entry));
+  return {
+    texts: others.filter((entry) => !isRight(entry)).slice(0, MOST_TEXTS),
+    icons: entries.filter(isIcon),
+    right: others.filter(isRight),
+  };
+}
