@@ -1,26 +1,125 @@
 import { BaseNavigationContainer } from '@react-navigation/core';
 import type { ReactNode } from 'react';
+import { createContext, useContext, useEffect, useMemo, useState } from 'react';
+import { CustomMenuItemRoute } from '../../cms/menuItemIds';
+import { AppRoutes } from '../../core/AppRoutes';
+import { Log } from '../../core/log';
+import { useTranslation } from '../../i18n/useTranslation';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { useFilteredScreens } from '../../ui/foundation/navigation/useFilteredRoutes';
+import { useShouldRenderMenu } from '../../ui/foundation/navigation/useShouldRenderMenu';
 import { useNavigationScreens } from '../../ui/frame/menu/navigationScreens';
 import { AppNavigationContextProvider } from '../../ui/frame/navigation/AppNavigationContext';
+import { PictureInPictureGuard } from '../../ui/frame/screen/PictureInPictureGuard';
+import { BottomTabBar } from '../../ui/kit/menus/BottomTabBar';
+import type { TabBarProps, TabOptions } from '../../ui/kit/menus/tabBarProps';
+import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import type { AppNavigationProps } from './AppNavigationProps';
 import { navigationRef } from './navigationRef';
 import { StackNavigator } from './StackNavigator';
+import { BottomTabBarButton, BottomTabBarLabel } from './TabBarButtons';
 import { findInitialRoute, Tabs } from './TabNavigator';
+import type { TouchTab } from './touchTabs';
+import { arrangeTabs, isShownInMenu } from './touchTabs';
+
+const AppNavigationPopup = zorvanLazy(async () => (await import('./AppNavigationPopup')).AppNavigationPopup, null);
+
+/** Apart from the tabs, which must not be drawn anew when a screen hides the bar. */
+const IsTabBarShownContext = createContext(true);
 
 /** The tabs of the operator's menu above its bar. */
-export function AppNavigationPiccolo({ menu, onNavigationPress, ...options }: AppNavigationProps) {
-  const { screens } = useNavigationScreens(menu, options);
+export function AppNavigationPiccolo({
+  menu,
+  onNavigationPress,
+  registrationCompleted,
+  children,
+  ...options
+}: AppNavigationProps) {
+  const { t } = useTranslation();
+  const screens = useFilteredScreens(useNavigationScreens(menu, { ...options, withEmptyScreen: true }).screens);
+  const phoneMenuTitle = t('phoneMenu.title');
+  const screensInformation = useMemo(() => screens.filter(isShownInMenu), [screens]);
+  const [isAllowed, setIsAllowed] = useState(true);
+  const isTabBarShown = useShouldRenderMenu(registrationCompleted) && isAllowed && screensInformation.length > 0;
+
+  const [isPhoneMenuOpen, setIsPhoneMenuOpen] = useState(false);
+  const onPress = useFunction((route: string) => {
+    if (onNavigationPress(route)) return true;
+    const isPhoneMenu = route === CustomMenuItemRoute.PhoneMenu;
+    if (isPhoneMenu) setIsPhoneMenuOpen(true);
+    return isPhoneMenu;
+  });
+
+  const tabs = useMemo(
+    () => (
+      <Tabs.Navigator initialRouteName={findInitialRoute(screens)} renderFrame={drawWithTabBar}>
+        {arrangeTabs(screens, phoneMenuTitle).map((tab) => (
+          <Tabs.Screen
+            key={tab.screen.appRoute}
+            name={tab.screen.appRoute}
+            initialParams={tab.screen.initialParams}
+            options={optionsOf(tab)}
+          >
+            {() => drawTab(tab, screens)}
+          </Tabs.Screen>
+        ))}
+      </Tabs.Navigator>
+    ),
+    [screens, phoneMenuTitle],
+  );
   return (
-    <AppNavigationContextProvider onNavigationPress={onNavigationPress}>
-      <BaseNavigationContainer ref={navigationRef}>
-        <Tabs.Navigator initialRouteName={findInitialRoute(screens)} renderFrame={(tabs: ReactNode) => tabs}>
-          {screens.map(({ appRoute, screenType = appRoute, initialParams }) => (
-            <Tabs.Screen key={appRoute} name={appRoute} initialParams={initialParams}>
-              {() => <StackNavigator rootRoute={screenType} screens={screens} initialParams={initialParams} />}
-            </Tabs.Screen>
-          ))}
-        </Tabs.Navigator>
-      </BaseNavigationContainer>
+    <AppNavigationContextProvider
+      onNavigationPress={onPress}
+      screensInformation={screensInformation}
+      setMobileMenuVisibility={setIsAllowed}
+    >
+      <IsTabBarShownContext value={isTabBarShown}>
+        <BaseNavigationContainer ref={navigationRef}>{tabs}</BaseNavigationContainer>
+      </IsTabBarShownContext>
+      {isPhoneMenuOpen && (
+        <PictureInPictureGuard>
+          <AppNavigationPopup onClose={() => setIsPhoneMenuOpen(false)} />
+        </PictureInPictureGuard>
+      )}
+      {children}
     </AppNavigationContextProvider>
   );
+}
+
+function optionsOf({ screen: { title, icon }, hasButton, testID }: TouchTab): TabOptions {
+  if (!hasButton) return { title, tabBarButton: () => null };
+  return {
+    title,
+    tabBarButton: (props) => <BottomTabBarButton {...props} />,
+    tabBarLabel: ({ focused }) => <BottomTabBarLabel icon={icon} focused={focused} title={title} />,
+    tabBarButtonTestID: testID,
+  };
+}
+
+function drawTab({ screen: { screenType, initialParams } }: TouchTab, screens: Parameters<typeof arrangeTabs>[0]) {
+  if (screenType === AppRoutes.Empty) return <EmptyMenuFallbackScreen />;
+  return screenType && <StackNavigator rootRoute={screenType} screens={screens} initialParams={initialParams} />;
+}
+
+const drawWithTabBar = (screens: ReactNode, bar: TabBarProps) => (
+  <>
+    {screens}
+    <TabBar {...bar} />
+  </>
+);
+
+function TabBar(props: TabBarProps) {
+  const isShown = useContext(IsTabBarShownContext);
+  return (
+    isShown && (
+      <PictureInPictureGuard>
+        <BottomTabBar {...props} />
+      </PictureInPictureGuard>
+    )
+  );
+}
+
+function EmptyMenuFallbackScreen() {
+  useEffect(() => Log.error('EmptyMenuFallbackScreen', 'Empty menu, no screen to render.'), []);
+  return null;
 }

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { useContext } from 'react';
 import { ScreenCoveredContext, ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
@@ -14,6 +14,7 @@ interface Props {
   readonly isCovered?: boolean;
   /** Answers whether there was a way back. */
   readonly onBack: () => boolean;
+  readonly ref?: Ref<HTMLElement>;
   readonly children: ReactNode;
 }
 
@@ -26,7 +27,7 @@ const styles = createStyles({
 });
 
 /** A place for a screen, which stays mounted while another one is in front. */
-export function Scene({ debugName, isFocused, isCovered = false, onBack, children }: Props) {
+export function Scene({ debugName, isFocused, isCovered = false, onBack, ref, children }: Props) {
   const isInSight = useContext(ScreenFocusContext) && isFocused;
   const isStackCovered = useContext(ScreenCoveredContext);
   return (
@@ -34,6 +35,7 @@ export function Scene({ debugName, isFocused, isCovered = false, onBack, childre
       <ScreenCoveredContext value={isCovered || isStackCovered}>
         <BackListener onBack={onBack} />
         <FocusLayer
+          ref={ref}
           debugName={debugName}
           active={isFocused}
           rememberLastFocused

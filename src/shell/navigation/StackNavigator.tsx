@@ -1,8 +1,23 @@
-import type { DefaultNavigatorOptions, ParamListBase, StackNavigationState } from '@react-navigation/core';
-import { createNavigatorFactory, StackRouter, useNavigationBuilder } from '@react-navigation/core';
+import type {
+  DefaultNavigatorOptions,
+  NavigationProp,
+  NavigationState,
+  ParamListBase,
+  StackNavigationState,
+} from '@react-navigation/core';
+import {
+  createNavigatorFactory,
+  NavigationContext,
+  StackActions,
+  StackRouter,
+  useNavigationBuilder,
+} from '@react-navigation/core';
+import { memo, useContext, useEffect, useRef } from 'react';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import type { NavigationScreen } from '../../ui/frame/menu/NavigationScreen';
 import { getStackRoutesForRootRoute } from '../../ui/frame/menu/stackRoutes';
 import { findScreen } from '../../ui/frame/screenTable';
+import type { TabEventMap } from '../../ui/kit/menus/tabBarProps';
 import { NotAvailableScreen } from './NotAvailableScreen';
 import { Scene } from './Scene';
 
@@ -22,11 +37,17 @@ function StackNavigatorView(props: StackProps) {
     navigation.goBack();
     return true;
   };
+  const firstScreen = useRef<HTMLElement>(null);
+  useTabPress(() => {
+    if (state.index > 0) navigation.dispatch({ ...StackActions.popToTop(), target: state.key });
+    if (firstScreen.current) scrollToTop(firstScreen.current);
+  });
   return (
     <NavigationContent>
       {state.routes.map(({ key, name }, index) => (
         <Scene
           key={key}
+          ref={index === 0 ? firstScreen : undefined}
           debugName={name}
           isFocused={index === state.index}
           isCovered={index < state.index}
@@ -41,6 +62,22 @@ function StackNavigatorView(props: StackProps) {
 
 const stay = () => false;
 
+type TabNavigation = NavigationProp<ParamListBase, string, undefined, NavigationState, object, TabEventMap>;
+
+/** Calls back when the button of the tab is pressed that is open already. */
+function useTabPress(onPress: () => void): void {
+  const tab = useContext(NavigationContext) as TabNavigation | undefined;
+  const listener = useFunction(() => tab?.isFocused() && onPress());
+  useEffect(() => tab?.addListener('tabPress', listener), [tab, listener]);
+}
+
+/** Whatever scrolls there, so that no screen has to know of it. */
+function scrollToTop(screen: HTMLElement): void {
+  for (const element of screen.querySelectorAll('*')) {
+    if (element.scrollTop > 0) element.scrollTo({ top: 0, behavior: 'smooth' });
+  }
+}
+
 const Stack = createNavigatorFactory(StackNavigatorView)();
 
 interface Props {
@@ -52,7 +89,7 @@ interface Props {
 }
 
 /** A tab's screen, and all that can be opened above it. */
-export function StackNavigator({ rootRoute, screens, initialParams }: Props) {
+export const StackNavigator = memo(function StackNavigator({ rootRoute, screens, initialParams }: Props) {
   return (
     <Stack.Navigator initialRouteName={rootRoute}>
       {getStackRoutesForRootRoute(rootRoute, screens).map((route) => (
@@ -65,4 +102,4 @@ export function StackNavigator({ rootRoute, screens, initialParams }: Props) {
       ))}
     </Stack.Navigator>
   );
-}
+});

@@ -69,6 +69,9 @@ export const shell = {
     title: 'Profile not found',
     message: 'The main profile of your account could not be loaded.',
   },
+  phoneMenu: {
+    title: 'Menu',
+  },
   tooManyDevicesPopup: {
     title: 'Too many devices',
     message: 'Remove one of your account’s other devices, then try again.',

@@ -71,6 +71,9 @@ export const shell: Pick<Translation, keyof typeof english> = {
     title: 'הפרופיל לא נמצא',
     message: 'לא הצלחנו לטעון את הפרופיל הראשי של החשבון.',
   },
+  phoneMenu: {
+    title: 'תפריט',
+  },
   tooManyDevicesPopup: {
     title: 'יותר מדי מכשירים',
     message: 'הסירו מהחשבון מכשיר אחר ונסו שוב.',

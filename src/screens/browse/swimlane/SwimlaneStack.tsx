@@ -1,5 +1,7 @@
 import type { ReactNode, UIEvent } from 'react';
 import { useState } from 'react';
+import { useSafeAreaInsetsFixed } from '../../../ui/foundation/hooks/useSafeAreaInsetsFixed';
+import { useExtraBottomHeight } from '../../../ui/foundation/navigation/bottomSpace';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import type { SwimlanesProps } from '../data/Swimlane';
 import { getSwimlaneHeight } from '../tiles/tileDimensions';
@@ -8,6 +10,7 @@ import { SwimlanePiccolo } from './SwimlanePiccolo';
 /** The rows of the touch interface. Each is released, for good, when it comes within a screen of being seen. */
 export function SwimlaneStack({ swimlanes, header, ...callbacks }: SwimlanesProps & { readonly header: ReactNode }) {
   const { height } = useScreenInfo().size;
+  const paddingBottom = useExtraBottomHeight(useSafeAreaInsetsFixed().bottom);
   const [farthest, setFarthest] = useState(0);
   const onScroll = ({ currentTarget: { scrollTop } }: UIEvent) => {
     if (scrollTop > farthest + height / 4) setFarthest(scrollTop);
@@ -15,7 +18,7 @@ export function SwimlaneStack({ swimlanes, header, ...callbacks }: SwimlanesProp
 
   let top = 0;
   return (
-    <div className="swimlane-stack" onScroll={onScroll}>
+    <div className="swimlane-stack" style={{ paddingBottom }} onScroll={onScroll}>
       {header}
       {swimlanes.map((swimlane) => {
         const isReleased = top < farthest + 2 * height;

@@ -1,4 +1,4 @@
-import { CommonActions } from '@react-navigation/core';
+import { TabActions } from '@react-navigation/core';
 import { Fragment } from 'react';
 import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
@@ -25,14 +25,14 @@ export function TabButtons({ state, descriptors, navigation }: TabBarProps) {
   const { left, right } = useSafeAreaInsetsFixed();
   return (
     <View role="tablist" style={[styles.tabBar, { marginHorizontal: Math.max(left, right) }]}>
-      {state.routes.map(({ key, name, params }, index) => {
+      {state.routes.map(({ key, name }, index) => {
         const options = descriptors[key]?.options ?? {};
         const { title = name, tabBarLabel, tabBarButton = drawPlainButton } = options;
         const focused = index === state.index;
         const onPress = () => {
           const { defaultPrevented } = navigation.emit({ type: 'tabPress', target: key, canPreventDefault: true });
-          if (!focused && !defaultPrevented)
-            navigation.dispatch({ ...CommonActions.navigate(name, params), target: state.key });
+          // Without the parameters of the last visit, which would open the same thing there once more.
+          if (!focused && !defaultPrevented) navigation.dispatch({ ...TabActions.jumpTo(name), target: state.key });
         };
         const children = tabBarLabel ? (
           tabBarLabel({ focused })

@@ -1,0 +1,131 @@
+// @vitest-environment jsdom
+
+import { StackActions } from '@react-navigation/core';
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { MenuFields } from '../../cms/Menu';
+import { Menu } from '../../cms/Menu';
+import { MenuAlignment } from '../../cms/menuTypes';
+import { AppRoutes } from '../../core/AppRoutes';
+import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { pressBack, renderWithModals, speakEnglish } from '../../testing/modalStage';
+import { act, fireEvent, screen } from '../../testing/render';
+import { bindServices, serviceWith } from '../../testing/serviceStage';
+import { useAppNavigationContext } from '../../ui/frame/navigation/AppNavigationContext';
+import { registerScreens } from '../../ui/frame/screenTable';
+import { zorvanLazy } from '../../ui/kit/zorvanLazy';
+import { AppNavigationPiccolo } from './AppNavigationPiccolo';
+import { navigationRef } from './navigationRef';
+
+vi.mock('../../platform/flags', async (original) => ({
+  ...(await original<object>()),
+  isBigScreen: false,
+  isMobile: true,
+  isPhone: true,
+}));
+
+const ROUTES = ['home', 'pvr', 'zapper', 'epg', 'vod', 'search', 'settings', AppRoutes.MediaDetail];
+
+function Page({ route }: { readonly route: { readonly name: string } }) {
+  const { setMobileMenuVisibility } = useAppNavigationContext();
+  return (
+    <button type="button" data-testid={`page_${route.name}`} onClick={() => setMobileMenuVisibility(false)}>
+      {route.name}
+    </button>
+  );
+}
+
+beforeEach(async () => {
+  bindFakePlatform();
+  await speakEnglish();
+  bindServices({
+    customer: { isAnonymous: false },
+    configuration: { isNPVRPossible: true },
+    isInitialized: true,
+    bo: serviceWith({}),
+    pvr: serviceWith({}),
+    system: serviceWith({ pictureInPictureEnabled: false }),
+  });
+  const page = zorvanLazy(async () => Page as () => React.ReactNode);
+  await page.preload();
+  registerScreens(Object.fromEntries(ROUTES.map((route) => [route, page])));
+});
+
+const item = (name: string, fields: Partial<MenuFields> = {}) =>
+  new Menu({ title: name, slug: name, screen: name, ...fields });
+
+function open(...items: Menu[]) {
+  const onNavigationPress = vi.fn((_route: string) => false);
+  const menu = new Menu({ ...Menu.empty, items });
+  renderWithModals(<AppNavigationPiccolo menu={menu} onNavigationPress={onNavigationPress} />);
+  return onNavigationPress;
+}
+
+const getButtons = () => screen.queryAllByRole('tab').map((tab) => [tab.textContent, tab.dataset.testid]);
+const getRoute = () => (navigationRef.getCurrentRoute() as { name: string } | undefined)?.name;
+const press = (testId: string) => fireEvent.click(screen.getByTestId(testId));
+const openDetails = () => act(() => navigationRef.dispatch(StackActions.push(AppRoutes.MediaDetail)));
+
+const SIX = ['home', 'zapper', 'epg', 'vod', 'search', 'settings'].map((name) => item(name));
+const hidden = item('pvr', { position: MenuAlignment.Hidden });
+
+it.each([
+  { menu: 'five screens', items: SIX.slice(1), last: ['settings', 'button_settings'] },
+  { menu: 'six', items: SIX, last: ['Menu', 'button_menu'] },
+  {
+    menu: 'a hidden one before the fifth',
+    items: [...SIX.slice(0, 4), hidden, ...SIX.slice(4)],
+    last: ['Menu', undefined],
+  },
+  { menu: 'only a hidden one', items: [hidden], last: undefined },
+])('has five buttons at most: with $menu the last is $last', ({ items, last }) => {
+  open(...items);
+  expect(getButtons()).toHaveLength(last ? 5 : 0);
+  expect(getButtons().at(-1)).toEqual(last);
+});
+
+it('lists all screens behind the fifth button, and opens the chosen one', async () => {
+  open(...SIX);
+  press('button_menu');
+  const sheet = await screen.findByRole('dialog');
+  expect([...sheet.querySelectorAll('[data-testid^=button_]')].map(({ textContent }) => textContent)).toEqual([
+    ...SIX.map(({ title }) => title),
+    '',
+  ]);
+  fireEvent.click(screen.getByText('settings'));
+  expect(getRoute()).toBe('settings');
+  expect(screen.queryByRole('dialog')).toBeNull();
+});
+
+it('leaves a press to the root first', () => {
+  const onNavigationPress = open(...SIX);
+  onNavigationPress.mockImplementation((route) => route === 'epg');
+  press('button_epg');
+  expect(getRoute()).toBe('home');
+  press('button_vod');
+  expect(getRoute()).toBe('vod');
+});
+
+it('keeps what is open in a tab until its button is pressed again, and goes back by way of the first tab', () => {
+  open(...SIX);
+  press('button_vod');
+  openDetails();
+  press('button_home');
+  press('button_vod');
+  expect(getRoute()).toBe(AppRoutes.MediaDetail);
+
+  const page = screen.getByTestId('page_vod');
+  page.scrollTop = 500;
+  page.scrollTo = vi.fn();
+  press('button_vod');
+  expect(getRoute()).toBe('vod');
+  expect(page.scrollTo).toHaveBeenCalledWith(expect.objectContaining({ top: 0 }));
+
+  pressBack();
+  expect(getRoute()).toBe('home');
+});
+
+it('hides the bar while a screen asks for it', () => {
+  open(...SIX);
+  press('page_home');
+  expect(getButtons()).toEqual([]);
+});

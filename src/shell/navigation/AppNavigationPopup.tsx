@@ -1,0 +1,84 @@
+import { useTranslation } from '../../i18n/useTranslation';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { MainMenuIcon } from '../../ui/frame/menu/MainMenuIcon';
+import type { NavigationScreen } from '../../ui/frame/menu/NavigationScreen';
+import { useAppNavigationContext } from '../../ui/frame/navigation/AppNavigationContext';
+import { navigateDynamic } from '../../ui/frame/navigation/destinations';
+import { Interactive } from '../../ui/kit/Interactive';
+import { IconType } from '../../ui/kit/icon/IconType';
+import { IconRound } from '../../ui/kit/images/IconRound';
+import { ModalSelect } from '../../ui/kit/modal/selection/ModalSelect';
+import { navigationRef } from './navigationRef';
+
+/** The half row tells that there is more. */
+const MAX_ROWS = 7.5;
+
+const { icon, margins, radius } = dimensions;
+
+const stylesUpdater = new StylesUpdater(({ mainMenu, defaultColors }) =>
+  createStyles({
+    text: { color: mainMenu.button.text.active },
+    picture: { width: icon.xsmall, height: icon.xsmall, objectFit: 'contain' },
+    closeButton: {
+      alignSelf: 'center',
+      padding: margins.small,
+      marginBottom: margins.xLarge,
+      borderRadius: radius.max,
+      backgroundColor: mainMenu.button.text.active,
+    },
+    background: mainMenu.background,
+    iconColor: defaultColors.icon,
+  }),
+);
+
+/** All screens of the menu, also those for which the tab bar has no room. */
+export function AppNavigationPopup({ onClose }: { readonly onClose: () => void }) {
+  const styles = useStyles(stylesUpdater);
+  const { t } = useTranslation();
+  const { onNavigationPress, screensInformation } = useAppNavigationContext();
+
+  const open = ({ appRoute, screenType, initialParams }: NavigationScreen) => {
+    onClose();
+    if (onNavigationPress(appRoute) || !navigationRef.isReady()) return;
+    navigateDynamic(navigationRef, appRoute, { screen: screenType, params: initialParams, pop: true });
+  };
+
+  return (
+    <ModalSelect<NavigationScreen>
+      title={t('phoneMenu.title')}
+      titleStyle={styles.text}
+      options={screensInformation.map((screen) => ({
+        key: screen.appRoute,
+        value: screen,
+        label: screen.title,
+        buttonTextStyle: styles.text,
+      }))}
+      onChange={open}
+      onClose={onClose}
+      renderOptionIcon={(screen) => (
+        <MainMenuIcon
+          source={screen.icon}
+          isSelected={false}
+          iconSize={icon.xsmall}
+          iconColor={styles.iconColor}
+          style={styles.picture}
+        />
+      )}
+      maxRows={MAX_ROWS}
+      showsScrollIndicator
+      contentBackgroundColor={styles.background}
+      bottomSection={
+        <Interactive
+          accessibilityLabel={t('common.close')}
+          testID="button_close"
+          style={styles.closeButton}
+          onPress={onClose}
+        >
+          <IconRound type={IconType.Exit} size={icon.small} color={styles.background} />
+        </Interactive>
+      }
+    />
+  );
+}
