@@ -66,9 +66,12 @@ function groupChunks(): Plugin {
   const navigation = 'src/shell/navigation/AppNavigationGrosso.tsx';
   const home = [
     'src/screens/home/HomeScreen.tsx',
-    // These two are shared with other screens too.
+    // These are shared with other screens too.
     'src/screens/browse/tiles/SwimlaneTiles.tsx',
     'src/ui/foundation/navigation/useScreenInfo.ts',
+    'src/ui/foundation/navigation/bottomSpace.tsx',
+    'src/ui/foundation/hooks/useToggle.ts',
+    'src/ui/kit/images/ZorvanImage.tsx',
   ];
   let needs: Set<string>[] | undefined;
   const groups: Rolldown.CodeSplittingGroup[] = [

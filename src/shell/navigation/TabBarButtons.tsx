@@ -17,6 +17,7 @@ const stylesUpdater = new StylesUpdater(({ mainMenu, defaultColors }) =>
   createStyles({
     button: { height: tabBar.actionsHeight },
     label: { flexDirection: isPhone ? 'column' : 'row', alignItems: 'center', maxWidth: '100%' },
+    idle: { opacity: dimensions.opacity.high },
     picture: { width: icon.xsmall, height: icon.xsmall, objectFit: 'contain' },
     title: {
       color: mainMenu.button.text.active,
@@ -44,7 +45,7 @@ interface LabelProps {
 export function BottomTabBarLabel({ icon: source, focused, title }: LabelProps) {
   const styles = useStyles(stylesUpdater);
   return (
-    <View style={styles.label}>
+    <View style={[styles.label, !focused && styles.idle]}>
       <MainMenuIcon
         source={source}
         isSelected={focused}

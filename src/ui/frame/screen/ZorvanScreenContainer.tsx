@@ -56,9 +56,9 @@ export function ZorvanScreenContainer({
  */
 function BackListener({ onBackButtonPressed, popStackOnBack }: ScreenProps) {
   const menu = useContext(STBMenuContext);
-  useBackPressCapture(() => {
+  useBackPressCapture(({ isBrowsers }) => {
     if (onBackButtonPressed?.()) return true;
-    return !popStackOnBack && menu?.isMenuFocused() === false && menu.focusMenu();
+    return !isBrowsers && !popStackOnBack && menu?.isMenuFocused() === false && menu.focusMenu();
   });
   return null;
 }

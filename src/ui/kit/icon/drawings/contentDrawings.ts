@@ -27,12 +27,8 @@ import {
   TvMinimal,
 } from 'lucide';
 import { IconType } from '../IconType';
+import { guide } from './menuDrawings';
 import { line, solid } from './shapes';
-
-/** A column of channels, and programmes at different times. */
-export const guide = line(
-  'M4 4h16a2 2 0 0 1 2 2v12a2 2 0 0 1-2 2H4a2 2 0 0 1-2-2V6a2 2 0 0 1 2-2m3 0v16m4-11.5h4M14 12h4m-7 3.5h5',
-);
 
 const stadium = line(
   'M2 12c0-1.7 4.5-3 10-3s10 1.3 10 3-4.5 3-10 3-10-1.3-10-3v6c0 1.4 3 2.5 7 2.9V18h6v2.9c4-.4 7-1.5 7-2.9v-6M6 9V3l3 1.5L6 6m11 3V3l3 1.5L17 6',

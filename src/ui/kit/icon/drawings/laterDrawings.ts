@@ -6,7 +6,6 @@ import { actionDrawings } from './actionDrawings';
 import { arrowDrawings } from './arrowDrawings';
 import { contentDrawings } from './contentDrawings';
 import type { Drawing } from './Drawing';
-import { menuDrawings } from './menuDrawings';
 import { playbackDrawings } from './playbackDrawings';
 import { recordingDrawings } from './recordingDrawings';
 import { settingsDrawings } from './settingsDrawings';
@@ -19,7 +18,6 @@ export const laterDrawings: Record<LaterIconType, Drawing | ComponentType> = {
   ...actionDrawings,
   ...arrowDrawings,
   ...contentDrawings,
-  ...menuDrawings,
   ...playbackDrawings,
   ...recordingDrawings,
   ...settingsDrawings,

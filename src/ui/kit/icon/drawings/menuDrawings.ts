@@ -15,8 +15,12 @@ import {
   Tv,
 } from 'lucide';
 import { IconType } from '../IconType';
-import { guide } from './contentDrawings';
 import { dot, line, ring, solid, thin, tinted } from './shapes';
+
+/** A column of channels, and programmes at different times. */
+export const guide = line(
+  'M4 4h16a2 2 0 0 1 2 2v12a2 2 0 0 1-2 2H4a2 2 0 0 1-2-2V6a2 2 0 0 1 2-2m3 0v16m4-11.5h4M14 12h4m-7 3.5h5',
+);
 
 const reel = [...RectangleVertical, ...solid(line('M11 10v4l3-2z'))];
 

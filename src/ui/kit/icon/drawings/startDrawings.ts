@@ -14,9 +14,11 @@ import {
   WifiOff,
 } from 'lucide';
 import { IconType } from '../IconType';
+import { menuDrawings } from './menuDrawings';
 
 /** What the first screens show, and the error pages, which appear just when no further chunk can be fetched. */
 export const startDrawings = {
+  ...menuDrawings,
   [IconType.BackMobile]: ArrowLeft,
   [IconType.NavArrowLeft]: ChevronLeft,
   [IconType.NavArrowRight]: ChevronRight,
