@@ -7,6 +7,7 @@ import { PortalManager } from '../ui/kit/modal/PortalManager';
 import { App } from './App';
 import type { AppRoot } from './AppRoot';
 import { ExitConfirmation } from './ExitConfirmation';
+import { AppReloadErrorBoundary } from './errors/AppReloadErrorBoundary';
 
 interface Props {
   readonly root: AppRoot;
@@ -28,11 +29,13 @@ export function AppContainer({ root, isLeaving }: Props) {
 
   return (
     <Canvas isRtl={isRtl}>
-      <PortalManager>
-        <ExitConfirmation isAsked={isLeaving} />
-        {/* Lists hold their offsets outside React, so the other direction needs new ones. */}
-        <App key={direction} root={root} />
-      </PortalManager>
+      <AppReloadErrorBoundary>
+        <PortalManager>
+          <ExitConfirmation isAsked={isLeaving} />
+          {/* Lists hold their offsets outside React, so the other direction needs new ones. */}
+          <App key={direction} root={root} />
+        </PortalManager>
+      </AppReloadErrorBoundary>
     </Canvas>
   );
 }

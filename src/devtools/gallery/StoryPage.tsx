@@ -1,10 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
 import { View } from '../../ui/foundation/elements/View';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { ErrorBoundary } from '../../ui/kit/ErrorBoundary';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { clearActionLog } from './actionLog';
 import type { Args, StoryGroup } from './defineStories';
-import { StoryBoundary, StoryFailure } from './StoryBoundary';
+import { StoryFailure } from './StoryFailure';
 import { loadGroup } from './storyIndex';
 import { ActionLine, Toolbar } from './Toolbar';
 
@@ -42,9 +43,9 @@ export function StoryPage({ groupName, storyName, isBare }: Props) {
     <>
       <FocusParent style={defaultStyles.flex1}>
         <View ref={stage} testID="gallery_story" data-story={`${groupName}/${name}`} style={styles.stage}>
-          <StoryBoundary>
+          <ErrorBoundary renderErrorFallback={(error) => <StoryFailure error={error} />}>
             <group.component {...args} />
-          </StoryBoundary>
+          </ErrorBoundary>
         </View>
       </FocusParent>
       <ActionLine isHidden={isBare} />

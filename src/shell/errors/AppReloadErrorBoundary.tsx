@@ -1,43 +1,30 @@
-import type { ErrorInfo, ReactNode } from 'react';
-import { Component, useEffect } from 'react';
-import { Log } from '../../core/log';
+import type { ReactNode } from 'react';
+import { useContext, useEffect } from 'react';
 import { useTranslation } from '../../i18n/useTranslation';
 import { removeSplash } from '../../ui/frame/LoadingScreen';
 import { useReloadAction } from '../../ui/frame/useReloadAction';
+import { ErrorBoundary } from '../../ui/kit/ErrorBoundary';
+import { FocusLayerManager, FocusParentContext } from '../../ui/kit/focus/FocusParent';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { ZorvanLazyError } from '../../ui/kit/zorvanLazy';
 import { ErrorPage } from './ErrorPage';
 
-const TAG = 'ErrorBoundary';
-
-interface State {
-  readonly failure?: 'chunk' | 'render';
-}
-
 /** What fails to draw or to load ends in a page that offers a restart, never in a blank one. */
-export class AppReloadErrorBoundary extends Component<{ readonly children: ReactNode }, State> {
-  override state: State = {};
-
-  static getDerivedStateFromError(error: unknown): State {
-    return { failure: error instanceof ZorvanLazyError ? 'chunk' : 'render' };
-  }
-
-  override componentDidCatch(error: unknown, { componentStack }: ErrorInfo): void {
-    Log.error(TAG, 'Unknown error', error, componentStack);
-  }
-
-  override render(): ReactNode {
-    const { failure } = this.state;
-    return failure ? <UnrecoverableErrorFallback isChunkMissing={failure === 'chunk'} /> : this.props.children;
-  }
+export function AppReloadErrorBoundary({ children }: { readonly children: ReactNode }) {
+  return <ErrorBoundary renderErrorFallback={renderErrorFallback}>{children}</ErrorBoundary>;
 }
+
+const renderErrorFallback = (error: unknown) => (
+  <UnrecoverableErrorFallback isChunkMissing={error instanceof ZorvanLazyError} />
+);
 
 function UnrecoverableErrorFallback({ isChunkMissing }: { readonly isChunkMissing: boolean }) {
   const { t } = useTranslation();
   const reload = useReloadAction();
+  const isInLayer = useContext(FocusParentContext) !== undefined;
   useEffect(removeSplash, []);
 
-  return (
+  const page = (
     <ErrorPage
       icon={IconType.ErrorUnknown}
       title={t('common.error')}
@@ -45,4 +32,6 @@ function UnrecoverableErrorFallback({ isChunkMissing }: { readonly isChunkMissin
       actions={[reload]}
     />
   );
+  // In place of the whole interface, it has to bring the layer without which no key reaches its button.
+  return isInLayer ? page : <FocusLayerManager>{page}</FocusLayerManager>;
 }
