@@ -12,6 +12,7 @@ import { AppErrorHandler } from './errors/AppErrorHandler';
 import { AppForceUpdateHandler } from './errors/AppForceUpdateHandler';
 import { AppReloadErrorBoundary } from './errors/AppReloadErrorBoundary';
 import { BORequestRetryer } from './errors/BORequestRetryer';
+import { ProfileChangeErrorPopup } from './errors/ProfileChangeErrorPopup';
 import { UidUsageAgreementPopup } from './UidUsageAgreementPopup';
 
 /** Draws the state that the root is in. */
@@ -54,6 +55,7 @@ export function App({ root }: { readonly root: AppRoot }) {
           )}
         </AppReloadErrorBoundary>
       </FocusLayerManager>
+      <ProfileChangeErrorPopup />
     </AppContext>
   );
 }

@@ -220,6 +220,27 @@ test('an outage that also fails the registration of the device still passes by i
   expect(states).toEqual([Loading, AppError, Ready]);
 });
 
+test('a refused device keeps its ways on when a new attempt finds no network, which then passes by itself', async () => {
+  const world: World = {
+    isStored: true,
+    afterLogin: (mw) => mw.customer.notify(CustomerEvent.FailedToRegisterNewDevice),
+  };
+  const { root, states } = await launch(world);
+  Object.assign(world, { afterLogin: undefined, startFailure: new MWError(MWErrorType.NetworkNoConnection) });
+  root.reinitialize();
+  await pass();
+  const { appError } = root.getStatus();
+  expect(appError && describeAppError(appError, true)).toMatchObject({
+    title: 'deviceRegistrationFailedPopup.title',
+    message: 'appError.waitingForNetwork',
+    waysOn: ['retry', 'logout'],
+  });
+
+  world.startFailure = undefined;
+  await pass(5000);
+  expect(states).toEqual([Loading, AppError, Ready]);
+});
+
 test('a lost session stays on screen, whatever the rest of the start comes to', async () => {
   const lost = new MWError(MWErrorType.SSORefreshTokenExpired);
   const { root } = await launch({

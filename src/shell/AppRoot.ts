@@ -25,7 +25,7 @@ import { UserAgreementEvent } from '../services/userAgreementEvents';
 import type { AppFacts } from '../ui/foundation/AppContext';
 import { AppState } from './AppState';
 import { onBlockingError } from './blockingErrors';
-import { isOutage } from './errors/errorCauses';
+import { isOutage, tellAfterRetry } from './errors/errorCauses';
 import { isUpdateNeeded } from './needsUpdate';
 
 const TAG = 'App';
@@ -337,7 +337,8 @@ export class AppRoot {
     // The first error is the cause and decides the way on; only an outage may be told again, more exactly.
     const { blockingError } = this;
     if (blockingError && !(isOutage(blockingError) && isOutage(appError))) return;
-    this.update({ appState: AppState.AppError, appError, isSigningIn: false, isRetrying: false });
+    const told = tellAfterRetry(this.status.appError, appError);
+    this.update({ appState: AppState.AppError, appError: told, isSigningIn: false, isRetrying: false });
     if (isOutage(appError)) this.autoRetry.schedule();
   }
 

@@ -22,7 +22,8 @@ export function onBlockingError(listener: (error: MWError) => void): Unsubscribe
     customer.on(CustomerEvent.TooManyDevices, as(MWErrorType.TooManyDevices)),
     customer.on(CustomerEvent.TooManyDeviceSwaps, as(MWErrorType.TooManyDeviceSwaps)),
     customer.on(CustomerEvent.FailedToRegisterNewDevice, as(MWErrorType.FailedToRegisterNewDevice)),
-    customer.on(CustomerEvent.ProfileChangeFailed, listener),
+    // Later on, the profile from before the switch serves.
+    customer.on(CustomerEvent.ProfileChangeFailed, (error) => mw.isInitialized || listener(error)),
 
     mw.on(MWEvent.RegistrationInitialized, unanswerable('Finishing the registration of an account')),
     bo.on(BackOfficeEvent.LoginUserActionRequired, unanswerable('An additional sign-in step')),

@@ -2,6 +2,7 @@ import { mediaDetails, payments, subscription } from './en/commerce';
 import { texts as first } from './en/first';
 import { playback } from './en/playback';
 import { recordings } from './en/recordings';
+import { registration } from './en/registration';
 import { filter, sorting } from './en/selectors';
 import { settings } from './en/settings';
 
@@ -12,6 +13,7 @@ export const texts = {
   mediaDetails,
   payments,
   recordings,
+  registration,
   settings,
   sorting,
   subscription,

@@ -3,6 +3,7 @@ import { mediaDetails, payments, subscription } from './he/commerce';
 import { texts as first } from './he/first';
 import { playback } from './he/playback';
 import { recordings } from './he/recordings';
+import { registration } from './he/registration';
 import { filter, sorting } from './he/selectors';
 import { settings } from './he/settings';
 
@@ -12,6 +13,7 @@ export const texts: Translation = {
   mediaDetails,
   payments,
   recordings,
+  registration,
   settings,
   sorting,
   subscription,

@@ -1,10 +1,10 @@
-import type { MWError } from '../../core/errors';
+import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import type { TextKey } from '../../i18n/textKeys';
 import { IconType } from '../../ui/kit/icon/IconType';
-import { getCause, isOutage } from './errorCauses';
+import { getCause, isDeviceRefusal, isOutage } from './errorCauses';
 
-export type WayOn = 'retry' | 'logout';
+export type WayOn = 'devices' | 'retry' | 'logout';
 
 export interface AppErrorDescription {
   readonly title: TextKey;
@@ -18,20 +18,23 @@ function row(title: TextKey, message: TextKey, icon: IconType, ...waysOn: WayOn[
   return { title, message, icon, waysOn };
 }
 
-/** Signing out is never offered for an outage: it cures nothing, and the viewer could not sign in again. */
+/**
+ * Signing out is not offered for an outage: it cures nothing, and the viewer could not sign in again. Only a device that
+ * was refused before keeps that way on.
+ */
 export function describeAppError(error: MWError, isLoggedIn: boolean): AppErrorDescription {
-  const { type } = getCause(error);
-  if (type === MWErrorType.NetworkNoConnection) {
-    return row(
-      'common.noInternetConnectionTitle',
-      'appError.waitingForNetwork',
-      IconType.ErrorInternetConnection,
-      'retry',
-    );
-  }
-  if (isOutage(error))
-    return row('credentials.connectionProblem', 'appError.outage', IconType.ErrorInternetConnection, 'retry');
+  if (!isOutage(error)) return describeRefusal(error, isLoggedIn);
+  const outage =
+    getCause(error).type === MWErrorType.NetworkNoConnection
+      ? row('common.noInternetConnectionTitle', 'appError.waitingForNetwork', IconType.ErrorInternetConnection, 'retry')
+      : row('credentials.connectionProblem', 'appError.outage', IconType.ErrorInternetConnection, 'retry');
+  if (!isDeviceRefusal(error)) return outage;
+  const { title, waysOn } = describeRefusal(new MWError(error.type), isLoggedIn);
+  return { ...outage, title, waysOn };
+}
 
+function describeRefusal(error: MWError, isLoggedIn: boolean): AppErrorDescription {
+  const { type } = getCause(error);
   const logoutIfPossible: WayOn[] = isLoggedIn ? ['logout'] : [];
   switch (type) {
     case MWErrorType.SSORefreshTokenUnauthorized:
@@ -47,7 +50,7 @@ export function describeAppError(error: MWError, isLoggedIn: boolean): AppErrorD
     case MWErrorType.DeviceNotSupported:
       return row('deviceNotSupported.title', 'deviceNotSupported.message', IconType.Tv, 'retry');
     case MWErrorType.TooManyDevices:
-      return row('tooManyDevicesPopup.title', 'tooManyDevicesPopup.message', IconType.Tv, 'retry', 'logout');
+      return row('tooManyDevicesPopup.title', 'tooManyDevicesPopup.message', IconType.Tv, 'devices', 'retry', 'logout');
     case MWErrorType.TooManyDeviceSwaps:
       return row('tooManyDeviceSwapsPopup.title', 'tooManyDeviceSwapsPopup.message', IconType.Tv, 'logout');
     case MWErrorType.FailedToRegisterNewDevice:
@@ -60,8 +63,6 @@ export function describeAppError(error: MWError, isLoggedIn: boolean): AppErrorD
       );
     case MWErrorType.DeviceUnregistered:
       return row('deviceUnregisteredPopup.title', 'deviceUnregisteredPopup.message', IconType.Tv, 'retry', 'logout');
-    case MWErrorType.AccountNotActivated:
-      return row('credentials.accountNotActivatedTitle', 'credentials.accountNotActivated', IconType.Lock, 'retry');
     case MWErrorType.NotSupported:
       return row(
         'appError.notSupported.title',

@@ -2,7 +2,14 @@ import { isSSORetryableErrorType, isUnreachableError } from '../../backoffice/co
 import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 
-const WRAPPERS = [MWErrorType.InitializationFailed, MWErrorType.RemoteZvfdUnknownError];
+const DEVICE_REFUSALS = [
+  MWErrorType.TooManyDevices,
+  MWErrorType.TooManyDeviceSwaps,
+  MWErrorType.FailedToRegisterNewDevice,
+  MWErrorType.DeviceUnregistered,
+];
+
+const WRAPPERS = [MWErrorType.InitializationFailed, MWErrorType.RemoteZvfdUnknownError, ...DEVICE_REFUSALS];
 
 const SERVER_AWAY = [
   MWErrorType.BOUnavailableError,
@@ -26,4 +33,15 @@ export function getCause(error: MWError): MWError {
 export function isOutage(error: MWError): boolean {
   const cause = getCause(error);
   return SERVER_AWAY.includes(cause.type) || isSSORetryableErrorType(cause.type) || isUnreachableError(cause);
+}
+
+/** The account doesn't let this device in. */
+export function isDeviceRefusal(error: MWError): boolean {
+  return DEVICE_REFUSALS.includes(error.type);
+}
+
+/** What a new attempt has come to. An outage says nothing new of a refused device, whose ways on stay open. */
+export function tellAfterRetry(shown: MWError | undefined, error: MWError): MWError {
+  if (!shown || !isDeviceRefusal(shown) || !isOutage(error)) return error;
+  return new MWError(shown.type).setUnderlyingError(error);
 }

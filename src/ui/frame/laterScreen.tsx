@@ -5,6 +5,6 @@ import { zorvanLazy } from '../kit/zorvanLazy';
 import { ScreenPlaceholder } from './ScreenPlaceholder';
 
 /** A screen that no start shows first. Its texts don't come with the start either. */
-export function laterScreen(load: () => Promise<ComponentType>): LazyComponent {
+export function laterScreen<Props extends object>(load: () => Promise<ComponentType<Props>>): LazyComponent<Props> {
   return zorvanLazy(async () => (await Promise.all([load(), loadAllTexts()]))[0], <ScreenPlaceholder />);
 }

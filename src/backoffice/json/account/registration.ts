@@ -40,7 +40,8 @@ export async function registerAccount(
 }
 
 export async function sendAccountActivationNotification(adapter: Vrx8CatalogAdapter, name: string): Promise<void> {
-  await adapter.unauthenticatedRequester.sendRequest(Vrx8Api.sendAccountActivationNotification(name));
+  const request = Vrx8Api.sendAccountActivationNotification(name);
+  await adapter.unauthenticatedRequester.sendRequest(request).catch(handleActivateAccountError);
 }
 
 export async function activateAccount(adapter: Vrx8CatalogAdapter, accountId: string, code: string): Promise<void> {

@@ -41,6 +41,9 @@ it('leads from the form over the mailed code to a complete account, and logs non
   await expect(activate(code, 'nobody')).rejects.toMatchObject(failure('AccountDoesntExist'));
   await activate(code);
   await expect(activate(code)).rejects.toMatchObject(failure('AccountAlreadyConfirmed'));
+  const sendMailTo = (name: string) => adapter.sendAccountActivationNotification(name);
+  await expect(sendMailTo('lee')).rejects.toMatchObject(failure('AccountAlreadyConfirmed'));
+  await expect(sendMailTo('nobody')).rejects.toMatchObject(failure('AccountDoesntExist'));
 
   await signIn(accountData);
   await adapter.validateAccount({ username: 'lee', firstName: 'Lee' });

@@ -25,6 +25,7 @@ export const common = {
   seasonNumberFull: 'Season {{seasonNumber}}',
   selectAll: 'Select all',
   showAll: 'Show all',
+  switchProfileError: 'We couldn’t switch the profile. Please try again.',
   today: 'Today',
   tomorrow: 'Tomorrow',
   tryAgain: 'Try again',

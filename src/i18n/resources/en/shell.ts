@@ -73,6 +73,7 @@ export const shell = {
     title: 'Menu',
   },
   tooManyDevicesPopup: {
+    devicesButton: 'Manage devices',
     title: 'Too many devices',
     message: 'Remove one of your account’s other devices, then try again.',
   },

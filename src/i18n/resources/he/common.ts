@@ -27,6 +27,7 @@ export const common: Translation['common'] = {
   seasonNumberFull: 'עונה {{seasonNumber}}',
   selectAll: 'בחירת הכול',
   showAll: 'הצגת הכול',
+  switchProfileError: 'לא הצלחנו להחליף את הפרופיל. נסו שוב.',
   today: 'היום',
   tomorrow: 'מחר',
   tryAgain: 'נסו שוב',

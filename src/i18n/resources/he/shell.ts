@@ -75,6 +75,7 @@ export const shell: Pick<Translation, keyof typeof english> = {
     title: 'תפריט',
   },
   tooManyDevicesPopup: {
+    devicesButton: 'ניהול המכשירים',
     title: 'יותר מדי מכשירים',
     message: 'הסירו מהחשבון מכשיר אחר ונסו שוב.',
   },

@@ -1,0 +1,121 @@
+// @vitest-environment jsdom
+import { beforeAll, expect, it, vi } from 'vitest';
+import type { BOUserActionRequiredPayload } from '../../backoffice/core/backOfficeEvents';
+import { BackOfficeEvent } from '../../backoffice/core/backOfficeEvents';
+import { boProxy } from '../../backoffice/core/boProxy';
+import { AppRoutes } from '../../core/AppRoutes';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { loadAllTexts } from '../../i18n/translationLoader';
+import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { ReportersBuilder } from '../../reporting/ReportersBuilder';
+import {
+  AccountAlreadyRegisteredPopup,
+  AccountAlreadyRegisteredPopupType,
+} from '../../screens/auth/AccountAlreadyRegisteredPopup';
+import { CustomerEvent } from '../../services/customer/customerEvents';
+import { renderWithModals, speakEnglish } from '../../testing/modalStage';
+import { act, fireEvent, screen } from '../../testing/render';
+import { bindServices, serviceWith } from '../../testing/serviceStage';
+import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
+import { registerScreens } from '../../ui/frame/screenTable';
+import { zorvanLazy } from '../../ui/kit/zorvanLazy';
+import { AppErrorHandler } from './AppErrorHandler';
+import { BORequestRetryer } from './BORequestRetryer';
+import { ProfileChangeErrorPopup } from './ProfileChangeErrorPopup';
+
+function Devices() {
+  const params = useRouteParams<AppRoutes.SettingsRegisteredDevices>();
+  return <button type="button" data-testid="button_register" onClick={params?.register} />;
+}
+
+const press = (testID: string) => fireEvent.click(screen.getByTestId(testID));
+const buttons = () => screen.queryAllByTestId(/^button_/).map(({ dataset }) => dataset.testid);
+
+beforeAll(async () => {
+  bindFakePlatform();
+  boProxy.reportersBuilder = new ReportersBuilder();
+  await speakEnglish();
+  await loadAllTexts();
+});
+
+it.each([
+  { press: 'button_ok', verdict: 'resolve' },
+  { press: 'button_cancel', verdict: 'reject' },
+  { press: undefined, verdict: 'reject' },
+])('gives all requests that wait the same answer after $press', ({ press: button, verdict }) => {
+  const bo = serviceWith({});
+  bindServices({ bo });
+  const { unmount } = renderWithModals(<BORequestRetryer />);
+  const answers: string[] = [];
+  const ask = (name: string, errorType: MWErrorType) => {
+    const answer = (given: string) => () => void answers.push(`${name}: ${given}`);
+    const request: BOUserActionRequiredPayload = {
+      errorType,
+      resolve: answer('resolve'),
+      reject: answer('reject'),
+    };
+    act(() => bo.notify(BackOfficeEvent.UserActionRequired, request));
+  };
+  ask('first', MWErrorType.SSOTokenEndpointNotResponding);
+  ask('second', MWErrorType.SSOUserInfoNoCustomerId);
+  expect(answers).toEqual([]);
+  if (button) press(button);
+  else unmount();
+  expect(answers).toEqual([`first: ${verdict}`, `second: ${verdict}`]);
+});
+
+it('tells of a failed switch of profiles only in the running application', () => {
+  const customer = serviceWith({});
+  const fail = (isInitialized: boolean) => {
+    bindServices({ customer, isInitialized });
+    const { unmount } = renderWithModals(<ProfileChangeErrorPopup />);
+    act(() => customer.notify(CustomerEvent.ProfileChangeFailed, new MWError(MWErrorType.HttpTimeout)));
+    const texts = screen.queryAllByTestId('popup_message_1').map(({ textContent }) => textContent);
+    unmount();
+    return texts;
+  };
+  expect(fail(false)).toEqual([]);
+  expect(fail(true)).toEqual(['We couldn’t switch the profile. Please try again.']);
+});
+
+it.each([
+  { failure: undefined, says: /A new e-mail is on its way/, leaves: ['button_ok'] },
+  { failure: MWErrorType.AccountAlreadyConfirmed, says: /already active/, leaves: ['button_ok'] },
+  { failure: MWErrorType.HttpTimeout, says: /Check your connection/, leaves: ['button_ok', 'button_cancel'] },
+  { failure: MWErrorType.ParsingError, says: /Please try again/, leaves: ['button_ok', 'button_cancel'] },
+])('sends the activation mail again, which may fail with $failure', async ({ failure, says, leaves }) => {
+  const sendMail = vi.fn(async (_name: string) => {
+    if (failure) throw new MWError(failure);
+  });
+  bindServices({ customer: { sendAccountActivationNotification: sendMail } });
+  const { Login } = AccountAlreadyRegisteredPopupType;
+  renderWithModals(<AccountAlreadyRegisteredPopup visible type={Login} emailOrUsername="dana" onClose={vi.fn()} />);
+  await act(async () => press('button_cancel'));
+  expect(screen.getByTestId('popup_message_1').textContent).toMatch(says);
+  expect(buttons()).toEqual(leaves);
+  expect(sendMail.mock.calls).toEqual([['dana']]);
+});
+
+it('offers to manage the devices once there is a screen for it, which leads to a new attempt', async () => {
+  const onRetry = vi.fn();
+  const handler = (
+    <AppErrorHandler
+      error={new MWError(MWErrorType.TooManyDevices)}
+      isLoggedIn
+      isRetrying={false}
+      onRetry={onRetry}
+      onLogout={vi.fn()}
+    />
+  );
+  const { unmount } = renderWithModals(handler);
+  expect(buttons()).toEqual(['button_retry', 'button_logout']);
+
+  registerScreens({ [AppRoutes.SettingsRegisteredDevices]: zorvanLazy(async () => Devices) });
+  unmount();
+  renderWithModals(handler);
+  press('button_devices');
+  await vi.waitFor(() => press('button_register'));
+  expect(onRetry).toHaveBeenCalledOnce();
+  expect(buttons()).toHaveLength(3);
+});
