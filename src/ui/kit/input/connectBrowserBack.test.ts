@@ -37,10 +37,19 @@ class Tab extends EventTarget {
     this.entries = [...this.entries.slice(0, ++this.index), state];
   }
 
+  replaceState(state: unknown): void {
+    this.entries[this.index] = state;
+  }
+
   go(steps: number): void {
     if (!(this.index + steps in this.entries)) return;
     this.index += steps;
     if (!this.hasLeft) this.dispatchEvent(Object.assign(new Event('popstate'), { state: this.state }));
+  }
+
+  openLinkWithinPage(): void {
+    this.pushState(null);
+    this.go(0);
   }
 
   tap(times = 1): void {
@@ -71,6 +80,17 @@ it('closes what is open with each Back, also after a reload, and then leaves the
   expect([openThings, tab.hasLeft]).toEqual([0, false]);
   tab.go(-1);
   expect(tab.hasLeft).toBe(true);
+});
+
+it('takes no link within the page for a Back, and closes what it has opened with the next one', () => {
+  const tab = new Tab(1);
+  connectBrowserBack();
+  tab.tap(2);
+  openThings = 2;
+  tab.openLinkWithinPage();
+  expect(openThings).toBe(2);
+  tab.go(-1);
+  expect(openThings).toBe(1);
 });
 
 it('takes no Forward for a Back', () => {

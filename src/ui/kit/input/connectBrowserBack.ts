@@ -20,12 +20,21 @@ export function connectBrowserBack(): Unsubscribe {
   let depth = depthOf(history.state);
   let isFirstPage = history.length === depth + 1;
 
+  // So that only an entry of the browser's own has no state.
+  history.replaceState({ depth }, '');
+
   const addEntry = () => {
     if (depth >= MAX_ENTRIES) return;
     history.pushState({ depth: ++depth }, '');
     isFirstPage = history.length === depth + 1;
   };
   const onPopState = ({ state }: PopStateEvent) => {
+    if (!state) {
+      // The address names another part of this page: a link that leads on, not back.
+      history.replaceState({ depth: ++depth }, '');
+      isFirstPage = history.length === depth + 1;
+      return;
+    }
     const isBack = depthOf(state) < depth;
     depth = depthOf(state);
     // Forward can't bring back what is closed.
