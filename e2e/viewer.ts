@@ -25,8 +25,8 @@ export class Viewer {
   }
 
   /** With `isDetected` the address names no device class, and the application goes by the browser. */
-  async open({ isDetected = false } = {}): Promise<void> {
-    await this.page.goto(isDetected ? this.applicationUrl : `${this.applicationUrl}/?device=${this.device}`);
+  async open({ isDetected = false, hash = '' } = {}): Promise<void> {
+    await this.page.goto(`${this.applicationUrl}/${isDetected ? '' : `?device=${this.device}`}${hash}`);
   }
 
   /** A further tab of the same browser. */

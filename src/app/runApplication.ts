@@ -4,6 +4,7 @@ import { isDesktopBrowser, isMobileBrowser } from '../platform/flags';
 import { AppContainer } from '../shell/AppContainer';
 import { AppRoot } from '../shell/AppRoot';
 import { awaitFirstScreen } from '../shell/firstScreen';
+import { linkGate } from '../shell/linking/LinkGate';
 import { screenFamilies } from '../shell/navigation/screens';
 import { prefetchScreens } from '../shell/prefetch';
 import { presentation } from '../shell/presentation';
@@ -20,6 +21,7 @@ export function runApplication(): void {
     if (container) createRoot(container).render(createElement(AppContainer, { root, isLeaving }));
   });
   root.start();
+  void linkGate.start(root);
   prefetchScreens(root);
   connectRemoteInput();
   if (isDesktopBrowser || isMobileBrowser) connectBrowserBack();

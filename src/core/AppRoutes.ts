@@ -36,6 +36,9 @@ export enum AppRoutes {
   PasswordReset = 'passwordReset',
   ActivateNewEmail = 'emailChange',
   CreateProfileWizard = 'create-profile',
+  ActivateAccount = 'account-activation',
+  /** For whoever writes the registration page of an operator. */
+  ExternalRegistrationTest = 'external-registration-test',
 
   SettingsCustomer = 'settings-customer',
   SettingsAppVersion = 'settings-app-version',

@@ -15,3 +15,13 @@ export function getHashQueryParams(): Readonly<Record<string, string>> {
   const pairs = getHashQuery(getHash()).split('&').filter(Boolean);
   return Object.fromEntries(pairs.map((pair) => pair.split('=')).map(([name, ...value]) => [name, value.join('=')]));
 }
+
+/** Takes that route and its query out of the address, and leaves the browser's history as it is. */
+export function clearHash(): void {
+  history.replaceState(history.state, '', location.href.replace(/#.*/, ''));
+}
+
+/** Without a query or a route. Empty outside a browser. */
+export function getPageAddress(): string {
+  return isAnyBrowser && typeof location !== 'undefined' ? location.href.replace(/[?#].*/, '') : '';
+}

@@ -6,6 +6,7 @@ import type { FileSystem } from './fileSystem';
 import type { GeolocationService } from './geolocation';
 import type { HttpClient } from './http';
 import type { AppSettingsManager, HeadlessTasks, Lifecycle, ScriptEngine } from './lifecycle';
+import type { LinkService } from './links';
 import type { LogFiles, LogsShareManager } from './logFiles';
 import type { NativePlayerModule, PictureInPictureModule } from './nativePlayer';
 import type { NativeSystem } from './nativeSystem';
@@ -37,6 +38,7 @@ export interface PlatformServices {
   readonly geolocation?: GeolocationService;
   readonly pushNotifications?: PushNotifications;
   readonly localNotifications?: LocalNotifications;
+  readonly links?: LinkService;
   readonly systemBrowser?: SystemBrowserOAuth;
   readonly logFiles?: LogFiles;
   readonly logsShare?: LogsShareManager;

@@ -6,6 +6,7 @@ import { createBrowserDevice } from './browserDevice';
 import { browserDisplay } from './browserDisplay';
 import { createBrowserGeolocation } from './browserGeolocation';
 import { createBrowserLifecycle } from './browserLifecycle';
+import { browserLinks } from './browserLinks';
 import { createBrowserNetwork } from './browserNetwork';
 import { createBrowserSystem } from './browserSystem';
 import { browserXml } from './browserXml';
@@ -26,6 +27,7 @@ export function createBrowserPlatform(): PlatformServices {
     system: createBrowserSystem(),
     player: createBrowserPlayer(),
     systemBrowser: browserOAuth,
+    links: browserLinks,
     xml: browserXml,
     geolocation: navigator.geolocation && createBrowserGeolocation(navigator.geolocation),
   };

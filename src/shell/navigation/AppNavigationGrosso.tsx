@@ -4,6 +4,7 @@ import { memo } from 'react';
 import { useNavigationScreens } from '../../ui/frame/menu/navigationScreens';
 import { AppNavigationContextProvider } from '../../ui/frame/navigation/AppNavigationContext';
 import type { TabBarProps } from '../../ui/kit/menus/tabBarProps';
+import { useLinkedState } from '../linking/useLinkedState';
 import type { AppNavigationProps } from './AppNavigationProps';
 import { navigationRef } from './navigationRef';
 import { StackNavigator } from './StackNavigator';
@@ -24,7 +25,7 @@ export const AppNavigationGrosso = memo(function AppNavigationGrosso({
   );
   return (
     <AppNavigationContextProvider onNavigationPress={onNavigationPress}>
-      <BaseNavigationContainer ref={navigationRef}>
+      <BaseNavigationContainer ref={navigationRef} initialState={useLinkedState(screens)}>
         <Tabs.Navigator initialRouteName={findInitialRoute(screens)} renderFrame={renderFrame}>
           {screens.map(({ appRoute, screenType = appRoute, initialParams }) => (
             <Tabs.Screen key={appRoute} name={appRoute} initialParams={initialParams}>

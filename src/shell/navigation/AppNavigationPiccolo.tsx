@@ -14,6 +14,7 @@ import { PictureInPictureGuard } from '../../ui/frame/screen/PictureInPictureGua
 import { BottomTabBar } from '../../ui/kit/menus/BottomTabBar';
 import type { TabBarProps, TabOptions } from '../../ui/kit/menus/tabBarProps';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
+import { useLinkedState } from '../linking/useLinkedState';
 import type { AppNavigationProps } from './AppNavigationProps';
 import { navigationRef } from './navigationRef';
 import { StackNavigator } from './StackNavigator';
@@ -74,7 +75,9 @@ export function AppNavigationPiccolo({
       setMobileMenuVisibility={setIsAllowed}
     >
       <IsTabBarShownContext value={isTabBarShown}>
-        <BaseNavigationContainer ref={navigationRef}>{tabs}</BaseNavigationContainer>
+        <BaseNavigationContainer ref={navigationRef} initialState={useLinkedState(screens)}>
+          {tabs}
+        </BaseNavigationContainer>
       </IsTabBarShownContext>
       {isPhoneMenuOpen && (
         <PictureInPictureGuard>

@@ -18,6 +18,7 @@ import type { NavigationScreen } from '../../ui/frame/menu/NavigationScreen';
 import { getStackRoutesForRootRoute } from '../../ui/frame/menu/stackRoutes';
 import { findScreen } from '../../ui/frame/screenTable';
 import type { TabEventMap } from '../../ui/kit/menus/tabBarProps';
+import { getLinkedRoutes } from '../linking/linkedState';
 import { NotAvailableScreen } from './NotAvailableScreen';
 import { Scene } from './Scene';
 
@@ -90,9 +91,10 @@ interface Props {
 
 /** A tab's screen, and all that can be opened above it. */
 export const StackNavigator = memo(function StackNavigator({ rootRoute, screens, initialParams }: Props) {
+  const routes = new Set([...getStackRoutesForRootRoute(rootRoute, screens), ...getLinkedRoutes(screens)]);
   return (
     <Stack.Navigator initialRouteName={rootRoute}>
-      {getStackRoutesForRootRoute(rootRoute, screens).map((route) => (
+      {[...routes].map((route) => (
         <Stack.Screen
           key={route}
           name={route}

@@ -69,6 +69,10 @@ export const shell = {
     title: 'Profile not found',
     message: 'The main profile of your account could not be loaded.',
   },
+  notAvailable: {
+    title: 'This isn’t available yet',
+    message: 'This version of the application can’t open it. Everything else works as usual.',
+  },
   phoneMenu: {
     title: 'Menu',
   },

@@ -71,6 +71,10 @@ export const shell: Pick<Translation, keyof typeof english> = {
     title: 'הפרופיל לא נמצא',
     message: 'לא הצלחנו לטעון את הפרופיל הראשי של החשבון.',
   },
+  notAvailable: {
+    title: 'עדיין לא זמין',
+    message: 'הגרסה הזו של האפליקציה לא יכולה לפתוח את זה. כל השאר פועל כרגיל.',
+  },
   phoneMenu: {
     title: 'תפריט',
   },

@@ -107,7 +107,8 @@ export type AppRouteParams = OptionalParams<
   OptionalParams<
     | AppRoutes.Welcome
     | AppRoutes.AppStoreBannerScreen
-    | AppRoutes.PasswordReset
+    | AppRoutes.ActivateAccount
+    | AppRoutes.ExternalRegistrationTest
     | AppRoutes.SettingsCustomer
     | AppRoutes.SettingsAppVersion
     | AppRoutes.SettingsBackOffice
@@ -155,6 +156,8 @@ export type AppRouteParams = OptionalParams<
     readonly [AppRoutes.Device]: { readonly user_code?: string; readonly sessionTransferEnabled?: boolean } | undefined;
     readonly [AppRoutes.Registration]: CheckoutReturnParams | undefined;
     readonly [AppRoutes.PasswordResetTriggerScreen]: { readonly username?: string } | undefined;
+    /** Each token comes from the link of an e-mail, and isn't in the page's address any more. */
+    readonly [AppRoutes.PasswordReset]: { readonly token?: string } | undefined;
     readonly [AppRoutes.ActivateNewEmail]: { readonly token: string };
     readonly [AppRoutes.CreateProfileWizard]: { readonly pin?: string } | undefined;
 

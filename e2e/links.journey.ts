@@ -1,0 +1,24 @@
+import { expect, test } from './journey';
+
+test('a link opens its screen once, before the start as well as later, and a hostile one nothing', {
+  tag: '@phone',
+}, async ({ viewer, page }) => {
+  const notAvailable = page.getByText('This isn’t available yet');
+  await viewer.open({ hash: '#asset?id=film' });
+  await viewer.signIn();
+  await expect(notAvailable).toBeVisible();
+  expect(page.url()).not.toContain('#');
+
+  await viewer.goBack();
+  await viewer.expectHome();
+  const openLink = (link: string) => page.evaluate((hash) => location.assign(hash), `#${link}`);
+  await openLink('email-change?token=secret');
+  await expect(notAvailable).toBeVisible();
+  expect(page.url()).not.toContain('#');
+  await viewer.press(page.getByTestId('button_back'));
+  await viewer.expectHome();
+
+  await openLink('javascript:alert(1)?__proto__=%E0%A4%A');
+  await page.reload();
+  await viewer.expectHome();
+});

@@ -1,0 +1,9 @@
+/** Links that open the application from outside it. */
+export interface LinkService {
+  /** The link that started the application. */
+  getLaunchLink(): Promise<string | undefined>;
+  /** Links that arrive while the application runs. */
+  onOpened(listener: (link: string) => void): () => void;
+  /** Somebody has taken the link, which must not come again with a restart. */
+  forget(link: string): void;
+}

@@ -1,0 +1,88 @@
+import { beforeEach, expect, it } from 'vitest';
+import { AppRoutes } from '../../core/AppRoutes';
+import { EventEmitter } from '../../core/EventEmitter';
+import { AccountRegistrationType } from '../../platform/appConfig';
+import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { bindServices } from '../../testing/serviceStage';
+import { AppState } from '../AppState';
+import { LinkGate } from './LinkGate';
+import type { LinkedRoute } from './linkedRoutes';
+
+const FILM = 'https://tv.example/#asset?id=film';
+const DEVICE = 'https://tv.example/#device?user_code=1';
+
+beforeEach(() => bindServices({ configuration: { registrationType: AccountRegistrationType.Full } }));
+
+/** An application whose states begin a navigation each, as the real ones do. */
+async function startApplication(launchLink?: string) {
+  const opened = new EventEmitter<{ link: [string] }>();
+  const forgotten: string[] = [];
+  bindFakePlatform({
+    links: {
+      getLaunchLink: async () => launchLink,
+      onOpened: (listener: (link: string) => void) => opened.on('link', listener),
+      forget: (link: string) => forgotten.push(link),
+    },
+  });
+  const gate = new LinkGate();
+  let appState = AppState.Loading;
+  let disconnect = () => {};
+  const shown: string[] = [];
+  const show = ({ route }: LinkedRoute) => shown.push(route) > 0;
+  const enter = (next: AppState, hasNavigation = true) => {
+    appState = next;
+    disconnect();
+    const first = hasNavigation ? gate.findTarget() : undefined;
+    if (first) shown.push(`first ${first.route}`);
+    disconnect = hasNavigation ? gate.connect(show, first) : () => {};
+  };
+  await gate.start({ getStatus: () => ({ appState }), loginAnonymously: async () => {} });
+  const open = async (link: string) => {
+    opened.notify('link', link);
+    await expect.poll(() => forgotten.includes(link)).toBe(true);
+  };
+  return { gate, enter, open, opened, shown, forgotten };
+}
+
+it('opens the details once, when the viewer has signed in', async () => {
+  const { enter, shown, forgotten } = await startApplication(FILM);
+  expect(forgotten).toEqual([FILM]);
+  for (const state of [AppState.Loading, AppState.LoginScreen, AppState.RenewSubscription]) enter(state);
+  expect(shown).toEqual([]);
+  enter(AppState.Ready);
+  enter(AppState.LoadingProfileChange);
+  enter(AppState.Ready);
+  expect(shown).toEqual([`first ${AppRoutes.MediaDetail}`]);
+});
+
+it('opens the device screen while the application still loads, but only where there is a navigation', async () => {
+  const { enter, shown } = await startApplication(DEVICE);
+  enter(AppState.Loading, false);
+  expect(shown).toEqual([]);
+  enter(AppState.Loading);
+  expect(shown).toEqual([`first ${AppRoutes.Device}`]);
+});
+
+it('opens at once what arrives later, and of several that wait the newest', async () => {
+  const { enter, open, opened, shown } = await startApplication(FILM);
+  await open('#reel?id=1');
+  opened.notify('link', '#nonsense');
+  enter(AppState.Ready);
+  await open(DEVICE);
+  expect(shown).toEqual([`first ${AppRoutes.Reel}`, AppRoutes.Device]);
+});
+
+it('keeps a link that the navigation has no place for yet', async () => {
+  const { gate, shown, enter } = await startApplication(FILM);
+  enter(AppState.Loading, false);
+  gate.connect(() => false);
+  enter(AppState.Ready);
+  expect(shown).toEqual([`first ${AppRoutes.MediaDetail}`]);
+});
+
+it('offers no registration to whoever has signed in meanwhile, also after the next sign-out', async () => {
+  const { enter, shown } = await startApplication('#registration');
+  enter(AppState.Ready);
+  enter(AppState.LoginScreen);
+  expect(shown).toEqual([]);
+});

@@ -1,0 +1,95 @@
+import { AppRoutes } from '../../core/AppRoutes';
+import { loadCode } from '../../core/loadCode';
+import { Log } from '../../core/log';
+import { doNothingAsync } from '../../core/stableDefaults';
+import { platformServices } from '../../platform/platformServices';
+import { notificationsModule } from '../../services/system/notificationsModule';
+import { PushNotificationEvent } from '../../services/system/systemEvents';
+import type { AppStatus } from '../AppRoot';
+import { AppState } from '../AppState';
+import { isRegistrationOffered } from './isRegistrationOffered';
+import type { LinkedRoute } from './linkedRoutes';
+import { signInLinks } from './linkedRoutes';
+
+const TAG = 'useLinking';
+
+const acceptedRoutes: { readonly [State in AppState]?: readonly AppRoutes[] } = {
+  [AppState.RenewSubscription]: [AppRoutes.CheckSubscription, AppRoutes.Settings, AppRoutes.SettingsSubscriptions],
+  [AppState.LoginScreen]: signInLinks,
+  [AppState.Loading]: [AppRoutes.Device],
+  [AppState.LoadingProfileChange]: [AppRoutes.Device],
+};
+
+export function shouldConsumeDeeplink({ toRoute, inAppState }: { toRoute: AppRoutes; inAppState: AppState }): boolean {
+  // Whoever is signed in has an account.
+  if (inAppState === AppState.Ready) return toRoute !== AppRoutes.Registration;
+  return acceptedRoutes[inAppState]?.includes(toRoute) ?? false;
+}
+
+interface Root {
+  readonly getStatus: () => Pick<AppStatus, 'appState' | 'authError'>;
+  readonly loginAnonymously: () => Promise<void>;
+}
+
+/**
+ * Holds the newest link until the application has a navigation that may show its screen, which then takes it once.
+ * `start` is for the root. Each navigation begins with `useLinkedState`, which does the rest.
+ */
+export class LinkGate {
+  private waiting?: LinkedRoute;
+  /** Shows a screen in the navigation that there is now, if it can. */
+  private show?: (target: LinkedRoute) => boolean;
+  /** Until `start` it accepts nothing. */
+  root: Root = { getStatus: () => ({ appState: AppState.DelayStartup }), loginAnonymously: doNothingAsync };
+
+  async start(root: Root): Promise<void> {
+    this.root = root;
+    const { links } = platformServices;
+    links?.onOpened((link) => void this.open(link));
+    notificationsModule.on(PushNotificationEvent.LinkPress, ({ url }) => void this.open(url));
+    const link = (await links?.getLaunchLink()) ?? (await notificationsModule.getInitialNotificationUrl());
+    if (link) await this.open(link);
+  }
+
+  /** Nothing while the application is in a state that doesn't accept it. */
+  findTarget(): LinkedRoute | undefined {
+    const { waiting } = this;
+    if (!waiting || !shouldConsumeDeeplink({ toRoute: waiting.route, inAppState: this.root.getStatus().appState }))
+      return undefined;
+    return waiting.route === AppRoutes.Registration && !isRegistrationOffered() ? undefined : waiting;
+  }
+
+  /** A navigation is there, and shows the target of `findTarget` already if it names one. Answers the way out. */
+  connect(show: (target: LinkedRoute) => boolean, shown?: LinkedRoute): () => void {
+    if (shown === this.waiting) this.waiting = undefined;
+    this.show = show;
+    this.apply();
+    return () => {
+      this.show = undefined;
+    };
+  }
+
+  private async open(link: string): Promise<void> {
+    try {
+      const { describeLink, parseLink } = await loadCode(import('./links'));
+      const target = parseLink(link);
+      if (!target) return Log.warn(TAG, 'getStateFromPath: unsupported path', describeLink(link));
+      Log.info(TAG, 'getStateFromPath: handling path:', describeLink(link));
+      platformServices.links?.forget(link);
+      this.waiting = target;
+      this.apply();
+    } catch (error) {
+      Log.error(TAG, 'Opening a link failed', error);
+    }
+  }
+
+  private apply(): void {
+    const target = this.findTarget();
+    const isShown = target && this.show?.(target);
+    // What isn't accepted now would come up after the next sign-out, when nobody expects it.
+    const isRefused = !target && this.root.getStatus().appState === AppState.Ready;
+    if (isShown || isRefused) this.waiting = undefined;
+  }
+}
+
+export const linkGate = new LinkGate();

@@ -1,0 +1,38 @@
+// @vitest-environment jsdom
+import type { NavigationState } from '@react-navigation/core';
+import { expect, it } from 'vitest';
+import { AppRoutes } from '../../core/AppRoutes';
+import { ownScreens } from '../../ui/frame/menu/NavigationScreen';
+import { createLinkedState, getLinkedRoutes } from './linkedState';
+
+const { zapper, device } = ownScreens;
+const home = { ...zapper, appRoute: 'home_a', screenType: AppRoutes.Home, primary: true };
+const film = { route: AppRoutes.MediaDetail, params: { mediaId: 'film' } };
+
+it('opens details above the home screen, which stays as it is, like all other tabs', () => {
+  const television = { key: 't', name: AppRoutes.Zapper, params: { channelId: '5' } };
+  const first = { key: 'h1', name: AppRoutes.Home };
+  const open = { key: 'h', name: 'home_a', state: { routes: [first, { key: 'p', name: AppRoutes.MediaPlayer }] } };
+  const current = { routes: [television, open] } as unknown as NavigationState;
+  expect(createLinkedState(film, [zapper, home], current)).toEqual({
+    routes: [
+      { key: 'h', name: 'home_a', state: { routes: [first, { name: film.route, params: film.params }] } },
+      television,
+    ],
+  });
+});
+
+it('has no place for details while the home screen is missing or switched off', () => {
+  expect(createLinkedState(film, [zapper])).toBeUndefined();
+  expect(createLinkedState(film, [zapper, { ...home, disabled: true }])).toBeUndefined();
+});
+
+it('opens a screen in its own tab, or else above the first screen of all', () => {
+  const link = { route: AppRoutes.Device, params: {} };
+  const placesOf = (state: ReturnType<typeof createLinkedState>) =>
+    state?.routes.map(({ name, state: stack }) => [name, stack?.routes.map((route) => route.name)]);
+  expect(placesOf(createLinkedState(link, [home, device]))).toEqual([['device', ['device']]]);
+  expect(placesOf(createLinkedState(link, [home]))).toEqual([['home_a', ['home', 'device']]]);
+  expect(getLinkedRoutes([home, device])).not.toContain(AppRoutes.Device);
+  expect(getLinkedRoutes([home])).toContain(AppRoutes.Device);
+});

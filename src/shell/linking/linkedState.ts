@@ -1,0 +1,43 @@
+import type { NavigationState, PartialState } from '@react-navigation/core';
+import { AppRoutes } from '../../core/AppRoutes';
+import type { NavigationScreen } from '../../ui/frame/menu/NavigationScreen';
+import { findInitialRoute } from '../navigation/TabNavigator';
+import type { LinkedRoute } from './linkedRoutes';
+import { signInLinks } from './linkedRoutes';
+
+export type Tabs = readonly NavigationScreen[];
+
+/** What every stack can show above its other screens, because no tab has it. */
+export function getLinkedRoutes(tabs: Tabs): readonly AppRoutes[] {
+  return [AppRoutes.Reel, ...signInLinks].filter((route) => !findTab(tabs, route));
+}
+
+function findTab(tabs: Tabs, route: string): NavigationScreen | undefined {
+  return tabs.find(({ screenType, disabled }) => screenType === route && !disabled);
+}
+
+/**
+ * Shows the screen in its own tab, or above the first screen of another, so that Back leads on into the application. All
+ * other tabs stay as they are. Answers nothing while the menu lacks the tab that the screen belongs to.
+ */
+export function createLinkedState(
+  { route, params }: LinkedRoute,
+  tabs: Tabs,
+  current?: NavigationState,
+): PartialState<NavigationState> | undefined {
+  const isContent = route === AppRoutes.MediaDetail || route === AppRoutes.Reel;
+  const ownTab = isContent ? undefined : findTab(tabs, route);
+  const initialRoute = findInitialRoute(tabs);
+  const tab = ownTab ?? (isContent ? findTab(tabs, AppRoutes.Home) : tabs.find((t) => t.appRoute === initialRoute));
+  if (!tab?.screenType) return undefined;
+
+  const { appRoute: name, screenType } = tab;
+  const open = current?.routes.find((other) => other.name === name);
+  // With its key the first screen stays mounted, and keeps its place.
+  const first = { key: open?.state?.routes[0]?.key, name: screenType };
+  const linked = { name: route, params };
+  const tabRoute = { key: open?.key, name, state: { routes: ownTab ? [linked] : [first, linked] } };
+  // The routers take a finished state within an unfinished one, which their types don't know.
+  const others = (current?.routes.filter((other) => other !== open) ?? []) as PartialState<NavigationState>['routes'];
+  return { routes: [tabRoute, ...others] };
+}
