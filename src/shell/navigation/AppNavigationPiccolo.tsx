@@ -11,6 +11,7 @@ import { useShouldRenderMenu } from '../../ui/foundation/navigation/useShouldRen
 import { useNavigationScreens } from '../../ui/frame/menu/navigationScreens';
 import { AppNavigationContextProvider } from '../../ui/frame/navigation/AppNavigationContext';
 import { PictureInPictureGuard } from '../../ui/frame/screen/PictureInPictureGuard';
+import { ErrorBoundary } from '../../ui/kit/ErrorBoundary';
 import { BottomTabBar } from '../../ui/kit/menus/BottomTabBar';
 import type { TabBarProps, TabOptions } from '../../ui/kit/menus/tabBarProps';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
@@ -116,7 +117,9 @@ function TabBar(props: TabBarProps) {
   return (
     isShown && (
       <PictureInPictureGuard>
-        <BottomTabBar {...props} />
+        <ErrorBoundary>
+          <BottomTabBar {...props} />
+        </ErrorBoundary>
       </PictureInPictureGuard>
     )
   );

@@ -3,8 +3,8 @@ import { Component } from 'react';
 import { Log } from '../../core/log';
 
 interface Props {
-  /** What it throws goes on to the next boundary. */
-  readonly renderErrorFallback: (error: unknown) => ReactNode;
+  /** Without it nothing is shown. What it throws goes on to the next boundary. */
+  readonly renderErrorFallback?: (error: unknown) => ReactNode;
   readonly children: ReactNode;
 }
 
@@ -26,6 +26,6 @@ export class ErrorBoundary extends Component<Props, State> {
 
   override render(): ReactNode {
     const { failure } = this.state;
-    return failure ? this.props.renderErrorFallback(failure.error) : this.props.children;
+    return failure ? this.props.renderErrorFallback?.(failure.error) : this.props.children;
   }
 }

@@ -11,6 +11,7 @@ import { ScrollReporterContextProvider } from '../../../ui/foundation/navigation
 import { STBMenuContext } from '../../../ui/foundation/navigation/useSTBMenu';
 import { getOperatorLogoUrl } from '../../../ui/frame/menu/menuScreens';
 import { useAppNavigationContext } from '../../../ui/frame/navigation/AppNavigationContext';
+import { ErrorBoundary } from '../../../ui/kit/ErrorBoundary';
 import { focusManager } from '../../../ui/kit/focus/FocusManager';
 import { Direction } from '../../../ui/kit/input/nativeActions';
 import type { TabBarProps } from '../../../ui/kit/menus/tabBarProps';
@@ -54,13 +55,15 @@ export function STBNavigationView({ menu, items, state, navigation, children }: 
     <ScrollReporterContextProvider>
       <STBMenuContext value={topMenu}>
         {children}
-        <STBMenu
-          menu={topMenu}
-          entries={useMemo(() => placeMenuEntries(items), [items])}
-          selected={current?.name}
-          logoUrl={getOperatorLogoUrl(menu)}
-          onPress={onPress}
-        />
+        <ErrorBoundary>
+          <STBMenu
+            menu={topMenu}
+            entries={useMemo(() => placeMenuEntries(items), [items])}
+            selected={current?.name}
+            logoUrl={getOperatorLogoUrl(menu)}
+            onPress={onPress}
+          />
+        </ErrorBoundary>
       </STBMenuContext>
     </ScrollReporterContextProvider>
   );
