@@ -40,11 +40,7 @@ test("the operator's look and wording and the viewer's language change without a
   await expectLanguage('he');
 
   // A sign-out replaces the services: the new ones must bring look and wording too.
-  await page.keyboard.press('ArrowUp');
-  await viewer.press(page.getByTestId('button_logout'));
-  await expect(page.getByTestId('modal')).toBeVisible();
-  await viewer.moveFocus('ArrowLeft');
-  await viewer.press(page.getByTestId('button_ok'));
+  await viewer.signOut('ArrowLeft');
   await expect(login).toContainText(TRANSLATIONS.en['credentials.subtitle']);
   await operator.control.publishStyling({ base1: '#00FF00' });
   await expect(artwork).toHaveCSS('stroke', 'rgb(0, 255, 0)');

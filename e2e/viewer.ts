@@ -53,18 +53,22 @@ export class Viewer {
     await this.expectHome();
   }
 
-  /** From the first row of the home screen. */
-  async signOut(): Promise<void> {
+  /** From the home screen. `forward` is the arrow of the language's direction of reading. */
+  async signOut(forward: 'ArrowRight' | 'ArrowLeft' = 'ArrowRight'): Promise<void> {
     await this.expectHome();
-    const signOut = this.page.getByTestId('button_logout');
-    if (!this.usesTouch) {
-      await this.page.keyboard.press('ArrowUp');
-      while ((await this.getFocusedId()) !== 'button_logout') await this.moveFocus('ArrowRight');
-    }
-    await this.press(signOut);
+    await this.chooseInMenu('settings', forward);
+    await this.press(this.page.getByTestId('button_logout'));
     await expect(this.page.getByTestId('modal')).toBeVisible();
-    if (!this.usesTouch) await this.moveFocus('ArrowRight');
+    if (!this.usesTouch) await this.moveFocus(forward);
     await this.press(this.page.getByTestId('button_ok'));
+  }
+
+  async chooseInMenu(screen: string, forward = 'ArrowRight'): Promise<void> {
+    if (this.usesTouch) return this.page.getByTestId(`button_${screen}`).tap();
+    await this.page.keyboard.press('Escape');
+    const entry = this.focused.filter({ has: this.page.getByTestId(new RegExp(`^button_${screen}_`)) });
+    while (!(await entry.isVisible())) await this.moveFocus(forward);
+    await this.page.keyboard.press('Enter');
   }
 
   /** Leaves the device as it was before the first start. */

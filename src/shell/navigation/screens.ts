@@ -1,8 +1,15 @@
 import { signInScreens } from '../../screens/auth/signInScreens';
 import { homeScreens } from '../../screens/home/homeScreens';
 import { playerScreens } from '../../screens/player/playerScreens';
+import { settingsScreens } from '../../screens/settings/settingsScreens';
 import { tvScreens } from '../../screens/tv/tvScreens';
 import type { ScreenTable } from '../../ui/frame/screenTable';
 
 /** One line for each family of screens. */
-export const screenFamilies: readonly ScreenTable[] = [signInScreens, homeScreens, playerScreens, tvScreens];
+export const screenFamilies: readonly ScreenTable[] = [
+  signInScreens,
+  homeScreens,
+  playerScreens,
+  settingsScreens,
+  tvScreens,
+];
