@@ -2,6 +2,17 @@ import type { ValidationErrorCode } from './errorTypes';
 import { MWErrorType } from './errorTypes';
 import { stringify } from './stringify';
 
+let typeNames: ReadonlyMap<number, string> = new Map();
+
+/** For the log, which tells only their numbers until then. */
+export async function loadErrorNames(): Promise<void> {
+  typeNames = (await import('./errorNames')).errorNames;
+}
+
+export function nameErrorType(type: MWErrorType): string {
+  return typeNames.get(type) ?? 'MWError';
+}
+
 /** What every service rejects with. Catchers go by `type`; the message is technical English, meant for the log. */
 export class MWError extends Error {
   override readonly name: string = 'MWError';
@@ -32,7 +43,7 @@ export class MWError extends Error {
   }
 
   override toString(): string {
-    return `${MWErrorType[this.type]} (${this.type})${this.message && `: ${this.message}`}`;
+    return `${nameErrorType(this.type)} (${this.type})${this.message && `: ${this.message}`}`;
   }
 }
 

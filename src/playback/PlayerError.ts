@@ -1,5 +1,5 @@
-import { MWError } from '../core/errors';
-import { MWErrorType } from '../core/errorTypes';
+import { MWError, nameErrorType } from '../core/errors';
+import type { MWErrorType } from '../core/errorTypes';
 import { stringify } from '../core/stringify';
 import type { MediaObject } from '../model/media/MediaObject';
 
@@ -26,6 +26,6 @@ export class PlayerError extends MWError {
     const details = Object.entries({ message, errorCode: code, extra, mediaId: media?.id })
       .filter(([, value]) => value)
       .map(([name, value]) => ` ${name}=${typeof value === 'string' ? value : stringify(value)}`);
-    return `[PlayerError] type=${MWErrorType[type]}(${type})${details.join('')}`;
+    return `[PlayerError] type=${nameErrorType(type)}(${type})${details.join('')}`;
   }
 }

@@ -248,13 +248,18 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   }
 
   private handleConfigurationError(error: unknown): void {
-    const { NetworkNoConnection, RemoteZvfdNotFound, RemoteZvfdValidationFailed, RemoteZvfdUnknownError } = MWErrorType;
     Log.error(TAG, 'setBackOffice failed', error);
     this.notify(BackOfficeEvent.BackOfficeChangeFailed);
     // An outage says nothing against the chosen one.
     if (!isUnreachableError(error)) void clearBackOffice();
     if (
-      isErrorOfType(error, NetworkNoConnection, RemoteZvfdNotFound, RemoteZvfdValidationFailed, RemoteZvfdUnknownError)
+      isErrorOfType(
+        error,
+        MWErrorType.NetworkNoConnection,
+        MWErrorType.RemoteZvfdNotFound,
+        MWErrorType.RemoteZvfdValidationFailed,
+        MWErrorType.RemoteZvfdUnknownError,
+      )
     ) {
       this.notify(BackOfficeEvent.RemoteZvfdError, error);
     }

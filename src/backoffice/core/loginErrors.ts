@@ -20,8 +20,9 @@ export async function checkConnectedToNetwork(): Promise<void> {
 
 /** `notifyAuthorizationErrors`: somebody has just tried to sign in, and is owed the reason whatever it is. */
 export function answerLoginFailure(error: MWError, notifyAuthorizationErrors: boolean): LoginFailureAnswer {
-  const { SSORefreshTokenUnauthorized, SSODeviceNotRegisteredOrAlreadyActivated } = MWErrorType;
-  if (isErrorOfType(error, SSORefreshTokenUnauthorized, SSODeviceNotRegisteredOrAlreadyActivated)) {
+  if (
+    isErrorOfType(error, MWErrorType.SSORefreshTokenUnauthorized, MWErrorType.SSODeviceNotRegisteredOrAlreadyActivated)
+  ) {
     return { promptsLogout: true };
   }
   // A code is withdrawn only to make way for another sign-in, whose outcome is the one to show.

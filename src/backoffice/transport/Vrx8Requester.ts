@@ -54,8 +54,12 @@ export interface Vrx8Response {
 }
 
 export function isRetryNeeded(error: unknown): boolean {
-  const { BOInvalidAuthentication, NetworkRequestFailed, HttpTimeout } = MWErrorType;
-  return isErrorOfType(error, BOInvalidAuthentication, NetworkRequestFailed, HttpTimeout);
+  return isErrorOfType(
+    error,
+    MWErrorType.BOInvalidAuthentication,
+    MWErrorType.NetworkRequestFailed,
+    MWErrorType.HttpTimeout,
+  );
 }
 
 /** Talks to the JSON back office and to the services that share its conventions. */

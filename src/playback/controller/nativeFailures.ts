@@ -1,3 +1,4 @@
+import { errorNames } from '../../core/errorNames';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { PlaybackFailure } from '../../platform/nativePlayer';
@@ -12,7 +13,7 @@ export function unwrapFailure(failure: unknown): never {
 
 /** A number that names no kind of error has no text either, so it stays only as the code of an unknown one. */
 export function mapNativeError(type: number, message?: string, extra?: unknown): MWError {
-  if (type in MWErrorType) return new MWError(type, message, undefined, extra);
+  if (errorNames.has(type)) return new MWError(type, message, undefined, extra);
   return new MWError(MWErrorType.NativePlayerUnknownError, message, type, extra);
 }
 

@@ -1,3 +1,4 @@
+import { loadErrorNames } from '../../core/errors';
 import { Log } from '../../core/log';
 import { loadAllTexts } from '../../i18n/translationLoader';
 import { preloadIcons } from './icon/useDrawing';
@@ -7,6 +8,7 @@ const PAUSE_MS = 500;
 
 function preload(): void {
   void preloadIcons();
+  loadErrorNames().catch((error) => Log.warn('MWError', 'The names of errors could not be loaded', error));
   loadAllTexts().catch((error) => Log.warn('i18n', 'The texts of later screens could not be loaded', error));
 }
 

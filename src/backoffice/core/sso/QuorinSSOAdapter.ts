@@ -132,9 +132,13 @@ export abstract class QuorinSSOAdapter extends EventEmitter<SSOEvents> implement
 
   protected mapRequestTokenError(error: unknown): never {
     Log.error('QuorinSSOAdapter', 'mapRequestTokenError', error);
-    const { LoginError, SSONoDeviceSlotsRemaining, SSONoCredentials, SSOUnauthorized } = MWErrorType;
-    const isRefusal = isErrorOfType(error, LoginError, SSONoDeviceSlotsRemaining, SSONoCredentials);
-    throw isRefusal ? new MWError(SSOUnauthorized).setUnderlyingError(error) : error;
+    const isRefusal = isErrorOfType(
+      error,
+      MWErrorType.LoginError,
+      MWErrorType.SSONoDeviceSlotsRemaining,
+      MWErrorType.SSONoCredentials,
+    );
+    throw isRefusal ? new MWError(MWErrorType.SSOUnauthorized).setUnderlyingError(error) : error;
   }
 
   protected setUserDetails(details: UserDetails): void {

@@ -62,8 +62,12 @@ export class SessionTransferKelvoraSSOAdapter extends KelvoraSSOAdapter {
 
 function mapTransferSessionErrors(error: unknown): MWError {
   Log.error(TAG, 'mapTransferSessionErrors:', error);
-  const { SSOUnauthorized, SSOLoginQRCodeExpired, SSONoUserCode } = MWErrorType;
-  const type = isErrorOfType(error, SSOUnauthorized, SSOLoginQRCodeExpired, SSONoUserCode)
+  const type = isErrorOfType(
+    error,
+    MWErrorType.SSOUnauthorized,
+    MWErrorType.SSOLoginQRCodeExpired,
+    MWErrorType.SSONoUserCode,
+  )
     ? MWErrorType.SSOSessionTransferUnauthorized
     : MWErrorType.SSOSessionTransferUnexpectedError;
   return new MWError(type).setUnderlyingError(error);

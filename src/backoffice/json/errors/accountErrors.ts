@@ -30,8 +30,9 @@ export function handleRegistrationCompleteError(error: unknown): never {
 
 export function handleSetPasswordErrors(error: unknown): never {
   assertMWError(error);
-  const { HttpBadRequest, HttpUnauthorized, ValidationError } = MWErrorType;
-  throw isErrorOfType(error, HttpBadRequest, HttpUnauthorized, ValidationError) ? error : unexplained(error);
+  throw isErrorOfType(error, MWErrorType.HttpBadRequest, MWErrorType.HttpUnauthorized, MWErrorType.ValidationError)
+    ? error
+    : unexplained(error);
 }
 
 export function handleResetPasswordErrors(error: unknown): never {
@@ -59,6 +60,8 @@ export function handleCreateProfileError(error: unknown): MWError {
 export function handleUnRegisterDeviceError(error: unknown): never {
   assertMWError(error);
   const isOverLimit = error.code === Vrx8ErrorCode.DeviceRemovalLimitExceededException;
-  const { DeviceRemovalLimitExceededException, FailedToUnregisterDevice } = MWErrorType;
-  throw retype(error, isOverLimit ? DeviceRemovalLimitExceededException : FailedToUnregisterDevice);
+  throw retype(
+    error,
+    isOverLimit ? MWErrorType.DeviceRemovalLimitExceededException : MWErrorType.FailedToUnregisterDevice,
+  );
 }

@@ -19,6 +19,20 @@ const PLAN_CHANGE_REFUSALS = new Map<unknown, MWErrorType>([
   [SubscriptionChangeErrors.GeneralBadRequestError, MWErrorType.SubscriptionBadRequest],
 ]);
 
+const VOUCHER_REFUSALS = new Map<unknown, MWErrorType>([
+  [VoucherApplyErrors.VoucherAlreadyRedeemed, MWErrorType.VoucherAlreadyRedeemed],
+  [VoucherApplyErrors.VoucherBanned, MWErrorType.VoucherBanned],
+  [VoucherApplyErrors.VoucherCanceled, MWErrorType.VoucherCanceled],
+  [VoucherApplyErrors.VoucherNotApplicableForProduct, MWErrorType.VoucherNotApplicableForProduct],
+  [VoucherApplyErrors.VoucherWrongCurrency, MWErrorType.VoucherWrongCurrency],
+  [VoucherApplyErrors.VoucherWrongPaymentMethod, MWErrorType.VoucherWrongPaymentMethod],
+  [VoucherApplyErrors.VoucherAssignedToDifferentAccount, MWErrorType.VoucherAssignedToDifferentAccount],
+  [VoucherApplyErrors.VoucherNotActive, MWErrorType.VoucherNotActive],
+  [VoucherApplyErrors.VoucherCampaignNotActive, MWErrorType.VoucherCampaignNotActive],
+  [VoucherApplyErrors.VoucherNotAvailable, MWErrorType.VoucherNotAvailable],
+  [VoucherApplyErrors.VoucherNotFound, MWErrorType.VoucherNotFound],
+]);
+
 export function handleAddCustomerPaymentMethodError(error: unknown): never {
   assertMWError(error);
   if (error.type === MWErrorType.BOBadResponse && error.code === Vrx8ErrorCode.AdyenException) {
@@ -55,8 +69,7 @@ export function handleUpdateSubscriptionError(error: unknown): never {
 
 export function handleVoucherErrors(error: unknown): never {
   assertMWError(error);
-  const refusal = Object.values(VoucherApplyErrors).find((code) => code === error.code);
-  throw retype(error, refusal ? MWErrorType[refusal] : MWErrorType.UnknownError);
+  throw retype(error, VOUCHER_REFUSALS.get(error.code) ?? MWErrorType.UnknownError);
 }
 
 export function handleLinkExternalSubscription(error: unknown): never {

@@ -15,6 +15,8 @@ export function handleSessionError(error: unknown): never {
 
 export function handleConcurrencyControlError(error: unknown): never {
   assertMWError(error);
-  const { PlaybackTooManyConcurrentSessions, PlaybackSessionError } = MWErrorType;
-  throw retype(error, isForbidden(error) ? PlaybackTooManyConcurrentSessions : PlaybackSessionError);
+  throw retype(
+    error,
+    isForbidden(error) ? MWErrorType.PlaybackTooManyConcurrentSessions : MWErrorType.PlaybackSessionError,
+  );
 }

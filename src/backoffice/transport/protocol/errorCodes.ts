@@ -42,7 +42,6 @@ export enum RemovePaymentMethodsErrors {
   ActiveSubscription = 'ActiveSubscriptionModificationException',
 }
 
-/** `MWErrorType` has a member of each of these names. */
 export enum VoucherApplyErrors {
   VoucherAlreadyRedeemed = 'VoucherAlreadyRedeemed',
   VoucherBanned = 'VoucherBanned',
