@@ -32,7 +32,7 @@ export interface NavigatorNode extends Dispatcher {
 
 /** For a name that is known only at run time. A route of that name which is open already takes the parameters. */
 export function navigateDynamic(navigation: Dispatcher, name: string, params: object = {}): void {
-  navigation.dispatch(CommonActions.navigate({ name, params, pop: true }));
+  navigation.dispatch(CommonActions.navigate(name, params, { pop: true }));
 }
 
 function navigateTo<Route extends keyof AppRouteParams>(
