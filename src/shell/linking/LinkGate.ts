@@ -2,6 +2,7 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { loadCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { doNothingAsync } from '../../core/stableDefaults';
+import { getHashQueryParams } from '../../platform/pageAddress';
 import { platformServices } from '../../platform/platformServices';
 import { notificationsModule } from '../../services/system/notificationsModule';
 import { PushNotificationEvent } from '../../services/system/systemEvents';
@@ -39,11 +40,14 @@ export class LinkGate {
   private waiting?: LinkedRoute;
   /** Shows a screen in the navigation that there is now, if it can. */
   private show?: (target: LinkedRoute) => boolean;
+  /** By "guestMode=true" in the query of the page's route. */
+  isGuestModeAsked = false;
   /** Until `start` it accepts nothing. */
   root: Root = { getStatus: () => ({ appState: AppState.DelayStartup }), loginAnonymously: doNothingAsync };
 
   async start(root: Root): Promise<void> {
     this.root = root;
+    this.isGuestModeAsked = getHashQueryParams().guestMode === 'true';
     const { links } = platformServices;
     links?.onOpened((link) => void this.open(link));
     notificationsModule.on(PushNotificationEvent.LinkPress, ({ url }) => void this.open(url));
@@ -54,14 +58,14 @@ export class LinkGate {
   /** Nothing while the application is in a state that doesn't accept it. */
   findTarget(): LinkedRoute | undefined {
     const { waiting } = this;
-    if (!waiting || !shouldConsumeDeeplink({ toRoute: waiting.route, inAppState: this.root.getStatus().appState }))
-      return undefined;
+    const { appState } = this.root.getStatus();
+    if (!waiting || !shouldConsumeDeeplink({ toRoute: waiting.route, inAppState: appState })) return undefined;
     return waiting.route === AppRoutes.Registration && !isRegistrationOffered() ? undefined : waiting;
   }
 
-  /** A navigation is there, and shows the target of `findTarget` already if it names one. Answers the way out. */
-  connect(show: (target: LinkedRoute) => boolean, shown?: LinkedRoute): () => void {
-    if (shown === this.waiting) this.waiting = undefined;
+  /** A navigation is there, which has dealt with the target `used` already. Answers how to tell that it is gone. */
+  connect(show: (target: LinkedRoute) => boolean, used?: LinkedRoute): () => void {
+    if (used === this.waiting) this.waiting = undefined;
     this.show = show;
     this.apply();
     return () => {

@@ -6,82 +6,58 @@ import { parseQueryString, parseRegistrationRouteQueryParams } from '../../ui/fr
 import { ExternalRoute } from '../../ui/frame/navigation/shareLinks';
 import type { LinkedRoute } from './linkedRoutes';
 
-interface LinkKind {
-  readonly route: AppRoutes;
-  /** Answers nothing when the link lacks what the screen can't do without. */
-  readonly readParams?: (query: URLSearchParams) => object | undefined;
-}
+/** Answers nothing when the link lacks what its screen can't do without. */
+type ParamsReader = (query: URLSearchParams) => object | undefined;
 
 /** No service issues longer ones. */
 const LONGEST_LINK = 8000;
 
-const registration: LinkKind = {
-  route: AppRoutes.Registration,
-  readParams: (query) => parseRegistrationRouteQueryParams(parseQueryString(query.toString())),
-};
+const readNothing: ParamsReader = () => ({});
 
-/** A payment page returns to the address that the application had, which names no route. */
-const checkoutReturn: LinkKind = {
-  route: AppRoutes.Registration,
-  readParams: (query) => (query.has('checkoutDeviceToken') ? registration.readParams?.(query) : undefined),
-};
-
-const kinds: ReadonlyMap<string, LinkKind> = new Map<string, LinkKind>([
-  [
-    ExternalRoute.Asset,
-    {
-      route: AppRoutes.MediaDetail,
-      readParams: (query) =>
-        withText(query, 'id', (mediaId) => ({
-          mediaId,
-          mediaType: query.get('type') ?? MediaType.Title,
-          contentLocation: '',
-          vendor: query.get('vendor') ?? '',
-        })),
-    },
-  ],
-  [ExternalRoute.Reel, { route: AppRoutes.Reel, readParams: (query) => withText(query, 'id', (id) => ({ id })) }],
-  [
-    ExternalRoute.EmailChange,
-    { route: AppRoutes.ActivateNewEmail, readParams: (query) => withText(query, 'token', (token) => ({ token })) },
-  ],
-  [
-    ExternalRoute.PasswordReset,
-    { route: AppRoutes.PasswordReset, readParams: (query) => withText(query, 'token', (token) => ({ token })) ?? {} },
-  ],
-  [ExternalRoute.PasswordResetTrigger, { route: AppRoutes.PasswordResetTriggerScreen }],
-  [ExternalRoute.ActivateAccount, { route: AppRoutes.ActivateAccount }],
-  [ExternalRoute.AppStoreBanner, { route: AppRoutes.AppStoreBannerScreen }],
-  [ExternalRoute.ExternalRegistrationTest, { route: AppRoutes.ExternalRegistrationTest }],
-  [
-    AppRoutes.Device,
-    {
-      route: AppRoutes.Device,
-      readParams: (query) => ({
-        sessionTransferEnabled: true,
-        ...withText(query, 'user_code', (code) => ({ user_code: code })),
-      }),
-    },
-  ],
-  [AppRoutes.Credentials, { route: AppRoutes.Credentials, readParams: readAuthorizationCode }],
-  [AppRoutes.Registration, registration],
-  ['', checkoutReturn],
-  [`${AppRoutes.Credentials}/${AppRoutes.Registration}`, registration],
-]);
-
-function withText<Params>(query: URLSearchParams, name: string, use: (text: string) => Params): Params | undefined {
-  const text = query.get(name);
-  return text ? use(text) : undefined;
+function readText(name: string): ParamsReader {
+  return (query) => {
+    const text = query.get(name);
+    return text ? { [name]: text } : undefined;
+  };
 }
 
+const readToken = readText('token');
+const readUserCode = readText('user_code');
+
+const readMedia: ParamsReader = (query) => {
+  const mediaId = query.get('id');
+  const mediaType = query.get('type') ?? MediaType.Title;
+  return mediaId ? { mediaId, mediaType, contentLocation: '', vendor: query.get('vendor') ?? '' } : undefined;
+};
+
 /** The build names the key, so that the code of another service isn't taken for ours. */
-function readAuthorizationCode(query: URLSearchParams): object {
+const readAuthorizationCode: ParamsReader = (query) => {
   const { authenticationLabel, authenticationLength } =
     getPlatformFeatures().AuthenticationAdditionalConfiguration ?? {};
   const authorizationCode = authenticationLabel && query.get(authenticationLabel);
   if (!authorizationCode || (authenticationLength && authorizationCode.length > authenticationLength)) return {};
   return { authorizationCode };
-}
+};
+
+const readRegistration = (query: URLSearchParams) =>
+  parseRegistrationRouteQueryParams(parseQueryString(query.toString()));
+
+const kinds: ReadonlyMap<string, readonly [AppRoutes, ParamsReader]> = new Map([
+  [ExternalRoute.Asset, [AppRoutes.MediaDetail, readMedia]],
+  [ExternalRoute.Reel, [AppRoutes.Reel, readText('id')]],
+  [ExternalRoute.EmailChange, [AppRoutes.ActivateNewEmail, readToken]],
+  [ExternalRoute.PasswordReset, [AppRoutes.PasswordReset, (query) => readToken(query) ?? {}]],
+  [ExternalRoute.PasswordResetTrigger, [AppRoutes.PasswordResetTriggerScreen, readNothing]],
+  [ExternalRoute.ActivateAccount, [AppRoutes.ActivateAccount, readNothing]],
+  [ExternalRoute.AppStoreBanner, [AppRoutes.AppStoreBannerScreen, readNothing]],
+  [ExternalRoute.ExternalRegistrationTest, [AppRoutes.ExternalRegistrationTest, readNothing]],
+  [AppRoutes.Device, [AppRoutes.Device, (query) => ({ sessionTransferEnabled: true, ...readUserCode(query) })]],
+  [AppRoutes.Credentials, [AppRoutes.Credentials, readAuthorizationCode]],
+  [AppRoutes.Registration, [AppRoutes.Registration, readRegistration]],
+  [`${AppRoutes.Credentials}/${AppRoutes.Registration}`, [AppRoutes.Registration, readRegistration]],
+  // A payment page returns to the address that the application had, which names no screen.
+  ['', [AppRoutes.Registration, (query) => (query.has('checkoutDeviceToken') ? readRegistration(query) : undefined)]],
+] satisfies [string, [AppRoutes, ParamsReader]][]);
 
 /** Behind the first "#". The rest of a link only leads to the application. */
 export function getNavigationPath(link: string): string {
@@ -93,9 +69,9 @@ export function getNavigationPath(link: string): string {
 export function parseLink(link: string): LinkedRoute | undefined {
   if (link.length > LONGEST_LINK) return undefined;
   const [name = '', query] = removeLeadingTrailingSlashes(getNavigationPath(link)).split('?');
-  const kind = kinds.get(name);
-  const params = kind?.readParams ? kind.readParams(new URLSearchParams(query)) : {};
-  return kind && params && { route: kind.route, params };
+  const [route, readParams] = kinds.get(name) ?? [];
+  const params = readParams?.(new URLSearchParams(query));
+  return route && params && { route, params };
 }
 
 /** For the log, which may be sent to others: tokens and codes stay out of it. */

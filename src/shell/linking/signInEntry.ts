@@ -1,23 +1,20 @@
 import { AppRoutes } from '../../core/AppRoutes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { clearHash, getHashQueryParams } from '../../platform/pageAddress';
+import { clearHash } from '../../platform/pageAddress';
 import { findInitialRoute } from '../navigation/TabNavigator';
 import { isRegistrationOffered } from './isRegistrationOffered';
+import type { LinkGate } from './LinkGate';
 import type { LinkedRoute } from './linkedRoutes';
 import type { Tabs } from './linkedState';
 
-/** By "guestMode=true" in the query behind the "#" of the page's address. */
-export function isGuestModeAsked(): boolean {
-  return !mw.bo.isLoggedIn && getHashQueryParams().guestMode === 'true';
-}
-
-/** Asked for once: a guest who leaves in order to sign in must find the form. */
-export function enterGuestMode(loginAnonymously: () => Promise<void>): void {
+/** Once for each start: a guest who leaves in order to sign in must find the form. */
+export function enterGuestMode(gate: LinkGate): void {
+  gate.isGuestModeAsked = false;
   clearHash();
-  loginAnonymously().catch((error: unknown) =>
-    Log.error('LoginScreenNavigationHandler', 'Error during anonymous login', error),
-  );
+  gate.root
+    .loginAnonymously()
+    .catch((error: unknown) => Log.error('LoginScreenNavigationHandler', 'Error during anonymous login', error));
 }
 
 /** What the sign-in area begins with in place of its first screen. */

@@ -4,6 +4,7 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { AccountRegistrationType } from '../../platform/appConfig';
+import { browserLinks } from '../../platform/browser/browserLinks';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { renderHook } from '../../testing/render';
 import { bindServices } from '../../testing/serviceStage';
@@ -18,7 +19,7 @@ const authError = new MWError(MWErrorType.SSOUnauthorized);
 afterEach(() => history.replaceState(null, '', '#'));
 
 async function openSignIn({ tabs = [welcome, zapper], isIncomplete = false, authError = undefined as unknown } = {}) {
-  bindFakePlatform();
+  bindFakePlatform({ links: browserLinks });
   bindServices({
     bo: { isLoggedIn: false, isLoggedIntoAnIncompleteAccount: () => isIncomplete },
     configuration: { registrationType: AccountRegistrationType.Full },
@@ -44,5 +45,8 @@ it('enters as a guest where the address asks for it, but not again after the gue
   const { loginAnonymously, screens } = await openSignIn({ isIncomplete: true });
   expect(loginAnonymously).toHaveBeenCalledOnce();
   expect(screens).toBeUndefined();
-  expect((await openSignIn()).loginAnonymously).not.toHaveBeenCalled();
+
+  const next = await openSignIn();
+  expect(next.loginAnonymously).not.toHaveBeenCalled();
+  expect(next.screens).toBeUndefined();
 });

@@ -1,35 +1,40 @@
 import type { NavigationState, PartialState } from '@react-navigation/core';
 import { useEffect, useState } from 'react';
+import { mw } from '../../core/mw';
 import { AppState } from '../AppState';
 import { navigationRef } from '../navigation/navigationRef';
 import { linkGate } from './LinkGate';
 import type { LinkedRoute } from './linkedRoutes';
 import type { Tabs } from './linkedState';
 import { createLinkedState } from './linkedState';
-import { enterGuestMode, findSignInEntry, isGuestModeAsked } from './signInEntry';
+import { enterGuestMode, findSignInEntry } from './signInEntry';
 
 /** For the container of all navigators: the state that it begins with. From then on it shows the links that arrive. */
 export function useLinkedState(tabs: Tabs): PartialState<NavigationState> | undefined {
-  const [{ isGuest, target, state }] = useState(() => findBeginning(tabs));
+  const [{ isGuest, state, used }] = useState(() => findBeginning(tabs));
   useEffect(() => {
-    if (isGuest) enterGuestMode(linkGate.root.loginAnonymously);
+    if (isGuest) enterGuestMode(linkGate);
   }, [isGuest]);
-  useEffect(() => linkGate.connect((link) => show(link, tabs), state && target), [tabs, state, target]);
+  useEffect(() => linkGate.connect((link) => show(link, tabs), used), [tabs, used]);
   return state;
 }
 
 interface Beginning {
   readonly isGuest?: boolean;
-  readonly target?: LinkedRoute;
   readonly state?: PartialState<NavigationState>;
+  /** The link that has no further effect. */
+  readonly used?: LinkedRoute;
 }
 
 function findBeginning(tabs: Tabs): Beginning {
   const { appState, authError } = linkGate.root.getStatus();
   const isSigningIn = appState === AppState.LoginScreen;
-  if (isSigningIn && isGuestModeAsked()) return { isGuest: true };
-  const target = linkGate.findTarget() ?? (isSigningIn ? findSignInEntry(tabs, authError) : undefined);
-  return { target, state: target && createLinkedState(target, tabs) };
+  const link = linkGate.findTarget();
+  // A guest needs none of the screens that a link can open here.
+  if (isSigningIn && linkGate.isGuestModeAsked && !mw.bo.isLoggedIn) return { isGuest: true, used: link };
+  const target = link ?? (isSigningIn ? findSignInEntry(tabs, authError) : undefined);
+  const state = target && createLinkedState(target, tabs);
+  return { state, used: state && link };
 }
 
 function show(target: LinkedRoute, tabs: Tabs): boolean {
