@@ -257,6 +257,9 @@ describe('a running session', () => {
     expect(locationService.getCountryCode()).toBe('IL');
 
     await mw.reconnectExternalListeners();
+    const initProfiles = vi.spyOn(mw.customer, 'initProfiles');
+    mw.subscriptions.notify(SubscriptionEvent.SubscriptionStatusValid);
+    expect(initProfiles).not.toHaveBeenCalled();
     mw.notify(MWEvent.Initialized);
     switchTo(NetworkType.Wifi);
     await settle();

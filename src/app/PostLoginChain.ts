@@ -64,7 +64,8 @@ export class PostLoginChain {
 
   connect(): Unsubscribe {
     const { bo } = this.services;
-    this.beginRun();
+    // Over a session that runs, a step would take its place again when its event comes for another reason.
+    if (!mw.isInitialized) this.beginRun();
     const listeners = [
       bo.on(BackOfficeEvent.LoggedIn, () => this.runStep(this.beginRun(), this.prepareSession, 'setParameters')),
       bo.on(BackOfficeEvent.LogoutInProgress, () => {

@@ -176,6 +176,7 @@ it.each([
       await openPage();
       await saveWhenLoaded();
       await mw.customer.setCurrentProfile(mw.customer.profiles[1] ?? null);
+      await awaitState(Ready);
     },
   },
   { who: 'a viewer who reads another language', change: () => saveLastLanguage('he') },

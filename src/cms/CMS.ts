@@ -23,7 +23,7 @@ const TAG = 'CMS';
 /** Pages, menus, look and wording of the operator, through whichever back office is active. */
 export class CMS extends CmsLanguages {
   private readonly styling = new CmsStyling(this);
-  private mainMenuRequest?: Promise<Menu>;
+  private mainMenuRequest?: { readonly language: string; readonly answer: Promise<Menu> };
   private mainMenu?: Menu;
 
   getPage(link: MenuLink): Promise<Page> {
@@ -74,11 +74,18 @@ export class CMS extends CmsLanguages {
 
   /** The home page and the menu bar ask for it at the same time, and share the request. */
   async getMainMenu(): Promise<Menu> {
-    this.mainMenuRequest ??= boProxy.bo.getMainMenu(this.mainMenu).finally(() => {
-      this.mainMenuRequest = undefined;
-    });
-    this.mainMenu = await this.mainMenuRequest;
-    return adjustMainMenu(this.mainMenu);
+    const language = mw.language.uiLanguage;
+    if (this.mainMenuRequest?.language !== language) {
+      this.mainMenuRequest = { language, answer: boProxy.bo.getMainMenu(this.mainMenu) };
+    }
+    const request = this.mainMenuRequest;
+    try {
+      const menu = await request.answer;
+      if (request === this.mainMenuRequest) this.mainMenu = menu;
+      return adjustMainMenu(menu);
+    } finally {
+      if (request === this.mainMenuRequest) this.mainMenuRequest = undefined;
+    }
   }
 
   /** The last one that arrived, or else the built-in one, in the form for the profile of this moment. */

@@ -1,3 +1,5 @@
+import type { UserSubscriptionObject } from '../model/commerce/UserSubscriptionObject';
+
 export enum SubscriptionEvent {
   RenewSubscriptionRequired = 'RenewSubscriptionRequired',
   SubscriptionStatusValid = 'SubscriptionStatusValid',
@@ -9,10 +11,14 @@ export enum ReasonForCheckingSubscription {
   RenewSubscriptionAfterStatusChangeRequired = 'RenewSubscriptionAfterStatusChangeRequired',
 }
 
+export interface SubscriptionRenewal {
+  readonly reasonForCheckingSubscription?: ReasonForCheckingSubscription;
+  /** The one to renew, if the account has had any. */
+  readonly userSubscription?: UserSubscriptionObject;
+}
+
 export interface SubscriptionEvents {
-  [SubscriptionEvent.RenewSubscriptionRequired]: [
-    demand?: { reasonForCheckingSubscription: ReasonForCheckingSubscription },
-  ];
+  [SubscriptionEvent.RenewSubscriptionRequired]: [renewal?: SubscriptionRenewal];
   [SubscriptionEvent.SubscriptionStatusValid]: [];
   [SubscriptionEvent.SubscriptionStatusTimerStarted]: [];
 }

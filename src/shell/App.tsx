@@ -1,60 +1,42 @@
-import { useEffect, useMemo, useSyncExternalStore } from 'react';
-import { mw } from '../core/mw';
+import { useEffect, useMemo, useRef, useSyncExternalStore } from 'react';
 import type { AppContextValue } from '../ui/foundation/AppContext';
 import { AppContext } from '../ui/foundation/AppContext';
-import { UIConfigurationContextProvider } from '../ui/foundation/UIConfigurationContext';
-import { LoadingScreen, removeSplash } from '../ui/frame/LoadingScreen';
+import { removeSplash } from '../ui/frame/LoadingScreen';
+import { SettingsPinProtectionContext } from '../ui/frame/SettingsPinProtection';
 import { FocusLayerManager } from '../ui/kit/focus/FocusParent';
 import type { AppRoot, AppStatus } from './AppRoot';
+import { AppScreen } from './AppScreen';
 import { AppState } from './AppState';
-import { AppNavigation } from './chunks';
-import { AppErrorHandler } from './errors/AppErrorHandler';
-import { AppForceUpdateHandler } from './errors/AppForceUpdateHandler';
 import { AppReloadErrorBoundary } from './errors/AppReloadErrorBoundary';
-import { BORequestRetryer } from './errors/BORequestRetryer';
 import { ProfileChangeErrorPopup } from './errors/ProfileChangeErrorPopup';
-import { UidUsageAgreementPopup } from './UidUsageAgreementPopup';
+import { openStartRoute } from './startRoute';
+import { useAppSettingsPinProtection } from './useAppSettingsPinProtection';
 
 /** Draws the state that the root is in. */
 export function App({ root }: { readonly root: AppRoot }) {
   const status = useSyncExternalStore(root.onChange, root.getStatus);
-  const { appState, menu } = status;
-  const context = useAppContextValue(root, status);
+  const { appState } = status;
+  const isReady = appState === AppState.Ready;
+
   useEffect(() => {
-    if (appState !== AppState.Loading) removeSplash();
+    if (appState !== AppState.Loading && appState !== AppState.DelayStartup) removeSplash();
   }, [appState]);
+  const isStartRouteTaken = useRef(false);
+  useEffect(() => {
+    if (!isReady || isStartRouteTaken.current) return;
+    isStartRouteTaken.current = true;
+    void openStartRoute();
+  }, [isReady]);
 
   return (
-    <AppContext value={context}>
-      <FocusLayerManager key={appState}>
-        <AppReloadErrorBoundary>
-          {appState === AppState.Loading &&
-            (status.isAgreementRequired ? (
-              <UidUsageAgreementPopup onConfirm={root.confirmAgreement} onCancel={root.logout} />
-            ) : (
-              <LoadingScreen />
-            ))}
-          {appState === AppState.LoginScreen && menu && (
-            <AppNavigation menu={menu} onNavigationPress={root.onNavigationPress} />
-          )}
-          {appState === AppState.AppError && status.appError && (
-            <AppErrorHandler
-              error={status.appError}
-              isLoggedIn={mw.bo.isLoggedIn}
-              isRetrying={status.isRetrying}
-              onRetry={root.reinitialize}
-              onLogout={root.logout}
-            />
-          )}
-          {appState === AppState.ForceUpdate && <AppForceUpdateHandler />}
-          {appState === AppState.Ready && (
-            <UIConfigurationContextProvider spaceBetweenComponents={mw.configuration.spaceBetweenComponents}>
-              {menu && <AppNavigation menu={menu} onNavigationPress={root.onNavigationPress} />}
-              <BORequestRetryer />
-            </UIConfigurationContextProvider>
-          )}
-        </AppReloadErrorBoundary>
-      </FocusLayerManager>
+    <AppContext value={useAppContextValue(root, status)}>
+      <SettingsPinProtectionContext value={useAppSettingsPinProtection()}>
+        <FocusLayerManager key={appState}>
+          <AppReloadErrorBoundary>
+            <AppScreen root={root} status={status} />
+          </AppReloadErrorBoundary>
+        </FocusLayerManager>
+      </SettingsPinProtectionContext>
       <ProfileChangeErrorPopup />
     </AppContext>
   );
@@ -99,5 +81,5 @@ function useAppContextValue(root: AppRoot, status: AppStatus): AppContextValue {
 }
 
 async function leaveSessionTransfer(): Promise<void> {
-  (await import('./navigation/leaveSessionTransfer')).leaveSessionTransfer();
+  (await import('./navigation/fromOutside')).leaveSessionTransfer();
 }

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { MW } from '../app/MW';
 import type { BackOfficeEvents } from '../backoffice/core/backOfficeEvents';
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
@@ -12,12 +12,17 @@ import { bindMiddleware } from '../core/mw';
 import type { MWEvents } from '../core/mwEvents';
 import { MWEvent } from '../core/mwEvents';
 import { delay } from '../core/timers';
+import type { ConsentDefinition } from '../model/account/customer';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../reporting/ReportersBuilder';
 import type { CatalogEvents } from '../services/catalog/catalogEvents';
 import { CatalogEvent } from '../services/catalog/catalogEvents';
 import type { CustomerEvents } from '../services/customer/customerEvents';
 import { CustomerEvent } from '../services/customer/customerEvents';
+import type { Profile } from '../services/profile/Profile';
+import type { SubscriptionEvents } from '../services/subscriptionEvents';
+import { SubscriptionEvent } from '../services/subscriptionEvents';
+import { FirstBootAction } from '../services/system/FirstBootAction';
 import { plainPresentation } from '../testing/plainPresentation';
 import { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
@@ -25,8 +30,18 @@ import { describeAppError } from './errors/describeAppError';
 
 vi.mock('../platform/environment', async (original) => ({ ...(await original<object>()), appVersion: '1.9.9' }));
 
+const parent = { id: 'parent' } as Profile;
+const child = { id: 'child' } as Profile;
+
+function finishStart(mw: ScriptedMiddleware): void {
+  mw.isInitialized = true;
+  mw.notify(MWEvent.Initialized);
+}
+
 interface World {
+  consents?: ConsentDefinition[];
   minSupportedVersion?: string;
+  firstBootAction?: { DelayStartupInSeconds: number };
   isStored?: boolean;
   startFailure?: MWError;
   loginFailure?: MWErrorType;
@@ -42,8 +57,9 @@ function menuOf(title: string): Menu {
 /** Sends the middleware's events in the middleware's order. */
 class ScriptedMiddleware extends EventEmitter<MWEvents> {
   readonly startTimes: number[] = [];
-  readonly subscriptions = new EventEmitter();
-  readonly configuration: Pick<World, 'minSupportedVersion'>;
+  readonly subscriptions = new EventEmitter<SubscriptionEvents>();
+  readonly configuration: Pick<World, 'minSupportedVersion' | 'firstBootAction'>;
+  readonly system = { checkFirstBoot: async () => FirstBootAction.DelayedStartup, setNativeActionsBlocked: vi.fn() };
   readonly initializationMutex = { unlock: () => {} };
   readonly userAgreement = new EventEmitter();
   readonly catalog = new EventEmitter<CatalogEvents>();
@@ -52,12 +68,18 @@ class ScriptedMiddleware extends EventEmitter<MWEvents> {
     getMainMenu: async () => this.mainMenu,
     getKnownMainMenu: () => this.mainMenu,
     getUnauthenticatedMainMenu: () => menuOf('login'),
+    getCheckSubscriptionMenu: () => menuOf('subscription'),
   };
   readonly customer = Object.assign(new EventEmitter<CustomerEvents>(), {
     getSavedCredentials: () => undefined,
     keepSelectedProfile: async () => true,
+    getNewConsents: async () => this.world.consents?.splice(0) ?? [],
+    currentProfile: parent as Profile | null,
   });
   readonly bo = Object.assign(new EventEmitter<BackOfficeEvents>(), {
+    get isLoggedIn() {
+      return true;
+    },
     autologin: () => this.signIn(this.world.isStored),
     login: () => this.signIn(true),
     loginAnonymously: () => this.signIn(true),
@@ -69,10 +91,17 @@ class ScriptedMiddleware extends EventEmitter<MWEvents> {
 
   constructor(private readonly world: World) {
     super();
-    this.configuration = { minSupportedVersion: world.minSupportedVersion };
+    const { minSupportedVersion, firstBootAction } = world;
+    this.configuration = { minSupportedVersion, firstBootAction };
   }
 
+  isInitialized = false;
+
   async confirmStart() {}
+
+  async reconnectExternalListeners() {
+    for (const emitter of this.emitters) emitter.clear();
+  }
 
   async initialize() {
     this.startTimes.push(Date.now());
@@ -80,12 +109,17 @@ class ScriptedMiddleware extends EventEmitter<MWEvents> {
   }
 
   async uninitialize() {
-    for (const emitter of [this, this.bo, this.customer]) emitter.clear();
+    this.isInitialized = false;
+    for (const emitter of this.emitters) emitter.clear();
+  }
+
+  private get emitters(): readonly { clear(): void }[] {
+    return [this, this.bo, this.customer, this.catalog, this.subscriptions];
   }
 
   private async signIn(hasCredentials = false) {
     await (hasCredentials && this.world.loginMs && delay(this.world.loginMs));
-    const { loginFailure, afterLogin = () => this.notify(MWEvent.Initialized) } = this.world;
+    const { loginFailure, afterLogin = finishStart } = this.world;
     if (loginFailure && hasCredentials) this.bo.notify(BackOfficeEvent.LoginError, new MWError(loginFailure));
     if (loginFailure || !hasCredentials) {
       this.bo.notify(BackOfficeEvent.LoginRequired);
@@ -117,6 +151,7 @@ async function launch(world: World, changeLanguage = async () => {}) {
 }
 
 const { Loading, LoginScreen, AppError, Ready, ForceUpdate } = AppState;
+const { LoadingProfileChange, LoadingUILanguageChange, LoginCustomStep, Consents, RenewSubscription } = AppState;
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -197,7 +232,7 @@ test('a running application outlives a hiccup of the back office, but not the lo
 test("the home screen waits for the profile's language", async () => {
   const afterLogin = (mw: ScriptedMiddleware) => {
     mw.customer.notify(CustomerEvent.UILanguageChanged, { from: 'he', to: 'en' });
-    mw.notify(MWEvent.Initialized);
+    finishStart(mw);
   };
   const { states } = await launch({ isStored: true, afterLogin }, () => new Promise((done) => setTimeout(done, 100)));
   expect(states).toEqual([Loading]);
@@ -326,4 +361,115 @@ test('a guest who is refused stays on the form, also when no event tells why', a
   middleware.bo.loginAnonymously = () => Promise.reject(refusal);
   await expect(root.loginAnonymously()).rejects.toBe(refusal);
   expect([root.getStatus().isSigningIn, states]).toEqual([false, [Loading, LoginScreen]]);
+});
+
+describe('in a running application', () => {
+  const { ProfileChangeStarted, ProfileChangeFinished, ProfileChangeFailed, UILanguageChanged } = CustomerEvent;
+  const failure = new MWError(MWErrorType.HttpTimeout);
+
+  test.each<[what: string, end: (mw: ScriptedMiddleware) => void, states: AppState[]]>([
+    ['succeeds', ({ customer }) => customer.notify(ProfileChangeFinished, { from: parent, to: child }), [Ready]],
+    [
+      'is refused',
+      ({ customer }) => {
+        customer.currentProfile = parent;
+        customer.notify(ProfileChangeFailed, failure);
+      },
+      [Ready],
+    ],
+    ['fails half way', ({ customer }) => customer.notify(ProfileChangeFailed, failure), [AppError]],
+    [
+      'leaves nobody',
+      ({ customer }) => customer.notify(ProfileChangeFinished, { from: parent, to: null }),
+      [Loading, Ready],
+    ],
+  ])('a change of profile that %s leads on', async (_, end, next) => {
+    const { middleware, states } = await launch({ isStored: true });
+    middleware.customer.currentProfile = child;
+    middleware.customer.notify(ProfileChangeStarted, { from: parent, to: child });
+    await pass(5000);
+    expect(states).toEqual([Loading, Ready, LoadingProfileChange]);
+    end(middleware);
+    await pass();
+    expect(states.slice(3)).toEqual(next);
+  });
+
+  test('the next change of profile is waited for when it overtakes the first', async () => {
+    const { middleware, states } = await launch({ isStored: true });
+    const { customer } = middleware;
+    customer.notify(ProfileChangeStarted, { from: parent, to: child });
+    customer.notify(ProfileChangeFinished, { from: parent, to: child });
+    customer.notify(ProfileChangeStarted, { from: child, to: parent });
+    await pass();
+    expect(states.at(-1)).toBe(LoadingProfileChange);
+  });
+
+  test('a change of language shows the menu in that language', async () => {
+    const { root, middleware, states } = await launch({ isStored: true }, () => delay(100));
+    middleware.mainMenu = menuOf('accueil');
+    middleware.customer.notify(UILanguageChanged, { from: 'en', to: 'fr' });
+    await pass(100);
+    expect(states).toEqual([Loading, Ready, LoadingUILanguageChange, Ready]);
+    expect(root.getStatus().menu?.title).toBe('accueil');
+  });
+
+  test('a new interface follows each event once, and an application that has not started starts anew', async () => {
+    const world: World = { isStored: true };
+    const { root, middleware, states } = await launch(world);
+    root.onMounted();
+    root.onMounted();
+    await pass();
+    expect([states, middleware.startTimes.length]).toEqual([[Loading, Ready, Loading, Ready], 1]);
+
+    middleware.customer.notify(ProfileChangeStarted, { from: parent, to: child });
+    middleware.customer.notify(ProfileChangeFinished, { from: parent, to: child });
+    await pass();
+    middleware.bo.notify(BackOfficeEvent.LoggedOut);
+    await pass();
+    expect([states.slice(4), middleware.startTimes.length]).toEqual([[LoadingProfileChange, Ready, Loading, Ready], 2]);
+
+    middleware.isInitialized = false;
+    root.onMounted();
+    await pass();
+    expect([states.slice(8), middleware.startTimes.length]).toEqual([[Loading, Ready], 3]);
+  });
+
+  test('a new interface that finds the middleware broken tells so', async () => {
+    const { root, middleware, states } = await launch({ isStored: true });
+    middleware.reconnectExternalListeners = () => Promise.reject(new MWError(MWErrorType.UnknownError));
+    root.onMounted();
+    root.onMounted();
+    await pass();
+    expect(states).toEqual([Loading, Ready, Loading, AppError]);
+  });
+});
+
+test('what the viewer must answer comes before the home screen', async () => {
+  const consents = [{ name: 'terms' } as ConsentDefinition];
+  const step = { id: '1', message: '', choices: [], onUserResponse: vi.fn(), onUserCancel: vi.fn() };
+  const { root, middleware, states } = await launch({
+    isStored: true,
+    consents,
+    afterLogin: (mw) => mw.bo.notify(BackOfficeEvent.LoginUserActionRequired, step),
+  });
+  root.answerSignInStep({ selectedChoices: ['a'] });
+  expect(step.onUserResponse).toHaveBeenCalledExactlyOnceWith({ selectedChoices: ['a'] });
+
+  middleware.subscriptions.notify(SubscriptionEvent.RenewSubscriptionRequired, {});
+  expect(root.getStatus().menu?.title).toBe('subscription');
+  middleware.subscriptions.notify(SubscriptionEvent.SubscriptionStatusValid);
+  finishStart(middleware);
+  await pass();
+  expect(root.getStatus().consents).toEqual([{ name: 'terms' }]);
+  root.onConsentsHandled();
+  expect(states).toEqual([Loading, LoginCustomStep, Loading, RenewSubscription, Loading, Consents, Ready]);
+});
+
+test('a device that has just been unpacked gets its time, in which no key does anything', async () => {
+  const { middleware, states } = await launch({ firstBootAction: { DelayStartupInSeconds: 20 } });
+  await pass(19_000);
+  expect([states, middleware.startTimes]).toEqual([[Loading, AppState.DelayStartup], []]);
+  await pass(1000);
+  expect(states.slice(2)).toEqual([Loading, LoginScreen]);
+  expect(middleware.system.setNativeActionsBlocked.mock.calls).toEqual([[true], [false]]);
 });

@@ -5,7 +5,6 @@ import { MWErrorType } from '../core/errorTypes';
 import { mw } from '../core/mw';
 import { MWEvent } from '../core/mwEvents';
 import { CustomerEvent } from '../services/customer/customerEvents';
-import { SubscriptionEvent } from '../services/subscriptionEvents';
 
 /** Reports, each as an error, the events of the middleware after which the application can't go on. */
 export function onBlockingError(listener: (error: MWError) => void): Unsubscribe[] {
@@ -26,9 +25,7 @@ export function onBlockingError(listener: (error: MWError) => void): Unsubscribe
     customer.on(CustomerEvent.ProfileChangeFailed, (error) => mw.isInitialized || listener(error)),
 
     mw.on(MWEvent.RegistrationInitialized, unanswerable('Finishing the registration of an account')),
-    bo.on(BackOfficeEvent.LoginUserActionRequired, unanswerable('An additional sign-in step')),
     customer.on(CustomerEvent.ProfileChoiceRequired, unanswerable('Choosing a profile')),
     customer.on(CustomerEvent.ProfilePinRequired, unanswerable("Entering a profile's PIN")),
-    mw.subscriptions.on(SubscriptionEvent.RenewSubscriptionRequired, unanswerable('Renewing a subscription')),
   ];
 }

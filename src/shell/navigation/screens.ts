@@ -4,6 +4,7 @@ import { playerScreens } from '../../screens/player/playerScreens';
 import { settingsScreens } from '../../screens/settings/settingsScreens';
 import { tvScreens } from '../../screens/tv/tvScreens';
 import type { ScreenTable } from '../../ui/frame/screenTable';
+import { shellScreens } from '../shellScreens';
 
 /** One line for each family of screens. */
 export const screenFamilies: readonly ScreenTable[] = [
@@ -12,4 +13,5 @@ export const screenFamilies: readonly ScreenTable[] = [
   playerScreens,
   settingsScreens,
   tvScreens,
+  shellScreens,
 ];

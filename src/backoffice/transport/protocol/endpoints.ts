@@ -138,7 +138,7 @@ export const CmsEndpoints = {
   getAvailableUILanguages: kept(Cms, 'languages/v1'),
   getDefaultUILanguage: kept(Cms, 'languages/v1/default'),
   getTranslations: kept(Cms, 'public/translation/:version'),
-  getConsentList: endpoint('GET', Cms, 'consent'),
+  getConsentList: kept(Cms, 'consent'),
   getAvatars: endpoint('GET', Cms, 'avatars'),
   getAvatarById: endpoint('GET', Cms, 'avatars/:avatarId'),
 } as const;

@@ -1,0 +1,38 @@
+import { useEffect } from 'react';
+import { mw } from '../core/mw';
+import type { ApplicationState } from '../platform/lifecycle';
+import { ZorvanAppStateEventType } from '../platform/platformEvents';
+import { zorvanAppState } from '../platform/zorvanAppState';
+import { nativeActionEmitter } from '../ui/kit/input/nativeActionEmitter';
+import { NativeActionCaptureEvent } from '../ui/kit/input/nativeActions';
+
+const MOUSE_EVENTS = ['mousemove', 'mousedown', 'wheel'] as const;
+
+const reportActivity = () => mw.inactivityMonitor.reportActivity();
+
+function followAppState(state: ApplicationState): void {
+  if (state === 'active') {
+    mw.inactivityMonitor.start();
+    reportActivity();
+  } else if (state === 'background') {
+    mw.inactivityMonitor.stop();
+  }
+}
+
+/** Watches over a viewer who may have fallen asleep, and tells of every key and of the mouse. */
+export function AppInactivityMonitor() {
+  useEffect(() => {
+    followAppState(zorvanAppState.currentState);
+    const stopFollowing = zorvanAppState.addEventListener(ZorvanAppStateEventType.Change, followAppState).remove;
+    const stopListening = nativeActionEmitter.on(NativeActionCaptureEvent, reportActivity);
+    // While capturing, because some of what is pressed or scrolled keeps the event to itself.
+    for (const name of MOUSE_EVENTS) addEventListener(name, reportActivity, { capture: true, passive: true });
+    return () => {
+      stopFollowing();
+      stopListening();
+      for (const name of MOUSE_EVENTS) removeEventListener(name, reportActivity, { capture: true });
+      mw.inactivityMonitor.stop();
+    };
+  }, []);
+  return null;
+}

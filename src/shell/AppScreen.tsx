@@ -1,0 +1,92 @@
+import type { ReactNode } from 'react';
+import { AppRoutes } from '../core/AppRoutes';
+import { mw } from '../core/mw';
+import { isBigScreen } from '../platform/flags';
+import { CheckSubscriptionContextProvider } from '../ui/foundation/CheckSubscriptionContext';
+import { ScrollReporterContextProvider } from '../ui/foundation/navigation/useScrollReporter';
+import { UIConfigurationContextProvider } from '../ui/foundation/UIConfigurationContext';
+import { LoadingScreen } from '../ui/frame/LoadingScreen';
+import { findScreen } from '../ui/frame/screenTable';
+import { AppInactivityMonitor } from './AppInactivityMonitor';
+import type { AppRoot, AppStatus } from './AppRoot';
+import { AppState } from './AppState';
+import { AppNavigation } from './chunks';
+import { AppErrorHandler } from './errors/AppErrorHandler';
+import { AppForceUpdateHandler } from './errors/AppForceUpdateHandler';
+import { BORequestRetryer } from './errors/BORequestRetryer';
+import { ConsentsScreen, CustomLoginStepScreen } from './signInSteps/signInSteps';
+import { UidUsageAgreementPopup } from './UidUsageAgreementPopup';
+
+interface Props {
+  readonly root: AppRoot;
+  readonly status: AppStatus;
+}
+
+/** What each state of the root shows. */
+export function AppScreen({ root, status }: Props): ReactNode {
+  const { appError, signInStep, consents } = status;
+  switch (status.appState) {
+    case AppState.DelayStartup:
+      // The first page of index.html serves.
+      return null;
+    case AppState.LoginScreen:
+    case AppState.RenewSubscription:
+      return <Navigation root={root} status={status} />;
+    case AppState.LoginCustomStep:
+      if (!signInStep) break;
+      return (
+        <CustomLoginStepScreen
+          key={signInStep.id}
+          message={signInStep.message}
+          type={signInStep.type}
+          choices={signInStep.choices}
+          onNextStep={root.answerSignInStep}
+          onCancelStep={root.cancelSignInStep}
+        />
+      );
+    case AppState.Consents:
+      if (!consents) break;
+      return <ConsentsScreen consents={consents} onHandled={root.onConsentsHandled} />;
+    case AppState.AppError:
+      if (!appError) break;
+      return (
+        <AppErrorHandler
+          error={appError}
+          isLoggedIn={mw.bo.isLoggedIn}
+          isRetrying={status.isRetrying}
+          onRetry={root.reinitialize}
+          onLogout={root.logout}
+        />
+      );
+    case AppState.ForceUpdate:
+      return <AppForceUpdateHandler />;
+    case AppState.Ready:
+      return (
+        <UIConfigurationContextProvider spaceBetweenComponents={mw.configuration.spaceBetweenComponents}>
+          <ScrollReporterContextProvider>
+            <Navigation root={root} status={status} />
+          </ScrollReporterContextProvider>
+          <BORequestRetryer />
+          {isBigScreen && <AppInactivityMonitor />}
+        </UIConfigurationContextProvider>
+      );
+  }
+  if (!status.isAgreementRequired) return <LoadingScreen />;
+  return <UidUsageAgreementPopup onConfirm={root.confirmAgreement} onCancel={root.logout} />;
+}
+
+function Navigation({ root, status: { menu, renewal, registrationCompleted } }: Props) {
+  if (!menu) return <LoadingScreen />;
+  const { blockedMobileWebApp, enabledRegistrationAppStoreRedirection } = mw.configuration;
+  const isSentToStore = blockedMobileWebApp || (enabledRegistrationAppStoreRedirection && registrationCompleted);
+  return (
+    <CheckSubscriptionContextProvider visible={renewal !== undefined} mainSubscription={renewal?.userSubscription}>
+      <AppNavigation
+        menu={menu}
+        onNavigationPress={root.onNavigationPress}
+        registrationCompleted={registrationCompleted}
+        withAppStoreNavigation={isSentToStore && findScreen(AppRoutes.AppStoreBannerScreen) !== undefined}
+      />
+    </CheckSubscriptionContextProvider>
+  );
+}

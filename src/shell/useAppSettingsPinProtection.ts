@@ -1,0 +1,34 @@
+import { useState } from 'react';
+import { Log } from '../core/log';
+import { ZorvanAppStateEventType } from '../platform/platformEvents';
+import { zorvanAppState } from '../platform/zorvanAppState';
+import { useEventListener } from '../ui/foundation/hooks/useEventListener';
+import type { SettingsPinProtection } from '../ui/frame/SettingsPinProtection';
+
+const TAG = 'useAppSettingsPinProtection';
+
+/** The lock of the settings, which closes when the viewer leaves the application. Nothing is drawn anew by it. */
+export function useAppSettingsPinProtection(): SettingsPinProtection {
+  const [protection] = useState(createProtection);
+  useEventListener(
+    ZorvanAppStateEventType.Change,
+    (state) => state !== 'active' && protection.lockSettings(),
+    zorvanAppState,
+  );
+  return protection;
+}
+
+function createProtection(): SettingsPinProtection {
+  let isUnlocked = false;
+  return {
+    isSettingsUnlocked: () => isUnlocked,
+    lockSettings() {
+      if (isUnlocked) Log.debug(TAG, 'lockSettings: enabling PIN protection for settings');
+      isUnlocked = false;
+    },
+    unlockSettings() {
+      if (!isUnlocked) Log.debug(TAG, 'unlockSettings: disabling PIN protection for settings');
+      isUnlocked = true;
+    },
+  };
+}
