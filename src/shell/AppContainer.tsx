@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { useTranslation } from '../i18n/useTranslation';
 import { Canvas } from '../ui/foundation/Canvas';
 import { useReportAppState } from '../ui/foundation/mwHooks/useReportAppState';
+import { AppBackground } from '../ui/frame/screen/AppBackground';
 import { TAFocusReporter } from '../ui/kit/focus/TAFocusReporter';
 import { PortalManager } from '../ui/kit/modal/PortalManager';
 import { App } from './App';
@@ -29,6 +30,7 @@ export function AppContainer({ root, isLeaving }: Props) {
 
   return (
     <Canvas isRtl={isRtl}>
+      <AppBackground />
       <AppReloadErrorBoundary>
         <PortalManager>
           <ExitConfirmation isAsked={isLeaving} />

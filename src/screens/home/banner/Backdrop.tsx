@@ -1,7 +1,11 @@
 import { memo, useLayoutEffect, useRef, useState } from 'react';
+import type { Size } from '../../../model/pictures/Picture';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { useRtl } from '../../../ui/foundation/hooks/useRtl';
+import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { transparent } from '../../../ui/foundation/theme/color';
 import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { useBackgroundRendering } from '../../../ui/frame/screen/backgroundRendering';
 
 export const backdropSize = dimensions.videoSize(1280);
 
@@ -45,16 +49,21 @@ export const Backdrop = memo(function Backdrop({ url }: { readonly url: string }
 
 /** Melts the picture into the page. A small bitmap, stretched: a CSS gradient this large is computed at each repaint. */
 const Scrim = memo(function Scrim() {
-  const background = useStyles(backgroundUpdater);
+  const color = useStyles(backgroundUpdater);
+  const background = useBackgroundRendering();
+  const page = useScreenInfo().size;
+  const isRtl = useRtl();
   const canvas = useRef<HTMLCanvasElement>(null);
   useLayoutEffect(() => {
     const context = canvas.current?.getContext('2d');
-    if (context) drawScrim(context, background);
-  }, [background]);
+    if (!context) return;
+    drawScrim(context, color, isRtl);
+    if (background) drawBackground(context, background.canvas, page, isRtl);
+  }, [color, background, page, isRtl]);
   return <canvas ref={canvas} {...scrimSize} />;
 });
 
-function drawScrim(context: CanvasRenderingContext2D, color: string): void {
+function drawScrim(context: CanvasRenderingContext2D, color: string, isRtl: boolean): void {
   const { width, height } = scrimSize;
   const fade = (gradient: CanvasGradient, strongest: number) => {
     // Eased, because the eye sees a line where a straight fade begins and ends.
@@ -65,9 +74,26 @@ function drawScrim(context: CanvasRenderingContext2D, color: string): void {
     context.fillStyle = gradient;
     context.fillRect(0, 0, width, height);
   };
+  const start = isRtl ? width : 0;
+  const inwards = isRtl ? -1 : 1;
+  context.globalCompositeOperation = 'source-over';
   context.clearRect(0, 0, width, height);
-  fade(context.createLinearGradient(2, 0, width * 0.62, 0), 1);
+  fade(context.createLinearGradient(start + 2 * inwards, 0, start + width * 0.62 * inwards, 0), 1);
   fade(context.createLinearGradient(0, height - 2, 0, height * 0.45), 1);
   // For the clock.
   fade(context.createLinearGradient(0, 0, 0, height * 0.36), 0.55);
+}
+
+/** Puts that part of it which lies behind the scrim in place of the scrim's one colour. */
+function drawBackground(
+  context: CanvasRenderingContext2D,
+  background: HTMLCanvasElement,
+  page: Size,
+  isRtl: boolean,
+): void {
+  const scale = background.width / page.width;
+  const [width, height] = [backdropSize.width * scale, backdropSize.height * scale];
+  const left = isRtl ? 0 : background.width - width;
+  context.globalCompositeOperation = 'source-in';
+  context.drawImage(background, left, 0, width, height, 0, 0, scrimSize.width, scrimSize.height);
 }
