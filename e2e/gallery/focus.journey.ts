@@ -34,16 +34,12 @@ test('right to left, the focus starts at the right and a listener gets the arrow
   await expectFocusAfter(page, ['ArrowLeft'], 'count 1');
 });
 
-test('the pointer takes the focus along, and a key brings it back where the pointer left it', async ({
-  gallery,
-  page,
-}) => {
+test('the pointer takes the focus along, and leaves it where it was last', async ({ gallery, page }) => {
   await gallery.open('Focus');
   await page.getByTestId('first').hover();
   await page.getByTestId('dialog').hover();
   await expectFocusAfter(page, [], 'dialog');
   await page.getByTestId('mouse only').click();
-  await expect(page.locator('[data-focused=true]')).toHaveCount(0);
-  expect(await gallery.readActions()).toEqual(['enter()', 'escape()', 'mouse only()']);
-  await expectFocusAfter(page, ['ArrowLeft'], 'dialog');
+  expect(await gallery.readActions()).toEqual(['enter()', 'mouse only()']);
+  await expectFocusAfter(page, [], 'dialog');
 });

@@ -145,9 +145,8 @@ function ZorvanInteractive(props: InteractiveProps) {
         props.onHoverIn?.();
       }}
       onMouseLeave={(event) => {
-        if (props.onMouseLeave) props.onMouseLeave(event);
-        // A focus that the keys brought stays, whatever slides from under a resting pointer.
-        else if (isFocusedByHover.current) leaf.forceBlur();
+        // The focus stays, so that the next key has something to act on.
+        props.onMouseLeave?.(event);
         props.onHoverOut?.();
       }}
       onLayout={

@@ -353,19 +353,6 @@ test('of two requests for parents that are not mounted the second is obeyed, tho
   expect(await focusAfter()).toBe('section 1');
 });
 
-test('a leaf that the pointer has left takes no press, and the next key shows it again', async () => {
-  const { manager, layer, leaf, focusAfter } = createScene();
-  let presses = 0;
-  const screen = layer();
-  const button = leaf('button', screen, [0, 0], { onPress: () => presses++ });
-  leaf('other', screen, [100, 0]);
-  await focusAfter();
-  manager.forceBlur(button);
-  expect(await focusAfter()).toBe('');
-  manager.press();
-  expect([await focusAfter(), presses]).toEqual(['button', 0]);
-});
-
 test('a leaf is measured once until the layout changes, unless it moves', async () => {
   const { manager, layer, leaf, focusAfter } = createScene();
   const counts = [0, 0];

@@ -25,7 +25,7 @@ export class FocusManager {
   private readonly layers = new Map<FocusParentNode, number>();
   private readonly geometry: GeometryCache;
   private focused?: FocusLeafNode;
-  /** The leaf that was told that it has the focus. None after the pointer has left it. */
+  /** The leaf that was told that it has the focus. */
   private shown?: FocusLeafNode;
   /** The parents that were told that the focus is inside them. */
   private readonly entered = new Set<FocusParentNode>();
@@ -106,11 +106,6 @@ export class FocusManager {
     });
   }
 
-  /** The leaf stops showing the focus but keeps its place: the next arrow or OK only brings it back into sight. */
-  forceBlur(leaf: FocusLeafNode): void {
-    if (leaf === this.shown) this.show(undefined);
-  }
-
   press(): void {
     const props = this.takeKey()?.getProps();
     if (!props?.disabled) props?.onPress?.();
@@ -142,12 +137,10 @@ export class FocusManager {
     } else if (layer?.getProps().trapExitEdges?.includes(direction)) this.leaveLayer(layer);
   }
 
-  /** The leaf that a key is meant for, unless the key is used up by showing where the focus is. */
+  /** The leaf that a key is meant for. */
   private takeKey(): FocusLeafNode | undefined {
     if (this.isSettling) this.settle();
-    if (this.shown === this.focused) return this.focused;
-    this.show(this.focused);
-    return undefined;
+    return this.focused;
   }
 
   private leaveLayer(layer: FocusParentNode): void {

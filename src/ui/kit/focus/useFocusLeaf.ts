@@ -13,8 +13,6 @@ import { ScrollAreaContext } from './scrollAreas';
 export interface FocusLeafHandle {
   /** Answers whether the leaf has the focus now: under a popup or in a covered screen it can't get it. */
   forceFocus(): boolean;
-  /** Stops showing the focus until the next key or hover. */
-  forceBlur(): void;
 }
 
 /**
@@ -65,11 +63,5 @@ export function useFocusLeaf(
     if (!props.disabled) focusManager.treeChanged();
   }, [props.disabled]);
 
-  return useMemo(
-    () => ({
-      forceFocus: () => leaf !== undefined && focusManager.focus(leaf),
-      forceBlur: () => leaf && focusManager.forceBlur(leaf),
-    }),
-    [leaf],
-  );
+  return useMemo(() => ({ forceFocus: () => leaf !== undefined && focusManager.focus(leaf) }), [leaf]);
 }
