@@ -59,7 +59,7 @@ export class Viewer {
     await this.chooseInMenu('settings', forward);
     await this.press(this.page.getByTestId('button_logout'));
     await expect(this.page.getByTestId('modal')).toBeVisible();
-    if (!this.usesTouch) await this.moveFocus(forward);
+    if (!this.usesTouch) await this.moveFocus(forward === 'ArrowRight' ? 'ArrowLeft' : 'ArrowRight');
     await this.press(this.page.getByTestId('button_ok'));
   }
 

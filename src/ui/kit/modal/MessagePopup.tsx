@@ -11,7 +11,7 @@ export interface MessagePopupProps extends Omit<PopupProps, 'actions' | 'childre
   /** Several texts are numbered. */
   readonly message?: string | readonly string[];
   readonly actionsVisible?: boolean;
-  /** Puts the negative button first, where the focus enters. */
+  /** The focus enters at the negative button. */
   readonly reverseActions?: boolean;
 }
 

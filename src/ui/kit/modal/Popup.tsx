@@ -8,6 +8,9 @@ import type { ActionItem, PopupProps } from './popupProps';
 
 const { POSITIVE, NEGATIVE, NEUTRAL } = PopupAction;
 
+/** One for all dialogs, so that the hand finds the same answer in the same place. */
+const ORDER = [POSITIVE, NEUTRAL, NEGATIVE];
+
 /**
  * The dialog: a card on big screens, a bottom sheet on touch devices.
  *
@@ -66,7 +69,7 @@ function OpenPopup({ actions = popupNegativeActions, highlightedAction = POSITIV
   };
   const itemsOf = (list: readonly PopupAction[]) => {
     const current = lastFocused ?? getPreferredAction(list, props.focusPositiveAction);
-    const shown = list.filter((action) => action !== NEUTRAL || props.neutralLabel);
+    const shown = ORDER.filter((action) => list.includes(action) && (action !== NEUTRAL || props.neutralLabel));
     return shown.map((action, index): ActionItem => {
       const { label, callback, testID } = roles[action];
       return {

@@ -51,7 +51,10 @@ interface BodyProps
 
 export interface PopupProps extends BodyProps {
   readonly visible?: boolean;
-  /** Shown in this order. A function draws an action area of its own. */
+  /**
+   * The focus enters at the negative one if that comes first; where they stand is the same in all dialogs. A function
+   * draws an action area of its own.
+   */
   readonly actions?: readonly PopupAction[] | (() => ReactNode);
   readonly positiveLabel?: string;
   readonly negativeLabel?: string;
