@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { mw } from '../../core/mw';
 import { AppState } from '../AppState';
 import { navigationRef } from '../navigation/navigationRef';
+import { useKeptPlace } from '../navigation/useKeptPlace';
 import { linkGate } from './LinkGate';
 import type { LinkedRoute } from './linkedRoutes';
 import type { Tabs } from './linkedState';
@@ -11,12 +12,13 @@ import { enterGuestMode, findSignInEntry } from './signInEntry';
 
 /** For the container of all navigators: the state that it begins with. From then on it shows the links that arrive. */
 export function useLinkedState(tabs: Tabs): PartialState<NavigationState> | undefined {
+  const keptPlace = useKeptPlace();
   const [{ isGuest, state, used }] = useState(() => findBeginning(tabs));
   useEffect(() => {
     if (isGuest) enterGuestMode(linkGate);
   }, [isGuest]);
   useEffect(() => linkGate.connect((link) => show(link, tabs), used), [tabs, used]);
-  return state;
+  return state ?? keptPlace;
 }
 
 interface Beginning {
