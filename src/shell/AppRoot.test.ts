@@ -473,3 +473,13 @@ test('a device that has just been unpacked gets its time, in which no key does a
   expect(states.slice(2)).toEqual([Loading, LoginScreen]);
   expect(middleware.system.setNativeActionsBlocked.mock.calls).toEqual([[true], [false]]);
 });
+
+test("the menu's own items sign a guest out at once, and a customer after a question", async () => {
+  const { root, states } = await launch({ isStored: true });
+  expect([root.onNavigationPress('home'), root.onNavigationPress('logout')]).toEqual([false, true]);
+  await pass();
+  expect([root.getStatus().isSignOutAsked, states]).toEqual([true, [Loading, Ready]]);
+  expect(root.onNavigationPress('login')).toBe(true);
+  await pass();
+  expect(states).toEqual([Loading, Ready, Loading, LoginScreen]);
+});

@@ -45,6 +45,7 @@ export interface AppStatus extends AppFacts {
   /** The error page stays on screen meanwhile, so attempts that fail again don't flicker. */
   readonly isRetrying: boolean;
   readonly isAgreementRequired?: boolean;
+  readonly isSignOutAsked?: boolean;
   /** From which the navigation of this state is built, if it has any. */
   readonly menu?: Menu;
   /** What the sign-in service asks in "loginCustomStep". */
@@ -62,6 +63,7 @@ const NOTHING_PENDING = {
   isSigningIn: false,
   isRetrying: false,
   isAgreementRequired: false,
+  isSignOutAsked: false,
   signInStep: undefined,
   consents: undefined,
 };
@@ -185,11 +187,14 @@ export class AppRoot {
 
   /** Answers true for an item of the menu that it has dealt with. */
   readonly onNavigationPress = (route: string): boolean => {
-    // A guest's session has to end too, before the form can take its place.
-    const endsSession = route === CustomMenuItemRoute.Login || route === CustomMenuItemRoute.Logout;
-    if (endsSession) this.logout();
-    return endsSession;
+    // A guest's session has to end before the form can take its place.
+    if (route === CustomMenuItemRoute.Login) this.logout();
+    else if (route === CustomMenuItemRoute.Logout) this.update({ isSignOutAsked: true });
+    else return false;
+    return true;
   };
+
+  readonly cancelSignOut = (): void => this.update({ isSignOutAsked: false });
 
   readonly clearError = (): void => {
     if (this.status.authError) this.update({ authError: undefined });

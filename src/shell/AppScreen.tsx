@@ -10,7 +10,7 @@ import { findScreen } from '../ui/frame/screenTable';
 import { AppInactivityMonitor } from './AppInactivityMonitor';
 import type { AppRoot, AppStatus } from './AppRoot';
 import { AppState } from './AppState';
-import { AppNavigation } from './chunks';
+import { AppNavigation, SignOutQuestion } from './chunks';
 import { AppErrorHandler } from './errors/AppErrorHandler';
 import { AppForceUpdateHandler } from './errors/AppForceUpdateHandler';
 import { BORequestRetryer } from './errors/BORequestRetryer';
@@ -67,6 +67,7 @@ export function AppScreen({ root, status }: Props): ReactNode {
             <Navigation root={root} status={status} />
           </ScrollReporterContextProvider>
           <BORequestRetryer />
+          {status.isSignOutAsked && <SignOutQuestion visible onClose={root.cancelSignOut} />}
           {isBigScreen && <AppInactivityMonitor />}
         </UIConfigurationContextProvider>
       );

@@ -1,3 +1,4 @@
+import { loadAllTexts } from '../i18n/translationLoader';
 import { isBigScreen } from '../platform/flags';
 import { LoadingScreen } from '../ui/frame/LoadingScreen';
 import { zorvanLazy } from '../ui/kit/zorvanLazy';
@@ -8,3 +9,9 @@ export const AppNavigation = zorvanLazy(
     : async () => (await import('./navigation/AppNavigationPiccolo')).AppNavigationPiccolo,
   <LoadingScreen />,
 );
+
+/** With its texts, which don't come with the start either. */
+export const SignOutQuestion = zorvanLazy(async () => {
+  const [module] = await Promise.all([import('../ui/frame/SignOutQuestion'), loadAllTexts()]);
+  return module.SignOutQuestion;
+}, null);

@@ -12,12 +12,11 @@ import { TextType } from '../../ui/foundation/text/TextType';
 import { transparent } from '../../ui/foundation/theme/color';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { SignOutQuestion } from '../../ui/frame/SignOutQuestion';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { Icon } from '../../ui/kit/icon/Icon';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { ActionRow } from '../../ui/kit/modal/ActionRow';
-import { Popup } from '../../ui/kit/modal/Popup';
-import { popupDefaultActions } from '../../ui/kit/modal/PopupAction';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 
 const { margins, radius, popup, opacity, mainMenu } = dimensions;
@@ -61,7 +60,7 @@ const stylesUpdater = new StylesUpdater(({ defaultColors, settingsScreen }) =>
 export function SettingsScreen() {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
-  const { logout, volatileCredentials: { username } = {} } = useAppContext();
+  const { username } = useAppContext().volatileCredentials ?? {};
   const profile = useCurrentProfile();
   const [isAsking, setIsAsking] = useState(false);
   const signOut = { text: t('common.logout'), testID: 'button_logout', onPress: () => setIsAsking(true) };
@@ -83,14 +82,7 @@ export function SettingsScreen() {
           {mw.configuration.isLogoutEnabled && <ActionRow actions={[signOut]} />}
         </View>
       </View>
-      <Popup
-        visible={isAsking}
-        title={t('settings.signOutQuestion')}
-        actions={popupDefaultActions}
-        positiveLabel={t('common.logout')}
-        onPositive={() => logout()}
-        onClose={() => setIsAsking(false)}
-      />
+      <SignOutQuestion visible={isAsking} onClose={() => setIsAsking(false)} />
     </ZorvanScreenContainer>
   );
 }
