@@ -3,6 +3,7 @@ import { AppRoutes } from '../../core/AppRoutes';
 import type { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { useTranslation } from '../../i18n/useTranslation';
+import { useAppContext } from '../../ui/foundation/AppContext';
 import { laterScreen } from '../../ui/frame/laterScreen';
 import { findScreen } from '../../ui/frame/screenTable';
 import { describeAppError } from './describeAppError';
@@ -23,6 +24,7 @@ const RegisteredDevices = laterScreen(async () => (await import('./RegisteredDev
 /** Says what has stopped the application, and offers the ways on. */
 export function AppErrorHandler({ error, isLoggedIn, isRetrying, onRetry, onLogout }: Props) {
   const { t } = useTranslation();
+  const { forceRelogin } = useAppContext();
   const [isManagingDevices, setIsManagingDevices] = useState(false);
   if (error.type === MWErrorType.AccountNotActivated) return <InactiveAccount />;
   if (isManagingDevices) {
@@ -43,6 +45,7 @@ export function AppErrorHandler({ error, isLoggedIn, isRetrying, onRetry, onLogo
       disabled: isRetrying,
     },
     retry: { text: t('common.tryAgain'), testID: 'button_retry', onPress: onRetry, loading: isRetrying },
+    relogin: { text: t('common.retry'), testID: 'button_retry', onPress: forceRelogin },
     logout: { text: t('common.logout'), testID: 'button_logout', onPress: onLogout, disabled: isRetrying },
   };
   const isOffered = (way: keyof typeof actions) =>

@@ -4,7 +4,7 @@ import type { TextKey } from '../../i18n/textKeys';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { getCause, isDeviceRefusal, isOutage } from './errorCauses';
 
-export type WayOn = 'devices' | 'retry' | 'logout';
+export type WayOn = 'devices' | 'retry' | 'relogin' | 'logout';
 
 export interface AppErrorDescription {
   readonly title: TextKey;
@@ -40,6 +40,9 @@ function describeRefusal(error: MWError, isLoggedIn: boolean): AppErrorDescripti
     case MWErrorType.SSORefreshTokenUnauthorized:
     case MWErrorType.SSORefreshTokenExpired:
       return row('logoutPopup.title', 'logoutPopup.refreshTokenNotUsable', IconType.Lock, 'logout');
+    // Of a box that signs in by itself.
+    case MWErrorType.SSOTokenFromSerialNumberUnauthorized:
+      return row('logoutPopup.title', 'logoutPopup.refreshTokenRetry', IconType.Lock, 'relogin');
     case MWErrorType.SSODeviceNotRegisteredOrAlreadyActivated:
     case MWErrorType.SSOUnauthorized:
     case MWErrorType.BOInvalidAuthentication:

@@ -64,6 +64,7 @@ export const shell = {
     title: 'Please sign in again',
     defaultMessage: 'We couldn’t confirm your account. Sign out, then sign in again.',
     refreshTokenNotUsable: 'Your sign-in has expired. Sign out, then sign in again.',
+    refreshTokenRetry: 'The sign-in of this device has expired. Try again to renew it.',
   },
   mainProfileNotFound: {
     title: 'Profile not found',

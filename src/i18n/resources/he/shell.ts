@@ -66,6 +66,7 @@ export const shell: Pick<Translation, keyof typeof english> = {
     title: 'יש להיכנס מחדש',
     defaultMessage: 'לא הצלחנו לאמת את החשבון. התנתקו והיכנסו שוב.',
     refreshTokenNotUsable: 'תוקף הכניסה פג. התנתקו והיכנסו שוב.',
+    refreshTokenRetry: 'הכניסה של המכשיר הזה פגה. נסו שוב כדי לחדש אותה.',
   },
   mainProfileNotFound: {
     title: 'הפרופיל לא נמצא',
