@@ -161,3 +161,35 @@ test.describe('on webOS', () => {
     await viewer.expectHome();
   });
 });
+
+test('the questions of the sign-in service and of the operator come before the home screen', { tag: '@phone' }, async ({
+  viewer,
+  page,
+}) => {
+  const press = async (testID: string, ...keys: string[]) => {
+    if (!viewer.usesTouch) for (const key of keys) await viewer.moveFocus(key);
+    await viewer.press(page.getByTestId(testID));
+  };
+  await viewer.open();
+  await viewer.signIn(DEMO_ACCOUNTS.steps);
+  await press('choice_city flat');
+  await press('choice_country house', 'ArrowDown');
+  await press('button_next', 'ArrowDown');
+
+  await press('choice_films');
+  await press('choice_news', 'ArrowDown', 'ArrowDown');
+  await press('button_next', 'ArrowDown');
+
+  await page.getByTestId('input_login_step').getByTestId('text_input').fill('1234');
+  await press('button_next', 'ArrowDown');
+
+  await expect(page.getByTestId('popup_title')).toHaveText('TERMS OF USE');
+  await press('button_ok');
+  await expect(page.getByTestId('popup_title')).toHaveText('NEWS AND OFFERS');
+  await press('button_cancel', 'ArrowRight');
+  await viewer.expectHome();
+
+  // Each was asked once.
+  await viewer.open();
+  await viewer.expectHome();
+});

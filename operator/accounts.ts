@@ -11,6 +11,8 @@ export interface Account {
   readonly language: Language;
   /** The right password is followed by further questions. */
   readonly hasAuthorizationSteps?: boolean;
+  /** The operator's consents came after the sign-up, so that they are still to be answered. */
+  readonly hasNewConsents?: boolean;
   /** With any of them, the main profile asks for the PIN. */
   readonly furtherProfiles?: readonly { readonly name: string; readonly ratingLimit?: Rating }[];
   /** Without them any number of devices may register: each fresh browser profile is one. */
@@ -56,5 +58,6 @@ export const DEMO_ACCOUNTS = {
     profileName: 'Steps',
     language: 'en',
     hasAuthorizationSteps: true,
+    hasNewConsents: true,
   },
 } as const satisfies Record<string, Account>;

@@ -36,7 +36,8 @@ export class Household {
       this.addProfile({ name, attributes: this.attributesOf(ratingLimit) });
     }
     // A new account brings its own answers.
-    for (const { name, version, type } of account.isActivated ? CONSENTS : []) {
+    const isAnswered = account.isActivated && !account.hasNewConsents;
+    for (const { name, version, type } of isAnswered ? CONSENTS : []) {
       const status = type === 'MANDATORY' ? ConsentState.ACCEPT : ConsentState.REJECT;
       this.mainProfile.consents.set(name, { version, status, date: SIGN_UP_DATE });
     }

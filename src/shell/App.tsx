@@ -37,7 +37,7 @@ export function App({ root }: { readonly root: AppRoot }) {
           </AppReloadErrorBoundary>
         </FocusLayerManager>
       </SettingsPinProtectionContext>
-      <ProfileChangeErrorPopup />
+      {appState !== AppState.AppError && <ProfileChangeErrorPopup />}
     </AppContext>
   );
 }
