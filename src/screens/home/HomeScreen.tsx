@@ -1,14 +1,16 @@
 import type { ComponentType } from 'react';
 import { useState } from 'react';
+import { AppRoutes } from '../../core/AppRoutes';
 import { isNotSupportedError } from '../../core/errors';
 import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { isMobile } from '../../platform/flags';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
+import { findScreen } from '../../ui/frame/screenTable';
 import { InfoPopup } from '../../ui/kit/modal/InfoPopup';
 import { usePopupPreload } from '../../ui/kit/modal/usePopupPreload';
 import { useNextScreenPreload } from '../../ui/kit/useNextScreenPreload';
@@ -17,7 +19,7 @@ import type { Swimlane, SwimlanesProps } from '../browse/data/Swimlane';
 import { NowContext, useBeat } from '../browse/now';
 import { getShownName } from '../browse/tiles/mediaInfo';
 import { usePlayerWarmUp } from '../player/usePlayerWarmUp';
-import { HomeHeader } from './HomeHeader';
+import { SignOutButton } from './HomeHeader';
 import { openMedia } from './openMedia';
 import { PageNotice } from './PageNotice';
 import { useHomePage } from './useHomePage';
@@ -50,6 +52,12 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesPro
     <ZorvanScreenContainer
       testID="screen_home"
       menuState={STBMenuState.Transparent}
+      mobileHeaderProps={{
+        showLogo: true,
+        shouldDisplayMenu: true,
+        rightContent:
+          !findScreen(AppRoutes.Settings) && mw.configuration.isLogoutEnabled ? <SignOutButton /> : undefined,
+      }}
       // The guide's refresh would hold up the first row.
       shouldUnblockIdleActionsOnAppear={hasItems || status.kind === 'empty' || status.kind === 'failed'}
     >
@@ -58,10 +66,7 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesPro
           {status.kind === 'rows' ? (
             <Form swimlanes={status.swimlanes} onPress={onPress} {...rowListeners} />
           ) : (
-            <>
-              {isMobile && <HomeHeader canSignOut={status.kind !== 'fetching'} />}
-              <PageNotice status={status} onRetry={restart} />
-            </>
+            <PageNotice status={status} onRetry={restart} />
           )}
         </NowContext>
       </div>

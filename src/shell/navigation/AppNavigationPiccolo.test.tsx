@@ -11,6 +11,7 @@ import { pressBack, renderWithModals, speakEnglish } from '../../testing/modalSt
 import { act, fireEvent, screen } from '../../testing/render';
 import { bindServices, serviceWith } from '../../testing/serviceStage';
 import { useAppNavigationContext } from '../../ui/frame/navigation/AppNavigationContext';
+import { MobileHeader } from '../../ui/frame/screen/MobileHeader';
 import { registerScreens } from '../../ui/frame/screenTable';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { AppNavigationPiccolo } from './AppNavigationPiccolo';
@@ -28,9 +29,12 @@ const ROUTES = ['home', 'pvr', 'zapper', 'epg', 'vod', 'search', 'settings', App
 function Page({ route }: { readonly route: { readonly name: string } }) {
   const { setMobileMenuVisibility } = useAppNavigationContext();
   return (
-    <button type="button" data-testid={`page_${route.name}`} onClick={() => setMobileMenuVisibility(false)}>
-      {route.name}
-    </button>
+    <>
+      <MobileHeader shouldDisplayMenu />
+      <button type="button" data-testid={`page_${route.name}`} onClick={() => setMobileMenuVisibility(false)}>
+        {route.name}
+      </button>
+    </>
   );
 }
 
@@ -128,4 +132,18 @@ it('hides the bar while a screen asks for it', () => {
   open(...SIX);
   press('page_home');
   expect(getButtons()).toEqual([]);
+});
+
+it('opens the items of the top from the header, and has an arrow back there', () => {
+  const top = { position: MenuAlignment.Top };
+  open(item('home'), item('settings', top), item('search', top), item('epg', top));
+  expect(getButtons()).toEqual([['home', 'button_home']]);
+  // No navigator of this screen has the other two.
+  expect(screen.queryByTestId('button_search')).toBeNull();
+  expect(screen.queryByTestId('button_back')).toBeNull();
+
+  press('button_settings');
+  expect(getRoute()).toBe('settings');
+  press('button_back');
+  expect(getRoute()).toBe('home');
 });

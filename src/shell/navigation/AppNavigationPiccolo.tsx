@@ -6,6 +6,7 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { Log } from '../../core/log';
 import { useTranslation } from '../../i18n/useTranslation';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { TabBarLayoutProvider } from '../../ui/foundation/navigation/TabBarLayoutProvider';
 import { useFilteredScreens } from '../../ui/foundation/navigation/useFilteredRoutes';
 import { useShouldRenderMenu } from '../../ui/foundation/navigation/useShouldRenderMenu';
 import { useNavigationScreens } from '../../ui/frame/menu/navigationScreens';
@@ -71,14 +72,17 @@ export function AppNavigationPiccolo({
   );
   return (
     <AppNavigationContextProvider
+      menu={menu}
       onNavigationPress={onPress}
       screensInformation={screensInformation}
       setMobileMenuVisibility={setIsAllowed}
     >
       <IsTabBarShownContext value={isTabBarShown}>
-        <BaseNavigationContainer ref={navigationRef} initialState={useLinkedState(screens)}>
-          {tabs}
-        </BaseNavigationContainer>
+        <TabBarLayoutProvider>
+          <BaseNavigationContainer ref={navigationRef} initialState={useLinkedState(screens)}>
+            {tabs}
+          </BaseNavigationContainer>
+        </TabBarLayoutProvider>
       </IsTabBarShownContext>
       {isPhoneMenuOpen && (
         <PictureInPictureGuard>

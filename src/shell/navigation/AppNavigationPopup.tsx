@@ -7,8 +7,8 @@ import type { NavigationScreen } from '../../ui/frame/menu/NavigationScreen';
 import { useAppNavigationContext } from '../../ui/frame/navigation/AppNavigationContext';
 import { navigateDynamic } from '../../ui/frame/navigation/destinations';
 import { Interactive } from '../../ui/kit/Interactive';
+import { Icon } from '../../ui/kit/icon/Icon';
 import { IconType } from '../../ui/kit/icon/IconType';
-import { IconRound } from '../../ui/kit/images/IconRound';
 import { ModalSelect } from '../../ui/kit/modal/selection/ModalSelect';
 import { navigationRef } from './navigationRef';
 
@@ -76,7 +76,7 @@ export function AppNavigationPopup({ onClose }: { readonly onClose: () => void }
           style={styles.closeButton}
           onPress={onClose}
         >
-          <IconRound type={IconType.Exit} size={icon.small} color={styles.background} />
+          <Icon type={IconType.Exit} size={icon.small} color={styles.background} />
         </Interactive>
       }
     />

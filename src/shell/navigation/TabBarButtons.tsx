@@ -23,6 +23,8 @@ const stylesUpdater = new StylesUpdater(({ mainMenu, defaultColors }) =>
       color: mainMenu.button.text.active,
       flexShrink: 1,
       maxWidth: '100%',
+      // Letters may reach beyond their measured width.
+      paddingHorizontal: margins.xsmall,
       ...(isPhone ? { textAlign: 'center' } : { marginStart: margins.medium }),
     },
     iconColor: defaultColors.icon,

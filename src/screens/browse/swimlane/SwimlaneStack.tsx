@@ -1,4 +1,4 @@
-import type { ReactNode, UIEvent } from 'react';
+import type { UIEvent } from 'react';
 import { useState } from 'react';
 import { useSafeAreaInsetsFixed } from '../../../ui/foundation/hooks/useSafeAreaInsetsFixed';
 import { useExtraBottomHeight } from '../../../ui/foundation/navigation/bottomSpace';
@@ -8,7 +8,7 @@ import { getSwimlaneHeight } from '../tiles/tileDimensions';
 import { SwimlanePiccolo } from './SwimlanePiccolo';
 
 /** The rows of the touch interface. Each is released, for good, when it comes within a screen of being seen. */
-export function SwimlaneStack({ swimlanes, header, ...callbacks }: SwimlanesProps & { readonly header: ReactNode }) {
+export function SwimlaneStack({ swimlanes, ...callbacks }: SwimlanesProps) {
   const { height } = useScreenInfo().size;
   const paddingBottom = useExtraBottomHeight(useSafeAreaInsetsFixed().bottom);
   const [farthest, setFarthest] = useState(0);
@@ -19,7 +19,6 @@ export function SwimlaneStack({ swimlanes, header, ...callbacks }: SwimlanesProp
   let top = 0;
   return (
     <div className="swimlane-stack" style={{ paddingBottom }} onScroll={onScroll}>
-      {header}
       {swimlanes.map((swimlane) => {
         const isReleased = top < farthest + 2 * height;
         top += getSwimlaneHeight(swimlane.itemType);

@@ -1,5 +1,4 @@
 import { memo, useRef, useState, useSyncExternalStore } from 'react';
-import { Logo } from '../../../../packages/brand/Logo';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { mw } from '../../../core/mw';
 import { formatTime } from '../../../i18n/formatTime';
@@ -11,10 +10,10 @@ import { View } from '../../../ui/foundation/elements/View';
 import { STBMenuState } from '../../../ui/foundation/navigation/STBMenuState';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { MenuLogo } from '../../../ui/frame/menu/MenuLogo';
 import { findScreen } from '../../../ui/frame/screenTable';
 import { FocusLayerPriority } from '../../../ui/kit/focus/FocusLayerPriority';
 import { FocusLayer, FocusParent } from '../../../ui/kit/focus/FocusParent';
-import { ZorvanImage } from '../../../ui/kit/images/ZorvanImage';
 import { Direction } from '../../../ui/kit/input/nativeActions';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
@@ -22,7 +21,7 @@ import type { MenuEntries, MenuEntry } from './menuEntries';
 import { STBMenuElement } from './STBMenuElement';
 import type { TopMenu } from './TopMenu';
 
-const { mainMenu, margins, logo, screen, buttons } = dimensions;
+const { mainMenu, margins, screen, buttons } = dimensions;
 
 // The home screen shows neither.
 const MenuBackground = zorvanLazy(async () => (await import('./MenuBackground')).MenuBackground, null);
@@ -40,7 +39,6 @@ const styles = createStyles({
     marginHorizontal: mainMenu.marginHorizontal,
   },
   logo: { marginEnd: margins.xxxLarge },
-  picture: { ...logo.default, objectFit: 'contain' },
   texts: { ...row, flex: 1, overflow: 'hidden' },
   icons: { ...row, marginStart: margins.xLarge },
   clock: { marginStart: margins.xLarge },
@@ -86,12 +84,8 @@ export const STBMenu = memo(function STBMenu({ menu, entries, selected, logoUrl,
         onFocusExit={menu.reportEscape}
       >
         <FocusParent enterStrategy="byPriority" onReady={menu.connect} style={styles.bar}>
-          <View testID="logo" style={styles.logo}>
-            {logoUrl ? (
-              <ZorvanImage source={{ uri: logoUrl }} style={styles.picture} />
-            ) : (
-              <Logo height={logo.default.height} />
-            )}
+          <View style={styles.logo}>
+            <MenuLogo url={logoUrl} />
           </View>
           <View style={styles.texts}>{entries.texts.map(draw)}</View>
           <View style={styles.icons}>{entries.icons.map(draw)}</View>

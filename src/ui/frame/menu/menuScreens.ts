@@ -31,7 +31,16 @@ export function getScreensFromMenu(menu: Menu): {
   return { items, screens: items.map((item) => createScreen(item, items)) };
 }
 
-export function filterMenuItem({ title, screen, position }: Menu): boolean {
+/** Elsewhere than on big screens the items of the top stand in the header. */
+export function filterMenuItem(item: Menu): boolean {
+  return isUsable(item) && (isBigScreen || item.position !== MenuAlignment.Top);
+}
+
+export function getHeaderItems(menu: Menu): readonly Menu[] {
+  return menu.items.filter((item) => isUsable(item) && item.position === MenuAlignment.Top);
+}
+
+function isUsable({ title, screen }: Menu): boolean {
   if (!title || !screen || !(findScreen(screen) || isMenuAction(screen))) return false;
   const { customer, configuration } = mw;
   switch (screen) {
@@ -51,8 +60,7 @@ export function filterMenuItem({ title, screen, position }: Menu): boolean {
     case AppRoutes.WatchList:
       if (!configuration.enabledWatchlist) return false;
   }
-  // Elsewhere the items of the top are in the header.
-  return isBigScreen || position !== MenuAlignment.Top;
+  return true;
 }
 
 function createScreen(item: Menu, items: readonly Menu[]): NavigationScreen {

@@ -1,11 +1,13 @@
 import type { ReactNode } from 'react';
 import { createContext, useContext, useMemo } from 'react';
+import { Menu } from '../../../cms/Menu';
 import { doNothing } from '../../../core/stableDefaults';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import type { NavigationScreen } from '../menu/NavigationScreen';
 
 /** What a navigator offers to everything below it. */
 export interface AppNavigationContextValue {
+  readonly menu: Menu;
   /** Answers true when the root has dealt with a press on the menu itself, so that the navigator must not. */
   onNavigationPress(route: string): boolean;
   setMobileMenuVisibility(isVisible: boolean): void;
@@ -16,6 +18,7 @@ export interface AppNavigationContextValue {
 const NO_SCREENS: readonly NavigationScreen[] = [];
 
 const AppNavigationContext = createContext<AppNavigationContextValue>({
+  menu: Menu.empty,
   onNavigationPress: () => false,
   setMobileMenuVisibility: doNothing,
   screensInformation: NO_SCREENS,
@@ -25,6 +28,7 @@ type ProviderProps = Pick<AppNavigationContextValue, 'onNavigationPress'> &
   Partial<AppNavigationContextValue> & { readonly children: ReactNode };
 
 export function AppNavigationContextProvider({
+  menu = Menu.empty,
   setMobileMenuVisibility = doNothing,
   screensInformation = NO_SCREENS,
   children,
@@ -32,8 +36,8 @@ export function AppNavigationContextProvider({
 }: ProviderProps) {
   const onNavigationPress = useFunction(props.onNavigationPress);
   const value = useMemo(
-    () => ({ onNavigationPress, setMobileMenuVisibility, screensInformation }),
-    [onNavigationPress, setMobileMenuVisibility, screensInformation],
+    () => ({ menu, onNavigationPress, setMobileMenuVisibility, screensInformation }),
+    [menu, onNavigationPress, setMobileMenuVisibility, screensInformation],
   );
   return <AppNavigationContext value={value}>{children}</AppNavigationContext>;
 }

@@ -168,6 +168,14 @@ function openTab(navigation: NavigatorNode, route: AppRoutes, params: object): v
   else navigateDynamic(navigation, route, params);
 }
 
+/** Whether one of the navigators around a screen can open it. */
+export function includesRoute(navigation: NavigatorNode, route: string): boolean {
+  for (let node: NavigatorNode | undefined = navigation; node; node = node.getParent()) {
+    if (node.getState()?.routeNames.includes(route)) return true;
+  }
+  return false;
+}
+
 export function rootNavigatorIncludesRoute(navigation: NavigatorNode, route: string): boolean {
   return findRootRoute(navigation, route) !== undefined;
 }

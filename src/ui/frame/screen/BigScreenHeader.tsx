@@ -42,8 +42,8 @@ export function BigScreenHeader({
   const styles = useStyles(stylesUpdater);
   const button = useRef<InteractiveHandle>(null);
   const [isButtonFocused, setIsButtonFocused] = useState(false);
-  useBackPressCapture(({ isBrowsers }) => {
-    if (isBrowsers || isButtonFocused) return false;
+  useBackPressCapture(({ isByKey }) => {
+    if (!isByKey || isButtonFocused) return false;
     button.current?.forceFocus();
     return true;
   }, showBackButton && handleBackToFocusBackButton);

@@ -1,10 +1,11 @@
 import { useContext } from 'react';
-import { isBigScreen } from '../../../platform/flags';
+import { isBigScreen, isMobile } from '../../../platform/flags';
 import { STBMenuContext } from '../../foundation/navigation/useSTBMenu';
 import { defaultStyles } from '../../foundation/theme/createStyles';
 import { useBackPressCapture } from '../../kit/input/useBackPressCapture';
 import { BackgroundType } from './BackgroundType';
-import { BigScreenHeader, OperatorLogo, OrientationManager, SplashBackground } from './frameParts';
+import { BigScreenHeader, MobileHeader, OperatorLogo, OrientationManager, SplashBackground } from './frameParts';
+import { PictureInPictureGuard } from './PictureInPictureGuard';
 import type { ScreenProps } from './screenProps';
 import { useMenuState } from './useMenuState';
 import { useScreenVisit } from './useScreenVisit';
@@ -20,6 +21,8 @@ export function ZorvanScreenContainer({
   testID,
   menuState,
   embedded = false,
+  mobileHeaderProps,
+  showMobileHeader = true,
   bigScreenHeaderProps,
   showBigScreenHeader = false,
   showOperatorLogo = false,
@@ -44,6 +47,11 @@ export function ZorvanScreenContainer({
         <OrientationManager allowedOrientations={allowedOrientations} initialOrientation={initialOrientation} />
       )}
       {isBigScreen && showBigScreenHeader && bigScreenHeaderProps && <BigScreenHeader {...bigScreenHeaderProps} />}
+      {isMobile && showMobileHeader && mobileHeaderProps && (
+        <PictureInPictureGuard>
+          <MobileHeader {...mobileHeaderProps} />
+        </PictureInPictureGuard>
+      )}
       {children}
       {showOperatorLogo && <OperatorLogo />}
     </ZorvanSafeAreaView>
@@ -56,9 +64,9 @@ export function ZorvanScreenContainer({
  */
 function BackListener({ onBackButtonPressed, popStackOnBack }: ScreenProps) {
   const menu = useContext(STBMenuContext);
-  useBackPressCapture(({ isBrowsers }) => {
+  useBackPressCapture(({ isByKey }) => {
     if (onBackButtonPressed?.()) return true;
-    return !isBrowsers && !popStackOnBack && menu?.isMenuFocused() === false && menu.focusMenu();
+    return isByKey && !popStackOnBack && menu?.isMenuFocused() === false && menu.focusMenu();
   });
   return null;
 }

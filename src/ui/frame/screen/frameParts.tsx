@@ -5,6 +5,8 @@ import { zorvanLazy } from '../../kit/zorvanLazy';
 
 export const BigScreenHeader = zorvanLazy(async () => (await import('./BigScreenHeader')).BigScreenHeader, null);
 
+export const MobileHeader = zorvanLazy(async () => (await import('./MobileHeader')).MobileHeader, null);
+
 export const OperatorLogo = zorvanLazy(async () => (await import('./OperatorLogo')).OperatorLogo, null);
 
 export const SplashBackground = zorvanLazy(async () => (await import('./SplashBackground')).SplashBackground, null);

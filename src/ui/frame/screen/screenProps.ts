@@ -12,12 +12,12 @@ export interface MobileHeaderProps {
   readonly style?: StyleProp;
   readonly title?: string;
   readonly showBackButton?: boolean;
-  /** Hides the arrow that floats over screens without a back button of their own. */
+  /** Also above another screen, where the back button is shown by itself. */
   readonly hideNativeBackButton?: boolean;
+  /** In place of what Back does. */
   readonly onBackPress?: () => void;
   /** The logo in place of the title's left side, and of a back button. */
   readonly showLogo?: boolean;
-  readonly showNewStylingNotification?: boolean;
   /** The items of the main menu that belong into the header. */
   readonly shouldDisplayMenu?: boolean;
   readonly rightContent?: ReactNode;

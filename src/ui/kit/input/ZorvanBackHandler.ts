@@ -7,8 +7,8 @@ import { isPress } from './nativeActions';
 const TAG = 'ZorvanBackHandler';
 
 export interface BackPress {
-  /** By the browser's button or gesture, which must close something or leave: it never only moves the focus. */
-  readonly isBrowsers: boolean;
+  /** Of a remote control or keyboard, which may move the focus first. An arrow on the screen, or the browser's, closes. */
+  readonly isByKey: boolean;
 }
 
 /** Answers true when it has handled the press. */
@@ -32,7 +32,7 @@ export class BackHandler {
     if (!event) Log.error(TAG, 'Received event which is undefined');
     if (!event || !isPress(event)) return;
     Log.debug(TAG, 'backAction');
-    if (!this.goBack({ isBrowsers: false })) this.exitApp();
+    if (!this.goBack({ isByKey: true })) this.exitApp();
   };
 
   /** Asks the listeners, newest first, until one takes the press. Answers whether one did. */

@@ -38,7 +38,7 @@ export function connectBrowserBack(): Unsubscribe {
     const isBack = depthOf(state) < depth;
     depth = depthOf(state);
     // Forward can't bring back what is closed.
-    if (!isBack || ZorvanBackHandler.goBack({ isBrowsers: true })) return;
+    if (!isBack || ZorvanBackHandler.goBack({ isByKey: false })) return;
     // Where no page lies before this one, the browser itself has to answer the next Back.
     const steps = isFirstPage ? depth : depth + 1;
     depth = 0;

@@ -13,6 +13,7 @@ import {
   Settings,
   Ticket,
   Tv,
+  User,
 } from 'lucide';
 import { IconType } from '../IconType';
 import { dot, line, ring, solid, thin, tinted } from './shapes';
@@ -51,6 +52,7 @@ export const menuDrawings = {
   [IconType.SubscriptionsMenuActive]: tinted(CreditCard),
   [IconType.Reels]: reel,
   [IconType.ReelsActive]: tinted(reel),
+  [IconType.User]: User,
   [IconType.Menu]: Menu,
   [IconType.MenuThin]: thin(Menu),
   [IconType.MenuLogin]: LogIn,

@@ -17,7 +17,6 @@ import {
   Scale,
   Server,
   ShieldUser,
-  User,
   UserRound,
   UserRoundPlus,
   UsersRound,
@@ -26,7 +25,6 @@ import { IconType } from '../IconType';
 import { dot } from './shapes';
 
 export const settingsDrawings = {
-  [IconType.User]: User,
   [IconType.UserAvatar]: CircleUserRound,
   [IconType.Profile]: UserRound,
   [IconType.ProfileBig]: UserRound,

@@ -1,0 +1,134 @@
+import { NavigationContext, NavigationRouteContext } from '@react-navigation/core';
+import { useContext } from 'react';
+import type { Menu } from '../../../cms/Menu';
+import { DefaultMenuItemSlug } from '../../../cms/menuItemIds';
+import { humanCaseToSnakeCase } from '../../../core/snakeCase';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { dimensions } from '../../foundation/dimensions';
+import { View } from '../../foundation/elements/View';
+import { TextType } from '../../foundation/text/TextType';
+import { createStyles } from '../../foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { thumbSlop } from '../../kit/controls/thumbSlop';
+import { Interactive } from '../../kit/Interactive';
+import { Icon } from '../../kit/icon/Icon';
+import { IconType } from '../../kit/icon/IconType';
+import { ZorvanBackHandler } from '../../kit/input/ZorvanBackHandler';
+import { ZorvanText } from '../../kit/text/ZorvanText';
+import { MainMenuIcon } from '../menu/MainMenuIcon';
+import { MenuLogo } from '../menu/MenuLogo';
+import type { MenuIcon } from '../menu/menuIcons';
+import { MenuIconType } from '../menu/menuIcons';
+import { getHeaderItems, getMenuIcon, getOperatorLogoUrl, isMenuAction, routeNameForMenu } from '../menu/menuScreens';
+import { useAppNavigationContext } from '../navigation/AppNavigationContext';
+import { includesRoute, navigateDynamic } from '../navigation/destinations';
+import type { MobileHeaderProps } from './screenProps';
+
+const { margins, screen, backButton, icon } = dimensions;
+
+const row = { flexDirection: 'row', alignItems: 'center' } as const;
+
+const stylesUpdater = new StylesUpdater(({ screenHeader }) =>
+  createStyles({
+    header: { ...row, height: screen.header.height, paddingHorizontal: screen.container.paddingHorizontal },
+    side: { ...row, minWidth: backButton.size + margins.small },
+    end: { justifyContent: 'flex-end' },
+    title: { flex: 1, textAlign: 'center', color: screenHeader.title },
+    item: { marginStart: margins.xLarge },
+    picture: { width: icon.small, height: icon.small, objectFit: 'contain' },
+    iconColor: screenHeader.icon,
+  }),
+);
+
+/** The bar at the top of a screen on phones and tablets. */
+export function MobileHeader({
+  style,
+  title = '',
+  showBackButton = false,
+  hideNativeBackButton = false,
+  onBackPress = goBack,
+  showLogo = false,
+  shouldDisplayMenu = false,
+  rightContent,
+}: MobileHeaderProps) {
+  const styles = useStyles(stylesUpdater);
+  const { menu } = useAppNavigationContext();
+  const route = useContext(NavigationRouteContext);
+  const lowest = useContext(NavigationContext)?.getState()?.routes[0];
+  const hasBackButton = showBackButton || (lowest?.key !== route?.key && !hideNativeBackButton);
+  return (
+    <View role="banner" testID="screen_header" style={[styles.header, style]}>
+      <View style={styles.side}>
+        {showLogo ? <MenuLogo url={getOperatorLogoUrl(menu)} /> : hasBackButton && <BackArrow onPress={onBackPress} />}
+      </View>
+      <ZorvanText
+        role="heading"
+        aria-level={1}
+        textType={TextType.Headline}
+        numberOfLines={1}
+        testID={`header_title_${humanCaseToSnakeCase(title)}`}
+        style={styles.title}
+      >
+        {title}
+      </ZorvanText>
+      {rightContent ?? <View style={[styles.side, styles.end]}>{shouldDisplayMenu && <HeaderMenu menu={menu} />}</View>}
+    </View>
+  );
+}
+
+function goBack(): void {
+  ZorvanBackHandler.goBack({ isByKey: false });
+}
+
+function BackArrow({ onPress }: { readonly onPress: () => void }) {
+  const styles = useStyles(stylesUpdater);
+  const { t } = useTranslation();
+  return (
+    <Interactive
+      testID="button_back"
+      accessibilityLabel={t('common.back')}
+      hitSlop={thumbSlop(backButton.size, backButton.size)}
+      onPress={onPress}
+    >
+      <Icon type={IconType.BackMobile} size={backButton.size} color={styles.iconColor} />
+    </Interactive>
+  );
+}
+
+/** The items of the menu that have no tab. */
+function HeaderMenu({ menu }: { readonly menu: Menu }) {
+  const styles = useStyles(stylesUpdater);
+  const navigation = useContext(NavigationContext);
+  const { onNavigationPress } = useAppNavigationContext();
+  const open = (item: Menu) => {
+    const operatorLogoUrl = getOperatorLogoUrl(menu, routeNameForMenu(item));
+    if (navigation && !onNavigationPress(item.screen)) navigateDynamic(navigation, item.screen, { operatorLogoUrl });
+  };
+  return getHeaderItems(menu)
+    .filter(({ screen }) => isMenuAction(screen) || (navigation && includesRoute(navigation, screen)))
+    .map((item) => (
+      <Interactive
+        key={item.slug}
+        testID={`button_${humanCaseToSnakeCase(item.title)}`}
+        accessibilityLabel={item.title}
+        disabled={item.isDisabled}
+        hitSlop={thumbSlop(icon.small, icon.small)}
+        style={styles.item}
+        onPress={() => open(item)}
+      >
+        <MainMenuIcon
+          source={getHeaderIcon(item)}
+          isSelected={false}
+          iconSize={icon.small}
+          iconColor={styles.iconColor}
+          style={styles.picture}
+        />
+      </Interactive>
+    ));
+}
+
+/** In a header the settings are the viewer's own place. */
+function getHeaderIcon(item: Menu): MenuIcon {
+  if (item.pictures.length > 0 || item.slug !== DefaultMenuItemSlug.Settings) return getMenuIcon(item);
+  return { type: MenuIconType.Svg, iconSet: { active: IconType.User, inactive: IconType.User } };
+}
