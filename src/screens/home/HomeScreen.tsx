@@ -1,16 +1,13 @@
 import type { ComponentType } from 'react';
 import { useState } from 'react';
-import { AppRoutes } from '../../core/AppRoutes';
 import { isNotSupportedError } from '../../core/errors';
 import { Log } from '../../core/log';
-import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
-import { findScreen } from '../../ui/frame/screenTable';
 import { InfoPopup } from '../../ui/kit/modal/InfoPopup';
 import { usePopupPreload } from '../../ui/kit/modal/usePopupPreload';
 import { useNextScreenPreload } from '../../ui/kit/useNextScreenPreload';
@@ -19,7 +16,6 @@ import type { Swimlane, SwimlanesProps } from '../browse/data/Swimlane';
 import { NowContext, useBeat } from '../browse/now';
 import { getShownName } from '../browse/tiles/mediaInfo';
 import { usePlayerWarmUp } from '../player/usePlayerWarmUp';
-import { SignOutButton } from './HomeHeader';
 import { openMedia } from './openMedia';
 import { PageNotice } from './PageNotice';
 import { useHomePage } from './useHomePage';
@@ -52,12 +48,7 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesPro
     <ZorvanScreenContainer
       testID="screen_home"
       menuState={STBMenuState.Transparent}
-      mobileHeaderProps={{
-        showLogo: true,
-        shouldDisplayMenu: true,
-        rightContent:
-          !findScreen(AppRoutes.Settings) && mw.configuration.isLogoutEnabled ? <SignOutButton /> : undefined,
-      }}
+      mobileHeaderProps={{ showLogo: true, shouldDisplayMenu: true }}
       // The guide's refresh would hold up the first row.
       shouldUnblockIdleActionsOnAppear={hasItems || status.kind === 'empty' || status.kind === 'failed'}
     >

@@ -3,5 +3,4 @@ export const home = {
   failed: 'We couldn’t load your home page',
   keepsTrying: 'We’ll keep trying, and show it as soon as it’s there.',
   notSupported: 'This can’t be opened here yet.',
-  signOutQuestion: 'Sign out on this device?',
 };

@@ -5,5 +5,4 @@ export const home: Translation['home'] = {
   failed: 'לא הצלחנו לטעון את דף הבית',
   keepsTrying: 'נמשיך לנסות ונציג אותו ברגע שיהיה זמין.',
   notSupported: 'עדיין אי אפשר לפתוח את התוכן הזה כאן.',
-  signOutQuestion: 'להתנתק במכשיר הזה?',
 };

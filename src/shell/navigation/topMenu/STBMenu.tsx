@@ -1,17 +1,13 @@
 import { memo, useRef, useState, useSyncExternalStore } from 'react';
-import { AppRoutes } from '../../../core/AppRoutes';
-import { mw } from '../../../core/mw';
 import { formatTime } from '../../../i18n/formatTime';
 import { isDesktopBrowser, isMouseAvailable } from '../../../platform/flags';
 import { useBeat } from '../../../screens/browse/now';
-import { SignOutButton } from '../../../screens/home/HomeHeader';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { STBMenuState } from '../../../ui/foundation/navigation/STBMenuState';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { MenuLogo } from '../../../ui/frame/menu/MenuLogo';
-import { findScreen } from '../../../ui/frame/screenTable';
 import { FocusLayerPriority } from '../../../ui/kit/focus/FocusLayerPriority';
 import { FocusLayer, FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { Direction } from '../../../ui/kit/input/nativeActions';
@@ -91,7 +87,6 @@ export const STBMenu = memo(function STBMenu({ menu, entries, selected, logoUrl,
           <View style={styles.icons}>{entries.icons.map(draw)}</View>
           {entries.right.map(draw)}
           <Clock />
-          {mw.isInitialized && !findScreen(AppRoutes.Settings) && <SignOutButton />}
         </FocusParent>
       </FocusLayer>
     </View>
