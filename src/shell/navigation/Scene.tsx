@@ -1,6 +1,7 @@
 import type { ReactNode, Ref } from 'react';
 import { useContext } from 'react';
 import { ScreenCoveredContext, ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
+import { StackFocusContext } from '../../ui/foundation/navigation/useIsStackFocused';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { FocusLayer } from '../../ui/kit/focus/FocusParent';
 import { Direction } from '../../ui/kit/input/nativeActions';
@@ -28,25 +29,27 @@ const styles = createStyles({
 
 /** A place for a screen, which stays mounted while another one is in front. */
 export function Scene({ debugName, isFocused, isCovered = false, onBack, ref, children }: Props) {
-  const isInSight = useContext(ScreenFocusContext) && isFocused;
+  const isNavigatorInSight = useContext(ScreenFocusContext);
   const isStackCovered = useContext(ScreenCoveredContext);
   return (
-    <ScreenFocusContext value={isInSight}>
-      <ScreenCoveredContext value={isCovered || isStackCovered}>
-        <BackListener onBack={onBack} />
-        <FocusLayer
-          ref={ref}
-          debugName={debugName}
-          active={isFocused}
-          rememberLastFocused
-          allowStaticLayerFocus
-          trapExitEdges={TO_TOP_MENU}
-          style={[defaultStyles.fill, !isFocused && styles.hidden]}
-        >
-          <AppReloadErrorBoundary>{children}</AppReloadErrorBoundary>
-        </FocusLayer>
-      </ScreenCoveredContext>
-    </ScreenFocusContext>
+    <StackFocusContext value={isNavigatorInSight}>
+      <ScreenFocusContext value={isNavigatorInSight && isFocused}>
+        <ScreenCoveredContext value={isCovered || isStackCovered}>
+          <BackListener onBack={onBack} />
+          <FocusLayer
+            ref={ref}
+            debugName={debugName}
+            active={isFocused}
+            rememberLastFocused
+            allowStaticLayerFocus
+            trapExitEdges={TO_TOP_MENU}
+            style={[defaultStyles.fill, !isFocused && styles.hidden]}
+          >
+            <AppReloadErrorBoundary>{children}</AppReloadErrorBoundary>
+          </FocusLayer>
+        </ScreenCoveredContext>
+      </ScreenFocusContext>
+    </StackFocusContext>
   );
 }
 
