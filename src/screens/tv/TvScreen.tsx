@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import type { AppRoutes } from '../../core/AppRoutes';
+import { useEffect, useState } from 'react';
+import { AppRoutes } from '../../core/AppRoutes';
 import { useTranslation } from '../../i18n/useTranslation';
 import { isMobile, isMouseAvailable } from '../../platform/flags';
 import { PlayerViews } from '../../playback/PlayerViews';
@@ -7,10 +7,12 @@ import { dimensions, motion } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
+import { useOnAppear } from '../../ui/foundation/navigation/useOnAppear';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
+import { navigationProfiler } from '../../ui/frame/screen/navigationProfiler';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { Spinner } from '../../ui/kit/Spinner';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
@@ -72,6 +74,11 @@ export function TvScreen() {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const { channel, status, tuner } = useTuner(useRouteParams<AppRoutes.Zapper>());
+
+  useOnAppear(() => navigationProfiler.navigationStarted(AppRoutes.Zapper));
+  useEffect(() => {
+    if (status.isReady) navigationProfiler.playbackStarted(AppRoutes.Zapper);
+  }, [status.isReady]);
 
   const hasNotice = Boolean(status.error || status.block?.blocked);
   const isTuning = !hasNotice && !status.isReady;
