@@ -5,6 +5,8 @@ import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { act, render, screen } from '../../../testing/render';
 import { StylesUpdater } from '../../foundation/theme/StylesUpdater';
 import { AppBackground } from './AppBackground';
+// Loaded by now, however busy the machine is.
+import './BackgroundPainting';
 
 it("shows the gradient and the picture of the operator's styling while it has them", async () => {
   bindFakeMiddleware({ cms: { stylingApplied: async () => {} } });
