@@ -1,8 +1,9 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import type { MW } from '../app/MW';
 import type { BackOfficeEvents } from '../backoffice/core/backOfficeEvents';
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
 import { boProxy } from '../backoffice/core/boProxy';
+import { UIEvent } from '../backoffice/core/RootReporter';
 import { CredentialsType } from '../backoffice/core/sso/credentials';
 import { Menu } from '../cms/Menu';
 import { EventEmitter } from '../core/EventEmitter';
@@ -14,6 +15,7 @@ import { MWEvent } from '../core/mwEvents';
 import { delay } from '../core/timers';
 import type { ConsentDefinition } from '../model/account/customer';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
+import { BufferedReportersManager } from '../reporting/BufferedReportersManager';
 import { ReportersBuilder } from '../reporting/ReportersBuilder';
 import type { CatalogEvents } from '../services/catalog/catalogEvents';
 import { CatalogEvent } from '../services/catalog/catalogEvents';
@@ -57,6 +59,7 @@ function menuOf(title: string): Menu {
 /** Sends the middleware's events in the middleware's order. */
 class ScriptedMiddleware extends EventEmitter<MWEvents> {
   readonly startTimes: number[] = [];
+  loginCount = 0;
   readonly subscriptions = new EventEmitter<SubscriptionEvents>();
   readonly configuration: Pick<World, 'minSupportedVersion' | 'firstBootAction'>;
   readonly system = { checkFirstBoot: async () => FirstBootAction.DelayedStartup, setNativeActionsBlocked: vi.fn() };
@@ -118,6 +121,7 @@ class ScriptedMiddleware extends EventEmitter<MWEvents> {
   }
 
   private async signIn(hasCredentials = false) {
+    this.loginCount++;
     await (hasCredentials && this.world.loginMs && delay(this.world.loginMs));
     const { loginFailure, afterLogin = finishStart } = this.world;
     if (loginFailure && hasCredentials) this.bo.notify(BackOfficeEvent.LoginError, new MWError(loginFailure));
@@ -132,6 +136,8 @@ class ScriptedMiddleware extends EventEmitter<MWEvents> {
 }
 
 const pass = (ms = 0) => vi.advanceTimersByTimeAsync(ms);
+const { SSOUnauthorized, DeviceNotSupported } = MWErrorType;
+const { LoginFailed, StartUpFailed } = UIEvent;
 const credentials = { type: CredentialsType.Password, username: 'dana', password: 'secret' } as const;
 
 async function launch(world: World, changeLanguage = async () => {}) {
@@ -404,11 +410,15 @@ describe('in a running application', () => {
     expect(states.at(-1)).toBe(LoadingProfileChange);
   });
 
-  test('a change of language shows the menu in that language', async () => {
+  test('the last of several changes of language is waited for, and brings its menu', async () => {
     const { root, middleware, states } = await launch({ isStored: true }, () => delay(100));
+    middleware.customer.notify(UILanguageChanged, { from: 'en', to: 'he' });
+    await pass(50);
     middleware.mainMenu = menuOf('accueil');
-    middleware.customer.notify(UILanguageChanged, { from: 'en', to: 'fr' });
-    await pass(100);
+    middleware.customer.notify(UILanguageChanged, { from: 'he', to: 'fr' });
+    await pass(99);
+    expect(states.at(-1)).toBe(LoadingUILanguageChange);
+    await pass(1);
     expect(states).toEqual([Loading, Ready, LoadingUILanguageChange, Ready]);
     expect(root.getStatus().menu?.title).toBe('accueil');
   });
@@ -482,4 +492,19 @@ test("the menu's own items sign a guest out at once, and a customer after a ques
   expect(root.onNavigationPress('login')).toBe(true);
   await pass();
   expect(states).toEqual([Loading, Ready, Loading, LoginScreen]);
+});
+
+test.each<[what: string, world: World, end: AppState, reports: UIEvent[]]>([
+  ['nothing is stored', {}, LoginScreen, []],
+  ['the stored sign-in is refused', { isStored: true, loginFailure: SSOUnauthorized }, LoginScreen, [LoginFailed]],
+  ['the device is too old', { startFailure: new MWError(DeviceNotSupported) }, AppError, [StartUpFailed]],
+])('when %s, it has its look and language, and is reported at most once', async (_, world, end, reports) => {
+  const initialize = vi.spyOn(plainPresentation, 'initialize');
+  const report = vi.spyOn(BufferedReportersManager.prototype, 'notifyUIEvent');
+  onTestFinished(() => void vi.restoreAllMocks());
+  const { middleware, states } = await launch(world);
+  expect(states).toEqual([Loading, end]);
+  expect(initialize).toHaveBeenCalledOnce();
+  expect(report.mock.calls.map(([event]) => event)).toEqual(reports);
+  expect(middleware.loginCount).toBe(end === AppError ? 0 : 1);
 });

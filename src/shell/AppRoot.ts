@@ -205,9 +205,19 @@ export class AppRoot {
   readonly setVolatileCredentials = (volatileCredentials?: Partial<PasswordCredentials>): void =>
     this.update({ volatileCredentials });
 
+  private get isRunning(): boolean {
+    return RUNNING.includes(this.status.appState);
+  }
+
   /** The error that has stopped this start, as opposed to an earlier one that is still on screen. */
   private get blockingError(): MWError | undefined {
     return this.status.isRetrying ? undefined : this.status.appError;
+  }
+
+  /** An outage may pass while the start goes on. */
+  private get hasDeadEnd(): boolean {
+    const { blockingError } = this;
+    return blockingError !== undefined && !isOutage(blockingError);
   }
 
   /** Whatever was typed, a refusal finds it on the form. */
@@ -243,12 +253,6 @@ export class AppRoot {
       await mw.bo.logout({ force });
       this.onLoggedOut();
     });
-  }
-
-  /** An outage may pass while the start goes on. */
-  private get hasDeadEnd(): boolean {
-    const { blockingError } = this;
-    return blockingError !== undefined && !isOutage(blockingError);
   }
 
   private restart(): void {
@@ -372,10 +376,6 @@ export class AppRoot {
     ];
   }
 
-  private get isRunning(): boolean {
-    return RUNNING.includes(this.status.appState);
-  }
-
   /** Until the operator's menu is there, the last known one serves. */
   private fetchMenu(): void {
     const { run } = this;
@@ -408,7 +408,12 @@ export class AppRoot {
   }
 
   private onLoggedOut(): void {
-    this.update({ volatileCredentials: undefined, inactiveAccountCredentials: undefined, authError: undefined });
+    this.update({
+      volatileCredentials: undefined,
+      inactiveAccountCredentials: undefined,
+      authError: undefined,
+      renewal: undefined,
+    });
     this.enter(AppState.Loading);
     this.restart();
   }
@@ -425,11 +430,12 @@ export class AppRoot {
   }
 
   private onLanguageChanged(language: string): void {
-    const isShown = this.status.appState === AppState.Ready;
-    if (isShown) this.enter(AppState.LoadingUILanguageChange);
+    // The start and a change of profile wait for it by themselves.
+    const isWaitedFor = !this.isRunning || this.status.appState === AppState.LoadingProfileChange;
+    if (!isWaitedFor) this.enter(AppState.LoadingUILanguageChange);
     this.languageChange = this.presentation.changeLanguage(language);
     this.fetchMenu();
-    if (isShown) void this.showHome();
+    if (!isWaitedFor) void this.showHome();
   }
 
   /** Nothing that is open was meant for the next viewer. */
