@@ -465,7 +465,8 @@ test('what the viewer must answer comes before the home screen', async () => {
   root.answerSignInStep({ selectedChoices: ['a'] });
   expect(step.onUserResponse).toHaveBeenCalledExactlyOnceWith({ selectedChoices: ['a'] });
 
-  middleware.subscriptions.notify(SubscriptionEvent.RenewSubscriptionRequired, {});
+  middleware.subscriptions.notify(SubscriptionEvent.RenewSubscriptionRequired);
+  await pass();
   expect(root.getStatus().menu?.title).toBe('subscription');
   middleware.subscriptions.notify(SubscriptionEvent.SubscriptionStatusValid);
   finishStart(middleware);

@@ -77,6 +77,8 @@ export interface Presentation {
   connect(): Unsubscribe;
   initialize(): Promise<unknown>;
   changeLanguage(language: string): Promise<void>;
+  /** Also those that a start does without. Never rejects. */
+  loadAllTexts(): Promise<unknown>;
   /** Resolves when the home screen has something to show, or has had long enough for it. */
   awaitFirstScreen(): Promise<unknown>;
 }
@@ -355,11 +357,7 @@ export class AppRoot {
       mw.bo.on(BackOfficeEvent.LoginUserActionRequired, (signInStep) => {
         this.enter(AppState.LoginCustomStep, { signInStep });
       }),
-      mw.subscriptions.on(SubscriptionEvent.RenewSubscriptionRequired, (renewal = {}) => {
-        // Whoever is watching finds it in the menu.
-        if (!this.isRunning) this.enter(AppState.RenewSubscription);
-        this.update({ renewal });
-      }),
+      mw.subscriptions.on(SubscriptionEvent.RenewSubscriptionRequired, (renewal) => void this.askRenewal(renewal)),
       mw.subscriptions.on(SubscriptionEvent.SubscriptionStatusValid, () => {
         if (this.status.appState === AppState.RenewSubscription) this.enter(AppState.Loading);
         this.update({ renewal: undefined });
@@ -416,6 +414,15 @@ export class AppRoot {
     });
     this.enter(AppState.Loading);
     this.restart();
+  }
+
+  private async askRenewal(renewal: SubscriptionRenewal = {}): Promise<void> {
+    const { run } = this;
+    this.update({ renewal });
+    // Whoever is watching finds it in the menu.
+    if (this.isRunning) return;
+    await this.presentation.loadAllTexts();
+    if (run === this.run && this.status.renewal) this.enter(AppState.RenewSubscription);
   }
 
   private async onInitialized(): Promise<void> {

@@ -1,7 +1,7 @@
 import { CMSEvent } from '../cms/cmsEvents';
 import { Log } from '../core/log';
 import { mw } from '../core/mw';
-import { translationsVersion } from '../i18n/translationLoader';
+import { loadAllTexts, translationsVersion } from '../i18n/translationLoader';
 import { changeLanguage, initializeLanguage } from '../i18n/uiLanguage';
 import { paletteVersion } from '../ui/foundation/theme/palette';
 import { StylesUpdater } from '../ui/foundation/theme/StylesUpdater';
@@ -23,5 +23,6 @@ export const presentation: Presentation = {
       initializeLanguage({ loadTranslationOpts: { force: true } }).catch(logAs('initializeLanguage fails')),
     ]),
   awaitFirstScreen: () => withHomePage(({ awaitFirstRow }) => awaitFirstRow()),
+  loadAllTexts: () => loadAllTexts().catch(logAs('loadAllTexts fails')),
   changeLanguage: (to) => changeLanguage({ to }).catch(logAs('changeLanguage fails')),
 };

@@ -5,5 +5,6 @@ export const plainPresentation: Presentation = {
   connect: () => () => {},
   initialize: async () => {},
   changeLanguage: async () => {},
+  loadAllTexts: async () => {},
   awaitFirstScreen: async () => {},
 };
