@@ -75,7 +75,7 @@ export function SettingsScreen() {
           <View style={styles.avatar}>
             <Icon type={IconType.User} size={AVATAR_SIZE / 2} color={styles.accent} />
           </View>
-          <ZorvanText role="heading" aria-level={1} textType={TextType.Title} style={styles.name}>
+          <ZorvanText role="heading" aria-level={isBigScreen ? 1 : 2} textType={TextType.Title} style={styles.name}>
             {profile?.name}
           </ZorvanText>
           {username ? <ZorvanText style={styles.account}>{username}</ZorvanText> : null}

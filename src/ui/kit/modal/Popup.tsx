@@ -75,7 +75,7 @@ function OpenPopup({ actions = popupNegativeActions, highlightedAction = POSITIV
       return {
         key: action.toLowerCase(),
         ref: action === current ? props.menuRef : undefined,
-        focusPriority: props.menuHasPreferredFocus && action === current ? 1 : 0,
+        focusPriority: action === current ? 1 : 0,
         text: label ? toUpperCase(label) : undefined,
         style: props.menuButtonStyle,
         highlighted: action === highlightedAction,

@@ -14,7 +14,7 @@ import { ZorvanBackHandler } from '../input/ZorvanBackHandler';
 import { ErrorPopup } from './ErrorPopup';
 import { Modal } from './Modal';
 import { Popup } from './Popup';
-import { PopupAction } from './PopupAction';
+import { PopupAction, popupDefaultActions } from './PopupAction';
 import { Toast } from './Toast';
 
 const textsOf = (testID: string | RegExp) => screen.queryAllByTestId(testID).map((element) => element.textContent);
@@ -99,6 +99,14 @@ describe('Popup', () => {
     rerender(<Popup visible actions={actions} onClose={onClose} onNegative={onClose} />);
     press();
     expect(calls).toEqual(['close', 'negative', 'close']);
+  });
+
+  it('gives the focus to the harmless answer, wherever that stands', async () => {
+    vi.useFakeTimers();
+    renderWithModals(<Popup visible actions={popupDefaultActions} />);
+    await advance(1);
+    expect(textsOf(/^button/)).toEqual(['OK', 'CANCEL']);
+    expect(screen.getByTestId('button_cancel').dataset.focused).toBe('true');
   });
 });
 
