@@ -30,6 +30,8 @@ type Start = number | Date | undefined;
 
 interface LoadOptions {
   readonly access: StreamAccess;
+  /** Found out by the library where it isn't known. */
+  readonly mimeType?: string;
   readonly start: Start;
   readonly maxVideoHeight: number;
   /** From this call on, the player's events are those of this stream. */
@@ -108,13 +110,13 @@ export class ShakaLoader {
   /** What it answers, if anything, means nothing once `unload` was called. */
   async load(
     url: string,
-    { access, start, maxVideoHeight, beforeLoad }: LoadOptions,
+    { access, mimeType, start, maxVideoHeight, beforeLoad }: LoadOptions,
   ): Promise<shaka.Player | undefined> {
     this.isCold = false;
     const [library, player, reading] = await Promise.all([
       loadShaka(),
       this.getPlayer(),
-      this.take(url, access, start),
+      this.take(url, access, start, mimeType),
     ]);
     if (reading.isDropped) return undefined;
     // From here on it belongs to the player, which waits for ever for one that is destroyed under its hands.
@@ -137,7 +139,7 @@ export class ShakaLoader {
     if (isEnoughAtHand && heldPosition !== undefined) this.gate.closeUntilPicture();
     beforeLoad(player);
     this.openLoads++;
-    await player.load(manifest ?? url, start ?? heldPosition).finally(() => this.openLoads--);
+    await player.load(manifest ?? url, start ?? heldPosition, mimeType).finally(() => this.openLoads--);
     if (this.current === reading && !this.next) this.forgetManifests();
     return player;
   }
@@ -192,7 +194,7 @@ export class ShakaLoader {
   }
 
   /** Makes current what was read ahead, or else a new reading, and waits for its manifest. */
-  private async take(url: string, access: StreamAccess, start: Start): Promise<Reading> {
+  private async take(url: string, access: StreamAccess, start: Start, mimeType?: string): Promise<Reading> {
     if (url !== this.next?.url) this.preload(undefined);
     const ahead = this.next;
     this.next = undefined;
@@ -207,13 +209,13 @@ export class ShakaLoader {
       if (isRead || ahead.isDropped) return ahead;
       drop(ahead);
     }
-    const reading = this.read(url, access, start);
+    const reading = this.read(url, access, start, mimeType);
     this.current = reading;
     await reading.manifest;
     return reading;
   }
 
-  private read(url: string, access: StreamAccess, start?: Start): Reading {
+  private read(url: string, access: StreamAccess, start?: Start, mimeType?: string): Reading {
     const credentials = new StreamCredentials(url, access);
     const readManifest = async (): Promise<Manifest> => {
       const player = await this.getPlayer();
@@ -222,7 +224,7 @@ export class ShakaLoader {
       const drm = { ...START_CONFIG.drm, ...credentials.getDrmConfig() };
       const config = { ...START_CONFIG, ...languageConfig(access), drm };
       reading.manager = await player
-        .preload(url, start ?? null, undefined, config as unknown as shaka.extern.PlayerConfiguration, true)
+        .preload(url, start ?? null, mimeType, config as unknown as shaka.extern.PlayerConfiguration, true)
         .then((manager) => manager ?? undefined, unlessPlayedByDevice);
       if (reading.isDropped) drop(reading);
       await reading.manager?.waitForFinish();

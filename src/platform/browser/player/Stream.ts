@@ -7,6 +7,7 @@ import { Log } from '../../../core/log';
 import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import type { NativePlayerParameters, Report, Track } from '../../nativePlayer';
+import { PlayerType } from '../../nativePlayer';
 import { hasBeginning, NO_BOUNDARIES } from '../../playbackWindow';
 import { describeStream } from './describeStream';
 import { isDate, Playhead } from './Playhead';
@@ -27,6 +28,12 @@ import type { VideoSurface } from './VideoSurface';
 const STALL_LIMIT_S = 11;
 /** What can wait does not stand between the first picture and the screen. */
 const SETTLE_AFTER_MS = 100;
+
+/**
+ * For this type the library has no reader, and so has the element play the file by itself: a sound may be endless, or
+ * lie on a server that lets no script read it.
+ */
+const SOUND_FILE = 'audio/mpeg; codecs="mp3"';
 
 interface Move {
   readonly position?: number;
@@ -122,6 +129,7 @@ export class Stream {
     const { position = hasBeginning(this.contentType) ? 0 : undefined } = parameters;
     const player = await this.loader.load(this.url, {
       access: parameters,
+      mimeType: parameters.playerType === PlayerType.AUDIO ? SOUND_FILE : undefined,
       start: position && isDate(position) ? new Date(position * SECOND_MS) : position,
       maxVideoHeight: this.maxVideoHeight,
       // A licence is asked for, and may be refused, while the stream is still being loaded.
