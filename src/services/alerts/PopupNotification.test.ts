@@ -1,18 +1,12 @@
-import { expect, it, vi } from 'vitest';
-import type { BackOfficeNotification } from '../../backoffice/core/adapter/LifecycleOperations';
-import { boProxy } from '../../backoffice/core/boProxy';
+import { expect, it } from 'vitest';
 import { encodeBase64 } from '../../core/base64';
-import { EventEmitter } from '../../core/EventEmitter';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
+import { scriptNotifications } from '../../testing/scriptedNotifications';
 import { PopupNotification } from './PopupNotification';
 import { PopupNotificationsEvent } from './popupEvents';
 
 it("shows the operator's messages one at a time, the oldest first, in the viewer's language", () => {
-  const channel = Object.assign(new EventEmitter<{ NotificationReceived: [BackOfficeNotification] }>(), {
-    start() {},
-    stop() {},
-  });
-  vi.spyOn(boProxy, 'notificationsManager', 'get').mockReturnValue(channel);
+  const notify = scriptNotifications();
   bindFakeMiddleware({ language: { uiLanguage: 'he' } });
   const popups = new PopupNotification();
   popups.initialize();
@@ -21,13 +15,7 @@ it("shows the operator's messages one at a time, the oldest first, in the viewer
   popups.on(PopupNotificationsEvent.Update, ({ content }) => shown.push(content.title));
   const push = (instanceId: string, actionType: string, Title = '', messageType = 'Popup') => {
     const payload = encodeBase64(JSON.stringify({ en: { Title: 'English' }, he: { Title } }));
-    channel.notify('NotificationReceived', {
-      instanceId,
-      notificationType: 'Message',
-      messageType,
-      actionType,
-      payload,
-    });
+    notify({ instanceId, messageType, actionType, payload });
   };
 
   push('0', 'New', 'no popup', 'popup');

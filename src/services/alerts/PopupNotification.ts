@@ -17,6 +17,11 @@ export class PopupNotification extends EventEmitter<PopupNotificationsEvents> {
   private readonly notifications = new Map<string, OperatorPopup>();
   private stopListening?: Unsubscribe;
 
+  /** The one to show. */
+  get oldest(): OperatorPopup | undefined {
+    return [...this.notifications.values()][0];
+  }
+
   initialize(): void {
     this.stopListening ??= boProxy.notificationsManager?.on('NotificationReceived', (received) => this.take(received));
   }
@@ -58,7 +63,7 @@ export class PopupNotification extends EventEmitter<PopupNotificationsEvents> {
   }
 
   private showOldest(): void {
-    const [oldest] = this.notifications.values();
+    const { oldest } = this;
     if (oldest) this.notify(PopupNotificationsEvent.Update, oldest);
   }
 }

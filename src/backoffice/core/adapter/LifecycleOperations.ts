@@ -9,7 +9,8 @@ export interface BackOfficeNotification {
   readonly messageType?: string;
   readonly actionType?: string;
   readonly payload?: string;
-  readonly reference?: string;
+  /** The alerts that a `Cancel` withdraws. */
+  readonly reference?: readonly string[];
 }
 
 /** The channel over which a back office pushes alerts and messages. */
