@@ -1,5 +1,9 @@
 import '../../src/main';
+import type { BackOfficeNotification } from '../../src/backoffice/core/adapter/LifecycleOperations';
+import { boProxy } from '../../src/backoffice/core/boProxy';
+import { EventEmitter } from '../../src/core/EventEmitter';
 import { mw } from '../../src/core/mw';
+import type { CAPMessage } from '../../src/model/CAPMessage';
 import type { ChannelObject } from '../../src/model/media/ChannelObject';
 import { Location } from '../../src/model/media/ChannelObject';
 import type { EventObject } from '../../src/model/media/EventObject';
@@ -75,6 +79,11 @@ const samples = {
   },
 } satisfies Record<string, () => Promise<MediaObject | undefined>>;
 
+const notificationsManager = Object.assign(new EventEmitter<{ NotificationReceived: [BackOfficeNotification] }>(), {
+  start() {},
+  stop() {},
+});
+
 const events: string[] = [];
 const reports: Record<string, unknown> = {};
 const errors: string[] = [];
@@ -120,6 +129,19 @@ const stage = {
     };
     await player.setCurrentAudioLanguageTrack(pick(player.getAudioLanguages()));
     await player.setCurrentSubtitleTrack(pick(player.getSubtitleLanguages()));
+  },
+
+  /** As a back office does that has a channel for it. The viewer can close the alert after two seconds. */
+  announceAlert(message: CAPMessage): void {
+    Object.defineProperty(boProxy, 'notificationsManager', { value: notificationsManager });
+    Object.defineProperty(boProxy.bo, 'getCAPMessage', { value: async () => message });
+    Object.defineProperties(mw.configuration, {
+      easEnabled: { value: true },
+      alertPreventClosingTimeout: { value: 2 },
+    });
+    mw.eas.initialize();
+    const { id: instanceId } = message;
+    notificationsManager.notify('NotificationReceived', { instanceId, notificationType: 'Message', actionType: 'New' });
   },
 
   windForward: () => mw.players.main.startRewind(RewindDirection.FastForward),

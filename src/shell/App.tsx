@@ -7,6 +7,7 @@ import { FocusLayerManager } from '../ui/kit/focus/FocusParent';
 import type { AppRoot, AppStatus } from './AppRoot';
 import { AppScreen } from './AppScreen';
 import { AppState } from './AppState';
+import { AppAlerts } from './alerts/AppAlerts';
 import { AppReloadErrorBoundary } from './errors/AppReloadErrorBoundary';
 import { ProfileChangeErrorPopup } from './errors/ProfileChangeErrorPopup';
 import { openStartRoute } from './startRoute';
@@ -38,6 +39,7 @@ export function App({ root }: { readonly root: AppRoot }) {
         </FocusLayerManager>
       </SettingsPinProtectionContext>
       {appState !== AppState.AppError && <ProfileChangeErrorPopup />}
+      {appState !== AppState.DelayStartup && <AppAlerts />}
     </AppContext>
   );
 }

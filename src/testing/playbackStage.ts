@@ -15,6 +15,7 @@ import { FakePlayer } from '../platform/fake/FakePlayer';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import { ScriptedHttp, textResponse } from '../platform/fake/ScriptedHttp';
 import { loadPlaybackEngine } from '../playback/loadPlaybackEngine';
+import { NativePlaybackEventProxy } from '../playback/NativePlaybackEventProxy';
 import { PlayersManager } from '../playback/PlayersManager';
 import type { Profile } from '../services/profile/Profile';
 import { bindFakeAdapters } from './fakeAdapters';
@@ -37,7 +38,8 @@ class CountingSessionManager extends PlaybackSessionManager {
     return [...this.counted].map(({ id }) => id);
   }
 
-  override async offerSession(request: PlaybackRequest): Promise<SessionOffer> {
+  override async offerSession(request: PlaybackRequest): Promise<SessionOffer | undefined> {
+    if (request.playable.getUrl()) return undefined;
     this.tickets.push(request.media.id);
     await delay(this.delaysMs.ticket);
     if (this.refusal) throw this.refusal;
@@ -103,7 +105,7 @@ export function setUpPlayback({ profile, languages, settings, guide = [] }: Fact
   const channel = (id: string, lcn: number) => new ChannelObject(id, id, '', lcn);
   const channels = [channel('a', 1), channel('b', 2), channel('c', 3), channel('d', 4), channel('e', 5)] as const;
   const players = new PlayersManager();
-  platform.player.onPlaybackEvent((event) => players.main.handleEvent(event));
+  new NativePlaybackEventProxy().setPlayers(players);
 
   async function getEvent(_channel: ChannelObject, time = new Date()): Promise<EventObject> {
     await delay(GUIDE_DELAY_MS);

@@ -3,7 +3,7 @@ import { afterEach, vi } from 'vitest';
 
 // A test that imports this file begins with the line "// @vitest-environment" followed by "jsdom". That document lays
 // nothing out: what depends on sizes belongs in a journey.
-export { act, fireEvent, render, renderHook, screen } from '@testing-library/react';
+export { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
 
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
 

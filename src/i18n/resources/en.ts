@@ -1,4 +1,5 @@
 import { mediaDetails, payments, subscription } from './en/commerce';
+import { eas } from './en/eas';
 import { texts as first } from './en/first';
 import { playback } from './en/playback';
 import { recordings } from './en/recordings';
@@ -9,6 +10,7 @@ import { settings } from './en/settings';
 /** English defines the keys: a family added here does not compile until every other language has it too. */
 export const texts = {
   ...first,
+  eas,
   filter,
   mediaDetails,
   payments,

@@ -1,5 +1,6 @@
 import type { Translation } from '../textKeys';
 import { mediaDetails, payments, subscription } from './he/commerce';
+import { eas } from './he/eas';
 import { texts as first } from './he/first';
 import { playback } from './he/playback';
 import { recordings } from './he/recordings';
@@ -9,6 +10,7 @@ import { settings } from './he/settings';
 
 export const texts: Translation = {
   ...first,
+  eas,
   filter,
   mediaDetails,
   payments,

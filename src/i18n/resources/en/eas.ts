@@ -1,0 +1,7 @@
+/** Around a public emergency alert. Each of its pages has them in the language of that page. */
+export const eas = {
+  header: 'Emergency alert',
+  pageNumber: 'Page {{pageNumber}} of {{numberOfPages}}',
+  message: '{{senderName}}\n{{event}}\n{{areasDescriptions}}\n{{instruction}}',
+  delimiter: 'The next page is in English',
+};

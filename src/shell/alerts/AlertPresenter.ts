@@ -1,0 +1,101 @@
+import type { Unsubscribe } from '../../core/EventEmitter';
+import { EventEmitter } from '../../core/EventEmitter';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { Timer } from '../../core/Timer';
+import { SECOND_MS } from '../../core/time';
+import type { EASAlert } from '../../services/alerts/alertEvents';
+import { EASPlayerManager } from './EASPlayerManager';
+
+const TAG = 'EASAlertModal';
+
+export interface AlertStatus {
+  /** On screen now. */
+  readonly alert?: EASAlert;
+  /** The viewer may not close it yet. */
+  readonly preventClosing: boolean;
+}
+
+const NOTHING: AlertStatus = { preventClosing: false };
+
+/** Decides which alert is on screen, and for how long. It outlives the screens that draw it. */
+export class AlertPresenter {
+  private readonly changes = new EventEmitter<{ changed: [] }>();
+  private readonly sounds = new EASPlayerManager();
+  private readonly preventClosingTimer = new Timer();
+  private readonly autoCloseTimer = new Timer();
+  private status = NOTHING;
+
+  readonly getStatus = (): AlertStatus => this.status;
+
+  readonly onChange = (listener: () => void): Unsubscribe => this.changes.on('changed', listener);
+
+  /** Only if the screen is free: whatever comes meanwhile follows when the present alert is closed. */
+  readonly showFirst = (): void => {
+    const { firstAlert } = mw.eas;
+    if (firstAlert && !this.status.alert) this.show(firstAlert);
+  };
+
+  /** The viewer gets the full time again. The text stays as it is, and is not read out again. */
+  readonly onAlertUpdated = ({ id }: EASAlert): void => {
+    const { alert } = this.status;
+    if (id !== alert?.id) return;
+    Log.debug(TAG, 'EAS alert', id, 'has been updated - reseting closing timer');
+    this.present(alert);
+  };
+
+  /** For the viewer, who may have to wait. */
+  readonly close = (): void => {
+    if (!this.status.preventClosing) this.closeAtOnce();
+  };
+
+  private closeAtOnce(): void {
+    const { alert } = this.status;
+    if (!alert) return;
+    this.stopTimers();
+    Log.debug(TAG, 'Confirming that EAS alert', alert.id, 'was viewed');
+    const next = mw.eas.confirmViewed(alert);
+    if (next) {
+      this.show(next);
+      return;
+    }
+    Log.debug(TAG, 'There are no more queued EAS alerts - closing the modal');
+    void this.sounds.stop();
+    this.setStatus(NOTHING);
+  }
+
+  private show(alert: EASAlert): void {
+    Log.debug(TAG, 'Showing new EAS alert', alert.id);
+    this.present(alert);
+    void this.sounds.start(alert);
+  }
+
+  private present(alert: EASAlert): void {
+    const { alertPreventClosingTimeout: preventS, alertAutoCloseTimeout: autoCloseS } = mw.configuration;
+    this.stopTimers();
+    this.setStatus({ alert, preventClosing: preventS > 0 });
+    if (preventS > 0) {
+      Log.debug(TAG, 'Closing the EAS alert popup is disabled for the next', preventS, 'seconds');
+      this.preventClosingTimer.start(() => this.allowClosing(), preventS * SECOND_MS);
+    }
+    if (autoCloseS > 0) {
+      Log.debug(TAG, 'EAS alert popup will be closed automatically in', autoCloseS, 'seconds');
+      this.autoCloseTimer.start(() => this.closeAtOnce(), autoCloseS * SECOND_MS);
+    }
+  }
+
+  private stopTimers(): void {
+    this.preventClosingTimer.stop();
+    this.autoCloseTimer.stop();
+  }
+
+  private allowClosing(): void {
+    Log.debug(TAG, 'Closing alert is now allowed');
+    this.setStatus({ ...this.status, preventClosing: false });
+  }
+
+  private setStatus(status: AlertStatus): void {
+    this.status = status;
+    this.changes.notify('changed');
+  }
+}
