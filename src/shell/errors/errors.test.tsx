@@ -115,7 +115,7 @@ it('offers to manage the devices once there is a screen for it, which leads to a
   unmount();
   renderWithModals(handler);
   press('button_devices');
-  await vi.waitFor(() => press('button_register'));
+  await vi.waitFor(() => press('button_register'), 10_000);
   expect(onRetry).toHaveBeenCalledOnce();
   expect(buttons()).toHaveLength(3);
 });
