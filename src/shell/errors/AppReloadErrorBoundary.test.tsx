@@ -10,7 +10,7 @@ function Broken(): never {
   throw new Error('broken');
 }
 
-it('keeps the screen when a popup above it fails to draw', async () => {
+it('keeps the screen when a popup above it fails to draw, unless it needs the answer', async () => {
   bindFakePlatform();
   await speakEnglish();
   // Where React tells developers of it.
@@ -34,6 +34,7 @@ it('keeps the screen when a popup above it fails to draw', async () => {
 
   // This one waits for an answer that it can't get any more.
   renderWithModals(draw({}));
-  expect(screen.getByTestId('button_retry').textContent).toBe('Reload');
+  const reload = screen.getByTestId('button_retry');
+  await vi.waitFor(() => expect(reload.dataset.focused).toBe('true'), 10_000);
   expect(screen.queryByTestId('screen')).toBeNull();
 });

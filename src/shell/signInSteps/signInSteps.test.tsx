@@ -25,8 +25,8 @@ beforeAll(async () => {
   await speakEnglish();
 });
 
-function consent(name: string, type: ConsentType): ConsentDefinition {
-  return { name, version: '1', type, title: name, consent: '', isDefaultChecked: false };
+function consent(name: string, type: ConsentType, text = ''): ConsentDefinition {
+  return { name, version: '1', type, title: name, consent: text, isDefaultChecked: false };
 }
 
 function askConsents(...consents: ConsentDefinition[]) {
@@ -36,11 +36,12 @@ function askConsents(...consents: ConsentDefinition[]) {
       const settle = (error?: MWError) => act(async () => (error ? reject(error) : resolve()));
       answers.push({ what: `${name}: ${isAccepted}`, settle });
     });
-  bindServices({ customer: { setConsent } });
+  const openLink = vi.fn(async (_link: string) => {});
+  bindServices({ customer: { setConsent }, system: { openLink } });
   const onHandled = vi.fn();
   renderWithModals(<ConsentsScreen consents={consents} onHandled={onHandled} />);
   const settle = (error?: MWError) => answers[answers.length - 1]?.settle(error);
-  return { answers, onHandled, settle };
+  return { answers, onHandled, settle, openLink };
 }
 
 const titleOnScreen = () => screen.getByTestId('popup_title').textContent;
@@ -71,6 +72,12 @@ it('keeps a consent whose answer was not stored, and one that is mandatory also 
   press('button_ok');
   await settle();
   expect(onHandled).toHaveBeenCalledOnce();
+});
+
+it('opens the links of a consent outside the application', async () => {
+  const { openLink } = askConsents(consent('terms', Mandatory, '<a href="https://operator.example/">all of it</a>'));
+  fireEvent.click(await screen.findByRole('link', {}, { timeout: 10_000 }));
+  expect(openLink.mock.calls).toEqual([['https://operator.example/']]);
 });
 
 it.each([
