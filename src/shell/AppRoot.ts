@@ -502,7 +502,7 @@ export class AppRoot {
     // The first error is the cause and decides the way on; only an outage may be told again, more exactly.
     const { blockingError } = this;
     if (blockingError && !(isOutage(blockingError) && isOutage(appError))) return;
-    const told = tellAfterRetry(this.status.appError, appError);
+    const told = mw.customer.currentDevice ? appError : tellAfterRetry(this.status.appError, appError);
     this.update({ appState: AppState.AppError, appError: told, isSigningIn: false, isRetrying: false });
     if (isOutage(appError)) this.autoRetry.schedule();
   }
