@@ -13,10 +13,7 @@ test('a wrong password is told, and the right one then leads on', { tag: '@every
   await viewer.expectHome();
 });
 
-test('the remote control alone signs in, and Back closes the keyboard before it asks whether to leave', async ({
-  viewer,
-  page,
-}) => {
+test('the remote control alone signs in, and Back closes its keyboard', async ({ viewer, page }) => {
   const username = page.getByTestId('input_username');
   await viewer.open();
   await expect(username).toHaveAttribute('data-focused', 'true');
@@ -26,12 +23,6 @@ test('the remote control alone signs in, and Back closes the keyboard before it 
   await page.keyboard.type('demo');
   await viewer.goBack();
   await expect(username.getByTestId('text_input')).not.toBeFocused();
-  await expect(page.getByTestId('modal')).toHaveCount(0);
-
-  await viewer.goBack();
-  await expect(page.getByTestId('button_ok')).toHaveAttribute('data-focused', 'true');
-  await viewer.moveFocus('ArrowRight');
-  await viewer.press(page.getByTestId('button_cancel'));
   await expect(username).toHaveAttribute('data-focused', 'true');
 
   await viewer.moveFocus('ArrowDown');

@@ -66,4 +66,5 @@ export const isPhone = isMobile && !isTablet;
 
 export const isMouseAvailable = isDesktopBrowser || isWebOS;
 export const isPiGOnEpgEnabled = isBigScreen;
-export const isApplicationExitOnBackConfirmationRequired = isTV && !isAndroidLauncher;
+/** Back never leaves by itself there, but asks. A page in a television's browser can't close itself. */
+export const isApplicationExitOnBackConfirmationRequired = isTV && !isAndroidLauncher && !isSTBBrowser;

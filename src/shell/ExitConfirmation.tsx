@@ -6,7 +6,7 @@ import { ZorvanBackHandler } from '../ui/kit/input/ZorvanBackHandler';
 import { MessagePopup } from '../ui/kit/modal/MessagePopup';
 import { closeApplication } from './closeApplication';
 
-/** On a television, a Back that nobody takes asks whether to leave. `isAsked` tells of one before this was mounted. */
+/** Where the application can close, a Back that nobody takes asks whether to leave. `isAsked` tells of one before this was mounted. */
 export function ExitConfirmation({ isAsked }: { readonly isAsked: boolean }) {
   const { t } = useTranslation();
   const [isAsking, setIsAsking] = useState(isAsked);

@@ -1,21 +1,32 @@
 // @vitest-environment jsdom
-import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { StackActions } from '@react-navigation/core';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { Menu } from '../../cms/Menu';
 import { MenuAlignment, MenuType } from '../../cms/menuTypes';
+import { AppRoutes } from '../../core/AppRoutes';
 import { returnFalse } from '../../core/stableDefaults';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { NativeNotificationEvent } from '../../services/system/systemEvents';
-import { act, render, screen } from '../../testing/render';
+import { pressBack, renderWithModals } from '../../testing/modalStage';
+import { act, screen } from '../../testing/render';
 import { bindServices, serviceWith } from '../../testing/serviceStage';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { useSTBMenu } from '../../ui/foundation/navigation/useSTBMenu';
+import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { registerScreens } from '../../ui/frame/screenTable';
 import { focusManager } from '../../ui/kit/focus/FocusManager';
 import { FocusLayerManager } from '../../ui/kit/focus/FocusParent';
 import { Interactive } from '../../ui/kit/Interactive';
 import { Direction } from '../../ui/kit/input/nativeActions';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
+import { ExitConfirmation } from '../ExitConfirmation';
 import { AppNavigationGrosso } from './AppNavigationGrosso';
+import { navigationRef } from './navigationRef';
+
+vi.mock('../../platform/flags', async (original) => ({
+  ...(await original<object>()),
+  isApplicationExitOnBackConfirmationRequired: true,
+}));
 
 const system = serviceWith({});
 let renders: string[];
@@ -26,10 +37,10 @@ function createScreen(name: string) {
     renders.push(name);
     topMenu = useSTBMenu();
     return (
-      <>
+      <ZorvanScreenContainer>
         <Interactive testID={`${name}_first`} />
         <Interactive testID={`${name}_second`} />
-      </>
+      </ZorvanScreenContainer>
     );
   });
   return Screen;
@@ -65,14 +76,19 @@ const menu = new Menu({
 beforeAll(() => void bindFakePlatform());
 
 beforeEach(async () => {
+  // Nobody listens to the reports of the screens, which come later.
+  vi.useFakeTimers();
   renders = [];
   bindServices({ system, pvr: serviceWith({}), customer: {}, configuration: { timeFormat: 'HH:mm' } });
-  const names = ['home', 'vod', 'epg', 'settings', 'credentials', 'zapper'];
+  const names = ['home', 'vod', AppRoutes.VodCategory, 'epg', 'settings', 'credentials', 'zapper'];
   registerScreens(Object.fromEntries(names.map((name) => [name, createScreen(name)])));
-  render(
-    <FocusLayerManager>
-      <AppNavigationGrosso menu={menu} onNavigationPress={returnFalse} />
-    </FocusLayerManager>,
+  renderWithModals(
+    <>
+      <ExitConfirmation isAsked={false} />
+      <FocusLayerManager>
+        <AppNavigationGrosso menu={menu} onNavigationPress={returnFalse} />
+      </FocusLayerManager>
+    </>,
   );
   await getFocused();
 });
@@ -93,6 +109,16 @@ test('a press opens a tab, and a later one brings back the first as it was', asy
   await press(Direction.Up);
   act(() => screen.getByTestId('button_films').focus());
   expect(await press()).toBe('vod_second');
+});
+
+test('Back leads to the bar, then closes the screen, and at the first one asks whether to leave', async () => {
+  act(() => navigationRef.dispatch(StackActions.push(AppRoutes.VodCategory)));
+  const focused = [await getFocused()];
+  for (let presses = 0; presses < 4; presses++) {
+    pressBack();
+    focused.push(await getFocused());
+  }
+  expect(focused).toEqual([`${AppRoutes.VodCategory}_first`, 'button_films', 'vod_first', 'button_films', 'button_ok']);
 });
 
 test('a hidden bar is out of reach', async () => {

@@ -1,3 +1,4 @@
+import { isNotSupportedError } from '../../../core/errors';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { isApplicationExitOnBackConfirmationRequired } from '../../../platform/flags';
@@ -54,7 +55,9 @@ export class BackHandler {
     } else if (mw.configuration.isLauncher) {
       Log.info(TAG, 'On the launcher, the app will not close.');
     } else {
-      mw.system.platformBack().catch((error) => Log.error(TAG, 'Error while executing platformBack()', error));
+      mw.system.platformBack().catch((error) => {
+        if (!isNotSupportedError(error)) Log.error(TAG, 'Error while executing platformBack()', error);
+      });
     }
   }
 }
