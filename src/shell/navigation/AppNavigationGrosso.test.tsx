@@ -17,7 +17,8 @@ import { registerScreens } from '../../ui/frame/screenTable';
 import { focusManager } from '../../ui/kit/focus/FocusManager';
 import { FocusLayerManager } from '../../ui/kit/focus/FocusParent';
 import { Interactive } from '../../ui/kit/Interactive';
-import { Direction } from '../../ui/kit/input/nativeActions';
+import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
+import { Direction, NativeActions } from '../../ui/kit/input/nativeActions';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { ExitConfirmation } from '../ExitConfirmation';
 import { AppNavigationGrosso } from './AppNavigationGrosso';
@@ -125,6 +126,16 @@ test('a hidden bar is out of reach', async () => {
   await act(async () => topMenu?.setMenuState(STBMenuState.Hidden));
   expect(topMenu?.focusMenu()).toBe(false);
   expect(await press(Direction.Up)).toBe('vod_first');
+});
+
+test.each([
+  { action: NativeActions.OpenHome, opened: 'home_first' },
+  { action: NativeActions.OpenInitialScreen, opened: 'vod_first' },
+])('the key $action leads to a tab, and leaves the open one at its first screen', async ({ action, opened }) => {
+  act(() => navigationRef.dispatch(StackActions.push(AppRoutes.VodCategory)));
+  await getFocused();
+  act(() => nativeActionEmitter.pushNativeAction(action));
+  expect([await getFocused(), screen.queryByTestId(`${AppRoutes.VodCategory}_first`)]).toEqual([opened, null]);
 });
 
 test('short of memory, only the open tab stays', async () => {

@@ -19,7 +19,7 @@ export const AppNavigationGrosso = memo(function AppNavigationGrosso({
 }: AppNavigationProps) {
   const { items, screens } = useNavigationScreens(menu, options);
   const renderFrame = (tabs: ReactNode, bar: TabBarProps) => (
-    <STBNavigationView {...bar} menu={menu} items={items}>
+    <STBNavigationView {...bar} menu={menu} items={items} screens={screens}>
       {tabs}
     </STBNavigationView>
   );

@@ -4,6 +4,7 @@ import type { ReactNode } from 'react';
 import { AppRoutes } from '../../core/AppRoutes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { getPlatformFeatures } from '../../platform/platformFeatures';
 import { NativeNotificationEvent } from '../../services/system/systemEvents';
 import { useForceUpdate } from '../../ui/foundation/hooks/useForceUpdate';
 import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
@@ -47,9 +48,11 @@ function TabNavigatorView({ renderFrame, ...props }: Props) {
     navigation.goBack();
     return true;
   };
+  // So that the first channel comes sooner, in a build that can spare the memory.
+  const isTvPreloaded = getPlatformFeatures().PreloadTVScreen && mw.isInitialized;
   const screens = state.routes.map(
     ({ key, name }) =>
-      visited.has(key) && (
+      (visited.has(key) || (isTvPreloaded && name === AppRoutes.Zapper)) && (
         <Scene key={key} debugName={name} isFocused={key === current?.key} onBack={goBack}>
           {descriptors[key]?.render()}
         </Scene>

@@ -10,6 +10,7 @@ import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { ScrollReporterContextProvider } from '../../../ui/foundation/navigation/useScrollReporter';
 import { STBMenuContext } from '../../../ui/foundation/navigation/useSTBMenu';
 import { getOperatorLogoUrl } from '../../../ui/frame/menu/menuScreens';
+import type { NavigationScreen } from '../../../ui/frame/menu/NavigationScreen';
 import { useAppNavigationContext } from '../../../ui/frame/navigation/AppNavigationContext';
 import { ErrorBoundary } from '../../../ui/kit/ErrorBoundary';
 import { focusManager } from '../../../ui/kit/focus/FocusManager';
@@ -20,19 +21,32 @@ import type { MenuEntry } from './menuEntries';
 import { placeMenuEntries } from './menuEntries';
 import { STBMenu } from './STBMenu';
 import { TopMenu } from './TopMenu';
+import { useNativeNavigation } from './useNativeNavigation';
 
 interface Props extends TabBarProps {
   readonly menu: Menu;
   /** Those of its items that this viewer can use. */
   readonly items: readonly Menu[];
+  readonly screens: readonly NavigationScreen[];
   readonly children: ReactNode;
 }
 
 /** The tabs of a big screen, with the bar that switches between them. */
-export function STBNavigationView({ menu, items, state, navigation, children }: Props) {
+export function STBNavigationView({ menu, items, screens, state, navigation, children }: Props) {
   const topMenu = useLazyValue(() => new TopMenu());
   const { onNavigationPress } = useAppNavigationContext();
   const current = state.routes[state.index];
+
+  const openTab = (name: string) => navigation.dispatch({ ...CommonActions.navigate(name), target: state.key });
+  const closeScreens = () => {
+    const stack = current?.state;
+    if (stack?.index) navigation.dispatch({ ...StackActions.popToTop(), target: stack.key });
+    return Boolean(stack?.index);
+  };
+  useNativeNavigation(screens, (name) => {
+    closeScreens();
+    openTab(name);
+  });
 
   const onPress = useFunction(({ name }: MenuEntry) => {
     if (onNavigationPress(name)) return;
@@ -43,10 +57,8 @@ export function STBNavigationView({ menu, items, state, navigation, children }: 
         .startSearchAssistant()
         .catch((error: unknown) => Log.warn('STBMenu', 'Start search assistant failed', error));
     } else if (name !== current?.name) {
-      navigation.dispatch({ ...CommonActions.navigate(name), target: state.key });
-    } else if (current.state?.index) {
-      navigation.dispatch({ ...StackActions.popToTop(), target: current.state.key });
-    } else {
+      openTab(name);
+    } else if (!closeScreens()) {
       focusManager.move(Direction.Down);
     }
   });
