@@ -33,6 +33,7 @@ export class HomePage {
   readonly cms = mw.cms;
   private readonly loader = new PageLoader(() => RULES);
   private audience?: string;
+  private viewer?: string;
   private stopListening?: Unsubscribe;
 
   constructor() {
@@ -47,6 +48,7 @@ export class HomePage {
   /** The rows ask for their content, so the viewer must be known. */
   start(): void {
     if (this.stopListening) return;
+    this.viewer = describeViewer();
     this.stopListening = mw.catalog.on(CatalogEvent.ContentOutdated, () => this.fetch());
     if (this.audience === describeAudience()) this.showPage();
     else this.fetch();
@@ -58,6 +60,11 @@ export class HomePage {
     this.audience = undefined;
     this.loader.cancel();
     this.stack.stop();
+  }
+
+  /** Its rows were filled for another profile, or in another language. */
+  get isOutdated(): boolean {
+    return this.stopListening !== undefined && this.viewer !== describeViewer();
   }
 
   private showPage(): void {
@@ -77,11 +84,15 @@ function describeAudience(): string {
   return JSON.stringify([mw.language.uiLanguage, getUserDomain(), getUserAccountGroups()]);
 }
 
+function describeViewer(): string {
+  return `${mw.customer.currentProfile?.id} ${describeAudience()}`;
+}
+
 let prepared: HomePage | undefined;
 
 /** A start replaces the services, and what was asked of the old ones may be another viewer's or another operator's. */
 function getPreparedPage(): HomePage {
-  if (prepared?.cms !== mw.cms) {
+  if (prepared?.cms !== mw.cms || prepared.isOutdated) {
     prepared?.stop();
     prepared = new HomePage();
   }

@@ -314,3 +314,15 @@ it('draws nothing that was prepared for an earlier start, in another language or
   vi.spyOn(deviceInfo, 'getUserDomain').mockReturnValue('IL');
   expect(await shownAfter(1000, showStack())).toBe('local:d');
 });
+
+it("a page that was loaded while another tab was open is not the next profile's", async () => {
+  mw.customer.currentProfile = profileOf('ann');
+  bindPage({ one: ['a'] });
+  void awaitFirstRow();
+  await pass(1000);
+
+  mw.customer.currentProfile = profileOf('ben');
+  content = { other: ['b'] };
+  void awaitFirstRow();
+  expect(await shownAfter(1000, showStack())).toBe('other:b');
+});
