@@ -30,7 +30,13 @@ const stylesUpdater = new StylesUpdater((colors) =>
       ? { flex: 1, flexDirection: 'row', paddingHorizontal: margins.huge + margins.xLarge }
       : { flex: 1, alignItems: 'center', overflowY: 'auto', paddingHorizontal: margins.xxLarge },
     // Centred by margins, so that it can still scroll to its top when the keyboard takes half of the screen.
-    column: { width: '100%', maxWidth: inputs.width.login, marginVertical: 'auto', paddingTop: margins.xxxLarge },
+    column: {
+      width: '100%',
+      maxWidth: inputs.width.login,
+      maxHeight: isBigScreen ? '100%' : undefined,
+      marginVertical: 'auto',
+      paddingVertical: margins.xxxLarge,
+    },
     aside: isBigScreen
       ? {
           flex: 1,

@@ -24,8 +24,8 @@ const { margins, radius } = dimensions;
 
 const stylesUpdater = new StylesUpdater(({ listView, epgScreen, settingsScreen }) =>
   createStyles({
-    // A phone scrolls the whole page.
-    list: { marginTop: margins.xLarge, maxHeight: isBigScreen ? 420 : undefined },
+    // A phone scrolls the whole page. On a big screen the buttons keep their place below the list.
+    list: { marginTop: margins.xLarge, flexShrink: isBigScreen ? 1 : 0 },
     item: { flexDirection: 'row', alignItems: 'center', padding: margins.large, borderRadius: radius.small },
     focused: { backgroundColor: listView.item.focused.background },
     label: { flex: 1, marginStart: margins.large, color: settingsScreen.mobile.list.tabletSubtitle },

@@ -10,6 +10,7 @@ import { longText, shortText } from '../sampleTexts';
 
 interface Props {
   readonly type?: CustomSSOActionType;
+  readonly message?: string;
   readonly choiceCount?: number;
   readonly consent?: Partial<ConsentDefinition>;
 }
@@ -24,7 +25,7 @@ const terms: ConsentDefinition = {
 };
 
 /** Without an operator no consent can be stored, so each answer shows the failure. */
-function Step({ type, choiceCount = 3, consent }: Props) {
+function Step({ type, message = 'Which home is this?', choiceCount = 3, consent }: Props) {
   if (consent) return <ConsentsScreen consents={[{ ...terms, ...consent }]} onHandled={action('onHandled')} />;
   const choices = Array.from({ length: choiceCount }, (_, index) => ({
     alias: `${index}`,
@@ -33,7 +34,7 @@ function Step({ type, choiceCount = 3, consent }: Props) {
   return (
     <CustomLoginStepScreen
       type={type}
-      message="Which home is this?"
+      message={message}
       choices={choices}
       onNextStep={action('onNextStep')}
       onCancelStep={action('onCancelStep')}
@@ -47,7 +48,11 @@ export default defineStories<Props>({
   stories: {
     'Single choice': { type: CustomSSOActionType.SingleChoice },
     'Several choices': { type: CustomSSOActionType.MultiChoice },
-    'Many choices': { type: CustomSSOActionType.MultiChoice, choiceCount: 12 },
+    'Many choices': {
+      type: CustomSSOActionType.MultiChoice,
+      message: 'Which of these homes of your household should this device belong to from today on?',
+      choiceCount: 12,
+    },
     'Typed value': { type: CustomSSOActionType.InputValue },
     'Unknown step': {},
     'Mandatory consent': { consent: {} },
