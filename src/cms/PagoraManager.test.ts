@@ -2,7 +2,7 @@ import { describe, expect, test, vi } from 'vitest';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { bindFakeMiddleware } from '../testing/fakeMiddleware';
-import { getHomePageLink } from './Menu';
+import { getHomePageLink, Menu } from './Menu';
 import { PagoraManager } from './PagoraManager';
 
 /** A client whose service answers every request with this, or fails with it. */
@@ -64,6 +64,11 @@ test.each([
     customer: { currentProfile: null },
   });
   expect(getHomePageLink(await clientOf(menu).getMainMenu()).slug).toBe(slug);
+});
+
+test('an operator without a menu of its own has the built-in one, in the language of the moment', async () => {
+  bindFakeMiddleware({ configuration: { mainMenuSlug: '' } });
+  expect((await clientOf({}).getMainMenu(Menu.empty)).items).not.toEqual([]);
 });
 
 test('an avatar without id or address is left out of a list, and is an error alone', async () => {

@@ -86,8 +86,10 @@ export class PagoraManager {
   async getMainMenu(lastMenu?: Menu): Promise<Menu> {
     Log.debug(TAG, 'getMainMenu');
     const slug = mw.configuration.mainMenuSlug;
+    // Not the last one, which may be in another language.
+    if (!slug) return this.getDefaultMainMenu();
     try {
-      if (slug) return await this.fetchMenu(slug, 1);
+      return await this.fetchMenu(slug, 1);
     } catch (error) {
       Log.error(TAG, 'Call to Pagora instances failed, fallback to defaultMainMenu.', error);
     }

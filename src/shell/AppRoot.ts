@@ -440,8 +440,8 @@ export class AppRoot {
     // The start and a change of profile wait for it by themselves.
     const isWaitedFor = !this.isRunning || this.status.appState === AppState.LoadingProfileChange;
     if (!isWaitedFor) this.enter(AppState.LoadingUILanguageChange);
-    this.languageChange = this.presentation.changeLanguage(language);
-    this.fetchMenu();
+    // Not sooner: the menu is asked for in the language of that moment.
+    this.languageChange = this.presentation.changeLanguage(language).then(() => this.fetchMenu());
     if (!isWaitedFor) void this.showHome();
   }
 
