@@ -10,7 +10,11 @@ import { GradientFill } from '../../../ui/kit/images/GradientFill';
 const SHADE_PER_PIXEL = 0.005;
 const MOST_SHADE = 0.75;
 
-const styles = createStyles({ shade: { ...defaultStyles.fill, backgroundColor: 'black', pointerEvents: 'none' } });
+const styles = createStyles({
+  shade: { ...defaultStyles.fill, backgroundColor: 'black', pointerEvents: 'none' },
+  // Still dark at the bar's own line, under which a player has its buttons.
+  gradient: { height: 2 * dimensions.mainMenu.height },
+});
 
 const gradientUpdater = new StylesUpdater(({ mainMenu: { gradientColor } }) => [
   gradientColor,
@@ -25,7 +29,7 @@ export function MenuBackground({ state }: { readonly state?: STBMenuState }) {
   return state === STBMenuState.Transparent ? (
     <ScrollShade />
   ) : (
-    <GradientFill colors={colors} locations={GRADIENT_STOPS} />
+    <GradientFill colors={colors} locations={GRADIENT_STOPS} style={styles.gradient} />
   );
 }
 
