@@ -8,9 +8,11 @@ import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
+import { ErrorBoundary } from '../../ui/kit/ErrorBoundary';
 import { InfoPopup } from '../../ui/kit/modal/InfoPopup';
 import { usePopupPreload } from '../../ui/kit/modal/usePopupPreload';
 import { useNextScreenPreload } from '../../ui/kit/useNextScreenPreload';
+import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { useBrowseTheme } from '../browse/browseTheme';
 import type { Swimlane, SwimlanesProps } from '../browse/data/Swimlane';
 import { NowContext, useBeat } from '../browse/now';
@@ -18,14 +20,17 @@ import { getShownName } from '../browse/tiles/mediaInfo';
 import { usePlayerWarmUp } from '../player/usePlayerWarmUp';
 import { openMedia } from './openMedia';
 import { PageNotice } from './PageNotice';
+import type { RowRefreshProps } from './RowRefresh';
 import { useHomePage } from './useHomePage';
 import './home.css';
+
+const RowRefresh = zorvanLazy<RowRefreshProps>(async () => (await import('./RowRefresh')).RowRefresh, null);
 
 /** Decides what the home screen shows and what a press does. Its form draws the header and the rows. */
 export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesProps> }) {
   const { t } = useTranslation();
   const navigation = useNavigation();
-  const { status, restart, ...rowListeners } = useHomePage();
+  const { status, restart, rowRefresh, rowListeners } = useHomePage();
   const [unopened, setUnopened] = useState<MediaObject>();
 
   const swimlanes = status.kind === 'rows' ? status.swimlanes : [];
@@ -61,6 +66,11 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesPro
           )}
         </NowContext>
       </div>
+      {hasItems && (
+        <ErrorBoundary>
+          <RowRefresh {...rowRefresh} />
+        </ErrorBoundary>
+      )}
       {unopened && (
         <InfoPopup
           visible

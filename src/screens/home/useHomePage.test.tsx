@@ -27,6 +27,7 @@ import { act, advance, renderHook } from '../../testing/render';
 import { bindServices, serviceWith } from '../../testing/serviceStage';
 import { ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { awaitFirstRow, prepareHomePage } from './HomePage';
+import { RowRefresh } from './RowRefresh';
 import { useHomePage } from './useHomePage';
 
 vi.hoisted(() => vi.stubEnv('VITE_BUILD_PLATFORM', 'tizen'));
@@ -73,7 +74,9 @@ function showStack() {
   const { result, rerender, unmount } = renderHook(
     () => {
       const page = useHomePage();
-      const { status, onItemsNeeded } = page;
+      const { status, rowListeners } = page;
+      const { onItemsNeeded } = rowListeners;
+      RowRefresh(page.rowRefresh);
       kinds.add(status.kind);
       // A screen with room for two rows.
       useEffect(() => {
@@ -189,9 +192,9 @@ it('refreshes the rows that were loaded when their time has come, the focused on
   const stack = startStack({ none: [''], one: ['a'], two: ['b'], far: ['c'] }, { autoRefreshTimeInMinutes: 1 });
   await pass(MINUTE_MS - 5000);
   content = { none: [''], one: ['x'], two: ['y'], far: ['z'] };
-  stack.result.current.onFocusMove(stack.getSwimlanes()[0]?.id, 0);
+  stack.result.current.rowListeners.onFocusMove(stack.getSwimlanes()[0]?.id, 0);
   await pass(6000);
-  stack.result.current.onFocusMove(stack.getSwimlanes()[1]?.id, 0);
+  stack.result.current.rowListeners.onFocusMove(stack.getSwimlanes()[1]?.id, 0);
   expect(await shownAfter(1000, stack)).toBe('one:x two:b far:');
   expect(await shownAfter(15_000, stack)).toBe('one:x two:y far:');
 });
@@ -200,7 +203,7 @@ it('renders nothing for a move of the focus, nor when the row then falls idle', 
   const stack = startStack({ one: ['ab'], two: ['c'] }, { autoRefreshTimeInMinutes: 1 });
   await pass(1000);
   stack.kinds.clear();
-  for (const { id } of stack.getSwimlanes()) act(() => stack.result.current.onFocusMove(id, 0));
+  for (const { id } of stack.getSwimlanes()) act(() => stack.result.current.rowListeners.onFocusMove(id, 0));
   await pass(20_000);
   expect([...stack.kinds]).toEqual([]);
 });

@@ -7,7 +7,8 @@ import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
-import { useSwimlaneAutoRefresh } from '../pages/refresh/useSwimlaneAutoRefresh';
+import type { FocusedSwimlaneIndexes } from '../pages/refresh/SwimlaneIdleTimer';
+import type { SwimlaneAutoRefresh } from '../pages/refresh/useSwimlaneAutoRefresh';
 import { takeHomePage } from './HomePage';
 
 /** The home page as rows that load, refresh and recover by themselves, with the stable listeners for their form. */
@@ -30,16 +31,30 @@ export function useHomePage() {
   const { isScreenFocused } = useIsScreenFocused();
   useEffect(() => stack.setInSight(isScreenFocused), [stack, isScreenFocused]);
 
-  const { setFocusedSwimlane, setHoveredSwimlaneIndex } = useSwimlaneAutoRefresh('HomeScreen', page.components);
-  const hoveredRow = useRef(0);
-  const onFocusMove = useFunction((swimlaneId?: string, index?: number) =>
-    setFocusedSwimlane({ focusedRowIndex: stack.findRowIndex(swimlaneId), focusedElementIndex: index }),
-  );
+  const rowRefresh = useRef<SwimlaneAutoRefresh>(undefined);
+  const focus = useRef<FocusedSwimlaneIndexes>({});
+  const hover = useRef({ isHovered: false, row: 0 });
+  const reportFocus = () => rowRefresh.current?.setFocusedSwimlane(focus.current);
+  const reportHover = () => rowRefresh.current?.setHoveredSwimlaneIndex(hover.current.isHovered, hover.current.row);
+  const onFocusMove = useFunction((swimlaneId?: string, index?: number) => {
+    focus.current = { focusedRowIndex: stack.findRowIndex(swimlaneId), focusedElementIndex: index };
+    reportFocus();
+  });
   const onHover = useFunction((swimlaneId?: string) => {
     const row = stack.findRowIndex(swimlaneId);
-    hoveredRow.current = row ?? hoveredRow.current;
-    setHoveredSwimlaneIndex(row !== undefined, hoveredRow.current);
+    hover.current = { isHovered: row !== undefined, row: row ?? hover.current.row };
+    reportHover();
+  });
+  const onRefreshReady = useFunction((refresh: SwimlaneAutoRefresh) => {
+    rowRefresh.current = refresh;
+    reportFocus();
+    reportHover();
   });
 
-  return { status, restart: stack.restart, onItemsNeeded: stack.needItems, onFocusMove, onHover };
+  return {
+    status,
+    restart: stack.restart,
+    rowRefresh: { components: page.components, onReady: onRefreshReady },
+    rowListeners: { onItemsNeeded: stack.needItems, onFocusMove, onHover },
+  };
 }
