@@ -6,6 +6,7 @@ import { useAppContext } from '../../ui/foundation/AppContext';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useCurrentProfile } from '../../ui/foundation/mwHooks/useCurrentProfile';
+import { useExtraBottomPadding } from '../../ui/foundation/navigation/bottomSpace';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { size } from '../../ui/foundation/scales';
 import { TextType } from '../../ui/foundation/text/TextType';
@@ -70,7 +71,7 @@ export function SettingsScreen() {
       menuState={STBMenuState.Transparent}
       mobileHeaderProps={{ title: t('cms.settings') }}
     >
-      <View style={styles.page}>
+      <View style={useExtraBottomPadding(styles.page)}>
         <View style={styles.card}>
           <View style={styles.avatar}>
             <Icon type={IconType.User} size={AVATAR_SIZE / 2} color={styles.accent} />
