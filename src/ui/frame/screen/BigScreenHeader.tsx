@@ -11,14 +11,16 @@ import { useBackPressCapture } from '../../kit/input/useBackPressCapture';
 import { ZorvanText } from '../../kit/text/ZorvanText';
 import type { BigScreenHeaderProps } from './screenProps';
 
-const { margins, screen } = dimensions;
+const { margins, screen, buttons } = dimensions;
 
 const stylesUpdater = new StylesUpdater(({ screenHeader }) =>
   createStyles({
     header: {
       flexDirection: 'row',
       alignItems: 'center',
-      height: screen.header.height,
+      // In the place of the top menu's bar.
+      height: buttons.standard,
+      marginTop: screen.container.paddingTop,
       paddingHorizontal: screen.container.paddingHorizontal,
     },
     centred: { justifyContent: 'center' },
