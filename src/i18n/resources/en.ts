@@ -1,6 +1,7 @@
 import { mediaDetails, payments, subscription } from './en/commerce';
 import { eas } from './en/eas';
 import { texts as first } from './en/first';
+import { launcher } from './en/launcher';
 import { playback } from './en/playback';
 import { recordings } from './en/recordings';
 import { registration } from './en/registration';
@@ -12,6 +13,7 @@ export const texts = {
   ...first,
   eas,
   filter,
+  launcher,
   mediaDetails,
   payments,
   recordings,

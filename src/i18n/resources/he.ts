@@ -2,6 +2,7 @@ import type { Translation } from '../textKeys';
 import { mediaDetails, payments, subscription } from './he/commerce';
 import { eas } from './he/eas';
 import { texts as first } from './he/first';
+import { launcher } from './he/launcher';
 import { playback } from './he/playback';
 import { recordings } from './he/recordings';
 import { registration } from './he/registration';
@@ -12,6 +13,7 @@ export const texts: Translation = {
   ...first,
   eas,
   filter,
+  launcher,
   mediaDetails,
   payments,
   recordings,

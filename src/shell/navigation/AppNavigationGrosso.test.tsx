@@ -29,7 +29,7 @@ vi.mock('../../platform/flags', async (original) => ({
   isApplicationExitOnBackConfirmationRequired: true,
 }));
 
-const system = serviceWith({});
+const system = serviceWith({ getNativeNotifications: async () => [], loadStorageNotifications: async () => [] });
 let renders: string[];
 let topMenu: ReturnType<typeof useSTBMenu>;
 
@@ -63,6 +63,7 @@ const menu = new Menu({
     new Menu({ title: 'Home', slug: 'home', screen: 'home' }),
     new Menu({ title: 'Films', slug: 'films', screen: 'vod', primary: true }),
     new Menu({ title: 'Guide', slug: 'guide', screen: 'epg' }),
+    new Menu({ title: 'Notices', slug: 'notices', screen: 'launcherNotifications' }),
     new Menu({ title: 'Settings', slug: 'settings', screen: 'settings', position: MenuAlignment.IconArea }),
     new Menu({
       title: 'Sign in',
@@ -80,7 +81,12 @@ beforeEach(async () => {
   // Nobody listens to the reports of the screens, which come later.
   vi.useFakeTimers();
   renders = [];
-  bindServices({ system, pvr: serviceWith({}), customer: {}, configuration: { timeFormat: 'HH:mm' } });
+  bindServices({
+    system,
+    pvr: serviceWith({}),
+    customer: {},
+    configuration: { timeFormat: 'HH:mm', isLauncher: true },
+  });
   const names = ['home', 'vod', AppRoutes.VodCategory, 'epg', 'settings', 'credentials', 'zapper'];
   registerScreens(Object.fromEntries(names.map((name) => [name, createScreen(name)])));
   renderWithModals(
@@ -148,4 +154,13 @@ test('short of memory, only the open tab stays', async () => {
   expect(findMounted()).toEqual(['vod', 'home', 'epg']);
   act(() => system.notify(NativeNotificationEvent.LowMemoryStateDetected));
   expect(findMounted()).toEqual(['epg']);
+});
+
+test("a launcher's bar opens the notifications of the device over the screen", async () => {
+  await press(Direction.Up);
+  act(() => screen.getByTestId('button_notices').focus());
+  await press();
+  await act(() => vi.dynamicImportSettled());
+  expect(screen.getByTestId('modal_notifications')).toBeTruthy();
+  expect(screen.getByTestId('vod_first')).toBeTruthy();
 });

@@ -5,8 +5,10 @@ import type { Menu } from '../../../cms/Menu';
 import { CustomMenuItemRoute, DefaultMenuItemScreen } from '../../../cms/menuItemIds';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
+import { loadAllTexts } from '../../../i18n/translationLoader';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
+import { useToggle } from '../../../ui/foundation/hooks/useToggle';
 import { ScrollReporterContextProvider } from '../../../ui/foundation/navigation/useScrollReporter';
 import { STBMenuContext } from '../../../ui/foundation/navigation/useSTBMenu';
 import { getOperatorLogoUrl } from '../../../ui/frame/menu/menuScreens';
@@ -16,12 +18,18 @@ import { ErrorBoundary } from '../../../ui/kit/ErrorBoundary';
 import { focusManager } from '../../../ui/kit/focus/FocusManager';
 import { Direction } from '../../../ui/kit/input/nativeActions';
 import type { TabBarProps } from '../../../ui/kit/menus/tabBarProps';
+import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { closeApplication } from '../../closeApplication';
 import type { MenuEntry } from './menuEntries';
 import { placeMenuEntries } from './menuEntries';
 import { STBMenu } from './STBMenu';
 import { TopMenu } from './TopMenu';
 import { useNativeNavigation } from './useNativeNavigation';
+
+const LauncherNotifications = zorvanLazy(async () => {
+  const [chunk] = await Promise.all([import('../notifications/LauncherNotifications'), loadAllTexts()]);
+  return chunk.LauncherNotifications;
+}, null);
 
 interface Props extends TabBarProps {
   readonly menu: Menu;
@@ -35,6 +43,7 @@ interface Props extends TabBarProps {
 export function STBNavigationView({ menu, items, screens, state, navigation, children }: Props) {
   const topMenu = useLazyValue(() => new TopMenu());
   const { onNavigationPress } = useAppNavigationContext();
+  const [areNotificationsShown, { on: showNotifications, off: hideNotifications }] = useToggle();
   const current = state.routes[state.index];
 
   const openTab = (name: string) => navigation.dispatch({ ...CommonActions.navigate(name), target: state.key });
@@ -56,6 +65,8 @@ export function STBNavigationView({ menu, items, screens, state, navigation, chi
       mw.system
         .startSearchAssistant()
         .catch((error: unknown) => Log.warn('STBMenu', 'Start search assistant failed', error));
+    } else if (name === DefaultMenuItemScreen.LauncherNotifications) {
+      showNotifications();
     } else if (name !== current?.name) {
       openTab(name);
     } else if (!closeScreens()) {
@@ -76,6 +87,11 @@ export function STBNavigationView({ menu, items, screens, state, navigation, chi
             onPress={onPress}
           />
         </ErrorBoundary>
+        {areNotificationsShown && (
+          <ErrorBoundary>
+            <LauncherNotifications onClose={hideNotifications} />
+          </ErrorBoundary>
+        )}
       </STBMenuContext>
     </ScrollReporterContextProvider>
   );

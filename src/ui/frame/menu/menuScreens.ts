@@ -13,6 +13,7 @@ import type { NavigationScreen } from './NavigationScreen';
 /** The items that do something in place of opening a screen. A new one is added here when it works. */
 const ACTIONS: readonly string[] = [
   DefaultMenuItemScreen.Quit,
+  DefaultMenuItemScreen.LauncherNotifications,
   CustomMenuItemRoute.SearchAssistant,
   CustomMenuItemRoute.Login,
   CustomMenuItemRoute.Logout,
@@ -48,6 +49,8 @@ function isUsable({ title, screen }: Menu): boolean {
       if (customer.isAnonymous || !configuration.profilesEnabled) return false;
       break;
     case DefaultMenuItemScreen.LauncherNotifications:
+      if (!configuration.isLauncher || customer.isAnonymous) return false;
+      break;
     case CustomMenuItemRoute.Logout:
       if (customer.isAnonymous) return false;
       break;

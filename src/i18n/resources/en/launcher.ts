@@ -1,0 +1,11 @@
+/** Where the application is the home screen of its device. */
+export const launcher = {
+  notifications: {
+    headline: 'Notifications',
+    dismissAll: 'Dismiss all',
+    new: 'New',
+    old: 'Earlier',
+    dismiss: 'Dismiss',
+    empty: 'There are no notifications.',
+  },
+};

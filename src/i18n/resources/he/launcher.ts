@@ -1,0 +1,12 @@
+import type { Translation } from '../../textKeys';
+
+export const launcher: Translation['launcher'] = {
+  notifications: {
+    headline: 'התראות',
+    dismissAll: 'ניקוי הכול',
+    new: 'חדשות',
+    old: 'קודמות',
+    dismiss: 'הסרה',
+    empty: 'אין התראות.',
+  },
+};
