@@ -1,0 +1,45 @@
+import { expect } from './journey';
+import { PROTECTED_FILM, test } from './playback/screen';
+
+const inBrowsers = { tag: ['@only-phone', '@tablet', '@desktop'] };
+
+test(
+  "the browser's Back closes one thing at a time, and leaves the site from the home screen",
+  inBrowsers,
+  async ({ viewer, watcher, page }) => {
+    const elsewhere = 'data:text/html,elsewhere';
+    await page.goto(elsewhere);
+    await viewer.arriveAtHome();
+
+    if (viewer.usesTouch) {
+      const rows = page.getByTestId('screen_home').locator('.swimlane-stack');
+      await rows.evaluate((element) => element.scrollTo(0, 300));
+      await page.getByTestId('button_live_tv').tap();
+      await expect(page.getByTestId('screen_zapper')).toBeVisible();
+      await expect(page.getByRole('tablist')).toBeHidden();
+      await page.goBack();
+      await expect(rows).toHaveJSProperty('scrollTop', 300);
+      await page.getByTestId('button_home').tap();
+      await expect(rows).toHaveJSProperty('scrollTop', 0);
+    }
+    await viewer.expectHome();
+    await viewer.chooseInMenu('settings');
+    await expect(page.getByTestId('screen_settings')).toBeVisible();
+    await page.goBack();
+    await viewer.expectHome();
+
+    await watcher.open(PROTECTED_FILM);
+    await watcher.expectPlaying();
+    await watcher.use('button_language');
+    await expect(page.getByTestId('language_popup')).toBeVisible();
+    await page.goBack();
+    await expect(page.getByTestId('language_popup')).toHaveCount(0);
+    await expect(watcher.screen).toBeVisible();
+    await page.goBack();
+    await watcher.expectGone();
+    await expect(page.getByTestId('screen_home')).toBeVisible();
+
+    await page.goBack();
+    await expect(page).toHaveURL(elsewhere);
+  },
+);
