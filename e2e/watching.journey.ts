@@ -47,6 +47,7 @@ test('a Hebrew profile reads and moves from right to left', everywhere, async ({
   await viewer.arriveAtHome(DEMO_ACCOUNTS.noa);
 
   await expect(page.getByTestId('screen_home')).toContainText(/[א-ת]{3}/);
+  await expect(page.getByTestId('menubar')).toContainText(/^[^a-z]*$/i);
   const [first, second] = [viewer.tiles.nth(0), viewer.tiles.nth(1)];
   expect((await getCorner(second)).x).toBeLessThan((await getCorner(first)).x);
   if (!viewer.usesTouch) expect(await viewer.moveFocus('ArrowLeft')).toBe(await second.getAttribute('data-testid'));
