@@ -177,7 +177,7 @@ test('the questions of the sign-in service and of the operator come before the h
   await expect(page.getByTestId('popup_title')).toHaveText('TERMS OF USE');
   await press('button_ok');
   await expect(page.getByTestId('popup_title')).toHaveText('NEWS AND OFFERS');
-  await press('button_cancel', 'ArrowRight');
+  await press('button_cancel');
   await viewer.expectHome();
 
   // Each was asked once.

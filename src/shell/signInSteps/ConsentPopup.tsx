@@ -10,7 +10,7 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { consentLinkStyle, openConsentLink } from '../../ui/frame/consentLinks';
 import { ErrorPopup } from '../../ui/kit/modal/ErrorPopup';
-import { PopupAction, popupPositiveActions, popupReversedActions } from '../../ui/kit/modal/PopupAction';
+import { PopupAction, popupDefaultActions, popupPositiveActions } from '../../ui/kit/modal/PopupAction';
 import { useErrorPopup } from '../../ui/kit/modal/useErrorPopup';
 import { RichTextPopup } from '../../ui/kit/text/RichTextPopup';
 
@@ -31,7 +31,6 @@ export function ConsentPopup({ consent, onAnswered }: Props) {
   const { error, showError, onCloseErrorPopup } = useErrorPopup();
   const [answer, setAnswer] = useState<PopupAction>();
   const isMandatory = consent.type === ConsentType.Mandatory;
-  const actions = isMandatory ? popupPositiveActions : popupReversedActions;
 
   const store = (given: PopupAction) => async () => {
     if (answer) return;
@@ -59,11 +58,13 @@ export function ConsentPopup({ consent, onAnswered }: Props) {
         content={consent.consent}
         linkStyle={consentLinkStyle}
         onLinkPress={openConsentLink}
-        actions={actions}
+        // The focus begins at the answer that agrees to nothing.
+        actions={isMandatory ? popupPositiveActions : popupDefaultActions}
+        focusPositiveAction={false}
         positiveLabel={isMandatory ? t('common.ok') : t('common.accept')}
         negativeLabel={t('common.cancel')}
-        menuButtonLoading={actions.map((action) => action === answer)}
-        menuButtonDisabled={actions.map(() => answer !== undefined)}
+        menuButtonLoading={[answer === PopupAction.POSITIVE, answer === PopupAction.NEGATIVE]}
+        menuButtonDisabled={[answer !== undefined, answer !== undefined]}
         menuButtonStyle={styles.button}
         menuHasPreferredFocus={false}
         dismissable={false}

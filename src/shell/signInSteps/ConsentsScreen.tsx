@@ -1,9 +1,7 @@
-import { useEffect } from 'react';
 import type { ConsentDefinition } from '../../model/account/customer';
 import { View } from '../../ui/foundation/elements/View';
 import { usePropsDependentState } from '../../ui/foundation/hooks/usePropsDependentState';
 import { defaultStyles } from '../../ui/foundation/theme/createStyles';
-import { removeSplash } from '../../ui/frame/LoadingScreen';
 import { ConsentPopup } from './ConsentPopup';
 
 interface Props {
@@ -17,7 +15,6 @@ interface Props {
 export function ConsentsScreen({ consents, onHandled }: Props) {
   const [pending, setPending] = usePropsDependentState(consents);
   const [consent, ...others] = pending;
-  useEffect(removeSplash, []);
   // The last one stays, busy, until the application has moved on.
   const moveOn = () => (others.length > 0 ? setPending(others) : onHandled());
 
