@@ -18,7 +18,7 @@ const renderErrorFallback = (error: unknown) => (
   <UnrecoverableErrorFallback isChunkMissing={error instanceof ZorvanLazyError} />
 );
 
-function UnrecoverableErrorFallback({ isChunkMissing }: { readonly isChunkMissing: boolean }) {
+export function UnrecoverableErrorFallback({ isChunkMissing }: { readonly isChunkMissing: boolean }) {
   const { t } = useTranslation();
   const reload = useReloadAction();
   const isInLayer = useContext(FocusParentContext) !== undefined;

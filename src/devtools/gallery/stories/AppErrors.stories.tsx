@@ -1,48 +1,80 @@
+import type { ReactNode } from 'react';
+import { useEffect } from 'react';
+import { BackOfficeEvent } from '../../../backoffice/core/backOfficeEvents';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { mw } from '../../../core/mw';
 import {
   AccountAlreadyRegisteredPopup,
   AccountAlreadyRegisteredPopupType,
 } from '../../../screens/auth/AccountAlreadyRegisteredPopup';
 import { AppErrorHandler } from '../../../shell/errors/AppErrorHandler';
+import { AppForceUpdateHandler } from '../../../shell/errors/AppForceUpdateHandler';
+import { UnrecoverableErrorFallback } from '../../../shell/errors/AppReloadErrorBoundary';
+import { BORequestRetryer } from '../../../shell/errors/BORequestRetryer';
 import { action } from '../actionLog';
 import { defineStories } from '../defineStories';
 
-interface Props {
-  readonly type?: MWErrorType;
-  /** A network that has been lost since. */
-  readonly isOffline?: boolean;
-  readonly isRetrying?: boolean;
-  readonly popup?: AccountAlreadyRegisteredPopupType;
+function Story({ draw }: { readonly draw: () => ReactNode }) {
+  return draw();
 }
 
-function AppError({ type = MWErrorType.UnknownError, isOffline, isRetrying = false, popup }: Props) {
-  if (popup !== undefined) {
-    return <AccountAlreadyRegisteredPopup visible type={popup} emailOrUsername="dana" onClose={action('onClose')} />;
-  }
-  const cause = isOffline ? new MWError(MWErrorType.NetworkNoConnection) : undefined;
-  return (
-    <AppErrorHandler
-      error={new MWError(type).setUnderlyingError(cause)}
-      isLoggedIn
-      isRetrying={isRetrying}
-      onRetry={action('onRetry')}
-      onLogout={action('onLogout')}
-    />
-  );
+function page(type: MWErrorType, { cause, isRetrying = false }: { cause?: MWErrorType; isRetrying?: boolean } = {}) {
+  const error = new MWError(type).setUnderlyingError(cause && new MWError(cause));
+  return {
+    draw: () => (
+      <AppErrorHandler
+        error={error}
+        isLoggedIn
+        isRetrying={isRetrying}
+        onRetry={action('onRetry')}
+        onLogout={action('onLogout')}
+      />
+    ),
+  };
 }
 
-export default defineStories<Props>({
-  component: AppError,
-  args: { isRetrying: false },
+function WaitingRequest() {
+  useEffect(() => {
+    const errorType = MWErrorType.SSOTokenEndpointNotResponding;
+    const request = { errorType, resolve: action('resolve'), reject: action('reject') };
+    mw.bo.notify(BackOfficeEvent.UserActionRequired, request);
+  }, []);
+  return null;
+}
+
+export default defineStories({
+  component: Story,
+  args: page(MWErrorType.UnknownError),
   stories: {
-    'Too many devices': { type: MWErrorType.TooManyDevices },
-    'Device swaps used up': { type: MWErrorType.TooManyDeviceSwaps },
-    'Device not registered': { type: MWErrorType.FailedToRegisterNewDevice },
-    'Device not registered, now offline': { type: MWErrorType.FailedToRegisterNewDevice, isOffline: true },
-    'Device removed': { type: MWErrorType.DeviceUnregistered },
-    Outage: { type: MWErrorType.BOUnavailableError },
-    'Inactive account': { type: MWErrorType.AccountNotActivated },
-    'Registered before': { popup: AccountAlreadyRegisteredPopupType.Registration },
+    'Too many devices': page(MWErrorType.TooManyDevices),
+    'Device swaps used up': page(MWErrorType.TooManyDeviceSwaps),
+    'Device not registered': page(MWErrorType.FailedToRegisterNewDevice),
+    'Device not registered, now offline': page(MWErrorType.FailedToRegisterNewDevice, {
+      cause: MWErrorType.NetworkNoConnection,
+    }),
+    'Device removed': page(MWErrorType.DeviceUnregistered),
+    Outage: page(MWErrorType.BOUnavailableError, { isRetrying: true }),
+    'Inactive account': page(MWErrorType.AccountNotActivated),
+    'Registered before': {
+      draw: () => (
+        <AccountAlreadyRegisteredPopup
+          visible
+          type={AccountAlreadyRegisteredPopupType.Registration}
+          emailOrUsername="dana"
+          onClose={action('onClose')}
+        />
+      ),
+    },
+    'Request waits for an answer': {
+      draw: () => (
+        <>
+          <BORequestRetryer />
+          <WaitingRequest />
+        </>
+      ),
+    },
+    'Nothing can be drawn': { draw: () => <UnrecoverableErrorFallback isChunkMissing={false} /> },
+    'Version too old': { draw: () => <AppForceUpdateHandler /> },
   },
 });
