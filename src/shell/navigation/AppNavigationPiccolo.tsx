@@ -9,12 +9,15 @@ import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { TabBarLayoutProvider } from '../../ui/foundation/navigation/TabBarLayoutProvider';
 import { useFilteredScreens } from '../../ui/foundation/navigation/useFilteredRoutes';
 import { useShouldRenderMenu } from '../../ui/foundation/navigation/useShouldRenderMenu';
+import type { NavigationScreen } from '../../ui/frame/menu/NavigationScreen';
 import { useNavigationScreens } from '../../ui/frame/menu/navigationScreens';
 import { AppNavigationContextProvider } from '../../ui/frame/navigation/AppNavigationContext';
 import { PictureInPictureGuard } from '../../ui/frame/screen/PictureInPictureGuard';
 import { ErrorBoundary } from '../../ui/kit/ErrorBoundary';
+import { useFirstPause } from '../../ui/kit/input/useFirstPause';
 import { BottomTabBar } from '../../ui/kit/menus/BottomTabBar';
 import type { TabBarProps, TabOptions } from '../../ui/kit/menus/tabBarProps';
+import { UnexpectedErrorPopup } from '../../ui/kit/modal/UnexpectedErrorPopup';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { useLinkedState } from '../linking/useLinkedState';
 import type { AppNavigationProps } from './AppNavigationProps';
@@ -26,6 +29,9 @@ import type { TouchTab } from './touchTabs';
 import { arrangeTabs, isShownInMenu } from './touchTabs';
 
 const AppNavigationPopup = zorvanLazy(async () => (await import('./AppNavigationPopup')).AppNavigationPopup, null);
+
+/** Then the list of all screens opens at once, also when the network is gone by then. */
+const PAUSE_MS = 1000;
 
 /** Apart from the tabs, which must not be drawn anew when a screen hides the bar. */
 const IsTabBarShownContext = createContext(true);
@@ -41,11 +47,14 @@ export function AppNavigationPiccolo({
   const { t } = useTranslation();
   const screens = useFilteredScreens(useNavigationScreens(menu, { ...options, withEmptyScreen: true }).screens);
   const phoneMenuTitle = t('phoneMenu.title');
+  const tabs = useMemo(() => arrangeTabs(screens, phoneMenuTitle), [screens, phoneMenuTitle]);
   const screensInformation = useMemo(() => screens.filter(isShownInMenu), [screens]);
   const [isAllowed, setIsAllowed] = useState(true);
   const isTabBarShown = useShouldRenderMenu(registrationCompleted) && isAllowed && screensInformation.length > 0;
 
   const [isPhoneMenuOpen, setIsPhoneMenuOpen] = useState(false);
+  const closePhoneMenu = () => setIsPhoneMenuOpen(false);
+  useFirstPause(tabs.length > screens.length, PAUSE_MS, AppNavigationPopup.preload);
   const onPress = useFunction((route: string) => {
     if (onNavigationPress(route)) return true;
     const isPhoneMenu = route === CustomMenuItemRoute.PhoneMenu;
@@ -53,10 +62,10 @@ export function AppNavigationPiccolo({
     return isPhoneMenu;
   });
 
-  const tabs = useMemo(
+  const navigator = useMemo(
     () => (
       <Tabs.Navigator initialRouteName={findInitialRoute(screens)} renderFrame={drawWithTabBar}>
-        {arrangeTabs(screens, phoneMenuTitle).map((tab) => (
+        {tabs.map((tab) => (
           <Tabs.Screen
             key={tab.screen.appRoute}
             name={tab.screen.appRoute}
@@ -68,7 +77,7 @@ export function AppNavigationPiccolo({
         ))}
       </Tabs.Navigator>
     ),
-    [screens, phoneMenuTitle],
+    [screens, tabs],
   );
   return (
     <AppNavigationContextProvider
@@ -80,13 +89,15 @@ export function AppNavigationPiccolo({
       <IsTabBarShownContext value={isTabBarShown}>
         <TabBarLayoutProvider>
           <BaseNavigationContainer ref={navigationRef} initialState={useLinkedState(screens)}>
-            {tabs}
+            {navigator}
           </BaseNavigationContainer>
         </TabBarLayoutProvider>
       </IsTabBarShownContext>
       {isPhoneMenuOpen && (
         <PictureInPictureGuard>
-          <AppNavigationPopup onClose={() => setIsPhoneMenuOpen(false)} />
+          <ErrorBoundary renderErrorFallback={() => <UnexpectedErrorPopup onClose={closePhoneMenu} />}>
+            <AppNavigationPopup onClose={closePhoneMenu} />
+          </ErrorBoundary>
         </PictureInPictureGuard>
       )}
       {children}
@@ -104,7 +115,7 @@ function optionsOf({ screen: { title, icon }, hasButton, testID }: TouchTab): Ta
   };
 }
 
-function drawTab({ screen: { screenType, initialParams } }: TouchTab, screens: Parameters<typeof arrangeTabs>[0]) {
+function drawTab({ screen: { screenType, initialParams } }: TouchTab, screens: readonly NavigationScreen[]) {
   if (screenType === AppRoutes.Empty) return <EmptyMenuFallbackScreen />;
   return screenType && <StackNavigator rootRoute={screenType} screens={screens} initialParams={initialParams} />;
 }

@@ -17,10 +17,9 @@ const MAX_ROWS = 7.5;
 
 const { icon, margins, radius } = dimensions;
 
-const stylesUpdater = new StylesUpdater(({ mainMenu, defaultColors }) =>
+const stylesUpdater = new StylesUpdater(({ mainMenu }) =>
   createStyles({
     text: { color: mainMenu.button.text.active },
-    picture: { width: icon.xsmall, height: icon.xsmall, objectFit: 'contain' },
     closeButton: {
       alignSelf: 'center',
       padding: margins.small,
@@ -29,7 +28,6 @@ const stylesUpdater = new StylesUpdater(({ mainMenu, defaultColors }) =>
       backgroundColor: mainMenu.button.text.active,
     },
     background: mainMenu.background,
-    iconColor: defaultColors.icon,
   }),
 );
 
@@ -57,15 +55,7 @@ export function AppNavigationPopup({ onClose }: { readonly onClose: () => void }
       }))}
       onChange={open}
       onClose={onClose}
-      renderOptionIcon={(screen) => (
-        <MainMenuIcon
-          source={screen.icon}
-          isSelected={false}
-          iconSize={icon.xsmall}
-          iconColor={styles.iconColor}
-          style={styles.picture}
-        />
-      )}
+      renderOptionIcon={(screen) => <MainMenuIcon source={screen.icon} iconSize={icon.xsmall} />}
       maxRows={MAX_ROWS}
       showsScrollIndicator
       contentBackgroundColor={styles.background}

@@ -13,12 +13,11 @@ import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 
 const { tabBar, icon, margins } = dimensions;
 
-const stylesUpdater = new StylesUpdater(({ mainMenu, defaultColors }) =>
+const stylesUpdater = new StylesUpdater(({ mainMenu }) =>
   createStyles({
     button: { height: tabBar.actionsHeight },
     label: { flexDirection: isPhone ? 'column' : 'row', alignItems: 'center', maxWidth: '100%' },
     idle: { opacity: dimensions.opacity.high },
-    picture: { width: icon.xsmall, height: icon.xsmall, objectFit: 'contain' },
     title: {
       color: mainMenu.button.text.active,
       flexShrink: 1,
@@ -27,7 +26,6 @@ const stylesUpdater = new StylesUpdater(({ mainMenu, defaultColors }) =>
       paddingHorizontal: margins.xsmall,
       ...(isPhone ? { textAlign: 'center' } : { marginStart: margins.medium }),
     },
-    iconColor: defaultColors.icon,
   }),
 );
 
@@ -48,13 +46,7 @@ export function BottomTabBarLabel({ icon: source, focused, title }: LabelProps) 
   const styles = useStyles(stylesUpdater);
   return (
     <View style={[styles.label, !focused && styles.idle]}>
-      <MainMenuIcon
-        source={source}
-        isSelected={focused}
-        iconSize={icon.xsmall}
-        iconColor={styles.iconColor}
-        style={styles.picture}
-      />
+      <MainMenuIcon source={source} isSelected={focused} iconSize={icon.xsmall} />
       <ZorvanText textType={TextType.MobileTabBarLabel} numberOfLines={1} style={styles.title}>
         {title}
       </ZorvanText>

@@ -35,7 +35,6 @@ const stylesUpdater = new StylesUpdater(({ mainMenu: { button } }) =>
       backgroundColor: button.background.focused,
     },
     icon: { width: buttons.standard, height: buttons.standard, marginHorizontal: margins.small },
-    picture: { width: menuIconSize, height: menuIconSize, objectFit: 'contain' },
   }),
 );
 
@@ -90,7 +89,7 @@ export const STBMenuElement = memo(function STBMenuElement({ entry, isSelected, 
       menuIconSelectionBorderSize={RING_WIDTH}
       iconComponent={
         icon.iconSet ? (
-          <MainMenuIcon isSelected={isSelected} source={icon} iconSize={menuIconSize} style={styles.picture} />
+          <MainMenuIcon isSelected={isSelected} source={icon} iconSize={menuIconSize} />
         ) : (
           <Icon type={IconType.Login} size={menuIconSize} />
         )

@@ -35,7 +35,6 @@ const stylesUpdater = new StylesUpdater(({ screenHeader }) =>
     end: { justifyContent: 'flex-end' },
     title: { flex: 1, textAlign: 'center', color: screenHeader.title },
     item: { marginStart: margins.xLarge },
-    picture: { width: icon.small, height: icon.small, objectFit: 'contain' },
     iconColor: screenHeader.icon,
   }),
 );
@@ -116,13 +115,7 @@ function HeaderMenu({ menu }: { readonly menu: Menu }) {
         style={styles.item}
         onPress={() => open(item)}
       >
-        <MainMenuIcon
-          source={getHeaderIcon(item)}
-          isSelected={false}
-          iconSize={icon.small}
-          iconColor={styles.iconColor}
-          style={styles.picture}
-        />
+        <MainMenuIcon source={getHeaderIcon(item)} iconSize={icon.small} iconColor={styles.iconColor} />
       </Interactive>
     ));
 }
