@@ -9,7 +9,8 @@ import { View } from '../../ui/foundation/elements/View';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { transparent } from '../../ui/foundation/theme/color';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
 import { IconType } from '../../ui/kit/icon/IconType';
@@ -20,7 +21,7 @@ import type { Viewing, ViewingState } from './Viewing';
 
 const { margins, radius, opacity } = dimensions;
 
-const stylesUpdater = new StylesUpdater(({ defaultColors, playerScreen }) =>
+const stylesUpdater = new LaterStylesUpdater(({ defaultColors, playerScreen }) =>
   createStyles({
     panel: {
       paddingVertical: margins.large,

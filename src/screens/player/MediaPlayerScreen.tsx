@@ -9,7 +9,8 @@ import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { isHoverIntended } from '../../ui/kit/focus/pointer';
@@ -32,7 +33,7 @@ const SPINNER_AFTER_MS = 500;
 const { margins, screen, buttons, radius } = dimensions;
 const { paddingHorizontal, paddingTop } = screen.container;
 
-const stylesUpdater = new StylesUpdater(({ playerScreen }) => {
+const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) => {
   const pill = { position: 'absolute', top: paddingTop, borderRadius: radius.max } as const;
   const centred = { alignItems: 'center', justifyContent: 'center' } as const;
   return createStyles({

@@ -9,7 +9,8 @@ import { useRtl } from '../../ui/foundation/hooks/useRtl';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { transparent } from '../../ui/foundation/theme/color';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { useFocusLeaf } from '../../ui/kit/focus/useFocusLeaf';
 import { Direction } from '../../ui/kit/input/nativeActions';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
@@ -25,7 +26,7 @@ const THUMBNAIL_WIDTH = getValue({ defaultValue: 320, mobile: 128, tablet: 192 }
 /** A held key crosses the longest film in as many steps. */
 const HELD_STEPS = 100;
 
-const stylesUpdater = new StylesUpdater(({ defaultColors, progressBar, playerScreen }) =>
+const stylesUpdater = new LaterStylesUpdater(({ defaultColors, progressBar, playerScreen }) =>
   createStyles({
     track: {
       height: BAR_HEIGHT,

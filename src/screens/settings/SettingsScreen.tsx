@@ -12,7 +12,8 @@ import { size } from '../../ui/foundation/scales';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { transparent } from '../../ui/foundation/theme/color';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { SignOutQuestion } from '../../ui/frame/SignOutQuestion';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { Icon } from '../../ui/kit/icon/Icon';
@@ -24,7 +25,7 @@ const { margins, radius, popup, opacity, mainMenu } = dimensions;
 
 const AVATAR_SIZE = size(160, 96, 112);
 
-const stylesUpdater = new StylesUpdater(({ defaultColors, settingsScreen }) =>
+const stylesUpdater = new LaterStylesUpdater(({ defaultColors, settingsScreen }) =>
   createStyles({
     page: {
       flex: 1,

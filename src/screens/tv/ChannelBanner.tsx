@@ -10,7 +10,8 @@ import { getValue } from '../../ui/foundation/getValue';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { transparent } from '../../ui/foundation/theme/color';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { getShownName } from '../browse/tiles/mediaInfo';
 import { ChannelLogo } from './ChannelLogo';
@@ -22,7 +23,7 @@ const LOGO_WIDTH = getValue({ defaultValue: 240, mobile: 72, tablet: 128 });
 const BAR_HEIGHT = getValue({ defaultValue: 8, mobile: 4 });
 const NO_BREAK_SPACE = '\u00A0';
 
-export const bannerStyles = new StylesUpdater(({ defaultColors, progressBar, tags, tvScreen }) =>
+export const bannerStyles = new LaterStylesUpdater(({ defaultColors, progressBar, tags, tvScreen }) =>
   createStyles({
     banner: {
       flexDirection: 'row',

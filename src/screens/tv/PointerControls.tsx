@@ -4,12 +4,13 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { transparent } from '../../ui/foundation/theme/color';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { Icon } from '../../ui/kit/icon/Icon';
 import { IconType } from '../../ui/kit/icon/IconType';
 import type { ZapStep } from './findNeighbour';
 
-const stylesUpdater = new StylesUpdater(({ defaultColors, tvScreen }) =>
+const stylesUpdater = new LaterStylesUpdater(({ defaultColors, tvScreen }) =>
   createStyles({
     row: { flexDirection: 'row', pointerEvents: 'box-none' },
     spacer: { flex: 1, pointerEvents: 'none' },

@@ -10,7 +10,8 @@ import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { useOnAppear } from '../../ui/foundation/navigation/useOnAppear';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { navigationProfiler } from '../../ui/frame/screen/navigationProfiler';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
@@ -34,7 +35,7 @@ const SPINNER_AFTER_MS = 2000;
 
 const { margins, screen } = dimensions;
 
-const stylesUpdater = new StylesUpdater(({ playerScreen }) =>
+const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
   createStyles({
     screen: { overflow: 'hidden', backgroundColor: playerScreen.background },
     centred: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },

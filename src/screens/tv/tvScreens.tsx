@@ -2,7 +2,7 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { laterScreen } from '../../ui/frame/laterScreen';
 import type { ScreenTable } from '../../ui/frame/screenTable';
 
-export const TvScreen = laterScreen(async () => {
+const TvScreen = laterScreen(async () => {
   const screen = await import('./TvScreen');
   screen.prepareStyles();
   return screen.TvScreen;

@@ -5,7 +5,8 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { Checkbox } from '../../ui/kit/controls/Checkbox';
 import { RadioButton } from '../../ui/kit/controls/RadioButton';
 import { Interactive } from '../../ui/kit/Interactive';
@@ -22,7 +23,7 @@ interface Props {
 
 const { margins, radius } = dimensions;
 
-const stylesUpdater = new StylesUpdater(({ listView, epgScreen, settingsScreen }) =>
+const stylesUpdater = new LaterStylesUpdater(({ listView, epgScreen, settingsScreen }) =>
   createStyles({
     // A phone scrolls the whole page. On a big screen the buttons keep their place below the list.
     list: { marginTop: margins.xLarge, flexShrink: isBigScreen ? 1 : 0 },

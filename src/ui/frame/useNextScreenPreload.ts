@@ -1,14 +1,16 @@
-import { loadErrorNames } from '../../core/errors';
+import { AppRoutes } from '../../core/AppRoutes';
 import { Log } from '../../core/log';
 import { loadAllTexts } from '../../i18n/translationLoader';
-import { preloadIcons } from './icon/useDrawing';
-import { useFirstPause } from './input/useFirstPause';
+import { preloadIcons } from '../kit/icon/useDrawing';
+import { useFirstPause } from '../kit/input/useFirstPause';
+import { findScreen } from './screenTable';
 
 const PAUSE_MS = 500;
 
 function preload(): void {
   void preloadIcons();
-  loadErrorNames().catch((error) => Log.warn('MWError', 'The names of errors could not be loaded', error));
+  // Most viewers watch a channel next, and the picture should not wait for the screen around it.
+  void findScreen(AppRoutes.Zapper)?.preload();
   loadAllTexts().catch((error) => Log.warn('i18n', 'The texts of later screens could not be loaded', error));
 }
 

@@ -2,13 +2,14 @@ import { isRecord } from '../../../core/wire';
 import { View } from '../../../ui/foundation/elements/View';
 import { getValue } from '../../../ui/foundation/getValue';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { builtInPalette } from '../../../ui/foundation/theme/palette';
-import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { defineStories } from '../defineStories';
 import { Specimens } from '../Specimen';
 
-const treeUpdater = new StylesUpdater((colors) => colors);
+const treeUpdater = new LaterStylesUpdater(({ shades, ...tree }) => tree);
 
 const styles = createStyles({
   entry: {

@@ -2,6 +2,8 @@ import { expect, test } from 'vitest';
 import { expandDottedKeys } from '../../../core/dottedKeys';
 import { createBaseColors } from './baseColors';
 import { darken, transparent } from './color';
+import { addLaterColors } from './LaterStylesUpdater';
+import type { Palette } from './palette';
 import { builtInPalette, getColorPaletteFromObject } from './palette';
 
 function changedPaths(before: unknown, after: unknown, path: string[] = []): string[] {
@@ -9,10 +11,15 @@ function changedPaths(before: unknown, after: unknown, path: string[] = []): str
   return Object.entries(before).flatMap(([name, value]) => changedPaths(value, Object(after)[name], [...path, name]));
 }
 
+function treeOf(palette: Palette) {
+  const { shades, ...tree } = addLaterColors(createBaseColors(palette));
+  return tree;
+}
+
 test('a styling of the menu’s base colour changes four colours of the tree', () => {
   const [palette, isStyled] = getColorPaletteFromObject({ menu: { base: '#123456' } });
   expect(isStyled).toBe(true);
-  expect(changedPaths(createBaseColors(builtInPalette), createBaseColors(palette)).sort()).toEqual([
+  expect(changedPaths(treeOf(builtInPalette), treeOf(palette)).sort()).toEqual([
     'listView.item.focused.background',
     'mainMenu.button.background.focused',
     'mainMenu.button.selectionIndicator',

@@ -1,28 +1,26 @@
 import { clear } from './color';
-import { accountColors } from './colors/accountColors';
-import { browseColors } from './colors/browseColors';
-import { commerceColors } from './colors/commerceColors';
-import { controlColors } from './colors/controlColors';
+import { fieldColors } from './colors/fieldColors';
 import { frameColors } from './colors/frameColors';
-import { guideColors } from './colors/guideColors';
-import { playerColors } from './colors/playerColors';
 import { withShades } from './colors/shades';
+import { signInColors } from './colors/signInColors';
+import { tileColors } from './colors/tileColors';
 import type { Palette } from './palette';
 
 export const constColors = { black: 'black', white: 'white', transparent: clear };
 
 export type BaseColors = ReturnType<typeof createBaseColors>;
 
-/** The colour tree: the one place that decides which colour of the palette each element takes. */
+/**
+ * The colour tree decides which colour of the palette each element takes. These are the colours of the first screens;
+ * `LaterStylesUpdater` has those of all.
+ */
 export function createBaseColors(palette: Palette) {
   const shades = withShades(palette);
   return {
+    shades,
     ...frameColors(shades),
-    ...controlColors(shades),
-    ...browseColors(shades),
-    ...guideColors(shades),
-    ...playerColors(shades),
-    ...accountColors(shades),
-    ...commerceColors(shades),
+    ...fieldColors(shades),
+    ...tileColors(shades),
+    ...signInColors(shades),
   };
 }

@@ -2,7 +2,8 @@ import { memo } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { dimensions } from '../../foundation/dimensions';
 import { createStyles } from '../../foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../foundation/theme/StylesUpdater';
 import { FocusParent } from '../focus/FocusParent';
 import { Interactive } from '../Interactive';
 import { Icon } from '../icon/Icon';
@@ -20,7 +21,7 @@ interface Props {
 // The drawing fills half of its box, which is too little to be seen from afar.
 const ICON_SIZE = 1.5 * arrowSelector.arrowSize;
 
-const stylesUpdater = new StylesUpdater(({ arrowSelector: { bigScreen } }) => ({
+const stylesUpdater = new LaterStylesUpdater(({ arrowSelector: { bigScreen } }) => ({
   iconColors: bigScreen.icon,
   ...createStyles({
     circle: {

@@ -3,7 +3,8 @@ import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
 import { TextType } from '../../foundation/text/TextType';
 import { createStyles } from '../../foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../foundation/theme/StylesUpdater';
 import { FocusParent } from '../focus/FocusParent';
 import { ZorvanText } from '../text/ZorvanText';
 import { ArrowButtonGrosso } from './ArrowButtonGrosso';
@@ -11,7 +12,7 @@ import { ArrowButtonType } from './ArrowButtonTheme';
 import type { ArrowSelectorFormProps } from './arrowSelectorForm';
 import { arrowSelector } from './arrowSelectorForm';
 
-const stylesUpdater = new StylesUpdater((colors) =>
+const stylesUpdater = new LaterStylesUpdater((colors) =>
   createStyles({
     row: {
       flexDirection: 'row',

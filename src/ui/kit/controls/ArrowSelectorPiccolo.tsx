@@ -4,7 +4,8 @@ import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
 import { TextType } from '../../foundation/text/TextType';
 import { createStyles } from '../../foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../foundation/theme/StylesUpdater';
 import { Interactive } from '../Interactive';
 import { Icon } from '../icon/Icon';
 import { IconType } from '../icon/IconType';
@@ -17,7 +18,7 @@ import { thumbSlop } from './thumbSlop';
 const { margins } = dimensions;
 const ARROWS_WIDTH = 2 * (arrowSelector.arrowSize + 2 * margins.xsmall);
 
-const stylesUpdater = new StylesUpdater((colors) =>
+const stylesUpdater = new LaterStylesUpdater((colors) =>
   createStyles({
     row: {
       height: arrowSelector.height,

@@ -5,7 +5,8 @@ import { View } from '../../foundation/elements/View';
 import { useDebounce } from '../../foundation/hooks/useDebounce';
 import { usePropsDependentState } from '../../foundation/hooks/usePropsDependentState';
 import { createStyles } from '../../foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../foundation/theme/StylesUpdater';
 import { Interactive } from '../Interactive';
 import { Icon } from '../icon/Icon';
 import { IconType } from '../icon/IconType';
@@ -26,7 +27,7 @@ export interface CheckboxProps {
 
 const { padding, borderWidth, borderRadius } = dimensions.checkbox;
 
-export const stylesUpdater = new StylesUpdater(({ checkbox, button }) => ({
+export const stylesUpdater = new LaterStylesUpdater(({ checkbox, button }) => ({
   defaultContainer: {
     checkmarkColor: checkbox.icon.focused,
     backgroundColor: checkbox.background,

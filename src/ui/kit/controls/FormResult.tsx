@@ -5,7 +5,8 @@ import type { StyleProp } from '../../foundation/elements/style';
 import { View } from '../../foundation/elements/View';
 import { TextType } from '../../foundation/text/TextType';
 import { createStyles } from '../../foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../foundation/theme/StylesUpdater';
 import { ZorvanSvg } from '../icon/ZorvanSvg';
 import { ZorvanText } from '../text/ZorvanText';
 
@@ -22,7 +23,7 @@ export interface FormResultProps {
 
 const FULL_WIDTH = { width: '100%' };
 
-const stylesUpdater = new StylesUpdater(({ registration }) =>
+const stylesUpdater = new LaterStylesUpdater(({ registration }) =>
   createStyles({
     image: { width: dimensions.registration.imageWidth, maxWidth: '100%', alignSelf: 'center' },
     text: { color: registration.accountActivation.title, textAlign: 'center' },

@@ -1,7 +1,8 @@
 import type { Style, StyleProp } from '../../foundation/elements/style';
 import { View } from '../../foundation/elements/View';
 import { size } from '../../foundation/scales';
-import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../foundation/theme/StylesUpdater';
 
 export interface RadioButtonProps {
   readonly selected?: boolean;
@@ -11,7 +12,7 @@ export interface RadioButtonProps {
   readonly styleInner?: StyleProp;
 }
 
-const colorsUpdater = new StylesUpdater(({ payments }) => payments.product.radio);
+const colorsUpdater = new LaterStylesUpdater(({ payments }) => payments.product.radio);
 
 const disc = (width: number, backgroundColor: string): Style => ({
   width,

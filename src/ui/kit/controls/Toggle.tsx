@@ -5,7 +5,8 @@ import { useRtl } from '../../foundation/hooks/useRtl';
 import type { TestProps } from '../../foundation/hooks/useTestID';
 import { useTestID } from '../../foundation/hooks/useTestID';
 import { createStyles, defaultStyles } from '../../foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../foundation/theme/StylesUpdater';
 import { Interactive } from '../Interactive';
 import { Icon } from '../icon/Icon';
 import { IconType } from '../icon/IconType';
@@ -26,7 +27,7 @@ export interface ToggleProps extends TestProps {
   readonly accessibilityLabel?: string;
 }
 
-export const dynamicStylesUpdater = new StylesUpdater(({ toggleSwitch }) => toggleSwitch);
+export const dynamicStylesUpdater = new LaterStylesUpdater(({ toggleSwitch }) => toggleSwitch);
 
 const round = { borderRadius: dimensions.radius.max };
 const moving = {

@@ -3,7 +3,8 @@ import type { StyleProp } from '../../foundation/elements/style';
 import { View } from '../../foundation/elements/View';
 import { getValue } from '../../foundation/getValue';
 import { createStyles } from '../../foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../foundation/theme/StylesUpdater';
 import type { IconProps } from '../icon/Icon';
 import { Icon } from '../icon/Icon';
 
@@ -18,7 +19,7 @@ export interface IconRoundProps extends IconProps {
   readonly style?: StyleProp;
 }
 
-const stylesUpdater = new StylesUpdater((colors) =>
+const stylesUpdater = new LaterStylesUpdater((colors) =>
   createStyles({
     circle: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.iconRound.background },
   }),

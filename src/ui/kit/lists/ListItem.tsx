@@ -6,7 +6,8 @@ import { View } from '../../foundation/elements/View';
 import { useTestID } from '../../foundation/hooks/useTestID';
 import { TextType } from '../../foundation/text/TextType';
 import { createStyles } from '../../foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../foundation/theme/StylesUpdater';
 import { ZorvanButton } from '../buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../buttons/ZorvanButtonTheme';
 import { Interactive } from '../Interactive';
@@ -31,7 +32,7 @@ export interface ListItemProps {
 
 const { margins, icon } = dimensions;
 
-const stylesUpdater = new StylesUpdater(({ listView: { item } }) =>
+const stylesUpdater = new LaterStylesUpdater(({ listView: { item } }) =>
   createStyles({
     row: {
       flexDirection: 'row',

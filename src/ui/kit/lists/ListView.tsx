@@ -6,7 +6,8 @@ import type { StyleProp } from '../../foundation/elements/style';
 import { View } from '../../foundation/elements/View';
 import { TextType } from '../../foundation/text/TextType';
 import { createStyles } from '../../foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../foundation/theme/StylesUpdater';
 import { ZorvanText } from '../text/ZorvanText';
 import type { ListItemProps } from './ListItem';
 import { ListItem } from './ListItem';
@@ -33,7 +34,7 @@ const { margins } = dimensions;
 /** Keeps lists, their headings and the side menu in line. */
 export const listViewHorizontalSpace = isBigScreen ? margins.xxxLarge : margins.xxLarge;
 
-const stylesUpdater = new StylesUpdater((colors) =>
+const stylesUpdater = new LaterStylesUpdater((colors) =>
   createStyles({
     list: { justifyContent: 'center', flexShrink: 1 },
     title: {

@@ -12,7 +12,8 @@ import { useTimer } from '../../foundation/hooks/useTimer';
 import { TextType } from '../../foundation/text/TextType';
 import { constColors } from '../../foundation/theme/baseColors';
 import { createStyles } from '../../foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../foundation/theme/StylesUpdater';
 import { Interactive } from '../Interactive';
 import { Icon } from '../icon/Icon';
 import type { IconType } from '../icon/IconType';
@@ -43,7 +44,7 @@ const { margins, icon } = dimensions;
 /** The small type can't be read from a sofa. */
 const MESSAGE_TYPE = isBigScreen ? TextType.Body : TextType.AccountRegistrationResend;
 
-const stylesUpdater = new StylesUpdater((colors) =>
+const stylesUpdater = new LaterStylesUpdater((colors) =>
   createStyles({
     toast: {
       flexDirection: 'row',

@@ -3,16 +3,10 @@ import { opacity } from '../../scales';
 import { clear, transparent } from '../color';
 import type { Shades } from './shades';
 
-/** Signing in, profiles and settings. */
+/** Registration, profiles and settings. */
 export function accountColors(palette: Shades) {
-  const { white, red, label1, icons, base1, base2, base3, background3, button, fadedWhite, fadedBlack, fadedLabel } =
-    palette;
+  const { white, red, label1, icons, base2, base3, background3, button, fadedWhite, fadedBlack, fadedLabel } = palette;
   return {
-    loginScreen: {
-      background: clear,
-      text: white,
-      artwork: { primary: base1, secondary: button.primary.background.special },
-    },
     registration: { accountActivation: { title: label1 } },
     settingsScreen: {
       avatarSelectionCover: fadedBlack.medium,
@@ -78,10 +72,5 @@ export function accountColors(palette: Shades) {
     },
     userAvatar: { placeholder: { background: palette.userAvatar.background.placeholder } },
     welcomePage: { link: { text: label1, underline: label1 } },
-    externalLogin: {
-      description: transparent(white, 0.77),
-      qrCodePlaceholder: transparent(white, 0.1),
-      separator: fadedWhite.xxlow,
-    },
   };
 }

@@ -1,9 +1,8 @@
 import { isBigScreen } from '../../../../platform/flags';
-import { opacity } from '../../scales';
 import { clear, transparent } from '../color';
 import type { Shades } from './shades';
 
-/** Tiles, rows and the screens on which the viewer looks for something to watch. */
+/** The screens on which the viewer looks for something to watch. */
 export function browseColors(palette: Shades) {
   const { white, black, label1, tile, fadedWhite, fadedBlack, fadedLabel, fadedTileText } = palette;
   return {
@@ -21,25 +20,8 @@ export function browseColors(palette: Shades) {
       newRecording: { background: palette.base2, text: white },
       pcRating: { background: white, text: black },
     },
-    tile: {
-      contentText: tile.text,
-      background: tile.background,
-      channelIcon: { background: white },
-      liveLabel: { background: palette.red, text: white },
-      gradient: { background: black },
-      poster: {
-        placeholder: { background: tile.placeholder.background, icon: fadedTileText.xxxlow },
-        mask: { background: fadedBlack.xlow },
-      },
-      playButtonOverlay: { background: fadedBlack.xxlow },
-      description: { color: fadedTileText.xhigh },
-      separator: { focused: transparent(tile.text.focused, opacity.xlow), unfocused: fadedTileText.xlow },
-      checkbox: tile.checkbox,
-      overlay: { backgroundColor: fadedBlack.medium },
-    },
     tallTile: palette.tallTile,
     sportEventTile: palette.sportEventTile,
-    swimlane: { header: label1, headerAction: palette.base1, navArrow: { background: black } },
     columnTile: {
       time: tile.text.unfocused,
       title: tile.text.unfocused,
@@ -123,7 +105,6 @@ export function browseColors(palette: Shades) {
         details: { text: label1 },
       },
     },
-    promotionalBanner: { synopsis: { text: label1 }, metadata: { text: isBigScreen ? label1 : fadedLabel.high } },
     mediaPreview: { button: { background: fadedBlack.xxlow } },
     ratingIcon: { ratingValueText: white, backgroundOverlay: transparent(black, 0.4) },
     parentalRatingIcons: palette.parentalRatingIcons,

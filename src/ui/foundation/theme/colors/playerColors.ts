@@ -1,4 +1,4 @@
-import { clear, darken } from '../color';
+import { clear } from '../color';
 import type { Shades } from './shades';
 
 /** What is drawn over a moving picture, here or on a cast receiver. */
@@ -7,17 +7,6 @@ export function playerColors(palette: Shades) {
   return {
     playerMaskGradient: { background: black },
     volume: { background: { knob: white, progressTrack: white, track: palette.gray, wrapper: black }, border: white },
-    progressBar: {
-      text: label1,
-      segment: {
-        ad: palette.adProgress,
-        seekablePast: palette.progress,
-        seekableFuture: palette.progressBackground,
-        nonSeekablePast: darken(palette.progress, 0.4),
-        nonSeekableFuture: fadedWhite.xlow,
-      },
-      userTimeLabel: { text: label1, background: palette.progress },
-    },
     overlayMediaDetails: {
       text: { focused: white, unfocused: fadedWhite.medium, mobile: white },
       subtitle: { focused: fadedWhite.xxhigh, unfocused: fadedWhite.xlow, mobile: fadedWhite.xhigh },

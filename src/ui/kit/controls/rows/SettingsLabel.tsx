@@ -5,7 +5,8 @@ import type { StyleProp } from '../../../foundation/elements/style';
 import { View } from '../../../foundation/elements/View';
 import { TextType } from '../../../foundation/text/TextType';
 import { createStyles } from '../../../foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../../foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../text/ZorvanText';
 
 export interface SettingsLabelProps {
@@ -22,7 +23,7 @@ export interface SettingsLabelProps {
   readonly testID?: string;
 }
 
-export const settingsLabelStylesUpdater = new StylesUpdater(({ settingsScreen, input }) => {
+export const settingsLabelStylesUpdater = new LaterStylesUpdater(({ settingsScreen, input }) => {
   const { title, description } = settingsScreen.mobile.profile.clickableOption;
   return createStyles({
     // A button with a long text would leave room for one letter a line.

@@ -4,7 +4,8 @@ import type { StyleProp } from '../../../foundation/elements/style';
 import { View } from '../../../foundation/elements/View';
 import { TextType } from '../../../foundation/text/TextType';
 import { createStyles } from '../../../foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../../foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../text/ZorvanText';
 
 export type TextBarContent = string | readonly { readonly text: string; readonly weight?: 'bold' }[];
@@ -17,7 +18,7 @@ interface Props {
 
 const { radius, margins, opacity, inputs } = dimensions;
 
-const stylesUpdater = new StylesUpdater(({ settingsScreen, elipseSwitch }) =>
+const stylesUpdater = new LaterStylesUpdater(({ settingsScreen, elipseSwitch }) =>
   createStyles({
     bar: { alignItems: isPhone ? 'stretch' : 'center', justifyContent: 'center' },
     touchBar: { minHeight: inputs.height, paddingHorizontal: 35 },

@@ -4,7 +4,8 @@ import { dimensions } from '../../../foundation/dimensions';
 import type { StyleProp } from '../../../foundation/elements/style';
 import { View } from '../../../foundation/elements/View';
 import { createStyles } from '../../../foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../../foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../foundation/theme/StylesUpdater';
 import { getPages } from './pagedWindow';
 
 interface Props {
@@ -17,7 +18,7 @@ interface Props {
 const { size } = dimensions.payments.listPager;
 const halfGap = Math.floor((isBigScreen ? dimensions.margins.small : dimensions.margins.xsmall) / 2);
 
-const stylesUpdater = new StylesUpdater(({ payments: { productsPager } }) =>
+const stylesUpdater = new LaterStylesUpdater(({ payments: { productsPager } }) =>
   createStyles({
     row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
     dot: {

@@ -1,13 +1,13 @@
 import { isBigScreen, isMobile } from '../../../../platform/flags';
 import { dimensions } from '../../../foundation/dimensions';
 import { createStyles } from '../../../foundation/theme/createStyles';
-import { StylesUpdater } from '../../../foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../../foundation/theme/LaterStylesUpdater';
 
 const { table, margins, opacity, radius } = dimensions;
 
 const FOCUS_FRAME = 1.5 * dimensions.inputs.focusBorder;
 
-export const tableStyles = new StylesUpdater((colors) =>
+export const tableStyles = new LaterStylesUpdater((colors) =>
   createStyles({
     loading: { alignItems: 'center', justifyContent: 'center' },
     row: { flexDirection: 'row', ...(isMobile && { marginVertical: table.rowOffset, borderRadius: 20 }) },

@@ -3,7 +3,7 @@ import { dimensions } from '../../../foundation/dimensions';
 import { size } from '../../../foundation/scales';
 import { clear } from '../../../foundation/theme/color';
 import { createStyles } from '../../../foundation/theme/createStyles';
-import { StylesUpdater } from '../../../foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../../foundation/theme/LaterStylesUpdater';
 
 const { margins, opacity, radius } = dimensions;
 
@@ -13,7 +13,7 @@ export const COLUMN_WIDTH = DAY_SIZE + 2 * DAY_MARGIN;
 /** Room for the longest month, or the arrows would move away under the finger that pages. */
 const MOST_WEEKS = 6;
 
-export const calendarStylesUpdater = new StylesUpdater(({ calendar }) =>
+export const calendarStylesUpdater = new LaterStylesUpdater(({ calendar }) =>
   createStyles({
     calendar: { width: 7 * COLUMN_WIDTH, backgroundColor: calendar.backgroundColor },
     header: {

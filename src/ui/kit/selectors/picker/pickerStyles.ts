@@ -1,10 +1,10 @@
 import { dimensions } from '../../../foundation/dimensions';
 import { createStyles } from '../../../foundation/theme/createStyles';
-import { StylesUpdater } from '../../../foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../../foundation/theme/LaterStylesUpdater';
 
 const { margins } = dimensions;
 
-export const pickerStylesUpdater = new StylesUpdater((colors) =>
+export const pickerStylesUpdater = new LaterStylesUpdater((colors) =>
   createStyles({
     row: { flexDirection: 'row', alignItems: 'center' },
     icon: { marginEnd: margins.medium },

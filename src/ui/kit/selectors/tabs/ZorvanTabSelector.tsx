@@ -5,7 +5,8 @@ import type { StyleProp } from '../../../foundation/elements/style';
 import { View } from '../../../foundation/elements/View';
 import { TextType } from '../../../foundation/text/TextType';
 import { createStyles } from '../../../foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../../foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../foundation/theme/StylesUpdater';
 import { Interactive } from '../../Interactive';
 import { Icon } from '../../icon/Icon';
 import type { IconType } from '../../icon/IconType';
@@ -29,7 +30,7 @@ export const defaultTabSelectorHeight = dimensions.tabSelector.height;
 const { borderRadius } = dimensions.tabSelector;
 const BORDER_WIDTH = 2;
 
-const stylesUpdater = new StylesUpdater(({ elipseSwitch }) =>
+const stylesUpdater = new LaterStylesUpdater(({ elipseSwitch }) =>
   createStyles({
     row: {
       flexDirection: 'row',

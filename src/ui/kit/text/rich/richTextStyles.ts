@@ -3,7 +3,7 @@ import { dimensions } from '../../../foundation/dimensions';
 import { FontStyle } from '../../../foundation/text/FontStyle';
 import { getFont } from '../../../foundation/text/fontManager';
 import { createStyles } from '../../../foundation/theme/createStyles';
-import { StylesUpdater } from '../../../foundation/theme/StylesUpdater';
+import { LaterStylesUpdater } from '../../../foundation/theme/LaterStylesUpdater';
 
 type Metrics = readonly [fontSize: number, lineHeight: number];
 
@@ -16,7 +16,7 @@ const { margins, radius } = dimensions;
 const regular = sized([22, 30], [18, 20]);
 const paragraphGap = Math.floor(regular.lineHeight / 2);
 
-export const richTextStylesUpdater = new StylesUpdater(({ settingsScreen, welcomePage }) => {
+export const richTextStylesUpdater = new LaterStylesUpdater(({ settingsScreen, welcomePage }) => {
   const color = settingsScreen.feedback.text;
   return createStyles({
     regularText: { ...regular, fontFamily: getFont(FontStyle.Regular), color },

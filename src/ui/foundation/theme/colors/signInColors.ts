@@ -1,0 +1,17 @@
+import { clear, transparent } from '../color';
+import type { Shades } from './shades';
+
+export function signInColors({ white, base1, button, fadedWhite }: Shades) {
+  return {
+    loginScreen: {
+      background: clear,
+      text: white,
+      artwork: { primary: base1, secondary: button.primary.background.special },
+    },
+    externalLogin: {
+      description: transparent(white, 0.77),
+      qrCodePlaceholder: transparent(white, 0.1),
+      separator: fadedWhite.xxlow,
+    },
+  };
+}
