@@ -1,0 +1,31 @@
+// @vitest-environment jsdom
+import { expect, it, vi } from 'vitest';
+import { bindFakePlatform } from '../platform/fake/fakePlatform';
+import { zorvanAppState } from '../platform/zorvanAppState';
+import { act, fireEvent, render } from '../testing/render';
+import { bindServices } from '../testing/serviceStage';
+import { nativeActionEmitter } from '../ui/kit/input/nativeActionEmitter';
+import { NativeActions } from '../ui/kit/input/nativeActions';
+import { AppInactivityMonitor } from './AppInactivityMonitor';
+
+it('watches while the application is in front, and hears of every key and of the mouse', async () => {
+  const { lifecycle } = bindFakePlatform();
+  zorvanAppState.initialize({ beforeAppActive: async () => {} });
+  const monitor = { start: vi.fn(), stop: vi.fn(), reportActivity: vi.fn() };
+  bindServices({ inactivityMonitor: monitor });
+  const { unmount } = render(<AppInactivityMonitor />);
+  expect([monitor.start, monitor.reportActivity].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+
+  nativeActionEmitter.pushNativeAction(NativeActions.Up);
+  fireEvent.mouseMove(document.body);
+  expect(monitor.reportActivity).toHaveBeenCalledTimes(3);
+
+  await act(async () => lifecycle.setState('background'));
+  expect(monitor.stop).toHaveBeenCalledOnce();
+  await act(async () => lifecycle.setState('active'));
+  expect(monitor.start).toHaveBeenCalledTimes(2);
+
+  unmount();
+  nativeActionEmitter.pushNativeAction(NativeActions.Up);
+  expect(monitor.reportActivity).toHaveBeenCalledTimes(4);
+});
