@@ -107,14 +107,15 @@ export function EASAlertModalContent({ alert, preventClosing, onClose }: EASAler
   );
 }
 
-/** Until the texts have come, the interface's language stands in. */
+/** The interface's language stands in until the texts have come, and for a language that has none. */
 function usePageTranslations(infos: EASAlert['infos']): (page: EASInfo) => Translate {
   const { t } = useTranslation();
   const { data: areLoaded } = useAsyncRequest(
     () => Promise.all(infos.map(({ uiLanguage }) => loadResourceBundleForLanguage(uiLanguage))),
     [infos],
   );
-  return ({ uiLanguage }) => (areLoaded ? getFixedT(uiLanguage, [Namespaces.Branded, Namespaces.Translation]) : t);
+  return (page) =>
+    areLoaded?.[infos.indexOf(page)] ? getFixedT(page.uiLanguage, [Namespaces.Branded, Namespaces.Translation]) : t;
 }
 
 function composeMessage({ senderName, event, areasDescriptions, instruction }: EASInfo, t: Translate): string {
