@@ -39,7 +39,7 @@ export function App({ root }: { readonly root: AppRoot }) {
         </FocusLayerManager>
       </SettingsPinProtectionContext>
       {appState !== AppState.AppError && <ProfileChangeErrorPopup />}
-      {appState !== AppState.DelayStartup && <AppAlerts />}
+      {appState !== AppState.DelayStartup && <AppAlerts isReady={isReady} />}
     </AppContext>
   );
 }

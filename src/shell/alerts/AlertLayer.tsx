@@ -2,26 +2,26 @@ import type { ComponentType } from 'react';
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { MWEvent, MWModulesEmitterEvent } from '../../core/mwEvents';
 import { loadAllTexts } from '../../i18n/translationLoader';
 import { EASEvent } from '../../services/alerts/alertEvents';
+import type { OperatorPopup } from '../../services/alerts/popupEvents';
 import { PopupNotificationsEvent } from '../../services/alerts/popupEvents';
-import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
 import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
 import { AlertPresenter } from './AlertPresenter';
+import type { AppAlertsProps } from './AppAlerts';
 import { EASAlertModal } from './EASAlertModal';
 import { NotificationsPopup } from './NotificationsPopup';
 
 /** An alert brings its own text, and is shown even if those around it can't be loaded. */
-export async function loadAlertLayer(): Promise<ComponentType> {
+export async function loadAlertLayer(): Promise<ComponentType<AppAlertsProps>> {
   await loadAllTexts().catch((error: unknown) => Log.warn('AlertLayer', 'The texts could not be loaded', error));
   return AlertLayer;
 }
 
-function AlertLayer() {
+function AlertLayer({ isReady }: AppAlertsProps) {
   return (
     <>
-      <Messages />
+      {isReady && <Messages />}
       <Alerts />
     </>
   );
@@ -39,17 +39,12 @@ function Alerts() {
   return alert && <EASAlertModal alert={alert} preventClosing={preventClosing} onClose={presenter.close} />;
 }
 
-/** A start has questions of its own, over which a message would lie. */
-const findMessage = () => (mw.isInitialized ? mw.popupNotifications.oldest : undefined);
-
 /** One after the other. A message that is withdrawn while the viewer reads it stays. */
 function Messages() {
-  const [message, setMessage] = useState(findMessage);
-  const showOldest = () => setMessage(findMessage());
-  useServiceListener(PopupNotificationsEvent.Update, showOldest, () => mw.popupNotifications);
-  useServiceListener(MWEvent.Initialized, showOldest, () => mw);
-  // A message is meant for the account that has signed out meanwhile.
-  useEventListener(MWModulesEmitterEvent.Reinitialized, showOldest, mw.modulesEmitter);
+  const [message, setMessage] = useState<OperatorPopup>();
+  useServiceListener(PopupNotificationsEvent.Update, setMessage, () => mw.popupNotifications);
+  // What came while none could be shown.
+  useEffect(() => setMessage(mw.popupNotifications.oldest), []);
   if (!message) return null;
 
   const close = () => {

@@ -2,15 +2,13 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { Configuration } from '../../app/config/Configuration';
 import { encodeBase64 } from '../../core/base64';
-import { mw } from '../../core/mw';
-import { MWModulesEmitterEvent } from '../../core/mwEvents';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { EAS } from '../../services/alerts/EAS';
 import { PopupNotification } from '../../services/alerts/PopupNotification';
 import { capInfo } from '../../testing/alertRecords';
 import { bindFakeAdapters } from '../../testing/fakeAdapters';
 import { pressBack, renderWithModals, speakEnglish } from '../../testing/modalStage';
-import { act, fireEvent, screen, waitFor } from '../../testing/render';
+import { fireEvent, screen, waitFor } from '../../testing/render';
 import { scriptNotifications } from '../../testing/scriptedNotifications';
 import { bindServices } from '../../testing/serviceStage';
 import { ZorvanBackHandler } from '../../ui/kit/input/ZorvanBackHandler';
@@ -29,7 +27,7 @@ it("shows an alert over the operator's messages, which follow one after the othe
   const configuration = new Configuration();
   Object.defineProperty(configuration, 'easEnabled', { value: true });
   const services = { eas: new EAS(), popupNotifications: new PopupNotification() };
-  bindServices({ ...services, configuration, isInitialized: true, language: { uiLanguage: 'en' } });
+  bindServices({ ...services, configuration, language: { uiLanguage: 'en' } });
   for (const service of Object.values(services)) service.initialize();
   const message = (Title: string) =>
     notify({
@@ -42,11 +40,12 @@ it("shows an alert over the operator's messages, which follow one after the othe
   onTestFinished(ZorvanBackHandler.addEventListener('hardwareBackPress', beneath).remove);
 
   message('First');
-  renderWithModals(<AppAlerts />);
-  await waitFor(() => expect(titles()).toEqual(['First']));
-  message('Second');
   notify({ instanceId: 'flood', actionType: 'New' });
+  const { rerender } = renderWithModals(<AppAlerts isReady={false} />);
   await screen.findByText(/Move to higher ground/);
+  expect(titles(), 'during the start').toEqual([]);
+  rerender(<AppAlerts isReady />);
+  message('Second');
   pressBack();
   expect(screen.getByTestId('alert_message')).toBeTruthy();
 
@@ -59,8 +58,9 @@ it("shows an alert over the operator's messages, which follow one after the othe
   fireEvent.click(screen.getByTestId('button_ok'));
   expect(titles()).toEqual(['Second']);
 
+  rerender(<AppAlerts isReady={false} />);
   services.popupNotifications.dropPending();
-  act(() => mw.modulesEmitter.notify(MWModulesEmitterEvent.Reinitialized));
+  rerender(<AppAlerts isReady />);
   expect(titles(), 'after a sign-out').toEqual([]);
   expect(beneath).not.toHaveBeenCalled();
 });

@@ -17,8 +17,13 @@ function checkArrivals(): boolean {
   return isNeeded;
 }
 
+export interface AppAlertsProps {
+  /** Until then the start has questions of its own, over which a message would lie. */
+  readonly isReady: boolean;
+}
+
 /** Emergency alerts and the operator's messages, over whatever else is shown. Their code comes with the first one. */
-export function AppAlerts() {
+export function AppAlerts(props: AppAlertsProps) {
   const [isMounted, setIsMounted] = useState(checkArrivals);
   const onArrival = () => setIsMounted(checkArrivals());
   useServiceListener(EASEvent.AlertReceived, onArrival, () => mw.eas);
@@ -27,7 +32,7 @@ export function AppAlerts() {
   useEffect(() => setIsMounted(checkArrivals()), []);
   return isMounted ? (
     <ErrorBoundary renderErrorFallback={() => <ForceAppReloadPopup />}>
-      <AlertLayer />
+      <AlertLayer {...props} />
     </ErrorBoundary>
   ) : null;
 }
