@@ -11,7 +11,7 @@ const film = { route: AppRoutes.MediaDetail, params: { mediaId: 'film' } };
 
 it('opens details above the home screen, which stays as it is, like all other tabs', () => {
   const television = { key: 't', name: AppRoutes.Zapper, params: { channelId: '5' } };
-  const first = { key: 'h1', name: AppRoutes.Home };
+  const first = { key: 'h1', name: AppRoutes.Home, params: { filter: 'films' } };
   const open = { key: 'h', name: 'home_a', state: { routes: [first, { key: 'p', name: AppRoutes.MediaPlayer }] } };
   const current = { routes: [television, open] } as unknown as NavigationState;
   expect(createLinkedState(film, [zapper, home], current)).toEqual({

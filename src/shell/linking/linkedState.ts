@@ -32,12 +32,12 @@ export function createLinkedState(
   if (!tab?.screenType) return undefined;
 
   const { appRoute: name, screenType } = tab;
-  const open = current?.routes.find((other) => other.name === name);
-  // With its key the first screen stays mounted, and keeps its place.
-  const first = { key: open?.state?.routes[0]?.key, name: screenType };
+  // The routers take a finished state within an unfinished one, which their types don't know.
+  const tabRoutes = (current?.routes ?? []) as PartialState<NavigationState>['routes'];
+  const open = tabRoutes.find((other) => other.name === name);
+  // The one that is there stays mounted, and keeps its place.
+  const first = open?.state?.routes[0] ?? { name: screenType };
   const linked = { name: route, params };
   const tabRoute = { key: open?.key, name, state: { routes: ownTab ? [linked] : [first, linked] } };
-  // The routers take a finished state within an unfinished one, which their types don't know.
-  const others = (current?.routes.filter((other) => other !== open) ?? []) as PartialState<NavigationState>['routes'];
-  return { routes: [tabRoute, ...others] };
+  return { routes: [tabRoute, ...tabRoutes.filter((other) => other !== open)] };
 }
