@@ -74,7 +74,7 @@ it('opens at once what arrives later, and of several that wait the newest', asyn
 
 it('keeps a link that the navigation has no place for yet', async () => {
   const { gate, shown, enter } = await startApplication(FILM);
-  enter(AppState.Loading, false);
+  enter(AppState.Ready, false);
   gate.connect(() => false);
   enter(AppState.Ready);
   expect(shown).toEqual([`first ${AppRoutes.MediaDetail}`]);
