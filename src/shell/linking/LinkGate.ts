@@ -21,7 +21,7 @@ const acceptedRoutes: { readonly [State in AppState]?: readonly AppRoutes[] } = 
   [AppState.LoadingProfileChange]: [AppRoutes.Device],
 };
 
-export function shouldConsumeDeeplink({ toRoute, inAppState }: { toRoute: AppRoutes; inAppState: AppState }): boolean {
+function shouldConsumeDeeplink({ toRoute, inAppState }: { toRoute: AppRoutes; inAppState: AppState }): boolean {
   // Whoever is signed in has an account.
   if (inAppState === AppState.Ready) return toRoute !== AppRoutes.Registration;
   return acceptedRoutes[inAppState]?.includes(toRoute) ?? false;

@@ -60,7 +60,7 @@ const kinds: ReadonlyMap<string, readonly [AppRoutes, ParamsReader]> = new Map([
 ] satisfies [string, [AppRoutes, ParamsReader]][]);
 
 /** Behind the first "#". The rest of a link only leads to the application. */
-export function getNavigationPath(link: string): string {
+function getNavigationPath(link: string): string {
   const start = link.indexOf('#');
   return start < 0 ? '' : link.slice(start + 1);
 }

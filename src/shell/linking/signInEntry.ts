@@ -4,15 +4,15 @@ import { mw } from '../../core/mw';
 import { clearHash } from '../../platform/pageAddress';
 import { findInitialRoute } from '../navigation/TabNavigator';
 import { isRegistrationOffered } from './isRegistrationOffered';
-import type { LinkGate } from './LinkGate';
+import { linkGate } from './LinkGate';
 import type { LinkedRoute } from './linkedRoutes';
 import type { Tabs } from './linkedState';
 
 /** Once for each start: a guest who leaves in order to sign in must find the form. */
-export function enterGuestMode(gate: LinkGate): void {
-  gate.isGuestModeAsked = false;
+export function enterGuestMode(): void {
+  linkGate.isGuestModeAsked = false;
   clearHash();
-  gate.root
+  linkGate.root
     .loginAnonymously()
     .catch((error: unknown) => Log.error('LoginScreenNavigationHandler', 'Error during anonymous login', error));
 }

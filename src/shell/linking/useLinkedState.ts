@@ -15,7 +15,7 @@ export function useLinkedState(tabs: Tabs): PartialState<NavigationState> | unde
   const keptPlace = useKeptPlace();
   const [{ isGuest, state, used }] = useState(() => findBeginning(tabs));
   useEffect(() => {
-    if (isGuest) enterGuestMode(linkGate);
+    if (isGuest) enterGuestMode();
   }, [isGuest]);
   useEffect(() => linkGate.connect((link) => show(link, tabs), used), [tabs, used]);
   return state ?? keptPlace;
