@@ -43,6 +43,35 @@ test('a viewer signs in, moves over the rows, watches a channel and comes back',
   await expect(channel).toBeInViewport();
 });
 
+test('every entry of the menu opens its screen, and Back leads from there and from a film to the same tile', {
+  tag: '@desktop',
+}, async ({ viewer, page }) => {
+  await viewer.arriveAtHome();
+  const film = await viewer.moveFocus('ArrowDown');
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId('screen_media_player')).toBeVisible();
+  await viewer.goBack();
+  await expect(viewer.focused).toHaveAttribute('data-testid', film);
+
+  const entries = page.getByTestId('menubar').getByRole('button');
+  const tile = await viewer.moveFocus('ArrowUp');
+  const count = await entries.count();
+  expect(count).toBeGreaterThan(2);
+  for (let index = 1; index < count; index++) {
+    await page.keyboard.press('ArrowUp');
+    for (let moves = 0; moves < index; moves++) await viewer.moveFocus('ArrowRight');
+    await viewer.press(entries.nth(index));
+    await expect(entries.nth(index)).toHaveAttribute('aria-current', 'page');
+    await expect(entries.and(viewer.focused)).toHaveCount(0);
+
+    // The first one leads to the menu, unless the screen hides it.
+    await viewer.goBack();
+    if (await entries.nth(index).and(viewer.focused).isVisible()) await viewer.goBack();
+    await viewer.expectHome();
+    expect(await viewer.getFocusedId()).toBe(tile);
+  }
+});
+
 test('a Hebrew profile reads and moves from right to left', everywhere, async ({ viewer, page }) => {
   await viewer.arriveAtHome(DEMO_ACCOUNTS.noa);
 
