@@ -129,10 +129,32 @@ function readStartOnce(): Plugin {
   };
 }
 
+/** Navigators written as records, in place of elements. Each start would load what reads them. */
+function leaveOutStaticNavigation(): Plugin {
+  const create = 'createComponentForStaticNavigation';
+  const names = [create, `${create}Deprecated`, 'createPathConfigForStaticNavigation', 'createScreenFactory'];
+  return {
+    name: 'leave-out-static-navigation',
+    apply: 'build',
+    load: {
+      filter: { id: /@react-navigation\/core\/lib\/module\/StaticNavigation\.js$/ },
+      handler: () => names.map((name) => `export const ${name} = undefined;`).join('\n'),
+    },
+  };
+}
+
 export default defineConfig({
   // Televisions load the application from a folder of their own choosing.
   base: './',
-  plugins: [react(), inlineMissingBuiltIns(), preloadInterface(), groupChunks(), readStartOnce(), inlineEnumerations()],
+  plugins: [
+    react(),
+    inlineMissingBuiltIns(),
+    preloadInterface(),
+    groupChunks(),
+    readStartOnce(),
+    inlineEnumerations(),
+    leaveOutStaticNavigation(),
+  ],
   define: {
     'import.meta.env.VITE_APP_VERSION': JSON.stringify(packageJson.version),
   },
