@@ -13,7 +13,7 @@ import { FocusLayer, FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { Direction } from '../../../ui/kit/input/nativeActions';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
-import type { MenuEntries, MenuEntry } from './menuEntries';
+import type { MenuEntry, PlacedEntries } from './menuEntries';
 import { STBMenuElement } from './STBMenuElement';
 import type { TopMenu } from './TopMenu';
 
@@ -44,7 +44,7 @@ const TO_SCREEN = [Direction.Down];
 
 interface Props {
   readonly menu: TopMenu;
-  readonly entries: MenuEntries;
+  readonly entries: PlacedEntries;
   /** The name of the tab in front. */
   readonly selected?: string;
   /** In place of the brand's own. */

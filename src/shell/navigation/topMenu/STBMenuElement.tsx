@@ -22,8 +22,8 @@ const RING_WIDTH = 5;
 const stylesUpdater = new StylesUpdater(({ mainMenu: { button } }) =>
   createStyles({
     text: { height: buttons.standard, justifyContent: 'center', marginHorizontal: margins.large },
-    selected: { color: button.text.active },
-    unselected: { color: transparent(button.text.active, dimensions.opacity.xhigh) },
+    bright: { color: button.text.active },
+    dim: { color: transparent(button.text.active, dimensions.opacity.xhigh) },
     disabled: { color: button.text.disabled },
     line: {
       position: 'absolute',
@@ -61,6 +61,7 @@ export const STBMenuElement = memo(function STBMenuElement({ entry, isSelected, 
   const isLogin = type === MenuType.Login;
   if (position === MenuAlignment.Center || !(icon.iconSet || isLogin)) {
     const name = humanCaseToSnakeCase(title);
+    const dim = isDisabled ? styles.disabled : styles.dim;
     return (
       <Interactive {...common} testID={`button_${name}`} aria-current={isSelected && 'page'} style={styles.text}>
         {(isFocused) => (
@@ -69,7 +70,7 @@ export const STBMenuElement = memo(function STBMenuElement({ entry, isSelected, 
               testID={`button_${humanCaseToSnakeCase(screen)}_${name}`}
               textType={isSelected ? TextType.BigScreenMenuSelected : TextType.BigScreenMenuUnselected}
               numberOfLines={1}
-              style={isDisabled ? styles.disabled : isSelected || isFocused ? styles.selected : styles.unselected}
+              style={isSelected || isFocused ? styles.bright : dim}
             >
               {title}
             </ZorvanText>

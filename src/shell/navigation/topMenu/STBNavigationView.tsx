@@ -9,6 +9,7 @@ import { loadAllTexts } from '../../../i18n/translationLoader';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useToggle } from '../../../ui/foundation/hooks/useToggle';
+import { useFilteredRoutes } from '../../../ui/foundation/navigation/useFilteredRoutes';
 import { ScrollReporterContextProvider } from '../../../ui/foundation/navigation/useScrollReporter';
 import { STBMenuContext } from '../../../ui/foundation/navigation/useSTBMenu';
 import { getOperatorLogoUrl } from '../../../ui/frame/menu/menuScreens';
@@ -21,7 +22,7 @@ import type { TabBarProps } from '../../../ui/kit/menus/tabBarProps';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { closeApplication } from '../../closeApplication';
 import type { MenuEntry } from './menuEntries';
-import { placeMenuEntries } from './menuEntries';
+import { getMenuEntries, placeMenuEntries } from './menuEntries';
 import { STBMenu } from './STBMenu';
 import { TopMenu } from './TopMenu';
 import { useNativeNavigation } from './useNativeNavigation';
@@ -44,6 +45,8 @@ export function STBNavigationView({ menu, items, screens, state, navigation, chi
   const topMenu = useLazyValue(() => new TopMenu());
   const { onNavigationPress } = useAppNavigationContext();
   const [areNotificationsShown, { on: showNotifications, off: hideNotifications }] = useToggle();
+  const visibleEntries = useFilteredRoutes(useMemo(() => getMenuEntries(items), [items]));
+  const entries = useMemo(() => placeMenuEntries(visibleEntries), [visibleEntries]);
   const current = state.routes[state.index];
 
   const openTab = (name: string) => navigation.dispatch({ ...CommonActions.navigate(name), target: state.key });
@@ -81,7 +84,7 @@ export function STBNavigationView({ menu, items, screens, state, navigation, chi
         <ErrorBoundary>
           <STBMenu
             menu={topMenu}
-            entries={useMemo(() => placeMenuEntries(items), [items])}
+            entries={entries}
             selected={current?.name}
             logoUrl={getOperatorLogoUrl(menu)}
             onPress={onPress}

@@ -12,19 +12,23 @@ export interface MenuEntry extends STBMenuProps {
 }
 
 /** By their places in the bar, from its start to its end. */
-export interface MenuEntries {
+export interface PlacedEntries {
   readonly texts: readonly MenuEntry[];
   readonly icons: readonly MenuEntry[];
   /** The profile, or the way to sign in. */
   readonly right: readonly MenuEntry[];
 }
 
-export function placeMenuEntries(items: readonly Menu[]): MenuEntries {
-  const entries = [...getSTBMenuProps(items)]
-    .map(([name, props]): MenuEntry => ({ name, ...props }))
+export function getMenuEntries(items: readonly Menu[]): readonly MenuEntry[] {
+  return [...getSTBMenuProps(items)]
+    .map(([name, props]) => ({ name, ...props }))
     .filter(({ position }) => position !== MenuAlignment.Hidden);
-  const isIcon = ({ position }: MenuEntry) => position === MenuAlignment.IconArea || position === MenuAlignment.Bottom;
-  const isRight = ({ type }: MenuEntry) => type === MenuType.Profile || type === MenuType.Login;
+}
+
+const isIcon = ({ position }: MenuEntry) => position === MenuAlignment.IconArea || position === MenuAlignment.Bottom;
+const isRight = ({ type }: MenuEntry) => type === MenuType.Profile || type === MenuType.Login;
+
+export function placeMenuEntries(entries: readonly MenuEntry[]): PlacedEntries {
   const others = entries.filter((entry) => !isIcon(entry));
   return {
     texts: others.filter((entry) => !isRight(entry)).slice(0, MOST_TEXTS),
