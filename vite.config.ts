@@ -69,8 +69,6 @@ function groupChunks(): Plugin {
     // These are shared with other screens too.
     'src/screens/browse/tiles/SwimlaneTiles.tsx',
     'src/ui/foundation/navigation/useScreenInfo.ts',
-    'src/ui/foundation/navigation/bottomSpace.tsx',
-    'src/ui/foundation/hooks/useToggle.ts',
     'src/ui/kit/images/ZorvanImage.tsx',
   ];
   let needs: Set<string>[] | undefined;
@@ -89,6 +87,9 @@ function groupChunks(): Plugin {
     // The sign-in stands in it too, and can do without the home screen.
     { name: 'navigation', test: (id) => id.endsWith(navigation) },
     { name: 'home', test: (id) => home.some((path) => id.endsWith(path)) },
+    // What the touch interface starts with, and in a file of its own what televisions need later too.
+    { name: 'bottomSpace', test: /(bottomSpace|useToggle|ZorvanSuspense)\.tsx?$/ },
+    { name: 'touch', test: /(AppNavigationPiccolo|HomeScreenPiccolo|MobileHeader)\.tsx$/ },
   ];
   const rolldownOptions = { output: { codeSplitting: { groups } } };
   return { name: 'group-chunks', apply: 'build', config: () => ({ build: { rolldownOptions } }) };
@@ -105,7 +106,7 @@ function inlineEnumerations(): Plugin {
 /** All that a start runs. Whoever adds a chunk to the way home adds it here. */
 const CHUNKS_OF_START = [
   ...['index', 'runApplication', 'adapters', 'KelvoraSSOAdapter', 'navigation', 'home'],
-  ...['HomeScreenGrosso', 'AppNavigationPiccolo', 'HomeScreenPiccolo'],
+  ...['HomeScreenGrosso', 'touch'],
 ];
 
 /**
