@@ -472,6 +472,7 @@ test('what the viewer must answer comes before the home screen', async () => {
   finishStart(middleware);
   await pass();
   expect(root.getStatus().consents).toEqual([{ name: 'terms' }]);
+  middleware.bo.notify(BackOfficeEvent.BackOfficeUnavailable, new MWError(MWErrorType.BOUnavailableError));
   root.onConsentsHandled();
   expect(states).toEqual([Loading, LoginCustomStep, Loading, RenewSubscription, Loading, Consents, Ready]);
 });

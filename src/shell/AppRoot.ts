@@ -68,8 +68,8 @@ const NOTHING_PENDING = {
   consents: undefined,
 };
 
-/** The application is in use, also while it changes its viewer or its language. */
-const RUNNING = [AppState.Ready, AppState.LoadingUILanguageChange, AppState.LoadingProfileChange];
+/** The start is over, and only another one can fail as a whole. */
+const RUNNING = [AppState.Consents, AppState.Ready, AppState.LoadingUILanguageChange, AppState.LoadingProfileChange];
 
 /** The look and the language of the interface, as far as the start has to see to them. */
 export interface Presentation {

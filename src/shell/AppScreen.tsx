@@ -76,18 +76,24 @@ export function AppScreen({ root, status }: Props): ReactNode {
   return <UidUsageAgreementPopup onConfirm={root.confirmAgreement} onCancel={root.logout} />;
 }
 
-function Navigation({ root, status: { menu, renewal, registrationCompleted } }: Props) {
+function Navigation({ root, status }: Props) {
+  const { menu, renewal, registrationCompleted } = status;
   if (!menu) return <LoadingScreen />;
-  const { blockedMobileWebApp, enabledRegistrationAppStoreRedirection } = mw.configuration;
-  const isSentToStore = blockedMobileWebApp || (enabledRegistrationAppStoreRedirection && registrationCompleted);
   return (
     <CheckSubscriptionContextProvider visible={renewal !== undefined} mainSubscription={renewal?.userSubscription}>
       <AppNavigation
         menu={menu}
         onNavigationPress={root.onNavigationPress}
         registrationCompleted={registrationCompleted}
-        withAppStoreNavigation={isSentToStore && findScreen(AppRoutes.AppStoreBannerScreen) !== undefined}
+        withAppStoreNavigation={isSentToStore(status)}
       />
     </CheckSubscriptionContextProvider>
   );
+}
+
+/** The operator may want an installed application used in place of this page. */
+function isSentToStore({ appState, registrationCompleted = false }: AppStatus): boolean {
+  if (appState !== AppState.Ready || !findScreen(AppRoutes.AppStoreBannerScreen)) return false;
+  const { blockedMobileWebApp, enabledRegistrationAppStoreRedirection } = mw.configuration;
+  return blockedMobileWebApp || (enabledRegistrationAppStoreRedirection && registrationCompleted);
 }
