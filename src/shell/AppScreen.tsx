@@ -3,7 +3,6 @@ import { AppRoutes } from '../core/AppRoutes';
 import { mw } from '../core/mw';
 import { isBigScreen } from '../platform/flags';
 import { CheckSubscriptionContextProvider } from '../ui/foundation/CheckSubscriptionContext';
-import { ScrollReporterContextProvider } from '../ui/foundation/navigation/useScrollReporter';
 import { UIConfigurationContextProvider } from '../ui/foundation/UIConfigurationContext';
 import { LoadingScreen } from '../ui/frame/LoadingScreen';
 import { findScreen } from '../ui/frame/screenTable';
@@ -63,9 +62,7 @@ export function AppScreen({ root, status }: Props): ReactNode {
     case AppState.Ready:
       return (
         <UIConfigurationContextProvider spaceBetweenComponents={mw.configuration.spaceBetweenComponents}>
-          <ScrollReporterContextProvider>
-            <Navigation root={root} status={status} />
-          </ScrollReporterContextProvider>
+          <Navigation root={root} status={status} />
           <BORequestRetryer />
           {status.isSignOutAsked && <SignOutQuestion visible onClose={root.cancelSignOut} />}
           {isBigScreen && <AppInactivityMonitor />}
