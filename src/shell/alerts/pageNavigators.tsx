@@ -22,9 +22,7 @@ interface PageNavigatorProps extends Pages {
   readonly children?: ReactNode;
 }
 
-export const dotSize = 10;
-export const dotMargin = dimensions.margins.xsmall;
-
+const DOT_SIZE = 10;
 const ARROW_SIZE = 118;
 const SWIPE_DISTANCE = 48;
 
@@ -38,10 +36,10 @@ const stylesUpdater = new StylesUpdater(({ easAlertModal }) => ({
     swipeArea: { flex: 1, touchAction: 'pan-y' },
     dots: { flexDirection: 'row', justifyContent: 'center' },
     dot: {
-      width: dotSize,
-      height: dotSize,
-      margin: dotMargin,
-      borderRadius: dotSize / 2,
+      width: DOT_SIZE,
+      height: DOT_SIZE,
+      margin: dimensions.margins.xsmall,
+      borderRadius: DOT_SIZE / 2,
       backgroundColor: easAlertModal.text,
       opacity: dimensions.opacity.medium,
     },
