@@ -1,9 +1,11 @@
 import { useEffect } from 'react';
+import { debugFeatures } from '../../../core/featureFlags';
 import { isTablet } from '../../../platform/flags';
 import { platformServices } from '../../../platform/platformServices';
 import { useIsScreenFocused } from '../../foundation/navigation/useIsScreenFocused';
 import { useFloatingPortalVisible } from '../../kit/modal/portals/useFloatingPortalVisible';
 import { holdOrientation } from './holdOrientation';
+import { OrientationDebugger } from './OrientationDebugger';
 import type { ScreenProps } from './screenProps';
 
 /** Lets the window stand only as its screen allows, or in any way while a small player floats over it. */
@@ -19,5 +21,5 @@ export function OrientationManager({
     if (!hasFloatingPlayer) return holdOrientation(orientation, { allowedOrientations, initialOrientation });
     orientation.unlock();
   }, [allowedOrientations, initialOrientation, isScreenFocused, hasFloatingPlayer]);
-  return null;
+  return debugFeatures.deviceOrientation && <OrientationDebugger />;
 }

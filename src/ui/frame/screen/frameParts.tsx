@@ -1,7 +1,7 @@
 import { isNativeMobileApp } from '../../../platform/flags';
 import { zorvanLazy } from '../../kit/zorvanLazy';
 
-// What few screens have of their frame, and no start needs.
+// What only some screens have of their frame, so that a start loads no more than its own screen's.
 
 export const BigScreenHeader = zorvanLazy(async () => (await import('./BigScreenHeader')).BigScreenHeader, null);
 
