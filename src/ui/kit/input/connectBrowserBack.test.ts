@@ -112,3 +112,20 @@ it('leaves the next Back to the browser where there is no page to return to', ()
   tab.go(-1);
   expect(tab.isOnFirstEntry).toBe(true);
 });
+
+it('closes what is opened after a Back that led nowhere', () => {
+  const tab = new Tab(0);
+  const disconnect = connectBrowserBack();
+  tab.tap(4);
+  openThings = 1;
+  tab.go(-1);
+  // The entry ahead now hides that no page lies before this one.
+  disconnect();
+  connectBrowserBack();
+  tab.go(-1);
+
+  tab.tap();
+  openThings = 1;
+  tab.go(-1);
+  expect(openThings).toBe(0);
+});

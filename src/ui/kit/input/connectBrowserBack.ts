@@ -24,6 +24,8 @@ export function connectBrowserBack(): Unsubscribe {
   history.replaceState({ depth }, '');
 
   const addEntry = () => {
+    // The viewer may have left and come back, which tells nobody.
+    depth = depthOf(history.state);
     if (depth >= MAX_ENTRIES) return;
     history.pushState({ depth: ++depth }, '');
     isFirstPage = history.length === depth + 1;
@@ -39,10 +41,14 @@ export function connectBrowserBack(): Unsubscribe {
     depth = depthOf(state);
     // Forward can't bring back what is closed.
     if (!isBack || ZorvanBackHandler.goBack({ isByKey: false })) return;
-    // Where no page lies before this one, the browser itself has to answer the next Back.
-    const steps = isFirstPage ? depth : depth + 1;
-    depth = 0;
-    if (steps > 0) history.go(-steps);
+    if (!isFirstPage) {
+      history.go(-depth - 1);
+    } else if (depth > 0) {
+      // No page lies before this one, so the browser itself has to answer the next Back.
+      const steps = depth;
+      depth = 0;
+      history.go(-steps);
+    }
   };
 
   // While capturing, because popups and text inputs let nothing bubble.
