@@ -13,8 +13,7 @@ import { AppNavigation, SignOutQuestion } from './chunks';
 import { AppErrorHandler } from './errors/AppErrorHandler';
 import { AppForceUpdateHandler } from './errors/AppForceUpdateHandler';
 import { BORequestRetryer } from './errors/BORequestRetryer';
-import { ConsentsScreen, CustomLoginStepScreen } from './signInSteps/signInSteps';
-import { UidUsageAgreementPopup } from './UidUsageAgreementPopup';
+import { ConsentsScreen, CustomLoginStepScreen, UidUsageAgreementPopup } from './signInSteps/signInSteps';
 
 interface Props {
   readonly root: AppRoot;

@@ -3,7 +3,7 @@ import { useTranslation } from '../i18n/useTranslation';
 import { isApplicationExitOnBackConfirmationRequired } from '../platform/flags';
 import { removeSplash } from '../ui/frame/LoadingScreen';
 import { ZorvanBackHandler } from '../ui/kit/input/ZorvanBackHandler';
-import { MessagePopup } from '../ui/kit/modal/MessagePopup';
+import { LazyMessagePopup } from '../ui/kit/modal/lazyPopups';
 import { closeApplication } from './closeApplication';
 
 /** Where the application can close, a Back that nobody takes asks whether to leave. `isAsked` tells of one before this was mounted. */
@@ -24,13 +24,15 @@ export function ExitConfirmation({ isAsked }: { readonly isAsked: boolean }) {
   }, []);
 
   return (
-    <MessagePopup
-      visible={isAsking}
-      title={t('exitConfirmationPopup.title')}
-      positiveLabel={t('exitConfirmationPopup.yes')}
-      negativeLabel={t('exitConfirmationPopup.no')}
-      onPositive={closeApplication}
-      onClose={() => setIsAsking(false)}
-    />
+    isAsking && (
+      <LazyMessagePopup
+        visible
+        title={t('exitConfirmationPopup.title')}
+        positiveLabel={t('exitConfirmationPopup.yes')}
+        negativeLabel={t('exitConfirmationPopup.no')}
+        onPositive={closeApplication}
+        onClose={() => setIsAsking(false)}
+      />
+    )
   );
 }

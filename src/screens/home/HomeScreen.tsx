@@ -10,7 +10,7 @@ import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { useNextScreenPreload } from '../../ui/frame/useNextScreenPreload';
 import { ErrorBoundary } from '../../ui/kit/ErrorBoundary';
-import { InfoPopup } from '../../ui/kit/modal/InfoPopup';
+import { LazyInfoPopup } from '../../ui/kit/modal/lazyPopups';
 import { usePopupPreload } from '../../ui/kit/modal/usePopupPreload';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { useBrowseTheme } from '../browse/browseTheme';
@@ -72,7 +72,7 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesPro
         </ErrorBoundary>
       )}
       {unopened && (
-        <InfoPopup
+        <LazyInfoPopup
           visible
           title={getShownName(unopened)}
           message={t('home.notSupported')}

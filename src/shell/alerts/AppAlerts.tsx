@@ -4,7 +4,7 @@ import { EASEvent } from '../../services/alerts/alertEvents';
 import { PopupNotificationsEvent } from '../../services/alerts/popupEvents';
 import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
 import { ErrorBoundary } from '../../ui/kit/ErrorBoundary';
-import { ForceAppReloadPopup } from '../../ui/kit/loading/ForceAppReloadPopup';
+import { LazyReloadPopup } from '../../ui/kit/modal/lazyPopups';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 
 const AlertLayer = zorvanLazy(async () => (await import('./AlertLayer')).loadAlertLayer(), null);
@@ -31,7 +31,7 @@ export function AppAlerts(props: AppAlertsProps) {
   // What came between the first render and the subscriptions.
   useEffect(() => setIsMounted(checkArrivals()), []);
   return isMounted ? (
-    <ErrorBoundary renderErrorFallback={() => <ForceAppReloadPopup />}>
+    <ErrorBoundary renderErrorFallback={() => <LazyReloadPopup />}>
       <AlertLayer {...props} />
     </ErrorBoundary>
   ) : null;

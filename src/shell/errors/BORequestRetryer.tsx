@@ -9,7 +9,7 @@ import { platformServices } from '../../platform/platformServices';
 import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { IconType } from '../../ui/kit/icon/IconType';
-import { MessagePopup } from '../../ui/kit/modal/MessagePopup';
+import { LazyMessagePopup } from '../../ui/kit/modal/lazyPopups';
 
 /** Asks whether requests that failed at the sign-in service should be sent again. One answer goes to all that wait. */
 export function BORequestRetryer() {
@@ -30,9 +30,10 @@ export function BORequestRetryer() {
   useEffect(() => platformServices.network.addEventListener((state) => isOnline(state) && answer('resolve')), [answer]);
   useEffect(() => () => answer('reject'), [answer]);
 
+  if (errorType === undefined) return null;
   return (
-    <MessagePopup
-      visible={errorType !== undefined}
+    <LazyMessagePopup
+      visible
       icon={IconType.ErrorInternetConnection}
       title={t('credentials.connectionProblem')}
       message={t('boRequestRetryerPopup.message')}

@@ -2,7 +2,7 @@ import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { CustomerEvent } from '../../services/customer/customerEvents';
 import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
-import { ErrorPopup } from '../../ui/kit/modal/ErrorPopup';
+import { LazyErrorPopup } from '../../ui/kit/modal/lazyPopups';
 import { useErrorPopup } from '../../ui/kit/modal/useErrorPopup';
 
 /** Tells of a switch of profiles that has failed. The viewer stays where they were. */
@@ -17,5 +17,5 @@ export function ProfileChangeErrorPopup() {
     },
     () => mw.customer,
   );
-  return <ErrorPopup error={error} onClose={onCloseErrorPopup} />;
+  return error ? <LazyErrorPopup error={error} onClose={onCloseErrorPopup} /> : null;
 }

@@ -19,6 +19,7 @@ import { act, fireEvent, screen } from '../../testing/render';
 import { bindServices, serviceWith } from '../../testing/serviceStage';
 import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { registerScreens } from '../../ui/frame/screenTable';
+import { LazyErrorPopup, LazyMessagePopup } from '../../ui/kit/modal/lazyPopups';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { AppErrorHandler } from './AppErrorHandler';
 import { BORequestRetryer } from './BORequestRetryer';
@@ -36,7 +37,7 @@ beforeAll(async () => {
   bindFakePlatform();
   boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
-  await loadAllTexts();
+  await Promise.all([loadAllTexts(), LazyMessagePopup.preload(), LazyErrorPopup.preload()]);
 });
 
 it.each([

@@ -19,6 +19,7 @@ import { FocusLayerManager } from '../../ui/kit/focus/FocusParent';
 import { Interactive } from '../../ui/kit/Interactive';
 import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
 import { Direction, NativeActions } from '../../ui/kit/input/nativeActions';
+import { LazyMessagePopup } from '../../ui/kit/modal/lazyPopups';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { ExitConfirmation } from '../ExitConfirmation';
 import { AppNavigationGrosso } from './AppNavigationGrosso';
@@ -75,7 +76,10 @@ const menu = new Menu({
   ],
 });
 
-beforeAll(() => void bindFakePlatform());
+beforeAll(async () => {
+  bindFakePlatform();
+  await LazyMessagePopup.preload();
+});
 
 beforeEach(async () => {
   // Nobody listens to the reports of the screens, which come later.

@@ -10,3 +10,8 @@ export const ConsentsScreen = zorvanLazy(
   async () => (await import('./ConsentsScreen')).ConsentsScreen,
   <LoadingScreen />,
 );
+
+export const UidUsageAgreementPopup = zorvanLazy(
+  async () => (await import('./UidUsageAgreementPopup')).UidUsageAgreementPopup,
+  <LoadingScreen />,
+);

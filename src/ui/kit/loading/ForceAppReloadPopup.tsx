@@ -3,7 +3,7 @@ import { MessagePopup } from '../modal/MessagePopup';
 import { FullscreenActivityIndicator } from './FullscreenActivityIndicator';
 import { useReload } from './useReload';
 
-/** The only way on when a chunk is gone from the server, as after a new release. It needs no chunk itself. */
+/** The only way on when a chunk is gone from the server, as after a new release. */
 export function ForceAppReloadPopup() {
   const { t } = useTranslation();
   const { isReloading, reload } = useReload();

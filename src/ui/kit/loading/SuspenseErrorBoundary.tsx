@@ -3,8 +3,8 @@ import { Component, useEffect, useState } from 'react';
 import { Log } from '../../../core/log';
 import { platformServices } from '../../../platform/platformServices';
 import { useSafeAwait } from '../../foundation/hooks/useSafeAwait';
+import { LazyReloadPopup } from '../modal/lazyPopups';
 import { ZorvanLazyError } from '../zorvanLazy';
-import { ForceAppReloadPopup } from './ForceAppReloadPopup';
 
 const TAG = 'ZorvanSuspense';
 
@@ -46,7 +46,7 @@ function ChunkFailure({ error, onOffline }: { readonly error: ZorvanLazyError; r
     });
   }, [error, onOffline, safeAwait]);
 
-  return isConnected ? <ForceAppReloadPopup /> : null;
+  return isConnected ? <LazyReloadPopup /> : null;
 }
 
 /** A device that can't tell counts as not connected. */

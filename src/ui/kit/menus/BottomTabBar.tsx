@@ -12,7 +12,7 @@ import { useTabBarDimensions } from '../../foundation/navigation/bottomSpace';
 import { TabBarContext } from '../../foundation/navigation/TabBarContext';
 import { createStyles, defaultStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
-import { ZorvanSuspense } from '../loading/ZorvanSuspense';
+import { ErrorBoundary } from '../ErrorBoundary';
 import { WhitePortal } from '../modal/portals/namedPortals';
 import { BlurView } from './BlurView';
 import { TabButtons } from './TabButtons';
@@ -60,9 +60,9 @@ export function BottomTabBar({ CastController, ...props }: BottomTabBarProps) {
         <WhitePortal name={bottomTabBarPortalName} />
       </View>
       {CastController && platformServices.cast?.isChromecastSupported() && (
-        <ZorvanSuspense silent>
+        <ErrorBoundary>
           <CastController />
-        </ZorvanSuspense>
+        </ErrorBoundary>
       )}
       <View
         testID="menubar"

@@ -1,10 +1,16 @@
-import { isMobile } from '../../../platform/flags';
 import { useFirstPause } from '../input/useFirstPause';
-import { LazyPopupSheet } from './PopupContent';
+import * as lazyPopups from './lazyPopups';
 
 const PAUSE_MS = 1000;
 
-/** Lets a touch device open its first sheet at once. It waits for the screen, to leave the network to a slow start. */
+function preload(): void {
+  for (const popup of Object.values(lazyPopups)) void popup.preload();
+}
+
+/**
+ * Lets the first popup open at once, also one that tells of a lost network. It waits for the screen, to leave the
+ * network to a slow start.
+ */
 export function usePopupPreload(isScreenDrawn: boolean): void {
-  useFirstPause(isMobile && isScreenDrawn, PAUSE_MS, LazyPopupSheet.preload);
+  useFirstPause(isScreenDrawn, PAUSE_MS, preload);
 }

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
-import { useTranslation } from '../i18n/useTranslation';
-import { removeSplash } from '../ui/frame/LoadingScreen';
-import { MessagePopup } from '../ui/kit/modal/MessagePopup';
+import { useTranslation } from '../../i18n/useTranslation';
+import { removeSplash } from '../../ui/frame/LoadingScreen';
+import { MessagePopup } from '../../ui/kit/modal/MessagePopup';
 
 interface Props {
   readonly onConfirm: () => void;

@@ -1,0 +1,16 @@
+import { isMobile } from '../../../platform/flags';
+import { zorvanLazy } from '../zorvanLazy';
+
+// For what stands on every screen, which mounts them only while they show. Their code comes in the first pause
+// (`usePopupPreload`), and one that can't be loaded ends in the page that offers a restart.
+
+async function load() {
+  const popups = await import('./popups');
+  if (isMobile) await popups.LazyPopupSheet.preload();
+  return popups;
+}
+
+export const LazyMessagePopup = zorvanLazy(async () => (await load()).MessagePopup, null);
+export const LazyInfoPopup = zorvanLazy(async () => (await load()).InfoPopup, null);
+export const LazyErrorPopup = zorvanLazy(async () => (await load()).ErrorPopup, null);
+export const LazyReloadPopup = zorvanLazy(async () => (await load()).ForceAppReloadPopup, null);
