@@ -10,18 +10,19 @@ import { act, screen } from '../../testing/render';
 import { bindServices } from '../../testing/serviceStage';
 import { EASAlertModalContent } from './EASAlertModalContent';
 
-it('says what has happened also in a language that this build has no texts for', async () => {
+it('says what has happened before any texts are there, and in a language that has none', async () => {
   bindFakePlatform();
   bindServices({ language: {} });
   await asyncStorage.initialize();
   // English isn't loaded then, and can't stand in.
   await changeLanguage({ to: 'he' }, { loadTranslationOpts: { onlyLocalResources: true } });
-  await loadAllTexts();
   const info = { ...capInfo({ event: 'تحذير من الفيضانات' }), message: '', uiLanguage: 'ar', broadcastAudio: [] };
   renderWithModals(
     <EASAlertModalContent alert={{ id: 'flood', infos: [info] }} preventClosing={false} onClose={() => {}} />,
   );
   await act(async () => {});
   expect(screen.getByTestId('alert_message').textContent).toContain(info.event);
-  expect(screen.getByTestId('button_close').textContent).toBe('סגירה');
+  await act(loadAllTexts);
+  expect(screen.getByTestId('alert_message').textContent).toContain(info.event);
+  expect(screen.getByText('התרעת חירום')).toBeTruthy();
 });

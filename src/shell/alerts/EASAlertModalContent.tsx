@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { Translate } from '../../i18n/i18n';
-import { getFixedT } from '../../i18n/i18n';
+import { getFixedT, hasText } from '../../i18n/i18n';
 import { directionOf } from '../../i18n/languageRules';
 import { Namespaces } from '../../i18n/Namespaces';
 import { PostProcessors } from '../../i18n/PostProcessors';
@@ -118,6 +118,8 @@ function usePageTranslations(infos: EASAlert['infos']): (page: EASInfo) => Trans
     areLoaded?.[infos.indexOf(page)] ? getFixedT(page.uiLanguage, [Namespaces.Branded, Namespaces.Translation]) : t;
 }
 
+/** The bare facts must do while their wording is missing: it may have failed to load. */
 function composeMessage({ senderName, event, areasDescriptions, instruction }: EASInfo, t: Translate): string {
-  return t('eas.message', { senderName, event, areasDescriptions: areasDescriptions.join(', '), instruction });
+  const facts = { senderName, event, areasDescriptions: areasDescriptions.join(', '), instruction };
+  return hasText('eas.message') ? t('eas.message', facts) : Object.values(facts).join('\n');
 }
