@@ -41,6 +41,8 @@ function finishStart(mw: ScriptedMiddleware): void {
 }
 
 interface World {
+  /** How long the content service takes. */
+  contentMs?: number;
   consents?: ConsentDefinition[];
   minSupportedVersion?: string;
   firstBootAction?: { DelayStartupInSeconds: number };
@@ -67,16 +69,24 @@ class ScriptedMiddleware extends EventEmitter<MWEvents> {
   readonly userAgreement = new EventEmitter();
   readonly catalog = new EventEmitter<CatalogEvents>();
   mainMenu = menuOf('home');
+  private knownMenu = menuOf('built-in');
   readonly cms = {
-    getMainMenu: async () => this.mainMenu,
-    getKnownMainMenu: () => this.mainMenu,
+    getMainMenu: async () => {
+      await (this.world.contentMs && delay(this.world.contentMs));
+      this.knownMenu = this.mainMenu;
+      return this.mainMenu;
+    },
+    getKnownMainMenu: () => this.knownMenu,
     getUnauthenticatedMainMenu: () => menuOf('login'),
     getCheckSubscriptionMenu: () => menuOf('subscription'),
   };
   readonly customer = Object.assign(new EventEmitter<CustomerEvents>(), {
     getSavedCredentials: () => undefined,
     keepSelectedProfile: async () => true,
-    getNewConsents: async () => this.world.consents?.splice(0) ?? [],
+    getNewConsents: async () => {
+      await (this.world.contentMs && delay(this.world.contentMs));
+      return this.world.consents?.splice(0) ?? [];
+    },
     currentProfile: parent as Profile | null,
   });
   readonly bo = Object.assign(new EventEmitter<BackOfficeEvents>(), {
@@ -509,4 +519,14 @@ test.each<[what: string, world: World, end: AppState, reports: UIEvent[]]>([
   expect(initialize).toHaveBeenCalledOnce();
   expect(report.mock.calls.map(([event]) => event)).toEqual(reports);
   expect(middleware.loginCount).toBe(end === AppError ? 0 : 1);
+});
+
+test('a slow menu and slow consents hold the start for a moment only, and still come', async () => {
+  const consents = [{ name: 'terms' } as ConsentDefinition];
+  const { root, states } = await launch({ isStored: true, contentMs: 10_000, consents });
+  await pass(2000);
+  expect([states, root.getStatus().menu?.title]).toEqual([[Loading, Ready], 'built-in']);
+  await pass(8000);
+  root.onConsentsHandled();
+  expect([states, root.getStatus().menu?.title]).toEqual([[Loading, Ready, Consents, Ready], 'home']);
 });

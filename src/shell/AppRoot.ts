@@ -487,7 +487,7 @@ export class AppRoot {
     return true;
   }
 
-  /** Never rejects. An answer that is late still comes before anything else that the viewer does. */
+  /** Never rejects. One that is late interrupts the viewer, who may not go on without it. */
   private async askConsents(isOver: () => boolean): Promise<void> {
     try {
       const consents = await mw.customer.getNewConsents();
