@@ -4,6 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import type { RootReporterBuilder } from '../../../backoffice/core/RootReporter';
 import { AppRoutes } from '../../../core/AppRoutes';
+import { mw } from '../../../core/mw';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { pressBack } from '../../../testing/modalStage';
@@ -39,6 +40,7 @@ beforeEach(() => {
   menuChange = Promise.resolve();
   bindFakePlatform();
   bindFakeMiddleware({
+    isInitialized: true,
     inactivityMonitor: { setFocusedRouteName: (route) => note(`monitor ${route}`) },
     catalog: { unblockIdleActions: async () => note('guide') },
   });
@@ -70,6 +72,13 @@ it('sets the menus at once, and tells of the visit when all is at rest', async (
   expect(events.splice(0)).toEqual(['menu hidden', 'tab bar false', 'monitor zapper', 'focused', 'navigate zapper']);
   await advance(1000);
   expect(events).toEqual(['guide']);
+});
+
+it('leaves the guide for the home screen to refresh when the viewer has yet to sign in', async () => {
+  Object.assign(mw, { isInitialized: false });
+  render(draw({}));
+  await advance(5000);
+  expect(events).not.toContain('guide');
 });
 
 it('tells nobody of a screen that the viewer has left before that', async () => {

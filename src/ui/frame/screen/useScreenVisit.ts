@@ -60,5 +60,7 @@ function reportVisit(route: string): void {
 }
 
 function releaseGuide(): void {
+  // Before the sign-in nothing waits for it, and the home screen would then have the refresh in its way.
+  if (!mw.isInitialized) return;
   mw.catalog.unblockIdleActions().catch((error) => Log.error('ZorvanScreen', 'Unblocking idle actions failed', error));
 }
