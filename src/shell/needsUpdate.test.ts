@@ -1,5 +1,9 @@
-import { expect, it } from 'vitest';
-import { needsUpdate } from './needsUpdate';
+import { expect, it, vi } from 'vitest';
+import { bindFakeMiddleware } from '../testing/fakeMiddleware';
+import { isUpdateNeeded, needsUpdate } from './needsUpdate';
+
+const build = vi.hoisted(() => ({ appVersion: '' }));
+vi.mock('../platform/environment', () => build);
 
 it.each([
   ['1.9.0', '1.10.0', true],
@@ -9,4 +13,13 @@ it.each([
   ['1.beta.3', '1.2.4', true],
 ])('%s is older than %s: %s', (current, minimum, isOlder) => {
   expect(needsUpdate(current, minimum)).toBe(isOlder);
+});
+
+it.each([
+  ['1.0.0', true],
+  ['0.0.1', false],
+])('version %s must be replaced by 2.0: %s', (appVersion, isNeeded) => {
+  build.appVersion = appVersion;
+  bindFakeMiddleware({ configuration: { minSupportedVersion: '2.0' } });
+  expect(isUpdateNeeded()).toBe(isNeeded);
 });

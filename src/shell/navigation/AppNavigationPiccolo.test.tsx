@@ -65,7 +65,7 @@ function open(...items: Menu[]) {
 }
 
 const getButtons = () => screen.queryAllByRole('tab').map((tab) => [tab.textContent, tab.dataset.testid]);
-const getRoute = () => (navigationRef.getCurrentRoute() as { name: string } | undefined)?.name;
+const getRoute = () => navigationRef.getCurrentRoute()?.name;
 const press = (testId: string) => fireEvent.click(screen.getByTestId(testId));
 const openDetails = () => act(() => navigationRef.dispatch(StackActions.push(AppRoutes.MediaDetail)));
 
