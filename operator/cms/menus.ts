@@ -26,8 +26,10 @@ const ON_DEMAND: MenuNode = {
   ],
 };
 
+export const MAIN_MENU = 'main-menu';
+
 const MAIN: MenuNode = {
-  slug: 'zorvan-main-menu',
+  slug: MAIN_MENU,
   title: text('Main menu', 'תפריט ראשי'),
   items: [
     { ...screen('home', text('Home', 'בית')), action: { dataType: 'PAGE', data: HOME_PAGE } },

@@ -4,6 +4,7 @@ import type { Deployment } from '../deployment';
 import { CLIENT_ID, LICENCE_PATH, LOCATION_PATH, SIGN_IN_PATH, STB_SESSION_PATH, TENANT } from '../deployment';
 import { LANGUAGES } from '../language';
 import { WITH_ADS_FOLDER } from '../streams/streamSource';
+import { MAIN_MENU } from './menus';
 
 /** The sections that a client lays over its built-in settings. */
 export function remoteDefinition({ origin, clientPassword, imageSecurityKey }: Deployment): object {
@@ -22,6 +23,7 @@ export function remoteDefinition({ origin, clientPassword, imageSecurityKey }: D
       ImageServiceSecurityKey: imageSecurityKey,
       EULAEnabled: false,
     },
+    UI: { MainMenuSlug: MAIN_MENU },
     DRM: { WidevineLicenseURL: origin + LICENCE_PATH, MerchantId: TENANT },
     Playback: { ADServerURLs: [`/${WITH_ADS_FOLDER}/`] },
     SSO: { LogoutRequestRequired: true },
