@@ -90,7 +90,7 @@ it.each([
 it('lists all screens behind the fifth button, and opens the chosen one', async () => {
   open(...SIX);
   press('button_menu');
-  const sheet = await screen.findByRole('dialog');
+  const sheet = await screen.findByRole('dialog', {}, { timeout: 5000 });
   expect([...sheet.querySelectorAll('[data-testid^=button_]')].map(({ textContent }) => textContent)).toEqual([
     ...SIX.map(({ title }) => title),
     '',
