@@ -97,7 +97,7 @@ export const dimensions = {
   },
   toast: { ...rounded, borderWidth: size(2, 1) },
 
-  buttons: { xsmall: size(44, 32), small: size(56, 40), standard: control, large: size(88, 56), icon: size(60, 48) },
+  buttons: { xsmall: size(44, 32), small: size(56, 40), standard: control, large: size(88, 56), icon: touchTarget },
   button: {
     maxBorderRadius: radius.max,
     selected: { borderWidth: focusLine },

@@ -26,6 +26,7 @@ const styles = createStyles({
   },
   button: {
     minWidth: dimensions.popup.button.width,
+    minHeight: dimensions.popup.button.height,
     marginTop: isBigScreen ? margins.medium : margins.large,
     marginHorizontal: isPhone ? 0 : margins.medium,
   },
