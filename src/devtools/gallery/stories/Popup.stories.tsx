@@ -45,7 +45,7 @@ export default defineStories<ComponentProps<typeof Story>>({
       menuHasPreferredFocus: true,
       focusPositiveAction: true,
     },
-    Busy: { menuButtonDisabled: [true], menuButtonLoading: [false, true], dismissable: false, staysOpen: true },
+    Busy: { menuButtonDisabled: [false, true], menuButtonLoading: [true], dismissable: false, staysOpen: true },
     DeclinesToClose: { staysOpen: true },
     Long: { scrollable: true, text: `${longText} `.repeat(8) },
     CustomWidth: { width: 300, actions: [PopupAction.NEGATIVE] },
