@@ -6,6 +6,8 @@ import { CheckSubscriptionContextProvider } from '../ui/foundation/CheckSubscrip
 import { UIConfigurationContextProvider } from '../ui/foundation/UIConfigurationContext';
 import { LoadingScreen } from '../ui/frame/LoadingScreen';
 import { findScreen } from '../ui/frame/screenTable';
+import { ErrorBoundary } from '../ui/kit/ErrorBoundary';
+import { UnexpectedErrorPopup } from '../ui/kit/modal/UnexpectedErrorPopup';
 import { AppInactivityMonitor } from './AppInactivityMonitor';
 import type { AppRoot, AppStatus } from './AppRoot';
 import { AppState } from './AppState';
@@ -63,7 +65,11 @@ export function AppScreen({ root, status }: Props): ReactNode {
         <UIConfigurationContextProvider spaceBetweenComponents={mw.configuration.spaceBetweenComponents}>
           <Navigation root={root} status={status} />
           <BORequestRetryer />
-          {status.isSignOutAsked && <SignOutQuestion visible onClose={root.cancelSignOut} />}
+          {status.isSignOutAsked && (
+            <ErrorBoundary renderErrorFallback={() => <UnexpectedErrorPopup onClose={root.cancelSignOut} />}>
+              <SignOutQuestion visible onClose={root.cancelSignOut} />
+            </ErrorBoundary>
+          )}
           {isBigScreen && <AppInactivityMonitor />}
         </UIConfigurationContextProvider>
       );
