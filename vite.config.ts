@@ -70,6 +70,11 @@ function groupChunks(): Plugin {
     'src/screens/browse/tiles/SwimlaneTiles.tsx',
     'src/ui/foundation/navigation/useScreenInfo.ts',
     'src/ui/kit/images/ZorvanImage.tsx',
+    'src/ui/foundation/animation/Slides.ts',
+    'src/ui/frame/screen/backgroundRendering.ts',
+    'src/i18n/wording/durations.ts',
+    'src/i18n/wording/episodes.ts',
+    'src/ui/kit/input/wheel.ts',
   ];
   let needs: Set<string>[] | undefined;
   const groups: Rolldown.CodeSplittingGroup[] = [

@@ -1,7 +1,7 @@
 import { expect, test } from './journey';
 
 /** A kilobyte costs a television about a millisecond. Before raising this, see whether the new code can come later. */
-const SCRIPT_BUDGET_KB = 890;
+const SCRIPT_BUDGET_KB = 885;
 /** Each file costs it several more. The groups of vite.config.ts keep them few. */
 const MOST_FILES = 12;
 
@@ -15,6 +15,7 @@ const MARKS = {
   home: 'screen_home',
   bigScreenHome: 'backdrop-loaded',
   touchHome: 'swimlane-scroller',
+  popups: 'PopupContent.grosso',
   playerScreen: 'screen_zapper',
   playerLibrary: 'shaka.Player',
 };

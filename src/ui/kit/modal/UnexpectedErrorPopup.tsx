@@ -1,8 +1,8 @@
 import { useTranslation } from '../../../i18n/useTranslation';
-import { ErrorPopup } from './ErrorPopup';
+import { LazyErrorPopup } from './lazyPopups';
 
 /** For a failure of which nothing more can be said. It shows while it is mounted. */
 export function UnexpectedErrorPopup({ onClose }: { readonly onClose: () => void }) {
   const { t } = useTranslation();
-  return <ErrorPopup error={{ message: t('common.unexpectedError') }} onClose={onClose} />;
+  return <LazyErrorPopup error={{ message: t('common.unexpectedError') }} onClose={onClose} />;
 }
