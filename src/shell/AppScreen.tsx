@@ -7,7 +7,7 @@ import { UIConfigurationContextProvider } from '../ui/foundation/UIConfiguration
 import { LoadingScreen } from '../ui/frame/LoadingScreen';
 import { findScreen } from '../ui/frame/screenTable';
 import { ErrorBoundary } from '../ui/kit/ErrorBoundary';
-import { UnexpectedErrorPopup } from '../ui/kit/modal/UnexpectedErrorPopup';
+import { LazyReloadPopup } from '../ui/kit/modal/lazyPopups';
 import { AppInactivityMonitor } from './AppInactivityMonitor';
 import type { AppRoot, AppStatus } from './AppRoot';
 import { AppState } from './AppState';
@@ -66,7 +66,7 @@ export function AppScreen({ root, status }: Props): ReactNode {
           <Navigation root={root} status={status} />
           <BORequestRetryer />
           {status.isSignOutAsked && (
-            <ErrorBoundary renderErrorFallback={() => <UnexpectedErrorPopup onClose={root.cancelSignOut} />}>
+            <ErrorBoundary renderErrorFallback={() => <LazyReloadPopup />}>
               <SignOutQuestion visible onClose={root.cancelSignOut} />
             </ErrorBoundary>
           )}
