@@ -1,5 +1,6 @@
 import { hmac } from '@noble/hashes/hmac.js';
 import { sha1 } from '@noble/hashes/legacy.js';
+import { utf8ToBytes } from '@noble/hashes/utils.js';
 import { bytesToBase64, toUrlSafeAlphabet } from '../../core/base64';
 import { LimitedMap } from '../../core/LimitedMap';
 import { Log } from '../../core/log';
@@ -37,6 +38,8 @@ export class DynamicImageService {
   private smartEnabled: boolean;
   private ignoreLocalResources: boolean;
   private isMissingServerLogged = false;
+  /** Has read the key, which is a third of the work for each signature. */
+  private keyedHash?: ReturnType<typeof hmac.create>;
   private readonly signatureByPath = new LimitedMap<string, string>(REMEMBERED_SIGNATURES);
 
   constructor(serverUrl = '', options: DynamicImageServiceOptions = {}) {
@@ -53,6 +56,7 @@ export class DynamicImageService {
 
   setSecurityKey(securityKey: string): void {
     this.securityKey = securityKey;
+    this.keyedHash = undefined;
     this.signatureByPath.clear();
   }
 
@@ -98,8 +102,8 @@ export class DynamicImageService {
     let signature = this.signatureByPath.get(path);
     if (signature === undefined) {
       // The browser's own HMAC is asynchronous, and a tile needs its address while it renders.
-      const encoder = new TextEncoder();
-      signature = toUrlSafeAlphabet(bytesToBase64(hmac(sha1, encoder.encode(this.securityKey), encoder.encode(path))));
+      this.keyedHash ??= hmac.create(sha1, utf8ToBytes(this.securityKey));
+      signature = toUrlSafeAlphabet(bytesToBase64(this.keyedHash.clone().update(utf8ToBytes(path)).digest()));
       this.signatureByPath.set(path, signature);
     }
     return signature;
