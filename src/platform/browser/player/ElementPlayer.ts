@@ -1,9 +1,10 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import type { NativePlaybackEvent, NativePlayerParameters, PlayerType, Report } from '../../nativePlayer';
-import { NO_STREAM, NO_VIEW } from '../../nativePlayer';
+import { NO_STREAM, NO_VIEW, PlaybackFailure } from '../../nativePlayer';
 import { ShakaLoader } from './ShakaLoader';
 import { Stream } from './Stream';
+import { errorFromShaka } from './shakaErrors';
 import { VideoSurface } from './VideoSurface';
 
 /** One player of the module. Its element and its library player stay, while streams come and go. */
@@ -18,6 +19,15 @@ export class ElementPlayer {
     private readonly playerType: PlayerType,
     private readonly emit: (event: NativePlaybackEvent) => void,
   ) {}
+
+  /** What fails is told with the stream that it concerns. */
+  async operate<Result>(operation: (player: ElementPlayer) => Result | Promise<Result>): Promise<Result> {
+    try {
+      return await operation(this);
+    } catch (error) {
+      throw new PlaybackFailure(this.streamId, errorFromShaka(error));
+    }
+  }
 
   /** Answers a promise for a start that is to be confirmed. */
   setParameters(parameters: NativePlayerParameters): Promise<void> | undefined {

@@ -4,9 +4,8 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { loadCode } from '../../../core/loadCode';
 import { Log } from '../../../core/log';
 import type { NativeLogLevel, NativePlaybackEvent, NativePlayerModule } from '../../nativePlayer';
-import { PlaybackFailure, PlayerType } from '../../nativePlayer';
+import { PlayerType } from '../../nativePlayer';
 import type { ElementPlayer } from './ElementPlayer';
-import { errorFromShaka } from './shakaErrors';
 
 const TAG = 'BrowserPlayer';
 const DEVICE_SOURCE = /^(download|dvb[ct]):/i;
@@ -59,11 +58,7 @@ export function createBrowserPlayer(): NativePlayerModule {
 
   async function operate<Result>(type: PlayerType, operation: (player: ElementPlayer) => Result | Promise<Result>) {
     const player = await fetchPlayer(type);
-    try {
-      return await operation(player);
-    } catch (error) {
-      throw new PlaybackFailure(player.streamId, errorFromShaka(error));
-    }
+    return player.operate(operation);
   }
 
   return {
