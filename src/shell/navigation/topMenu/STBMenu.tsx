@@ -27,7 +27,7 @@ const row = { flexDirection: 'row', alignItems: 'center' } as const;
 
 const styles = createStyles({
   area: { position: 'absolute', top: 0, left: 0, right: 0, height: mainMenu.height },
-  hidden: { transform: [{ translateY: -mainMenu.height }] },
+  hidden: { transform: [{ translateY: -mainMenu.height }], visibility: 'hidden' },
   bar: {
     ...row,
     height: buttons.standard,
