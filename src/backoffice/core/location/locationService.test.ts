@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import type { MW } from '../../../app/MW';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { MINUTE_MS, SECOND_MS } from '../../../core/time';
@@ -25,6 +25,8 @@ const ENDPOINT = 'http://127.0.0.1/location';
 const country = (code: unknown) => jsonResponse({ geo_code: code });
 const REPORTING = { locationReportingEnabled: true };
 
+// Or the clock would run on while it loads.
+beforeAll(() => import('./LocationTracker'));
 beforeEach(() => void vi.useFakeTimers({ now: 0 }));
 afterEach(() => void vi.useRealTimers());
 
@@ -153,9 +155,12 @@ it('asks a viewer who has refused only once', async () => {
 
 it('does not follow the position on a permission that comes after its end', async () => {
   const { geolocation } = await setUp(REPORTING);
+  geolocation.answer = delay(MINUTE_MS).then(() => true);
   const location = new NativeLocation();
   const started = location.initialize();
+  await vi.waitFor(() => expect(geolocation.timesAsked).toBe(1));
   location.uninitialize();
+  await vi.advanceTimersByTimeAsync(MINUTE_MS);
   await started;
 
   expect(geolocation.isWatched).toBe(false);

@@ -1,132 +1,39 @@
-import type { Unsubscribe } from '../../../core/EventEmitter';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
-import { Log } from '../../../core/log';
+import { loadCode } from '../../../core/loadCode';
 import { mw } from '../../../core/mw';
-import { SECOND_MS } from '../../../core/time';
 import { isMobile } from '../../../platform/flags';
-import type { GeolocationService, GeoPosition } from '../../../platform/geolocation';
-import type { NetworkState } from '../../../platform/network';
-import { NetworkType } from '../../../platform/network';
-import { platformServices } from '../../../platform/platformServices';
+import type { GeoPosition } from '../../../platform/geolocation';
+import type { LocationTracker } from './LocationTracker';
 
-const TAG = 'NativeLocation.native';
-
-/** Follows the position of a phone or tablet while it is not on Wi-Fi, where its address says nothing of its place. */
+/** Where a phone or tablet is, for an operator that wants to know. No other start loads what follows the position. */
 export class NativeLocation {
-  private location: GeoPosition | null = null;
-  /** Kept for the whole run: a viewer who has refused is not asked again. */
-  private permission: 'Unknown' | 'Granted' | 'Rejected' = 'Unknown';
-  private stopFollowingConnection?: Unsubscribe;
-  private stopWatch?: Unsubscribe;
+  /** Kept for the whole run, because it remembers a viewer who has refused. */
+  private tracker?: LocationTracker;
   private runNumber = 0;
 
   async initialize(): Promise<void> {
     if (!mw.configuration.locationReportingEnabled) throw new MWError(MWErrorType.LocationReportingDisabled);
     if (!isMobile) return;
-
     const runNumber = ++this.runNumber;
-    const geolocation = prepareGeolocation();
-    await this.requestPermission(geolocation);
-    const connectionType = await fetchConnectionType();
-    // The viewer may take minutes to answer, and have signed out meanwhile.
+    const { LocationTracker } = await loadCode(import('./LocationTracker'));
     if (runNumber !== this.runNumber) return;
-
-    this.track(geolocation, connectionType);
-    this.stopFollowingConnection?.();
-    this.stopFollowingConnection = platformServices.network.addEventListener(({ type }) => {
-      this.track(geolocation, type);
-    });
-    if (this.isReportingAllowed()) void this.fetchFirstLocation(geolocation);
+    this.tracker ??= new LocationTracker();
+    await this.tracker.start();
   }
 
   uninitialize(): void {
     this.runNumber += 1;
-    this.stopFollowingConnection?.();
-    this.stopFollowingConnection = undefined;
-    this.stopTracking();
+    this.tracker?.stop();
   }
 
   isReportingAllowed(): boolean {
     // By the notifier: its listeners may hear of a change before this module does, and send a request at once.
-    return this.isTrackingAllowed && !mw.networkConnectionManager.isWifiConnected;
+    return this.tracker?.isAllowed === true && !mw.networkConnectionManager.isWifiConnected;
   }
 
-  getLastLocation(): GeoPosition['coords'] | null {
-    return this.location && { longitude: this.location.coords.longitude, latitude: this.location.coords.latitude };
-  }
-
-  private get isTrackingAllowed(): boolean {
-    return this.permission === 'Granted' && mw.configuration.locationReportingEnabled;
-  }
-
-  private async requestPermission(geolocation: GeolocationService): Promise<void> {
-    if (this.permission === 'Unknown') {
-      const isGranted = await geolocation.requestPermission();
-      this.permission = isGranted ? 'Granted' : 'Rejected';
-      Log.info(TAG, isGranted ? 'Geolocation permission granted' : 'Geolocation authorization rejected');
-    } else {
-      Log.info(TAG, `Geolocation authorization was already ${this.permission.toLowerCase()}`);
-    }
-    if (this.permission === 'Rejected') throw new Error('Location permission not granted');
-  }
-
-  private track(geolocation: GeolocationService, connectionType: NetworkState['type']): void {
-    this.stopTracking();
-    if (connectionType === NetworkType.Wifi) return;
-    if (!this.isTrackingAllowed) {
-      Log.error(TAG, 'Unable to start location tracking - permission not granted');
-      return;
-    }
-    const { locationDistanceFilter, locationCheckingInterval } = mw.configuration;
-    this.stopWatch = geolocation.watch(
-      { distanceFilter: locationDistanceFilter, intervalMs: locationCheckingInterval * SECOND_MS },
-      (position) => {
-        Log.debug(TAG, 'Current location:', position);
-        this.location = position;
-      },
-      (error) => Log.error(TAG, 'Failed to get current location:', error),
-    );
-    Log.info(TAG, 'Location tracking started');
-  }
-
-  private stopTracking(): void {
-    if (!this.stopWatch) return;
-    this.stopWatch();
-    this.stopWatch = undefined;
-    Log.info(TAG, 'Location tracking stopped');
-  }
-
-  private async fetchFirstLocation(geolocation: GeolocationService): Promise<void> {
-    try {
-      this.location = await geolocation.getCurrentPosition();
-      Log.debug(TAG, 'Initialized location to', this.location);
-    } catch (error) {
-      Log.error(TAG, 'Failed to get latest location - got error', error);
-    }
-  }
-}
-
-function prepareGeolocation(): GeolocationService {
-  const { geolocation } = platformServices;
-  if (!geolocation) {
-    Log.error(TAG, 'GeolocationModule is not available');
-    throw new MWError(MWErrorType.GeolocationSubscriptionError);
-  }
-  try {
-    geolocation.configure?.({ skipPermissionRequests: false, locationProvider: 'playServices' });
-  } catch (error) {
-    Log.error(TAG, 'Failed to initialize GeolocationModule:', error);
-  }
-  return geolocation;
-}
-
-async function fetchConnectionType(): Promise<NetworkState['type']> {
-  try {
-    return (await platformServices.network.fetch()).type;
-  } catch (error) {
-    Log.error(TAG, 'Failed to get connection type - got error', error);
-    return NetworkType.None;
+  getLastLocation(): GeoPosition['coords'] | undefined {
+    return this.tracker?.location?.coords;
   }
 }
 
