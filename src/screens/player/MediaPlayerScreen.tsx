@@ -6,6 +6,7 @@ import { PlayerViews } from '../../playback/PlayerViews';
 import { dimensions, motion } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
+import { useSafeAreaInsetsFixed } from '../../ui/foundation/hooks/useSafeAreaInsetsFixed';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
@@ -91,6 +92,7 @@ export function MediaPlayerScreen() {
   const isInUse = state.isPaused || state.target !== undefined || isChoosingLanguage;
   const overlay = useOverlayVisibility(hasNotice || !isReady || isInUse);
   useEventListener('NativeActionEvent', overlay.show, nativeActionEmitter);
+  const insets = useSafeAreaInsetsFixed();
 
   const retry = { text: t('common.retry'), testID: 'button_retry', onPress: () => viewing.play(), highlighted: true };
   const leave = { text: t('common.back'), testID: 'button_leave', onPress: () => goBack() };
@@ -113,7 +115,7 @@ export function MediaPlayerScreen() {
         />
         <View
           testID="player_overlay"
-          style={[defaultStyles.fill, styles.overlay, !overlay.isVisible && styles.faded]}
+          style={[defaultStyles.fill, insets, styles.overlay, !overlay.isVisible && styles.faded]}
           onClick={overlay.show}
         >
           {(isMobile || isMouseAvailable) && (

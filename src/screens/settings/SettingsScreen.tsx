@@ -6,6 +6,7 @@ import { isBigScreen } from '../../platform/flags';
 import { useAppContext } from '../../ui/foundation/AppContext';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
+import { useSafeAreaInsetsFixed } from '../../ui/foundation/hooks/useSafeAreaInsetsFixed';
 import { useCurrentProfile } from '../../ui/foundation/mwHooks/useCurrentProfile';
 import { useExtraBottomPadding } from '../../ui/foundation/navigation/bottomSpace';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
@@ -81,7 +82,7 @@ export function SettingsScreen() {
       menuState={STBMenuState.Transparent}
       mobileHeaderProps={{ title: t('cms.settings') }}
     >
-      <View style={useExtraBottomPadding(styles.page)}>
+      <View style={useExtraBottomPadding(styles.page, useSafeAreaInsetsFixed().bottom)}>
         <View style={styles.card}>
           <View style={styles.avatar}>
             <Icon type={IconType.User} size={AVATAR_SIZE / 2} color={styles.accent} />

@@ -6,6 +6,7 @@ import { PlayerViews } from '../../playback/PlayerViews';
 import { dimensions, motion } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { useSafeAreaInsetsFixed } from '../../ui/foundation/hooks/useSafeAreaInsetsFixed';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { useOnAppear } from '../../ui/foundation/navigation/useOnAppear';
 import { TextType } from '../../ui/foundation/text/TextType';
@@ -95,6 +96,7 @@ export function TvScreen() {
   if (!hasBanner && (hasSettled || hasBackdrop || channel !== openingChannel)) setHasBanner(true);
 
   const goBack = useFunction(() => navigation.goBack());
+  const insets = useSafeAreaInsetsFixed();
   const toggleOverlay = useFunction(() => (overlay.isVisible ? overlay.hide() : overlay.show()));
   const releaseKey = useFunction(() => tuner.releaseKey());
   const zap = useFunction((step: ZapStep, isRepeat?: boolean) => {
@@ -124,7 +126,10 @@ export function TvScreen() {
         onShowOverlay={overlay.show}
         onToggleOverlay={toggleOverlay}
       />
-      <View testID="tv_overlay" style={[defaultStyles.fill, styles.overlay, !overlay.isVisible && styles.faded]}>
+      <View
+        testID="tv_overlay"
+        style={[defaultStyles.fill, insets, styles.overlay, !overlay.isVisible && styles.faded]}
+      >
         {(isMobile || isMouseAvailable) && <PointerControls onBack={goBack} onZap={zap} />}
         <View style={styles.middle}>
           {hasNotice && (

@@ -1,8 +1,11 @@
 import { useSyncExternalStore } from 'react';
+import { isBigScreen } from '../../../platform/flags';
 import type { ScreenInfo } from '../screenInfo';
 import { getScreenInfo, onScreenResize } from '../screenInfo';
 
 export type Insets = Readonly<Record<'top' | 'right' | 'bottom' | 'left', number>>;
+
+const NONE: Insets = { top: 0, right: 0, bottom: 0, left: 0 };
 
 let measured: { readonly screen: ScreenInfo; readonly insets: Insets } | undefined;
 
@@ -12,6 +15,7 @@ export function useSafeAreaInsetsFixed(): Insets {
 }
 
 function getInsets(): Insets {
+  if (isBigScreen) return NONE;
   const screen = getScreenInfo();
   if (measured?.screen !== screen) measured = { screen, insets: measureInsets(screen.scale) };
   return measured.insets;
