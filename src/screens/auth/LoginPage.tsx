@@ -64,6 +64,7 @@ export function LoginPage({ testID, title, aside, children }: LoginPageProps) {
       backgroundType={aside ? BackgroundType.AppBackground : BackgroundType.SplashBackground}
       // It has a logo of its own, and nothing in the menu works before the sign-in.
       menuState={STBMenuState.Hidden}
+      popStackOnBack
       shouldUnblockIdleActionsOnAppear={false}
     >
       <View style={styles.page}>

@@ -31,7 +31,7 @@ const stylesUpdater = new LaterStylesUpdater(({ defaultColors, tvScreen }) =>
 );
 
 interface Props {
-  readonly onBack: () => void;
+  readonly onBack?: () => void;
   readonly onZap: (step: ZapStep) => void;
 }
 
@@ -46,7 +46,7 @@ export const PointerControls = memo(function PointerControls({ onBack, onZap }: 
   );
   return (
     <View style={styles.row}>
-      {renderButton('button_back', t('common.back'), IconType.BackMobile, onBack)}
+      {onBack && renderButton('button_back', t('common.back'), IconType.BackMobile, onBack)}
       <View style={styles.spacer} />
       {renderButton('button_channel_down', t('tvScreen.channelDown'), IconType.SlimArrowDown, () => onZap(-1))}
       <View style={styles.between} />

@@ -2,6 +2,7 @@ import type { TouchEvent } from 'react';
 import { memo, useRef } from 'react';
 import { isBigScreen } from '../../platform/flags';
 import { View } from '../../ui/foundation/elements/View';
+import { useSTBMenuState } from '../../ui/foundation/navigation/useSTBMenu';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { isHoverIntended } from '../../ui/kit/focus/pointer';
 import { Interactive } from '../../ui/kit/Interactive';
@@ -33,7 +34,8 @@ function useZapKey(
 }
 
 function BigScreenForm({ isCovered, onZap, onZapKeyRelease, onShowOverlay, onToggleOverlay }: TvInputProps) {
-  const active = !useAnyModalVisible();
+  const isMenuFocused = useSTBMenuState()?.hasFocus ?? false;
+  const active = !useAnyModalVisible() && !isMenuFocused;
   const options = { active, keyState: KeyState.KeyDown };
   const zapping = { active, onZap, onZapKeyRelease };
   useZapKey(NativeActions.Up, 1, zapping);

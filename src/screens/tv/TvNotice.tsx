@@ -12,7 +12,7 @@ interface Props {
   readonly status: PlaybackStatus;
   readonly onRetry: () => void;
   readonly onNextChannel: () => void;
-  readonly onBack: () => void;
+  readonly onBack?: () => void;
 }
 
 /** Says why the channel is not shown: it failed, or parental control hides it. */
@@ -20,9 +20,11 @@ export function TvNotice({ status: { error, block }, onRetry, onNextChannel, onB
   const { t } = useTranslation();
   const retry = { text: t('common.retry'), testID: 'button_retry', onPress: onRetry };
   const next = { text: t('tvScreen.channelUp'), testID: 'button_next_channel', onPress: onNextChannel };
-  const back = { text: t('common.back'), testID: 'button_leave', onPress: onBack };
-  // The touch interface has its back button in the corner.
-  const offer = (first: Action) => (isMobile ? [{ ...first, highlighted: true }] : [first, back]);
+  const offer = (first: Action) => {
+    // The touch interface has its back button in the corner.
+    if (isMobile || !onBack) return [{ ...first, highlighted: true }];
+    return [first, { text: t('common.back'), testID: 'button_leave', onPress: onBack }];
+  };
 
   if (!error) {
     const isKnown = block?.event || block?.channel?.isBlocked();

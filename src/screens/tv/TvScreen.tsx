@@ -7,6 +7,7 @@ import { dimensions, motion } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useSafeAreaInsetsFixed } from '../../ui/foundation/hooks/useSafeAreaInsetsFixed';
+import { useMenuSafeAreaPadding } from '../../ui/foundation/navigation/bottomSpace';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { useOnAppear } from '../../ui/foundation/navigation/useOnAppear';
 import { TextType } from '../../ui/foundation/text/TextType';
@@ -96,7 +97,11 @@ export function TvScreen() {
   if (!hasBanner && (hasSettled || hasBackdrop || channel !== openingChannel)) setHasBanner(true);
 
   const goBack = useFunction(() => navigation.goBack());
+  // Where the menu begins with television nothing lies behind it, and only the menu leads on.
+  const onBack = navigation.canGoBack() ? goBack : undefined;
   const insets = useSafeAreaInsetsFixed();
+  const tabBarHeight = useMenuSafeAreaPadding();
+  const edges = isMobile && !onBack ? { ...insets, bottom: tabBarHeight } : insets;
   const toggleOverlay = useFunction(() => (overlay.isVisible ? overlay.hide() : overlay.show()));
   const releaseKey = useFunction(() => tuner.releaseKey());
   const zap = useFunction((step: ZapStep, isRepeat?: boolean) => {
@@ -109,7 +114,7 @@ export function TvScreen() {
       testID="screen_zapper"
       style={styles.screen}
       menuState={STBMenuState.Hidden}
-      hideMobileMenu
+      hideMobileMenu={onBack !== undefined || !overlay.isVisible}
       safeAreaDisabled
     >
       {channel && hasBackdrop && <ChannelBackdrop channel={channel} isPlaying={isRadioOn && !isStalled} />}
@@ -126,14 +131,11 @@ export function TvScreen() {
         onShowOverlay={overlay.show}
         onToggleOverlay={toggleOverlay}
       />
-      <View
-        testID="tv_overlay"
-        style={[defaultStyles.fill, insets, styles.overlay, !overlay.isVisible && styles.faded]}
-      >
-        {(isMobile || isMouseAvailable) && <PointerControls onBack={goBack} onZap={zap} />}
+      <View testID="tv_overlay" style={[defaultStyles.fill, edges, styles.overlay, !overlay.isVisible && styles.faded]}>
+        {(isMobile || isMouseAvailable) && <PointerControls onBack={onBack} onZap={zap} />}
         <View style={styles.middle}>
           {hasNotice && (
-            <TvNotice status={status} onRetry={() => tuner.retry()} onNextChannel={() => zap(1)} onBack={goBack} />
+            <TvNotice status={status} onRetry={() => tuner.retry()} onNextChannel={() => zap(1)} onBack={onBack} />
           )}
         </View>
         {channel && hasBanner && <ChannelBanner channel={channel} />}

@@ -138,6 +138,19 @@ test('a hidden bar is out of reach', async () => {
   expect(await press(Direction.Up)).toBe('vod_first');
 });
 
+test('a hidden bar comes with Back where that leads nowhere else, and goes with the focus', async () => {
+  await act(async () => topMenu?.setMenuState(STBMenuState.Hidden));
+  pressBack();
+  expect(await getFocused()).toBe('button_films');
+  expect(await press(Direction.Down)).toBe('vod_first');
+  expect(await press(Direction.Up)).toBe('vod_first');
+
+  act(() => navigationRef.dispatch(StackActions.push(AppRoutes.VodCategory)));
+  await getFocused();
+  pressBack();
+  expect(await getFocused()).toBe('vod_first');
+});
+
 test.each([
   { action: NativeActions.OpenHome, opened: 'home_first' },
   { action: NativeActions.OpenInitialScreen, opened: 'vod_first' },

@@ -1,4 +1,4 @@
-import { memo, useRef, useState, useSyncExternalStore } from 'react';
+import { memo, useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { formatTime } from '../../../i18n/formatTime';
 import { isDesktopBrowser, isMouseAvailable } from '../../../platform/flags';
 import { useBeat } from '../../../screens/browse/now';
@@ -55,18 +55,23 @@ interface Props {
 /** The bar over the top of the screens. */
 export const STBMenu = memo(function STBMenu({ menu, entries, selected, logoUrl, onPress }: Props) {
   const area = useRef<HTMLElement>(null);
-  const [isCalled, setIsCalled] = useState(false);
+  const [isCalledByPointer, setIsCalledByPointer] = useState(false);
+  const isCalledByKey = useSyncExternalStore(menu.onStateChange, menu.isMenuCalled);
   const state = useSyncExternalStore(menu.onStateChange, menu.getMenuState);
   const mayHide = state === STBMenuState.Hidden;
-  const isHidden = mayHide && !isCalled;
+  const isHidden = mayHide && !isCalledByPointer && !isCalledByKey;
   const hasBackground = state === STBMenuState.Transparent ? isDesktopBrowser : state !== STBMenuState.Above;
+
+  useEffect(() => {
+    if (isCalledByKey) menu.focusMenu();
+  }, [menu, isCalledByKey]);
 
   const draw = (entry: MenuEntry) => (
     <STBMenuElement key={entry.name} entry={entry} isSelected={entry.name === selected} onPress={onPress} />
   );
   return (
     <View ref={area} style={[styles.area, isHidden && styles.hidden]}>
-      {mayHide && isMouseAvailable && <PointerWatch bar={area} onCall={setIsCalled} />}
+      {mayHide && isMouseAvailable && <PointerWatch bar={area} onCall={setIsCalledByPointer} />}
       {hasBackground && !isHidden && <MenuBackground state={state} />}
       <FocusLayer
         testID="menubar"

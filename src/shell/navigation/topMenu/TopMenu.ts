@@ -13,12 +13,16 @@ export class TopMenu implements STBMenuHandle {
   /** At first that of the home screen, whose first frame is then drawn once. */
   private state = STBMenuState.Transparent;
   private hasFocus = false;
+  /** Back has brought the hidden bar, until the focus leaves it. */
+  private isCalled = false;
   private enter = doNothing;
   private stopListening = doNothing;
 
   readonly isMenuFocused = (): boolean => this.hasFocus;
 
   readonly getMenuState = (): STBMenuState => this.state;
+
+  readonly isMenuCalled = (): boolean => this.isCalled;
 
   readonly onStateChange = (listener: () => void): Unsubscribe => this.changes.on('state', listener);
 
@@ -27,8 +31,12 @@ export class TopMenu implements STBMenuHandle {
   readonly onFocusEscape = (handler: () => void): Unsubscribe => this.changes.on('escape', handler);
 
   /** Refused while the bar is hidden, so that Back leaves a film at once. */
-  focusMenu(): boolean {
-    if (this.state === STBMenuState.Hidden) return false;
+  focusMenu(isOnlyWay = false): boolean {
+    if (this.state === STBMenuState.Hidden && !this.isCalled) {
+      // The bar takes the focus by itself, once it is drawn.
+      if (isOnlyWay) this.setIsCalled(true);
+      return isOnlyWay;
+    }
     this.enter();
     return this.hasFocus;
   }
@@ -57,10 +65,17 @@ export class TopMenu implements STBMenuHandle {
       ? ZorvanBackHandler.addEventListener('hardwareBackPress', this.onBack).remove
       : doNothing;
     this.changes.notify('focus');
+    if (!hasFocus) this.setIsCalled(false);
   };
 
   /** An arrow has led from the bar to the screen. */
   readonly reportEscape = (): void => this.changes.notify('escape');
+
+  private setIsCalled(isCalled: boolean): void {
+    if (isCalled === this.isCalled) return;
+    this.isCalled = isCalled;
+    this.changes.notify('state');
+  }
 
   /** A screen that listens deals with the press by itself. */
   private readonly onBack = (): boolean => {

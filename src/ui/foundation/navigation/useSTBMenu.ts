@@ -9,8 +9,8 @@ import { useIsScreenFocused } from './useIsScreenFocused';
 export interface STBMenuHandle {
   readonly menuEventEmitter: EventEmitter<Record<STBMenuEvent, []>>;
   isMenuFocused(): boolean;
-  /** Answers whether the focus has moved. */
-  focusMenu(): boolean;
+  /** Answers whether the focus moves there. A hidden menu refuses, unless it is the only way on. */
+  focusMenu(isOnlyWay?: boolean): boolean;
   getMenuState(): STBMenuState | undefined;
   /** Resolves once the state is in effect. */
   setMenuState(state: STBMenuState): Promise<void>;

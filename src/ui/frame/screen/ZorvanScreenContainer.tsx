@@ -1,3 +1,4 @@
+import { NavigationContext } from '@react-navigation/core';
 import { useContext } from 'react';
 import { isBigScreen, isMobile } from '../../../platform/flags';
 import { STBMenuContext } from '../../foundation/navigation/useSTBMenu';
@@ -64,9 +65,11 @@ export function ZorvanScreenContainer({
  */
 function BackListener({ onBackButtonPressed, popStackOnBack }: ScreenProps) {
   const menu = useContext(STBMenuContext);
+  const navigation = useContext(NavigationContext);
   useBackPressCapture(({ isByKey }) => {
     if (onBackButtonPressed?.()) return true;
-    return isByKey && !popStackOnBack && menu?.isMenuFocused() === false && menu.focusMenu();
+    if (!isByKey || popStackOnBack || menu?.isMenuFocused() !== false) return false;
+    return menu.focusMenu(navigation?.canGoBack() === false);
   });
   return null;
 }
