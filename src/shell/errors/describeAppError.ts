@@ -1,4 +1,4 @@
-import { MWError } from '../../core/errors';
+import type { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import type { TextKey } from '../../i18n/textKeys';
 import { IconType } from '../../ui/kit/icon/IconType';
@@ -14,90 +14,55 @@ export interface AppErrorDescription {
   readonly waysOn: readonly WayOn[];
 }
 
-function row(title: TextKey, message: TextKey, icon: IconType, ...waysOn: WayOn[]): AppErrorDescription {
-  return { title, message, icon, waysOn };
-}
+const { ErrorInternetConnection, ErrorUnknown, Lock, Tv } = IconType;
+
+const family = <Name extends string>(name: Name, icon: IconType, ...waysOn: WayOn[]) =>
+  ({ title: `${name}.title`, message: `${name}.message`, icon, waysOn }) as const;
+const signInLost = <Name extends string>(name: Name, wayOn: WayOn) =>
+  ({ title: 'logoutPopup.title', message: `logoutPopup.${name}`, icon: Lock, waysOn: [wayOn] }) as const;
+
+const REFUSALS: { readonly [Type in MWErrorType]?: AppErrorDescription } = {
+  [MWErrorType.SSORefreshTokenUnauthorized]: signInLost('refreshTokenNotUsable', 'logout'),
+  [MWErrorType.SSORefreshTokenExpired]: signInLost('refreshTokenNotUsable', 'logout'),
+  // Of a box that signs in by itself.
+  [MWErrorType.SSOTokenFromSerialNumberUnauthorized]: signInLost('refreshTokenRetry', 'relogin'),
+  [MWErrorType.SSODeviceNotRegisteredOrAlreadyActivated]: signInLost('defaultMessage', 'logout'),
+  [MWErrorType.SSOUnauthorized]: signInLost('defaultMessage', 'logout'),
+  [MWErrorType.BOInvalidAuthentication]: signInLost('defaultMessage', 'logout'),
+  [MWErrorType.BOInvalidCustomerID]: signInLost('defaultMessage', 'logout'),
+  [MWErrorType.MainProfileNotFound]: family('mainProfileNotFound', ErrorUnknown, 'retry', 'logout'),
+  [MWErrorType.DeviceNotSupported]: family('deviceNotSupported', Tv, 'retry'),
+  [MWErrorType.TooManyDevices]: family('tooManyDevicesPopup', Tv, 'devices', 'retry', 'logout'),
+  [MWErrorType.TooManyDeviceSwaps]: family('tooManyDeviceSwapsPopup', Tv, 'logout'),
+  [MWErrorType.FailedToRegisterNewDevice]: family('deviceRegistrationFailedPopup', Tv, 'retry', 'logout'),
+  [MWErrorType.DeviceUnregistered]: family('deviceUnregisteredPopup', Tv, 'retry', 'logout'),
+  [MWErrorType.RemoteZvfdNotFound]: family('configError.remoteZvfdNotFound', ErrorUnknown, 'retry'),
+  [MWErrorType.RemoteZvfdValidationFailed]: family('configError.remoteZvfdValidationFailed', ErrorUnknown, 'retry'),
+  [MWErrorType.RemoteZvfdUnknownError]: family('configError.remoteZvfdUnknownError', ErrorUnknown, 'retry'),
+};
 
 /**
  * Signing out is not offered for an outage: it cures nothing, and the viewer could not sign in again. Only a device that
  * was refused before keeps that way on.
  */
 export function describeAppError(error: MWError, isLoggedIn: boolean): AppErrorDescription {
-  if (!isOutage(error)) return describeRefusal(error, isLoggedIn);
-  const outage =
-    getCause(error).type === MWErrorType.NetworkNoConnection
-      ? row('common.noInternetConnectionTitle', 'appError.waitingForNetwork', IconType.ErrorInternetConnection, 'retry')
-      : row('credentials.connectionProblem', 'appError.outage', IconType.ErrorInternetConnection, 'retry');
-  if (!isDeviceRefusal(error)) return outage;
-  const { title, waysOn } = describeRefusal(new MWError(error.type), isLoggedIn);
-  return { ...outage, title, waysOn };
-}
-
-function describeRefusal(error: MWError, isLoggedIn: boolean): AppErrorDescription {
   const { type } = getCause(error);
+  if (isOutage(error)) {
+    const isOffline = type === MWErrorType.NetworkNoConnection;
+    const refusal = isDeviceRefusal(error) ? REFUSALS[error.type] : undefined;
+    return {
+      title: refusal?.title ?? (isOffline ? 'common.noInternetConnectionTitle' : 'credentials.connectionProblem'),
+      message: isOffline ? 'appError.waitingForNetwork' : 'appError.outage',
+      icon: ErrorInternetConnection,
+      waysOn: refusal?.waysOn ?? ['retry'],
+    };
+  }
+  const refusal = REFUSALS[type] ?? REFUSALS[error.type];
+  if (refusal) return refusal;
   const logoutIfPossible: WayOn[] = isLoggedIn ? ['logout'] : [];
-  switch (type) {
-    case MWErrorType.SSORefreshTokenUnauthorized:
-    case MWErrorType.SSORefreshTokenExpired:
-      return row('logoutPopup.title', 'logoutPopup.refreshTokenNotUsable', IconType.Lock, 'logout');
-    // Of a box that signs in by itself.
-    case MWErrorType.SSOTokenFromSerialNumberUnauthorized:
-      return row('logoutPopup.title', 'logoutPopup.refreshTokenRetry', IconType.Lock, 'relogin');
-    case MWErrorType.SSODeviceNotRegisteredOrAlreadyActivated:
-    case MWErrorType.SSOUnauthorized:
-    case MWErrorType.BOInvalidAuthentication:
-    case MWErrorType.BOInvalidCustomerID:
-      return row('logoutPopup.title', 'logoutPopup.defaultMessage', IconType.Lock, 'logout');
-    case MWErrorType.MainProfileNotFound:
-      return row('mainProfileNotFound.title', 'mainProfileNotFound.message', IconType.ErrorUnknown, 'retry', 'logout');
-    case MWErrorType.DeviceNotSupported:
-      return row('deviceNotSupported.title', 'deviceNotSupported.message', IconType.Tv, 'retry');
-    case MWErrorType.TooManyDevices:
-      return row('tooManyDevicesPopup.title', 'tooManyDevicesPopup.message', IconType.Tv, 'devices', 'retry', 'logout');
-    case MWErrorType.TooManyDeviceSwaps:
-      return row('tooManyDeviceSwapsPopup.title', 'tooManyDeviceSwapsPopup.message', IconType.Tv, 'logout');
-    case MWErrorType.FailedToRegisterNewDevice:
-      return row(
-        'deviceRegistrationFailedPopup.title',
-        'deviceRegistrationFailedPopup.message',
-        IconType.Tv,
-        'retry',
-        'logout',
-      );
-    case MWErrorType.DeviceUnregistered:
-      return row('deviceUnregisteredPopup.title', 'deviceUnregisteredPopup.message', IconType.Tv, 'retry', 'logout');
-    case MWErrorType.NotSupported:
-      return row(
-        'appError.notSupported.title',
-        'appError.notSupported.message',
-        IconType.ErrorUnknown,
-        ...logoutIfPossible,
-        'retry',
-      );
+  if (type === MWErrorType.NotSupported) {
+    return family('appError.notSupported', ErrorUnknown, ...logoutIfPossible, 'retry');
   }
-  switch (error.type) {
-    case MWErrorType.RemoteZvfdNotFound:
-      return row(
-        'configError.remoteZvfdNotFound.title',
-        'configError.remoteZvfdNotFound.message',
-        IconType.ErrorUnknown,
-        'retry',
-      );
-    case MWErrorType.RemoteZvfdValidationFailed:
-      return row(
-        'configError.remoteZvfdValidationFailed.title',
-        'configError.remoteZvfdValidationFailed.message',
-        IconType.ErrorUnknown,
-        'retry',
-      );
-    case MWErrorType.RemoteZvfdUnknownError:
-      return row(
-        'configError.remoteZvfdUnknownError.title',
-        'configError.remoteZvfdUnknownError.message',
-        IconType.ErrorUnknown,
-        'retry',
-      );
-    default:
-      return row('common.error', 'common.unexpectedError', IconType.ErrorUnknown, 'retry', ...logoutIfPossible);
-  }
+  const waysOn: WayOn[] = ['retry', ...logoutIfPossible];
+  return { title: 'common.error', message: 'common.unexpectedError', icon: ErrorUnknown, waysOn };
 }
