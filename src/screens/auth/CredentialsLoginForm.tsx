@@ -113,8 +113,10 @@ export function CredentialsLoginForm() {
             title: t('credentials.connectionProblem'),
             message: t('credentials.backOfficeOffline'),
           }}
+          // A form that was away meanwhile, as for the sign-in's further questions, has forgotten the password.
+          onRetry={password === '' ? undefined : submit}
+          buttonLabel={t('common.ok')}
           onClose={clearError}
-          onRetry={submit}
         />
       )}
     </form>
