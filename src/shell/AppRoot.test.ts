@@ -256,14 +256,19 @@ test("the home screen waits for the profile's language", async () => {
   expect(states).toEqual([Loading, Ready]);
 });
 
-test('an outage that also fails the registration of the device still passes by itself', async () => {
-  const world: World = {
-    isStored: true,
+test.each<World>([
+  {
     afterLogin: (mw) => {
       mw.bo.notify(BackOfficeEvent.BackOfficeUnavailable, new MWError(MWErrorType.BOUnavailableError));
       mw.customer.notify(CustomerEvent.FailedToRegisterNewDevice);
     },
-  };
+  },
+  {
+    afterLogin: (mw) =>
+      mw.customer.notify(CustomerEvent.FailedToRegisterNewDevice, new MWError(MWErrorType.BOBadResponse)),
+  },
+])('an outage that fails the registration of the device still passes by itself (%#)', async (outage) => {
+  const world: World = { isStored: true, ...outage };
   const { states } = await launch(world);
   world.afterLogin = undefined;
   await pass(2000);

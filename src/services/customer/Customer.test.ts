@@ -122,6 +122,14 @@ test.each([
   expect(customer.currentDevice).toBeNull();
 });
 
+test('a registration that failed without being refused tells why', async () => {
+  const { customer } = setUp([], { registerDevice: failing(MWErrorType.HttpTimeout) });
+  const onFailed = vi.fn();
+  customer.on(CustomerEvent.FailedToRegisterNewDevice, onFailed);
+  await expect(customer.registerDevice()).rejects.toThrow();
+  expect(onFailed).toHaveBeenCalledWith(expect.objectContaining({ type: MWErrorType.HttpTimeout }));
+});
+
 test('the start fails without the customer, but not without the list of devices', async () => {
   const withoutCustomer = setUp([], { getCustomer: failing(MWErrorType.BOInvalidCustomerID) });
   await expect(withoutCustomer.customer.initialize()).rejects.toMatchObject({ type: MWErrorType.BOInvalidCustomerID });

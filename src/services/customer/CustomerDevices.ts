@@ -1,7 +1,7 @@
 import { BackOfficeEvent } from '../../backoffice/core/backOfficeEvents';
 import { boProxy } from '../../backoffice/core/boProxy';
 import type { Unsubscribe } from '../../core/EventEmitter';
-import { isErrorOfType } from '../../core/errors';
+import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
@@ -41,7 +41,7 @@ export abstract class CustomerDevices extends CustomerAccount {
         this.currentDevice = device;
       } catch (error) {
         Log.error(TAG, 'Register device failed:', error);
-        this.notify(registrationFailureEvent(error));
+        this.notifyRegistrationFailure(error);
         throw error;
       }
     }
@@ -91,10 +91,10 @@ export abstract class CustomerDevices extends CustomerAccount {
       .updateDeviceNotificationId(device, token)
       .catch((error) => Log.error(TAG, 'updateNotificationId: error', error));
   }
-}
 
-function registrationFailureEvent(error: unknown) {
-  if (isErrorOfType(error, MWErrorType.TooManyDevices)) return CustomerEvent.TooManyDevices;
-  if (isErrorOfType(error, MWErrorType.TooManyDeviceSwaps)) return CustomerEvent.TooManyDeviceSwaps;
-  return CustomerEvent.FailedToRegisterNewDevice;
+  private notifyRegistrationFailure(error: unknown): void {
+    if (isErrorOfType(error, MWErrorType.TooManyDevices)) this.notify(CustomerEvent.TooManyDevices);
+    else if (isErrorOfType(error, MWErrorType.TooManyDeviceSwaps)) this.notify(CustomerEvent.TooManyDeviceSwaps);
+    else this.notify(CustomerEvent.FailedToRegisterNewDevice, MWError.fromUnknown(error));
+  }
 }

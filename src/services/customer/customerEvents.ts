@@ -58,7 +58,7 @@ export interface CustomerEvents {
   [CustomerEvent.PCSettingsChanged]: [change: { pcChangeStatus: PCChangeStatus; forceRefresh: boolean }];
   [CustomerEvent.DeviceRegistered]: [];
   [CustomerEvent.DeviceUnregistered]: [];
-  [CustomerEvent.FailedToRegisterNewDevice]: [];
+  [CustomerEvent.FailedToRegisterNewDevice]: [cause?: MWError];
   [CustomerEvent.TooManyDevices]: [];
   [CustomerEvent.TooManyDeviceSwaps]: [];
   [CustomerEvent.Registered]: [];
