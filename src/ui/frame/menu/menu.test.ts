@@ -56,9 +56,9 @@ describe('the screens of a menu', () => {
     expect(routesOf(getScreensFromMenu(menuOf(...items)).screens)).toEqual(shown);
   });
 
-  it('are in the header of a phone when they belong to the top', () => {
-    const menu = menuOf(item('home'), item('settings', { position: MenuAlignment.Top }));
-    expect(routesOf(getScreensFromMenu(menu).screens)).toEqual(['home', 'settings']);
+  it('are on a phone neither those of its header nor what only a big screen can do', () => {
+    const menu = menuOf(item('home'), item('settings', { position: MenuAlignment.Top }), item('quit'));
+    expect(routesOf(getScreensFromMenu(menu).screens)).toEqual(['home', 'settings', 'quit']);
     flags.isBigScreen = false;
     expect(routesOf(getScreensFromMenu(menu).screens)).toEqual(['home']);
   });

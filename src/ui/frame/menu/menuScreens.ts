@@ -11,16 +11,17 @@ import { defaultMenuIconSets, MenuIconType } from './menuIcons';
 import type { NavigationScreen } from './NavigationScreen';
 
 /** The items that do something in place of opening a screen. A new one is added here when it works. */
-const ACTIONS: readonly string[] = [
+const ACTIONS: readonly string[] = [CustomMenuItemRoute.Login, CustomMenuItemRoute.Logout];
+
+/** What a phone leaves to its own system. */
+const BIG_SCREEN_ACTIONS: readonly string[] = [
   DefaultMenuItemScreen.Quit,
   DefaultMenuItemScreen.LauncherNotifications,
   CustomMenuItemRoute.SearchAssistant,
-  CustomMenuItemRoute.Login,
-  CustomMenuItemRoute.Logout,
 ];
 
 export function isMenuAction(screen: string): boolean {
-  return ACTIONS.includes(screen);
+  return ACTIONS.includes(screen) || (isBigScreen && BIG_SCREEN_ACTIONS.includes(screen));
 }
 
 /** The menu's items that this viewer can open on this device, and a screen for each. */
