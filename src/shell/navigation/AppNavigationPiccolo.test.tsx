@@ -122,6 +122,8 @@ it('keeps what is open in a tab until its button is pressed again, and goes back
   page.scrollTo = vi.fn();
   press('button_vod');
   expect(getRoute()).toBe('vod');
+  expect(page.scrollTo).not.toHaveBeenCalled();
+  press('button_vod');
   expect(page.scrollTo).toHaveBeenCalledWith(expect.objectContaining({ top: 0 }));
 
   pressBack();

@@ -40,8 +40,9 @@ function StackNavigatorView(props: StackProps) {
   };
   const firstScreen = useRef<HTMLElement>(null);
   useTabPress(() => {
+    // Not both at once: whoever closes a film is still at the row that it was in.
     if (state.index > 0) navigation.dispatch({ ...StackActions.popToTop(), target: state.key });
-    if (firstScreen.current) scrollToTop(firstScreen.current);
+    else if (firstScreen.current) scrollToTop(firstScreen.current);
   });
   return (
     <NavigationContent>
