@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useLayoutEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { useEffect, useState } from 'react';
 import type { AppRoutes } from '../../core/AppRoutes';
 import { useTranslation } from '../../i18n/useTranslation';
 import { isMobile, isMouseAvailable } from '../../platform/flags';
@@ -27,7 +27,7 @@ import { PlayerView } from './PlayerView';
 import { getPlaybackErrorMessage } from './playbackErrorMessages';
 import { useLasting } from './useLasting';
 import { useOverlayVisibility } from './useOverlayVisibility';
-import { Viewing } from './Viewing';
+import { useViewing } from './useViewing';
 
 const SPINNER_AFTER_MS = 500;
 
@@ -72,13 +72,7 @@ export function MediaPlayerScreen() {
   const { t } = useTranslation();
   const { goBack } = useNavigation();
   const { source } = useRouteParams<AppRoutes.MediaPlayer>();
-  const viewing = useMemo(() => new Viewing(source), [source]);
-  useLayoutEffect(() => {
-    viewing.start();
-    return () => viewing.dispose();
-  }, [viewing]);
-  const subscribe = useCallback((notify: () => void) => viewing.on('change', notify), [viewing]);
-  const state = useSyncExternalStore(subscribe, () => viewing.getState());
+  const { state, viewing } = useViewing(source);
   const { error, isBlocked, isReady, hasEnded } = state;
   const { adBreak } = state.limitations;
 

@@ -36,11 +36,11 @@ export interface ViewingState {
   readonly limitations: PlaybackLimitations;
 }
 
-/** Plays one item on the whole screen, from its bookmark to its end. */
+/** Plays one item on the whole screen, from its bookmark to its end. Started again, it goes on where it was. */
 export class Viewing extends EventEmitter<{ change: [] }> {
   private state: ViewingState;
   private attempt = 0;
-  /** Where the stream failed. The bookmark may not have reached the back office then. */
+  /** Where the stream ended before its time. The bookmark may not have reached the back office then. */
   private resumePosition: number | undefined;
   private readonly cleanups: Unsubscribe[] = [];
   private readonly seekSoon = debounce(() => this.seek(), SEEK_REST_MS);
@@ -75,6 +75,7 @@ export class Viewing extends EventEmitter<{ change: [] }> {
 
   dispose(): void {
     for (const cleanup of this.cleanups.splice(0)) cleanup();
+    this.keepPosition();
     this.stop(PlaybackStopReason.UserAction);
   }
 
@@ -143,10 +144,14 @@ export class Viewing extends EventEmitter<{ change: [] }> {
   }
 
   private fail(error: MWError): void {
-    if (this.state.isReady && !this.state.error) this.resumePosition = mw.players.main.getBookmarkPosition();
+    this.keepPosition();
     this.update({ error });
     // A stream that shows nothing must not hold one of the customer's places.
     this.stop(PlaybackStopReason.Error);
+  }
+
+  private keepPosition(): void {
+    if (this.state.isReady && !this.state.error) this.resumePosition = mw.players.main.getBookmarkPosition();
   }
 
   private stop(reason: PlaybackStopReason): void {
