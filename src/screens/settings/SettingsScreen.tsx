@@ -3,7 +3,6 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { isBigScreen } from '../../platform/flags';
-import { useAppContext } from '../../ui/foundation/AppContext';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useSafeAreaInsetsFixed } from '../../ui/foundation/hooks/useSafeAreaInsetsFixed';
@@ -58,7 +57,6 @@ const stylesUpdater = new LaterStylesUpdater(({ defaultColors, settingsScreen })
     },
     accent: defaultColors.accent,
     name: { color: settingsScreen.title, textAlign: 'center' },
-    account: { marginTop: margins.small, color: defaultColors.secondaryText, textAlign: 'center' },
   }),
 );
 
@@ -66,8 +64,8 @@ const stylesUpdater = new LaterStylesUpdater(({ defaultColors, settingsScreen })
 export function SettingsScreen() {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
-  const { username } = useAppContext().volatileCredentials ?? {};
-  const profile = useCurrentProfile();
+  // On touch the header has the screen's name already.
+  const title = useCurrentProfile()?.name ?? (isBigScreen && t('cms.settings'));
   const [isAsking, setIsAsking] = useState(false);
   const navigation = useNavigation();
   const signOut = { text: t('common.logout'), testID: 'button_logout', onPress: () => setIsAsking(true) };
@@ -87,10 +85,11 @@ export function SettingsScreen() {
           <View style={styles.avatar}>
             <Icon type={IconType.User} size={AVATAR_SIZE / 2} color={styles.accent} />
           </View>
-          <ZorvanText role="heading" aria-level={isBigScreen ? 1 : 2} textType={TextType.Title} style={styles.name}>
-            {profile?.name ?? t('cms.settings')}
-          </ZorvanText>
-          {username ? <ZorvanText style={styles.account}>{username}</ZorvanText> : null}
+          {title && (
+            <ZorvanText role="heading" aria-level={isBigScreen ? 1 : 2} textType={TextType.Title} style={styles.name}>
+              {title}
+            </ZorvanText>
+          )}
           {!mw.bo.isLoggedIn && <ActionRow actions={[signIn]} />}
           {mw.bo.isLoggedIn && mw.configuration.isLogoutEnabled && <ActionRow actions={[signOut]} />}
         </View>
