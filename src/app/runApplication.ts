@@ -1,6 +1,7 @@
 import { createElement } from 'react';
 import { createRoot } from 'react-dom/client';
-import { isDesktopBrowser, isMobileBrowser } from '../platform/flags';
+import { Log } from '../core/log';
+import { isDesktopBrowser, isMobileBrowser, isTizen } from '../platform/flags';
 import { AppContainer } from '../shell/AppContainer';
 import { AppRoot } from '../shell/AppRoot';
 import { awaitFirstScreen } from '../shell/firstScreen';
@@ -14,6 +15,7 @@ import { connectBrowserBack } from '../ui/kit/input/connectBrowserBack';
 import { connectRemoteInput } from '../ui/kit/input/connectRemoteInput';
 
 export function runApplication(): void {
+  if (isTizen) void fitScreen();
   registerScreens(...screenFamilies);
   const root = new AppRoot(presentation);
   awaitFirstScreen(root, (isLeaving) => {
@@ -26,4 +28,12 @@ export function runApplication(): void {
   connectRemoteInput();
   if (isDesktopBrowser || isMobileBrowser) connectBrowserBack();
   registerFonts();
+}
+
+async function fitScreen(): Promise<void> {
+  try {
+    (await import('../platform/browser/configureAppViewport')).configureAppViewport();
+  } catch (error) {
+    Log.error('AppViewport', 'The page keeps the size that the system gives it', error);
+  }
 }
