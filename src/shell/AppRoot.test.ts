@@ -1,170 +1,29 @@
 import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
-import type { MW } from '../app/MW';
-import type { BackOfficeEvents } from '../backoffice/core/backOfficeEvents';
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
-import { boProxy } from '../backoffice/core/boProxy';
 import { UIEvent } from '../backoffice/core/RootReporter';
 import { CredentialsType } from '../backoffice/core/sso/credentials';
-import { Menu } from '../cms/Menu';
-import { EventEmitter } from '../core/EventEmitter';
 import { CodeLoadError, MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
-import { bindMiddleware } from '../core/mw';
-import type { MWEvents } from '../core/mwEvents';
 import { MWEvent } from '../core/mwEvents';
 import { delay } from '../core/timers';
 import type { ConsentDefinition } from '../model/account/customer';
-import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import { BufferedReportersManager } from '../reporting/BufferedReportersManager';
-import { ReportersBuilder } from '../reporting/ReportersBuilder';
-import type { CatalogEvents } from '../services/catalog/catalogEvents';
 import { CatalogEvent } from '../services/catalog/catalogEvents';
-import type { CustomerEvents } from '../services/customer/customerEvents';
 import { CustomerEvent } from '../services/customer/customerEvents';
-import type { Profile } from '../services/profile/Profile';
-import type { SubscriptionEvents } from '../services/subscriptionEvents';
 import { SubscriptionEvent } from '../services/subscriptionEvents';
-import { FirstBootAction } from '../services/system/FirstBootAction';
+import { UserAgreementEvent } from '../services/userAgreementEvents';
 import { plainPresentation } from '../testing/plainPresentation';
-import { AppRoot } from './AppRoot';
+import type { ScriptedMiddleware, World } from '../testing/rootStage';
+import { child, finishStart, launchRoot, menuOf, parent } from '../testing/rootStage';
 import { AppState } from './AppState';
 import { describeAppError } from './errors/describeAppError';
 
 vi.mock('../platform/environment', async (original) => ({ ...(await original<object>()), appVersion: '1.9.9' }));
 
-const parent = { id: 'parent' } as Profile;
-const child = { id: 'child' } as Profile;
-
-function finishStart(mw: ScriptedMiddleware): void {
-  mw.isInitialized = true;
-  mw.notify(MWEvent.Initialized);
-}
-
-interface World {
-  /** How long the content service takes. */
-  contentMs?: number;
-  consents?: ConsentDefinition[];
-  minSupportedVersion?: string;
-  firstBootAction?: { DelayStartupInSeconds: number };
-  isStored?: boolean;
-  startFailure?: MWError;
-  loginFailure?: MWErrorType;
-  loginMs?: number;
-  /** In place of the steps that lead from a sign-in to "initialized". */
-  afterLogin?: (middleware: ScriptedMiddleware) => void;
-}
-
-function menuOf(title: string): Menu {
-  return new Menu({ ...Menu.empty, title });
-}
-
-/** Sends the middleware's events in the middleware's order. */
-class ScriptedMiddleware extends EventEmitter<MWEvents> {
-  readonly startTimes: number[] = [];
-  loginCount = 0;
-  readonly subscriptions = new EventEmitter<SubscriptionEvents>();
-  readonly configuration: Pick<World, 'minSupportedVersion' | 'firstBootAction'>;
-  readonly system = { checkFirstBoot: async () => FirstBootAction.DelayedStartup, setNativeActionsBlocked: vi.fn() };
-  readonly initializationMutex = { unlock: () => {} };
-  readonly userAgreement = new EventEmitter();
-  readonly catalog = new EventEmitter<CatalogEvents>();
-  mainMenu = menuOf('home');
-  private knownMenu = menuOf('built-in');
-  readonly cms = {
-    getMainMenu: async () => {
-      await (this.world.contentMs && delay(this.world.contentMs));
-      this.knownMenu = this.mainMenu;
-      return this.mainMenu;
-    },
-    getKnownMainMenu: () => this.knownMenu,
-    getUnauthenticatedMainMenu: () => menuOf('login'),
-    getCheckSubscriptionMenu: () => menuOf('subscription'),
-  };
-  readonly customer = Object.assign(new EventEmitter<CustomerEvents>(), {
-    getSavedCredentials: () => undefined,
-    keepSelectedProfile: async () => true,
-    getNewConsents: async () => {
-      await (this.world.contentMs && delay(this.world.contentMs));
-      return this.world.consents?.splice(0) ?? [];
-    },
-    currentProfile: parent as Profile | null,
-  });
-  readonly bo = Object.assign(new EventEmitter<BackOfficeEvents>(), {
-    get isLoggedIn() {
-      return true;
-    },
-    autologin: () => this.signIn(this.world.isStored),
-    login: () => this.signIn(true),
-    loginAnonymously: () => this.signIn(true),
-    logout: async () => {
-      this.world.isStored = false;
-      this.bo.notify(BackOfficeEvent.LoggedOut);
-    },
-  });
-
-  constructor(private readonly world: World) {
-    super();
-    const { minSupportedVersion, firstBootAction } = world;
-    this.configuration = { minSupportedVersion, firstBootAction };
-  }
-
-  isInitialized = false;
-
-  async confirmStart() {}
-
-  async reconnectExternalListeners() {
-    for (const emitter of this.emitters) emitter.clear();
-  }
-
-  async initialize() {
-    this.startTimes.push(Date.now());
-    if (this.world.startFailure) throw this.world.startFailure;
-  }
-
-  async uninitialize() {
-    this.isInitialized = false;
-    for (const emitter of this.emitters) emitter.clear();
-  }
-
-  private get emitters(): readonly { clear(): void }[] {
-    return [this, this.bo, this.customer, this.catalog, this.subscriptions];
-  }
-
-  private async signIn(hasCredentials = false) {
-    this.loginCount++;
-    await (hasCredentials && this.world.loginMs && delay(this.world.loginMs));
-    const { loginFailure, afterLogin = finishStart } = this.world;
-    if (loginFailure && hasCredentials) this.bo.notify(BackOfficeEvent.LoginError, new MWError(loginFailure));
-    if (loginFailure || !hasCredentials) {
-      this.bo.notify(BackOfficeEvent.LoginRequired);
-      throw new MWError(loginFailure ?? MWErrorType.SSONoCredentials);
-    }
-    this.world.isStored = true;
-    this.bo.notify(BackOfficeEvent.LoggedIn);
-    afterLogin(this);
-  }
-}
-
 const pass = (ms = 0) => vi.advanceTimersByTimeAsync(ms);
 const { SSOUnauthorized, DeviceNotSupported } = MWErrorType;
 const { LoginFailed, StartUpFailed } = UIEvent;
 const credentials = { type: CredentialsType.Password, username: 'dana', password: 'secret' } as const;
-
-async function launch(world: World, changeLanguage = async () => {}) {
-  const { network, lifecycle } = bindFakePlatform();
-  boProxy.reportersBuilder = new ReportersBuilder();
-  const middleware = new ScriptedMiddleware(world);
-  bindMiddleware(middleware as unknown as MW);
-  const root = new AppRoot({ ...plainPresentation, changeLanguage });
-  const states = [root.getStatus().appState];
-  root.onChange(() => {
-    const { appState } = root.getStatus();
-    if (appState !== states.at(-1)) states.push(appState);
-  });
-  root.start();
-  await pass();
-  return { root, middleware, network, lifecycle, states };
-}
 
 const { Loading, LoginScreen, AppError, Ready, ForceUpdate } = AppState;
 const { LoadingProfileChange, LoadingUILanguageChange, LoginCustomStep, Consents, RenewSubscription } = AppState;
@@ -174,7 +33,7 @@ afterEach(() => void vi.useRealTimers());
 
 test('a refused sign-in stays on the form, a good one leads home, and signing out forgets the viewer', async () => {
   const world: World = { loginFailure: MWErrorType.SSOUnauthorized };
-  const { root, middleware, states } = await launch(world);
+  const { root, middleware, states } = await launchRoot(world);
   void root.login(credentials);
   expect(root.getStatus().isSigningIn).toBe(true);
   await pass();
@@ -204,7 +63,7 @@ test.each<World>([
   },
 ])('an outage at the start passes by itself, and never shows the form or offers to sign out (%#)', async (outage) => {
   const world: World = { isStored: true, ...outage };
-  const { root, states } = await launch(world);
+  const { root, states } = await launchRoot(world);
   await pass(20_000);
   expect(describeAppError(root.getStatus().appError as MWError, true).waysOn).toEqual(['retry']);
 
@@ -216,7 +75,7 @@ test.each<World>([
 
 test('the pauses between attempts grow to a limit, and the return of the network ends one', async () => {
   vi.spyOn(Math, 'random').mockReturnValue(1);
-  const { middleware, network } = await launch({ startFailure: new MWError(MWErrorType.NetworkNoConnection) });
+  const { middleware, network } = await launchRoot({ startFailure: new MWError(MWErrorType.NetworkNoConnection) });
   await pass(91_000);
   network.setState({ isConnected: true });
   await pass();
@@ -227,7 +86,7 @@ test('the pauses between attempts grow to a limit, and the return of the network
 });
 
 test('a question that no screen can ask ends in a message that offers to sign out, and stays there', async () => {
-  const { root, middleware } = await launch({
+  const { root, middleware } = await launchRoot({
     isStored: true,
     afterLogin: (mw) => mw.customer.notify(CustomerEvent.ProfileChoiceRequired),
   });
@@ -238,8 +97,11 @@ test('a question that no screen can ask ends in a message that offers to sign ou
 });
 
 test('a running application outlives a hiccup of the back office, but not the loss of its session', async () => {
-  const { middleware, states } = await launch({ isStored: true });
+  const { middleware, states } = await launchRoot({ isStored: true });
   middleware.bo.notify(BackOfficeEvent.BackOfficeUnavailable, new MWError(MWErrorType.BOUnavailableError));
+  // As a renewal of the session fails.
+  middleware.bo.notify(BackOfficeEvent.LoginError, new MWError(MWErrorType.SSOUnavailableError));
+  middleware.bo.notify(BackOfficeEvent.LoginRequired);
   expect(states).toEqual([Loading, Ready]);
   middleware.bo.notify(BackOfficeEvent.ShowLogoutPrompt, new MWError(MWErrorType.SSORefreshTokenExpired));
   expect(states).toEqual([Loading, Ready, AppError]);
@@ -250,7 +112,10 @@ test("the home screen waits for the profile's language", async () => {
     mw.customer.notify(CustomerEvent.UILanguageChanged, { from: 'he', to: 'en' });
     finishStart(mw);
   };
-  const { states } = await launch({ isStored: true, afterLogin }, () => new Promise((done) => setTimeout(done, 100)));
+  const { states } = await launchRoot(
+    { isStored: true, afterLogin },
+    () => new Promise((done) => setTimeout(done, 100)),
+  );
   expect(states).toEqual([Loading]);
   await pass(100);
   expect(states).toEqual([Loading, Ready]);
@@ -260,16 +125,15 @@ test.each<World>([
   {
     afterLogin: (mw) => {
       mw.bo.notify(BackOfficeEvent.BackOfficeUnavailable, new MWError(MWErrorType.BOUnavailableError));
-      mw.customer.notify(CustomerEvent.FailedToRegisterNewDevice);
+      mw.failRegistrationOfDevice();
     },
   },
   {
-    afterLogin: (mw) =>
-      mw.customer.notify(CustomerEvent.FailedToRegisterNewDevice, new MWError(MWErrorType.BOBadResponse)),
+    afterLogin: (mw) => mw.failRegistrationOfDevice(new MWError(MWErrorType.BOBadResponse)),
   },
 ])('an outage that fails the registration of the device still passes by itself (%#)', async (outage) => {
   const world: World = { isStored: true, ...outage };
-  const { states } = await launch(world);
+  const { states } = await launchRoot(world);
   world.afterLogin = undefined;
   await pass(2000);
 
@@ -279,9 +143,9 @@ test.each<World>([
 test('a refused device keeps its ways on when a new attempt finds no network, which then passes by itself', async () => {
   const world: World = {
     isStored: true,
-    afterLogin: (mw) => mw.customer.notify(CustomerEvent.FailedToRegisterNewDevice),
+    afterLogin: (mw) => mw.failRegistrationOfDevice(),
   };
-  const { root, states } = await launch(world);
+  const { root, states } = await launchRoot(world);
   Object.assign(world, { afterLogin: undefined, startFailure: new MWError(MWErrorType.NetworkNoConnection) });
   root.reinitialize();
   await pass();
@@ -299,11 +163,13 @@ test('a refused device keeps its ways on when a new attempt finds no network, wh
 
 test('a lost session stays on screen, whatever the rest of the start comes to', async () => {
   const lost = new MWError(MWErrorType.SSORefreshTokenExpired);
-  const { root } = await launch({
+  const { root } = await launchRoot({
     isStored: true,
     afterLogin: (mw) => {
       mw.notify(MWEvent.Initialized);
+      mw.subscriptions.notify(SubscriptionEvent.RenewSubscriptionRequired);
       mw.bo.notify(BackOfficeEvent.ShowLogoutPrompt, lost);
+      mw.userAgreement.notify(UserAgreementEvent.UidUsageAgreementRequired);
       mw.bo.notify(BackOfficeEvent.BackOfficeUnavailable, new MWError(MWErrorType.BOUnavailableError));
     },
   });
@@ -312,7 +178,7 @@ test('a lost session stays on screen, whatever the rest of the start comes to', 
 });
 
 test('a slow sign-in that fails returns to the form with its reason', async () => {
-  const { root, states } = await launch({ loginFailure: MWErrorType.SSOUnavailableError, loginMs: 10_000 });
+  const { root, states } = await launchRoot({ loginFailure: MWErrorType.SSOUnavailableError, loginMs: 10_000 });
   void root.login(credentials);
   await pass(60_000);
 
@@ -320,20 +186,28 @@ test('a slow sign-in that fails returns to the form with its reason', async () =
   expect(root.getStatus().authError?.type).toBe(MWErrorType.SSOUnavailableError);
 });
 
-test('code that did not arrive is fetched by a restart that keeps the profile, and only when the viewer asks', async () => {
-  const { root, lifecycle } = await launch({ startFailure: new CodeLoadError(new TypeError('Failed to fetch')) });
-  await pass(60_000);
-  expect(lifecycle.reloadState.reloaded).toBe(false);
+const codeLoadError = new CodeLoadError(new TypeError('Failed to fetch'));
 
-  root.reinitialize();
-  await pass(0);
-  expect(lifecycle.reloadState).toEqual({ reloaded: true, profileSelected: true });
-});
+test.each<World>([
+  { startFailure: codeLoadError },
+  { isStored: true, afterLogin: (mw) => mw.notify(MWEvent.InitializationFailed, codeLoadError) },
+])(
+  'code that did not arrive is fetched by a restart, which keeps the profile, when the viewer asks (%#)',
+  async (world) => {
+    const { root, lifecycle } = await launchRoot(world);
+    await pass(60_000);
+    expect(lifecycle.reloadState.reloaded).toBe(false);
+
+    root.reinitialize();
+    await pass(0);
+    expect(lifecycle.reloadState).toEqual({ reloaded: true, profileSelected: true });
+  },
+);
 
 test.each<World>([{}, { startFailure: new MWError(MWErrorType.DeviceNotSupported) }])(
   'a version that is too old stays on the way to the newer one, whatever follows (%#)',
   async (world) => {
-    const { root, middleware, states } = await launch({ isStored: true, minSupportedVersion: '1.10.0', ...world });
+    const { root, middleware, states } = await launchRoot({ isStored: true, minSupportedVersion: '1.10.0', ...world });
     middleware.bo.notify(BackOfficeEvent.LoggedIn);
     middleware.notify(MWEvent.Initialized);
     root.reinitialize();
@@ -346,7 +220,7 @@ test.each<World>([{}, { startFailure: new MWError(MWErrorType.DeviceNotSupported
 );
 
 test('the menu is that of the state, and a new one replaces it only if it says something else', async () => {
-  const { root, middleware } = await launch({});
+  const { root, middleware } = await launchRoot({});
   expect(root.getStatus().menu?.title).toBe('login');
   void root.login(credentials);
   await pass();
@@ -365,7 +239,7 @@ test('the menu is that of the state, and a new one replaces it only if it says s
 
 test('an account that is not activated signs in with the same credentials once it is', async () => {
   const world: World = { loginFailure: MWErrorType.AccountNotActivated };
-  const { root, states } = await launch(world);
+  const { root, states } = await launchRoot(world);
   void root.login(credentials);
   await pass();
   expect(root.getStatus()).toMatchObject({ appState: AppError, inactiveAccountCredentials: credentials });
@@ -377,11 +251,27 @@ test('an account that is not activated signs in with the same credentials once i
 });
 
 test('a guest who is refused stays on the form, also when no event tells why', async () => {
-  const { root, middleware, states } = await launch({});
+  const { root, middleware, states } = await launchRoot({});
   const refusal = new MWError(MWErrorType.NotSupported);
   middleware.bo.loginAnonymously = () => Promise.reject(refusal);
   await expect(root.loginAnonymously()).rejects.toBe(refusal);
   expect([root.getStatus().isSigningIn, states]).toEqual([false, [Loading, LoginScreen]]);
+});
+
+test('an account whose registration is not complete has left the form, and is told what is missing', async () => {
+  const { root, middleware, states } = await launchRoot({});
+  middleware.bo.notify(BackOfficeEvent.LoggedInRegistrationIncomplete);
+  expect(states).toEqual([Loading, LoginScreen, Loading]);
+  middleware.notify(MWEvent.RegistrationInitialized);
+  expect(root.getStatus().appError?.type).toBe(MWErrorType.NotSupported);
+});
+
+test('a session that is refused while the home screen is awaited leads to the form', async () => {
+  const { middleware, states } = await launchRoot({ isStored: true, contentMs: 1000 });
+  middleware.bo.notify(BackOfficeEvent.LoginError, new MWError(MWErrorType.SSOUnauthorized));
+  middleware.bo.notify(BackOfficeEvent.LoginRequired);
+  await pass(5000);
+  expect(states).toEqual([Loading, LoginScreen]);
 });
 
 describe('in a running application', () => {
@@ -405,7 +295,7 @@ describe('in a running application', () => {
       [Loading, Ready],
     ],
   ])('a change of profile that %s leads on', async (_, end, next) => {
-    const { middleware, states } = await launch({ isStored: true });
+    const { middleware, states } = await launchRoot({ isStored: true });
     middleware.customer.currentProfile = child;
     middleware.customer.notify(ProfileChangeStarted, { from: parent, to: child });
     await pass(5000);
@@ -416,7 +306,7 @@ describe('in a running application', () => {
   });
 
   test('the next change of profile is waited for when it overtakes the first', async () => {
-    const { middleware, states } = await launch({ isStored: true });
+    const { middleware, states } = await launchRoot({ isStored: true });
     const { customer } = middleware;
     customer.notify(ProfileChangeStarted, { from: parent, to: child });
     customer.notify(ProfileChangeFinished, { from: parent, to: child });
@@ -426,7 +316,7 @@ describe('in a running application', () => {
   });
 
   test('the last of several changes of language is waited for, and brings its menu', async () => {
-    const { root, middleware, states } = await launch({ isStored: true }, () => delay(100));
+    const { root, middleware, states } = await launchRoot({ isStored: true }, () => delay(100));
     middleware.customer.notify(UILanguageChanged, { from: 'en', to: 'he' });
     await pass(50);
     middleware.mainMenu = menuOf('accueil');
@@ -440,7 +330,7 @@ describe('in a running application', () => {
 
   test('a new interface follows each event once, and an application that has not started starts anew', async () => {
     const world: World = { isStored: true };
-    const { root, middleware, states } = await launch(world);
+    const { root, middleware, states } = await launchRoot(world);
     root.onMounted();
     root.onMounted();
     await pass();
@@ -459,8 +349,19 @@ describe('in a running application', () => {
     expect([states.slice(8), middleware.startTimes.length]).toEqual([[Loading, Ready], 3]);
   });
 
+  test('a new interface waits for the change of profile that is under way', async () => {
+    const { root, middleware, states } = await launchRoot({ isStored: true });
+    root.onMounted();
+    middleware.customer.notify(ProfileChangeStarted, { from: parent, to: child });
+    root.onMounted();
+    await pass(5000);
+    middleware.customer.notify(ProfileChangeFinished, { from: parent, to: child });
+    await pass();
+    expect(states).toEqual([Loading, Ready, LoadingProfileChange, Ready]);
+  });
+
   test('a new interface that finds the middleware broken tells so', async () => {
-    const { root, middleware, states } = await launch({ isStored: true });
+    const { root, middleware, states } = await launchRoot({ isStored: true });
     middleware.reconnectExternalListeners = () => Promise.reject(new MWError(MWErrorType.UnknownError));
     root.onMounted();
     root.onMounted();
@@ -472,7 +373,7 @@ describe('in a running application', () => {
 test('what the viewer must answer comes before the home screen', async () => {
   const consents = [{ name: 'terms' } as ConsentDefinition];
   const step = { id: '1', message: '', choices: [], onUserResponse: vi.fn(), onUserCancel: vi.fn() };
-  const { root, middleware, states } = await launch({
+  const { root, middleware, states } = await launchRoot({
     isStored: true,
     consents,
     afterLogin: (mw) => mw.bo.notify(BackOfficeEvent.LoginUserActionRequired, step),
@@ -489,11 +390,14 @@ test('what the viewer must answer comes before the home screen', async () => {
   expect(root.getStatus().consents).toEqual([{ name: 'terms' }]);
   middleware.bo.notify(BackOfficeEvent.BackOfficeUnavailable, new MWError(MWErrorType.BOUnavailableError));
   root.onConsentsHandled();
+  root.cancelSignInStep();
   expect(states).toEqual([Loading, LoginCustomStep, Loading, RenewSubscription, Loading, Consents, Ready]);
 });
 
 test('a device that has just been unpacked gets its time, in which no key does anything', async () => {
-  const { middleware, states } = await launch({ firstBootAction: { DelayStartupInSeconds: 20 } });
+  const { root, middleware, states } = await launchRoot({ firstBootAction: { DelayStartupInSeconds: 20 } });
+  root.onMounted();
+  root.onMounted();
   await pass(19_000);
   expect([states, middleware.startTimes]).toEqual([[Loading, AppState.DelayStartup], []]);
   await pass(1000);
@@ -502,7 +406,7 @@ test('a device that has just been unpacked gets its time, in which no key does a
 });
 
 test("the menu's own items sign a guest out at once, and a customer after a question", async () => {
-  const { root, states } = await launch({ isStored: true });
+  const { root, states } = await launchRoot({ isStored: true, isLogoutOff: true });
   expect([root.onNavigationPress('home'), root.onNavigationPress('logout')]).toEqual([false, true]);
   await pass();
   expect([root.getStatus().isSignOutAsked, states]).toEqual([true, [Loading, Ready]]);
@@ -519,7 +423,7 @@ test.each<[what: string, world: World, end: AppState, reports: UIEvent[]]>([
   const initialize = vi.spyOn(plainPresentation, 'initialize');
   const report = vi.spyOn(BufferedReportersManager.prototype, 'notifyUIEvent');
   onTestFinished(() => void vi.restoreAllMocks());
-  const { middleware, states } = await launch(world);
+  const { middleware, states } = await launchRoot(world);
   expect(states).toEqual([Loading, end]);
   expect(initialize).toHaveBeenCalledOnce();
   expect(report.mock.calls.map(([event]) => event)).toEqual(reports);
@@ -528,7 +432,7 @@ test.each<[what: string, world: World, end: AppState, reports: UIEvent[]]>([
 
 test('a slow menu and slow consents hold the start for a moment only, and still come', async () => {
   const consents = [{ name: 'terms' } as ConsentDefinition];
-  const { root, states } = await launch({ isStored: true, contentMs: 10_000, consents });
+  const { root, states } = await launchRoot({ isStored: true, contentMs: 10_000, consents });
   await pass(2000);
   expect([states, root.getStatus().menu?.title]).toEqual([[Loading, Ready], 'built-in']);
   await pass(8000);

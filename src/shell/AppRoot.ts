@@ -32,7 +32,7 @@ import { UserAgreementEvent } from '../services/userAgreementEvents';
 import type { AppFacts } from '../ui/foundation/AppContext';
 import { AppState } from './AppState';
 import { onBlockingError } from './blockingErrors';
-import { isOutage, tellAfterRetry } from './errors/errorCauses';
+import { getCause, isOutage, tellAfterRetry } from './errors/errorCauses';
 import { isUpdateNeeded } from './needsUpdate';
 
 const TAG = 'App';
@@ -58,6 +58,8 @@ export interface AppStatus extends AppFacts {
   readonly renewal?: SubscriptionRenewal;
 }
 
+type Question = Pick<AppStatus, 'isAgreementRequired' | 'signInStep' | 'consents'>;
+
 const NOTHING_PENDING = {
   appError: undefined,
   isSigningIn: false,
@@ -70,6 +72,9 @@ const NOTHING_PENDING = {
 
 /** The start is over, and only another one can fail as a whole. */
 const RUNNING = [AppState.Consents, AppState.Ready, AppState.LoadingUILanguageChange, AppState.LoadingProfileChange];
+
+/** They end by themselves, and in no other way. */
+const UNINTERRUPTED = [AppState.DelayStartup, AppState.LoadingProfileChange];
 
 /** The look and the language of the interface, as far as the start has to see to them. */
 export interface Presentation {
@@ -105,6 +110,8 @@ export class AppRoot {
   /** Unlike `isSigningIn`, it stays true when the loading screen takes over from the form. */
   private isFormLoginPending = false;
   private pendingCodeLogins = 0;
+  /** "loginRequired" follows, as if it had been refused. */
+  private isRenewalPutOff = false;
   private wasMounted = false;
 
   constructor(private readonly presentation: Presentation) {}
@@ -122,14 +129,14 @@ export class AppRoot {
 
   /** A system may take the interface down and mount it again while the scripts run on: that is a warm start. */
   onMounted(): void {
-    if (this.wasMounted) this.startWarm();
+    if (this.wasMounted && !UNINTERRUPTED.includes(this.status.appState)) this.startWarm();
     this.wasMounted = true;
   }
 
   readonly reinitialize = (): void => {
     if (this.status.appState === AppState.AppError) this.update({ isRetrying: true });
     else this.enter(AppState.Loading);
-    if (this.status.appError instanceof CodeLoadError) {
+    if (this.status.appError && getCause(this.status.appError) instanceof CodeLoadError) {
       this.startWith(restartScripts);
     } else {
       this.restart();
@@ -179,7 +186,10 @@ export class AppRoot {
 
   readonly cancelSignInStep = (): void => this.leaveSignInStep((step) => step.onUserCancel());
 
-  readonly onConsentsHandled = (): void => this.enter(AppState.Ready);
+  readonly onConsentsHandled = (): void => {
+    // The last answer may still have been on its way when the viewer was signed out.
+    if (this.status.appState === AppState.Consents) this.enter(AppState.Ready);
+  };
 
   // Where the operator has switched signing out off, it must still lead out of an error.
   readonly logout = (): void => this.leaveAccount(this.status.appState === AppState.AppError);
@@ -190,7 +200,7 @@ export class AppRoot {
   /** Answers true for an item of the menu that it has dealt with. */
   readonly onNavigationPress = (route: string): boolean => {
     // A guest's session has to end before the form can take its place.
-    if (route === CustomMenuItemRoute.Login) this.logout();
+    if (route === CustomMenuItemRoute.Login) this.leaveAccount(true);
     else if (route === CustomMenuItemRoute.Logout) this.update({ isSignOutAsked: true });
     else return false;
     return true;
@@ -245,8 +255,9 @@ export class AppRoot {
 
   private leaveSignInStep(act: (step: SSOUserActionPayload) => void): void {
     const { signInStep } = this.status;
+    if (!signInStep) return;
     this.enter(AppState.Loading);
-    if (signInStep) act(signInStep);
+    act(signInStep);
   }
 
   private leaveAccount(force: boolean): void {
@@ -339,10 +350,10 @@ export class AppRoot {
       mw.bo.on(BackOfficeEvent.LoginRequired, () => this.onLoginRequired()),
       mw.bo.on(BackOfficeEvent.LoginError, (error) => this.onLoginError(error)),
       mw.bo.on(BackOfficeEvent.LoggedIn, ({ registrationCompleted } = {}) => {
-        this.update({ registrationCompleted });
-        if (this.status.appState === AppState.LoginScreen) this.enter(AppState.Loading);
+        this.onLoggedIn(registrationCompleted);
         this.fetchMenu();
       }),
+      mw.bo.on(BackOfficeEvent.LoggedInRegistrationIncomplete, () => this.onLoggedIn()),
       mw.catalog.on(CatalogEvent.ContentOutdated, () => this.onContentOutdated()),
       mw.customer.on(CustomerEvent.ProfileListUpdate, () => this.renewMenu()),
       mw.customer.on(CustomerEvent.PCSettingsChanged, () => this.renewMenu()),
@@ -355,7 +366,7 @@ export class AppRoot {
         if (!this.isRunning && this.status.appState !== AppState.LoginScreen) this.fail(error);
       }),
       mw.bo.on(BackOfficeEvent.LoginUserActionRequired, (signInStep) => {
-        this.enter(AppState.LoginCustomStep, { signInStep });
+        this.ask(AppState.LoginCustomStep, { signInStep });
       }),
       mw.subscriptions.on(SubscriptionEvent.RenewSubscriptionRequired, (renewal) => void this.askRenewal(renewal)),
       mw.subscriptions.on(SubscriptionEvent.SubscriptionStatusValid, () => {
@@ -367,22 +378,22 @@ export class AppRoot {
       mw.customer.on(CustomerEvent.ProfileChangeFinished, ({ to }) => this.onProfileChanged(to)),
       mw.customer.on(CustomerEvent.ProfileChangeFailed, (error) => this.onProfileChangeFailed(error)),
       mw.userAgreement.on(UserAgreementEvent.UidUsageAgreementRequired, () => {
-        this.enter(AppState.Loading, { isAgreementRequired: true });
+        this.ask(AppState.Loading, { isAgreementRequired: true });
       }),
       mw.on(MWEvent.Initialized, () => void this.onInitialized()),
       ...onBlockingError((error) => this.fail(error)),
     ];
   }
 
+  private onLoggedIn(registrationCompleted?: boolean): void {
+    this.update({ registrationCompleted });
+    if (this.status.appState === AppState.LoginScreen) this.enter(AppState.Loading);
+  }
+
   /** Until the operator's menu is there, the last known one serves. */
   private fetchMenu(): void {
-    const { run } = this;
-    const renew = () => {
-      if (run === this.run) this.renewMenu();
-    };
-    this.newMenu = mw.cms
-      .getMainMenu()
-      .then(renew, (error: unknown) => Log.error(TAG, 'Fetching the main menu failed', error));
+    const logFailure = (error: unknown) => Log.error(TAG, 'Fetching the main menu failed', error);
+    this.newMenu = mw.cms.getMainMenu().then(() => this.renewMenu(), logFailure);
   }
 
   /** One that says the same stays the same object, so that nothing is drawn anew. */
@@ -393,10 +404,15 @@ export class AppRoot {
   }
 
   private onLoginRequired(): void {
-    if (!this.blockingError) this.enter(AppState.LoginScreen);
+    const { isRenewalPutOff } = this;
+    this.isRenewalPutOff = false;
+    if (!isRenewalPutOff && !this.blockingError) this.enter(AppState.LoginScreen);
   }
 
   private onLoginError(error: MWError): void {
+    // The session is renewed by the next request that needs it, and the viewer goes on watching.
+    this.isRenewalPutOff = this.isRunning && isOutage(error);
+    if (this.isRenewalPutOff) return;
     const isOfCode = this.pendingCodeLogins > 0 && !this.isFormLoginPending;
     // The form would tell a viewer whose stored sign-in merely couldn't be checked that it is gone.
     const isStoredLoginUnchecked = !isOfCode && !this.isFormLoginPending && isOutage(error);
@@ -422,7 +438,7 @@ export class AppRoot {
     // Whoever is watching finds it in the menu.
     if (this.isRunning) return;
     await this.presentation.loadAllTexts();
-    if (run === this.run && this.status.renewal) this.enter(AppState.RenewSubscription);
+    if (run === this.run && this.status.renewal) this.ask(AppState.RenewSubscription);
   }
 
   private async onInitialized(): Promise<void> {
@@ -431,9 +447,8 @@ export class AppRoot {
 
   /** The start has gone by the last known menu and consents. */
   private onContentOutdated(): void {
-    const { run } = this;
     this.fetchMenu();
-    void this.askConsents(() => run !== this.run || this.status.appState !== AppState.Ready);
+    if (this.status.appState === AppState.Ready) void this.showHome();
   }
 
   private onLanguageChanged(language: string): void {
@@ -473,7 +488,7 @@ export class AppRoot {
   private async showHome(): Promise<boolean> {
     const approach = {};
     this.approach = approach;
-    const isOver = () => approach !== this.approach || this.hasDeadEnd;
+    const isOver = () => approach !== this.approach || this.hasDeadEnd || this.status.appState === AppState.LoginScreen;
     // The home screen is to appear in the profile's language, not to turn round after its first frame.
     await this.languageChange;
     if (isOver()) return false;
@@ -481,9 +496,9 @@ export class AppRoot {
     if (this.status.appState !== AppState.Ready) {
       const menuAndConsents = waitAtMost(CMS_PATIENCE_MS, Promise.all([this.newMenu, consents]));
       await Promise.all([this.presentation.awaitFirstScreen(), menuAndConsents]);
+      if (isOver()) return false;
+      if (this.status.appState !== AppState.Consents) this.enter(AppState.Ready);
     }
-    if (isOver()) return false;
-    if (this.status.appState !== AppState.Consents) this.enter(AppState.Ready);
     return true;
   }
 
@@ -507,7 +522,12 @@ export class AppRoot {
     if (isOutage(appError)) this.autoRetry.schedule();
   }
 
-  private enter(appState: AppState, facts?: Pick<AppStatus, 'isAgreementRequired' | 'signInStep' | 'consents'>): void {
+  /** For what the start needs to know. It has none to need it when something has stopped it for good. */
+  private ask(appState: AppState, facts?: Question): void {
+    if (!this.hasDeadEnd) this.enter(appState, facts);
+  }
+
+  private enter(appState: AppState, facts?: Question): void {
     this.autoRetry.reset();
     const menu = appState === this.status.appState ? this.status.menu : getMenu(appState);
     this.update({ ...NOTHING_PENDING, ...facts, appState, menu });

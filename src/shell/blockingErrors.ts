@@ -17,7 +17,6 @@ export function onBlockingError(listener: (error: MWError) => void): Unsubscribe
     mw.on(MWEvent.BoInvalidCustomerID, as(MWErrorType.BOInvalidCustomerID)),
     bo.on(BackOfficeEvent.ShowLogoutPrompt, listener),
     bo.on(BackOfficeEvent.DeviceUnregistered, as(MWErrorType.DeviceUnregistered)),
-    customer.on(CustomerEvent.DeviceUnregistered, as(MWErrorType.DeviceUnregistered)),
     customer.on(CustomerEvent.TooManyDevices, as(MWErrorType.TooManyDevices)),
     customer.on(CustomerEvent.TooManyDeviceSwaps, as(MWErrorType.TooManyDeviceSwaps)),
     customer.on(CustomerEvent.FailedToRegisterNewDevice, as(MWErrorType.FailedToRegisterNewDevice)),
