@@ -2,6 +2,8 @@ import type { ComponentType } from 'react';
 import { useState } from 'react';
 import { isNotSupportedError } from '../../core/errors';
 import { Log } from '../../core/log';
+import { SECOND_MS } from '../../core/time';
+import { delay } from '../../core/timers';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
@@ -24,7 +26,13 @@ import type { RowRefreshProps } from './RowRefresh';
 import { useHomePage } from './useHomePage';
 import './home.css';
 
-const RowRefresh = zorvanLazy<RowRefreshProps>(async () => (await import('./RowRefresh')).RowRefresh, null);
+/** Asking for a chunk takes a television some milliseconds, which would hold up the frame of the first row. */
+const REFRESH_AFTER_MS = SECOND_MS;
+
+const RowRefresh = zorvanLazy<RowRefreshProps>(async () => {
+  await delay(REFRESH_AFTER_MS);
+  return (await import('./RowRefresh')).RowRefresh;
+}, null);
 
 /** Decides what the home screen shows and what a press does. Its form draws the header and the rows. */
 export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesProps> }) {
