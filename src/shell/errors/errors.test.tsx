@@ -64,6 +64,10 @@ it.each([
   if (button) press(button);
   else unmount();
   expect(answers).toEqual([`first: ${verdict}`, `second: ${verdict}`]);
+
+  answers.length = 0;
+  ask('later', MWErrorType.SSOTokenEndpointNotResponding);
+  expect(answers, 'who has declined is left in peace').toEqual(button === 'button_cancel' ? ['later: reject'] : []);
 });
 
 it('tells of a failed switch of profiles only in the running application', () => {
