@@ -96,6 +96,7 @@ export function MediaPlayerScreen() {
       testID="screen_media_player"
       style={styles.screen}
       menuState={STBMenuState.Hidden}
+      allowedOrientations="all"
       hideMobileMenu
       safeAreaDisabled
     >

@@ -114,6 +114,7 @@ export function TvScreen() {
       testID="screen_zapper"
       style={styles.screen}
       menuState={STBMenuState.Hidden}
+      allowedOrientations="all"
       hideMobileMenu={onBack !== undefined || !overlay.isVisible}
       safeAreaDisabled
     >
