@@ -103,7 +103,7 @@ async function visit(): Promise<void> {
   });
   await openPage();
   await awaitState(LoginScreen);
-  void root.login(passwordCredentials('demo', 'demo'));
+  void root.signIn.login(passwordCredentials('demo', 'demo'));
   await saveWhenLoaded();
 }
 

@@ -23,7 +23,7 @@ export function runApplication(): void {
     if (container) createRoot(container).render(createElement(AppContainer, { root, isLeaving }));
   });
   root.start();
-  void linkGate.start(root);
+  void linkGate.start({ getStatus: root.getStatus, loginAnonymously: root.signIn.loginAnonymously });
   prefetchScreens(root);
   connectRemoteInput();
   if (isDesktopBrowser || isMobileBrowser) connectBrowserBack();

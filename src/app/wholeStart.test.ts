@@ -75,7 +75,7 @@ async function launch(settings: object = {}): Promise<void> {
 }
 
 async function signIn(): Promise<void> {
-  void root.login(passwordCredentials());
+  void root.signIn.login(passwordCredentials());
   await settle();
 }
 

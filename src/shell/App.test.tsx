@@ -20,7 +20,11 @@ it('opens the screen that the system has asked for once, however often the appli
   bindServices({ ...services, system: { getStartRouteName } });
   const changes = new EventEmitter<{ changed: [] }>();
   let status = { appState: AppState.Loading };
-  const root = { getStatus: () => status, onChange: (listener: () => void) => changes.on('changed', listener) };
+  const root = {
+    signIn: {},
+    getStatus: () => status,
+    onChange: (listener: () => void) => changes.on('changed', listener),
+  };
   render(<App root={root as unknown as AppRoot} />);
 
   expect(getStartRouteName).not.toHaveBeenCalled();

@@ -1,10 +1,10 @@
 import { useEffect, useMemo, useRef, useSyncExternalStore } from 'react';
-import type { AppContextValue } from '../ui/foundation/AppContext';
+import type { AppContextValue, AppFacts } from '../ui/foundation/AppContext';
 import { AppContext } from '../ui/foundation/AppContext';
 import { removeSplash } from '../ui/frame/LoadingScreen';
 import { SettingsPinProtectionContext } from '../ui/frame/SettingsPinProtection';
 import { FocusLayerManager } from '../ui/kit/focus/FocusParent';
-import type { AppRoot, AppStatus } from './AppRoot';
+import type { AppRoot } from './AppRoot';
 import { AppScreen } from './AppScreen';
 import { AppState } from './AppState';
 import { AppAlerts } from './alerts/AppAlerts';
@@ -16,6 +16,7 @@ import { useAppSettingsPinProtection } from './useAppSettingsPinProtection';
 /** Draws the state that the root is in. */
 export function App({ root }: { readonly root: AppRoot }) {
   const status = useSyncExternalStore(root.onChange, root.getStatus);
+  const contextValue = useMemo(() => createContextValue(root, status), [root, status]);
   const { appState } = status;
   const isReady = appState === AppState.Ready;
 
@@ -30,7 +31,7 @@ export function App({ root }: { readonly root: AppRoot }) {
   }, [isReady]);
 
   return (
-    <AppContext value={useAppContextValue(root, status)}>
+    <AppContext value={contextValue}>
       <SettingsPinProtectionContext value={useAppSettingsPinProtection()}>
         <FocusLayerManager key={appState}>
           <AppReloadErrorBoundary>
@@ -44,42 +45,22 @@ export function App({ root }: { readonly root: AppRoot }) {
   );
 }
 
-function useAppContextValue(root: AppRoot, status: AppStatus): AppContextValue {
-  const { appError, authError, errorVisible, isSigningIn } = status;
-  const { volatileCredentials, defaultCredentials, inactiveAccountCredentials } = status;
-  return useMemo(
-    () => ({
-      appError,
-      authError,
-      errorVisible,
-      isSigningIn,
-      volatileCredentials,
-      defaultCredentials,
-      inactiveAccountCredentials,
-      login: root.login,
-      loginAnonymously: root.loginAnonymously,
-      logout: root.logout,
-      forceRelogin: root.forceRelogin,
-      tryLoginAgain: root.tryLoginAgain,
-      reinitialize: root.reinitialize,
-      clearError: root.clearError,
-      setErrorVisible: root.setErrorVisible,
-      setVolatileCredentials: root.setVolatileCredentials,
-      showLoginScreen: root.showLoginScreen,
-      backToLoginScreenWhenAccountActivationCanceled: root.showLoginScreen,
-      backFromSessionTransfer: leaveSessionTransfer,
-    }),
-    [
-      root,
-      appError,
-      authError,
-      errorVisible,
-      isSigningIn,
-      volatileCredentials,
-      defaultCredentials,
-      inactiveAccountCredentials,
-    ],
-  );
+function createContextValue({ signIn, ...root }: AppRoot, facts: AppFacts): AppContextValue {
+  return {
+    ...facts,
+    login: signIn.login,
+    loginAnonymously: signIn.loginAnonymously,
+    logout: root.logout,
+    forceRelogin: root.forceRelogin,
+    tryLoginAgain: root.tryLoginAgain,
+    reinitialize: root.reinitialize,
+    clearError: signIn.clearError,
+    setErrorVisible: signIn.setErrorVisible,
+    setVolatileCredentials: signIn.setVolatileCredentials,
+    showLoginScreen: signIn.showLoginScreen,
+    backToLoginScreenWhenAccountActivationCanceled: signIn.showLoginScreen,
+    backFromSessionTransfer: leaveSessionTransfer,
+  };
 }
 
 async function leaveSessionTransfer(): Promise<void> {

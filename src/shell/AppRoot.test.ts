@@ -34,7 +34,7 @@ afterEach(() => void vi.useRealTimers());
 test('a refused sign-in stays on the form, a good one leads home, and signing out forgets the viewer', async () => {
   const world: World = { loginFailure: MWErrorType.SSOUnauthorized };
   const { root, middleware, states } = await launchRoot(world);
-  void root.login(credentials);
+  void root.signIn.login(credentials);
   expect(root.getStatus().isSigningIn).toBe(true);
   await pass();
   expect(root.getStatus()).toMatchObject({
@@ -44,7 +44,7 @@ test('a refused sign-in stays on the form, a good one leads home, and signing ou
   });
 
   world.loginFailure = undefined;
-  void root.login(credentials);
+  void root.signIn.login(credentials);
   await pass();
   root.logout();
   await pass();
@@ -179,7 +179,7 @@ test('a lost session stays on screen, whatever the rest of the start comes to', 
 
 test('a slow sign-in that fails returns to the form with its reason', async () => {
   const { root, states } = await launchRoot({ loginFailure: MWErrorType.SSOUnavailableError, loginMs: 10_000 });
-  void root.login(credentials);
+  void root.signIn.login(credentials);
   await pass(60_000);
 
   expect(states).toEqual([Loading, LoginScreen, Loading, LoginScreen]);
@@ -222,7 +222,7 @@ test.each<World>([{}, { startFailure: new MWError(MWErrorType.DeviceNotSupported
 test('the menu is that of the state, and a new one replaces it only if it says something else', async () => {
   const { root, middleware } = await launchRoot({});
   expect(root.getStatus().menu?.title).toBe('login');
-  void root.login(credentials);
+  void root.signIn.login(credentials);
   await pass();
   const { menu } = root.getStatus();
   expect(menu?.title).toBe('home');
@@ -240,7 +240,7 @@ test('the menu is that of the state, and a new one replaces it only if it says s
 test('an account that is not activated signs in with the same credentials once it is', async () => {
   const world: World = { loginFailure: MWErrorType.AccountNotActivated };
   const { root, states } = await launchRoot(world);
-  void root.login(credentials);
+  void root.signIn.login(credentials);
   await pass();
   expect(root.getStatus()).toMatchObject({ appState: AppError, inactiveAccountCredentials: credentials });
 
@@ -254,7 +254,7 @@ test('a guest who is refused stays on the form, also when no event tells why', a
   const { root, middleware, states } = await launchRoot({});
   const refusal = new MWError(MWErrorType.NotSupported);
   middleware.bo.loginAnonymously = () => Promise.reject(refusal);
-  await expect(root.loginAnonymously()).rejects.toBe(refusal);
+  await expect(root.signIn.loginAnonymously()).rejects.toBe(refusal);
   expect([root.getStatus().isSigningIn, states]).toEqual([false, [Loading, LoginScreen]]);
 });
 
@@ -378,7 +378,7 @@ test('what the viewer must answer comes before the home screen', async () => {
     consents,
     afterLogin: (mw) => mw.bo.notify(BackOfficeEvent.LoginUserActionRequired, step),
   });
-  root.answerSignInStep({ selectedChoices: ['a'] });
+  root.signIn.answerStep({ selectedChoices: ['a'] });
   expect(step.onUserResponse).toHaveBeenCalledExactlyOnceWith({ selectedChoices: ['a'] });
 
   middleware.subscriptions.notify(SubscriptionEvent.RenewSubscriptionRequired);
@@ -390,7 +390,7 @@ test('what the viewer must answer comes before the home screen', async () => {
   expect(root.getStatus().consents).toEqual([{ name: 'terms' }]);
   middleware.bo.notify(BackOfficeEvent.BackOfficeUnavailable, new MWError(MWErrorType.BOUnavailableError));
   root.onConsentsHandled();
-  root.cancelSignInStep();
+  root.signIn.cancelStep();
   expect(states).toEqual([Loading, LoginCustomStep, Loading, RenewSubscription, Loading, Consents, Ready]);
 });
 

@@ -9,8 +9,9 @@ import { findScreen } from '../ui/frame/screenTable';
 import { ErrorBoundary } from '../ui/kit/ErrorBoundary';
 import { LazyReloadPopup } from '../ui/kit/modal/lazyPopups';
 import { AppInactivityMonitor } from './AppInactivityMonitor';
-import type { AppRoot, AppStatus } from './AppRoot';
+import type { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
+import type { AppStatus } from './AppStatusStore';
 import { AppNavigation, SignOutQuestion } from './chunks';
 import { AppErrorHandler } from './errors/AppErrorHandler';
 import { AppForceUpdateHandler } from './errors/AppForceUpdateHandler';
@@ -40,8 +41,8 @@ export function AppScreen({ root, status }: Props): ReactNode {
           message={signInStep.message}
           type={signInStep.type}
           choices={signInStep.choices}
-          onNextStep={root.answerSignInStep}
-          onCancelStep={root.cancelSignInStep}
+          onNextStep={root.signIn.answerStep}
+          onCancelStep={root.signIn.cancelStep}
         />
       );
     case AppState.Consents:

@@ -57,9 +57,9 @@ function goOn({ getStatus, ...root }: AppRoot, middleware: ScriptedMiddleware, w
   if (isAgreementRequired) return root.confirmAgreement();
   switch (appState) {
     case AppState.LoginScreen:
-      return void root.login({ type: CredentialsType.Password, username: 'dana', password: 'secret' });
+      return void root.signIn.login({ type: CredentialsType.Password, username: 'dana', password: 'secret' });
     case AppState.LoginCustomStep:
-      return root.answerSignInStep({ selectedChoices: [] });
+      return root.signIn.answerStep({ selectedChoices: [] });
     case AppState.RenewSubscription:
       return root.reinitialize();
     case AppState.Consents:

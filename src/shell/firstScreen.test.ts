@@ -3,8 +3,8 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { EventEmitter } from '../core/EventEmitter';
 import { BuildPlatform } from '../platform/buildPlatform';
 import { onDevice } from '../testing/onDevice';
-import type { AppStatus } from './AppRoot';
 import { AppState } from './AppState';
+import type { AppStatus } from './AppStatusStore';
 
 afterEach(() => void vi.useRealTimers());
 

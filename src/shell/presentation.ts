@@ -1,14 +1,26 @@
 import { CMSEvent } from '../cms/cmsEvents';
+import type { Unsubscribe } from '../core/EventEmitter';
 import { Log } from '../core/log';
 import { mw } from '../core/mw';
 import { loadAllTexts, translationsVersion } from '../i18n/translationLoader';
 import { changeLanguage, initializeLanguage } from '../i18n/uiLanguage';
 import { paletteVersion } from '../ui/foundation/theme/palette';
 import { StylesUpdater } from '../ui/foundation/theme/StylesUpdater';
-import type { Presentation } from './AppRoot';
 import { withHomePage } from './withHomePage';
 
 const logAs = (message: string) => (error: unknown) => Log.error('App', message, error);
+
+/** The look and the language of the interface, as far as the start has to see to them. */
+export interface Presentation {
+  /** Called on each new set of services, before they start. */
+  connect(): Unsubscribe;
+  initialize(): Promise<unknown>;
+  changeLanguage(language: string): Promise<void>;
+  /** Also those that a start does without. Never rejects. */
+  loadAllTexts(): Promise<unknown>;
+  /** Resolves when the home screen has something to show, or has had long enough for it. */
+  awaitFirstScreen(): Promise<unknown>;
+}
 
 /** None of it may stop the start: the built-in colours and texts always serve. */
 export const presentation: Presentation = {

@@ -1,4 +1,4 @@
-import type { Presentation } from '../shell/AppRoot';
+import type { Presentation } from '../shell/presentation';
 
 /** For a root without an interface: nothing is drawn, and nothing is waited for. */
 export const plainPresentation: Presentation = {

@@ -1,0 +1,137 @@
+import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
+import type { Credentials, PasswordCredentials } from '../backoffice/core/sso/credentials';
+import { CredentialsType, isPasswordCredentials } from '../backoffice/core/sso/credentials';
+import type { SSOUserActionPayload } from '../backoffice/core/sso/ssoEvents';
+import type { Unsubscribe } from '../core/EventEmitter';
+import { isErrorOfType, MWError } from '../core/errors';
+import { MWErrorType } from '../core/errorTypes';
+import { Log } from '../core/log';
+import { mw } from '../core/mw';
+import { SECOND_MS } from '../core/time';
+import { startTimer } from '../core/timers';
+import { AppState } from './AppState';
+import type { AppStatusStore } from './AppStatusStore';
+import { isOutage } from './errors/errorCauses';
+
+/** A sign-in that takes longer moves from the form to the loading screen, which says so and offers a way on. */
+const FORM_PATIENCE_MS = 4 * SECOND_MS;
+
+/** What the viewer does to be let in, and how the screens learn what became of it. */
+export class SignIn {
+  /** Stands for what was entered into the form and is being checked, also when the form has gone. */
+  private attempt?: object;
+  private pendingCodeLogins = 0;
+  /** "loginRequired" follows, as if it had been refused. */
+  private isRenewalPutOff = false;
+
+  constructor(private readonly store: AppStatusStore) {}
+
+  followEvents(): Unsubscribe[] {
+    return [
+      mw.bo.on(BackOfficeEvent.LoginRequired, () => this.onLoginRequired()),
+      mw.bo.on(BackOfficeEvent.LoginError, (error) => this.onLoginError(error)),
+      mw.bo.on(BackOfficeEvent.LoginUserActionRequired, (signInStep) => {
+        this.store.ask(AppState.LoginCustomStep, { signInStep });
+      }),
+    ];
+  }
+
+  /** Whatever becomes of it has nothing to say any more. */
+  cancel(): void {
+    this.attempt = undefined;
+    this.isRenewalPutOff = false;
+  }
+
+  readonly login = async (credentials?: Credentials): Promise<void> => {
+    // The outcome comes as events.
+    const logFailure = (error: unknown) => Log.info('App', 'login failed', error);
+    if (credentials?.type === CredentialsType.QRCode) {
+      // This one waits for minutes, and the screen stays usable meanwhile.
+      this.pendingCodeLogins++;
+      await mw.bo.login(credentials).catch(logFailure);
+      this.pendingCodeLogins--;
+    } else if (!this.store.getStatus().isSigningIn) {
+      if (isPasswordCredentials(credentials)) this.setVolatileCredentials({ username: credentials.username });
+      await this.tryTo(() => mw.bo.login(credentials)).catch((error) => {
+        logFailure(error);
+        if (isErrorOfType(error, MWErrorType.AccountNotActivated) && isPasswordCredentials(credentials)) {
+          this.store.update({ inactiveAccountCredentials: credentials });
+        }
+      });
+    }
+  };
+
+  readonly loginAnonymously = (): Promise<void> => this.tryTo(() => mw.bo.loginAnonymously());
+
+  readonly showLoginScreen = (): void => {
+    this.store.update({ inactiveAccountCredentials: undefined });
+    this.store.enter(AppState.LoginScreen);
+  };
+
+  readonly answerStep = (answer: Parameters<SSOUserActionPayload['onUserResponse']>[0]): void =>
+    this.leaveStep((step) => step.onUserResponse(answer));
+
+  readonly cancelStep = (): void => this.leaveStep((step) => step.onUserCancel());
+
+  readonly clearError = (): void => {
+    if (this.store.getStatus().authError) this.store.update({ authError: undefined });
+  };
+
+  readonly setErrorVisible = (errorVisible: boolean): void => this.store.update({ errorVisible });
+
+  readonly setVolatileCredentials = (volatileCredentials?: Partial<PasswordCredentials>): void =>
+    this.store.update({ volatileCredentials });
+
+  /** Whatever was typed, a refusal finds it on the form. */
+  private async tryTo(signIn: () => Promise<void>): Promise<void> {
+    const { store } = this;
+    const attempt = {};
+    this.attempt = attempt;
+    // From the page of an error that this may cure.
+    store.update({ isSigningIn: true, isRetrying: store.isIn(AppState.AppError), authError: undefined });
+    const stopWaiting = startTimer(FORM_PATIENCE_MS, () => {
+      if (attempt === this.attempt && store.getStatus().isSigningIn) store.enter(AppState.Loading);
+    });
+    try {
+      await signIn();
+    } catch (error) {
+      // Not every failure is told by an event.
+      if (attempt === this.attempt) this.onLoginRequired();
+      throw error;
+    } finally {
+      stopWaiting();
+      if (attempt === this.attempt) this.attempt = undefined;
+    }
+  }
+
+  private leaveStep(act: (step: SSOUserActionPayload) => void): void {
+    const { signInStep } = this.store.getStatus();
+    if (!signInStep) return;
+    this.store.enter(AppState.Loading);
+    act(signInStep);
+  }
+
+  private onLoginRequired(): void {
+    const { isRenewalPutOff } = this;
+    this.isRenewalPutOff = false;
+    if (!isRenewalPutOff && !this.store.blockingError) this.store.enter(AppState.LoginScreen);
+  }
+
+  private onLoginError(error: MWError): void {
+    // The session is renewed by the next request that needs it, and the viewer goes on watching.
+    this.isRenewalPutOff = this.store.isRunning && isOutage(error);
+    if (this.isRenewalPutOff) return;
+    const isOfCode = this.pendingCodeLogins > 0 && !this.attempt;
+    // The form would tell a viewer whose stored sign-in merely couldn't be checked that it is gone.
+    const isStoredLoginUnchecked = !isOfCode && !this.attempt && isOutage(error);
+    if (isStoredLoginUnchecked || error.type === MWErrorType.AccountNotActivated) this.store.fail(error);
+    // A code's own panel tells that it is spent, and offers a new one.
+    else if (!isOfCode) this.store.update({ authError: this.attempt ? error : asStoredLoginError(error) });
+  }
+}
+
+/** Nothing was typed, so the form must not speak of a wrong password. */
+function asStoredLoginError(error: MWError): MWError {
+  if (error.type !== MWErrorType.SSOUnauthorized) return error;
+  return new MWError(MWErrorType.SSOInvalidToken).setUnderlyingError(error);
+}
