@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useSyncExternalStore } from 'react';
+import { useEffect, useMemo, useSyncExternalStore } from 'react';
 import type { AppContextValue, AppFacts } from '../ui/foundation/AppContext';
 import { AppContext } from '../ui/foundation/AppContext';
 import { removeSplash } from '../ui/frame/LoadingScreen';
@@ -10,7 +10,6 @@ import { AppState } from './AppState';
 import { AppAlerts } from './alerts/AppAlerts';
 import { AppReloadErrorBoundary } from './errors/AppReloadErrorBoundary';
 import { ProfileChangeErrorPopup } from './errors/ProfileChangeErrorPopup';
-import { openStartRoute } from './startRoute';
 import { useAppSettingsPinProtection } from './useAppSettingsPinProtection';
 
 /** Draws the state that the root is in. */
@@ -18,17 +17,10 @@ export function App({ root }: { readonly root: AppRoot }) {
   const status = useSyncExternalStore(root.onChange, root.getStatus);
   const contextValue = useMemo(() => createContextValue(root, status), [root, status]);
   const { appState } = status;
-  const isReady = appState === AppState.Ready;
 
   useEffect(() => {
     if (appState !== AppState.Loading && appState !== AppState.DelayStartup) removeSplash();
   }, [appState]);
-  const isStartRouteTaken = useRef(false);
-  useEffect(() => {
-    if (!isReady || isStartRouteTaken.current) return;
-    isStartRouteTaken.current = true;
-    void openStartRoute();
-  }, [isReady]);
 
   return (
     <AppContext value={contextValue}>
@@ -40,12 +32,13 @@ export function App({ root }: { readonly root: AppRoot }) {
         </FocusLayerManager>
       </SettingsPinProtectionContext>
       {appState !== AppState.AppError && <ProfileChangeErrorPopup />}
-      {appState !== AppState.DelayStartup && <AppAlerts isReady={isReady} />}
+      {appState !== AppState.DelayStartup && <AppAlerts isReady={appState === AppState.Ready} />}
     </AppContext>
   );
 }
 
-function createContextValue({ signIn, ...root }: AppRoot, facts: AppFacts): AppContextValue {
+function createContextValue(root: AppRoot, facts: AppFacts): AppContextValue {
+  const { signIn } = root;
   return {
     ...facts,
     login: signIn.login,

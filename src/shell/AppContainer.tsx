@@ -9,6 +9,7 @@ import { App } from './App';
 import type { AppRoot } from './AppRoot';
 import { ExitConfirmation } from './ExitConfirmation';
 import { AppReloadErrorBoundary } from './errors/AppReloadErrorBoundary';
+import { openStartRoute } from './startRoute';
 
 interface Props {
   readonly root: AppRoot;
@@ -24,6 +25,7 @@ export function AppContainer({ root, isLeaving }: Props) {
 
   useReportAppState();
   useEffect(() => root.onMounted(), [root]);
+  useEffect(() => void openStartRoute(), []);
   useEffect(() => {
     document.documentElement.lang = language;
   }, [language]);

@@ -73,6 +73,11 @@ export class LinkGate {
     };
   }
 
+  openRoute(target: LinkedRoute): void {
+    this.waiting = target;
+    this.apply();
+  }
+
   private async open(link: string): Promise<void> {
     try {
       const { describeLink, parseLink } = await loadCode(import('./links'));
@@ -80,8 +85,7 @@ export class LinkGate {
       if (!target) return Log.warn(TAG, 'getStateFromPath: unsupported path', describeLink(link));
       Log.info(TAG, 'getStateFromPath: handling path:', describeLink(link));
       platformServices.links?.forget(link);
-      this.waiting = target;
-      this.apply();
+      this.openRoute(target);
     } catch (error) {
       Log.error(TAG, 'Opening a link failed', error);
     }
