@@ -48,10 +48,12 @@ describe('the screens of a menu', () => {
   });
 
   it.each([
-    { who: 'a guest', customer: { isAnonymous: true }, shown: ['home', 'login'] },
-    { who: 'a customer', customer: { isAnonymous: false }, shown: ['home', 'logout'] },
-  ])('leave out what $who has no use for, and what this build has no screen for', ({ customer, shown }) => {
-    bindServices({ customer, configuration: { enabledWatchlist: false } });
+    { who: 'a guest', isAnonymous: true, shown: ['home', 'login'] },
+    { who: 'a customer', shown: ['home', 'logout'] },
+    { who: 'a customer who may not sign out', isLogoutEnabled: false, shown: ['home'] },
+  ])('leave out what $who has no use for, and what this build has no screen for', (viewer) => {
+    const { isAnonymous = false, isLogoutEnabled = true, shown } = viewer;
+    bindServices({ customer: { isAnonymous }, configuration: { enabledWatchlist: false, isLogoutEnabled } });
     const items = ['home', 'login', 'logout', 'pvr', 'watchlist', 'search'].map((screen) => item(screen));
     expect(routesOf(getScreensFromMenu(menuOf(...items)).screens)).toEqual(shown);
   });

@@ -53,7 +53,7 @@ function isUsable({ title, screen }: Menu): boolean {
       if (!configuration.isLauncher || customer.isAnonymous) return false;
       break;
     case CustomMenuItemRoute.Logout:
-      if (customer.isAnonymous) return false;
+      if (customer.isAnonymous || !configuration.isLogoutEnabled) return false;
       break;
     case CustomMenuItemRoute.Login:
       if (!customer.isAnonymous) return false;
