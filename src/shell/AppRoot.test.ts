@@ -53,6 +53,17 @@ test('a refused sign-in stays on the form, a good one leads home, and signing ou
   expect(middleware.startTimes).toHaveLength(2);
 });
 
+test("the home page is asked for at each sign-in, while the account's data travel", async () => {
+  const prepare = vi.spyOn(plainPresentation, 'prepareFirstScreen');
+  onTestFinished(() => prepare.mockRestore());
+  const { root } = await launchRoot({ isStored: true });
+  root.logout();
+  await pass();
+  void root.signIn.login(credentials);
+  await pass();
+  expect(prepare).toHaveBeenCalledTimes(2);
+});
+
 test.each<World>([
   { startFailure: new MWError(MWErrorType.NetworkRequestFailed) },
   { loginFailure: MWErrorType.SSOUnavailableError },

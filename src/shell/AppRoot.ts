@@ -197,7 +197,7 @@ export class AppRoot {
       ...onBlockingError((error) => store.fail(error)),
       mw.bo.on(BackOfficeEvent.LoggedIn, ({ registrationCompleted } = {}) => {
         this.onLoggedIn(registrationCompleted);
-        this.wayHome.fetchMenu();
+        this.wayHome.prepare();
       }),
       mw.bo.on(BackOfficeEvent.LoggedInRegistrationIncomplete, () => this.onLoggedIn()),
       mw.bo.on(BackOfficeEvent.Relogin, this.reinitialize),

@@ -70,8 +70,14 @@ export class WayHome {
     return true;
   }
 
+  /** These travel while the account is loaded. */
+  prepare(): void {
+    this.fetchMenu();
+    this.presentation.prepareFirstScreen();
+  }
+
   /** Until the operator's menu is there, the last known one serves. */
-  fetchMenu(): void {
+  private fetchMenu(): void {
     const logFailure = (error: unknown) => Log.error('App', 'Fetching the main menu failed', error);
     this.newMenu = mw.cms.getMainMenu().then(() => this.store.renewMenu(), logFailure);
   }

@@ -6,7 +6,6 @@ import { HomeScreen } from '../screens/home/homeScreens';
 import type { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
 import { AppNavigation } from './chunks';
-import { withHomePage } from './withHomePage';
 
 /** Fetches the code of the next screen while the start waits for its answers, or the viewer types. */
 export function prefetchScreens(root: AppRoot): void {
@@ -17,8 +16,6 @@ export function prefetchScreens(root: AppRoot): void {
     const isSignedIn = mw.externalCookiesHandler.getCookie(CookieName.UserLoggedIn);
     void (isSignedIn ? HomeScreen : LoginScreen).preload();
   });
-  // Not sooner: the content service may have a page for the viewer's country or group.
-  mw.bo.once(BackOfficeEvent.LoggedIn, () => void withHomePage(({ prepareHomePage }) => prepareHomePage()));
 
   const stop = root.onChange(() => {
     const { appState } = root.getStatus();

@@ -18,6 +18,8 @@ export interface Presentation {
   changeLanguage(language: string): Promise<void>;
   /** Also those that a start does without. Never rejects. */
   loadAllTexts(): Promise<unknown>;
+  /** The viewer is signed in, and may be shown a page for their country or group. */
+  prepareFirstScreen(): void;
   /** Resolves when the home screen has something to show, or has had long enough for it. */
   awaitFirstScreen(): Promise<unknown>;
 }
@@ -34,6 +36,7 @@ export const presentation: Presentation = {
       mw.cms.initialize().catch(logAs('Error occurred while retrieving styling:')),
       initializeLanguage({ loadTranslationOpts: { force: true } }).catch(logAs('initializeLanguage fails')),
     ]),
+  prepareFirstScreen: () => void withHomePage(({ prepareHomePage }) => prepareHomePage()),
   awaitFirstScreen: () => withHomePage(({ awaitFirstRow }) => awaitFirstRow()),
   loadAllTexts: () => loadAllTexts().catch(logAs('loadAllTexts fails')),
   changeLanguage: (to) => changeLanguage({ to }).catch(logAs('changeLanguage fails')),

@@ -6,5 +6,6 @@ export const plainPresentation: Presentation = {
   initialize: async () => {},
   changeLanguage: async () => {},
   loadAllTexts: async () => {},
+  prepareFirstScreen: () => {},
   awaitFirstScreen: async () => {},
 };
