@@ -77,6 +77,8 @@ export function AccountAlreadyRegisteredPopup(props: AccountAlreadyRegisteredPop
     const message = isOffline ? 'accountActivation.error.networkProblem' : 'unexpectedError.message';
     return (
       <MessagePopup
+        // One of its own, or the focus would stay at the answer that was given to the opening.
+        key="failure"
         {...frame}
         icon={isOffline ? IconType.ErrorInternetConnection : IconType.ErrorUnknown}
         title={isOffline ? failureTitle : t('registration.unexpectedError.title')}

@@ -96,10 +96,16 @@ it.each([
   bindServices({ customer: { sendAccountActivationNotification: sendMail } });
   const { Login } = AccountAlreadyRegisteredPopupType;
   renderWithModals(<AccountAlreadyRegisteredPopup visible type={Login} emailOrUsername="dana" onClose={vi.fn()} />);
+  const expectFocus = (testID: string) =>
+    vi.waitFor(() => expect(screen.getByTestId(testID).dataset.focused).toBe('true'), 10_000);
+  await expectFocus('button_ok');
+  for (const screenX of [1, 2]) fireEvent.mouseMove(screen.getByTestId('button_cancel'), { screenX });
+  await expectFocus('button_cancel');
   await act(async () => press('button_cancel'));
   expect(screen.getByTestId('popup_message_1').textContent).toMatch(says);
   expect(buttons()).toEqual(leaves);
   expect(sendMail.mock.calls).toEqual([['dana']]);
+  await expectFocus('button_ok');
 });
 
 it('offers to manage the devices once there is a screen for it, which leads to a new attempt', async () => {
