@@ -71,7 +71,7 @@ export function ConsentPopup({ consent, onAnswered }: Props) {
         onPositive={store(PopupAction.POSITIVE)}
         onNegative={store(PopupAction.NEGATIVE)}
       />
-      <ErrorPopup error={error} onClose={onCloseErrorPopup} />
+      <ErrorPopup error={error} buttonLabel={t('common.ok')} onClose={onCloseErrorPopup} />
     </>
   );
 }
