@@ -14,12 +14,10 @@ export interface AppErrorDescription {
   readonly waysOn: readonly WayOn[];
 }
 
-const { ErrorInternetConnection, ErrorUnknown, Lock, Tv } = IconType;
-
 const family = <Name extends string>(name: Name, icon: IconType, ...waysOn: WayOn[]) =>
   ({ title: `${name}.title`, message: `${name}.message`, icon, waysOn }) as const;
 const signInLost = <Name extends string>(name: Name, wayOn: WayOn) =>
-  ({ title: 'logoutPopup.title', message: `logoutPopup.${name}`, icon: Lock, waysOn: [wayOn] }) as const;
+  ({ title: 'logoutPopup.title', message: `logoutPopup.${name}`, icon: IconType.Lock, waysOn: [wayOn] }) as const;
 
 const REFUSALS: { readonly [Type in MWErrorType]?: AppErrorDescription } = {
   [MWErrorType.SSORefreshTokenUnauthorized]: signInLost('refreshTokenNotUsable', 'logout'),
@@ -30,15 +28,19 @@ const REFUSALS: { readonly [Type in MWErrorType]?: AppErrorDescription } = {
   [MWErrorType.SSOUnauthorized]: signInLost('defaultMessage', 'logout'),
   [MWErrorType.BOInvalidAuthentication]: signInLost('defaultMessage', 'logout'),
   [MWErrorType.BOInvalidCustomerID]: signInLost('defaultMessage', 'logout'),
-  [MWErrorType.MainProfileNotFound]: family('mainProfileNotFound', ErrorUnknown, 'retry', 'logout'),
-  [MWErrorType.DeviceNotSupported]: family('deviceNotSupported', Tv, 'retry'),
-  [MWErrorType.TooManyDevices]: family('tooManyDevicesPopup', Tv, 'devices', 'retry', 'logout'),
-  [MWErrorType.TooManyDeviceSwaps]: family('tooManyDeviceSwapsPopup', Tv, 'logout'),
-  [MWErrorType.FailedToRegisterNewDevice]: family('deviceRegistrationFailedPopup', Tv, 'retry', 'logout'),
-  [MWErrorType.DeviceUnregistered]: family('deviceUnregisteredPopup', Tv, 'retry', 'logout'),
-  [MWErrorType.RemoteZvfdNotFound]: family('configError.remoteZvfdNotFound', ErrorUnknown, 'retry'),
-  [MWErrorType.RemoteZvfdValidationFailed]: family('configError.remoteZvfdValidationFailed', ErrorUnknown, 'retry'),
-  [MWErrorType.RemoteZvfdUnknownError]: family('configError.remoteZvfdUnknownError', ErrorUnknown, 'retry'),
+  [MWErrorType.MainProfileNotFound]: family('mainProfileNotFound', IconType.ErrorUnknown, 'retry', 'logout'),
+  [MWErrorType.DeviceNotSupported]: family('deviceNotSupported', IconType.Tv, 'retry'),
+  [MWErrorType.TooManyDevices]: family('tooManyDevicesPopup', IconType.Tv, 'devices', 'retry', 'logout'),
+  [MWErrorType.TooManyDeviceSwaps]: family('tooManyDeviceSwapsPopup', IconType.Tv, 'logout'),
+  [MWErrorType.FailedToRegisterNewDevice]: family('deviceRegistrationFailedPopup', IconType.Tv, 'retry', 'logout'),
+  [MWErrorType.DeviceUnregistered]: family('deviceUnregisteredPopup', IconType.Tv, 'retry', 'logout'),
+  [MWErrorType.RemoteZvfdNotFound]: family('configError.remoteZvfdNotFound', IconType.ErrorUnknown, 'retry'),
+  [MWErrorType.RemoteZvfdValidationFailed]: family(
+    'configError.remoteZvfdValidationFailed',
+    IconType.ErrorUnknown,
+    'retry',
+  ),
+  [MWErrorType.RemoteZvfdUnknownError]: family('configError.remoteZvfdUnknownError', IconType.ErrorUnknown, 'retry'),
 };
 
 /**
@@ -53,7 +55,7 @@ export function describeAppError(error: MWError, isLoggedIn: boolean): AppErrorD
     return {
       title: refusal?.title ?? (isOffline ? 'common.noInternetConnectionTitle' : 'credentials.connectionProblem'),
       message: isOffline ? 'appError.waitingForNetwork' : 'appError.outage',
-      icon: ErrorInternetConnection,
+      icon: IconType.ErrorInternetConnection,
       waysOn: refusal?.waysOn ?? ['retry'],
     };
   }
@@ -61,8 +63,8 @@ export function describeAppError(error: MWError, isLoggedIn: boolean): AppErrorD
   if (refusal) return refusal;
   const logoutIfPossible: WayOn[] = isLoggedIn ? ['logout'] : [];
   if (type === MWErrorType.NotSupported) {
-    return family('appError.notSupported', ErrorUnknown, ...logoutIfPossible, 'retry');
+    return family('appError.notSupported', IconType.ErrorUnknown, ...logoutIfPossible, 'retry');
   }
   const waysOn: WayOn[] = ['retry', ...logoutIfPossible];
-  return { title: 'common.error', message: 'common.unexpectedError', icon: ErrorUnknown, waysOn };
+  return { title: 'common.error', message: 'common.unexpectedError', icon: IconType.ErrorUnknown, waysOn };
 }
