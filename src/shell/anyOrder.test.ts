@@ -83,6 +83,7 @@ async function runInDisorder(seed: number): Promise<string> {
   const world: World = {
     isStored: random(2) === 0,
     loginMs: random(8000),
+    logoutMs: random(3000),
     contentMs: random(3000),
     async beforeLogin({ bo }) {
       if (isCalm || random(4) > 0) return;

@@ -48,6 +48,7 @@ export interface World {
   startFailure?: MWError;
   loginFailure?: MWErrorType;
   loginMs?: number;
+  logoutMs?: number;
   /** What the sign-in service asks first. */
   beforeLogin?: (middleware: ScriptedMiddleware) => Promise<void>;
   /** In place of the steps that lead from a sign-in to "initialized". */
@@ -62,6 +63,10 @@ export function menuOf(title: string): Menu {
 export class ScriptedMiddleware extends EventEmitter<MWEvents> {
   readonly startTimes: number[] = [];
   loginCount = 0;
+  isInitialized = false;
+  /** Another one after each sign-in, sign-out and teardown. */
+  session = {};
+  private chainListeners: Unsubscribe[] = [];
   readonly subscriptions = new EventEmitter<SubscriptionEvents>();
   readonly configuration: Pick<World, 'minSupportedVersion' | 'firstBootAction'>;
   readonly system = { checkFirstBoot: async () => FirstBootAction.DelayedStartup, setNativeActionsBlocked: vi.fn() };
@@ -102,6 +107,7 @@ export class ScriptedMiddleware extends EventEmitter<MWEvents> {
       if (this.world.isLogoutOff && !force) throw new MWError(MWErrorType.SSOLogoutNotSupported);
       this.endChain();
       this.initializationMutex.unlock();
+      await (this.world.logoutMs && delay(this.world.logoutMs));
       this.world.isStored = false;
       this.bo.isLoggedIn = false;
       this.bo.notify(BackOfficeEvent.LoggedOut);
@@ -113,11 +119,6 @@ export class ScriptedMiddleware extends EventEmitter<MWEvents> {
     const { minSupportedVersion, firstBootAction } = world;
     this.configuration = { minSupportedVersion, firstBootAction };
   }
-
-  isInitialized = false;
-  /** Another one after each sign-in, sign-out and teardown. */
-  session = {};
-  private chainListeners: Unsubscribe[] = [];
 
   override notify<Name extends keyof MWEvents>(name: Name, ...values: MWEvents[Name]): void {
     // Each of its events ends the chain.
@@ -186,8 +187,8 @@ export class ScriptedMiddleware extends EventEmitter<MWEvents> {
     const { loginFailure, afterLogin = finishStart } = this.world;
     if (loginFailure && hasCredentials) this.bo.notify(BackOfficeEvent.LoginError, new MWError(loginFailure));
     if (loginFailure || !hasCredentials) {
-      if (!hasCredentials || loginFailure !== MWErrorType.AccountNotActivated)
-        this.bo.notify(BackOfficeEvent.LoginRequired);
+      const hasOwnScreen = hasCredentials && loginFailure === MWErrorType.AccountNotActivated;
+      if (!hasOwnScreen) this.bo.notify(BackOfficeEvent.LoginRequired);
       throw new MWError(loginFailure ?? MWErrorType.SSONoCredentials);
     }
     const wasLoggedIn = this.bo.isLoggedIn;
