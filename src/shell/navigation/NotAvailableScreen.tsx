@@ -1,5 +1,7 @@
 import { useTranslation } from '../../i18n/useTranslation';
+import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
+import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { useReload } from '../../ui/kit/loading/useReload';
 import { ErrorPage } from '../errors/ErrorPage';
@@ -13,11 +15,13 @@ export function NotAvailableScreen() {
   const goBack = () => (navigation.canGoBack() ? navigation.goBack() : reload());
   const back = { text: t('common.back'), testID: 'button_back', onPress: goBack, loading: isReloading };
   return (
-    <ErrorPage
-      icon={IconType.ErrorUnknown}
-      title={t('notAvailable.title')}
-      message={t('notAvailable.message')}
-      actions={[{ ...back, highlighted: true }]}
-    />
+    <ZorvanScreenContainer menuState={STBMenuState.Hidden} hideMobileMenu>
+      <ErrorPage
+        icon={IconType.ErrorUnknown}
+        title={t('notAvailable.title')}
+        message={t('notAvailable.message')}
+        actions={[{ ...back, highlighted: true }]}
+      />
+    </ZorvanScreenContainer>
   );
 }
