@@ -1,7 +1,12 @@
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { SECOND_MS } from '../../core/time';
+import { waitAtMost } from '../../core/timers';
 import type { ApplicationState, Lifecycle, ReloadState } from '../lifecycle';
 import { withWebStorage } from './webStorage';
 
 const RESTART_NOTE = 'Lifecycle-profileSelected';
+const SERVER_PATIENCE_MS = 10 * SECOND_MS;
 
 /** The note is removed as it is read: a reload by the viewer is a new launch, and must ask for the PIN again. */
 function takeReloadState(): ReloadState {
@@ -11,6 +16,15 @@ function takeReloadState(): ReloadState {
     return text;
   });
   return { reloaded: note != null, profileSelected: note === 'true' };
+}
+
+/** A reload that finds no server ends on the browser's own error page, from which a remote control has no way back. */
+async function awaitServer(): Promise<void> {
+  if (!location.protocol.startsWith('http')) return;
+  const request = fetch(location.href, { cache: 'no-store' }).catch(() => undefined);
+  const answer = await waitAtMost(SERVER_PATIENCE_MS, request);
+  if (answer && answer.status < 500) return;
+  throw new MWError(MWErrorType.NetworkRequestFailed, 'The server of the application is out of reach');
 }
 
 const getState = (): ApplicationState => (document.hidden ? 'background' : 'active');
@@ -24,7 +38,8 @@ export function createBrowserLifecycle(): Lifecycle {
       document.addEventListener('visibilitychange', onChange);
       return () => document.removeEventListener('visibilitychange', onChange);
     },
-    restart({ profileSelected }) {
+    async restart({ profileSelected }) {
+      await awaitServer();
       withWebStorage('sessionStorage', (storage) => storage.setItem(RESTART_NOTE, String(profileSelected)));
       location.reload();
       // The old page lives on until the new one arrives, and its caller must not go on meanwhile.
