@@ -20,6 +20,7 @@ const FORM_PATIENCE_MS = 4 * SECOND_MS;
 export class SignIn {
   /** Stands for what was entered into the form and is being checked, also when the form has gone. */
   private attempt?: object;
+  /** A code's own panel tells that it is spent, and offers a new one. */
   private pendingCodeLogins = 0;
   /** "loginRequired" follows, as if it had been refused. */
   private isRenewalPutOff = false;
@@ -121,12 +122,16 @@ export class SignIn {
     // The session is renewed by the next request that needs it, and the viewer goes on watching.
     this.isRenewalPutOff = this.store.isRunning && isOutage(error);
     if (this.isRenewalPutOff) return;
-    const isOfCode = this.pendingCodeLogins > 0 && !this.attempt;
-    // The form would tell a viewer whose stored sign-in merely couldn't be checked that it is gone.
-    const isStoredLoginUnchecked = !isOfCode && !this.attempt && isOutage(error);
-    if (isStoredLoginUnchecked || error.type === MWErrorType.AccountNotActivated) this.store.fail(error);
-    // A code's own panel tells that it is spent, and offers a new one.
-    else if (!isOfCode) this.store.update({ authError: this.attempt ? error : asStoredLoginError(error) });
+    const { store } = this;
+    if (error.type === MWErrorType.AccountNotActivated) {
+      store.fail(error);
+    } else if (this.attempt) {
+      store.update({ authError: error });
+    } else if (this.pendingCodeLogins === 0) {
+      // The form would tell a viewer whose stored sign-in merely couldn't be checked that it is gone.
+      if (isOutage(error)) store.fail(error);
+      else store.update({ authError: asStoredLoginError(error) });
+    }
   }
 }
 
