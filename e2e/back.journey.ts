@@ -18,6 +18,10 @@ test(
       await expect(page.getByTestId('screen_zapper')).toBeVisible();
       await expect(page.getByRole('tablist')).toBeHidden();
       await page.goBack();
+      await expect(page.getByRole('tablist')).toBeVisible();
+      const getsTaps = (element: Element) =>
+        element.contains(document.elementFromPoint(innerWidth / 2, innerHeight / 2));
+      expect(await rows.evaluate(getsTaps)).toBe(true);
       await expect(rows).toHaveJSProperty('scrollTop', 300);
       await page.getByTestId('button_home').tap();
       await expect(rows).toHaveJSProperty('scrollTop', 0);

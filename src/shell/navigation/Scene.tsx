@@ -23,8 +23,9 @@ const TO_TOP_MENU = [Direction.Up];
 
 const styles = createStyles({
   // Still laid out, so that it keeps its scroll positions and returns without a layout.
-  // Visibility restyles every element below, which must not hold up the screen that comes.
-  hidden: { opacity: 0, visibility: 'hidden', transitionProperty: 'visibility', transitionDelay: '1500ms' },
+  // Visibility restyles every element below, which must not hold up the screen that comes. Until then it lies behind
+  // that one, whose taps it would take.
+  hidden: { opacity: 0, zIndex: -1, visibility: 'hidden', transitionProperty: 'visibility', transitionDelay: '1500ms' },
 });
 
 /** A place for a screen, which stays mounted while another one is in front. */
