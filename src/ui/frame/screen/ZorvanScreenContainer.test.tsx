@@ -56,7 +56,7 @@ const draw = (props: ScreenProps, isFocused = true, handle = menu) => (
     >
       <STBMenuContext value={handle as STBMenuHandle}>
         <ScreenFocusContext value={isFocused}>
-          <ZorvanScreenContainer {...props} onScreenFocused={() => note('focused')} />
+          <ZorvanScreenContainer {...props} onScreenFocused={() => note(`focused on ${props.children}`)} />
         </ScreenFocusContext>
       </STBMenuContext>
     </AppNavigationContextProvider>
@@ -65,11 +65,19 @@ const draw = (props: ScreenProps, isFocused = true, handle = menu) => (
 
 it('sets the menus at once, and tells of the visit when all is at rest', async () => {
   markInteraction(300);
-  render(draw({ menuState: STBMenuState.Hidden, hideMobileMenu: true }));
+  const menus = { menuState: STBMenuState.Hidden, hideMobileMenu: true };
+  const { rerender } = render(draw({ ...menus, children: 'nothing' }));
+  rerender(draw({ ...menus, children: 'content' }));
   await advance(200);
   expect(events).toEqual(['menu hidden', 'tab bar false']);
   await advance(200);
-  expect(events.splice(0)).toEqual(['menu hidden', 'tab bar false', 'monitor zapper', 'focused', 'navigate zapper']);
+  expect(events.splice(0)).toEqual([
+    'menu hidden',
+    'tab bar false',
+    'monitor zapper',
+    'focused on content',
+    'navigate zapper',
+  ]);
   await advance(1000);
   expect(events).toEqual(['guide']);
 });

@@ -8,6 +8,7 @@ import { startTimer } from '../../../core/timers';
 import { GTMEvent } from '../../../platform/advertising';
 import { platformServices } from '../../../platform/platformServices';
 import { awaitInteractions } from '../../foundation/animation/interactions';
+import { useFunction } from '../../foundation/hooks/useFunction';
 import { useLazyEffect } from '../../foundation/hooks/useLazyEffect';
 import { useIsScreenFocused } from '../../foundation/navigation/useIsScreenFocused';
 import { useFirstPause } from '../../kit/input/useFirstPause';
@@ -32,6 +33,8 @@ export function useScreenVisit({
   const route = useContext(NavigationRouteContext)?.name;
   const { setMobileMenuVisibility } = useAppNavigationContext();
   const { isScreenFocused } = useIsScreenFocused();
+  // The screen may have drawn something else by the time that all is at rest.
+  const tellScreen = useFunction(() => onScreenFocused?.());
 
   useLazyEffect(() => {
     if (isScreenFocused) setMobileMenuVisibility(!hideMobileMenu);
@@ -43,7 +46,7 @@ export function useScreenVisit({
     awaitInteractions().then(() => {
       if (!isThere) return;
       if (route) mw.inactivityMonitor.setFocusedRouteName(route);
-      onScreenFocused?.();
+      tellScreen();
       startTimer(0, () => isThere && route && reportVisit(route));
     });
     return () => {
