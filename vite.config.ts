@@ -67,7 +67,8 @@ function groupChunks(): Plugin {
   const home = [
     'src/screens/home/HomeScreen.tsx',
     // These are shared with other screens too.
-    'src/screens/browse/tiles/SwimlaneTiles.tsx',
+    'src/ui/kit/rows/RowItems.tsx',
+    'src/ui/kit/rows/findRowItem.ts',
     'src/ui/foundation/navigation/useScreenInfo.ts',
     'src/ui/kit/images/ZorvanImage.tsx',
     'src/ui/foundation/animation/Slides.ts',

@@ -103,3 +103,31 @@ test('a list that the browser scrolls mounts rows as they come near', { tag: '@o
   await expect(page.getByTestId('item 35')).toBeInViewport();
   await expect(page.getByTestId('item 0')).toHaveCount(0);
 });
+
+test('a wall frames and presses the items of rows of any kind and size', async ({ gallery, page }) => {
+  await gallery.open('Rows/Mixed');
+  const focused = page.locator('.wall [data-focused=true]');
+  const expectFramedAfter = async (keys: Record<string, number>, name: string) => {
+    for (const [key, times] of Object.entries(keys)) {
+      for (let count = 0; count < times; count++) await page.keyboard.press(key);
+    }
+    await expect(focused).toHaveAttribute('data-testid', name);
+    const measure = async () => {
+      const [ring, item] = [await page.locator('.wall-ring').boundingBox(), await focused.boundingBox()];
+      if (!ring || !item) return undefined;
+      return [item.x - ring.x, item.y - ring.y, ring.x + ring.width - item.x - item.width].map(Math.round);
+    };
+    await expect.poll(async () => new Set(await measure()).size, 'the ring has one distance on all sides').toBe(1);
+    await page.keyboard.press('Enter');
+  };
+  await expectFramedAfter({ ArrowRight: 39 }, 'Channel 39');
+  await expectFramedAfter({ ArrowDown: 1, ArrowRight: 2 }, 'Button 2');
+  await expectFramedAfter({ ArrowDown: 1, ArrowRight: 1 }, 'tile_film_1');
+  await expectFramedAfter({ ArrowRight: 11 }, 'Show all');
+  expect(await gallery.readActions()).toEqual([
+    'onPress(Channel 39)',
+    'onPress(Button 2)',
+    'onPress(Film 1)',
+    'onPress(Show all)',
+  ]);
+});

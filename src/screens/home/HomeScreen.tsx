@@ -14,10 +14,13 @@ import { useNextScreenPreload } from '../../ui/frame/useNextScreenPreload';
 import { ErrorBoundary } from '../../ui/kit/ErrorBoundary';
 import { LazyInfoPopup } from '../../ui/kit/modal/lazyPopups';
 import { usePopupPreload } from '../../ui/kit/modal/usePopupPreload';
+import type { RowsProps } from '../../ui/kit/rows/Row';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { useBrowseTheme } from '../browse/browseTheme';
-import type { Swimlane, SwimlanesProps } from '../browse/data/Swimlane';
+import type { Swimlane } from '../browse/data/Swimlane';
 import { NowContext, useBeat } from '../browse/now';
+import type { MediaRow } from '../browse/swimlane/useMediaRows';
+import { useMediaRows } from '../browse/swimlane/useMediaRows';
 import { getShownName } from '../browse/tiles/mediaInfo';
 import { usePlayerWarmUp } from '../player/usePlayerWarmUp';
 import { openMedia } from './openMedia';
@@ -29,19 +32,21 @@ import './home.css';
 /** Asking for a chunk takes a television some milliseconds, which would hold up the frame of the first row. */
 const REFRESH_AFTER_MS = SECOND_MS;
 
+const NO_ROWS: readonly Swimlane[] = [];
+
 const RowRefresh = zorvanLazy<RowRefreshProps>(async () => {
   await delay(REFRESH_AFTER_MS);
   return (await import('./RowRefresh')).RowRefresh;
 }, null);
 
 /** Decides what the home screen shows and what a press does. Its form draws the header and the rows. */
-export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesProps> }) {
+export function HomeScreen({ Form }: { readonly Form: ComponentType<RowsProps<MediaRow>> }) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const { status, restart, rowRefresh, rowListeners } = useHomePage();
   const [unopened, setUnopened] = useState<MediaObject>();
 
-  const swimlanes = status.kind === 'rows' ? status.swimlanes : [];
+  const swimlanes = status.kind === 'rows' ? status.swimlanes : NO_ROWS;
   const hasItems = swimlanes.some(({ items }) => items.length > 0);
   usePlayerWarmUp(hasItems);
   useNextScreenPreload(hasItems);
@@ -56,6 +61,7 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesPro
       setUnopened(media);
     }
   });
+  const rows = useMediaRows(swimlanes, onPress);
 
   return (
     <ZorvanScreenContainer
@@ -68,7 +74,7 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<SwimlanesPro
       <div className="home" style={useBrowseTheme()}>
         <NowContext value={useBeat()}>
           {status.kind === 'rows' ? (
-            <Form swimlanes={status.swimlanes} onPress={onPress} {...rowListeners} />
+            <Form rows={rows} {...rowListeners} />
           ) : (
             <PageNotice status={status} onRetry={restart} />
           )}

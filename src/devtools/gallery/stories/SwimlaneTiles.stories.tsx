@@ -1,25 +1,15 @@
-import { TitleObject } from '../../../model/media/TitleObject';
 import { useBrowseTheme } from '../../../screens/browse/browseTheme';
 import { SwimlaneItemType } from '../../../screens/browse/data/Swimlane';
 import { useDefaultMediaSwimlaneTiles } from '../../../screens/pages/swimlanes/useDefaultMediaSwimlaneTiles';
 import { action } from '../actionLog';
 import { defineStories } from '../defineStories';
 import { Specimen, Specimens } from '../Specimen';
-
-const LENGTH_SECONDS = 6000;
-
-function filmOf(name: string, { bookmark = 0, isLocked = false } = {}): TitleObject {
-  const film = new TitleObject(name, name);
-  // Without a profile everything would be locked.
-  Object.assign(film, { bookmark, isBlocked: () => isLocked });
-  Object.assign(film.metadata, { title: name, duration: LENGTH_SECONDS, productionYear: '2019' });
-  return film;
-}
+import { SAMPLE_FILM_SECONDS, sampleFilm } from '../sampleFilm';
 
 const FILMS = {
-  'without a picture': filmOf('Long Night'),
-  begun: filmOf('The Harbour at the Far End of the Northern Sea', { bookmark: LENGTH_SECONDS / 3 }),
-  locked: filmOf('After Dark', { isLocked: true }),
+  'without a picture': sampleFilm('Long Night'),
+  begun: sampleFilm('The Harbour at the Far End of the Northern Sea', { bookmark: SAMPLE_FILM_SECONDS / 3 }),
+  locked: sampleFilm('After Dark', { isLocked: true }),
 };
 
 function SwimlaneTiles({ itemType, onPress }: { itemType: SwimlaneItemType; onPress: (index: number) => void }) {

@@ -17,15 +17,3 @@ export interface Swimlane {
   /** Grows when the same items must be drawn again, such as after their locks have changed. */
   readonly revision?: number;
 }
-
-/** What a stack of rows is given, whichever form draws it. */
-export interface SwimlanesProps {
-  readonly swimlanes: readonly Swimlane[];
-  /** The row is about to show that many items. May be called again and again. */
-  onItemsNeeded(swimlaneId: string, count: number): void;
-  onPress(media: MediaObject, swimlane: Swimlane): void;
-  /** Told soon after each move, and without a row when the focus has left. Must not render. */
-  onFocusMove?(swimlaneId?: string, index?: number): void;
-  /** The row under the mouse, if any. May be called again and again. */
-  onHover?(swimlaneId?: string): void;
-}

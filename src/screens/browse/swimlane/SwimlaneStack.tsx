@@ -3,12 +3,11 @@ import { useState } from 'react';
 import { useSafeAreaInsetsFixed } from '../../../ui/foundation/hooks/useSafeAreaInsetsFixed';
 import { useExtraBottomHeight } from '../../../ui/foundation/navigation/bottomSpace';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
-import type { SwimlanesProps } from '../data/Swimlane';
-import { getSwimlaneHeight } from '../tiles/tileDimensions';
+import type { RowsProps } from '../../../ui/kit/rows/Row';
 import { SwimlanePiccolo } from './SwimlanePiccolo';
 
 /** The rows of the touch interface. Each is released, for good, when it comes within a screen of being seen. */
-export function SwimlaneStack({ swimlanes, ...callbacks }: SwimlanesProps) {
+export function SwimlaneStack({ rows, onItemsNeeded }: RowsProps) {
   const { height } = useScreenInfo().size;
   const paddingBottom = useExtraBottomHeight(useSafeAreaInsetsFixed().bottom);
   const [farthest, setFarthest] = useState(0);
@@ -19,10 +18,10 @@ export function SwimlaneStack({ swimlanes, ...callbacks }: SwimlanesProps) {
   let top = 0;
   return (
     <div className="swimlane-stack" style={{ paddingBottom }} onScroll={onScroll}>
-      {swimlanes.map((swimlane) => {
+      {rows.map((row) => {
         const isReleased = top < farthest + 2 * height;
-        top += getSwimlaneHeight(swimlane.itemType);
-        return <SwimlanePiccolo key={swimlane.id} swimlane={swimlane} isReleased={isReleased} {...callbacks} />;
+        top += row.height;
+        return <SwimlanePiccolo key={row.id} row={row} isReleased={isReleased} onItemsNeeded={onItemsNeeded} />;
       })}
     </div>
   );

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { createContext, useContext, useState } from 'react';
+import { useContext, useState } from 'react';
 import { isMobile } from '../../../platform/flags';
+import { IsWatchedContext } from '../../../ui/kit/rows/IsWatchedContext';
 import { PENDING_CLASS, revealPicture } from './revealPicture';
 
 interface FadingPictureProps {
@@ -9,9 +10,6 @@ interface FadingPictureProps {
   /** Shown without an address, and for a picture that can't be had. */
   readonly fallback?: ReactNode;
 }
-
-/** Tells whether the viewer could follow a picture's fade just now. */
-export const IsWatchedContext = createContext<(picture: Element) => boolean>(() => true);
 
 /** Fades in when it has loaded, at no render. */
 export function FadingPicture({ url, className, fallback }: FadingPictureProps) {

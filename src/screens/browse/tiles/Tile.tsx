@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
-import { useRtl } from '../../../ui/foundation/hooks/useRtl';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
+import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
 import type { SwimlaneItemType } from '../data/Swimlane';
 import { FadingPicture } from './FadingPicture';
 import { ProgressBar } from './ProgressBar';
@@ -30,12 +30,12 @@ interface TileProps extends TilePlace {
 
 function usePosition({ index, itemType }: TilePlace) {
   const { width } = getMediaTilePosterSize(itemType);
-  return { [useRtl() ? 'right' : 'left']: index * getSwimlaneItemWidth(itemType), width };
+  return { ...useItemPlace(index, getSwimlaneItemWidth(itemType)), width };
 }
 
 /**
  * Plain elements, which mount in less than half the time of views. A tile places itself by its index and has no
- * listeners and no focus of its own: its row finds it with `findTileIndex`.
+ * listeners and no focus of its own: its row finds it with `findItemIndex`.
  */
 export function Tile({ title, info, pictureUrl, isBlocked, placeholderIcon, progress, children, ...place }: TileProps) {
   const icon = placeholderIcon && <Icon type={placeholderIcon} size={dimensions.icon.xxxLarge} color="currentColor" />;
@@ -72,10 +72,4 @@ export function PlaceholderTile(place: TilePlace) {
       <div className="tile-poster" style={getMediaTilePosterSize(place.itemType)} />
     </div>
   );
-}
-
-/** Of the tile that an event happened in. */
-export function findTileIndex(target: EventTarget): number | undefined {
-  const index = target instanceof Element ? target.closest('[data-index]')?.getAttribute('data-index') : undefined;
-  return index ? Number(index) : undefined;
 }

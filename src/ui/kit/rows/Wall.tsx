@@ -2,33 +2,45 @@ import { memo, useCallback, useLayoutEffect, useRef, useState, useSyncExternalSt
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { Size } from '../../../model/pictures/Picture';
 import { isMouseAvailable } from '../../../platform/flags';
-import { dimensions } from '../../../ui/foundation/dimensions';
-import { useFunction } from '../../../ui/foundation/hooks/useFunction';
-import { useRtl } from '../../../ui/foundation/hooks/useRtl';
-import { useFocusLeaf } from '../../../ui/kit/focus/useFocusLeaf';
-import { Icon } from '../../../ui/kit/icon/Icon';
-import { IconType } from '../../../ui/kit/icon/IconType';
-import { Direction } from '../../../ui/kit/input/nativeActions';
-import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
-import type { SwimlanesProps } from '../data/Swimlane';
-import { IsWatchedContext } from '../tiles/FadingPicture';
-import { SwimlaneTiles } from '../tiles/SwimlaneTiles';
+import { dimensions } from '../../foundation/dimensions';
+import { useFunction } from '../../foundation/hooks/useFunction';
+import { useRtl } from '../../foundation/hooks/useRtl';
+import { transparent } from '../../foundation/theme/color';
+import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { useFocusLeaf } from '../focus/useFocusLeaf';
+import { Icon } from '../icon/Icon';
+import { IconType } from '../icon/IconType';
+import { Direction } from '../input/nativeActions';
+import { useBackPressCapture } from '../input/useBackPressCapture';
+import { IsWatchedContext } from './IsWatchedContext';
+import type { Row, RowsProps } from './Row';
+import { RowItems } from './RowItems';
 import { useWallPointer } from './useWallPointer';
 import type { MountedRow, WallListener } from './WallController';
 import { WallController } from './WallController';
 import type { WallPainter } from './WallPainter';
 import './wall.css';
 
-type WallProps = SwimlanesProps & WallListener & Size;
+type WallProps<AnyRow extends Row> = RowsProps<AnyRow> & WallListener<AnyRow> & Size;
 
-/** The rows of a big screen: one leaf of the focus engine, which takes the focus when it appears. */
-export const Wall = memo(function Wall(props: WallProps) {
-  const { swimlanes, width, height } = props;
+const inset = dimensions.screen.container.paddingHorizontal;
+
+const themeUpdater = new StylesUpdater(({ tile, backgroundGradient }) => ({
+  '--inset': `${inset}px`,
+  '--frame': `${dimensions.mediaTile.frameThickness}px`,
+  '--ring-radius': `${dimensions.radius.large + dimensions.mediaTile.frameThickness}px`,
+  '--ring': tile.background.selected,
+  '--arrow': transparent(backgroundGradient.start, dimensions.opacity.high),
+}));
+
+function RowWall<AnyRow extends Row>(props: WallProps<AnyRow>) {
+  const { rows, width, height } = props;
   const isRtl = useRtl();
+  const theme = useStyles(themeUpdater);
   const view = useRef<HTMLDivElement>(null);
   const getListener = useFunction(() => props);
-  const [controller] = useState(() => new WallController(getListener));
-  const rows = useSyncExternalStore(controller.onChange, controller.getMountedRows);
+  const [controller] = useState(() => new WallController<AnyRow>(getListener));
+  const mountedRows = useSyncExternalStore(controller.onChange, controller.getMountedRows);
   const { painter } = controller;
 
   const leaf = useFocusLeaf(view, {
@@ -47,8 +59,8 @@ export const Wall = memo(function Wall(props: WallProps) {
   });
 
   useLayoutEffect(() => {
-    controller.setLayout(swimlanes, { width, height, isRtl, inset: dimensions.screen.container.paddingHorizontal });
-  }, [controller, swimlanes, width, height, isRtl]);
+    controller.setLayout(rows, { width, height, isRtl, inset });
+  }, [controller, rows, width, height, isRtl]);
   useLayoutEffect(() => controller.paint());
   useLayoutEffect(() => {
     leaf.forceFocus();
@@ -56,11 +68,11 @@ export const Wall = memo(function Wall(props: WallProps) {
   }, [controller, leaf]);
 
   return (
-    <div ref={view} className="wall" style={{ width, height }} {...pointer}>
+    <div ref={view} className="wall" style={{ ...theme, width, height }} {...pointer}>
       <div ref={painter.refs.stack} className="wall-stack">
         <IsWatchedContext value={controller.isWatched}>
-          {rows.map((row) => (
-            <WallRow key={row.swimlane.id} painter={painter} {...row} />
+          {mountedRows.map((mounted) => (
+            <WallRow key={mounted.row.id} painter={painter} {...mounted} />
           ))}
         </IsWatchedContext>
       </div>
@@ -70,18 +82,19 @@ export const Wall = memo(function Wall(props: WallProps) {
       </div>
     </div>
   );
-});
+}
 
-const WallRow = memo(function WallRow({ painter, top, ...tiles }: MountedRow & { readonly painter: WallPainter }) {
-  const { id, title } = tiles.swimlane;
+/** The rows of a big screen: one leaf of the focus engine, which takes the focus when it appears. */
+export const Wall = memo(RowWall) as typeof RowWall;
+
+const WallRow = memo(function WallRow({ painter, top, ...items }: MountedRow & { readonly painter: WallPainter }) {
+  const { id, header } = items.row;
   const stripRef = useCallback((strip: HTMLElement | null) => painter.setStrip(id, strip), [painter, id]);
   return (
     <div className="wall-row" style={{ top }} data-row={id}>
-      <h2 className="swimlane-title one-line" dir="auto">
-        {title}
-      </h2>
+      {header}
       <div ref={stripRef} className="wall-strip">
-        <SwimlaneTiles {...tiles} />
+        <RowItems {...items} />
       </div>
     </div>
   );

@@ -1,16 +1,14 @@
 import type { Unsubscribe } from '../../../core/EventEmitter';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { debounce } from '../../../core/timers';
-import type { MediaObject } from '../../../model/media/MediaObject';
-import { getValue } from '../../../ui/foundation/getValue';
-import type { Direction } from '../../../ui/kit/input/nativeActions';
-import type { Swimlane, SwimlaneItemType, SwimlanesProps } from '../data/Swimlane';
-import { getSwimlaneHeight, getSwimlaneItemWidth } from '../tiles/tileDimensions';
-import { findWallTile } from './findWallTile';
-import type { WallRow, WallViewport } from './WallFocus';
+import { getValue } from '../../foundation/getValue';
+import type { Direction } from '../input/nativeActions';
+import { findRowItem } from './findRowItem';
+import type { Row, RowsProps } from './Row';
+import type { WallViewport } from './WallFocus';
 import { WallFocus } from './WallFocus';
 import { WallPainter } from './WallPainter';
-import type { TileRange, WallWindow } from './wallWindow';
+import type { ItemRange, WallWindow } from './wallWindow';
 import { coverScreen, growBySlice, isInSight, isScreenCovered, keepAhead } from './wallWindow';
 
 const REST_MS = getValue({ defaultValue: 300, desktopBrowser: 120 });
@@ -20,30 +18,26 @@ const BETWEEN_SLICES_MS = 40;
 /** A page must have come before a held key gets to it. */
 const ITEMS_AHEAD = 10;
 
-export interface FocusedItem {
-  readonly media: MediaObject;
-  readonly swimlane: Swimlane;
+export interface FocusedItem<AnyRow extends Row = Row> {
+  readonly item: AnyRow['items'][number];
+  readonly row: AnyRow;
 }
 
-export interface WallListener extends Pick<SwimlanesProps, 'onItemsNeeded' | 'onPress' | 'onFocusMove'> {
+export interface WallListener<AnyRow extends Row = Row>
+  extends Pick<RowsProps<AnyRow>, 'onItemsNeeded' | 'onFocusMove'> {
   /** Told once the keys rest. There is no item while the focused row is loading. */
-  onFocusRest(item: FocusedItem | undefined): void;
+  onFocusRest?(item: FocusedItem<AnyRow> | undefined): void;
 }
 
-export interface MountedRow extends TileRange {
-  readonly swimlane: Swimlane;
+export interface MountedRow extends ItemRange {
+  readonly row: Row;
   readonly top: number;
 }
 
-interface Row extends WallRow {
-  readonly swimlane: Swimlane;
-  readonly itemType: SwimlaneItemType;
-}
-
 /** Runs a wall. A move is painted at once and without React, which hears only of what to mount, and later. */
-export class WallController {
+export class WallController<AnyRow extends Row = Row> {
   readonly painter = new WallPainter();
-  private readonly wall = new WallFocus<Row>();
+  private readonly wall = new WallFocus<AnyRow>();
   private readonly changes = new EventEmitter<{ change: [] }>();
   private window: WallWindow = new Map();
   private mountedRows: readonly MountedRow[] = [];
@@ -57,20 +51,20 @@ export class WallController {
   private readonly afterSlice = debounce(() => this.grow(), BETWEEN_SLICES_MS);
   private readonly afterRest = debounce(() => this.rest(), REST_MS);
 
-  constructor(private readonly getListener: () => WallListener) {}
+  constructor(private readonly getListener: () => WallListener<AnyRow>) {}
 
   readonly onChange = (listener: () => void): Unsubscribe => this.changes.on('change', listener);
 
   readonly getMountedRows = (): readonly MountedRow[] => this.mountedRows;
 
   readonly isWatched = (element: Element): boolean => {
-    const tile = findWallTile(element);
-    return tile !== undefined && !this.isKeyHeld && isInSight(this.wall, tile.rowId, tile.index);
+    const item = findRowItem(element);
+    return item !== undefined && !this.isKeyHeld && isInSight(this.wall, item.rowId, item.index);
   };
 
-  setLayout(swimlanes: readonly Swimlane[], viewport: WallViewport): void {
+  setLayout(rows: readonly AnyRow[], viewport: WallViewport): void {
     const former = this.findFocusedItem();
-    this.wall.setLayout(swimlanes.map(toRow), viewport);
+    this.wall.setLayout(rows, viewport);
     if (former) this.followItem(former);
     this.mount(coverScreen(this.wall, this.window));
     this.reportFocus();
@@ -113,15 +107,15 @@ export class WallController {
   /** Answers false when the focus is at the very start already. */
   resetFocus(): boolean {
     if (!this.wall.reset()) return false;
-    // A jump, with its tiles in the same frame: there is nothing mounted to slide past.
+    // A jump, with its items in the same frame: there is nothing mounted to slide past.
     this.mount(coverScreen(this.wall, this.window));
     this.onMoved(false);
     return true;
   }
 
   press(): void {
-    const item = this.findFocusedItem();
-    if (item) this.getListener().onPress(item.media, item.swimlane);
+    const focused = this.findFocusedItem();
+    focused?.row.onPress(focused.item);
   }
 
   paint(isAnimated = false): void {
@@ -143,7 +137,7 @@ export class WallController {
       this.isCatchingUp = true;
       this.afterKey();
     } else if (!isScreenCovered(this.wall, this.window)) {
-      // A browser that has its hands full with keys runs no timer until they end, and the row would run out of tiles.
+      // A browser that has its hands full with keys runs no timer until they end, and the row would run out of items.
       this.catchUp();
     }
   }
@@ -165,7 +159,7 @@ export class WallController {
     this.isKeyHeld = false;
     // Ends the slides, in the frame that tells about the item.
     this.paint();
-    this.getListener().onFocusRest(this.findFocusedItem());
+    this.getListener().onFocusRest?.(this.findFocusedItem());
     this.afterSlice();
   }
 
@@ -179,33 +173,28 @@ export class WallController {
   private mount(window: WallWindow): void {
     this.window = window;
     const rows: MountedRow[] = [];
-    for (const [index, { id, swimlane }] of this.wall.rows.entries()) {
-      const range = window.get(id);
-      if (range) rows.push({ ...range, swimlane, top: this.wall.getRowTop(index) });
+    for (const [index, row] of this.wall.rows.entries()) {
+      const range = window.get(row.id);
+      if (range) rows.push({ ...range, row, top: this.wall.getRowTop(index) });
     }
     this.mountedRows = rows;
     this.changes.notify('change');
-    for (const { swimlane, to } of rows) {
-      this.getListener().onItemsNeeded(swimlane.id, swimlane === this.wall.row?.swimlane ? to + ITEMS_AHEAD : to);
+    for (const { row, to } of rows) {
+      this.getListener().onItemsNeeded?.(row.id, row === this.wall.row ? to + ITEMS_AHEAD : to);
     }
   }
 
-  private followItem({ media, swimlane }: FocusedItem): void {
+  private followItem({ item, row: former }: FocusedItem<AnyRow>): void {
     const { row } = this.wall;
-    if (row?.id !== swimlane.id || row.swimlane.items === swimlane.items) return;
-    const index = row.swimlane.items.findIndex((item) => item.equals(media));
-    if (index >= 0) this.wall.followTile(row, index - this.wall.getPlace(row).index);
+    if (row?.id !== former.id || row.items === former.items) return;
+    const index = row.items.findIndex((candidate) => row.isSameItem(candidate, item));
+    if (index >= 0) this.wall.followItem(row, index - this.wall.getPlace(row).index);
   }
 
-  private findFocusedItem(): FocusedItem | undefined {
+  private findFocusedItem(): FocusedItem<AnyRow> | undefined {
     const { row } = this.wall;
-    const media = row?.swimlane.items[this.wall.getPlace(row).index];
-    return row && media && { media, swimlane: row.swimlane };
+    if (!row) return undefined;
+    const { index } = this.wall.getPlace(row);
+    return index < row.items.length ? { item: row.items[index], row } : undefined;
   }
-}
-
-function toRow(swimlane: Swimlane): Row {
-  const { id, items, itemType } = swimlane;
-  const itemWidth = getSwimlaneItemWidth(itemType);
-  return { id, swimlane, itemType, count: items.length, itemWidth, height: getSwimlaneHeight(itemType) };
 }

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { Direction } from '../../../ui/kit/input/nativeActions';
+import { Direction } from '../input/nativeActions';
 import type { WallRow } from './WallFocus';
 import { WallFocus } from './WallFocus';
 import type { WallWindow } from './wallWindow';
@@ -7,11 +7,11 @@ import { coverScreen, growBySlice, keepAhead } from './wallWindow';
 
 const { Up, Down, Left, Right } = Direction;
 
-/** Four whole tiles and a cut one; one whole row and a cut one. */
+/** Four whole items and a cut one; one whole row and a cut one. */
 const viewport = { width: 480, height: 150, inset: 20, isRtl: false };
 
 function rowsOf(counts: Record<string, number>): WallRow[] {
-  return Object.entries(counts).map(([id, count]) => ({ id, count, itemWidth: 100, height: 100 }));
+  return Object.entries(counts).map(([id, count]) => ({ id, items: Array(count), itemWidth: 100, height: 100 }));
 }
 
 function wallOf(counts: Record<string, number>, moves: Direction[] = [], isRtl = false): WallFocus {
@@ -108,7 +108,7 @@ describe('what is mounted', () => {
     }
   });
 
-  it('has every tile before a held key brings it on screen, and stays bounded', () => {
+  it('has every item before a held key brings it on screen, and stays bounded', () => {
     const wall = wallOf(longRows);
     let window = keepAhead(wall, new Map());
     for (const direction of [Right, Down, Right, Left, Up, Left].flatMap((held) => Array(70).fill(held))) {

@@ -1,7 +1,7 @@
-import { Slides } from '../../../ui/foundation/animation/Slides';
-import type { SwimlaneItemType } from '../data/Swimlane';
-import { getMediaTilePosterSize } from '../tiles/tileDimensions';
-import type { WallFocus, WallRow } from './WallFocus';
+import type { Size } from '../../../model/pictures/Picture';
+import { Slides } from '../../foundation/animation/Slides';
+import type { Row } from './Row';
+import type { WallFocus } from './WallFocus';
 
 type Part = 'stack' | 'cursor' | 'ring' | 'previous' | 'next';
 
@@ -11,11 +11,11 @@ export class WallPainter {
   private readonly strips = new Map<string, HTMLElement>();
   private readonly slides = new Slides();
   private marked?: Element;
-  private ringType?: SwimlaneItemType;
+  private frameSize?: Size;
 
   readonly refs = {
     stack: this.refTo('stack'),
-    /** Lies over the focused row, and carries ring and paging arrows. */
+    /** Lies over the items of the focused row, and carries ring and paging arrows. */
     cursor: this.refTo('cursor'),
     ring: this.refTo('ring'),
     previous: this.refTo('previous'),
@@ -32,7 +32,7 @@ export class WallPainter {
   }
 
   paint(
-    wall: WallFocus<WallRow & { readonly itemType: SwimlaneItemType }>,
+    wall: WallFocus<Row>,
     { hasFocus, isPointing, isAnimated }: { hasFocus: boolean; isPointing: boolean; isAnimated: boolean },
   ): void {
     const { stack, cursor, ring, previous, next } = this.parts;
@@ -41,7 +41,7 @@ export class WallPainter {
 
     const { x, y } = wall.getFocusShift();
     this.slides.shift(stack, 0, -wall.getRowTop(wall.topRowIndex), isAnimated);
-    this.slides.shift(cursor, 0, y, isAnimated);
+    this.slides.shift(cursor, 0, y + row.headerHeight, isAnimated);
     this.slides.shift(ring, x, 0, isAnimated);
     for (const other of wall.rows) {
       const strip = this.strips.get(other.id);
@@ -49,19 +49,18 @@ export class WallPainter {
     }
     this.slides.endArrived();
 
-    if (row.itemType !== this.ringType) {
-      this.ringType = row.itemType;
-      const { width, height } = getMediaTilePosterSize(row.itemType);
-      ring.style.width = `${width}px`;
-      cursor.style.height = `${height}px`;
+    if (row.frameSize !== this.frameSize) {
+      this.frameSize = row.frameSize;
+      ring.style.width = `${row.frameSize.width}px`;
+      cursor.style.height = `${row.frameSize.height}px`;
     }
     setHidden(ring, !hasFocus);
     setHidden(previous, !(isPointing && hasFocus && wall.canPage(-1)));
     setHidden(next, !(isPointing && hasFocus && wall.canPage(1)));
 
-    // The ring stands in for a tile that isn't there yet.
-    const tile = this.strips.get(row.id)?.querySelector(`[data-index="${wall.getPlace(row).index}"]`);
-    this.mark(hasFocus ? (tile ?? ring) : undefined);
+    // The ring stands in for an item that isn't there yet.
+    const item = this.strips.get(row.id)?.querySelector(`[data-index="${wall.getPlace(row).index}"]`);
+    this.mark(hasFocus ? (item ?? ring) : undefined);
   }
 
   private refTo(part: Part) {

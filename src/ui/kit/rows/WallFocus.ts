@@ -1,24 +1,20 @@
 import type { Size } from '../../../model/pictures/Picture';
-import { Direction } from '../../../ui/kit/input/nativeActions';
+import { Direction } from '../input/nativeActions';
+import type { Row } from './Row';
 
-export interface WallRow {
-  readonly id: string;
-  /** 0 while the row is loading: its first placeholder can have the focus. */
-  readonly count: number;
-  readonly itemWidth: number;
-  readonly height: number;
-}
+/** What decides about moves. The first placeholder of a loading row can have the focus. */
+export type WallRow = Pick<Row, 'id' | 'items' | 'itemWidth' | 'height'>;
 
 export interface WallViewport extends Size {
-  /** The margin on each side, into which tiles reach but the focus doesn't. */
+  /** The margin on each side, into which items reach but the focus doesn't. */
   readonly inset: number;
   readonly isRtl: boolean;
 }
 
 export interface Place {
-  /** The tile that has the focus when the row has. */
+  /** The item that has the focus when the row has. */
   readonly index: number;
-  /** The tile at the start of the row's visible part. */
+  /** The item at the start of the row's visible part. */
   readonly first: number;
 }
 
@@ -26,22 +22,22 @@ const START: Place = { index: 0, first: 0 };
 
 /**
  * Where the focus is in a stack of rows and how far everything is scrolled, from indexes and known sizes alone. The
- * keys bring the focused row to the top and its tile to the start; a pointer moves the focus and scrolls nothing.
+ * keys bring the focused row to the top and its item to the start; a pointer moves the focus and scrolls nothing.
  */
-export class WallFocus<Row extends WallRow = WallRow> {
-  rows: readonly Row[] = [];
+export class WallFocus<AnyRow extends WallRow = WallRow> {
+  rows: readonly AnyRow[] = [];
   viewport: WallViewport = { width: 0, height: 0, inset: 0, isRtl: false };
   rowIndex = 0;
   topRowIndex = 0;
   private readonly places = new Map<string, Place>();
   private hasMoved = false;
 
-  get row(): Row | undefined {
+  get row(): AnyRow | undefined {
     return this.rows[this.rowIndex];
   }
 
   /** The focus stays with its row, or goes to the one that takes its place. Until it has been moved it stays on top. */
-  setLayout(rows: readonly Row[], viewport: WallViewport): void {
+  setLayout(rows: readonly AnyRow[], viewport: WallViewport): void {
     this.rowIndex = this.hasMoved ? this.findSuccessor(this.rowIndex, rows) : 0;
     this.topRowIndex = Math.min(this.findSuccessor(this.topRowIndex, rows), this.rowIndex);
     this.rows = rows;
@@ -54,8 +50,8 @@ export class WallFocus<Row extends WallRow = WallRow> {
     }
   }
 
-  /** The focused tile stands elsewhere in its row now: the row is scrolled along, so that nothing moves on the screen. */
-  followTile(row: WallRow, steps: number): void {
+  /** The focused item stands elsewhere in its row now: the row is scrolled along, so that nothing moves on the screen. */
+  followItem(row: WallRow, steps: number): void {
     const { index, first } = this.getPlace(row);
     if (this.hasMoved) this.setPlace(row, index + steps, first + steps);
   }
@@ -68,7 +64,7 @@ export class WallFocus<Row extends WallRow = WallRow> {
     const row = this.rows[rowIndex];
     if (!row) return false;
     const index = this.getPlace(row).index + (isVertical ? 0 : step);
-    if (!isVertical && (index < 0 || index >= row.count)) return false;
+    if (!isVertical && (index < 0 || index >= row.items.length)) return false;
     this.focusRow(rowIndex, rowIndex);
     this.setPlace(row, index, index);
     return true;
@@ -90,7 +86,7 @@ export class WallFocus<Row extends WallRow = WallRow> {
     while (this.rowIndex > this.topRowIndex && !this.isHalfInSight(this.rowIndex)) this.rowIndex--;
   }
 
-  /** Scrolls the focused row by the tiles that it shows whole; the focus keeps its spot on the screen. */
+  /** Scrolls the focused row by the items that it shows whole; the focus keeps its spot on the screen. */
   page(step: 1 | -1): void {
     const { row } = this;
     if (!row) return;
@@ -120,7 +116,7 @@ export class WallFocus<Row extends WallRow = WallRow> {
   }
 
   getPageSize(row: WallRow): number {
-    // The gap after the last tile may lie in the margin.
+    // The gap after the last item may lie in the margin.
     return Math.max(1, Math.floor((this.viewport.width - 1.5 * this.viewport.inset) / row.itemWidth));
   }
 
@@ -136,7 +132,7 @@ export class WallFocus<Row extends WallRow = WallRow> {
     return index;
   }
 
-  /** How far the row's tiles are shifted to the right. */
+  /** How far the row's items are shifted to the right. */
   getRowShift(row: WallRow): number {
     return this.toScreen(-this.getPlace(row).first * row.itemWidth);
   }
@@ -166,14 +162,17 @@ export class WallFocus<Row extends WallRow = WallRow> {
   }
 
   private setPlace(row: WallRow, index: number, first: number): void {
-    this.places.set(row.id, { index: Math.max(0, Math.min(index, row.count - 1)), first: this.clampFirst(row, first) });
+    this.places.set(row.id, {
+      index: Math.max(0, Math.min(index, row.items.length - 1)),
+      first: this.clampFirst(row, first),
+    });
   }
 
   private clampFirst(row: WallRow, first: number): number {
-    return Math.max(0, Math.min(first, row.count - this.getPageSize(row)));
+    return Math.max(0, Math.min(first, row.items.length - this.getPageSize(row)));
   }
 
-  private findSuccessor(formerIndex: number, rows: readonly Row[]): number {
+  private findSuccessor(formerIndex: number, rows: readonly AnyRow[]): number {
     for (const former of this.rows.slice(formerIndex)) {
       const index = rows.findIndex(({ id }) => id === former.id);
       if (index >= 0) return index;

@@ -1,10 +1,10 @@
 import type { MouseEvent, WheelEvent } from 'react';
 import { useRef } from 'react';
-import { useRtlSign } from '../../../ui/foundation/hooks/useRtl';
-import { isHoverIntended } from '../../../ui/kit/focus/pointer';
-import type { FocusLeafHandle } from '../../../ui/kit/focus/useFocusLeaf';
-import { readWheel, WHEEL_PAUSE_MS } from '../../../ui/kit/input/wheel';
-import { findWallTile } from './findWallTile';
+import { useRtlSign } from '../../foundation/hooks/useRtl';
+import { isHoverIntended } from '../focus/pointer';
+import type { FocusLeafHandle } from '../focus/useFocusLeaf';
+import { readWheel, WHEEL_PAUSE_MS } from '../input/wheel';
+import { findRowItem } from './findRowItem';
 import type { WallController } from './WallController';
 
 /** A touchpad's swipe fades out in ever smaller distances. */
@@ -16,19 +16,19 @@ export function useWallPointer(controller: WallController, leaf: FocusLeafHandle
   const lastWheelMs = useRef(-Infinity);
 
   const pointAt = ({ target }: MouseEvent): boolean => {
-    const tile = findWallTile(target);
-    // A tile that slides by may be on its way out of sight, and would take the focus along.
-    if (!tile || controller.painter.isSliding || !leaf.forceFocus()) return false;
-    controller.point(tile.rowId, tile.index);
+    const item = findRowItem(target);
+    // An item that slides by may be on its way out of sight, and would take the focus along.
+    if (!item || controller.painter.isSliding || !leaf.forceFocus()) return false;
+    controller.point(item.rowId, item.index);
     return true;
   };
 
   return {
     onMouseMove(event: MouseEvent) {
-      if (isHoverIntended(event) && pointAt(event)) onHover?.(findWallTile(event.target)?.rowId);
+      if (isHoverIntended(event) && pointAt(event)) onHover?.(findRowItem(event.target)?.rowId);
     },
     onMouseLeave: () => onHover?.(),
-    // The browser would give the tile a focus of its own.
+    // The browser would give the item a focus of its own.
     onMouseDown: (event: MouseEvent) => event.preventDefault(),
     onClick: (event: MouseEvent) => pointAt(event) && controller.press(),
     onWheel(event: WheelEvent) {

@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
+import { createElement } from 'react';
 import { expect, it, vi } from 'vitest';
-import { TitleObject } from '../../../model/media/TitleObject';
-import { Direction } from '../../../ui/kit/input/nativeActions';
-import { SwimlaneItemType } from '../data/Swimlane';
+import { Direction } from '../input/nativeActions';
+import type { Row } from './Row';
 import { WallController } from './WallController';
 
 it.each([
@@ -12,16 +12,25 @@ it.each([
   { when: 'another one comes before it and no key has been pressed', presses: 0, items: 'xabcdefgh', opened: 'x' },
 ])('in a row of newer items the focus is on $opened when $when', ({ presses, items, opened }) => {
   const onPress = vi.fn();
-  const wall = new WallController(() => ({ onItemsNeeded() {}, onFocusRest() {}, onPress }));
+  const wall = new WallController(() => ({}));
   const show = (ids: string) => {
-    const row = { id: 'row', title: '', itemType: SwimlaneItemType.Default, isOnNow: false };
-    const swimlane = { ...row, items: [...ids].map((id) => new TitleObject(id)) };
-    wall.setLayout([swimlane], { width: 2000, height: 500, inset: 20, isRtl: false });
+    const row: Row<{ id: string }> = {
+      id: 'row',
+      items: [...ids].map((id) => ({ id })),
+      height: 200,
+      headerHeight: 0,
+      itemWidth: 100,
+      frameSize: { width: 90, height: 90 },
+      renderItem: ({ id }) => createElement('i', { key: id }),
+      isSameItem: (item, other) => item.id === other.id,
+      onPress,
+    };
+    wall.setLayout([row], { width: 480, height: 500, inset: 20, isRtl: false });
   };
   show('abcdefgh');
   for (let count = 0; count < presses; count++) wall.move(Direction.Right, false);
   show(items);
   wall.press();
   wall.stop();
-  expect(onPress.mock.calls.map(([media]) => media.id)).toEqual([opened]);
+  expect(onPress.mock.calls.map(([item]) => item.id)).toEqual([opened]);
 });

@@ -1,0 +1,56 @@
+import { useMemo } from 'react';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
+import type { Row } from '../../../ui/kit/rows/Row';
+import type { Swimlane } from '../data/Swimlane';
+import { MediaTile } from '../tiles/MediaTile';
+import { PlaceholderTile } from '../tiles/Tile';
+import {
+  getMediaTilePosterSize,
+  getSwimlaneHeight,
+  getSwimlaneItemWidth,
+  swimlaneHeaderHeight,
+} from '../tiles/tileDimensions';
+
+export interface MediaRow extends Row<MediaObject> {
+  readonly swimlane: Swimlane;
+}
+
+type OnMediaPress = (media: MediaObject, swimlane: Swimlane) => void;
+
+/** Rows of media tiles. One whose swimlane stays is the same record as before. `onPress` must be stable. */
+export function useMediaRows(swimlanes: readonly Swimlane[], onPress: OnMediaPress): readonly MediaRow[] {
+  const known = useLazyValue(() => new WeakMap<Swimlane, MediaRow>());
+  return useMemo(
+    () =>
+      swimlanes.map((swimlane) => {
+        const row = known.get(swimlane) ?? createMediaRow(swimlane, onPress);
+        known.set(swimlane, row);
+        return row;
+      }),
+    [known, swimlanes, onPress],
+  );
+}
+
+function createMediaRow(swimlane: Swimlane, onPress: OnMediaPress): MediaRow {
+  const { id, title, items, itemType, isOnNow, revision } = swimlane;
+  const shared = { itemType, isOnNow, revision };
+  return {
+    id,
+    items,
+    swimlane,
+    height: getSwimlaneHeight(itemType),
+    header: (
+      <h2 className="swimlane-title one-line" dir="auto">
+        {title}
+      </h2>
+    ),
+    headerHeight: swimlaneHeaderHeight,
+    itemWidth: getSwimlaneItemWidth(itemType),
+    frameSize: getMediaTilePosterSize(itemType),
+    renderItem: (media, index) => <MediaTile key={index} index={index} media={media} {...shared} />,
+    renderPlaceholder: (index) => <PlaceholderTile key={index} index={index} itemType={itemType} />,
+    isSameItem: (media, other) => media.equals(other),
+    onPress: (media) => onPress(media, swimlane),
+  };
+}

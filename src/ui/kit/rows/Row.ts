@@ -1,0 +1,41 @@
+import type { ReactElement, ReactNode } from 'react';
+import type { Size } from '../../../model/pictures/Picture';
+
+/**
+ * A row of any items as it is at one moment: what it says of itself is all that a wall or a stack knows. A change makes
+ * a new record, and a record that stays is not drawn again.
+ */
+export interface Row<Item = unknown> {
+  readonly id: string;
+  /** Empty while the row is loading. */
+  readonly items: readonly Item[];
+  /** With the header and the space below the items. Like all sizes it is known before the row has loaded. */
+  readonly height: number;
+  /** Exactly as high as `headerHeight`. */
+  readonly header?: ReactNode;
+  readonly headerHeight: number;
+  /** From the start of one item to the start of the next. */
+  readonly itemWidth: number;
+  /** What the focus ring surrounds: an item, or the picture above its texts. */
+  readonly frameSize: Size;
+  /**
+   * An element with a key, without listeners or a focus of its own. It stands where `useItemPlace` says, and its
+   * `data-index` tells which item it is.
+   */
+  renderItem(item: Item, index: number): ReactElement;
+  renderPlaceholder?(index: number): ReactElement;
+  /** Whether they are the same thing, one of them perhaps in an older record. */
+  isSameItem(item: Item, other: Item): boolean;
+  onPress(item: Item): void;
+}
+
+/** What a page of rows is given, whichever form draws it. */
+export interface RowsProps<AnyRow extends Row = Row> {
+  readonly rows: readonly AnyRow[];
+  /** The row is about to show that many items. May be called again and again. */
+  onItemsNeeded?(rowId: string, count: number): void;
+  /** Told soon after each move, and without a row when the focus has left. Must not render. */
+  onFocusMove?(rowId?: string, index?: number): void;
+  /** The row under the mouse, if any. May be called again and again. */
+  onHover?(rowId?: string): void;
+}
