@@ -13,6 +13,7 @@ import type { Pages } from '../../core/pages';
 import { MINUTE_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import type { ContentFilter } from '../../model/catalog/ContentFilter';
+import { EventObject } from '../../model/media/EventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { TitleObject } from '../../model/media/TitleObject';
 import { PCChangeStatus } from '../../model/parental/pcChange';
@@ -41,6 +42,13 @@ let pageError: MWError | undefined;
 let requested: string[];
 let answerMs: number;
 
+/** A title and the events that air it hold each other. */
+function titleOf(id: string): TitleObject {
+  const title = new TitleObject(id);
+  title.events = [new EventObject(id, '', title)];
+  return title;
+}
+
 async function* getContent([filter]: readonly ContentFilter[]): Pages<MediaObject> {
   const row = filter?.value ?? '';
   for (let index = 0; ; index++) {
@@ -48,7 +56,7 @@ async function* getContent([filter]: readonly ContentFilter[]): Pages<MediaObjec
     await delay(answerMs);
     const page = content[row]?.[index];
     if (page instanceof MWError) throw page;
-    const items = [...(page ?? '')].map((id) => new TitleObject(id));
+    const items = [...(page ?? '')].map(titleOf);
     if (index + 1 >= (content[row]?.length ?? 0)) return items;
     yield items;
   }

@@ -93,6 +93,17 @@ export class SwimlaneLoader {
 function reuseItems(items: readonly MediaObject[], former: readonly MediaObject[]): readonly MediaObject[] {
   return items.map((item) => {
     const known = former.find((candidate) => candidate.equals(item));
-    return known && JSON.stringify(known) === JSON.stringify(item) ? known : item;
+    return known && (known === item || describe(known) === describe(item)) ? known : item;
+  });
+}
+
+/** All that the record says. What it mentions again is left out, because an event and its title hold each other. */
+function describe(item: MediaObject): string {
+  const mentioned = new Set<unknown>();
+  return JSON.stringify(item, (_name, value: unknown) => {
+    if (typeof value !== 'object' || value === null) return value;
+    if (mentioned.has(value)) return undefined;
+    mentioned.add(value);
+    return value;
   });
 }
