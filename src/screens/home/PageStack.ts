@@ -12,7 +12,7 @@ import type { MetaEventPayload } from '../browse/data/metaEvents';
 import { getDataEventsActions, MetaEvent, MetaEventAction } from '../browse/data/metaEvents';
 import type { Swimlane } from '../browse/data/Swimlane';
 import { SwimlaneLoader } from '../browse/data/SwimlaneLoader';
-import { createDataSource, describeSwimlane, isProfileList } from './componentRows';
+import { describeContent, describeSwimlane, isProfileList } from './componentRows';
 
 /** How long the first row has the network to itself. */
 const HEAD_START_MS = 400;
@@ -167,14 +167,14 @@ export class PageStack {
 
   private createRow(component: FilterComponent, flags?: ContentQueryFlags): Row {
     const swimlane = describeSwimlane(component, this.rowCount++);
-    const loader = new SwimlaneLoader(swimlane, createDataSource(component, flags), () => {
+    const loader = new SwimlaneLoader(swimlane, describeContent(component, flags), () => {
       if (loader === this.loaders[0]) this.endHeadStart();
       // If all rows are going to fail, the viewer should not have to watch them do so a screenful at a time.
       if (loader.error && !this.hasItems()) this.loadEveryRow();
       this.publishRows();
     });
     if (isProfileList(component)) loader.loadUnseen();
-    return { component, loader, reload: () => loader.replace(createDataSource(component, flags)) };
+    return { component, loader, reload: () => loader.replace(describeContent(component, flags)) };
   }
 
   private onMetaEvent({ metaEventType, metaEventAdditionalParams }: MetaEventPayload): void {

@@ -9,7 +9,7 @@ import type { ContentQueryFlags } from '../../model/catalog/ContentFilter';
 import { SpecialFilter } from '../../model/catalog/ContentFilter';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { findListEvent } from '../../services/catalog/specialContent';
-import { DataSource } from '../../ui/foundation/paging/DataSource';
+import type { DataSourceOptions } from '../../ui/foundation/paging/DataSource';
 import type { Swimlane } from '../browse/data/Swimlane';
 import { SwimlaneItemType } from '../browse/data/Swimlane';
 import { getComponentLimit } from '../pages/swimlanes/contentLimits';
@@ -49,12 +49,12 @@ export function describeSwimlane(component: FilterComponent, index: number): Swi
   };
 }
 
-export function createDataSource(
+export function describeContent(
   component: FilterComponent,
   contentQueryFlags?: ContentQueryFlags,
-): DataSource<MediaObject> {
+): DataSourceOptions<MediaObject> {
   const { dataSource, settings = {} } = component;
-  const getContent = () =>
+  const dataFetcherFactory = () =>
     mw.catalog.getContent(dataSource.filters, {
       pageSize: defaultPageSize,
       contentQueryFlags,
@@ -63,5 +63,5 @@ export function createDataSource(
       sorting: settings.sorting,
       osSdkParameters: settings.osSdkParameters,
     });
-  return new DataSource(getContent, getComponentLimit(component));
+  return { tag: component.title, dataFetcherFactory, limit: getComponentLimit(component), getKey: ({ id }) => id };
 }

@@ -1,33 +1,31 @@
-import { isNotSupportedError, MWError } from '../../../core/errors';
-import { Log } from '../../../core/log';
+import type { MWError } from '../../../core/errors';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { AutoRetry } from '../../../platform/AutoRetry';
-import type { DataSource } from '../../../ui/foundation/paging/DataSource';
+import type { DataSourceOptions } from '../../../ui/foundation/paging/DataSource';
+import { DataSource } from '../../../ui/foundation/paging/DataSource';
 import { DataFetcherState } from './DataFetcherState';
 import type { Swimlane } from './Swimlane';
 
-const TAG = 'SwimlaneLoader';
-
-/** Fetches as much of one row as is asked for, and tries again by itself after a failure. */
+/** Keeps the record of one row, with as many items as are asked for. */
 export class SwimlaneLoader {
   state = DataFetcherState.Loading;
   /** Why the row has no data, if not because it is empty. */
   error?: MWError;
   private neededCount = 0;
   private isBusy = false;
-  private isDisposed = false;
-  private readonly autoRetry = new AutoRetry(() => void this.fetchPage());
+  private source: DataSource<MediaObject>;
 
   constructor(
     public swimlane: Swimlane,
-    private dataSource: DataSource<MediaObject>,
+    content: DataSourceOptions<MediaObject>,
     private readonly onChange: () => void,
-  ) {}
+  ) {
+    this.source = this.open(content);
+  }
 
   need(count: number): void {
     this.neededCount = Math.max(this.neededCount, count);
-    const isShort = this.swimlane.items.length < this.neededCount && !this.dataSource.isFinished();
-    if (isShort && !this.isBusy && !this.isDisposed) void this.fetchPage();
+    const isShort = this.swimlane.items.length < this.neededCount && this.source.hasMore;
+    if (isShort && !this.isBusy) void this.fetchPage();
   }
 
   /** For a row that is often empty and quick to read: it takes no room until it has turned out to have items. */
@@ -37,11 +35,10 @@ export class SwimlaneLoader {
   }
 
   /** Starts over with another list, unless nothing was asked of the row yet. Meanwhile the row stays as it is. */
-  replace(dataSource: DataSource<MediaObject>): void {
-    this.dataSource = dataSource;
-    if (this.neededCount === 0) return;
-    this.autoRetry.reset();
-    void this.fetchPage();
+  replace(content: DataSourceOptions<MediaObject>): void {
+    this.source.dispose();
+    this.source = this.open(content);
+    if (this.neededCount > 0) void this.fetchPage();
   }
 
   redraw(): void {
@@ -49,43 +46,26 @@ export class SwimlaneLoader {
   }
 
   dispose(): void {
-    this.isDisposed = true;
-    this.autoRetry.cancel();
+    this.source.dispose();
   }
 
-  /** The loader stays busy from a failure until an attempt succeeds, so that moving about adds no attempts. */
+  private open(content: DataSourceOptions<MediaObject>): DataSource<MediaObject> {
+    return new DataSource(content, () => void this.fetchPage());
+  }
+
   private async fetchPage(): Promise<void> {
-    const { dataSource } = this;
+    const { source } = this;
     this.isBusy = true;
-    try {
-      let items = await dataSource.getNextPage();
-      // A list that starts over must reach as far as the viewer has gone.
-      while (items.length < this.swimlane.items.length && !dataSource.isFinished() && !this.isDisposed)
-        items = await dataSource.getNextPage();
-      if (dataSource !== this.dataSource) return;
-      this.swimlane = { ...this.swimlane, items: reuseItems(items, this.swimlane.items) };
-      this.error = undefined;
-      this.isBusy = false;
-      this.autoRetry.reset();
-    } catch (error) {
-      if (dataSource !== this.dataSource) return;
-      this.onFailure(error);
-    }
-    if (this.isDisposed) return;
+    await source.fetchPage();
+    // A list that starts over must reach as far as the viewer has gone.
+    while (source.items.length < this.swimlane.items.length && source.hasMore) await source.fetchPage();
+    if (source.isDisposed) return;
+    this.isBusy = false;
+    this.error = source.error;
+    if (!this.error) this.swimlane = { ...this.swimlane, items: reuseItems(source.items, this.swimlane.items) };
     this.state = this.swimlane.items.length > 0 ? DataFetcherState.HasData : DataFetcherState.NoData;
     this.onChange();
     this.need(this.neededCount);
-  }
-
-  private onFailure(error: unknown): void {
-    if (this.isDisposed) return;
-    if (isNotSupportedError(error)) {
-      Log.info(TAG, 'Row left out:', this.swimlane.id, error);
-      return;
-    }
-    Log.warn(TAG, 'Failed to load row', this.swimlane.id, error);
-    this.error = MWError.fromUnknown(error);
-    this.autoRetry.schedule();
   }
 }
 

@@ -1,53 +1,102 @@
+import { isNotSupportedError, MWError } from '../../../core/errors';
+import { Log } from '../../../core/log';
 import type { Pages } from '../../../core/pages';
+import { AutoRetry } from '../../../platform/AutoRetry';
 
 /** Makes a list's pages anew, from the first on. */
 export type DataFetcherFactory<Item> = () => Pages<Item>;
 
-/** The items of a paged list that have been fetched so far. They only grow, so a position always means one item. */
-export class DataSource<Item extends { readonly id: string }> {
-  private items: readonly Item[] = [];
+export interface DataSourceOptions<Item> {
+  /** Names the list in the log. */
+  readonly tag?: string;
+  readonly dataFetcherFactory: DataFetcherFactory<Item>;
+  /** 0 is none. */
+  readonly limit?: number;
+  /** By this an item is known that comes again: on a later page, or because the list starts over after a failure. */
+  readonly getKey: (item: Item, place: number) => string | number;
+}
+
+/**
+ * Reads a paged list as far as it is asked to. The items only grow, so a position always means one item. After a
+ * failure it offers no more until it is time for another attempt, which `onRetry` has to make.
+ */
+export class DataSource<Item> {
+  items: readonly Item[] = [];
+  /** Why the last attempt failed, if it did. */
+  error?: MWError;
+  isFinished = false;
+  isDisposed = false;
   private dataFetcher?: Pages<Item>;
-  private finished = false;
-  private request?: Promise<readonly Item[]>;
+  private place = 0;
+  private request?: Promise<void>;
+  private isPausing = false;
+  private readonly autoRetry: AutoRetry;
 
-  /** A `limit` of 0 is none. */
   constructor(
-    private readonly dataFetcherFactory: DataFetcherFactory<Item>,
-    private readonly limit = 0,
-  ) {}
-
-  isFinished(): boolean {
-    return this.finished;
+    private readonly options: DataSourceOptions<Item>,
+    onRetry: () => void,
+  ) {
+    this.autoRetry = new AutoRetry(() => {
+      this.isPausing = false;
+      onRetry();
+    });
   }
 
-  /** Answers all items, once there are more of them or the list has ended. After a failure it may be called again. */
-  getNextPage(): Promise<readonly Item[]> {
+  get hasMore(): boolean {
+    return !this.isFinished && !this.isPausing && !this.isDisposed;
+  }
+
+  /** Ends when there are more items, the list has ended or the attempt has failed. Never rejects. */
+  fetchPage(): Promise<void> {
     this.request ??= this.fetchMore().finally(() => {
       this.request = undefined;
     });
     return this.request;
   }
 
-  private async fetchMore(): Promise<readonly Item[]> {
+  dispose(): void {
+    this.isDisposed = true;
+    this.autoRetry.cancel();
+  }
+
+  private async fetchMore(): Promise<void> {
+    if (!this.hasMore) return;
     const heldCount = this.items.length;
     try {
-      while (!this.finished && this.items.length === heldCount) {
-        this.dataFetcher ??= this.dataFetcherFactory();
-        const { value, done = false } = await this.dataFetcher.next();
-        this.append(value);
-        this.finished = done || (this.limit > 0 && this.items.length >= this.limit);
-      }
+      while (this.hasMore && this.items.length === heldCount) await this.readPage();
+      this.error = undefined;
+      this.autoRetry.reset();
     } catch (error) {
       // A generator that has thrown claims to be at its end. The next attempt starts over and passes what is held.
       this.dataFetcher = undefined;
-      throw error;
+      if (!this.isDisposed) this.onFailure(error);
     }
-    return this.items;
   }
 
-  private append(page: readonly Item[]): void {
-    const heldIds = new Set(this.items.map(({ id }) => id));
-    const items = [...this.items, ...page.filter(({ id }) => !heldIds.has(id))];
-    this.items = this.limit > 0 ? items.slice(0, this.limit) : items;
+  private async readPage(): Promise<void> {
+    const { dataFetcherFactory, getKey, limit = 0 } = this.options;
+    if (!this.dataFetcher) {
+      this.dataFetcher = dataFetcherFactory();
+      this.place = 0;
+    }
+    const { value: page, done = false } = await this.dataFetcher.next();
+    const heldKeys = new Set(this.items.map(getKey));
+    const news = page.filter((item, index) => !heldKeys.has(getKey(item, this.place + index)));
+    const items = [...this.items, ...news];
+    this.place += page.length;
+    this.items = limit > 0 ? items.slice(0, limit) : items;
+    this.isFinished = done || (limit > 0 && items.length >= limit);
+  }
+
+  private onFailure(error: unknown): void {
+    if (isNotSupportedError(error)) {
+      Log.info('DataSource', 'Not supported:', this.options.tag, error);
+      this.isFinished = true;
+      return;
+    }
+    Log.warn('DataSource', 'Failed to load', this.options.tag, error);
+    this.error = MWError.fromUnknown(error);
+    this.isPausing = true;
+    this.autoRetry.schedule();
   }
 }

@@ -1,5 +1,5 @@
 import { EventEmitter } from '../../../../core/EventEmitter';
-import { FiniteListItems } from './FiniteListItems';
+import { DataSource } from '../../../foundation/paging/DataSource';
 import type { Entry } from './finiteListLayout';
 import { getOffsetFor, layOutEntries } from './finiteListLayout';
 import type { FiniteListItem, FiniteListProps } from './finiteListProps';
@@ -18,12 +18,12 @@ export class FiniteListController<Item extends FiniteListItem> {
   viewLength = 0;
   private hasFocus = false;
   private shownIndex?: number;
-  private source?: FiniteListItems<Item>;
+  private source?: DataSource<Item>;
   private shownItems: readonly Item[] = [];
   /** Stands for the search that is under way. The entries stay as they are until it ends. */
   private search?: object;
   private isFetchingAhead = false;
-  private announcedSource?: FiniteListItems<Item>;
+  private announcedSource?: DataSource<Item>;
   private reportedId?: string | number;
 
   constructor(private readonly getProps: () => FiniteListProps<Item>) {}
@@ -45,7 +45,9 @@ export class FiniteListController<Item extends FiniteListItem> {
   load(): void {
     const { dataFetcherFactory, debugName } = this.getProps();
     this.source?.dispose();
-    this.source = new FiniteListItems(dataFetcherFactory, debugName, () => this.resume());
+    // By their places, because an entry may come more than once.
+    const getKey = (_item: Item, place: number) => place;
+    this.source = new DataSource({ tag: debugName, dataFetcherFactory, getKey }, () => this.resume());
     this.resume();
   }
 
@@ -138,7 +140,7 @@ export class FiniteListController<Item extends FiniteListItem> {
     const isFocused = (item?: Item) => idOf(item) === idOf(this.focusedItem);
     const index = isFocused(items[this.focusedIndex]) ? this.focusedIndex : items.findIndex(isFocused);
     // A source that fails takes nothing away.
-    if (items.length <= this.focusedIndex && !this.source?.isComplete) this.layOut();
+    if (items.length <= this.focusedIndex && !this.source?.isFinished) this.layOut();
     else this.show(items, index < 0 ? this.focusedIndex : index);
   }
 
@@ -214,7 +216,7 @@ export class FiniteListController<Item extends FiniteListItem> {
 
   private findWrapped(step: Step): number | undefined {
     const { listMode, wrapAround = listMode === ListMode.Carousel } = this.getProps();
-    if (!wrapAround || !this.source?.isComplete) return undefined;
+    if (!wrapAround || !this.source?.isFinished) return undefined;
     return this.findFocusable(step > 0 ? 0 : this.entries.length - 1, step);
   }
 
