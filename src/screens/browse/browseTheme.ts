@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react';
-import { dimensions, motion } from '../../ui/foundation/dimensions';
+import { dimensions } from '../../ui/foundation/dimensions';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { getFontStyle, getLineHeight } from '../../ui/foundation/text/textStyles';
 import { transparent } from '../../ui/foundation/theme/color';
@@ -20,11 +20,9 @@ const themeUpdater = new StylesUpdater(({ tile, swimlane, progressBar, backgroun
   ...fontVariables(TextType.TileTitle),
   ...fontVariables(TextType.TileSubhead),
   ...fontVariables(TextType.PosterTag),
-  '--inset': `${dimensions.screen.container.paddingHorizontal}px`,
   '--space': `${tileDimensions.descriptionMargin}px`,
   '--radius': `${dimensions.radius.large}px`,
   '--header-height': `${swimlaneHeaderHeight}px`,
-  '--motion': `${motion.regularMs}ms ${motion.easeOut}`,
   '--header': swimlane.header,
   '--text': tile.contentText.unfocused,
   '--description': tile.description.color,

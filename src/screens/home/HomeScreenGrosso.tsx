@@ -3,7 +3,7 @@ import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import type { RowsProps } from '../../ui/kit/rows/Row';
 import { Wall } from '../../ui/kit/rows/Wall';
 import type { FocusedItem } from '../../ui/kit/rows/WallController';
-import type { MediaRow } from '../browse/swimlane/useMediaRows';
+import type { MediaRow } from '../browse/tiles/useMediaRows';
 import { useChannelPreload } from '../player/useChannelPreload';
 import { DynamicBanner } from './banner/DynamicBanner';
 import { HomeScreen } from './HomeScreen';

@@ -1,4 +1,4 @@
-import { SwimlaneStack } from '../browse/swimlane/SwimlaneStack';
+import { SwimlaneStack } from '../../ui/kit/rows/SwimlaneStack';
 import { HomeScreen } from './HomeScreen';
 
 export function HomeScreenPiccolo() {

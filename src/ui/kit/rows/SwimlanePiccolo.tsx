@@ -1,9 +1,9 @@
 import type { MouseEvent, UIEvent } from 'react';
 import { memo, useEffect, useState } from 'react';
-import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
-import { findItemIndex } from '../../../ui/kit/rows/findRowItem';
-import type { Row, RowsProps } from '../../../ui/kit/rows/Row';
-import { RowItems } from '../../../ui/kit/rows/RowItems';
+import { useScreenInfo } from '../../foundation/navigation/useScreenInfo';
+import { findItemIndex } from './findRowItem';
+import type { Row, RowsProps } from './Row';
+import { RowItems } from './RowItems';
 import './swimlane.css';
 
 /** Screens of items that are mounted beyond the one in sight, for a fling to run into. */

@@ -1,10 +1,16 @@
 import type { UIEvent } from 'react';
 import { useState } from 'react';
-import { useSafeAreaInsetsFixed } from '../../../ui/foundation/hooks/useSafeAreaInsetsFixed';
-import { useExtraBottomHeight } from '../../../ui/foundation/navigation/bottomSpace';
-import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
-import type { RowsProps } from '../../../ui/kit/rows/Row';
+import { dimensions, motion } from '../../foundation/dimensions';
+import { useSafeAreaInsetsFixed } from '../../foundation/hooks/useSafeAreaInsetsFixed';
+import { useExtraBottomHeight } from '../../foundation/navigation/bottomSpace';
+import { useScreenInfo } from '../../foundation/navigation/useScreenInfo';
+import type { RowsProps } from './Row';
 import { SwimlanePiccolo } from './SwimlanePiccolo';
+
+const variables = {
+  '--inset': `${dimensions.screen.container.paddingHorizontal}px`,
+  '--motion': `${motion.regularMs}ms ${motion.easeOut}`,
+};
 
 /** The rows of the touch interface. Each is released, for good, when it comes within a screen of being seen. */
 export function SwimlaneStack({ rows, onItemsNeeded }: RowsProps) {
@@ -17,7 +23,7 @@ export function SwimlaneStack({ rows, onItemsNeeded }: RowsProps) {
 
   let top = 0;
   return (
-    <div className="swimlane-stack" style={{ paddingBottom }} onScroll={onScroll}>
+    <div className="swimlane-stack" style={{ ...variables, paddingBottom }} onScroll={onScroll}>
       {rows.map((row) => {
         const isReleased = top < farthest + 2 * height;
         top += row.height;

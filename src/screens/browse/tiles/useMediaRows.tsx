@@ -3,14 +3,14 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import type { Row } from '../../../ui/kit/rows/Row';
 import type { Swimlane } from '../data/Swimlane';
-import { MediaTile } from '../tiles/MediaTile';
-import { PlaceholderTile } from '../tiles/Tile';
+import { MediaTile } from './MediaTile';
+import { PlaceholderTile } from './Tile';
 import {
   getMediaTilePosterSize,
   getSwimlaneHeight,
   getSwimlaneItemWidth,
   swimlaneHeaderHeight,
-} from '../tiles/tileDimensions';
+} from './tileDimensions';
 
 export interface MediaRow extends Row<MediaObject> {
   readonly swimlane: Swimlane;
