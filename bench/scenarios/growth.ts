@@ -26,7 +26,9 @@ async function browseAndWatch(tab: Tab): Promise<void> {
   await tab.take('pictures');
   await tab.press('Escape');
   // Not by a locator, whose machinery would move into the heap that is being measured.
-  await tab.page.waitForFunction(() => !document.querySelector('[data-testid=screen_zapper]'));
+  await tab.page.waitForFunction(
+    () => !document.querySelector('[data-testid=screen_zapper]')?.checkVisibility({ opacityProperty: true }),
+  );
   await tab.forget();
 }
 
