@@ -1,10 +1,9 @@
 import { MediaObject } from './MediaObject';
-import type { ContentManager } from './mediaTypes';
-import { MediaType, PlayableType } from './mediaTypes';
-import type { Playable } from './Playable';
+import { MediaType } from './mediaTypes';
+import { PlaybackStreamObject } from './PlaybackStreamObject';
 
 /** A sound with an address of its own, such as that of an alert. */
-export class AudioObject extends MediaObject implements Playable {
+export class AudioObject extends MediaObject {
   constructor(
     name: string,
     private readonly url: string,
@@ -16,31 +15,7 @@ export class AudioObject extends MediaObject implements Playable {
     return MediaType.Audio;
   }
 
-  getPlayable(): AudioObject {
-    return this;
-  }
-
-  getId(): string {
-    return this.id;
-  }
-
-  getPlayableType(): PlayableType {
-    return PlayableType.Content;
-  }
-
-  getUrl(): string {
-    return this.url;
-  }
-
-  isAllowed(): boolean {
-    return true;
-  }
-
-  hasFallbackPlayback(): boolean {
-    return false;
-  }
-
-  getContentManager(): ContentManager | undefined {
-    return undefined;
+  getPlayable(): PlaybackStreamObject {
+    return new PlaybackStreamObject(this.id, '', this.url);
   }
 }

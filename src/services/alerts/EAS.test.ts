@@ -138,7 +138,8 @@ it('offers both addresses of the broadcast audio, and nothing that is no audio',
     { ...resource, description: 'Map' },
     { ...resource, uri: '', derefUri: '' },
   ];
-  const urlsOf = (resources: typeof others) => messageOf({ resources })?.broadcastAudio.map((audio) => audio.getUrl());
+  const urlsOf = (resources: typeof others) =>
+    messageOf({ resources })?.broadcastAudio.map((audio) => audio.getPlayable().getUrl());
   expect(urlsOf([...others, resource])).toEqual(['direct', 'copy']);
   expect(urlsOf(others)).toEqual([]);
 });
