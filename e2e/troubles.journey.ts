@@ -102,7 +102,10 @@ test('the application goes on by itself when the operator is back', async ({ vie
 test('an operator that never answers is told, at the start and at the sign-in', async ({ viewer, page, operator }) => {
   const leadOn = async () => {
     await expect(page.getByRole('status')).toContainText(/longer than usual|יותר מהרגיל/);
+    const restarted = page.waitForEvent('framenavigated');
     await viewer.press(page.getByTestId('button_retry'));
+    // Not sooner: the sign-in that hangs would succeed before the page is left.
+    await restarted;
     await operator.control.clearTroubles();
     await expect(page.getByTestId('screen_login')).toBeVisible();
   };
