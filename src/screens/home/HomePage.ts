@@ -1,6 +1,6 @@
 import { getUserAccountGroups, getUserDomain } from '../../backoffice/core/session';
 import { defaultHomePageLink } from '../../cms/Menu';
-import type { FilterComponent } from '../../cms/Page';
+import type { Component, FilterComponent } from '../../cms/Page';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { mw } from '../../core/mw';
 import { waitAtMost } from '../../core/timers';
@@ -30,6 +30,8 @@ export class HomePage {
   readonly stack = new PageStack(() => this.fetch());
   /** The page's rows, whether or not they have anything to show. */
   components: readonly FilterComponent[] = [];
+  /** What stands above the rows. */
+  banners: readonly Component[] = [];
   readonly cms = mw.cms;
   private readonly loader = new PageLoader(() => RULES);
   private audience?: string;
@@ -68,11 +70,12 @@ export class HomePage {
   }
 
   private showPage(): void {
-    const { fetching, error, components, grid, contentQueryFlags } = this.loader.getPage();
+    const { fetching, error, components, promotionalBanners, grid, contentQueryFlags } = this.loader.getPage();
     if (fetching || !this.stopListening) return;
     if (error) {
       this.stack.showFailure(error);
     } else {
+      this.banners = promotionalBanners;
       this.components = (grid ? [grid] : components).filter(isSwimlaneComponent);
       this.stack.showRows(this.components, contentQueryFlags);
     }

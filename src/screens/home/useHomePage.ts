@@ -53,6 +53,7 @@ export function useHomePage() {
 
   return {
     status,
+    banners: page.banners,
     restart: stack.restart,
     rowRefresh: { components: page.components, onReady: onRefreshReady },
     rowListeners: { onItemsNeeded: stack.needItems, onFocusMove, onHover },

@@ -1,8 +1,10 @@
 import type { MediaObject } from '../../../model/media/MediaObject';
+import type { RowAction } from '../../../ui/kit/rows/Row';
 
 export enum SwimlaneItemType {
   Default = 'default',
   Vertical = 'vertical',
+  Tall = 'tall',
 }
 
 /** A row of tiles as it is at one moment. A change makes a new record. */
@@ -12,6 +14,12 @@ export interface Swimlane {
   readonly itemType: SwimlaneItemType;
   /** Its programmes stand for their channels: one that ends gives its place to the next. */
   readonly isOnNow: boolean;
+  /** A press plays the item instead of telling about it. */
+  readonly isPlayedDirectly?: boolean;
+  /** Episodes are called by their own titles, not by that of their series. */
+  readonly showEpisodeTitle?: boolean;
+  /** Leads to the full list that this row is the beginning of. */
+  readonly showAll?: RowAction;
   /** Empty while the row is loading. Later pages are appended; a list of the viewer's own is replaced when it changes. */
   readonly items: readonly MediaObject[];
   /** Grows when the same items must be drawn again, such as after their locks have changed. */

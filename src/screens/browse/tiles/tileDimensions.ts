@@ -20,6 +20,7 @@ export const swimlaneHeaderHeight = dimensions.animatedSwimlane.headerDefaultHei
 const posterSizes: Record<SwimlaneItemType, Size> = {
   [SwimlaneItemType.Default]: tile.poster,
   [SwimlaneItemType.Vertical]: tile.vertical.poster,
+  [SwimlaneItemType.Tall]: dimensions.tallTile.poster,
 };
 
 export function getMediaTilePosterSize(itemType: SwimlaneItemType): Size {

@@ -1,6 +1,14 @@
 import type { ReactElement, ReactNode } from 'react';
 import type { Size } from '../../../model/pictures/Picture';
 
+/** What can be done with a row as a whole, such as to show all of it. */
+export interface RowAction {
+  /** No two actions of a row share one. */
+  readonly name: string;
+  readonly label: string;
+  onPress(): void;
+}
+
 /**
  * A row of any items as it is at one moment: what it says of itself is all that a wall or a stack knows. A change makes
  * a new record, and a record that stays is not drawn again.
@@ -14,8 +22,12 @@ export interface Row<Item = unknown> {
   /** Exactly as high as `headerHeight`. */
   readonly header?: ReactNode;
   readonly headerHeight: number;
+  /** Big screens show them beside the header, touch screens after the last item. */
+  readonly actions?: readonly RowAction[];
   /** From the start of one item to the start of the next. */
   readonly itemWidth: number;
+  /** The focused item is shown this wide, and those after it make room. */
+  readonly focusedItemWidth?: number;
   /** What the focus ring surrounds: an item, or the picture above its texts. */
   readonly frameSize: Size;
   /**
@@ -24,6 +36,10 @@ export interface Row<Item = unknown> {
    */
   renderItem(item: Item, index: number): ReactElement;
   renderPlaceholder?(index: number): ReactElement;
+  /** What lies over the focused item while the keys rest, such as a preview of it. */
+  renderFocused?(item: Item): ReactElement | undefined;
+  /** The item that another part of the screen shows at the moment. */
+  readonly selectedIndex?: number;
   /** Whether they are the same thing, one of them perhaps in an older record. */
   isSameItem(item: Item, other: Item): boolean;
   onPress(item: Item): void;
