@@ -1,4 +1,3 @@
-import type { Size } from '../../../model/pictures/Picture';
 import { isMobile } from '../../../platform/flags';
 import { useBrowseTheme } from '../../../screens/browse/browseTheme';
 import type { Swimlane } from '../../../screens/browse/data/Swimlane';
@@ -10,14 +9,14 @@ import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import type { Row } from '../../../ui/kit/rows/Row';
 import { SwimlaneStack } from '../../../ui/kit/rows/SwimlaneStack';
-import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
 import { Wall } from '../../../ui/kit/rows/Wall';
 import { action } from '../actionLog';
 import { defineStories } from '../defineStories';
 import { countTo } from '../SampleTile';
 import { sampleFilm } from '../sampleFilm';
+import { createSampleRow, SampleItem } from '../sampleRow';
 
-const { margins, radius, buttons } = dimensions;
+const { buttons } = dimensions;
 
 const FILMS: Swimlane = {
   id: 'films',
@@ -26,49 +25,6 @@ const FILMS: Swimlane = {
   isOnNow: false,
   items: countTo(12).map((number) => sampleFilm(`Film ${number}`)),
 };
-
-const logPress = (name: string) => action('onPress')(name);
-
-interface PlainItemProps extends Pick<Row, 'itemWidth' | 'frameSize'> {
-  readonly name: string;
-  readonly index: number;
-}
-
-function PlainItem({ name, index, itemWidth, frameSize }: PlainItemProps) {
-  const place = useItemPlace(index, itemWidth);
-  const look = { borderRadius: radius.large, background: 'var(--placeholder)', color: 'var(--text)', border: 0 };
-  return (
-    <button
-      type="button"
-      tabIndex={-1}
-      data-index={index}
-      data-testid={name}
-      style={{ ...look, ...place, ...frameSize }}
-    >
-      {name}
-    </button>
-  );
-}
-
-/** Of plain boxes with a name. */
-function createRow(id: string, frameSize: Size, count: number, header?: string): Row<string> {
-  const itemWidth = frameSize.width + margins.medium;
-  const headerHeight = header ? buttons.small : 0;
-  return {
-    id,
-    items: countTo(count).map((number) => `${id} ${number}`),
-    header: header && <div style={{ height: headerHeight, margin: '0 var(--inset)' }}>{header}</div>,
-    headerHeight,
-    height: headerHeight + frameSize.height + margins.xLarge,
-    itemWidth,
-    frameSize,
-    renderItem: (name, index) => (
-      <PlainItem key={index} name={name} index={index} itemWidth={itemWidth} frameSize={frameSize} />
-    ),
-    isSameItem: (name, other) => name === other,
-    onPress: logPress,
-  };
-}
 
 /** The same row with an entry of another kind at its end. */
 function withShowAll(row: MediaRow): Row {
@@ -82,13 +38,14 @@ function withShowAll(row: MediaRow): Row {
       isMedia(item) ? (
         row.renderItem(item, index)
       ) : (
-        <PlainItem key={index} name={showAll} index={index} itemWidth={itemWidth} frameSize={frameSize} />
+        <SampleItem key={index} name={showAll} index={index} itemWidth={itemWidth} frameSize={frameSize} />
       ),
     isSameItem: (item, other) => item === other,
     onPress: (item) => (isMedia(item) ? row.onPress(item) : logPress(showAll)),
   };
 }
 
+const logPress = (name: string) => action('onPress')(name);
 const onFilmPress = ({ id }: { readonly id: string }) => logPress(id);
 
 function Rows() {
@@ -98,8 +55,8 @@ function Rows() {
     onFilmPress,
   );
   const rows = useLazyValue(() => [
-    createRow('Channel', { width: 160, height: 160 }, 40, 'Channels'),
-    createRow('Button', { width: 280, height: buttons.small }, 4),
+    createSampleRow('Channel', { width: 160, height: 160 }, 40, 'Channels'),
+    createSampleRow('Button', { width: 280, height: buttons.small }, 4),
     ...films.map(withShowAll),
   ]);
   return (

@@ -4,6 +4,7 @@ import { useScreenInfo } from '../../foundation/navigation/useScreenInfo';
 import { findItemIndex } from './findRowItem';
 import type { Row, RowsProps } from './Row';
 import { RowItems } from './RowItems';
+import { useSelectedMark } from './useSelectedMark';
 import './swimlane.css';
 
 /** Screens of items that are mounted beyond the one in sight, for a fling to run into. */
@@ -40,7 +41,7 @@ export const SwimlanePiccolo = memo(function SwimlanePiccolo(props: SwimlanePicc
   };
 
   return (
-    <section className="swimlane" style={{ height: row.height }}>
+    <section ref={useSelectedMark(row)} className="swimlane" style={{ height: row.height }}>
       {row.header}
       {/* biome-ignore lint/a11y: these are the clicks of the items, which are buttons */}
       <div className="swimlane-scroller" aria-busy={items.length === 0} onScroll={onScroll} onClick={onClick}>

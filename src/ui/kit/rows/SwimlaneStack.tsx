@@ -1,4 +1,4 @@
-import type { UIEvent } from 'react';
+import type { CSSProperties, UIEvent } from 'react';
 import { useState } from 'react';
 import { dimensions, motion } from '../../foundation/dimensions';
 import { useSafeAreaInsetsFixed } from '../../foundation/hooks/useSafeAreaInsetsFixed';
@@ -7,10 +7,11 @@ import { useScreenInfo } from '../../foundation/navigation/useScreenInfo';
 import type { RowsProps } from './Row';
 import { SwimlanePiccolo } from './SwimlanePiccolo';
 
-const variables = {
-  '--inset': `${dimensions.screen.container.paddingHorizontal}px`,
-  '--motion': `${motion.regularMs}ms ${motion.easeOut}`,
-};
+/** What the style sheet of the rows reads. */
+export const getSwimlaneVariables = (inset: number = dimensions.screen.container.paddingHorizontal) =>
+  ({ '--inset': `${inset}px`, '--motion': `${motion.regularMs}ms ${motion.easeOut}` }) as CSSProperties;
+
+const variables = getSwimlaneVariables();
 
 /** The rows of the touch interface. Each is released, for good, when it comes within a screen of being seen. */
 export function SwimlaneStack({ rows, onItemsNeeded }: RowsProps) {

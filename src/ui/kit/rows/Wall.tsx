@@ -1,4 +1,5 @@
-import { memo, useCallback, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react';
+import type { Ref } from 'react';
+import { memo, useCallback, useImperativeHandle, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { Size } from '../../../model/pictures/Picture';
 import { isMouseAvailable } from '../../../platform/flags';
@@ -15,28 +16,42 @@ import { useBackPressCapture } from '../input/useBackPressCapture';
 import { IsWatchedContext } from './IsWatchedContext';
 import type { Row, RowsProps } from './Row';
 import { RowItems } from './RowItems';
+import { useSelectedMark } from './useSelectedMark';
 import { useWallPointer } from './useWallPointer';
 import type { MountedRow, WallListener } from './WallController';
 import { WallController } from './WallController';
 import type { WallPainter } from './WallPainter';
 import './wall.css';
 
+/** What others can ask of a wall from outside. */
+export type WallHandle = Pick<WallController, 'scrollToIndex'>;
+
 type WallProps<AnyRow extends Row> = RowsProps<AnyRow> & WallListener<AnyRow> & Size;
 
-const inset = dimensions.screen.container.paddingHorizontal;
+interface RowWallProps<AnyRow extends Row> extends WallProps<AnyRow> {
+  /** On each side; at least as wide as the focus ring. */
+  readonly inset?: number;
+  readonly focusOnAppear?: boolean;
+  readonly focusPriority?: number;
+  readonly ref?: Ref<WallHandle>;
+  /** The press goes on: from wherever the viewer is, one Back leads to the top menu. */
+  readonly resetsOnBack?: boolean;
+  /** Whether an arrow leads out where the wall ends. */
+  canLeave(direction: Direction, isRepeat: boolean): boolean;
+}
 
 const themeUpdater = new StylesUpdater(({ tile, backgroundGradient }) => ({
-  '--inset': `${inset}px`,
   '--frame': `${dimensions.mediaTile.frameThickness}px`,
   '--ring-radius': `${dimensions.radius.large + dimensions.mediaTile.frameThickness}px`,
   '--ring': tile.background.selected,
   '--arrow': transparent(backgroundGradient.start, dimensions.opacity.high),
 }));
 
-function RowWall<AnyRow extends Row>(props: WallProps<AnyRow>) {
-  const { rows, width, height } = props;
+/** Rows that are one leaf of the focus engine. */
+export function RowWall<AnyRow extends Row>(props: RowWallProps<AnyRow>) {
+  const { rows, width, height, inset = dimensions.screen.container.paddingHorizontal, focusOnAppear } = props;
   const isRtl = useRtl();
-  const theme = useStyles(themeUpdater);
+  const theme = { ...useStyles(themeUpdater), '--inset': `${inset}px` };
   const view = useRef<HTMLDivElement>(null);
   const getListener = useFunction(() => props);
   const [controller] = useState(() => new WallController<AnyRow>(getListener));
@@ -44,28 +59,26 @@ function RowWall<AnyRow extends Row>(props: WallProps<AnyRow>) {
   const { painter } = controller;
 
   const leaf = useFocusLeaf(view, {
-    focusPriority: 1,
+    focusPriority: props.focusPriority,
     onFocusChange: (hasFocus) => controller.setHasFocus(hasFocus),
-    onArrow: (direction, isRepeat) =>
-      // Only a single press upwards leaves the wall: a held key stops at its first row.
-      controller.move(direction, isRepeat) || isRepeat || direction !== Direction.Up,
+    onArrow: (direction, isRepeat) => controller.move(direction, isRepeat) || !props.canLeave(direction, isRepeat),
     onPress: () => controller.press(),
   });
   const pointer = useWallPointer(controller, leaf, props.onHover);
-  // The press goes on: from wherever the viewer is, one Back leads to the top menu.
+  useImperativeHandle(props.ref, () => controller, [controller]);
   useBackPressCapture(() => {
-    if (controller.hasFocus) controller.resetFocus();
+    if (props.resetsOnBack && controller.hasFocus) controller.resetFocus();
     return false;
   });
 
   useLayoutEffect(() => {
     controller.setLayout(rows, { width, height, isRtl, inset });
-  }, [controller, rows, width, height, isRtl]);
+  }, [controller, rows, width, height, isRtl, inset]);
   useLayoutEffect(() => controller.paint());
   useLayoutEffect(() => {
-    leaf.forceFocus();
+    if (focusOnAppear) leaf.forceFocus();
     return () => controller.stop();
-  }, [controller, leaf]);
+  }, [controller, leaf, focusOnAppear]);
 
   return (
     <div ref={view} className="wall" style={{ ...theme, width, height }} {...pointer}>
@@ -84,14 +97,21 @@ function RowWall<AnyRow extends Row>(props: WallProps<AnyRow>) {
   );
 }
 
-/** The rows of a big screen: one leaf of the focus engine, which takes the focus when it appears. */
-export const Wall = memo(RowWall) as typeof RowWall;
+// Only a single press upwards leaves the wall: a held key stops at its first row.
+const canLeaveWall = (direction: Direction, isRepeat: boolean) => direction === Direction.Up && !isRepeat;
+
+function PageWall<AnyRow extends Row>(props: WallProps<AnyRow>) {
+  return <RowWall {...props} focusPriority={1} focusOnAppear resetsOnBack canLeave={canLeaveWall} />;
+}
+
+/** The rows of a big screen, which take the focus when they appear. */
+export const Wall = memo(PageWall) as typeof PageWall;
 
 const WallRow = memo(function WallRow({ painter, top, ...items }: MountedRow & { readonly painter: WallPainter }) {
   const { id, header } = items.row;
   const stripRef = useCallback((strip: HTMLElement | null) => painter.setStrip(id, strip), [painter, id]);
   return (
-    <div className="wall-row" style={{ top }} data-row={id}>
+    <div ref={useSelectedMark(items.row)} className="wall-row" style={{ top }} data-row={id}>
       {header}
       <div ref={stripRef} className="wall-strip">
         <RowItems {...items} />

@@ -94,6 +94,14 @@ export class WallController<AnyRow extends Row = Row> {
     this.onMoved(false);
   }
 
+  /** Brings an item of the focused row to its start, and the row's focus with it. */
+  scrollToIndex(index: number): void {
+    this.isPointing = false;
+    this.wall.focusItem(index);
+    this.mount(coverScreen(this.wall, this.window));
+    this.onMoved(true);
+  }
+
   scroll(step: 1 | -1): void {
     this.wall.scroll(step);
     this.onMoved(true);

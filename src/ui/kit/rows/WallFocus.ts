@@ -70,6 +70,12 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
     return true;
   }
 
+  focusItem(index: number): void {
+    if (!this.row) return;
+    this.hasMoved = true;
+    this.setPlace(this.row, index, index);
+  }
+
   point(rowId: string, index: number): void {
     const rowIndex = this.rows.findIndex(({ id }) => id === rowId);
     const row = this.rows[rowIndex];
