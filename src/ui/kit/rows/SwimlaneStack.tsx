@@ -1,4 +1,4 @@
-import type { CSSProperties, UIEvent } from 'react';
+import type { CSSProperties, ReactNode, UIEvent } from 'react';
 import { useState } from 'react';
 import { dimensions, motion } from '../../foundation/dimensions';
 import { useSafeAreaInsetsFixed } from '../../foundation/hooks/useSafeAreaInsetsFixed';
@@ -13,8 +13,14 @@ export const getSwimlaneVariables = (inset: number = dimensions.screen.container
 
 const variables = getSwimlaneVariables();
 
+interface SwimlaneStackProps extends RowsProps {
+  /** Scrolls along above the first row. */
+  readonly header?: ReactNode;
+  readonly headerHeight?: number;
+}
+
 /** The rows of the touch interface. Each is released, for good, when it comes within a screen of being seen. */
-export function SwimlaneStack({ rows, onItemsNeeded }: RowsProps) {
+export function SwimlaneStack({ rows, onItemsNeeded, header, headerHeight = 0 }: SwimlaneStackProps) {
   const { height } = useScreenInfo().size;
   const paddingBottom = useExtraBottomHeight(useSafeAreaInsetsFixed().bottom);
   const [farthest, setFarthest] = useState(0);
@@ -22,9 +28,10 @@ export function SwimlaneStack({ rows, onItemsNeeded }: RowsProps) {
     if (scrollTop > farthest + height / 4) setFarthest(scrollTop);
   };
 
-  let top = 0;
+  let top = headerHeight;
   return (
     <div className="swimlane-stack" style={{ ...variables, paddingBottom }} onScroll={onScroll}>
+      {header}
       {rows.map((row) => {
         const isReleased = top < farthest + 2 * height;
         top += row.height;
