@@ -15,7 +15,7 @@ import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
-import { joinInfo } from '../browse/tiles/mediaInfo';
+import { joinInfo } from '../browse/info/mediaInfo';
 import { SeekBar } from './SeekBar';
 import type { Viewing, ViewingState } from './Viewing';
 

@@ -13,7 +13,7 @@ import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
-import { getShownName } from '../browse/tiles/mediaInfo';
+import { getShownName } from '../browse/info/mediaInfo';
 import { ChannelLogo } from './ChannelLogo';
 import { useCurrentEvent } from './useCurrentEvent';
 

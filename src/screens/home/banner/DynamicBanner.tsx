@@ -17,7 +17,7 @@ import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpd
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import * as mediaInfo from '../../browse/tiles/mediaInfo';
+import * as mediaInfo from '../../browse/info/mediaInfo';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import { getPosterUrl } from '../../browse/tiles/pictures';
 import { useAiring } from '../../browse/tiles/useAiring';

@@ -1,0 +1,9 @@
+/** Where a tile stands decides what it says. */
+export enum MediaTileType {
+  /** In a row or a grid. */
+  Default = 0,
+  /** Among the episodes of a season. */
+  Episode = 1,
+  /** Among what was found. */
+  Search = 2,
+}
