@@ -15,7 +15,7 @@ import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import { jsonResponse } from '../platform/fake/ScriptedHttp';
 import type { HttpRequest } from '../platform/http';
 import { takeHomePage } from '../screens/home/HomePage';
-import type { PageStack } from '../screens/home/PageStack';
+import type { PageStack } from '../screens/pages/stack/PageStack';
 import { AppRoot } from '../shell/AppRoot';
 import { AppState } from '../shell/AppState';
 import { presentation } from '../shell/presentation';
@@ -86,7 +86,7 @@ const describeRows = (stack: PageStack) => {
 /** All that a start keeps for the next. */
 async function saveWhenLoaded(): Promise<void> {
   await awaitState(Ready);
-  const { stack } = takeHomePage();
+  const stack = takeHomePage();
   const isQuiet = () => pendingCount === 0 && Date.now() - lastAnswerMs > 300;
   await vi.waitUntil(() => describeRows(stack).length > 0 && isQuiet(), { timeout: 5000 });
   stack.stop();
@@ -114,7 +114,7 @@ async function startWithoutAnswers({ settlingMs = SETTLING_MS, isWarm = false } 
   await openPage();
   await vi.waitUntil(() => heldCount > 0 || states.at(-1) === LoginScreen, { timeout: 10_000 });
   await (isWarm ? awaitState(Ready) : delay(settlingMs));
-  return root.getStatus().appState === Ready ? describeRows(takeHomePage().stack) : root.getStatus().appState;
+  return root.getStatus().appState === Ready ? describeRows(takeHomePage()) : root.getStatus().appState;
 }
 
 /** A start in which the services answer, and what is shown until it is confirmed and after. */
@@ -122,7 +122,7 @@ async function startAgain(awaitEnd: (stack: PageStack) => unknown): Promise<unkn
   await mw.uninitialize();
   await openPage();
   await awaitState(Ready);
-  const { stack } = takeHomePage();
+  const stack = takeHomePage();
   const first = describeRows(stack);
   await vi.waitUntil(() => awaitEnd(stack), { timeout: 10_000 });
   return [first, describeRows(stack)];

@@ -6,7 +6,6 @@ import { SECOND_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
@@ -21,38 +20,28 @@ import type { Swimlane } from '../browse/data/Swimlane';
 import { getShownName } from '../browse/info/mediaInfo';
 import { NowContext, useBeat } from '../browse/now';
 import type { MediaRow } from '../browse/tiles/useMediaRows';
-import { useMediaRows } from '../browse/tiles/useMediaRows';
+import type { RowRefreshProps } from '../pages/refresh/RowRefresh';
+import { PageNotice } from '../pages/stack/PageNotice';
 import { usePlayerWarmUp } from '../player/usePlayerWarmUp';
 import { openMedia } from './openMedia';
-import { PageNotice } from './PageNotice';
-import type { RowRefreshProps } from './RowRefresh';
 import { useHomePage } from './useHomePage';
 import './home.css';
 
 /** Asking for a chunk takes a television some milliseconds, which would hold up the frame of the first row. */
 const REFRESH_AFTER_MS = SECOND_MS;
 
-const NO_ROWS: readonly Swimlane[] = [];
-
 const RowRefresh = zorvanLazy<RowRefreshProps>(async () => {
   await delay(REFRESH_AFTER_MS);
-  return (await import('./RowRefresh')).RowRefresh;
+  return (await import('../pages/refresh/RowRefresh')).RowRefresh;
 }, null);
 
 /** Decides what the home screen shows and what a press does. Its form draws the header and the rows. */
 export function HomeScreen({ Form }: { readonly Form: ComponentType<RowsProps<MediaRow>> }) {
   const { t } = useTranslation();
   const navigation = useNavigation();
-  const { status, restart, rowRefresh, rowListeners } = useHomePage();
   const [unopened, setUnopened] = useState<MediaObject>();
 
-  const swimlanes = status.kind === 'rows' ? status.swimlanes : NO_ROWS;
-  const hasItems = swimlanes.some(({ items }) => items.length > 0);
-  usePlayerWarmUp(hasItems);
-  useNextScreenPreload(hasItems);
-  usePopupPreload(hasItems);
-
-  const onPress = useFunction((media: MediaObject, swimlane: Swimlane) => {
+  const onMediaPress = (media: MediaObject, swimlane: Swimlane) => {
     try {
       openMedia(navigation, media, swimlane);
     } catch (error) {
@@ -60,8 +49,12 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<RowsProps<Me
       Log.info('HomeScreen', error);
       setUnopened(media);
     }
-  });
-  const rows = useMediaRows(swimlanes, onPress);
+  };
+  const { status, rows, restart, rowRefresh, rowListeners } = useHomePage({ onMediaPress });
+  const hasItems = rows.some(({ items }) => items.length > 0);
+  usePlayerWarmUp(hasItems);
+  useNextScreenPreload(hasItems);
+  usePopupPreload(hasItems);
 
   return (
     <ZorvanScreenContainer

@@ -27,8 +27,8 @@ import { componentOf, pageOf } from '../../testing/pageRecords';
 import { act, advance, renderHook } from '../../testing/render';
 import { bindServices, serviceWith } from '../../testing/serviceStage';
 import { ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
+import { RowRefresh } from '../pages/refresh/RowRefresh';
 import { awaitFirstRow, prepareHomePage } from './HomePage';
-import { RowRefresh } from './RowRefresh';
 import { useHomePage } from './useHomePage';
 
 vi.hoisted(() => vi.stubEnv('VITE_BUILD_PLATFORM', 'tizen'));
@@ -81,7 +81,7 @@ function showStack() {
   const kinds = new Set<string>();
   const { result, rerender, unmount } = renderHook(
     () => {
-      const page = useHomePage();
+      const page = useHomePage({ onMediaPress: () => {} });
       const { status, rowListeners } = page;
       const { onItemsNeeded } = rowListeners;
       RowRefresh(page.rowRefresh);

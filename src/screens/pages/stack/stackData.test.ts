@@ -19,7 +19,7 @@ const TYPES: Record<string, ComponentType> = {
 const rows = (names: string) => names.split(' ').map((name) => componentOf(name, TYPES[name.replace(/\d/, '')]));
 const titles = (components: readonly Component[]) => components.map(({ title }) => title).join(' ');
 const parse = (names: string, unsupported: ComponentType[] = []) =>
-  parsePage('Test', pageOf(rows(names)), { getUnsupportedPromotionalBannerTypes: () => unsupported });
+  parsePage('Test', pageOf(rows(names)), { drawsGrids: true, getUnsupportedPromotionalBannerTypes: () => unsupported });
 
 it.each([
   { page: 'spot a dynamic hero1 hero2', unsupported: [], banners: 'hero1 dynamic' },

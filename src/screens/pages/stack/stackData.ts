@@ -31,8 +31,10 @@ export interface AvailableComponentTypes {
 /** By type, the lowest index at which a row may stand. */
 export type ComponentsPlacement = { readonly [Type in ComponentType]?: number };
 
-/** A screen's rules for the pages that it shows. The functions must keep their identity. */
+/** A screen's rules for the pages that it shows. */
 export interface StackRules {
+  /** The screen itself draws a grid or a grid menu that is the page's only row. */
+  readonly drawsGrids?: boolean;
   readonly getUnsupportedComponentTypes?: (available: AvailableComponentTypes) => readonly ComponentType[];
   readonly getUnsupportedPromotionalBannerTypes?: () => readonly ComponentType[];
   readonly getComponentsPlacement?: (available: AvailableComponentTypes) => ComponentsPlacement;
@@ -67,13 +69,13 @@ export function parsePage(tag: string, { slug, componentGroup }: Page, rules: St
 
   const data = splitPromotionalBannersFromComponents(all, rules.getUnsupportedPromotionalBannerTypes?.());
   const [first, second] = data.components;
-  if (second) return { ...data, components: updateGridComponentsTypes(data.components) };
+  if (second || !rules.drawsGrids) return { ...data, components: updateGridComponentsTypes(data.components) };
   if (first && isGrid(first)) return { ...data, components: [], grid: first };
   if (first && isGridMenu(first)) return { ...data, components: [], gridMenu: first };
   return data;
 }
 
-/** A grid has no end, so beside other rows it is shown as a row. */
+/** A grid has no end, so where it isn't the whole page it is shown as a row. */
 function updateGridComponentsTypes(components: readonly Component[]): Component[] {
   return components.map((component) => {
     if (isGrid(component)) return { ...component, type: ComponentType.Swimlane };

@@ -1,18 +1,18 @@
-import { isComponentFilterBased } from '../../cms/componentKinds';
-import { ComponentType } from '../../cms/componentTypes';
-import type { Component, FilterComponent } from '../../cms/Page';
-import { getSwimlaneLimits, isVerticalSwimlane } from '../../cms/swimlaneHelpers';
-import { Log } from '../../core/log';
-import { mw } from '../../core/mw';
-import { defaultPageSize } from '../../core/pages';
-import type { ContentQueryFlags } from '../../model/catalog/ContentFilter';
-import { SpecialFilter } from '../../model/catalog/ContentFilter';
-import type { MediaObject } from '../../model/media/MediaObject';
-import { findListEvent } from '../../services/catalog/specialContent';
-import type { DataSourceOptions } from '../../ui/foundation/paging/DataSource';
-import type { Swimlane } from '../browse/data/Swimlane';
-import { SwimlaneItemType } from '../browse/data/Swimlane';
-import { getComponentLimit } from '../pages/swimlanes/contentLimits';
+import { isComponentFilterBased } from '../../../cms/componentKinds';
+import { ComponentType } from '../../../cms/componentTypes';
+import type { Component, FilterComponent } from '../../../cms/Page';
+import { getSwimlaneLimits, isVerticalSwimlane } from '../../../cms/swimlaneHelpers';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { defaultPageSize } from '../../../core/pages';
+import type { ContentQueryFlags } from '../../../model/catalog/ContentFilter';
+import { SpecialFilter } from '../../../model/catalog/ContentFilter';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { findListEvent } from '../../../services/catalog/specialContent';
+import type { DataSourceOptions } from '../../../ui/foundation/paging/DataSource';
+import type { Swimlane } from '../../browse/data/Swimlane';
+import { SwimlaneItemType } from '../../browse/data/Swimlane';
+import { getComponentLimit } from '../swimlanes/contentLimits';
 
 const SWIMLANE_TYPES = [
   ComponentType.Swimlane,

@@ -1,17 +1,17 @@
-import { useTranslation } from '../../i18n/useTranslation';
-import { dimensions } from '../../ui/foundation/dimensions';
-import { View } from '../../ui/foundation/elements/View';
-import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
-import { FocusParent } from '../../ui/kit/focus/FocusParent';
-import { IconType } from '../../ui/kit/icon/IconType';
-import { ActionRow } from '../../ui/kit/modal/ActionRow';
-import { describeError } from '../../ui/kit/modal/describeError';
-import { Notice } from '../../ui/kit/modal/Notice';
-import { Spinner } from '../../ui/kit/Spinner';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
+import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { ActionRow } from '../../../ui/kit/modal/ActionRow';
+import { describeError } from '../../../ui/kit/modal/describeError';
+import { Notice } from '../../../ui/kit/modal/Notice';
+import { Spinner } from '../../../ui/kit/Spinner';
 import type { PageStatus } from './PageStack';
 
 interface PageNoticeProps {
-  readonly status: Exclude<PageStatus, { kind: 'rows' }>;
+  readonly status: PageStatus;
   readonly onRetry: () => void;
 }
 
@@ -22,9 +22,10 @@ const styles = createStyles({
   notice: { width: '100%', maxWidth: popup.width, marginVertical: 'auto', paddingBottom: margins.xxxxLarge },
 });
 
-/** Stands where the rows would: a spinner, or what is wrong and the way on. */
+/** Stands where a page's rows would: a spinner, or what is wrong and the way on. */
 export function PageNotice({ status, onRetry }: PageNoticeProps) {
   const { t } = useTranslation();
+  if (status.kind === 'rows' || status.kind === 'grid') return null;
   if (status.kind === 'fetching') {
     return (
       <View style={defaultStyles.view} testID="activity_indicator">

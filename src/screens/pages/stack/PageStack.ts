@@ -1,18 +1,24 @@
-import type { FilterComponent } from '../../cms/Page';
-import type { Unsubscribe } from '../../core/EventEmitter';
-import { EventEmitter } from '../../core/EventEmitter';
-import type { MWError } from '../../core/errors';
-import { startTimer } from '../../core/timers';
-import type { ContentQueryFlags } from '../../model/catalog/ContentFilter';
-import type { MediaObject } from '../../model/media/MediaObject';
-import { AutoRetry } from '../../platform/AutoRetry';
-import { DataFetcherState } from '../browse/data/DataFetcherState';
-import { MetaEventsEmitter } from '../browse/data/MetaEventsEmitter';
-import type { MetaEventPayload } from '../browse/data/metaEvents';
-import { getDataEventsActions, MetaEvent, MetaEventAction } from '../browse/data/metaEvents';
-import type { Swimlane } from '../browse/data/Swimlane';
-import { SwimlaneLoader } from '../browse/data/SwimlaneLoader';
-import { describeContent, describeSwimlane, isProfileList } from './componentRows';
+import { getUserAccountGroups, getUserDomain } from '../../../backoffice/core/session';
+import type { Component, FilterComponent, Page } from '../../../cms/Page';
+import type { Unsubscribe } from '../../../core/EventEmitter';
+import { EventEmitter } from '../../../core/EventEmitter';
+import { MWError } from '../../../core/errors';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { startTimer } from '../../../core/timers';
+import type { ContentQueryFlags } from '../../../model/catalog/ContentFilter';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { AutoRetry } from '../../../platform/AutoRetry';
+import { CatalogEvent } from '../../../services/catalog/catalogEvents';
+import { DataFetcherState } from '../../browse/data/DataFetcherState';
+import { MetaEventsEmitter } from '../../browse/data/MetaEventsEmitter';
+import type { MetaEventPayload } from '../../browse/data/metaEvents';
+import { getDataEventsActions, MetaEvent, MetaEventAction } from '../../browse/data/metaEvents';
+import type { Swimlane } from '../../browse/data/Swimlane';
+import { SwimlaneLoader } from '../../browse/data/SwimlaneLoader';
+import { describeContent, describeSwimlane, isProfileList, isSwimlaneComponent } from './componentRows';
+import type { PagoraComponentStackData, StackRules } from './stackData';
+import { parsePage, prepareData } from './stackData';
 
 /** How long the first row has the network to itself. */
 const HEAD_START_MS = 400;
@@ -20,8 +26,17 @@ const HEAD_START_MS = 400;
 export type PageStatus =
   | { readonly kind: 'fetching' }
   | { readonly kind: 'rows'; readonly swimlanes: readonly Swimlane[] }
+  /** The page is one endless grid, which its screen draws. */
+  | { readonly kind: 'grid'; readonly component: Component }
   | { readonly kind: 'empty' }
   | { readonly kind: 'failed'; readonly error: MWError };
+
+export interface PageStackOptions extends StackRules {
+  readonly tag: string;
+  /** Names the page in the log. */
+  readonly slug: string;
+  fetchPage(): Promise<Page>;
+}
 
 interface Row {
   readonly component: FilterComponent;
@@ -29,8 +44,21 @@ interface Row {
   reload(): void;
 }
 
-/** Loads the components of a page, and tells which rows have, or may yet have, something to show. */
+/**
+ * A page of the content service and its rows. It stands outside React, so that the page can travel before there is a
+ * screen, and tells which rows have, or may yet have, something to show.
+ */
 export class PageStack {
+  /** What stands above the rows. */
+  banners: readonly Component[] = [];
+  /** The page's rows, whether or not they have anything to show. */
+  components: readonly FilterComponent[] = [];
+  private readonly cms = mw.cms;
+  private audience?: string;
+  private viewer?: string;
+  private stopListening?: Unsubscribe;
+  private latestFetch = 0;
+  private answer?: PagoraComponentStackData | MWError;
   private status: PageStatus = { kind: 'fetching' };
   private rows: readonly Row[] = [];
   /** Of all pages, so that no two rows share an id. */
@@ -42,10 +70,9 @@ export class PageStack {
   private overdue?: Set<Row>;
   private readonly changes = new EventEmitter<{ change: [] }>();
   private readonly metaEvents = new MetaEventsEmitter();
-  private readonly autoRetry = new AutoRetry(() => this.refetchPage());
+  private readonly autoRetry = new AutoRetry(() => this.fetch());
 
-  /** What `refetchPage` brings must be handed to `showRows` or `showFailure`. */
-  constructor(private readonly refetchPage: () => void) {
+  constructor(private readonly options: PageStackOptions) {
     this.metaEvents.on(MetaEvent.Update, (payload) => this.onMetaEvent(payload));
   }
 
@@ -67,11 +94,40 @@ export class PageStack {
     });
   }
 
+  /** Asks for the page, whose rows wait for `start`. Of answers that overlap, only the newest counts. */
+  fetch(): void {
+    this.audience = describeAudience();
+    this.answer = undefined;
+    void this.load(++this.latestFetch);
+  }
+
+  /** The rows ask for their content, so the viewer must be known. */
+  start(): void {
+    if (this.stopListening) return;
+    this.viewer = describeViewer();
+    this.stopListening = mw.catalog.on(CatalogEvent.ContentOutdated, () => this.fetch());
+    if (this.audience === describeAudience()) this.showPage();
+    else this.fetch();
+  }
+
+  stop(): void {
+    this.stopListening?.();
+    this.stopListening = undefined;
+    this.audience = undefined;
+    this.latestFetch++;
+    this.dropRows();
+  }
+
   readonly restart = (): void => {
-    this.stop();
+    this.dropRows();
     this.setStatus({ kind: 'fetching' });
-    this.refetchPage();
+    this.fetch();
   };
+
+  /** Its page or its rows are those of another start, another profile or another language. */
+  get isOutdated(): boolean {
+    return this.cms !== mw.cms || (this.stopListening !== undefined && this.viewer !== describeViewer());
+  }
 
   readonly needItems = (swimlaneId: string, count: number): void => {
     const loader = this.loaders.find(({ swimlane }) => swimlane.id === swimlaneId);
@@ -86,7 +142,7 @@ export class PageStack {
   }
 
   /** What the page shares with the one that is on screen stays there. Its other rows appear once they have items. */
-  showRows(components: readonly FilterComponent[], flags?: ContentQueryFlags): void {
+  private showRows(components: readonly FilterComponent[], flags?: ContentQueryFlags): void {
     const shown = this.hasItems() ? new Map(this.rows.map((row) => [JSON.stringify(row.component), row])) : undefined;
     const kept = components.map((component) => {
       const key = JSON.stringify(component);
@@ -99,9 +155,9 @@ export class PageStack {
   }
 
   /** Rows that are there are better than none. */
-  showFailure(error: MWError): void {
+  private showFailure(error: MWError): void {
     if (this.hasItems()) return;
-    this.stop();
+    this.dropRows();
     this.setStatus({ kind: 'failed', error });
     this.autoRetry.schedule();
   }
@@ -124,7 +180,7 @@ export class PageStack {
     }
   };
 
-  stop(): void {
+  private dropRows(): void {
     this.autoRetry.cancel();
     this.cancelHeadStart?.();
     this.deferred = undefined;
@@ -134,12 +190,44 @@ export class PageStack {
     this.rows = [];
   }
 
+  private async load(number: number): Promise<void> {
+    const { tag, slug, fetchPage } = this.options;
+    let answer: PagoraComponentStackData | MWError;
+    try {
+      answer = prepareData(parsePage(tag, await fetchPage(), this.options), this.options);
+    } catch (error) {
+      answer = MWError.fromUnknown(error);
+    }
+    if (number !== this.latestFetch) return;
+    if (answer instanceof MWError) Log.error(tag, `Error fetching page "${slug}":`, answer);
+    this.answer = answer;
+    this.showPage();
+  }
+
+  private showPage(): void {
+    const { answer } = this;
+    if (!answer || !this.stopListening) return;
+    if (answer instanceof MWError) {
+      this.showFailure(answer);
+      return;
+    }
+    const grid = answer.grid ?? answer.gridMenu;
+    this.banners = answer.promotionalBanners;
+    this.components = answer.components.filter(isSwimlaneComponent);
+    if (grid) {
+      this.dropRows();
+      this.setStatus({ kind: 'grid', component: grid });
+    } else {
+      this.showRows(this.components, answer.contentQueryFlags);
+    }
+  }
+
   private get loaders(): SwimlaneLoader[] {
     return this.rows.map(({ loader }) => loader);
   }
 
   private beginRows(components: readonly FilterComponent[], flags?: ContentQueryFlags): void {
-    this.stop();
+    this.dropRows();
     this.rows = components.map((component) => this.createRow(component, flags));
     this.deferred = new Map();
     this.cancelHeadStart = startTimer(HEAD_START_MS, () => this.endHeadStart());
@@ -229,4 +317,13 @@ export class PageStack {
     this.status = status;
     this.changes.notify('change');
   }
+}
+
+/** By this the content service may choose the page. */
+function describeAudience(): string {
+  return JSON.stringify([mw.language.uiLanguage, getUserDomain(), getUserAccountGroups()]);
+}
+
+function describeViewer(): string {
+  return `${mw.customer.currentProfile?.id} ${describeAudience()}`;
 }

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
-import type { FilterComponent } from '../../cms/Page';
-import type { SwimlaneAutoRefresh } from '../pages/refresh/useSwimlaneAutoRefresh';
-import { useSwimlaneAutoRefresh } from '../pages/refresh/useSwimlaneAutoRefresh';
+import type { FilterComponent } from '../../../cms/Page';
+import type { SwimlaneAutoRefresh } from './useSwimlaneAutoRefresh';
+import { useSwimlaneAutoRefresh } from './useSwimlaneAutoRefresh';
 
 export interface RowRefreshProps {
   /** The page's rows, shown or not. */
