@@ -197,12 +197,11 @@ export class Player extends PlayerControls {
   }
 
   private async runStart(request: StartRequest, viewId: number): Promise<void> {
-    const { mute, allowPictureInPicture = false } = request.parameters;
+    const { allowPictureInPicture = false } = request.parameters;
     this.viewId = viewId;
     this.channelToPreload = undefined;
     // The ticket is on its way while the playback before is taken down.
     this.engine?.preloader.prepare(isChannel(request.media) ? request.media : undefined, true);
-    if (mute !== undefined) this.setAudioMuted(mute).catch(logMuteFailure);
     await this.stopTemporarily({ reason: PlaybackStopReason.UserAction });
     this.awaitedMedia = request.media;
     this.allowPictureInPicture = allowPictureInPicture;
@@ -217,14 +216,17 @@ export class Player extends PlayerControls {
   }
 
   private async attachController(request: StartRequest): Promise<PlaybackController> {
+    const { mute, storageTag = '' } = request.parameters;
     const engine = this.engine ?? (await unlessCanceled(request, () => this.loadEngine()));
     const [controller, isDebugViewEnabled] = await unlessCanceled(request, () =>
       Promise.all([
         engine.createController(request.source),
         this.isDebugViewEnabled().catch((error) => Log.warn(TAG, 'Could not read debugViewStorage', error)),
-        this.volumeController.initialize(this.playerType + (request.parameters.storageTag ?? '')),
+        this.volumeController.initialize(this.playerType + storageTag),
       ]),
     );
+    // Only now: what was stored would take its place.
+    if (mute !== undefined) this.setAudioMuted(mute).catch(logMuteFailure);
     this.controller = controller;
     this.playbackState = PlayerState.Starting;
     controller.connect(engine);
