@@ -13,3 +13,10 @@ export enum PlayerViews {
   Reel = 11,
   None = 12,
 }
+
+const PREVIEW_VIEWS: readonly number[] = [PlayerViews.HeroBanner, PlayerViews.DynamicBanner, PlayerViews.DynamicTile];
+
+/** What plays there has not been chosen by the viewer. */
+export function isPreviewView(viewId: number): boolean {
+  return PREVIEW_VIEWS.includes(viewId);
+}

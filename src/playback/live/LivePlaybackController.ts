@@ -10,6 +10,7 @@ import type { PlayerType, StreamAnswer } from '../../platform/nativePlayer';
 import type { AdvertisementParameters } from '../ads/advertisementHeaders';
 import type { UrlReport } from '../controller/PlaybackController';
 import { PlaybackController } from '../controller/PlaybackController';
+import { isPreviewView } from '../PlayerViews';
 import type { PlayerRecord, StartPlaybackRequest } from '../playbackRecords';
 import type { BlockStatus, PlaybackStopRequest } from '../playerEvents';
 import { PlayerEvent } from '../playerEvents';
@@ -40,7 +41,7 @@ export abstract class LivePlaybackController extends PlaybackController implemen
   }
 
   override onReady(report: UrlReport): void {
-    void this.setLastPlayedChannelId();
+    if (!isPreviewView(this.getPlayerViewId())) void this.setLastPlayedChannelId();
     this.scheduleRecentlyWatched();
     super.onReady(report);
   }
@@ -96,7 +97,7 @@ export abstract class LivePlaybackController extends PlaybackController implemen
 
   private scheduleRecentlyWatched(): void {
     // A verdict may come after the stop, and nothing would end its timer.
-    if (!this.stopRequest) this.recentlyWatchedChannelsUpdater.schedule();
+    if (!this.stopRequest && !isPreviewView(this.getPlayerViewId())) this.recentlyWatchedChannelsUpdater.schedule();
   }
 
   private async setLastPlayedChannelId(): Promise<void> {

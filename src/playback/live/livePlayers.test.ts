@@ -34,8 +34,11 @@ function setUp(facts: Parameters<typeof setUpPlayback>[0] = {}) {
   const reach = (offsetS: number, windowS = 3600) =>
     native.report('positionChanged', { beginPosition: NOW_S - windowS, endPosition: NOW_S, position: NOW_S + offsetS });
 
-  async function start(media: Parameters<typeof player.start>[1] = channel): Promise<void> {
-    await Promise.all([player.start(PlayerViews.Zapper, media), wait()]);
+  async function start(
+    media: Parameters<typeof player.start>[1] = channel,
+    viewId = PlayerViews.Zapper,
+  ): Promise<void> {
+    await Promise.all([player.start(viewId, media), wait()]);
     if (native.url) native.report('ready', { url: native.url });
   }
 
@@ -80,6 +83,15 @@ describe('a channel', () => {
     await player.stop();
     await wait(120_000);
     expect(added).toEqual(expected);
+  });
+
+  it('leaves no trace as a preview', async () => {
+    const { player, start, lastPlayed } = setUp({ settings: { addingRecentlyWatchedChannelDelay: 60 } });
+    const addRecentlyWatchedChannel = vi.fn();
+    Object.assign(mw.customer, { currentProfile: { addRecentlyWatchedChannel } });
+    await start(undefined, PlayerViews.HeroBanner);
+    await wait(60_000);
+    expect([player.isPlayerActive(), lastPlayed, addRecentlyWatchedChannel.mock.calls]).toEqual([true, [], []]);
   });
 });
 
