@@ -19,11 +19,11 @@ import { useBrowseTheme } from '../browse/browseTheme';
 import type { Swimlane } from '../browse/data/Swimlane';
 import { getShownName } from '../browse/info/mediaInfo';
 import { NowContext, useBeat } from '../browse/now';
+import { openMedia } from '../browse/tiles/openMedia';
 import type { MediaRow } from '../browse/tiles/useMediaRows';
 import type { RowRefreshProps } from '../pages/refresh/RowRefresh';
 import { PageNotice } from '../pages/stack/PageNotice';
 import { usePlayerWarmUp } from '../player/usePlayerWarmUp';
-import { openMedia } from './openMedia';
 import { useHomePage } from './useHomePage';
 import './home.css';
 

@@ -3,11 +3,11 @@ import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import type { RowsProps } from '../../ui/kit/rows/Row';
 import { Wall } from '../../ui/kit/rows/Wall';
 import type { FocusedItem } from '../../ui/kit/rows/WallController';
+import { findLiveChannelId } from '../browse/tiles/openMedia';
 import type { MediaRow } from '../browse/tiles/useMediaRows';
 import { useChannelPreload } from '../player/useChannelPreload';
 import { DynamicBanner } from './banner/DynamicBanner';
 import { HomeScreen } from './HomeScreen';
-import { findLiveChannelId } from './openMedia';
 
 /** Leaves room for a row of posters and the title of the next. */
 const WALL_TOP = 504;

@@ -1,7 +1,9 @@
+import type { ReactNode } from 'react';
 import { useBrowseTheme } from '../../../screens/browse/browseTheme';
 import { SwimlaneItemType } from '../../../screens/browse/data/Swimlane';
-import { useDefaultMediaSwimlaneTiles } from '../../../screens/pages/swimlanes/useDefaultMediaSwimlaneTiles';
-import { action } from '../actionLog';
+import { MediaTile } from '../../../screens/browse/tiles/MediaTile';
+import { PlaceholderTile } from '../../../screens/browse/tiles/Tile';
+import { getMediaTilePosterSize, getSwimlaneHeight } from '../../../screens/browse/tiles/tileDimensions';
 import { defineStories } from '../defineStories';
 import { Specimen, Specimens } from '../Specimen';
 import { SAMPLE_FILM_SECONDS, sampleFilm } from '../sampleFilm';
@@ -12,20 +14,21 @@ const FILMS = {
   locked: sampleFilm('After Dark', { isLocked: true }),
 };
 
-function SwimlaneTiles({ itemType, onPress }: { itemType: SwimlaneItemType; onPress: (index: number) => void }) {
-  const { createTile, placeholderComponent } = useDefaultMediaSwimlaneTiles({
-    swimlaneItemType: itemType,
-    onPress: (index) => onPress(index),
-  });
+function SwimlaneTiles({ itemType }: { readonly itemType: SwimlaneItemType }) {
+  const place = { index: 0, itemType };
+  const { width } = getMediaTilePosterSize(itemType);
+  const renderSpecimen = (name: string, tile: ReactNode) => (
+    <Specimen key={name} label={name}>
+      <div style={{ position: 'relative', width, height: getSwimlaneHeight(itemType) }}>{tile}</div>
+    </Specimen>
+  );
   return (
     <div style={useBrowseTheme()}>
       <Specimens>
-        {Object.entries(FILMS).map(([name, data], index) => (
-          <Specimen key={name} label={name}>
-            {createTile({ data, index })(false)}
-          </Specimen>
-        ))}
-        <Specimen label="loading">{placeholderComponent(0)}</Specimen>
+        {Object.entries(FILMS).map(([name, media]) =>
+          renderSpecimen(name, <MediaTile {...place} media={media} isOnNow={false} />),
+        )}
+        {renderSpecimen('loading', <PlaceholderTile {...place} />)}
       </Specimens>
     </div>
   );
@@ -33,6 +36,10 @@ function SwimlaneTiles({ itemType, onPress }: { itemType: SwimlaneItemType; onPr
 
 export default defineStories({
   component: SwimlaneTiles,
-  args: { itemType: SwimlaneItemType.Default, onPress: action('onPress') },
-  stories: { Default: {}, Vertical: { itemType: SwimlaneItemType.Vertical } },
+  args: { itemType: SwimlaneItemType.Default },
+  stories: {
+    Default: {},
+    Vertical: { itemType: SwimlaneItemType.Vertical },
+    Tall: { itemType: SwimlaneItemType.Tall },
+  },
 });

@@ -16,7 +16,7 @@ import { Tile } from './Tile';
 import { getMediaTilePosterSize } from './tileDimensions';
 import { useAiring } from './useAiring';
 
-interface MediaTileProps extends TilePlace {
+export interface MediaTileProps extends TilePlace {
   readonly media: MediaObject;
   readonly isOnNow: boolean;
   /** Another one draws the same item again. */

@@ -9,11 +9,10 @@ const category = { label: 'Drama', children: [], inlineSubcategories: false, isA
 
 it.each([false, undefined])('tells its category once for each press (staticallyFocused: %s)', (staticallyFocused) => {
   bindFakePlatform();
-  const [onPress, onMount] = [vi.fn(), vi.fn()];
+  const onPress = vi.fn();
   const ref = createRef<{ onPress(): void }>();
-  render(<BreadcrumbButton text="Drama" {...{ category, onPress, onMount, staticallyFocused, ref }} />);
+  render(<BreadcrumbButton text="Drama" {...{ category, onPress, staticallyFocused, ref }} />);
   fireEvent.click(screen.getByText('Drama'));
   ref.current?.onPress();
   expect(onPress.mock.calls).toEqual([[category], [category]]);
-  expect(onMount).toHaveBeenCalledOnce();
 });

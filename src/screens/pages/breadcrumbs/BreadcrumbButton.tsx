@@ -7,8 +7,6 @@ import type { ZorvanButtonProps } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { MouseAwareView } from '../../../ui/kit/input/MouseAwareView';
 import { useHover } from '../../../ui/kit/input/useHover';
-import type { OnMountProps } from '../../browse/tiles/withOnMountCallback';
-import { withOnMountCallback } from '../../browse/tiles/withOnMountCallback';
 import { breadcrumbButtonTheme } from './breadcrumbDimensions';
 
 export interface BreadcrumbCategory {
@@ -19,24 +17,22 @@ export interface BreadcrumbCategory {
   readonly page?: MenuLink;
 }
 
-export interface BreadcrumbButtonProps extends OnMountProps, Omit<ZorvanButtonProps, 'onPress' | 'ref' | 'theme'> {
+export interface BreadcrumbButtonProps extends Omit<ZorvanButtonProps, 'onPress' | 'ref' | 'theme'> {
   readonly category: BreadcrumbCategory;
   readonly onPress?: (category: BreadcrumbCategory) => void;
   /** For a row that moves the focus itself, and hands OK on. */
   readonly ref?: Ref<{ onPress(): void }>;
 }
 
-const Container = withOnMountCallback(MouseAwareView);
-
 /** Stands for one sub-category in the breadcrumbs row of a category page. */
 export const BreadcrumbButton = memo(function BreadcrumbButton(props: BreadcrumbButtonProps) {
-  const { category, onPress, onMount, staticallyFocused, ref, ...buttonProps } = props;
+  const { category, onPress, staticallyFocused, ref, ...buttonProps } = props;
   const { hovered, onHoverStateChanged } = useHover();
   const press = useFunction(() => onPress?.(category));
   useImperativeHandle(ref, () => ({ onPress: press }), [press]);
 
   return (
-    <Container onHoverChange={onHoverStateChanged} onClick={press} onMount={onMount}>
+    <MouseAwareView onHoverChange={onHoverStateChanged} onClick={press}>
       <ZorvanButton
         {...buttonProps}
         theme={breadcrumbButtonTheme}
@@ -44,7 +40,7 @@ export const BreadcrumbButton = memo(function BreadcrumbButton(props: Breadcrumb
         staticallyFocused={hovered || staticallyFocused}
         onPress={press}
       />
-    </Container>
+    </MouseAwareView>
   );
 });
 
