@@ -6,7 +6,7 @@ import type { FocusedItem } from '../../ui/kit/rows/WallController';
 import { findLiveChannelId } from '../browse/tiles/openMedia';
 import type { MediaRow } from '../browse/tiles/useMediaRows';
 import { useChannelPreload } from '../player/useChannelPreload';
-import { DynamicBanner } from './banner/DynamicBanner';
+import { DynamicBanner } from '../promotions/forms/DynamicBanner';
 import { HomeScreen } from './HomeScreen';
 
 /** Leaves room for a row of posters and the title of the next. */
