@@ -69,6 +69,7 @@ function groupChunks(): Plugin {
     // These are shared with other screens too.
     'src/ui/kit/rows/RowItems.tsx',
     'src/ui/kit/rows/findRowItem.ts',
+    'src/ui/kit/rows/useSelectedMark.ts',
     'src/ui/foundation/navigation/useScreenInfo.ts',
     'src/ui/kit/images/ZorvanImage.tsx',
     'src/ui/foundation/animation/Slides.ts',
@@ -93,6 +94,8 @@ function groupChunks(): Plugin {
     // The sign-in stands in it too, and can do without the home screen.
     { name: 'navigation', test: (id) => id.endsWith(navigation) },
     { name: 'home', test: (id) => home.some((path) => id.endsWith(path)) },
+    // With the wall, which other screens of televisions have too.
+    { name: 'HomeScreenGrosso', test: /HomeScreenGrosso\.tsx$/ },
     // What the touch interface starts with, and in a file of its own what televisions need later too.
     { name: 'bottomSpace', test: /(bottomSpace|useToggle|ZorvanSuspense)\.tsx?$/ },
     { name: 'touch', test: /(AppNavigationPiccolo|HomeScreenPiccolo|MobileHeader)\.tsx$/ },
