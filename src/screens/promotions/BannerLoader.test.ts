@@ -1,0 +1,111 @@
+import { expect, it, onTestFinished, vi } from 'vitest';
+import { ComponentType } from '../../cms/componentTypes';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { createAsyncIteratorFromArray } from '../../core/pages';
+import { HOUR_MS, MINUTE_MS, SECOND_MS } from '../../core/time';
+import type { EventObject } from '../../model/media/EventObject';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { TitleType } from '../../model/media/mediaTypes';
+import { TitleObject } from '../../model/media/TitleObject';
+import { PCChangeStatus } from '../../model/parental/pcChange';
+import { CatalogEvent } from '../../services/catalog/catalogEvents';
+import { channelOf, hourOf, idsOf, NOON_MS, setCatalogStage } from '../../testing/catalogStage';
+import { bindFakeModelContext } from '../../testing/fakeModelContext';
+import { componentOf } from '../../testing/pageRecords';
+import { BannerLoader } from './BannerLoader';
+
+const offline = new MWError(MWErrorType.NetworkNoConnection);
+const film = (id: string) => new TitleObject(id, id, TitleType.VOD);
+
+interface Stage {
+  readonly type?: ComponentType;
+  readonly itemsLimit?: number;
+  readonly content: MediaObject[];
+  readonly channels?: string[];
+  readonly events?: EventObject[];
+}
+
+/** Channels are listed in the content by id, and each of `events` is on the channel that it names. */
+async function openBanner({ type = ComponentType.HeroBanner, itemsLimit, content, channels = [], events = [] }: Stage) {
+  const backOffice = { content, isGuideDown: false };
+  const { catalog } = setCatalogStage({
+    getChannels: async () => channels.map((id) => channelOf(id, { isSubscribed: true })),
+    getContent: (_, { pageSize }) => createAsyncIteratorFromArray(backOffice.content, pageSize),
+    getEPG: async () => {
+      if (backOffice.isGuideDown) throw offline;
+      return new Map(channels.map((id) => [id, events.filter(({ channelId }) => channelId === id)]));
+    },
+  });
+  bindFakeModelContext({ catalog, currentProfile: { protectAdultContent: true } });
+  await catalog.getAllChannels();
+  const loader = new BannerLoader(componentOf('featured', type, { itemsLimit }));
+  loader.start();
+  onTestFinished(() => loader.stop());
+  await vi.advanceTimersByTimeAsync(0);
+  const shown = () => idsOf(loader.getItems());
+  return { loader, catalog, backOffice, shown };
+}
+
+it('shows the titles that the viewer may see, and for a channel what is on there', async () => {
+  const { shown } = await openBanner({
+    content: [
+      Object.assign(film('locked'), { isAdult: true }),
+      film('film'),
+      channelOf('news'),
+      channelOf('sport'),
+      channelOf('not in the line-up'),
+    ],
+    channels: ['news', 'sport'],
+    events: [hourOf('headlines')],
+  });
+  expect(shown()).toEqual(['film', 'headlines']);
+});
+
+it.each([
+  { type: ComponentType.HeroBanner, itemsLimit: 2, expected: ['a', 'b'] },
+  { type: ComponentType.Hotspot, itemsLimit: 2, expected: ['a', 'b'] },
+  { type: ComponentType.Hotspot, itemsLimit: 0, expected: [] },
+])('shows $expected in a $type of $itemsLimit', async ({ expected, ...banner }) => {
+  const { shown } = await openBanner({ ...banner, content: [film('a'), film('b'), film('c')] });
+  expect(shown()).toEqual(expected);
+});
+
+it('moves on to the next programme in the moment in which one ends', async () => {
+  const { shown } = await openBanner({
+    content: [film('film'), channelOf('news')],
+    channels: ['news'],
+    events: [hourOf('noon'), hourOf('one', {}, NOON_MS + HOUR_MS), hourOf('two', {}, NOON_MS + 2 * HOUR_MS)],
+  });
+  await vi.advanceTimersByTimeAsync(HOUR_MS - 1);
+  expect(shown()).toEqual(['film', 'noon']);
+  await vi.advanceTimersByTimeAsync(1);
+  expect(shown()).toEqual(['film', 'one']);
+  await vi.advanceTimersByTimeAsync(HOUR_MS);
+  expect(shown()).toEqual(['film', 'two']);
+});
+
+it('keeps its programmes while the guide is down, and catches up', async () => {
+  const { shown, backOffice, catalog } = await openBanner({
+    content: [channelOf('news')],
+    channels: ['news'],
+    events: [hourOf('noon'), hourOf('one', {}, NOON_MS + HOUR_MS)],
+  });
+  backOffice.isGuideDown = true;
+  await catalog.onUILanguageChange();
+  await vi.advanceTimersByTimeAsync(HOUR_MS + 10 * SECOND_MS);
+  expect(shown()).toEqual(['noon']);
+  backOffice.isGuideDown = false;
+  await vi.advanceTimersByTimeAsync(MINUTE_MS);
+  expect(shown()).toEqual(['one']);
+});
+
+it('takes everything off the screen until the new parental rules have been applied', async () => {
+  const { loader, catalog, backOffice, shown } = await openBanner({ content: [film('thriller')] });
+  backOffice.content = [film('cartoon')];
+  await catalog.refreshContents();
+  catalog.notify(CatalogEvent.PCSettingsChanged, PCChangeStatus.NeedChange);
+  expect(loader.getItems()).toBeUndefined();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(shown()).toEqual(['cartoon']);
+});

@@ -1,0 +1,194 @@
+import { isComponentFilterBased } from '../../cms/componentKinds';
+import type { Component } from '../../cms/Page';
+import type { Unsubscribe } from '../../core/EventEmitter';
+import { EventEmitter } from '../../core/EventEmitter';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { defaultPageSize } from '../../core/pages';
+import { doNothing } from '../../core/stableDefaults';
+import { startTimer } from '../../core/timers';
+import { ContentQueryFlags } from '../../model/catalog/ContentFilter';
+import type { ChannelObject } from '../../model/media/ChannelObject';
+import type { EventObject } from '../../model/media/EventObject';
+import { isChannel, isEvent, isTitle, isTvChannel } from '../../model/media/guards';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { AutoRetry } from '../../platform/AutoRetry';
+import { CatalogEvent } from '../../services/catalog/catalogEvents';
+import { DataSource } from '../../ui/foundation/paging/DataSource';
+import { isHeroBanner } from '../pages/stack/componentPredicates';
+
+const TAG = 'PromotionalBanner';
+
+/** What is on, by channel id. */
+type CurrentEvents = ReadonlyMap<string, EventObject>;
+
+/**
+ * Holds what a hotspot or a hero banner shows, and keeps it right for as long as the page is open. In a hero banner the
+ * programme that is on stands for its channel.
+ */
+export class BannerLoader {
+  /** Absent until the first answer. */
+  private items?: readonly MediaObject[];
+  private readonly limit: number;
+  private source?: DataSource<MediaObject>;
+  /** Counts loads and refreshes. What an older one brings is dropped. */
+  private latestRun = 0;
+  private isLoading = false;
+  private cancelRefresh = doNothing;
+  private readonly listeners: Unsubscribe[] = [];
+  private readonly changes = new EventEmitter<{ change: [] }>();
+  private readonly guideRetry = new AutoRetry(() => this.source && void this.load(this.source));
+
+  constructor(private readonly component: Component) {
+    this.limit = component.settings?.itemsLimit ?? defaultPageSize;
+  }
+
+  readonly onChange = (listener: () => void): Unsubscribe => this.changes.on('change', listener);
+
+  readonly getItems = (): readonly MediaObject[] | undefined => this.items;
+
+  start(): void {
+    if (this.listeners.length > 0) return;
+    this.listeners.push(
+      mw.catalog.on(CatalogEvent.PCSettingsChanged, () => {
+        // What may have been locked must not be seen for another moment.
+        this.publish(undefined);
+        this.reload();
+      }),
+      mw.catalog.on(CatalogEvent.ContentOutdated, () => this.reload()),
+      mw.catalog.on(CatalogEvent.EPGRefreshed, () => void this.refresh()),
+    );
+    this.reload();
+  }
+
+  stop(): void {
+    for (const stopListening of this.listeners.splice(0)) stopListening();
+    this.cancel();
+    this.source?.dispose();
+  }
+
+  /** From the first page on. The items stay until there are others. */
+  private reload(): void {
+    this.source?.dispose();
+    const { component, limit: pageSize } = this;
+    const filters = isComponentFilterBased(component) ? component.dataSource.filters : [];
+    const source = new DataSource<MediaObject>(
+      {
+        tag: component.title,
+        dataFetcherFactory: () =>
+          mw.catalog.getContent(filters, { pageSize, contentQueryFlags: ContentQueryFlags.ShortSynopsis }),
+        getKey: ({ id }) => id,
+      },
+      () => void this.load(source),
+    );
+    this.source = source;
+    void this.load(source);
+  }
+
+  private cancel(): number {
+    this.cancelRefresh();
+    this.guideRetry.cancel();
+    return ++this.latestRun;
+  }
+
+  private async load(source: DataSource<MediaObject>): Promise<void> {
+    const run = this.cancel();
+    this.isLoading = true;
+    const { items, isGuideMissing } = isHeroBanner(this.component)
+      ? await this.selectForHero(source)
+      : { items: await this.readItems(source), isGuideMissing: false };
+    if (run !== this.latestRun) return;
+    this.isLoading = false;
+    Log.info(TAG, `Fetched ${items.length} media items for`, this.component.title);
+    const isFailure = isGuideMissing || source.error !== undefined;
+    this.update(items, { isFailure, isGuideMissing });
+  }
+
+  private async readItems(source: DataSource<MediaObject>): Promise<readonly MediaObject[]> {
+    while (source.items.length < this.limit && source.hasMore) await source.fetchPage();
+    return source.items;
+  }
+
+  private async selectForHero(source: DataSource<MediaObject>) {
+    const items: MediaObject[] = [];
+    let isGuideMissing = false;
+    let readCount = 0;
+    while (items.length < this.limit && (readCount < source.items.length || source.hasMore)) {
+      const missingCount = this.limit - items.length;
+      const findCandidates = () => source.items.slice(readCount).flatMap(findCandidate);
+      while (findCandidates().length < missingCount && source.hasMore) await source.fetchPage();
+      const candidates = findCandidates().slice(0, missingCount);
+      readCount = source.items.length;
+      const events = await fetchCurrentEvents(candidates.filter(isChannel));
+      isGuideMissing ||= !events;
+      items.push(...candidates.flatMap((item) => (isChannel(item) ? (events?.get(item.id) ?? []) : item)));
+    }
+    return { items, isGuideMissing };
+  }
+
+  /** Of the programmes. The list keeps, replaces or loses items and gets no more of them. */
+  private async refresh(): Promise<void> {
+    const { items } = this;
+    if (!items?.some(isEvent) || this.isLoading) return;
+    const run = this.cancel();
+    const channels = items.filter(isEvent).flatMap(({ channelId }) => findTvChannel(channelId));
+    const events = await fetchCurrentEvents(channels);
+    if (run !== this.latestRun) return;
+    const current = items.flatMap((item) => {
+      if (isEvent(item)) return events?.get(item.channelId) ?? [];
+      return item.isBlocked() ? [] : item;
+    });
+    this.update(current, { isFailure: !events, isGuideMissing: !events });
+  }
+
+  private update(
+    items: readonly MediaObject[],
+    { isFailure, isGuideMissing }: { isFailure: boolean; isGuideMissing: boolean },
+  ): void {
+    if (isGuideMissing) this.guideRetry.schedule();
+    else this.guideRetry.reset();
+    // What was right a moment ago is better than a banner with holes.
+    if (!isFailure || !this.items?.length) this.publish(items);
+    if (!isGuideMissing) this.scheduleRefresh();
+  }
+
+  private scheduleRefresh(): void {
+    const ends = (this.items ?? []).filter(isEvent).map(({ end }) => end.getTime());
+    if (ends.length === 0) return;
+    this.cancelRefresh = startTimer(Math.min(...ends) - Date.now(), () => void this.refresh());
+  }
+
+  private publish(items: readonly MediaObject[] | undefined): void {
+    const isSame = items?.length === this.items?.length && items?.every((item, index) => item === this.items?.[index]);
+    if (isSame) return;
+    this.items = items;
+    this.changes.notify('change');
+  }
+}
+
+function findTvChannel(id: string): ChannelObject[] {
+  const channel = mw.catalog.getChannelById(id);
+  return isTvChannel(channel) && mw.catalog.isChannelEntitled(id) ? [channel] : [];
+}
+
+/** Whatever is no title stands for a channel. */
+function findCandidate(item: MediaObject): readonly MediaObject[] {
+  if (!isTitle(item)) return findTvChannel(item.id);
+  return item.isBlocked() ? [] : [item];
+}
+
+/** Nothing when the guide can't be had. */
+async function fetchCurrentEvents(channels: readonly ChannelObject[]): Promise<CurrentEvents | undefined> {
+  const current = new Map<string, EventObject>();
+  if (channels.length === 0) return current;
+  const startTime = new Date();
+  // Without a length the window could fall between two parts of the guide.
+  const endTime = new Date(startTime.getTime() + 1);
+  const guide = await mw.catalog.getEPG({ channels, startTime, endTime });
+  if (guide.size === 0) return undefined;
+  for (const [channelId, events] of guide) {
+    const event = events.find(({ start, end }) => start <= startTime && startTime < end);
+    if (event && !event.isBlocked()) current.set(channelId, event);
+  }
+  return current;
+}
