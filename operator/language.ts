@@ -11,3 +11,7 @@ export function text(en: string, he: string): Text {
 export function inEachLanguage(write: (language: Language) => string): Text {
   return text(write('en'), write('he'));
 }
+
+export function isRightToLeft(language: Language): boolean {
+  return language === 'he';
+}

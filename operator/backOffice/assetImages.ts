@@ -1,15 +1,16 @@
 import { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
 import type { Asset } from '../catalogue/assets';
 import type { Language } from '../language';
+import { isRightToLeft } from '../language';
 import type { PictureKind, PictureSubject } from '../pictures/pictureSource';
 import { ORIGINAL_SIZES, pictureSourceUrl } from '../pictures/pictureSource';
 
 type Purposes = Readonly<Record<string, PictureKind>>;
 
-/** Named as the clients' default picture schema looks for them, which differs from one kind of media to the next. */
-const TITLE_PURPOSES: Purposes = { boxcover: 'still', poster: 'poster', 'Banner-L1': 'still', Iconic: 'backdrop' };
-const SERIES_PURPOSES: Purposes = { landscape: 'still', portrait: 'poster', 'Banner-L1': 'still', Iconic: 'backdrop' };
-const EVENT_PURPOSES: Purposes = { 'Banner-L1': 'still', Iconic: 'backdrop' };
+/** What they are for is in the picture schema of the remote definition. */
+const EVENT_PURPOSES: Purposes = { 'Banner-L1': 'still', Iconic: 'backdrop', 'Banner-L2': 'banner' };
+const TITLE_PURPOSES: Purposes = { boxcover: 'still', poster: 'poster', ...EVENT_PURPOSES };
+const SERIES_PURPOSES: Purposes = { landscape: 'still', portrait: 'poster', ...EVENT_PURPOSES };
 export const CTA_PURPOSES: Purposes = { ...TITLE_PURPOSES, cta: 'still' };
 
 export function assetImages(asset: Asset, origin: string, language: Language, purposes = purposesOf(asset)): object[] {
@@ -25,7 +26,13 @@ export function assetImages(asset: Asset, origin: string, language: Language, pu
   const { uid, genre, title } = pictured(asset);
   const own = Object.entries(purposes).map(([purpose, kind]) => {
     const isLettered = kind === 'poster' || kind === 'logo';
-    return image(purpose, { kind, seed: uid, genre, title: isLettered ? title[language] : undefined });
+    const isMirrored = kind === 'banner' && isRightToLeft(language);
+    return image(purpose, {
+      kind: isMirrored ? 'mirroredBanner' : kind,
+      seed: uid,
+      genre,
+      title: isLettered ? title[language] : undefined,
+    });
   });
   const teamLogos = (asset.type === Vrx8AssetType.Sport ? asset.teams : []).map((team, position) =>
     image(`team-${position}-logo`, { kind: 'logo', seed: team.en, genre, title: team[language] }),
@@ -36,6 +43,7 @@ export function assetImages(asset: Asset, origin: string, language: Language, pu
 function purposesOf(asset: Asset): Purposes {
   switch (asset.type) {
     case Vrx8AssetType.EpgStation:
+      if (!asset.hasLogo) return {};
       return asset.kind === 'fast' ? { Logo: 'logo', 'background-horizontal': 'backdrop' } : { Logo: 'logo' };
     case Vrx8AssetType.Series:
     case Vrx8AssetType.Season:

@@ -3,13 +3,15 @@ import type { Clock } from '../clock';
 import { text } from '../language';
 import { Random } from '../random';
 import type { LiveEvent, Match } from './assets';
-import { HOUR_MS } from './time';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from './time';
 import { joinTexts, Writer } from './Writer';
 import { FORMATS } from './words/factual';
 import { PLACES } from './words/names';
 import { phrases } from './words/phrases';
 
 const SLOT_MS = 2 * HOUR_MS;
+const SHOOT_OUT_MS = 5 * MINUTE_MS;
+const SLOTS_A_DAY = DAY_MS / SLOT_MS;
 const LISTED_COUNT = 30;
 const FEATURED_EVERY = 4;
 const SPORTS = phrases(`
@@ -23,7 +25,7 @@ const COMPETITIONS = phrases(`
   Coastal League | ליגת החוף
 `);
 
-const FIXTURE_UID = /^(?<kind>match|live-event)-(?<slot>\d{1,7})$/;
+const FIXTURE_UID = /^(?<kind>match|live-event|shoot-out)-(?<slot>\d{1,7})$/;
 
 /** One match follows the other, so that one is always live. Afterwards each can be had on demand. */
 export class Fixtures {
@@ -39,9 +41,21 @@ export class Fixtures {
     return Array.from({ length: LISTED_COUNT }, (_, back) => this.matchAt(this.currentSlot - 1 - back));
   }
 
+  /** The earliest first, from the matches of today that are over. */
+  getMatches(): Match[] {
+    const slots = Array.from({ length: LISTED_COUNT }, (_, index) => this.currentSlot + index - SLOTS_A_DAY);
+    return slots.map((slot) => this.matchAt(slot));
+  }
+
+  /** Over within five minutes. */
+  getShootOut(): LiveEvent {
+    return this.shootOutAt(Math.floor(this.options.clock.nowMs() / SHOOT_OUT_MS));
+  }
+
   find(uid: string): Match | LiveEvent | undefined {
     const { kind, slot } = FIXTURE_UID.exec(uid)?.groups ?? {};
     if (!kind) return undefined;
+    if (kind === 'shoot-out') return this.shootOutAt(Number(slot));
     return kind === 'match' ? this.matchAt(Number(slot)) : this.liveEventAt(Number(slot));
   }
 
@@ -54,6 +68,13 @@ export class Fixtures {
     const { title, genre, startMs } = match;
     const uid = `live-event-${slot}`;
     return { type: Vrx8AssetType.LiveEvent, uid, title, genre, startMs, endMs: startMs + SLOT_MS, match };
+  }
+
+  private shootOutAt(slot: number): LiveEvent {
+    const startMs = slot * SHOOT_OUT_MS;
+    const uid = `shoot-out-${slot}`;
+    const title = text('Penalty shoot-out', 'קרב פנדלים');
+    return { ...this.liveEventAt(Math.floor(startMs / SLOT_MS)), uid, title, startMs, endMs: startMs + SHOOT_OUT_MS };
   }
 
   private matchAt(slot: number): Match {

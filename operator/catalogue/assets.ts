@@ -83,6 +83,7 @@ export interface Channel extends Named<Vrx8AssetType.EpgStation> {
   readonly number: number;
   readonly kind: 'television' | 'radio' | 'fast';
   readonly isSubscribed: boolean;
+  readonly hasLogo: boolean;
   readonly showsFilms: boolean;
   readonly format: StreamFormat;
   readonly isProtected: boolean;

@@ -2,7 +2,7 @@ import type { Genre } from '../genre';
 import { GENRES } from '../genre';
 import type { Asset, Channel } from './assets';
 import type { Catalogue } from './Catalogue';
-import { HOUR_MS } from './time';
+import { DAY_MS, HOUR_MS } from './time';
 
 const NEW_FILM_COUNT = 53;
 /** Far enough in that the first screenful looks as it should, near enough to be reached with a few keys. */
@@ -30,6 +30,17 @@ const FILTERS = {
   reels: ({ library }) => library.reels,
   'live-events': ({ fixtures }) => fixtures.getLiveEvents(),
   'match-replays': ({ fixtures }) => fixtures.getReplays(),
+  matches: ({ fixtures }) => fixtures.getMatches(),
+  /** Films with a preview, and what two channels show. */
+  highlights: ({ library: { films }, channels }) => [
+    ...films.slice(0, 2),
+    ...channels.filter(({ number }) => number === 10),
+    ...films.slice(2, 4),
+    ...channels.filter(({ number }) => number === 5),
+  ],
+  'film-of-the-week': ({ library }) => library.films.slice(7, 8),
+  'coming-soon': () => [],
+  'one-of-each': (catalogue, nowMs) => oneOfEach(catalogue, nowMs),
 } satisfies Record<string, (catalogue: Catalogue, nowMs: number) => readonly Asset[]>;
 
 /** What pages and menus refer to, and what the catalogue search is asked for. */
@@ -39,6 +50,26 @@ export function findFilterContent(catalogue: Catalogue, id: string, nowMs: numbe
   const genre = GENRES.find((known) => id === `genre-${known}`);
   if (genre) return [...catalogue.library.films, ...catalogue.library.shows].filter((work) => work.genre === genre);
   return Object.entries(FILTERS).find(([known]) => known === id)?.[1](catalogue, nowMs);
+}
+
+/** What tiles and badges have to tell apart. */
+function oneOfEach({ channels, fixtures, guide, library }: Catalogue, nowMs: number): readonly Asset[] {
+  const [channel] = channels;
+  const eventsAt = (timeMs: number) => (channel ? guide.getEvents(channel, timeMs, timeMs + 1) : []);
+  return [
+    fixtures.getShootOut(),
+    ...library.series.slice(0, 1),
+    ...library.seasons.slice(0, 1),
+    ...library.episodes.slice(0, 1),
+    ...fixtures.getLiveEvents().slice(1, 2),
+    ...fixtures.getReplays().slice(0, 1),
+    ...channels.filter(({ hasLogo }) => !hasLogo).slice(0, 1),
+    ...channels.filter(({ isSubscribed }) => !isSubscribed).slice(0, 1),
+    ...eventsAt(nowMs - DAY_MS),
+    ...eventsAt(nowMs),
+    ...eventsAt(nowMs + DAY_MS),
+    ...library.awkwardFilms,
+  ];
 }
 
 function isWatchable({ kind, isSubscribed }: Channel): boolean {

@@ -4,7 +4,7 @@ import { inEachLanguage } from '../language';
 import type { Channel } from './assets';
 import { phrase } from './words/phrases';
 
-type Trait = 'films' | 'radio' | 'fast' | 'unsubscribed' | 'protected';
+type Trait = 'films' | 'radio' | 'fast' | 'unsubscribed' | 'protected' | 'logoless';
 type Row = readonly [number: number, name: string, genre: Genre, ...traits: Trait[]];
 
 const ROWS: readonly Row[] = [
@@ -48,7 +48,7 @@ const ROWS: readonly Row[] = [
   [61, 'Terravue Safari | טרה-ויו ספארי', 'nature', 'unsubscribed'],
   [63, 'Verilens Science | ורילנס מדע', 'documentary'],
   [64, 'Annalis Ancient | אנאליס העת העתיקה', 'history'],
-  [66, 'Farwend Rail | פארוונד רכבות', 'travel'],
+  [66, 'Farwend Rail | פארוונד רכבות', 'travel', 'logoless'],
   [68, 'Saffra Bakes | ספרה אופה', 'food'],
   [80, 'Pipwick Junior | פיפוויק ג׳וניור', 'animation'],
   [81, 'Pipwick Films | פיפוויק סרטים', 'animation', 'films'],
@@ -87,6 +87,7 @@ function channelOf([ownNumber, name, genre, ...traits]: Row, edition: number): C
     genre,
     kind: traits.find((trait) => trait === 'radio' || trait === 'fast') ?? 'television',
     isSubscribed: !traits.includes('unsubscribed'),
+    hasLogo: !traits.includes('logoless'),
     showsFilms: traits.includes('films'),
     isProtected: traits.includes('protected'),
     format: number % 2 === 1 ? 'hls' : 'dash',

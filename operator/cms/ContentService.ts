@@ -27,8 +27,8 @@ interface Context {
 const HANDLERS: Handlers<typeof CmsEndpoints, Context> = {
   getConfig: ({ deployment }) => ({ configuration: JSON.stringify(remoteDefinition(deployment)) }),
   getStyling: ({ styling }, { name, version }) => orNotFound(styling.findJson(name, version), 'styling'),
-  getMenu: ({ language }, { slug }) => orNotFound(findMenuJson(slug, language), 'menu'),
-  getPage: ({ language }, { slug }) => orNotFound(findPageJson(slug, language), 'page'),
+  getMenu: ({ language, deployment }, { slug }) => orNotFound(findMenuJson(slug, language, deployment.origin), 'menu'),
+  getPage: ({ language, deployment }, { slug }) => orNotFound(findPageJson(slug, language, deployment.origin), 'page'),
   getAvailableUILanguages: () => LANGUAGES.map((code) => ({ code })),
   getDefaultUILanguage: () => ({ language: LANGUAGES[0] }),
   getTranslations: () => TRANSLATIONS,

@@ -1,67 +1,110 @@
 import type { FilterId } from '../catalogue/filters';
 import { FICTION_GENRES } from '../catalogue/words/fiction';
 import { GENRE_NAMES } from '../catalogue/words/genreNames';
+import type { Genre } from '../genre';
 import type { Language, Text } from '../language';
 import { text } from '../language';
-import { DISCOVER_PAGE, HOME_PAGE, SPORT_PAGE } from './pages';
+import type { PictureKind } from '../pictures/pictureSource';
+import { ORIGINAL_SIZES, pictureSourceUrl } from '../pictures/pictureSource';
+import {
+  ALL_FILMS_PAGE,
+  ALL_GENRES_PAGE,
+  DISCOVER_PAGE,
+  GENRES_MENU,
+  HOME_PAGE,
+  MAIN_MENU,
+  ON_DEMAND_MENU,
+  ON_DEMAND_PAGE,
+  SPORT_PAGE,
+} from './slugs';
 
 interface MenuNode {
   readonly slug: string;
   readonly title: Text;
   readonly tags?: readonly string[];
   readonly action?: object;
+  /** Decides what its pictures show. */
+  readonly genre?: Genre;
   readonly items?: readonly MenuNode[];
 }
 
-const ON_DEMAND: MenuNode = {
-  slug: 'vod-root',
-  title: text('Films and series', 'סרטים וסדרות'),
-  items: [
-    category('new-films', text('New films', 'סרטים חדשים')),
-    category('series', text('Series', 'סדרות')),
-    ...FICTION_GENRES.map((genre) => category(`genre-${genre}`, GENRE_NAMES[genre])),
-    category('all-films', text('All films', 'כל הסרטים')),
-    { slug: SPORT_PAGE, title: GENRE_NAMES.sport, action: { dataType: 'PAGE', data: SPORT_PAGE } },
-    { slug: DISCOVER_PAGE, title: text('Discover', 'לגלות'), action: { dataType: 'PAGE', data: DISCOVER_PAGE } },
-  ],
+const GENRES: MenuNode = {
+  slug: GENRES_MENU,
+  title: text('Genres', 'סוגות'),
+  action: pageAction(ALL_GENRES_PAGE),
+  genre: 'drama',
+  items: FICTION_GENRES.map((genre) => category(`genre-${genre}`, GENRE_NAMES[genre], genre)),
 };
 
-export const MAIN_MENU = 'main-menu';
+const ON_DEMAND: MenuNode = {
+  slug: ON_DEMAND_MENU,
+  title: text('Films and series', 'סרטים וסדרות'),
+  action: pageAction(ON_DEMAND_PAGE),
+  items: [
+    category('new-films', text('New films', 'סרטים חדשים'), 'action'),
+    category('series', text('Series', 'סדרות'), 'crime'),
+    GENRES,
+    { slug: 'all-films', title: text('All films', 'כל הסרטים'), action: pageAction(ALL_FILMS_PAGE), genre: 'thriller' },
+    { slug: SPORT_PAGE, title: GENRE_NAMES.sport, action: pageAction(SPORT_PAGE), genre: 'sport' },
+    { slug: DISCOVER_PAGE, title: text('Discover', 'לגלות'), action: pageAction(DISCOVER_PAGE), genre: 'travel' },
+    category('film-of-the-week', text('Film of the week', 'סרט השבוע'), 'romance'),
+    category('coming-soon', text('Coming soon', 'בקרוב'), 'scienceFiction'),
+  ],
+};
 
 const MAIN: MenuNode = {
   slug: MAIN_MENU,
   title: text('Main menu', 'תפריט ראשי'),
   items: [
-    { ...screen('home', text('Home', 'בית')), action: { dataType: 'PAGE', data: HOME_PAGE } },
+    { ...screen('home', text('Home', 'בית')), action: pageAction(HOME_PAGE) },
     screen('zapper', text('Live TV', 'שידור חי')),
     screen('epg', text('Guide', 'לוח שידורים')),
-    { ...screen('vod', ON_DEMAND.title), action: { dataType: 'CUSTOM', tags: [`menu-slug:${ON_DEMAND.slug}`] } },
+    { ...screen('vod', ON_DEMAND.title), action: { dataType: 'CUSTOM', tags: [`menu-slug:${ON_DEMAND_MENU}`] } },
     screen('search', text('Search', 'חיפוש')),
     screen('watchlist', text('Watch list', 'רשימת צפייה')),
     screen('settings', text('Settings', 'הגדרות')),
   ],
 };
 
-export function findMenuJson(slug: string, language: Language): object | undefined {
-  const menu = [MAIN, ON_DEMAND].find((node) => node.slug === slug);
-  return menu && nodeJson(menu, language);
+const MENUS: ReadonlyMap<string, MenuNode> = new Map(
+  [MAIN, ON_DEMAND, ...(ON_DEMAND.items ?? []), ...(GENRES.items ?? [])].map((node) => [node.slug, node]),
+);
+
+export function findMenuJson(slug: string, language: Language, origin: string): object | undefined {
+  const menu = MENUS.get(slug);
+  return menu && nodeJson(menu, language, origin);
 }
 
 function screen(name: string, title: Text): MenuNode {
   return { slug: name, title, tags: [`screen:${name}`] };
 }
 
-function category(filter: FilterId, title: Text): MenuNode {
-  return { slug: filter, title, tags: ['menu-type:vod-menu'], action: { dataType: 'FILTERNG', data: filter } };
+function category(filter: FilterId, title: Text, genre: Genre): MenuNode {
+  return { slug: filter, title, genre, action: { dataType: 'FILTERNG', data: filter } };
 }
 
-function nodeJson({ slug, title, tags = [], action, items = [] }: MenuNode, language: Language): object {
+function pageAction(slug: string): object {
+  return { dataType: 'PAGE', data: slug };
+}
+
+function nodeJson({ slug, title, tags = [], action, genre, items = [] }: MenuNode, language: Language, origin: string) {
+  const image = (type: string, kind: PictureKind, genre: Genre) => ({
+    type,
+    url: pictureSourceUrl(origin, { kind, genre, seed: slug }),
+    ...ORIGINAL_SIZES[kind],
+  });
   return {
     slug,
     title: title[language],
     tags,
-    images: [],
+    images: genre
+      ? [
+          image('logo', 'square', genre),
+          image('logo', 'still', genre),
+          image('background-horizontal', 'backdrop', genre),
+        ]
+      : [],
     actions: action ? [action] : [],
-    items: items.map((item) => nodeJson(item, language)),
+    items: items.map((item): object => nodeJson(item, language, origin)),
   };
 }

@@ -1,34 +1,67 @@
+import type { ComponentType } from '../../src/cms/componentTypes';
 import type { SpecialFilter } from '../../src/model/catalog/ContentFilter';
 import type { FilterId } from '../catalogue/filters';
 import type { Language, Text } from '../language';
 import { text } from '../language';
+import type { PictureSubject } from '../pictures/pictureSource';
+import { ORIGINAL_SIZES, pictureSourceUrl } from '../pictures/pictureSource';
+import {
+  ALL_FILMS_PAGE,
+  ALL_GENRES_PAGE,
+  DISCOVER_PAGE,
+  GENRES_MENU,
+  HOME_PAGE,
+  ON_DEMAND_MENU,
+  ON_DEMAND_PAGE,
+  SPORT_PAGE,
+} from './slugs';
 
-export const HOME_PAGE = 'zorvan-home-page';
-export const SPORT_PAGE = 'sport';
-export const DISCOVER_PAGE = 'discover';
+type Source =
+  /** Filters of the catalogue search. */
+  | readonly FilterId[]
+  /** A list that the client puts together itself. */
+  | `${SpecialFilter}`
+  | { readonly menu: string }
+  | { readonly vendor: string; readonly folder: string };
 
-interface Row {
-  readonly title: Text;
-  /** Filters of the catalogue search, or the name of a list that the client puts together itself. */
-  readonly source: readonly FilterId[] | `${SpecialFilter}`;
-  readonly type?: 'swimlane-live-events' | 'swimlane-reels';
+interface PageComponent {
+  readonly type?: `${ComponentType}`;
+  readonly title?: Text;
+  readonly source?: Source;
   readonly hasPosters?: boolean;
   readonly itemsLimit?: number;
   /** For rows that go stale with the clock. */
   readonly refreshMinutes?: number;
+  /** Stands before the first item. */
+  readonly leadingPicture?: { readonly subject: Omit<PictureSubject, 'kind' | 'title'>; readonly title: Text };
+  /** What only this type has. */
+  readonly settings?: Readonly<Record<string, unknown>>;
 }
 
-const SPORT_ON_TV: Row = { title: text('Sport', 'ספורט'), source: ['sport-on-tv'], refreshMinutes: 15 };
+const NEW_FILMS: PageComponent = { title: text('New films', 'סרטים חדשים'), source: ['new-films'], hasPosters: true };
+const SPORT_ON_TV: PageComponent = { title: text('Sport', 'ספורט'), source: ['sport-on-tv'], refreshMinutes: 15 };
+const LIVE_EVENTS: PageComponent = {
+  title: text('Live and coming up', 'עכשיו ובקרוב'),
+  source: ['live-events'],
+  type: 'swimlane-live-events',
+};
 
-const PAGES = new Map<string, { title: Text; rows: readonly Row[] }>([
+/** Its previews are trailers and live channels. */
+const HERO_BANNER: PageComponent = {
+  type: 'hero-banner',
+  source: ['highlights'],
+  settings: { autoNextItemPlaybackTimeout: 30, showFullScreenIcon: true },
+};
+
+const PAGES = new Map<string, { title: Text; components: readonly PageComponent[] }>([
   [
     HOME_PAGE,
     {
       title: text('Home', 'בית'),
-      rows: [
+      components: [
         { title: text('Live channels', 'ערוצים בשידור חי'), source: ['live-channels'], itemsLimit: 50 },
         { title: text('Continue watching', 'המשך צפייה'), source: 'ContinueWatching' },
-        { title: text('New films', 'סרטים חדשים'), source: ['new-films'], hasPosters: true, itemsLimit: 60 },
+        { ...NEW_FILMS, itemsLimit: 60 },
         { title: text('My list', 'הרשימה שלי'), source: 'Watchlist' },
         { title: text('Series', 'סדרות'), source: ['series'] },
         { title: text('Favourite channels', 'ערוצים מועדפים'), source: 'FavoriteChannels' },
@@ -43,45 +76,146 @@ const PAGES = new Map<string, { title: Text; rows: readonly Row[] }>([
     },
   ],
   [
+    ON_DEMAND_PAGE,
+    {
+      title: text('Films and series', 'סרטים וסדרות'),
+      components: [
+        {
+          type: 'hotspot',
+          title: text('This month', 'החודש'),
+          source: ['highlights'],
+          settings: { bannerRotation: 8 },
+        },
+        { ...NEW_FILMS, itemsLimit: 20 },
+        {
+          type: 'swimlane-menu',
+          title: text('Categories', 'קטגוריות'),
+          source: { menu: ON_DEMAND_MENU },
+          settings: { tileShape: 'rectangle' },
+        },
+        { title: text('Series', 'סדרות'), source: ['series'] },
+        { type: 'swimlane-menu', title: text('By genre', 'לפי סוגה'), source: { menu: GENRES_MENU } },
+        { title: text('The real world', 'העולם האמיתי'), source: ['factual'], itemsLimit: 20 },
+      ],
+    },
+  ],
+  [
     SPORT_PAGE,
     {
-      title: SPORT_ON_TV.title,
-      rows: [
-        { title: text('Live and coming up', 'עכשיו ובקרוב'), source: ['live-events'], type: 'swimlane-live-events' },
-        SPORT_ON_TV,
-        { title: text('Replays', 'שידורים חוזרים'), source: ['match-replays'] },
-      ],
+      title: text('Sport', 'ספורט'),
+      components: [LIVE_EVENTS, SPORT_ON_TV, { title: text('Replays', 'שידורים חוזרים'), source: ['match-replays'] }],
     },
   ],
   [
     DISCOVER_PAGE,
     {
       title: text('Discover', 'לגלות'),
-      rows: [
+      components: [
+        HERO_BANNER,
+        { type: 'dynamic-banner' },
+        { type: 'swimlane-extended', title: text('Worth a closer look', 'שווה מבט נוסף'), source: ['factual'] },
+        { type: 'swimlane-menu', title: text('By genre', 'לפי סוגה'), source: { menu: GENRES_MENU } },
+        {
+          type: 'swimlane-channels',
+          title: text('What the channels show', 'מה בערוצים'),
+          source: ['live-channels'],
+          itemsLimit: 20,
+        },
+        { title: text('One of each', 'אחד מכל סוג'), source: ['one-of-each'], settings: { showEpisodeTitle: true } },
+        {
+          type: 'swimlane-highlighted-banner',
+          title: text('At the table', 'סביב השולחן'),
+          source: ['genre-food'],
+          itemsLimit: 12,
+          leadingPicture: { subject: { seed: 'table', genre: 'food' }, title: text('At the table', 'סביב השולחן') },
+          settings: { showName: true },
+        },
+        { type: 'swimlane-sports', title: text('Fixtures', 'לוח המשחקים'), source: ['matches'] },
+        LIVE_EVENTS,
+        {
+          type: 'swimlane-menu',
+          title: text('Categories', 'קטגוריות'),
+          source: { menu: ON_DEMAND_MENU },
+          settings: { tileShape: 'rectangle' },
+        },
+        {
+          type: 'folder-swimlane',
+          title: text('From the studio', 'מהאולפן'),
+          source: { vendor: 'studio', folder: 'genres' },
+        },
+        {
+          title: text('All of the studio', 'כל תכני האולפן'),
+          source: { vendor: 'studio', folder: 'genres' },
+          itemsLimit: 30,
+        },
+        {
+          title: text('Film of the week', 'סרט השבוע'),
+          source: ['film-of-the-week'],
+          settings: { directPlayback: true },
+        },
+        { title: text('Coming soon', 'בקרוב'), source: ['coming-soon'] },
         { title: text('First looks', 'הצצה ראשונה'), source: ['reels'], type: 'swimlane-reels' },
         { title: text('Free channels', 'ערוצים בחינם'), source: ['free-channels'] },
         { title: text('Radio', 'רדיו'), source: ['radio-channels'] },
       ],
     },
   ],
+  [
+    ALL_FILMS_PAGE,
+    {
+      title: text('All films', 'כל הסרטים'),
+      components: [{ type: 'grid', source: ['all-films'], hasPosters: true, itemsLimit: 0 }],
+    },
+  ],
+  [
+    ALL_GENRES_PAGE,
+    {
+      title: text('Genres', 'סוגות'),
+      components: [{ type: 'grid-menu', source: { menu: GENRES_MENU }, settings: { tileShape: 'rectangle' } }],
+    },
+  ],
 ]);
 
-export function findPageJson(slug: string, language: Language): object | undefined {
+export function findPageJson(slug: string, language: Language, origin: string): object | undefined {
   const page = PAGES.get(slug);
-  return page && { slug, title: page.title[language], components: page.rows.map((row) => rowJson(row, language)) };
+  if (!page) return undefined;
+  const components = page.components.map((component) => componentJson(component, language, origin));
+  return { slug, title: page.title[language], components };
 }
 
-function rowJson({ title, source, type, hasPosters, itemsLimit = 40, refreshMinutes }: Row, language: Language) {
+function componentJson(component: PageComponent, language: Language, origin: string): object {
+  const { title, type, source, hasPosters, itemsLimit = 40, refreshMinutes, leadingPicture, settings } = component;
   return {
     placeholder: 'main',
     type: type ?? 'swimlane',
-    title: title[language],
-    data: { orientation: hasPosters ? 'vertical' : 'horizontal', itemsLimit, autoRefreshTimeInMinutes: refreshMinutes },
+    title: title?.[language],
+    data: {
+      orientation: hasPosters ? 'vertical' : 'horizontal',
+      itemsLimit,
+      autoRefreshTimeInMinutes: refreshMinutes,
+      images: leadingPicture && [leadingImageJson(leadingPicture, language, origin)],
+      ...settings,
+    },
     dataSource: {
-      ...(typeof source === 'string'
-        ? { type: 'specialFilter', references: [source] }
-        : { type: 'filters', references: source }),
+      ...dataSourceJson(source),
       settings: { isPersonalized: false, cacheTimeInMinutes: refreshMinutes ? 0 : 30 },
     },
   };
+}
+
+function dataSourceJson(source?: Source): object {
+  if (!source) return { type: 'none' };
+  if (typeof source === 'string') return { type: 'specialFilter', references: [source] };
+  if ('menu' in source) return { type: 'menu', references: [source.menu] };
+  if ('folder' in source) return { type: 'mediaFolders', references: [{ mv: source.vendor, mf: source.folder }] };
+  return { type: 'filters', references: source };
+}
+
+function leadingImageJson(
+  { subject, title }: NonNullable<PageComponent['leadingPicture']>,
+  language: Language,
+  origin: string,
+): object {
+  const url = pictureSourceUrl(origin, { ...subject, kind: 'poster', title: title[language] });
+  return { type: 'leading-image', url, ...ORIGINAL_SIZES.poster };
 }

@@ -4,7 +4,24 @@ import type { Deployment } from '../deployment';
 import { CLIENT_ID, LICENCE_PATH, LOCATION_PATH, SIGN_IN_PATH, STB_SESSION_PATH, TENANT } from '../deployment';
 import { LANGUAGES } from '../language';
 import { WITH_ADS_FOLDER } from '../streams/streamSource';
-import { MAIN_MENU } from './menus';
+import { MAIN_MENU } from './slugs';
+
+const WIDE_PICTURES = {
+  tile: ['Banner-L1'],
+  highlightedBannerTile: ['Banner-L1'],
+  promotionalBanner: ['Banner-L2'],
+  background: ['Iconic'],
+  movieFrameBackground: ['Iconic'],
+};
+
+/** For each kind of media and role of a picture, the purposes under which the back office sends it. */
+const PICTURE_SCHEMA = {
+  Title: { horizontal: ['boxcover'], vertical: ['poster'], ...WIDE_PICTURES },
+  Series: { horizontal: ['landscape'], vertical: ['portrait'], ...WIDE_PICTURES },
+  Season: { horizontal: ['landscape'], vertical: ['portrait'], ...WIDE_PICTURES },
+  Event: WIDE_PICTURES,
+  Channel: { logo: ['Logo'], virtualChannelBanner: ['Logo'], fastChannelBanner: ['background-horizontal'] },
+};
 
 /** The sections that a client lays over its built-in settings. */
 export function remoteDefinition({ origin, clientPassword, imageSecurityKey }: Deployment): object {
@@ -23,7 +40,7 @@ export function remoteDefinition({ origin, clientPassword, imageSecurityKey }: D
       ImageServiceSecurityKey: imageSecurityKey,
       EULAEnabled: false,
     },
-    UI: { MainMenuSlug: MAIN_MENU },
+    UI: { MainMenuSlug: MAIN_MENU, PicturesSelectionSchema: PICTURE_SCHEMA },
     DRM: { WidevineLicenseURL: origin + LICENCE_PATH, MerchantId: TENANT },
     Playback: { ADServerURLs: [`/${WITH_ADS_FOLDER}/`] },
     SSO: { LogoutRequestRequired: true },

@@ -1,11 +1,20 @@
 import type { SKRSContext2D } from '@napi-rs/canvas';
-import { drawBackdrop, drawPoster, drawStill } from './art/artwork';
+import { drawBackdrop, drawBanner, drawPoster, drawStill } from './art/artwork';
 import { drawAvatar } from './art/avatar';
 import { drawLogo } from './art/logo';
 import { Pen } from './art/Pen';
 import type { PictureSubject } from './pictureSource';
 
-const PAINTERS = { poster: drawPoster, still: drawStill, backdrop: drawBackdrop, logo: drawLogo, avatar: drawAvatar };
+const PAINTERS = {
+  poster: drawPoster,
+  still: drawStill,
+  square: drawStill,
+  banner: drawBanner,
+  mirroredBanner: drawBanner,
+  backdrop: drawBackdrop,
+  logo: drawLogo,
+  avatar: drawAvatar,
+};
 
 /** Draws the subject at its original size. */
 export function drawSubject(context: SKRSContext2D, subject: PictureSubject): void {

@@ -1,11 +1,22 @@
 import type { Genre } from '../genre';
 import { GENRES } from '../genre';
 
-const PICTURE_KINDS = ['poster', 'still', 'backdrop', 'logo', 'avatar', 'missing'] as const;
+const PICTURE_KINDS = [
+  'poster',
+  'still',
+  'square',
+  /** Leaves room for a text at its left. */
+  'banner',
+  'mirroredBanner',
+  'backdrop',
+  'logo',
+  'avatar',
+  'missing',
+] as const;
 
 export type PictureKind = (typeof PICTURE_KINDS)[number];
 
-/** All that a picture is drawn from. One seed and genre give the same scene as poster, still and backdrop. */
+/** All that a picture is drawn from. One seed and genre give the same scene in every shape. */
 export interface PictureSubject {
   /** A `missing` picture has an address like any other, which answers 404. */
   readonly kind: PictureKind;
@@ -23,6 +34,9 @@ export interface Size {
 export const ORIGINAL_SIZES: Readonly<Record<PictureKind, Size>> = {
   poster: { width: 1000, height: 1500 },
   still: { width: 1920, height: 1080 },
+  square: { width: 1080, height: 1080 },
+  banner: { width: 1920, height: 1080 },
+  mirroredBanner: { width: 1920, height: 1080 },
   backdrop: { width: 1920, height: 1080 },
   logo: { width: 640, height: 360 },
   avatar: { width: 512, height: 512 },

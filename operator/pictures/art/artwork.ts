@@ -36,28 +36,43 @@ const TITLE_FACES: Record<Genre, readonly Typeface[]> = {
 /** Wide pictures leave out the foot of the stage, which on a poster lies under the title. */
 const WIDE_VIEW_HEIGHT = 1000;
 
-/** Shows the stage down to `viewHeight`, shifted sideways by up to `mostPan`. */
-function drawScene(pen: Pen, { kind, seed, genre }: PictureSubject, viewHeight: number, mostPan: number): Palette {
+/** How far a scene can be moved sideways before a wide picture would show its end. */
+const WIDE_PAN = 280;
+
+interface View {
+  readonly height: number;
+  /** Moves the subject to the right. By default it stands wherever the seed has it. */
+  readonly pan?: number;
+}
+
+/** Shows the stage down to the height of the view. */
+function drawScene(pen: Pen, { kind, seed, genre }: PictureSubject, view: View): Palette {
   const { width, height } = ORIGINAL_SIZES[kind];
   const random = new Random(`${genre} ${seed}`);
   const { scene, palettes } = random.pick(REPERTOIRE[genre]);
   const palette = random.pick(palettes);
-  pen.at({ x: width / 2, scale: height / viewHeight }, () => {
-    pen.context.scale(random.pick([-1, 1]), 1);
-    pen.context.translate(random.next() * mostPan, 0);
+  pen.at({ x: width / 2, scale: height / view.height }, () => {
+    const side = random.pick([-1, 1]);
+    const ownPan = side * random.next() * WIDE_PAN;
+    pen.context.translate(view.pan ?? ownPan, 0);
+    pen.context.scale(side, 1);
     scene({ pen, palette, random });
   });
   return palette;
 }
 
 export function drawStill(pen: Pen, subject: PictureSubject): void {
-  drawScene(pen, subject, WIDE_VIEW_HEIGHT, 280);
+  drawScene(pen, subject, { height: WIDE_VIEW_HEIGHT, pan: subject.kind === 'square' ? 0 : undefined });
+}
+
+export function drawBanner(pen: Pen, subject: PictureSubject): void {
+  drawScene(pen, subject, { height: WIDE_VIEW_HEIGHT, pan: subject.kind === 'mirroredBanner' ? -WIDE_PAN : WIDE_PAN });
 }
 
 /** Dims the sides and the foot, where clients write. */
 export function drawBackdrop(pen: Pen, subject: PictureSubject): void {
   const { width, height } = ORIGINAL_SIZES.backdrop;
-  const { ink } = drawScene(pen, subject, WIDE_VIEW_HEIGHT, 0);
+  const { ink } = drawScene(pen, subject, { height: WIDE_VIEW_HEIGHT, pan: 0 });
   const veil = (...opacities: number[]) => opacities.map((opacity) => fade(ink, opacity));
   pen.box(
     0,
@@ -71,7 +86,7 @@ export function drawBackdrop(pen: Pen, subject: PictureSubject): void {
 
 export function drawPoster(pen: Pen, subject: PictureSubject): void {
   const { width, height } = ORIGINAL_SIZES.poster;
-  const { ink, light } = drawScene(pen, subject, FLOOR, 0);
+  const { ink, light } = drawScene(pen, subject, { height: FLOOR, pan: 0 });
   if (!subject.title) return;
   const veil = [0, 0.3, 0.84, 0.95, 0.98].map((opacity) => fade(ink, opacity));
   pen.box(0, 0, width, height, pen.downwards(height * 0.62, height, ...veil));

@@ -1,0 +1,11 @@
+/** By which menus and pages refer to each other. */
+export const HOME_PAGE = 'zorvan-home-page';
+export const ON_DEMAND_PAGE = 'films-and-series';
+export const DISCOVER_PAGE = 'discover';
+export const SPORT_PAGE = 'sport';
+export const ALL_FILMS_PAGE = 'every-film';
+export const ALL_GENRES_PAGE = 'every-genre';
+
+export const MAIN_MENU = 'main-menu';
+export const ON_DEMAND_MENU = 'vod-root';
+export const GENRES_MENU = 'genres';
