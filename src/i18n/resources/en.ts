@@ -7,6 +7,7 @@ import { recordings } from './en/recordings';
 import { registration } from './en/registration';
 import { filter, sorting } from './en/selectors';
 import { settings } from './en/settings';
+import { tags } from './en/tags';
 
 /** English defines the keys: a family added here does not compile until every other language has it too. */
 export const texts = {
@@ -21,5 +22,6 @@ export const texts = {
   settings,
   sorting,
   subscription,
+  tags,
   ...playback,
 };

@@ -8,6 +8,7 @@ import { recordings } from './he/recordings';
 import { registration } from './he/registration';
 import { filter, sorting } from './he/selectors';
 import { settings } from './he/settings';
+import { tags } from './he/tags';
 
 export const texts: Translation = {
   ...first,
@@ -21,5 +22,6 @@ export const texts: Translation = {
   settings,
   sorting,
   subscription,
+  tags,
   ...playback,
 };

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { expandDottedKeys } from '../../../core/dottedKeys';
 import { createBaseColors } from './baseColors';
-import { darken, transparent } from './color';
+import { darken, getTextColorOn, transparent } from './color';
 import { addLaterColors } from './LaterStylesUpdater';
 import type { Palette } from './palette';
 import { builtInPalette, getColorPaletteFromObject } from './palette';
@@ -51,3 +51,9 @@ test.each([
   ['#0085FF', 'rgba(0, 80, 153, 1)'],
   ['rgba(255, 170, 170, 0.5)', 'rgba(255, 0, 0, 0.5)'],
 ])('%s darkened is %s', (color, darker) => expect(darken(color, 0.4)).toBe(darker));
+
+test.each([
+  ['#23BED5', 'black'],
+  ['#CB2828', 'white'],
+  ['#313436', 'white'],
+])('a text on %s is %s', (color, text) => expect(getTextColorOn(color)).toBe(text));

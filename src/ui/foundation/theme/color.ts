@@ -58,6 +58,12 @@ export function transparent(color: string, alpha: number): string {
   return `rgba(${red}, ${green}, ${blue}, ${alpha})`;
 }
 
+/** Black or white, whichever is easier to read on the colour. */
+export function getTextColorOn(color: string): string {
+  const { red, green, blue } = parseColor(color);
+  return red * 0.3 + green * 0.59 + blue * 0.11 > 128 ? 'black' : 'white';
+}
+
 /**
  * The same to the eye. Chromium gives a text on an opaque background a layer of its own: in a list that slides, each
  * move of the focus would then draw most of the items anew.

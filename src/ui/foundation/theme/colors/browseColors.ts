@@ -1,6 +1,8 @@
 import { isBigScreen } from '../../../../platform/flags';
-import { clear, transparent } from '../color';
+import { clear, getTextColorOn, transparent } from '../color';
 import type { Shades } from './shades';
+
+const label = (background: string) => ({ background, text: getTextColorOn(background) });
 
 /** The screens on which the viewer looks for something to watch. */
 export function browseColors(palette: Shades) {
@@ -9,16 +11,17 @@ export function browseColors(palette: Shades) {
     tags: {
       hybrid: { border: label1, text: label1 },
       monochromatic: { background: white, text: black },
-      now: { background: palette.tags.now, text: white },
+      now: label(palette.tags.now),
       liveBroadcast: {
-        now: { background: palette.tags.liveBroadcastNow, text: white },
-        future: { background: palette.tags.liveBroadcastFuture, text: white },
+        now: label(palette.tags.liveBroadcastNow),
+        future: label(palette.tags.liveBroadcastFuture),
       },
-      new: { background: palette.tags.new, text: white },
-      purchasablePpv: { background: palette.base1, text: white },
-      purchasedPpv: { background: palette.base2, text: white },
-      newRecording: { background: palette.base2, text: white },
-      pcRating: { background: white, text: black },
+      new: label(palette.tags.new),
+      // Only what is on now has the accent.
+      purchasablePpv: label(palette.background2),
+      purchasedPpv: label(palette.background2),
+      newRecording: label(palette.background2),
+      pcRating: label(palette.background2),
     },
     tallTile: palette.tallTile,
     sportEventTile: palette.sportEventTile,
@@ -31,7 +34,7 @@ export function browseColors(palette: Shades) {
       userIcon: tile.text.unfocused,
       seriesIcon: tile.text.unfocused,
       commonIcons: { focused: black, unfocused: palette.icons },
-      liveLabel: { background: palette.red, text: white },
+      liveLabel: label(palette.base1),
       poster: {
         playIcon: tile.text.unfocused,
         placeholder: { icon: fadedTileText.xxxlow, background: tile.placeholder.background },

@@ -1,6 +1,6 @@
 import { isBigScreen } from '../../../../platform/flags';
 import { opacity } from '../../scales';
-import { darken, transparent } from '../color';
+import { darken, getTextColorOn, transparent } from '../color';
 import type { Shades } from './shades';
 
 /** The rows of the home screen, and what it tells about the focused tile. */
@@ -22,7 +22,7 @@ export function tileColors(palette: Shades) {
       contentText: tile.text,
       background: tile.background,
       channelIcon: { background: white },
-      liveLabel: { background: palette.red, text: white },
+      liveLabel: { background: palette.base1, text: getTextColorOn(palette.base1) },
       gradient: { background: black },
       poster: {
         placeholder: { background: tile.placeholder.background, icon: fadedTileText.xxxlow },

@@ -1,0 +1,117 @@
+import type { CSSProperties } from 'react';
+import { humanCaseToSnakeCase } from '../../../core/snakeCase';
+import { PostProcessors } from '../../../i18n/PostProcessors';
+import type { TextKey } from '../../../i18n/textKeys';
+import { useTranslation } from '../../../i18n/useTranslation';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { getTextStyle } from '../../../ui/foundation/text/textStyles';
+import { almostOpaque } from '../../../ui/foundation/theme/color';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { Icon } from '../../../ui/kit/icon/Icon';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import type { MediaTileType } from '../tiles/MediaTileType';
+import type { MediaIcons, MediaIconsOptions, MediaTag } from './tags';
+import { TagTypes } from './tags';
+import { useMediaTileIcons } from './useMediaTileIcons';
+import './tileIcons.css';
+
+const textKeys: { readonly [Type in TagTypes]?: TextKey } = {
+  [TagTypes.LiveBroadcastNow]: 'tags.liveBroadcast',
+  [TagTypes.LiveBroadcastFuture]: 'tags.liveBroadcast',
+  [TagTypes.Now]: 'tags.now',
+  [TagTypes.New]: 'tags.new',
+  [TagTypes.PurchasablePpv]: 'tags.ppv',
+  [TagTypes.PurchasedPpv]: 'tags.ppv',
+  [TagTypes.NewRecording]: 'tags.newRecording',
+};
+
+const tagIcons: { readonly [Type in TagTypes]?: IconType } = {
+  [TagTypes.PurchasablePpv]: IconType.PpvDolar,
+  [TagTypes.PurchasedPpv]: IconType.PpvPlay,
+  [TagTypes.TvPlus]: IconType.TvPlus,
+};
+
+const stylesUpdater = new LaterStylesUpdater(({ tags }) => {
+  const { fontFamily, fontSize } = getTextStyle({ textType: TextType.PosterTag });
+  const look = ({ background, text }: typeof tags.now): CSSProperties => ({
+    color: text,
+    background: almostOpaque(background),
+  });
+  return {
+    row: { fontFamily, fontSize },
+    bigRow: { fontFamily, fontSize: fontSize * 1.3 },
+    monochromatic: look(tags.monochromatic),
+    [TagTypes.LiveBroadcastNow]: look(tags.liveBroadcast.now),
+    [TagTypes.LiveBroadcastFuture]: look(tags.liveBroadcast.future),
+    [TagTypes.Now]: look(tags.now),
+    [TagTypes.New]: look(tags.new),
+    [TagTypes.PurchasablePpv]: look(tags.purchasablePpv),
+    [TagTypes.PurchasedPpv]: look(tags.purchasedPpv),
+    [TagTypes.NewRecording]: look(tags.newRecording),
+    [TagTypes.PcRating]: look(tags.pcRating),
+    [TagTypes.TvPlus]: look(tags.pcRating),
+  };
+});
+
+interface TileIconsRowProps {
+  readonly mediaIcons: Partial<MediaIcons>;
+  /** For details and banners, whose titles are large. */
+  readonly isBig?: boolean;
+  /** For a focused cell, whose colour no tag may fight. */
+  readonly monochromatic?: boolean;
+  readonly className?: string;
+}
+
+/** Tags, and then icons in the colour of the text around them. Draws nothing when there are none. */
+export function TileIconsRow({ mediaIcons, isBig, monochromatic, className = '' }: TileIconsRowProps) {
+  const styles = useStyles(stylesUpdater);
+  const { t } = useTranslation();
+  const { tags = [], icons = [] } = mediaIcons;
+  if (tags.length + icons.length === 0) return null;
+
+  const drawTag = ({ type, customText }: MediaTag) => {
+    const icon = tagIcons[type];
+    const textKey = textKeys[type];
+    return (
+      <span
+        key={type}
+        className="media-tag"
+        style={styles[monochromatic ? 'monochromatic' : type]}
+        data-testid={`tag_${humanCaseToSnakeCase(type)}`}
+      >
+        {icon && <Icon type={icon} color="currentColor" />}
+        {customText || (textKey && t(textKey, { postProcess: PostProcessors.ToUpperCase }))}
+      </span>
+    );
+  };
+
+  return (
+    <div className={`media-icons ${className}`} style={isBig ? styles.bigRow : styles.row} aria-hidden="true">
+      {tags.map(drawTag)}
+      {icons.map((type) => (
+        <Icon key={type} type={type} color="currentColor" />
+      ))}
+    </div>
+  );
+}
+
+export interface TileMarksProps {
+  readonly media: MediaObject;
+  /** Must be the same record at each render. */
+  readonly options?: MediaIconsOptions;
+  readonly tileType?: MediaTileType;
+}
+
+/** Over the tile's picture, in its upper corner. */
+export function TileTags({ media, options, tileType }: TileMarksProps) {
+  const { posterTags } = useMediaTileIcons(media, options, tileType);
+  return <TileIconsRow mediaIcons={{ tags: posterTags }} className="tile-tags" />;
+}
+
+/** Beside the tile's title. */
+export function TileBadges({ media, options, tileType }: TileMarksProps) {
+  const { mainMediaIcons } = useMediaTileIcons(media, options, tileType);
+  return <TileIconsRow mediaIcons={mainMediaIcons} />;
+}
