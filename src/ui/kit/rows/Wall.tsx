@@ -24,7 +24,7 @@ import type { WallPainter } from './WallPainter';
 import './wall.css';
 
 /** What others can ask of a wall from outside. */
-export type WallHandle = Pick<WallController, 'scrollToIndex'>;
+export type WallHandle = Pick<WallController, 'scrollToIndex' | 'scroll'>;
 
 type WallProps<AnyRow extends Row> = RowsProps<AnyRow> & WallListener<AnyRow> & Size;
 
@@ -100,11 +100,14 @@ export function RowWall<AnyRow extends Row>(props: RowWallProps<AnyRow>) {
 // Only a single press upwards leaves the wall: a held key stops at its first row.
 const canLeaveWall = (direction: Direction, isRepeat: boolean) => direction === Direction.Up && !isRepeat;
 
-function PageWall<AnyRow extends Row>(props: WallProps<AnyRow>) {
-  return <RowWall {...props} focusPriority={1} focusOnAppear resetsOnBack canLeave={canLeaveWall} />;
+type PageWallProps<AnyRow extends Row> = WallProps<AnyRow> &
+  Partial<Pick<RowWallProps<AnyRow>, 'focusOnAppear' | 'canLeave' | 'ref'>>;
+
+function PageWall<AnyRow extends Row>(props: PageWallProps<AnyRow>) {
+  return <RowWall focusPriority={1} focusOnAppear resetsOnBack canLeave={canLeaveWall} {...props} />;
 }
 
-/** The rows of a big screen, which take the focus when they appear. */
+/** The rows of a big screen, which take the focus when they appear unless they are told otherwise. */
 export const Wall = memo(PageWall) as typeof PageWall;
 
 const WallRow = memo(function WallRow({ painter, top, ...items }: MountedRow & { readonly painter: WallPainter }) {

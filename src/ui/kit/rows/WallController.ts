@@ -27,6 +27,8 @@ export interface WallListener<AnyRow extends Row = Row>
   extends Pick<RowsProps<AnyRow>, 'onItemsNeeded' | 'onFocusMove'> {
   /** Told once the keys rest. There is no item while the focused row is loading. */
   onFocusRest?(item: FocusedItem<AnyRow> | undefined): void;
+  /** Told in the frame in which another row begins to slide to the top. */
+  onTopRowChange?(index: number): void;
 }
 
 export interface MountedRow extends ItemRange {
@@ -46,6 +48,7 @@ export class WallController<AnyRow extends Row = Row> {
   private isResting = true;
   private isKeyHeld = false;
   private isCatchingUp = false;
+  private toldTopRow = 0;
 
   private readonly afterKey = debounce(() => this.catchUp(), AFTER_KEY_MS);
   private readonly afterSlice = debounce(() => this.grow(), BETWEEN_SLICES_MS);
@@ -128,6 +131,10 @@ export class WallController<AnyRow extends Row = Row> {
 
   paint(isAnimated = false): void {
     this.painter.paint(this.wall, { hasFocus: this.hasFocus, isPointing: this.isPointing, isAnimated });
+    const { topRowIndex } = this.wall;
+    if (topRowIndex === this.toldTopRow) return;
+    this.toldTopRow = topRowIndex;
+    this.getListener().onTopRowChange?.(topRowIndex);
   }
 
   stop(): void {
