@@ -21,6 +21,15 @@ export interface MenuRouteParams {
   readonly screenTitle?: string;
 }
 
+/** A category of the on-demand catalogue. Without a slug and a folder it is the one to which the menu's link leads. */
+export interface VodCategoryParams extends MenuRouteParams {
+  readonly menuSlug?: string;
+  /** With `vendor`: a media folder, which is no menu. */
+  readonly folder?: string;
+  readonly vendor?: string;
+  readonly title?: string;
+}
+
 /** Written by the page to which a payment gateway returns. The token is there whenever one of the others is. */
 export interface CheckoutReturnParams {
   readonly checkoutDeviceToken?: string;
@@ -95,8 +104,6 @@ export type AppRouteParams = OptionalParams<
   | AppRoutes.Home
   | AppRoutes.Search
   | AppRoutes.Pvr
-  | AppRoutes.Vod
-  | AppRoutes.VodCategory
   | AppRoutes.WatchList
   | AppRoutes.ContinueWatching
   | AppRoutes.LauncherAppsGames
@@ -132,6 +139,8 @@ export type AppRouteParams = OptionalParams<
   > & {
     readonly [AppRoutes.Zapper]: ZapperParams | undefined;
     readonly [AppRoutes.Epg]: EpgParams | undefined;
+    readonly [AppRoutes.Vod]: VodCategoryParams | undefined;
+    readonly [AppRoutes.VodCategory]: VodCategoryParams | undefined;
     readonly [AppRoutes.Reel]: { readonly id?: string; readonly filter?: ContentFilter; readonly screenTitle?: string };
     readonly [AppRoutes.Settings]: (MenuRouteParams & { readonly subRoute?: AppRoutes }) | undefined;
     readonly [AppRoutes.SearchResultFull]: {

@@ -1,5 +1,7 @@
 import type { NavigationAction } from '@react-navigation/core';
 import { CommonActions, StackActions } from '@react-navigation/core';
+import type { Menu } from '../../../cms/Menu';
+import { MenuType } from '../../../cms/menuTypes';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { Log } from '../../../core/log';
 import type { ContentFilter } from '../../../model/catalog/ContentFilter';
@@ -14,6 +16,7 @@ import type {
   MediaDetailParams,
   MediaPlayerParams,
   RecordingsFolderParams,
+  VodCategoryParams,
   ZapperParams,
 } from './AppRouteParams';
 
@@ -117,6 +120,16 @@ export function replaceMediaPlayer(
 ): void {
   const params = describeSource(source, position, contentLocation, fullScreen);
   orLog('Replace MediaPlayer error', () => navigation.setParams(params));
+}
+
+/** Above the category in which it was found, if any. An item that leads to a media folder opens that. */
+export function openVodCategory(navigation: Dispatcher, { slug, title, type, filter }: Menu): void {
+  const isFolder = type === MenuType.VodMenu && filter?.folder !== undefined;
+  const params: VodCategoryParams = {
+    menuSlug: slug,
+    ...(isFolder && { folder: filter.folder, vendor: filter.vendor, title }),
+  };
+  navigation.dispatch(StackActions.push(AppRoutes.VodCategory, params));
 }
 
 export function openChannelDetails(navigation: Dispatcher, mediaId: string, contentLocation?: ContentLocation): void {
