@@ -1,3 +1,4 @@
+import { boProxy } from '../backoffice/core/boProxy';
 import { Log } from '../core/log';
 import { SECOND_MS } from '../core/time';
 import { waitAtMost } from '../core/timers';
@@ -27,6 +28,7 @@ export class PlayersManager {
     loadPlaybackEngine().catch((error: unknown) => Log.warn(TAG, 'Could not warm up', error));
     platformServices.player.warmUp();
     drmFactory.warmUp();
+    boProxy.playbackSessionManager.warmUp();
   }
 
   /** Never rejects. The players stay usable, without the listeners of the screens. */

@@ -39,6 +39,9 @@ export interface SessionOffer {
 
 /** Each back office has its own. Whoever gets a session must destroy it, also when it comes too late to be played. */
 export abstract class PlaybackSessionManager {
+  /** Called while the viewer is idle, before anything is played. */
+  warmUp(): void {}
+
   async createSession(request: PlaybackRequest): Promise<PlaybackSession> {
     const url = request.playable.getUrl();
     if (!url) return this.createFallbackSession(request);

@@ -1,4 +1,5 @@
 import { PagoraManager } from '../../cms/PagoraManager';
+import { loadCode } from '../../core/loadCode';
 import { mw } from '../../core/mw';
 import type { QueryParams } from '../../core/url';
 import type { ProfileData } from '../../model/account/profile';
@@ -26,7 +27,7 @@ import { recordingOperations } from './operations/recordingOperations';
 import { viewingOperations } from './operations/viewingOperations';
 import type { DeviceRecommendations } from './recommendations/DeviceRecommendations';
 import { createAuthenticatedRequester, createUnauthenticatedRequester } from './requesters';
-import { TicketOffice } from './tickets/TicketOffice';
+import type { TicketOffice } from './tickets/TicketOffice';
 import * as history from './viewing/history';
 import { setBookmark } from './viewing/progress';
 import { ViewingWriter } from './viewing/ViewingWriter';
@@ -48,15 +49,32 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
   readonly dynamicImageService = createImageService();
   readonly orderResponseHandler = new OrderResponseHandler();
   readonly viewingWriter = new ViewingWriter(this.vrx8Requester);
-  readonly tickets = new TicketOffice(this.vrx8Requester, () => this.notify(BOEvent.PlaybackLocationForbidden));
   private readonly profileUpdater = new ProfileUpdater(this.vrx8Requester);
+  private ticketOffice?: Promise<TicketOffice>;
   private deviceRecommendations: DeviceRecommendations | undefined;
 
   override clear() {
     super.clear();
-    this.tickets.close();
+    this.ticketOffice?.then((office) => office.close()).catch(() => undefined);
+    this.ticketOffice = undefined;
     this.deviceRecommendations?.dispose();
     this.deviceRecommendations = undefined;
+  }
+
+  /** In the first pause of a start, or when it is first needed. */
+  openTicketOffice(): Promise<TicketOffice> {
+    this.ticketOffice ??= this.foundTicketOffice().catch((error: unknown) => {
+      this.ticketOffice = undefined;
+      throw error;
+    });
+    return this.ticketOffice;
+  }
+
+  private async foundTicketOffice(): Promise<TicketOffice> {
+    const { TicketOffice } = await loadCode(import('./tickets/TicketOffice'));
+    const office = new TicketOffice(this.vrx8Requester, () => this.notify(BOEvent.PlaybackLocationForbidden));
+    office.prepare();
+    return office;
   }
 
   getTrailersDetails(relation: unknown, parentId: string) {

@@ -24,7 +24,6 @@ export const lifecycleOperations: Operations<LifecycleOperations> = {
 
   async setParameters() {
     this.vrx8Requester.setUrl(await boProxy.sso.getBoUrl());
-    this.tickets.prepare();
   },
 
   generateCpeId: () => deviceInfo.getUniqueId(),

@@ -58,8 +58,8 @@ export const mediaOperations: Operations<MediaOperations> = {
     return details.getSportEventById(this, id);
   },
 
-  getLiveEventsStatuses(ids) {
-    return this.tickets.fetchLiveStatuses(ids);
+  async getLiveEventsStatuses(ids) {
+    return (await this.openTicketOffice()).fetchLiveStatuses(ids);
   },
 
   updateMedia(media, what) {

@@ -2,23 +2,23 @@ import type { PlaybackOperations } from '../../core/adapter/PlaybackOperations';
 import type { Operations } from '../Vrx8CatalogAdapter';
 
 export const playbackOperations: Operations<PlaybackOperations> = {
-  createPlaybackSession(request) {
-    return this.tickets.create(request);
+  async createPlaybackSession(request) {
+    return (await this.openTicketOffice()).create(request);
   },
 
-  renewPlaybackSession(request) {
-    return this.tickets.renew(request);
+  async renewPlaybackSession(request) {
+    return (await this.openTicketOffice()).renew(request);
   },
 
-  keepAlivePlaybackSession(session, subject) {
-    return this.tickets.keepAlive(session, subject);
+  async keepAlivePlaybackSession(session, subject) {
+    return (await this.openTicketOffice()).keepAlive(session, subject);
   },
 
-  deletePlaybackSession(session, subject) {
-    return this.tickets.delete(session, subject);
+  async deletePlaybackSession(session, subject) {
+    return (await this.openTicketOffice()).delete(session, subject);
   },
 
-  geoLocationPlaybackCheck(subject) {
-    return this.tickets.checkLocation(subject);
+  async geoLocationPlaybackCheck(subject) {
+    return (await this.openTicketOffice()).checkLocation(subject);
   },
 };

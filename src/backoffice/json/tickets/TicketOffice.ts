@@ -30,7 +30,7 @@ export class TicketOffice {
     private readonly onLocationForbidden: () => void,
   ) {}
 
-  /** Finding out the device's DRM systems takes a while, which the first channel should not have to wait for. */
+  /** Finding out the device's DRM systems takes a while, which the first playback should not have to wait for. */
   prepare(): void {
     this.getClientMetadata().catch((error) => Log.warn(TAG, 'The client metadata is not known yet', error));
     this.endings.resume().catch((error) => Log.warn(TAG, 'Could not read the unheard endings', error));

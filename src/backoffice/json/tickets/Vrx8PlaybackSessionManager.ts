@@ -1,12 +1,19 @@
+import { Log } from '../../../core/log';
 import type { PlaybackOperations } from '../../core/adapter/PlaybackOperations';
 import type { PlaybackAsset, PlaybackSession } from '../../core/PlaybackSession';
 import type { PlaybackRequest, RenewalRequest, SessionOffer } from '../../core/PlaybackSessionManager';
 import { PlaybackSessionManager } from '../../core/PlaybackSessionManager';
 import { PlaybackSessionVrx8 } from './PlaybackSessionVrx8';
 
+const TAG = 'Vrx8PlaybackSessionManager';
+
 export class Vrx8PlaybackSessionManager extends PlaybackSessionManager {
-  constructor(private readonly adapter: PlaybackOperations) {
+  constructor(private readonly adapter: PlaybackOperations & { openTicketOffice(): Promise<unknown> }) {
     super();
+  }
+
+  override warmUp(): void {
+    this.adapter.openTicketOffice().catch((error) => Log.warn(TAG, 'Could not warm up', error));
   }
 
   async renewPlaybackSession({ media, playable, session }: RenewalRequest): Promise<PlaybackSession> {

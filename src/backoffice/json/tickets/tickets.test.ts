@@ -131,6 +131,13 @@ it('ends a stream that may have been counted, though no answer has come', async 
 });
 
 describe('an end that an outage has stopped', () => {
+  /** Up to the first pause of its viewer. */
+  async function restart() {
+    const adapter = new Vrx8CatalogAdapter();
+    await adapter.setParameters();
+    adapter.getPlaybackSessionManager().warmUp();
+  }
+
   async function endInOutage() {
     const stage = await setUp(ticket());
     const session = await stage.manager.createSession(request);
@@ -166,7 +173,7 @@ describe('an end that an outage has stopped', () => {
     await vi.advanceTimersByTimeAsync(laterMs);
     http.on('concurrency-control', jsonResponse({}));
     for (let start = 0; start < 2; start++) {
-      await new Vrx8CatalogAdapter().setParameters();
+      await restart();
       await vi.advanceTimersByTimeAsync(MINUTE_MS);
     }
     expect(counted()).toEqual(expected);
@@ -180,7 +187,7 @@ describe('an end that an outage has stopped', () => {
     adapter.clear();
     await asyncStorage.clear();
     await ending;
-    await new Vrx8CatalogAdapter().setParameters();
+    await restart();
     await vi.advanceTimersByTimeAsync(MINUTE_MS);
     expect(counted()).toEqual(['POST', 'DELETE']);
   });
