@@ -3,7 +3,6 @@ import type { Playable } from '../model/media/Playable';
 import type { NativePlayerParameters, PositionReport } from '../platform/nativePlayer';
 import type { Ad } from './ads/Ad';
 import type { AdSessionInfo } from './ads/AdSessionInfo';
-import type { ContentLocation } from './playerEvents';
 import type { EventPosition } from './positions';
 
 export interface ParameterChange {
@@ -21,7 +20,8 @@ export interface ParameterChange {
 export interface StartParameters extends ParameterChange {
   readonly hideVideo?: boolean;
   readonly dvbMute?: boolean;
-  readonly contentLocation?: ContentLocation;
+  /** A `ContentLocation`, or the title of what the viewer has started it from. */
+  readonly contentLocation?: string;
   /** The viewer has just given the PIN for this programme. */
   readonly forcePCUnlock?: boolean;
   /** Starts shortly before the end. */

@@ -3,6 +3,7 @@ import { eas } from './en/eas';
 import { texts as first } from './en/first';
 import { launcher } from './en/launcher';
 import { playback } from './en/playback';
+import { newMediaDetails, preview } from './en/promotions';
 import { recordings } from './en/recordings';
 import { registration } from './en/registration';
 import { filter, sorting } from './en/selectors';
@@ -16,7 +17,9 @@ export const texts = {
   filter,
   launcher,
   mediaDetails,
+  newMediaDetails,
   payments,
+  preview,
   recordings,
   registration,
   settings,

@@ -4,6 +4,7 @@ import { eas } from './he/eas';
 import { texts as first } from './he/first';
 import { launcher } from './he/launcher';
 import { playback } from './he/playback';
+import { newMediaDetails, preview } from './he/promotions';
 import { recordings } from './he/recordings';
 import { registration } from './he/registration';
 import { filter, sorting } from './he/selectors';
@@ -16,7 +17,9 @@ export const texts: Translation = {
   filter,
   launcher,
   mediaDetails,
+  newMediaDetails,
   payments,
+  preview,
   recordings,
   registration,
   settings,

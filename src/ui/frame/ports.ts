@@ -2,7 +2,6 @@ import { notSupported } from '../../core/errors';
 import { loadCode } from '../../core/loadCode';
 import type { EventObject } from '../../model/media/EventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
-import type { ContentLocation } from '../../playback/playerEvents';
 import type { NavigatorNode } from './navigation/destinations';
 
 export interface PlayRequest {
@@ -10,7 +9,7 @@ export interface PlayRequest {
   readonly media: MediaObject;
   /** In seconds; absent: where the viewer stopped. */
   readonly position?: number;
-  readonly contentLocation?: ContentLocation;
+  readonly contentLocation?: string;
 }
 
 /** What one family of screens does for all others, which must not import it. */

@@ -26,7 +26,7 @@ import { findScreen } from '../../../ui/frame/screenTable';
 import type { Swimlane } from '../data/Swimlane';
 
 interface TileContext extends Partial<Pick<Swimlane, 'isOnNow' | 'isPlayedDirectly'>> {
-  readonly contentLocation?: ContentLocation;
+  readonly contentLocation?: string;
 }
 
 /**

@@ -3,22 +3,22 @@ import { mw } from '../../../core/mw';
 import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { PlayerViews } from '../../../playback/PlayerViews';
-import type { ContentLocation } from '../../../playback/playerEvents';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { useToggleAudioMute } from '../../../ui/foundation/mwHooks/useToggleAudioMute';
 import { useFirstPause } from '../../../ui/kit/input/useFirstPause';
 import { PlayerView } from '../PlayerView';
 import { isPreviewSupported, Preview } from './Preview';
 import { usePreviewPermission } from './usePreviewPermission';
 import './preview.css';
 
-interface MediaPreviewProps {
+export interface MediaPreviewProps {
   readonly media: MediaObject | undefined;
   /** A place of its own: no two elements may show the player in the same. */
   readonly playerView: PlayerViews;
   readonly playbackEnabled: boolean;
-  /** At the start. `useToggleAudioMute` changes it later. */
-  readonly audioMuted: boolean;
-  readonly contentLocation?: ContentLocation;
+  /** Unless the viewer has chosen otherwise for all previews, by a `PreviewSoundButton`. */
+  readonly startMuted: boolean;
+  readonly contentLocation?: string;
   onPlaybackStart?(): void;
   onPlaybackStop?(): void;
   /** After `onPlaybackStop`. It doesn't play again while the media stays. */
@@ -38,7 +38,8 @@ export const MediaPreview = memo(function MediaPreview(props: MediaPreviewProps)
 });
 
 function OnePreview(props: MediaPreviewProps & { readonly media: MediaObject }) {
-  const { media, playerView } = props;
+  const { media, playerView, startMuted } = props;
+  const { audioMuted } = useToggleAudioMute(true, startMuted);
   const [preview] = useState(() => new Preview(media, playerView));
   const [isPlaying, setIsPlaying] = useState(false);
   const getProps = useFunction(() => props);
@@ -56,10 +57,7 @@ function OnePreview(props: MediaPreviewProps & { readonly media: MediaObject }) 
     return () => preview.dispose();
   }, [preview, getProps]);
 
-  const start = useFunction(() => {
-    const { audioMuted, contentLocation } = props;
-    void preview.start({ mute: audioMuted, contentLocation });
-  });
+  const start = useFunction(() => void preview.start({ mute: audioMuted, contentLocation: props.contentLocation }));
   // A start takes a television's script for long enough to hold up a key.
   useFirstPause(true, mw.configuration.autoPlaybackDelay, start);
 

@@ -1,135 +1,54 @@
 import { memo } from 'react';
-import { MINUTE_MS } from '../../../core/time';
-import { useTranslation } from '../../../i18n/useTranslation';
-import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
-import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
-import type { EventObject } from '../../../model/media/EventObject';
+import { SECOND_MS } from '../../../core/time';
+import { delay } from '../../../core/timers';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { getProductionYear } from '../../../model/media/mediaDescription';
-import { getMediaRatingValue } from '../../../model/parental/parentalControl';
 import { PictureType } from '../../../model/pictures/Picture';
-import { dimensions } from '../../../ui/foundation/dimensions';
-import { View } from '../../../ui/foundation/elements/View';
-import { TextType } from '../../../ui/foundation/text/TextType';
-import { transparent } from '../../../ui/foundation/theme/color';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
-import { Icon } from '../../../ui/kit/icon/Icon';
-import { IconType } from '../../../ui/kit/icon/IconType';
-import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import * as mediaInfo from '../../browse/info/mediaInfo';
-import { ProgressBar } from '../../browse/tiles/ProgressBar';
+import { isDesktopBrowser } from '../../../platform/flags';
+import { PlayerViews } from '../../../playback/PlayerViews';
+import { ContentLocation } from '../../../playback/playerEvents';
+import { ErrorBoundary } from '../../../ui/kit/ErrorBoundary';
+import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { getPosterUrl } from '../../browse/tiles/pictures';
-import { useAiring } from '../../browse/tiles/useAiring';
+import type { MediaPreviewProps } from '../../player/preview/MediaPreview';
 import { Backdrop, backdropSize } from './Backdrop';
+import { BannerDetails } from './BannerDetails';
+import { useMediaFacts } from './useMediaFacts';
 import './banner.css';
 
-const { margins, screen, radius, icon, opacity } = dimensions;
+/** A start draws this banner beside its first row, which needs the television's processor more than a preview does. */
+const PREVIEW_AFTER_MS = SECOND_MS;
 
-const stylesUpdater = new StylesUpdater(({ promotionalBanner, tile, defaultColors }) =>
-  createStyles({
-    // Every line has its place whether or not the item fills it, so that the eye finds it where it was.
-    texts: { position: 'absolute', top: 156, start: screen.container.paddingHorizontal, width: 1040 },
-    line: { flexDirection: 'row', alignItems: 'center', height: 42 },
-    live: {
-      marginEnd: margins.medium,
-      paddingHorizontal: 12,
-      paddingVertical: margins.xsmall,
-      borderRadius: radius.small,
-      backgroundColor: tile.liveLabel.background,
-      color: tile.liveLabel.text,
-      letterSpacing: 1,
-    },
-    source: { color: defaultColors.secondaryText },
-    title: { marginVertical: margins.small },
-    facts: { color: promotionalBanner.metadata.text },
-    rating: {
-      marginStart: margins.medium,
-      paddingHorizontal: margins.small,
-      borderWidth: 2,
-      borderRadius: radius.small,
-      borderColor: transparent(promotionalBanner.metadata.text, opacity.low),
-    },
-    lock: { marginStart: margins.medium },
-    progress: { width: 200, marginHorizontal: margins.large },
-    synopsis: {
-      width: 860,
-      marginTop: margins.medium,
-      color: transparent(promotionalBanner.synopsis.text, opacity.xxhigh),
-    },
-  }),
-);
+const LaterPreview = zorvanLazy<MediaPreviewProps>(async () => {
+  await delay(PREVIEW_AFTER_MS);
+  return (await import('../../player/preview/MediaPreview')).MediaPreview;
+}, null);
 
 interface DynamicBannerProps {
   readonly media: MediaObject;
   readonly isOnNow: boolean;
+  readonly isPreviewEnabled?: boolean;
 }
 
 /** Tells about the focused item; for a channel, about what is on. */
-export const DynamicBanner = memo(function DynamicBanner({ media, isOnNow }: DynamicBannerProps) {
-  const { t } = useTranslation();
-  const styles = useStyles(stylesUpdater);
-  const { channel, event } = useAiring(media, isOnNow);
-  const subject = event ?? channel ?? media;
-  const rating = getMediaRatingValue(subject);
-  const genres = mediaInfo.getGenres(subject).slice(0, 2);
-  const number = channel && mediaInfo.getChannelNumber(channel);
-  const source =
-    channel && event
-      ? [number, mediaInfo.getShownName(channel), genres[0]]
-      : [number && t('media.channel', { number }), ...genres];
-  const episode = getEpisodeAndSeasonNumber(subject);
-  const facts = event
-    ? [episode, mediaInfo.getAiringInfo(event)]
-    : [episode, getProductionYear(subject), getFormattedDuration(subject)];
-
+export const DynamicBanner = memo(function DynamicBanner({ media, isOnNow, isPreviewEnabled }: DynamicBannerProps) {
+  const facts = useMediaFacts(media, isOnNow);
+  const { subject, channel } = facts;
   return (
     <>
-      <Backdrop url={subject === channel ? '' : getPosterUrl(subject, PictureType.Background, backdropSize)} />
-      <View style={styles.texts} testID="dynamic_banner">
-        <View style={styles.line}>
-          {event?.isNow && (
-            <ZorvanText textType={TextType.PosterTag} upperCase style={styles.live}>
-              {t('media.onNow')}
-            </ZorvanText>
-          )}
-          <ZorvanText numberOfLines={1} style={styles.source}>
-            {mediaInfo.joinInfo(source)}
-          </ZorvanText>
-        </View>
-        <ZorvanText textType={TextType.PromoBannerTitle} numberOfLines={1} style={styles.title}>
-          {mediaInfo.getShownName(subject)}
-        </ZorvanText>
-        <View style={styles.line}>
-          <ZorvanText style={styles.facts}>{mediaInfo.joinInfo(facts)}</ZorvanText>
-          {event?.isNow && (
-            <>
-              <View style={styles.progress}>
-                <ProgressBar progress={event.progress} />
-              </View>
-              <ZorvanText style={styles.source}>{t('media.minutesLeft', { minutes: minutesLeft(event) })}</ZorvanText>
-            </>
-          )}
-          {rating ? (
-            <ZorvanText textType={TextType.PosterTag} style={styles.rating}>
-              {rating}
-            </ZorvanText>
-          ) : null}
-          {subject.isBlocked() && (
-            <View style={styles.lock}>
-              <Icon type={IconType.Lock} size={icon.small} />
-            </View>
-          )}
-        </View>
-        <ZorvanText numberOfLines={3} style={styles.synopsis}>
-          {mediaInfo.getSynopsis(subject)}
-        </ZorvanText>
-      </View>
+      <Backdrop url={subject === channel ? '' : getPosterUrl(subject, PictureType.Background, backdropSize)}>
+        {isPreviewEnabled && (
+          <ErrorBoundary>
+            <LaterPreview
+              media={subject}
+              playerView={PlayerViews.DynamicBanner}
+              playbackEnabled
+              startMuted={isDesktopBrowser}
+              contentLocation={ContentLocation.PromotionalBanner}
+            />
+          </ErrorBoundary>
+        )}
+      </Backdrop>
+      <BannerDetails facts={facts} testID="dynamic_banner" />
     </>
   );
 });
-
-function minutesLeft({ end }: EventObject): number {
-  // Rounded down, the whole last minute would read "0 min left".
-  return Math.ceil((end.getTime() - Date.now()) / MINUTE_MS);
-}

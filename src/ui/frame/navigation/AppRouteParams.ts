@@ -9,7 +9,6 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import type { MediaType } from '../../../model/media/mediaTypes';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import type { RecordingStatus } from '../../../model/recordings/recordingTypes';
-import type { ContentLocation } from '../../../playback/playerEvents';
 import type { ViewMode } from './ViewMode';
 
 /** What a menu item gives to the tab that it opens, and to every screen above that tab. */
@@ -47,7 +46,7 @@ export interface ZapperParams extends MenuRouteParams {
   readonly viewMode?: ViewMode;
   readonly fullScreen?: boolean;
   readonly requestedByRoute?: string;
-  readonly contentLocation?: ContentLocation;
+  readonly contentLocation?: string;
 }
 
 export interface EpgParams extends MenuRouteParams {
@@ -65,7 +64,7 @@ export interface MediaDetailParams {
   /** Names the title in place of its id. */
   readonly softlink?: string;
   readonly selectedSeasonId?: string;
-  readonly contentLocation?: ContentLocation | '';
+  readonly contentLocation?: string;
   readonly onBackPress?: () => void;
 }
 
@@ -75,7 +74,7 @@ export interface MediaPlayerParams {
   readonly id?: string;
   /** In seconds. */
   readonly position?: number;
-  readonly contentLocation?: ContentLocation;
+  readonly contentLocation?: string;
   readonly fullScreen?: boolean;
   readonly vendor?: string;
 }
@@ -151,7 +150,7 @@ export type AppRouteParams = OptionalParams<
     };
     readonly [AppRoutes.RecordingsFolder]: RecordingsFolderParams;
 
-    readonly [AppRoutes.ChannelDetail]: { readonly mediaId: string; readonly contentLocation?: ContentLocation };
+    readonly [AppRoutes.ChannelDetail]: { readonly mediaId: string; readonly contentLocation?: string };
     readonly [AppRoutes.MediaDetail]: MediaDetailParams;
     readonly [AppRoutes.MediaPlayer]: MediaPlayerParams;
     readonly [AppRoutes.MediaGrid]:

@@ -9,7 +9,6 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import type { MediaType } from '../../../model/media/mediaTypes';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { isBigScreen } from '../../../platform/flags';
-import type { ContentLocation } from '../../../playback/playerEvents';
 import { extractRouteName } from '../../foundation/navigation/useFilteredRoutes';
 import type {
   AppRouteParams,
@@ -59,7 +58,7 @@ export function openMediaDetails(
   navigation: Dispatcher,
   mediaId: string,
   mediaType: MediaType,
-  contentLocation: ContentLocation,
+  contentLocation: string,
   vendor?: string,
   selectedSeasonId?: string,
   onBackPress?: () => void,
@@ -72,7 +71,7 @@ export function openMediaDetailsWithSoftlink(
   navigation: Dispatcher,
   softlink: string,
   mediaType: MediaType,
-  contentLocation: ContentLocation,
+  contentLocation: string,
 ): void {
   const params: MediaDetailParams = { softlink, mediaType, contentLocation };
   orLog('Open MediaDetails error', () => navigateTo(navigation, AppRoutes.MediaDetail, params));
@@ -82,7 +81,7 @@ export function replaceWithMediaDetails(
   navigation: Dispatcher,
   mediaId: string,
   mediaType: MediaType,
-  contentLocation: ContentLocation,
+  contentLocation: string,
   vendor?: string,
 ): void {
   const params: MediaDetailParams = { mediaId, mediaType, contentLocation, vendor };
@@ -92,7 +91,7 @@ export function replaceWithMediaDetails(
 function describeSource(
   source: MediaObject,
   position: number,
-  contentLocation?: ContentLocation,
+  contentLocation?: string,
   fullScreen?: boolean,
 ): MediaPlayerParams {
   const { id, vendor } = source;
@@ -103,7 +102,7 @@ export function openMediaPlayer(
   navigation: Dispatcher,
   source: MediaObject,
   position = 0,
-  contentLocation?: ContentLocation,
+  contentLocation?: string,
   fullScreen?: boolean,
 ): void {
   const params = describeSource(source, position, contentLocation, fullScreen);
@@ -115,7 +114,7 @@ export function replaceMediaPlayer(
   navigation: { setParams(params: MediaPlayerParams): void },
   source: MediaObject,
   position = 0,
-  contentLocation?: ContentLocation,
+  contentLocation?: string,
   fullScreen?: boolean,
 ): void {
   const params = describeSource(source, position, contentLocation, fullScreen);
@@ -132,7 +131,7 @@ export function openVodCategory(navigation: Dispatcher, { slug, title, type, fil
   navigation.dispatch(StackActions.push(AppRoutes.VodCategory, params));
 }
 
-export function openChannelDetails(navigation: Dispatcher, mediaId: string, contentLocation?: ContentLocation): void {
+export function openChannelDetails(navigation: Dispatcher, mediaId: string, contentLocation?: string): void {
   orLog('Open ChannelDetails error', () =>
     navigateTo(navigation, AppRoutes.ChannelDetail, { mediaId, contentLocation }),
   );

@@ -1,0 +1,12 @@
+export const newMediaDetails = {
+  moreInfo: 'More info',
+  watch: 'Watch',
+  watchNow: 'Watch now',
+  restart: 'Start over',
+};
+
+export const preview = {
+  mute: 'Turn the sound off',
+  unmute: 'Turn the sound on',
+  fullScreen: 'Watch in full screen',
+};

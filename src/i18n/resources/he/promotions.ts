@@ -1,0 +1,12 @@
+export const newMediaDetails = {
+  moreInfo: 'מידע נוסף',
+  watch: 'צפייה',
+  watchNow: 'צפייה עכשיו',
+  restart: 'מההתחלה',
+};
+
+export const preview = {
+  mute: 'השתקה',
+  unmute: 'הפעלת הקול',
+  fullScreen: 'צפייה במסך מלא',
+};

@@ -1,0 +1,21 @@
+import { Log } from '../../../core/log';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { useToggleAudioMute } from '../../../ui/foundation/mwHooks/useToggleAudioMute';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { PreviewButton } from './PreviewButton';
+
+/** For all previews until the end of the run. */
+export function PreviewSoundButton({ startMuted }: { readonly startMuted: boolean }) {
+  const { t } = useTranslation();
+  const { audioMuted, toggleAudioMute } = useToggleAudioMute(false, startMuted);
+  const onPress = () => {
+    toggleAudioMute().catch((error: unknown) => Log.warn('PreviewSoundButton', 'The player refused', error));
+  };
+  return (
+    <PreviewButton
+      icon={audioMuted ? IconType.Mute : IconType.Volume}
+      label={audioMuted ? t('preview.unmute') : t('preview.mute')}
+      onPress={onPress}
+    />
+  );
+}

@@ -1,0 +1,47 @@
+import { MINUTE_MS } from '../../../core/time';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
+import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
+import type { EventObject } from '../../../model/media/EventObject';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { getProductionYear } from '../../../model/media/mediaDescription';
+import { getMediaRatingValue } from '../../../model/parental/parentalControl';
+import * as mediaInfo from '../../browse/info/mediaInfo';
+import { useAiring } from '../../browse/tiles/useAiring';
+
+/** What a banner tells about an item; about a channel, what is on. */
+export function useMediaFacts(media: MediaObject, isOnNow: boolean) {
+  const { t } = useTranslation();
+  const { channel, event } = useAiring(media, isOnNow);
+  const subject = event ?? channel ?? media;
+  const genres = mediaInfo.getGenres(subject).slice(0, 2);
+  const number = channel && mediaInfo.getChannelNumber(channel);
+  const source =
+    channel && event
+      ? [number, mediaInfo.getShownName(channel), genres[0]]
+      : [number && t('media.channel', { number }), ...genres];
+  const episode = getEpisodeAndSeasonNumber(subject);
+  const facts = event
+    ? [episode, mediaInfo.getAiringInfo(event)]
+    : [episode, getProductionYear(subject), getFormattedDuration(subject)];
+  return {
+    subject,
+    channel,
+    /** Where it comes from and what kind it is. */
+    source: mediaInfo.joinInfo(source),
+    name: mediaInfo.getShownName(subject),
+    facts: mediaInfo.joinInfo(facts),
+    synopsis: mediaInfo.getSynopsis(subject),
+    rating: getMediaRatingValue(subject),
+    live: event?.isNow
+      ? { progress: event.progress, timeLeft: t('media.minutesLeft', { minutes: getMinutesLeft(event) }) }
+      : undefined,
+  };
+}
+
+export type MediaFacts = ReturnType<typeof useMediaFacts>;
+
+function getMinutesLeft({ end }: EventObject): number {
+  // Rounded down, the whole last minute would read "0 min left".
+  return Math.ceil((end.getTime() - Date.now()) / MINUTE_MS);
+}
