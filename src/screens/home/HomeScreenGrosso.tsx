@@ -8,6 +8,7 @@ import type { MediaRow } from '../browse/tiles/useMediaRows';
 import { useChannelPreload } from '../player/useChannelPreload';
 import { DynamicBanner } from '../promotions/forms/DynamicBanner';
 import { HomeScreen } from './HomeScreen';
+import './home.css';
 
 /** Leaves room for a row of posters and the title of the next. */
 const WALL_TOP = 504;

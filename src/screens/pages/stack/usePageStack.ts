@@ -97,9 +97,12 @@ export function useStackedRows(stack: PageStack, handlers: StackHandlers) {
   return {
     status,
     rows,
+    hasItems: rows.some(({ items }) => items.length > 0),
     banners: stack.banners,
     restart: stack.restart,
     rowRefresh: { components: stack.components, onReady: onRefreshReady },
     rowListeners: { onItemsNeeded: stack.needItems, onFocusMove, onHover },
   };
 }
+
+export type StackedRows = ReturnType<typeof useStackedRows>;

@@ -1,0 +1,36 @@
+import { useState } from 'react';
+import { isNotSupportedError } from '../../../core/errors';
+import { Log } from '../../../core/log';
+import { useTranslation } from '../../../i18n/useTranslation';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
+import { LazyInfoPopup } from '../../../ui/kit/modal/lazyPopups';
+import type { Swimlane } from '../data/Swimlane';
+import { getShownName } from '../info/mediaInfo';
+import { openMedia } from './openMedia';
+
+/** Opens what is pressed. The screen draws the popup, which tells of an item that can't be opened. */
+export function useMediaPress() {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const [unopened, setUnopened] = useState<MediaObject>();
+
+  const onMediaPress = (media: MediaObject, swimlane: Swimlane) => {
+    try {
+      openMedia(navigation, media, swimlane);
+    } catch (error) {
+      if (!isNotSupportedError(error)) throw error;
+      Log.info('MediaTile', error);
+      setUnopened(media);
+    }
+  };
+  const popup = unopened && (
+    <LazyInfoPopup
+      visible
+      title={getShownName(unopened)}
+      message={t('home.notSupported')}
+      onClose={() => setUnopened(undefined)}
+    />
+  );
+  return { onMediaPress, popup };
+}

@@ -1,0 +1,44 @@
+import type { ReactNode } from 'react';
+import { SECOND_MS } from '../../../core/time';
+import { delay } from '../../../core/timers';
+import { ErrorBoundary } from '../../../ui/kit/ErrorBoundary';
+import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
+import { useBrowseTheme } from '../../browse/browseTheme';
+import { NowContext, useBeat } from '../../browse/now';
+import type { RowRefreshProps } from '../refresh/RowRefresh';
+import { PageNotice } from './PageNotice';
+import type { StackedRows } from './usePageStack';
+import './pageContent.css';
+
+/** Asking for a chunk takes a television some milliseconds, which would hold up the frame of the first row. */
+const REFRESH_AFTER_MS = SECOND_MS;
+
+const RowRefresh = zorvanLazy<RowRefreshProps>(async () => {
+  await delay(REFRESH_AFTER_MS);
+  return (await import('../refresh/RowRefresh')).RowRefresh;
+}, null);
+
+interface PageContentProps {
+  readonly page: StackedRows;
+  /** The rows, in the form of the device. */
+  readonly children: ReactNode;
+}
+
+/** Fills what its screen leaves free with the page's rows, or with why there are none. */
+export function PageContent({ page, children }: PageContentProps) {
+  const { status, restart, rowRefresh, hasItems } = page;
+  return (
+    <>
+      <div className="page-content" style={useBrowseTheme()}>
+        <NowContext value={useBeat()}>
+          {status.kind === 'rows' ? children : <PageNotice status={status} onRetry={restart} />}
+        </NowContext>
+      </div>
+      {hasItems && (
+        <ErrorBoundary>
+          <RowRefresh {...rowRefresh} />
+        </ErrorBoundary>
+      )}
+    </>
+  );
+}
