@@ -4,7 +4,7 @@ import { texts as first } from './en/first';
 import { launcher } from './en/launcher';
 import { playback } from './en/playback';
 import { newMediaDetails, preview } from './en/promotions';
-import { recordings } from './en/recordings';
+import { recordingCounts, recordings } from './en/recordings';
 import { registration } from './en/registration';
 import { filter, sorting } from './en/selectors';
 import { settings } from './en/settings';
@@ -13,6 +13,7 @@ import { tags } from './en/tags';
 /** English defines the keys: a family added here does not compile until every other language has it too. */
 export const texts = {
   ...first,
+  common: { ...first.common, ...recordingCounts },
   eas,
   filter,
   launcher,

@@ -5,7 +5,7 @@ import { texts as first } from './he/first';
 import { launcher } from './he/launcher';
 import { playback } from './he/playback';
 import { newMediaDetails, preview } from './he/promotions';
-import { recordings } from './he/recordings';
+import { recordingCounts, recordings } from './he/recordings';
 import { registration } from './he/registration';
 import { filter, sorting } from './he/selectors';
 import { settings } from './he/settings';
@@ -13,6 +13,7 @@ import { tags } from './he/tags';
 
 export const texts: Translation = {
   ...first,
+  common: { ...first.common, ...recordingCounts },
   eas,
   filter,
   launcher,

@@ -34,11 +34,16 @@ export function getEpisodeAndSeasonNumber(media: MaybeMedia, options: EpisodeNum
   return parts.join(separator) || undefined;
 }
 
+/** "S02E05" */
+export function getEpisodeInfo(media: MaybeMedia): string | undefined {
+  return getEpisodeAndSeasonNumber(media, SHORT_NUMBER);
+}
+
 /** Its rating, and then the episode, or else the teams, or else the genres. */
 export function getEpisodeSubtitle(event: EventObject): string {
   const episode = findEpisode(event);
   if (episode && mw.configuration.hideEpisodeMetadata) return '';
-  const number = getEpisodeAndSeasonNumber(event, SHORT_NUMBER);
+  const number = getEpisodeInfo(event);
   const { sportsInfo, genres } = event.title.metadata;
   const subject = number && episode?.title ? [number, episode.title] : [sportsInfo || formatGenres(genres)];
   return [getMediaRatingValue(event), ...subject].filter(Boolean).join(', ');

@@ -1,11 +1,12 @@
-import type { Translation } from '../../textKeys';
+import type { FirstTexts } from '../../textKeys';
 
-export const common: Translation['common'] = {
+export const common: FirstTexts['common'] = {
   accept: 'הסכמה',
   audio: 'שמע',
   back: 'חזרה',
   next: 'הבא',
   previous: 'הקודם',
+  blocked: 'חסום',
   cancel: 'ביטול',
   subtitles: 'כתוביות',
   close: 'סגירה',

@@ -1,31 +1,80 @@
 import { mw } from '../../../core/mw';
 import { formatTimeRange } from '../../../i18n/formatTime';
+import { t } from '../../../i18n/i18n';
 import { formatDatePrefixOrDate } from '../../../i18n/wording/days';
+import { getEpisodeInfo } from '../../../i18n/wording/episodes';
+import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import { NO_CHANNEL_NUMBER } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
-import { isChannel } from '../../../model/media/guards';
+import { isChannel, isEvent, isSportEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { findMetadata, getMediaName, getShortestSynopsis } from '../../../model/media/mediaDescription';
+import {
+  findMetadata,
+  getMediaName,
+  getProductionYear,
+  getShortestSynopsis,
+} from '../../../model/media/mediaDescription';
+import { findEpisode } from '../../../model/media/mediaParts';
+import { getMediaRatingValue } from '../../../model/parental/parentalControl';
 import { dotSeparator } from '../../../ui/foundation/text/dotSeparator';
+import { MediaTileType } from '../tiles/MediaTileType';
 
-/** An episode goes by the name of its series, unless the operator prefers its own title. */
-export function getShownName(media: MediaObject): string {
-  return getMediaName(media, { showEpisodeTitle: mw.configuration.showEpisodeTitleInsteadOfSeriesTitle });
+export interface TitleConfig {
+  /** Instead of the item's own name. */
+  readonly title?: string;
+  readonly showEpisodeTitle?: boolean;
+}
+
+/** An episode goes by the name of its series, unless the screen or the operator prefers its own title. */
+export function getShownName(
+  media: MediaObject,
+  { title, showEpisodeTitle = mw.configuration.showEpisodeTitleInsteadOfSeriesTitle }: TitleConfig = {},
+): string {
+  if (mw.configuration.isPellagon() && media.isBlocked()) return t('common.blocked');
+  return title || getMediaName(media, { showEpisodeTitle });
 }
 
 export function getChannelNumber({ lcn }: ChannelObject): string {
   return lcn === NO_CHANNEL_NUMBER ? '' : String(lcn);
 }
 
-export function joinInfo(parts: readonly (string | undefined)[]): string {
+export function joinInfo(parts: readonly (string | undefined | false)[]): string {
   return parts.filter(Boolean).join(` ${dotSeparator} `);
+}
+
+/** The line under the title of a tile. `laterMediaInfo.ts` has those of recordings and live events. */
+export function getMediaInfo(media: MediaObject, tileType = MediaTileType.Default): string {
+  if (isSportEvent(media)) {
+    const { gameTime, competitionName } = media.metadata;
+    return joinInfo([gameTime ? formatDay(gameTime) : '', competitionName]);
+  }
+  const event = isEvent(media) && media;
+  const episode = findEpisode(media);
+  const isSubjectShown = !episode || !mw.configuration.hideEpisodeMetadata;
+  const isLengthShown = !episode || tileType === MediaTileType.Episode || mw.configuration.showEpisodeDuration;
+  return joinInfo([
+    event && getAiringInfo(event),
+    ...(isSubjectShown ? [getEpisodeInfo(media), !event && getProductionYear(media), getMediaRatingValue(media)] : []),
+    !event && isLengthShown && getFormattedDuration(media),
+    ...(isSubjectShown ? getTeamsOrGenre(media) : []),
+  ]);
+}
+
+function getTeamsOrGenre(media: MediaObject): string[] {
+  const teams = findMetadata(media)?.teams.map(({ name }) => name) ?? [];
+  return teams.length > 0 ? teams : getGenres(media).slice(0, 1);
+}
+
+/** "Today", or else "Mon 10 Jun". */
+export function formatDay(date: Date): string {
+  return formatDatePrefixOrDate(date, 'ddd D MMM');
 }
 
 /** Its times, after its day unless it is on now. */
 export function getAiringInfo(event: EventObject): string {
   const times = formatTimeRange(event.start, event.end);
-  return event.isNow ? times : joinInfo([formatDatePrefixOrDate(event.start, 'ddd D MMM'), times]);
+  return event.isNow ? times : joinInfo([formatDay(event.start), times]);
 }
 
 export function getGenres(media: MediaObject): string[] {

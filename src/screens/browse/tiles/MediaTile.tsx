@@ -4,11 +4,10 @@ import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isChannel, isEvent, isRecording, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { getProductionYear } from '../../../model/media/mediaDescription';
 import { PictureType } from '../../../model/pictures/Picture';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { SwimlaneItemType } from '../data/Swimlane';
-import { getAiringInfo, getChannelNumber, getGenres, getShownName, joinInfo } from '../info/mediaInfo';
+import { getChannelNumber, getMediaInfo, getShownName } from '../info/mediaInfo';
 import { FadingPicture } from './FadingPicture';
 import { getLogoUrl, getPosterUrl } from './pictures';
 import type { TilePlace } from './Tile';
@@ -30,7 +29,7 @@ export const MediaTile = memo(function MediaTile({ media, isOnNow, ...place }: M
     <Tile
       {...place}
       title={getShownName(media)}
-      info={joinInfo([getProductionYear(media), getGenres(media)[0]])}
+      info={getMediaInfo(media)}
       pictureUrl={getTilePictureUrl(media, place)}
       isBlocked={media.isBlocked()}
       placeholderIcon={IconType.Films}
@@ -52,7 +51,7 @@ function EventTile({ event, channel, ...place }: TilePlace & { event: EventObjec
     <Tile
       {...place}
       title={getShownName(event)}
-      info={getAiringInfo(event)}
+      info={getMediaInfo(event)}
       pictureUrl={getTilePictureUrl(event, place)}
       isBlocked={event.isBlocked()}
       placeholderIcon={IconType.Tv}

@@ -1,0 +1,65 @@
+import { mw } from '../../../core/mw';
+import { getEmojiFlag } from '../../../i18n/emojiFlag';
+import { formatTime } from '../../../i18n/formatTime';
+import { t } from '../../../i18n/i18n';
+import { getEpisodeInfo } from '../../../i18n/wording/episodes';
+import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
+import { getRecordingExpiryInfo, getRecordingStatusLabel } from '../../../i18n/wording/recordings';
+import { isLiveSportEvent, isSeriesRecording, isSingleRecording } from '../../../model/media/guards';
+import type { LiveEventObject } from '../../../model/media/LiveEventObject';
+import { getMediaRatingValue } from '../../../model/parental/parentalControl';
+import type { RecordingObject } from '../../../model/recordings/RecordingObject';
+import { RecordingStatus, SortRecordingsBy } from '../../../model/recordings/recordingTypes';
+import { formatDay, joinInfo } from './mediaInfo';
+
+/** The list of recordings in which a tile stands. */
+export interface RecordingInfoSection {
+  readonly status?: RecordingStatus;
+  readonly sortBy?: SortRecordingsBy;
+}
+
+const PAST: readonly (RecordingStatus | undefined)[] = [
+  RecordingStatus.Recorded,
+  RecordingStatus.Failed,
+  RecordingStatus.Recording,
+];
+
+export function getLiveEventInfo(liveEvent: LiveEventObject): string {
+  const { start, country, language } = liveEvent;
+  const place = isLiveSportEvent(liveEvent)
+    ? [liveEvent.event.metadata.stadiumName, liveEvent.event.metadata.teamType]
+    : [getEmojiFlag(country), language];
+  return joinInfo([formatDay(start), formatTime(start), ...place]);
+}
+
+export function getRecordingInfo(recording: RecordingObject, section: RecordingInfoSection = {}): string {
+  if (isSeriesRecording(recording)) return getFolderInfo(recording, section.status);
+  const episode = getEpisodeInfo(recording);
+  if (section.sortBy === SortRecordingsBy.ExpiryDate) return joinInfo([episode, getRecordingExpiryInfo(recording)]);
+  const { event } = recording;
+  return joinInfo([
+    episode,
+    getMediaRatingValue(recording),
+    getRecordingStatusLabel(recording, t),
+    event && formatDay(event.start),
+    getFormattedDuration(recording),
+  ]);
+}
+
+/** Counts what the list shows when the folder is opened. */
+function getFolderInfo({ series, recordings = [] }: RecordingObject, status = RecordingStatus.Recorded): string {
+  const isListed = (recording: RecordingObject) =>
+    isSingleRecording(recording) && PAST.includes(recording.status) === (status === RecordingStatus.Recorded);
+  const episodes = recordings.filter(isListed).length;
+  const seasons = recordings.filter((child) => isSeriesRecording(child) && child.recordings?.some(isListed)).length;
+  const seasonNumber = series?.seasonNumber ?? 0;
+  return joinInfo([
+    seasonNumber > 0 && t('common.seasonNumberFull', { seasonNumber }),
+    ...(mw.configuration.isPellagon()
+      ? [t('common.recordingsCount', { count: episodes })]
+      : [
+          seasons > 0 && t('common.seasonsAmount', { count: seasons }),
+          episodes > 0 && t('common.episodesAmount', { count: episodes }),
+        ]),
+  ]);
+}

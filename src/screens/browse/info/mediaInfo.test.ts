@@ -1,0 +1,112 @@
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { HOUR_MS } from '../../../core/time';
+import { loadAllTexts, loadFallbackTranslation } from '../../../i18n/translationLoader';
+import { ChannelObject } from '../../../model/media/ChannelObject';
+import type { LiveEventObject } from '../../../model/media/LiveEventObject';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { SeriesType } from '../../../model/media/mediaTypes';
+import { BaseMetadata, Genre, TeamObject } from '../../../model/media/metadata';
+import { SeriesObject } from '../../../model/media/SeriesObject';
+import { TitleObject } from '../../../model/media/TitleObject';
+import { RecordingObject } from '../../../model/recordings/RecordingObject';
+import { RecordingStatus, RecordingType, SortRecordingsBy } from '../../../model/recordings/recordingTypes';
+import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
+import { airingOf, episodeOf, game, liveEventOf, recordingOf } from '../../../testing/mediaRecords';
+import { MediaTileType } from '../tiles/MediaTileType';
+import type { RecordingInfoSection } from './laterMediaInfo';
+import { getLiveEventInfo, getRecordingInfo } from './laterMediaInfo';
+import { getMediaInfo, getShownName } from './mediaInfo';
+
+/** A Monday. */
+const NOW_MS = new Date(2030, 5, 10, 12).getTime();
+
+function bind(configuration = {}): void {
+  bindFakeModelContext({ nowMs: () => NOW_MS });
+  bindFakeMiddleware({
+    configuration: {
+      timeFormat: 'HH:mm',
+      isPellagon: () => false,
+      hideEpisodeMetadata: false,
+      showEpisodeDuration: false,
+      showEpisodeTitleInsteadOfSeriesTitle: false,
+      ...configuration,
+    },
+  });
+}
+
+beforeAll(() => loadAllTexts().then(loadFallbackTranslation));
+
+beforeEach(() => bind());
+
+const facts = { duration: 5400, productionYear: 2021, genres: [new Genre('d', 'Drama'), new Genre('c', 'Crime')] };
+const rated = { pcRatings: [{ authority: 'Board', value: 'PG', minimumAge: 0, advisories: [] }] };
+
+function withFacts<Media extends { readonly metadata: BaseMetadata }>(
+  media: Media,
+  more?: Partial<BaseMetadata>,
+): Media {
+  Object.assign(media.metadata, facts, more);
+  return Object.assign(media, rated);
+}
+
+function airingIn(hours: number) {
+  const start = new Date(NOW_MS + hours * HOUR_MS);
+  return Object.assign(airingOf(withFacts(episodeOf()), start, new Date(start.getTime() + HOUR_MS)), rated);
+}
+
+const film = withFacts(new TitleObject());
+const episode = withFacts(episodeOf());
+const series = withFacts(new SeriesObject('series', 'Harbour', new BaseMetadata(), SeriesType.Series));
+const derby = withFacts(new TitleObject(), {
+  teams: ['Reds', 'Blues'].map((name) => new TeamObject({ name, isHome: true })),
+});
+const start = new Date(NOW_MS + 24 * HOUR_MS);
+const final = game();
+Object.assign(final.metadata, { gameTime: start, competitionName: 'Cup', stadiumName: 'Arena', teamType: 'Women' });
+
+const hidden = { hideEpisodeMetadata: true };
+const { Episode } = MediaTileType;
+
+test.each<{ media: MediaObject; tileType?: MediaTileType; configuration?: object; line: string }>([
+  { media: film, line: '2021 · PG · 1 h 30 min · Drama' },
+  { media: derby, line: '2021 · PG · 1 h 30 min · Reds · Blues' },
+  { media: series, line: '2021 · PG · Drama' },
+  { media: episode, line: 'S02E05 · 2021 · PG · Drama' },
+  { media: episode, configuration: { showEpisodeDuration: true }, line: 'S02E05 · 2021 · PG · 1 h 30 min · Drama' },
+  { media: episode, tileType: Episode, configuration: hidden, line: '1 h 30 min' },
+  { media: airingIn(0), line: '12:00 – 13:00 · S02E05 · PG · Drama' },
+  { media: airingIn(24), configuration: hidden, line: 'Tomorrow · 12:00 – 13:00' },
+  { media: final, line: 'Tomorrow · Cup' },
+  { media: new ChannelObject('one', 'One', '', 1), line: '' },
+])('the line of a tile is "$line"', ({ media, tileType, configuration, line }) => {
+  bind(configuration);
+  expect(getMediaInfo(media, tileType).replace(/[\u200e\u202a-\u202e\u2066-\u2069]/g, '')).toBe(line);
+});
+
+const { Recorded, Scheduled, Failed } = RecordingStatus;
+const recorded = recordingOf({ event: airingIn(-24), status: Recorded, duration: 3900, ...rated });
+const expiring = recordingOf({ event: airingIn(-24), expiryDate: start });
+const folderOf = (...recordings: RecordingObject[]) =>
+  Object.assign(new RecordingObject('folder', RecordingType.Series, 'Harbour'), { recordings });
+const folder = folderOf(recorded, recordingOf({ status: Scheduled }), folderOf(recordingOf({ status: Failed })));
+const season = Object.assign(folderOf(), {
+  series: new SeriesObject('season', 'Harbour', new BaseMetadata(), SeriesType.Season, 2),
+});
+
+test.each<[media: LiveEventObject | RecordingObject, line: string, section?: RecordingInfoSection]>([
+  [liveEventOf({ start, country: 'gb', language: 'English' }), 'Tomorrow · 12:00 · 🇬🇧 · English'],
+  [liveEventOf({ start, event: final }), 'Tomorrow · 12:00 · Arena · Women'],
+  [recorded, 'S02E05 · PG · Recorded · Yesterday · 1 h 5 min'],
+  [expiring, 'S02E05 · Expires in 24 hours', { sortBy: SortRecordingsBy.ExpiryDate }],
+  [folder, '1 season · 1 episode'],
+  [folder, '1 episode', { status: Scheduled }],
+  [season, 'Season 2'],
+])('the line of a later tile is "%s"', (media, line, section) => {
+  expect(media instanceof RecordingObject ? getRecordingInfo(media, section) : getLiveEventInfo(media)).toBe(line);
+});
+
+test('a tile goes by its series, by its own title or by a given one', () => {
+  const names = [{}, { showEpisodeTitle: true }, { title: 'Continue' }].map((config) => getShownName(episode, config));
+  expect(names).toEqual(['Harbour', 'Pilot', 'Continue']);
+});
