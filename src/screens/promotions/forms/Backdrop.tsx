@@ -12,6 +12,8 @@ export const backdropSize = dimensions.videoSize(1280);
 
 const scrimSize = dimensions.videoSize(320);
 const FADE_STEPS = 12;
+/** Distances from the picture's outer edge: the texts end in the same place, however large the picture is. */
+const FADE = { from: backdropSize.width, to: backdropSize.width * 0.38 };
 
 const backgroundUpdater = new StylesUpdater((colors) => colors.backgroundGradient.start);
 
@@ -25,7 +27,7 @@ interface Picture {
 interface BackdropProps {
   readonly url: string;
   readonly size?: Size;
-  /** Lies over the picture, and melts into the page with it. */
+  /** Lies over the picture once that has loaded, and melts into the page with it. */
   readonly children?: ReactNode;
 }
 
@@ -50,7 +52,7 @@ export const Backdrop = memo(function Backdrop({ url, size = backdropSize, child
           onError={() => setPictures([picture])}
         />
       ))}
-      {children}
+      {latest?.isLoaded && children}
       <Scrim size={size} />
     </div>
   );
@@ -66,13 +68,13 @@ const Scrim = memo(function Scrim({ size }: { readonly size: Size }) {
   useLayoutEffect(() => {
     const context = canvas.current?.getContext('2d');
     if (!context) return;
-    drawScrim(context, color, isRtl);
+    drawScrim(context, color, size.width, isRtl);
     if (background) drawBackground(context, background.canvas, { page, size, isRtl });
   }, [color, background, page, size, isRtl]);
   return <canvas ref={canvas} {...scrimSize} />;
 });
 
-function drawScrim(context: CanvasRenderingContext2D, color: string, isRtl: boolean): void {
+function drawScrim(context: CanvasRenderingContext2D, color: string, pictureWidth: number, isRtl: boolean): void {
   const { width, height } = scrimSize;
   const fade = (gradient: CanvasGradient, strongest: number) => {
     // Eased, because the eye sees a line where a straight fade begins and ends.
@@ -83,11 +85,11 @@ function drawScrim(context: CanvasRenderingContext2D, color: string, isRtl: bool
     context.fillStyle = gradient;
     context.fillRect(0, 0, width, height);
   };
-  const start = isRtl ? width : 0;
+  const toCanvas = (fromEdge: number) => (isRtl ? fromEdge : pictureWidth - fromEdge) * (width / pictureWidth);
   const inwards = isRtl ? -1 : 1;
   context.globalCompositeOperation = 'source-over';
   context.clearRect(0, 0, width, height);
-  fade(context.createLinearGradient(start + 2 * inwards, 0, start + width * 0.62 * inwards, 0), 1);
+  fade(context.createLinearGradient(toCanvas(FADE.from) + 2 * inwards, 0, toCanvas(FADE.to), 0), 1);
   fade(context.createLinearGradient(0, height - 2, 0, height * 0.45), 1);
   // For the clock.
   fade(context.createLinearGradient(0, 0, 0, height * 0.36), 0.55);

@@ -1,0 +1,51 @@
+import type { TextKey } from '../../../i18n/textKeys';
+import { useTranslation } from '../../../i18n/useTranslation';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { View } from '../../../ui/foundation/elements/View';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
+import { IconPosition } from '../../../ui/kit/buttons/ZorvanButtonTheme';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { actionButtonsSpacing, actionButtonTheme } from '../bannerSizes';
+import { PromotionalBannerAction } from './bannerActions';
+
+const { MoreInfo, StartEventPlayback, RestartEventPlayback, StartTitlePlayback } = PromotionalBannerAction;
+
+const looks: Readonly<Record<PromotionalBannerAction, { textKey: TextKey; icon?: IconType }>> = {
+  [MoreInfo]: { textKey: 'newMediaDetails.moreInfo' },
+  [StartEventPlayback]: { textKey: 'newMediaDetails.watchNow', icon: IconType.Play },
+  [RestartEventPlayback]: { textKey: 'newMediaDetails.restart', icon: IconType.Restart },
+  [StartTitlePlayback]: { textKey: 'newMediaDetails.watch', icon: IconType.Play },
+};
+
+const styles = createStyles({
+  row: { flexDirection: 'row' },
+  next: { marginStart: actionButtonsSpacing },
+});
+
+interface BannerButtonsProps {
+  readonly media: MediaObject;
+  readonly actions: readonly PromotionalBannerAction[];
+  onPress(action: PromotionalBannerAction, media: MediaObject): void;
+}
+
+export function BannerButtons({ media, actions, onPress }: BannerButtonsProps) {
+  const { t } = useTranslation();
+  return (
+    <View style={styles.row}>
+      {actions.map((action, index) => {
+        const { textKey, icon } = looks[action];
+        return (
+          <ZorvanButton
+            key={action}
+            theme={actionButtonTheme}
+            text={t(textKey)}
+            icon={icon && { type: icon, position: IconPosition.LEFT }}
+            style={index > 0 && styles.next}
+            onPress={() => onPress(action, media)}
+          />
+        );
+      })}
+    </View>
+  );
+}

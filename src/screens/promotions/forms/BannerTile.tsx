@@ -1,0 +1,55 @@
+import { mw } from '../../../core/mw';
+import { isEvent } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { PictureType } from '../../../model/pictures/Picture';
+import { isBigScreen } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { Icon } from '../../../ui/kit/icon/Icon';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
+import { getShownName } from '../../browse/info/mediaInfo';
+import { FadingPicture } from '../../browse/tiles/FadingPicture';
+import { getLogoUrl, getPosterUrl } from '../../browse/tiles/pictures';
+import '../../browse/tiles/tiles.css';
+import {
+  promotionalBannerTileHeight,
+  promotionalBannerTileSpacing,
+  promotionalBannerTileWidth,
+} from '../bannerTileSizes';
+
+export const bannerTileSize = { width: promotionalBannerTileWidth, height: promotionalBannerTileHeight };
+export const bannerTileStep = promotionalBannerTileWidth + 2 * promotionalBannerTileSpacing;
+
+interface BannerTileProps {
+  readonly media: MediaObject;
+  readonly index: number;
+}
+
+/** One of the items of a hero banner, to choose it by. */
+export function BannerTile({ media, index }: BannerTileProps) {
+  const channel =
+    isEvent(media) && !mw.configuration.oneChannelUIEnabled ? mw.catalog.getChannelById(media.channelId) : undefined;
+  return (
+    <button
+      type="button"
+      className="hero-tile"
+      // A big screen has one focus, which the arrows move.
+      tabIndex={isBigScreen ? -1 : undefined}
+      style={{ ...useItemPlace(index, bannerTileStep), ...bannerTileSize }}
+      data-index={index}
+      data-testid="hero_tile"
+      aria-label={getShownName(media)}
+    >
+      {media.isBlocked() ? (
+        <Icon type={IconType.Lock} size={dimensions.icon.medium} />
+      ) : (
+        <FadingPicture url={getPosterUrl(media, PictureType.Tile, bannerTileSize)} className="tile-picture" />
+      )}
+      {channel && (
+        <div className="tile-channel">
+          <FadingPicture url={getLogoUrl(channel)} className="tile-logo" />
+        </div>
+      )}
+    </button>
+  );
+}

@@ -1,0 +1,106 @@
+import { memo, useImperativeHandle, useMemo, useRef } from 'react';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { isDesktopBrowser } from '../../../platform/flags';
+import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
+import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { useFocusParent } from '../../../ui/kit/focus/useFocusParent';
+import { StandaloneSwimlane } from '../../../ui/kit/rows/StandaloneSwimlane';
+import type { WallHandle } from '../../../ui/kit/rows/Wall';
+import { useNowMs } from '../../browse/now';
+import { getMediaFromItemData } from '../../pages/banners/bannerModes';
+import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
+import type { PromotionalBannerFormProps } from '../bannerProps';
+import {
+  PromotionalBannerFocusOrder,
+  progressIndicatorDisplayThreshold,
+  swimlaneDisplayThreshold,
+} from '../bannerProps';
+import { usePromotionalBannerSize } from '../bannerSizes';
+import { BannerButtons } from './BannerButtons';
+import { BannerDetails } from './BannerDetails';
+import { BannerPicture } from './BannerPicture';
+import { getPromotionalBannerDetailsActions } from './bannerActions';
+import { ProgressIndicator } from './ProgressIndicator';
+import { useBannerActions } from './useBannerActions';
+import { useBannerTiles } from './useBannerTiles';
+import { useMediaFacts } from './useMediaFacts';
+import { useRotation } from './useRotation';
+import './promotionalBanner.css';
+
+const { Hero } = PromotionalBannerMode;
+
+/** A hero banner or a hotspot on a big screen. */
+export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(props: PromotionalBannerFormProps) {
+  const { ref, mode, items, contentLocation, isExpanded } = props;
+  const medias = useMemo(() => items.flatMap((item) => getMediaFromItemData(item) ?? []), [items]);
+  const rotation = useRotation(props);
+  const { index } = rotation;
+  const media = medias[index];
+  const numberOfItems = medias.length;
+
+  const { runAction, popup } = useBannerActions(contentLocation);
+  // The buttons follow the clock.
+  useNowMs();
+  const actions = getPromotionalBannerDetailsActions({ item: media, mode, numberOfItems });
+  const tiles = useBannerTiles({ medias, rotation, onAction: runAction });
+  const hasTiles = mode === Hero && numberOfItems >= swimlaneDisplayThreshold;
+  const tileRow = useRef<WallHandle>(null);
+  useChangeEffect(() => {
+    if (!isDesktopBrowser) tileRow.current?.scrollToIndex(index);
+  }, [index]);
+
+  const [onButtonsReady, focusButtons] = useFocusParent();
+  const [onTilesReady, focusTiles] = useFocusParent();
+  useImperativeHandle(ref, () => ({
+    focus(order) {
+      if (hasTiles && (order === PromotionalBannerFocusOrder.Swimlane || actions.length === 0)) focusTiles();
+      else if (actions.length > 0) focusButtons();
+      else return false;
+      return true;
+    },
+  }));
+
+  const sized = { mode, numberOfItems, numberOfDetailsActions: 0 };
+  const { itemSize, posterSize } = usePromotionalBannerSize({ ...sized, expanded: true });
+  const collapsedHeight = usePromotionalBannerSize({ ...sized, expanded: false }).itemSize.height;
+  const scale = isExpanded ? 1 : collapsedHeight / itemSize.height;
+  const hasIndicator = mode !== Hero && numberOfItems >= progressIndicatorDisplayThreshold;
+
+  if (!media) return null;
+  return (
+    <div
+      className={`promo promo-${mode} ${scale === 1 ? 'promo-expanded' : ''}`}
+      style={{ height: itemSize.height }}
+      data-testid="promotional_banner"
+    >
+      <div className="promo-picture" style={{ transform: `scale(${scale})` }}>
+        <BannerPicture {...props} media={media} size={posterSize} showNext={rotation.showNext} />
+      </div>
+      <div className="promo-details">
+        <ItemDetails key={media.id} media={media} />
+        <div className="promo-buttons promo-more">
+          <FocusParent onReady={onButtonsReady}>
+            <BannerButtons media={media} actions={actions} onPress={runAction} />
+          </FocusParent>
+        </div>
+      </div>
+      {hasTiles && (
+        <div className="promo-tiles promo-more">
+          <FocusParent onReady={onTilesReady}>
+            <StandaloneSwimlane ref={tileRow} row={tiles.row} onFocusMove={tiles.onFocusMove} />
+          </FocusParent>
+        </div>
+      )}
+      {hasIndicator && <ProgressIndicator count={numberOfItems} index={index} />}
+      {popup}
+    </div>
+  );
+});
+
+function ItemDetails({ media }: { readonly media: MediaObject }) {
+  return (
+    <div className="promo-item">
+      <BannerDetails facts={useMediaFacts(media, false)} />
+    </div>
+  );
+}

@@ -1,0 +1,60 @@
+import { useMemo } from 'react';
+import { mw } from '../../../core/mw';
+import { isEvent, isTitle } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { isDesktopBrowser, isMobile } from '../../../platform/flags';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { useTimer } from '../../../ui/foundation/hooks/useTimer';
+import type { Row } from '../../../ui/kit/rows/Row';
+import { BannerTile, bannerTileSize, bannerTileStep } from './BannerTile';
+import { PromotionalBannerAction } from './bannerActions';
+import type { useRotation } from './useRotation';
+
+/** An item whose tile has had the focus for so long is shown. */
+const REST_MS = 1000;
+
+interface BannerTilesOptions {
+  readonly medias: readonly MediaObject[];
+  readonly rotation: ReturnType<typeof useRotation>;
+  onAction(action: PromotionalBannerAction, media: MediaObject): void;
+}
+
+/** The tiles of a hero banner: the viewer chooses by them what it shows, and plays it by a press. */
+export function useBannerTiles({ medias, rotation, onAction }: BannerTilesOptions) {
+  const { index: selectedIndex, choose, hold, release } = rotation;
+  const { setTimer, clearTimer } = useTimer();
+
+  const onPress = useFunction((media: MediaObject) => {
+    const index = medias.indexOf(media);
+    // A pointer can't rest on a tile first.
+    if ((isMobile || isDesktopBrowser) && index !== selectedIndex) choose(index);
+    else if (isTitle(media)) onAction(PromotionalBannerAction.StartTitlePlayback, media);
+    else if (isEvent(media) && mw.catalog.isChannelEntitled(media.channelId)) {
+      onAction(PromotionalBannerAction.StartEventPlayback, media);
+    }
+  });
+  const onFocusMove = useFunction((_rowId?: string, index?: number) => {
+    clearTimer();
+    if (isDesktopBrowser) return;
+    if (index === undefined) return release();
+    hold();
+    setTimer(() => choose(index), REST_MS);
+  });
+
+  const row = useMemo(
+    (): Row<MediaObject> => ({
+      id: 'hero',
+      items: medias,
+      height: bannerTileSize.height,
+      headerHeight: 0,
+      itemWidth: bannerTileStep,
+      frameSize: bannerTileSize,
+      renderItem: (media, index) => <BannerTile key={index} index={index} media={media} />,
+      selectedIndex,
+      isSameItem: (media, other) => media.equals(other),
+      onPress,
+    }),
+    [medias, selectedIndex, onPress],
+  );
+  return { row, onFocusMove };
+}
