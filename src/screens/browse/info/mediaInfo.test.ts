@@ -39,6 +39,10 @@ beforeAll(() => loadAllTexts().then(loadFallbackTranslation));
 
 beforeEach(() => bind());
 
+/** Without the marks that rule directions and line breaks. */
+const toPlainText = (info: string) =>
+  info.replace(/[\u200e\u202a-\u202e\u2066-\u2069\ufeff]/g, '').replace(/\u00a0/g, ' ');
+
 const facts = { duration: 5400, productionYear: 2021, genres: [new Genre('d', 'Drama'), new Genre('c', 'Crime')] };
 const rated = { pcRatings: [{ authority: 'Board', value: 'PG', minimumAge: 0, advisories: [] }] };
 
@@ -69,19 +73,19 @@ const hidden = { hideEpisodeMetadata: true };
 const { Episode } = MediaTileType;
 
 test.each<{ media: MediaObject; tileType?: MediaTileType; configuration?: object; line: string }>([
-  { media: film, line: '2021 · PG · 1 h 30 min · Drama' },
-  { media: derby, line: '2021 · PG · 1 h 30 min · Reds · Blues' },
-  { media: series, line: '2021 · PG · Drama' },
-  { media: episode, line: 'S02E05 · 2021 · PG · Drama' },
-  { media: episode, configuration: { showEpisodeDuration: true }, line: 'S02E05 · 2021 · PG · 1 h 30 min · Drama' },
+  { media: film, line: '2021 · Drama · 1 h 30 min · PG' },
+  { media: derby, line: '2021 · Reds · Blues · 1 h 30 min · PG' },
+  { media: series, line: '2021 · Drama · PG' },
+  { media: episode, line: 'S02E05 · 2021 · Drama · PG' },
+  { media: episode, configuration: { showEpisodeDuration: true }, line: 'S02E05 · 2021 · Drama · 1 h 30 min · PG' },
   { media: episode, tileType: Episode, configuration: hidden, line: '1 h 30 min' },
-  { media: airingIn(0), line: '12:00 – 13:00 · S02E05 · PG · Drama' },
+  { media: airingIn(0), line: '12:00 – 13:00 · S02E05 · Drama · PG' },
   { media: airingIn(24), configuration: hidden, line: 'Tomorrow · 12:00 – 13:00' },
   { media: final, line: 'Tomorrow · Cup' },
   { media: new ChannelObject('one', 'One', '', 1), line: '' },
 ])('the line of a tile is "$line"', ({ media, tileType, configuration, line }) => {
   bind(configuration);
-  expect(getMediaInfo(media, tileType).replace(/[\u200e\u202a-\u202e\u2066-\u2069]/g, '')).toBe(line);
+  expect(toPlainText(getMediaInfo(media, tileType))).toBe(line);
 });
 
 const { Recorded, Scheduled, Failed } = RecordingStatus;
@@ -103,7 +107,8 @@ test.each<[media: LiveEventObject | RecordingObject, line: string, section?: Rec
   [folder, '1 episode', { status: Scheduled }],
   [season, 'Season 2'],
 ])('the line of a later tile is "%s"', (media, line, section) => {
-  expect(media instanceof RecordingObject ? getRecordingInfo(media, section) : getLiveEventInfo(media)).toBe(line);
+  const info = media instanceof RecordingObject ? getRecordingInfo(media, section) : getLiveEventInfo(media);
+  expect(toPlainText(info)).toBe(line);
 });
 
 test('a tile goes by its series, by its own title or by a given one', () => {

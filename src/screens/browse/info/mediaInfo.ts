@@ -39,11 +39,17 @@ export function getChannelNumber({ lcn }: ChannelObject): string {
   return lcn === NO_CHANNEL_NUMBER ? '' : String(lcn);
 }
 
-export function joinInfo(parts: readonly (string | undefined | false)[]): string {
-  return parts.filter(Boolean).join(` ${dotSeparator} `);
+/** A line that is too short for all facts can end before one, but not within it. */
+export function joinInfo(facts: readonly (string | undefined | false)[]): string {
+  return facts
+    .flatMap((fact) => (fact ? fact.replace(/ /g, '\u00a0').replace(/[–-]/g, '$&\ufeff') : []))
+    .join(` ${dotSeparator}\u00a0`);
 }
 
-/** The line under the title of a tile. `laterMediaInfo.ts` has those of recordings and live events. */
+/**
+ * The line under the title of a tile. What tells most comes first, because a narrow tile has room for two facts.
+ * `laterMediaInfo.ts` has those of recordings and live events.
+ */
 export function getMediaInfo(media: MediaObject, tileType = MediaTileType.Default): string {
   if (isSportEvent(media)) {
     const { gameTime, competitionName } = media.metadata;
@@ -55,9 +61,9 @@ export function getMediaInfo(media: MediaObject, tileType = MediaTileType.Defaul
   const isLengthShown = !episode || tileType === MediaTileType.Episode || mw.configuration.showEpisodeDuration;
   return joinInfo([
     event && getAiringInfo(event),
-    ...(isSubjectShown ? [getEpisodeInfo(media), !event && getProductionYear(media), getMediaRatingValue(media)] : []),
+    ...(isSubjectShown ? [getEpisodeInfo(media), !event && getProductionYear(media), ...getTeamsOrGenre(media)] : []),
     !event && isLengthShown && getFormattedDuration(media),
-    ...(isSubjectShown ? getTeamsOrGenre(media) : []),
+    isSubjectShown && getMediaRatingValue(media),
   ]);
 }
 
