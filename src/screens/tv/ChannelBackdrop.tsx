@@ -6,7 +6,7 @@ import { transparent } from '../../ui/foundation/theme/color';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { Spinner } from '../../ui/kit/Spinner';
-import { ChannelLogo } from './ChannelLogo';
+import { ChannelIcon } from '../browse/info/ChannelIcon';
 
 const LOGO_WIDTH = getValue({ defaultValue: 520, mobile: 160, tablet: 300 });
 const SIGN_HEIGHT = getValue({ defaultValue: 96, mobile: 36, tablet: 56 });
@@ -51,7 +51,7 @@ export function ChannelBackdrop({
   const styles = useStyles(backdropStyles);
   return (
     <View testID="channel_backdrop" style={[defaultStyles.fill, styles.backdrop]}>
-      <ChannelLogo channel={channel} width={LOGO_WIDTH} />
+      <ChannelIcon channel={channel} width={LOGO_WIDTH} />
       <View style={styles.sign}>
         {isPlaying ? (
           BAR_BEATS_MS.map((beatMs) => <View key={beatMs} style={[styles.bar, { animationDuration: `${beatMs}ms` }]} />)

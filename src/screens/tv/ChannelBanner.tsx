@@ -13,8 +13,8 @@ import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
+import { ChannelIcon } from '../browse/info/ChannelIcon';
 import { getShownName } from '../browse/info/mediaInfo';
-import { ChannelLogo } from './ChannelLogo';
 import { useCurrentEvent } from './useCurrentEvent';
 
 const { margins, radius, opacity } = dimensions;
@@ -76,7 +76,7 @@ export const ChannelBanner = memo(function ChannelBanner({ channel }: { readonly
 
   return (
     <View testID="channel_banner" style={styles.banner}>
-      <ChannelLogo channel={channel} width={LOGO_WIDTH} />
+      <ChannelIcon channel={channel} width={LOGO_WIDTH} />
       <View style={styles.details}>
         <View style={styles.row}>
           {channel.lcn !== NO_CHANNEL_NUMBER && (

@@ -1,9 +1,20 @@
+import { ChannelObject } from '../../../model/media/ChannelObject';
+import { ChannelIcon } from '../../../screens/browse/info/ChannelIcon';
+import { ChannelNumber } from '../../../screens/browse/info/ChannelNumber';
+import { RatingIconWithAdvisoriesComponent } from '../../../screens/browse/info/RatingIconWithAdvisoriesComponent';
 import { TileIconsRow } from '../../../screens/browse/info/TileIcons';
 import { availableTileIcons, availableTileTags, TagTypes } from '../../../screens/browse/info/tags';
 import { defineStories } from '../defineStories';
 import { Specimen, Specimens } from '../Specimen';
+import { sampleFilm } from '../sampleFilm';
 
 const TAGS = availableTileTags.map((type) => ({ type, customText: type === TagTypes.PcRating ? 'PG-13' : undefined }));
+
+const CHANNEL = new ChannelObject('one', 'Northern Lights', '', 101);
+
+const RATED_FILMS = ['L', '10', '12', '14', '16', '18'].map((value) =>
+  Object.assign(sampleFilm(value), { pcRatings: [{ authority: 'DJCTQ', value, minimumAge: 0, advisories: [] }] }),
+);
 
 const PICTURES = { 'on white': 'white', 'on black': 'black', 'on sky': '#7FB4E6', 'on a face': '#C68E6B' };
 
@@ -20,6 +31,15 @@ function Marks({ isBig, monochromatic }: { readonly isBig: boolean; readonly mon
       ))}
       <Specimen label="icons">
         <TileIconsRow mediaIcons={{ tags: TAGS.slice(2, 4), icons: availableTileIcons }} {...looks} />
+      </Specimen>
+      <Specimen label="ratings">
+        {RATED_FILMS.map((film) => (
+          <RatingIconWithAdvisoriesComponent key={film.name} media={film} isBig={isBig} />
+        ))}
+      </Specimen>
+      <Specimen label="a channel without a logo, and its number">
+        <ChannelIcon channel={CHANNEL} width={240} />
+        <ChannelNumber channel={CHANNEL} />
       </Specimen>
     </Specimens>
   );

@@ -1,5 +1,7 @@
 import { isBigScreen } from '../../../../platform/flags';
 import { clear, getTextColorOn, transparent } from '../color';
+import type { RatingColors } from '../ratingColors';
+import { djctqParentalRatingColors } from '../ratingColors';
 import type { Shades } from './shades';
 
 const label = (background: string) => ({ background, text: getTextColorOn(background) });
@@ -110,7 +112,7 @@ export function browseColors(palette: Shades) {
     },
     mediaPreview: { button: { background: fadedBlack.xxlow } },
     ratingIcon: { ratingValueText: white, backgroundOverlay: transparent(black, 0.4) },
-    parentalRatingIcons: palette.parentalRatingIcons,
+    parentalRatingIcons: { djctq: djctqParentalRatingColors, ...palette.parentalRatingIcons } as RatingColors,
     seeMoreNavigationArrow: palette.seeMoreNavigationArrow,
   };
 }
