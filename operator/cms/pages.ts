@@ -50,7 +50,7 @@ const LIVE_EVENTS: PageComponent = {
 const HERO_BANNER: PageComponent = {
   type: 'hero-banner',
   source: ['highlights'],
-  settings: { autoNextItemPlaybackTimeout: 30, showFullScreenIcon: true },
+  settings: { autoNextItemPlaybackTimeout: 30 },
 };
 
 const PAGES = new Map<string, { title: Text; components: readonly PageComponent[] }>([

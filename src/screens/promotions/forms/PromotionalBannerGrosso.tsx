@@ -16,6 +16,7 @@ import {
   swimlaneDisplayThreshold,
 } from '../bannerProps';
 import { usePromotionalBannerSize } from '../bannerSizes';
+import { Backdrop } from './Backdrop';
 import { BannerButtons } from './BannerButtons';
 import { BannerDetails } from './BannerDetails';
 import { BannerPicture } from './BannerPicture';
@@ -25,13 +26,14 @@ import { useBannerActions } from './useBannerActions';
 import { useBannerTiles } from './useBannerTiles';
 import { useMediaFacts } from './useMediaFacts';
 import { useRotation } from './useRotation';
+import './banner.css';
 import './promotionalBanner.css';
 
 const { Hero } = PromotionalBannerMode;
 
 /** A hero banner or a hotspot on a big screen. */
 export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(props: PromotionalBannerFormProps) {
-  const { ref, mode, items, contentLocation, isExpanded } = props;
+  const { ref, mode, items, settings, contentLocation, isExpanded } = props;
   const medias = useMemo(() => items.flatMap((item) => getMediaFromItemData(item) ?? []), [items]);
   const rotation = useRotation(props);
   const { index } = rotation;
@@ -74,7 +76,13 @@ export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(pro
       data-testid="promotional_banner"
     >
       <div className="promo-picture" style={{ transform: `scale(${scale})` }}>
-        <BannerPicture {...props} media={media} size={posterSize} showNext={rotation.showNext} />
+        <BannerPicture
+          {...props}
+          media={media}
+          size={posterSize}
+          Frame={Backdrop}
+          onEndOfPreview={settings.enabledAutoNextItemPlayback ? rotation.showNext : undefined}
+        />
       </div>
       <div className="promo-details">
         <ItemDetails key={media.id} media={media} />

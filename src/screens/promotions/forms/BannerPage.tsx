@@ -1,0 +1,114 @@
+import { useTranslation } from '../../../i18n/useTranslation';
+import { isTitle } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import type { Size } from '../../../model/pictures/Picture';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { joinInfo } from '../../browse/info/mediaInfo';
+import { useNowMs } from '../../browse/now';
+import { FadingPicture } from '../../browse/tiles/FadingPicture';
+import { ProgressBar } from '../../browse/tiles/ProgressBar';
+import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
+import { PreviewButton } from '../../player/preview/PreviewButton';
+import type { PromotionalBannerFormProps } from '../bannerProps';
+import { BannerButtons } from './BannerButtons';
+import type { PictureFrameProps } from './BannerPicture';
+import { BannerPicture } from './BannerPicture';
+import { getPromotionalBannerDetailsActions, PromotionalBannerAction } from './bannerActions';
+import { useMediaFacts } from './useMediaFacts';
+
+const { margins } = dimensions;
+
+const stylesUpdater = new StylesUpdater(({ promotionalBanner, defaultColors }) =>
+  createStyles({
+    source: { color: defaultColors.secondaryText },
+    title: { marginTop: margins.xsmall, marginBottom: margins.xsmall },
+    facts: { color: promotionalBanner.metadata.text },
+    synopsis: { marginTop: margins.small, color: promotionalBanner.synopsis.text },
+  }),
+);
+
+interface BannerPageProps extends PromotionalBannerFormProps {
+  readonly media: MediaObject;
+  readonly numberOfItems: number;
+  readonly posterSize: Size;
+  /** For what all pages share. */
+  readonly roomBelow: number;
+  onAction(action: PromotionalBannerAction, media: MediaObject): void;
+}
+
+/** One item on a touch screen. */
+export function BannerPage({ media, numberOfItems, posterSize, roomBelow, onAction, ...props }: BannerPageProps) {
+  const { mode, settings } = props;
+  const { t } = useTranslation();
+  const styles = useStyles(stylesUpdater);
+  const facts = useMediaFacts(media, false);
+  // The buttons follow the clock.
+  useNowMs();
+  const hasFullScreenButton = mode === PromotionalBannerMode.Hero && settings.showFullScreenIcon === true;
+  const actions = getPromotionalBannerDetailsActions({ item: media, mode, numberOfItems, hasFullScreenButton });
+  const play = isTitle(media) ? PromotionalBannerAction.StartTitlePlayback : PromotionalBannerAction.StartEventPlayback;
+  const isHero = mode === PromotionalBannerMode.Hero;
+  return (
+    <>
+      <BannerPicture
+        {...props}
+        media={media}
+        size={posterSize}
+        Frame={Poster}
+        button={
+          hasFullScreenButton && (
+            <PreviewButton
+              icon={IconType.FullScreen}
+              label={t('preview.fullScreen')}
+              onPress={() => onAction(play, media)}
+            />
+          )
+        }
+      />
+      <div className="promo-texts" style={{ bottom: roomBelow }}>
+        {isHero && (
+          <ZorvanText textType={TextType.TileSubhead} numberOfLines={1} style={styles.source}>
+            {joinInfo([facts.live && t('media.onNow'), facts.source])}
+          </ZorvanText>
+        )}
+        <ZorvanText
+          textType={isHero ? TextType.DialogTitle : TextType.FullScreenOverlay}
+          numberOfLines={isHero ? 1 : 2}
+          style={styles.title}
+        >
+          {facts.name}
+        </ZorvanText>
+        <ZorvanText textType={TextType.SubscriptionDescription} numberOfLines={1} style={styles.facts}>
+          {joinInfo([facts.facts, facts.rating])}
+        </ZorvanText>
+        {isHero && (
+          <ZorvanText textType={TextType.SubscriptionDescription} numberOfLines={2} style={styles.synopsis}>
+            {facts.synopsis}
+          </ZorvanText>
+        )}
+        {facts.live && (
+          <div className="promo-progress">
+            <ProgressBar progress={facts.live.progress} />
+          </div>
+        )}
+        <div className="promo-buttons">
+          <BannerButtons media={media} actions={actions} onPress={onAction} />
+        </div>
+      </div>
+    </>
+  );
+}
+
+function Poster({ url, size, children }: PictureFrameProps) {
+  return (
+    <div className="promo-poster" style={size}>
+      <FadingPicture url={url} className="tile-picture" />
+      {children}
+    </div>
+  );
+}

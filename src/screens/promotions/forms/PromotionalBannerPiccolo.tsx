@@ -1,0 +1,100 @@
+import type { UIEvent } from 'react';
+import { memo, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { isPhone } from '../../../platform/flags';
+import { useDebounce } from '../../../ui/foundation/hooks/useDebounce';
+import { useRtl } from '../../../ui/foundation/hooks/useRtl';
+import { StandaloneSwimlane } from '../../../ui/kit/rows/StandaloneSwimlane';
+import { getMediaFromItemData } from '../../pages/banners/bannerModes';
+import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
+import type { PromotionalBannerFormProps } from '../bannerProps';
+import { progressIndicatorDisplayThreshold, swimlaneDisplayThreshold } from '../bannerProps';
+import { usePromotionalBannerSize } from '../bannerSizes';
+import { mobileSwimlaneHeight } from '../mobileBannerSizes';
+import { BannerPage } from './BannerPage';
+import { ProgressIndicator } from './ProgressIndicator';
+import { useBannerActions } from './useBannerActions';
+import { useBannerTiles } from './useBannerTiles';
+import { useRotation } from './useRotation';
+import './promotionalBannerPiccolo.css';
+
+/** Of events while the browser scrolls. */
+const SCROLL_REST_MS = 100;
+
+const INDICATOR_HEIGHT = 32;
+
+/** A hero banner or a hotspot on a touch screen: pages that the browser scrolls under the finger. */
+export const PromotionalBannerPiccolo = memo(function PromotionalBannerPiccolo(props: PromotionalBannerFormProps) {
+  const { mode, items, contentLocation } = props;
+  const isRtl = useRtl();
+  const medias = useMemo(() => items.flatMap((item) => getMediaFromItemData(item) ?? []), [items]);
+  const rotation = useRotation(props);
+  const { index, choose, hold, release } = rotation;
+  const numberOfItems = medias.length;
+
+  const { runAction, popup } = useBannerActions(contentLocation);
+  // The buttons of all items stand in one row, or the rows below would move.
+  const sizes = usePromotionalBannerSize({ mode, expanded: true, numberOfItems, numberOfDetailsActions: 1 });
+  const { width, height } = sizes.itemSize;
+
+  const tiles = useBannerTiles({ medias, rotation, onAction: runAction });
+  const hasTiles = mode === PromotionalBannerMode.Hero && numberOfItems >= swimlaneDisplayThreshold;
+
+  const hasIndicator = !hasTiles && numberOfItems >= progressIndicatorDisplayThreshold;
+  const roomBelow = hasTiles ? mobileSwimlaneHeight : hasIndicator ? INDICATOR_HEIGHT : 0;
+
+  const scroller = useRef<HTMLDivElement>(null);
+  const [pageInSight, setPageInSight] = useState(index);
+  const afterScroll = useDebounce((page: number) => page !== index && choose(page), SCROLL_REST_MS);
+  const onScroll = ({ currentTarget }: UIEvent) => {
+    const page = Math.round(Math.abs(currentTarget.scrollLeft) / width);
+    setPageInSight(page);
+    void afterScroll(page);
+  };
+  useLayoutEffect(() => {
+    const view = scroller.current;
+    if (!view) return;
+    const left = index * width * (isRtl ? -1 : 1);
+    const isNextPage = Math.abs(Math.abs(left - view.scrollLeft) - width) < 1;
+    view.scrollTo({ left, behavior: isNextPage ? 'smooth' : 'auto' });
+  }, [index, width, isRtl]);
+
+  return (
+    <div
+      className={`promo-touch promo-${mode} ${isPhone ? 'promo-phone' : 'promo-tablet'}`}
+      data-testid="promotional_banner"
+    >
+      <div
+        ref={scroller}
+        className="promo-pages"
+        style={{ height }}
+        onScroll={onScroll}
+        onTouchStart={hold}
+        onTouchEnd={release}
+        onTouchCancel={release}
+      >
+        {medias.map((media, position) => (
+          <div key={media.id} className="promo-page" style={{ width }}>
+            {Math.abs(position - index) <= 1 && (
+              <BannerPage
+                {...props}
+                isPreviewEnabled={props.isPreviewEnabled && position === index}
+                media={media}
+                numberOfItems={numberOfItems}
+                posterSize={sizes.posterSize}
+                roomBelow={roomBelow}
+                onAction={runAction}
+              />
+            )}
+          </div>
+        ))}
+      </div>
+      {hasTiles && (
+        <div className="promo-tiles">
+          <StandaloneSwimlane row={tiles.row} />
+        </div>
+      )}
+      {hasIndicator && <ProgressIndicator count={numberOfItems} index={pageInSight} />}
+      {popup}
+    </div>
+  );
+});
