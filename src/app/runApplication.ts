@@ -6,10 +6,11 @@ import { AppContainer } from '../shell/AppContainer';
 import { AppRoot } from '../shell/AppRoot';
 import { awaitFirstScreen } from '../shell/firstScreen';
 import { linkGate } from '../shell/linking/LinkGate';
-import { screenFamilies } from '../shell/navigation/screens';
+import { portFamilies, screenFamilies } from '../shell/navigation/screens';
 import { prefetchScreens } from '../shell/prefetch';
 import { presentation } from '../shell/presentation';
 import { registerFonts } from '../ui/foundation/text/fonts';
+import { registerPorts } from '../ui/frame/ports';
 import { registerScreens } from '../ui/frame/screenTable';
 import { connectBrowserBack } from '../ui/kit/input/connectBrowserBack';
 import { connectRemoteInput } from '../ui/kit/input/connectRemoteInput';
@@ -17,6 +18,7 @@ import { connectRemoteInput } from '../ui/kit/input/connectRemoteInput';
 export function runApplication(): void {
   if (isTizen) void fitScreen();
   registerScreens(...screenFamilies);
+  registerPorts(portFamilies);
   const root = new AppRoot(presentation);
   awaitFirstScreen(root, (isLeaving) => {
     const container = document.getElementById('root');

@@ -7,6 +7,7 @@ import { UIConfigurationContextProvider } from '../ui/foundation/UIConfiguration
 import { LoadingScreen } from '../ui/frame/LoadingScreen';
 import { findScreen } from '../ui/frame/screenTable';
 import { ErrorBoundary } from '../ui/kit/ErrorBoundary';
+import { DialogHost } from '../ui/kit/modal/DialogHost';
 import { LazyReloadPopup } from '../ui/kit/modal/lazyPopups';
 import { AppInactivityMonitor } from './AppInactivityMonitor';
 import type { AppRoot } from './AppRoot';
@@ -66,6 +67,7 @@ export function AppScreen({ root, status }: Props): ReactNode {
         <UIConfigurationContextProvider spaceBetweenComponents={mw.configuration.spaceBetweenComponents}>
           <Navigation root={root} status={status} />
           <BORequestRetryer />
+          <DialogHost />
           {status.isSignOutAsked && (
             <ErrorBoundary renderErrorFallback={() => <LazyReloadPopup />}>
               <SignOutQuestion visible onClose={root.cancelSignOut} />

@@ -4,6 +4,7 @@ import { texts as first } from './en/first';
 import { launcher } from './en/launcher';
 import { playback } from './en/playback';
 import { newMediaDetails, preview } from './en/promotions';
+import { questions } from './en/questions';
 import { recordingCounts, recordings } from './en/recordings';
 import { registration } from './en/registration';
 import { filter, sorting } from './en/selectors';
@@ -13,7 +14,7 @@ import { tags } from './en/tags';
 /** English defines the keys: a family added here does not compile until every other language has it too. */
 export const texts = {
   ...first,
-  common: { ...first.common, ...recordingCounts },
+  common: { ...first.common, ...questions, ...recordingCounts },
   eas,
   filter,
   launcher,

@@ -5,6 +5,7 @@ import { texts as first } from './he/first';
 import { launcher } from './he/launcher';
 import { playback } from './he/playback';
 import { newMediaDetails, preview } from './he/promotions';
+import { questions } from './he/questions';
 import { recordingCounts, recordings } from './he/recordings';
 import { registration } from './he/registration';
 import { filter, sorting } from './he/selectors';
@@ -13,7 +14,7 @@ import { tags } from './he/tags';
 
 export const texts: Translation = {
   ...first,
-  common: { ...first.common, ...recordingCounts },
+  common: { ...first.common, ...questions, ...recordingCounts },
   eas,
   filter,
   launcher,

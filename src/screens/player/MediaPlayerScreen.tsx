@@ -71,8 +71,8 @@ export function MediaPlayerScreen() {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const { goBack } = useNavigation();
-  const { source } = useRouteParams<AppRoutes.MediaPlayer>();
-  const { state, viewing } = useViewing(source);
+  const params = useRouteParams<AppRoutes.MediaPlayer>();
+  const { state, viewing } = useViewing(params.source, params);
   const { error, isBlocked, isReady, hasEnded } = state;
   const { adBreak } = state.limitations;
 

@@ -12,6 +12,7 @@ import { platformServices } from '../../platform/platformServices';
 import { PlayerViews } from '../../playback/PlayerViews';
 import type { ParameterChange, PlaybackLimitations } from '../../playback/playbackRecords';
 import { PlayerEvent } from '../../playback/playerEvents';
+import type { MediaPlayerParams } from '../../ui/frame/navigation/AppRouteParams';
 import { fetchMediaToPlay } from './fetchMediaToPlay';
 
 const TAG = 'Viewing';
@@ -36,6 +37,9 @@ export interface ViewingState {
   readonly limitations: PlaybackLimitations;
 }
 
+/** As the launcher has found it out. */
+export type Wish = Pick<MediaPlayerParams, 'position' | 'unlocked' | 'contentLocation'>;
+
 /** Plays one item on the whole screen, from its bookmark to its end. Started again, it goes on where it was. */
 export class Viewing extends EventEmitter<{ change: [] }> {
   private state: ViewingState;
@@ -45,7 +49,10 @@ export class Viewing extends EventEmitter<{ change: [] }> {
   private readonly cleanups: Unsubscribe[] = [];
   private readonly seekSoon = debounce(() => this.seek(), SEEK_REST_MS);
 
-  constructor(private readonly source: MediaObject) {
+  constructor(
+    private readonly source: MediaObject,
+    private readonly wish: Wish = {},
+  ) {
     super();
     this.state = { ...UNKNOWN_PROGRESS, media: source };
   }
@@ -115,12 +122,20 @@ export class Viewing extends EventEmitter<{ change: [] }> {
   }
 
   private async fetchAndStart(isWanted: () => boolean): Promise<void> {
-    const media = await fetchMediaToPlay(this.resumePosition === undefined ? this.source : this.state.media);
+    const { position: wished, unlocked: forcePCUnlock = false, contentLocation } = this.wish;
+    const isWhole = this.attempt === 1 && wished !== undefined;
+    const media = isWhole ? this.source : await this.fetchMedia();
     if (!isWanted()) return;
-    this.update({ media, isBlocked: media.isBlocked() });
+    this.update({ media, isBlocked: !forcePCUnlock && media.isBlocked() });
     if (this.state.isBlocked) return;
-    const position = this.resumePosition ?? (media.isPartiallyViewed() ? media.bookmark : undefined);
-    await mw.players.main.start(PlayerViews.Fullscreen, media, { position });
+    const bookmark = media.isPartiallyViewed() ? media.bookmark : undefined;
+    // The beginning is where the stream says.
+    const position = (this.resumePosition ?? wished ?? bookmark) || undefined;
+    await mw.players.main.start(PlayerViews.Fullscreen, media, { position, forcePCUnlock, contentLocation });
+  }
+
+  private fetchMedia(): Promise<MediaObject> {
+    return fetchMediaToPlay(this.resumePosition === undefined ? this.source : this.state.media);
   }
 
   private followPlayer(): void {

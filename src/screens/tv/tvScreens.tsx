@@ -3,7 +3,8 @@ import { laterScreen } from '../../ui/frame/laterScreen';
 import type { ScreenTable } from '../../ui/frame/screenTable';
 
 const TvScreen = laterScreen(async () => {
-  const screen = await import('./TvScreen');
+  // With the launcher, so that the first press on a channel finds both.
+  const [screen] = await Promise.all([import('./TvScreen'), import('../player/launcher/play')]);
   screen.prepareStyles();
   return screen.TvScreen;
 });

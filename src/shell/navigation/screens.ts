@@ -1,8 +1,9 @@
 import { signInScreens } from '../../screens/auth/signInScreens';
 import { homeScreens } from '../../screens/home/homeScreens';
-import { playerScreens } from '../../screens/player/playerScreens';
+import { playerPorts, playerScreens } from '../../screens/player/playerScreens';
 import { settingsScreens } from '../../screens/settings/settingsScreens';
 import { tvScreens } from '../../screens/tv/tvScreens';
+import type { PortLoaders } from '../../ui/frame/ports';
 import type { ScreenTable } from '../../ui/frame/screenTable';
 import { shellScreens } from '../shellScreens';
 
@@ -15,3 +16,6 @@ export const screenFamilies: readonly ScreenTable[] = [
   tvScreens,
   shellScreens,
 ];
+
+/** And what they do for each other. */
+export const portFamilies: PortLoaders = { ...playerPorts };

@@ -2,18 +2,14 @@ import { notSupported } from '../../core/errors';
 import { loadCode } from '../../core/loadCode';
 import type { EventObject } from '../../model/media/EventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
-import type { NavigatorNode } from './navigation/destinations';
-
-export interface PlayRequest {
-  readonly navigation: NavigatorNode;
-  readonly media: MediaObject;
-  /** In seconds; absent: where the viewer stopped. */
-  readonly position?: number;
-  readonly contentLocation?: string;
-}
+import type { PlayRequest } from './PlayRequest';
 
 /** What one family of screens does for all others, which must not import it. */
 export interface Ports {
+  /**
+   * The way into every playback. It asks for the PIN and for the place to start from, tells of a missing right, and opens
+   * the screen that plays. It resolves then, or when the viewer has turned back; a newer press ends an older one.
+   */
   play(request: PlayRequest): Promise<void>;
   /** Asks for a PIN where parental control blocks the media. Only `true` opens it. */
   unlock(media: MediaObject): Promise<boolean>;
@@ -21,17 +17,17 @@ export interface Ports {
   buy(media: MediaObject): Promise<void>;
 }
 
-type Loaders = { [Name in keyof Ports]?: () => Promise<Ports[Name]> };
+export type PortLoaders = { [Name in keyof Ports]?: () => Promise<Ports[Name]> };
 
-const loaders: Loaders = {};
+const loaders: PortLoaders = {};
 
 /** Called by the shell for the family that has the operation. Its code is loaded at the first use. */
-export function registerPorts(family: Loaders): void {
+export function registerPorts(family: PortLoaders): void {
   Object.assign(loaders, family);
 }
 
 async function open<Name extends keyof Ports>(name: Name): Promise<Ports[Name]> {
-  const load: Loaders[Name] = loaders[name];
+  const load: PortLoaders[Name] = loaders[name];
   if (!load) throw notSupported(`The operation "${name}"`);
   return loadCode(load());
 }

@@ -29,12 +29,17 @@ export const playback = {
       message: 'Stop watching on another device, then try again.',
     },
     drmSessionError: { title: 'This can’t be unlocked', message: 'Its copy protection failed on this device.' },
+    entitlementCheckError: {
+      title: 'We couldn’t check your subscription',
+      message: 'Please try again in a moment.',
+    },
     hdcpError: 'This screen or its cable doesn’t support copy protection.',
     httpNotFound: { message: 'We couldn’t find it. It may have been removed.' },
     httpTimeout: { message: 'The picture is taking too long to arrive. Please try again.' },
     locationForbidden: { title: 'Not available here', message: 'This can’t be watched from where you are.' },
     networkRequestFailed: { message: 'We couldn’t reach the service. Check your connection and try again.' },
     noAuthorization: { title: 'Not in your subscription', message: 'Your subscription doesn’t include this.' },
+    notEntitled: { title: 'Not in your subscription', message: 'Your subscription doesn’t include this.' },
     notViewableOnDevice: {
       title: 'Not available on this device',
       message: 'It can’t be played here. Please choose something else.',

@@ -72,10 +72,15 @@ export interface MediaPlayerParams {
   readonly source: MediaObject;
   readonly sourceType?: MediaType;
   readonly id?: string;
-  /** In seconds. */
+  /**
+   * In seconds, and the source is a whole record. Absent: it may be that of a tile, and plays on from where the viewer
+   * stopped.
+   */
   readonly position?: number;
   readonly contentLocation?: string;
   readonly fullScreen?: boolean;
+  /** The viewer has given the PIN for it. */
+  readonly unlocked?: boolean;
   readonly vendor?: string;
 }
 

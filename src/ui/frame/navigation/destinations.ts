@@ -90,35 +90,39 @@ export function replaceWithMediaDetails(
 
 function describeSource(
   source: MediaObject,
-  position: number,
+  position?: number,
   contentLocation?: string,
   fullScreen?: boolean,
+  unlocked?: boolean,
 ): MediaPlayerParams {
   const { id, vendor } = source;
-  return { source, sourceType: source.getType(), id, position, contentLocation, fullScreen, vendor };
+  return { source, sourceType: source.getType(), id, position, contentLocation, fullScreen, unlocked, vendor };
 }
 
+/** Only for the launcher, which everybody else reaches as `ports.play`. */
 export function openMediaPlayer(
   navigation: Dispatcher,
   source: MediaObject,
-  position = 0,
+  position?: number,
   contentLocation?: string,
   fullScreen?: boolean,
+  unlocked?: boolean,
 ): void {
-  const params = describeSource(source, position, contentLocation, fullScreen);
+  const params = describeSource(source, position, contentLocation, fullScreen, unlocked);
   orLog('Open MediaPlayer error', () => navigation.dispatch(StackActions.push(AppRoutes.MediaPlayer, params)));
 }
 
 /** The player that is open plays something else. */
 export function replaceMediaPlayer(
-  navigation: { setParams(params: MediaPlayerParams): void },
+  navigation: Dispatcher,
   source: MediaObject,
-  position = 0,
+  position?: number,
   contentLocation?: string,
   fullScreen?: boolean,
+  unlocked?: boolean,
 ): void {
-  const params = describeSource(source, position, contentLocation, fullScreen);
-  orLog('Replace MediaPlayer error', () => navigation.setParams(params));
+  const params = describeSource(source, position, contentLocation, fullScreen, unlocked);
+  orLog('Replace MediaPlayer error', () => navigation.dispatch(CommonActions.setParams(params)));
 }
 
 /** Above the category in which it was found, if any. An item that leads to a media folder opens that. */

@@ -1,0 +1,190 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AppRoutes } from '../../../core/AppRoutes';
+import { createDelegatedPromise } from '../../../core/cancellation';
+import type { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { mw } from '../../../core/mw';
+import { delay } from '../../../core/timers';
+import { OfferObject } from '../../../model/commerce/OfferObject';
+import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
+import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
+import { ChannelObject } from '../../../model/media/ChannelObject';
+import { ContentObject } from '../../../model/media/ContentObject';
+import { EventObject } from '../../../model/media/EventObject';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { ProductType } from '../../../model/media/mediaTypes';
+import { ProductObject } from '../../../model/media/ProductObject';
+import { TitleObject } from '../../../model/media/TitleObject';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
+import { recordingOf } from '../../../testing/mediaRecords';
+import { playable, setUpOnDemand } from '../../../testing/onDemandStage';
+import type { LaunchRequest } from '../../../ui/frame/PlayRequest';
+import { BookmarkHandling, MissingEntitlementHandling } from '../../../ui/frame/PlayRequest';
+import { registerPorts } from '../../../ui/frame/ports';
+import { startPlayback } from './startPlayback';
+
+const HOUR_MS = 3_600_000;
+
+/** From `fromHours` on, for an hour. */
+function programme(fromHours: number, fields: Partial<EventObject> = {}): EventObject {
+  const startMs = Date.now() + fromHours * HOUR_MS;
+  const event = new EventObject('show', 'Show', undefined, new Date(startMs), new Date(startMs + HOUR_MS), 'a');
+  return Object.assign(event, { isBlocked: () => false }, fields);
+}
+
+const film = (fields: Partial<MediaObject> = {}) =>
+  Object.assign(playable(new TitleObject('film')), { isBlocked: () => false }, fields);
+
+function setUp(isFocused = () => true as boolean) {
+  const stage = setUpOnDemand();
+  const records = new Map<string, MediaObject>();
+  const find = async (id: string) => records.get(id);
+  Object.assign(mw, { pvr: { getRecordings: async () => [playable(recordingOf())] } });
+  Object.assign(mw.catalog, { getTitleById: find, getEventById: find, isChannelEntitled: () => true });
+
+  const opened: [route: string, params: Record<string, unknown>][] = [];
+  const dispatch = ({ payload }: { readonly payload?: object }) => {
+    const { name, params } = payload as { name: string; params: Record<string, unknown> };
+    opened.push([name, params]);
+  };
+  const navigation = { dispatch, isFocused, getParent: () => undefined, getState: () => undefined };
+  const dialogs = {
+    askToContinue: vi.fn(async (): Promise<boolean | undefined> => true),
+    tellRefusal: vi.fn(async (_: MWError) => {}),
+    showWait: () => () => {},
+  };
+  const play = (request: LaunchRequest & { readonly media: MediaObject }) => {
+    records.set(request.media.id, request.media);
+    return startPlayback({ navigation, ...request }, dialogs);
+  };
+  return {
+    ...stage,
+    opened,
+    navigation,
+    dialogs,
+    play,
+    getRefusals: () => dialogs.tellRefusal.mock.calls.map(([error]) => error.type),
+  };
+}
+
+beforeEach(() => void registerPorts({ unlock: undefined, buy: undefined }));
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+it.each([
+  { answer: true, opens: [[AppRoutes.MediaPlayer, 600]] },
+  { answer: false, opens: [[AppRoutes.MediaPlayer, 0]] },
+  { answer: undefined, opens: [] },
+])('asks whether to go on from the bookmark, and opens $opens on $answer', async ({ answer, opens }) => {
+  const { opened, dialogs, play } = setUp();
+  dialogs.askToContinue.mockResolvedValue(answer);
+  await play({ media: film({ bookmark: 600 }) });
+  expect(dialogs.askToContinue).toHaveBeenCalledWith(600);
+  expect(opened.map(([route, { position }]) => [route, position])).toEqual(opens);
+});
+
+it.each([
+  { what: 'a film that was never begun', media: () => film(), opens: [AppRoutes.MediaPlayer, { position: 0 }] },
+  {
+    what: 'a film from its bookmark, unasked',
+    media: () => film({ bookmark: 600 }),
+    options: { bookmarkHandling: BookmarkHandling.StartFromBookmark },
+    opens: [AppRoutes.MediaPlayer, { position: 600 }],
+  },
+  {
+    what: 'the record of a tile, unasked and unchecked',
+    media: () => film({ isPlayAllowed: () => false }),
+    options: { bookmarkHandling: BookmarkHandling.StartFromBookmark, entitlementVerificationEnabled: false },
+    opens: [AppRoutes.MediaPlayer, { position: undefined }],
+  },
+  { what: 'a channel', media: () => new ChannelObject('b', 'B', '', 2), opens: [AppRoutes.Zapper, { channelId: 'b' }] },
+  {
+    what: 'a programme that can be replayed',
+    media: () => programme(-3, { getPlayable: () => new ChannelObject('a', 'A', '', 1) }),
+    opens: [AppRoutes.MediaPlayer, { id: 'show' }],
+  },
+  { what: 'one that is on and can’t', media: () => programme(-0.5), opens: [AppRoutes.Zapper, { channelId: 'a' }] },
+  {
+    what: 'a recorded programme',
+    media: () => programme(-3, { isRecorded: true }),
+    opens: [AppRoutes.MediaPlayer, { id: 'recording' }],
+  },
+])('plays $what', async ({ media, options, opens }) => {
+  const { opened, dialogs, play } = setUp();
+  await play({ media: media(), ...options });
+  expect(opened).toEqual([[opens[0], expect.objectContaining(opens[1])]]);
+  expect(dialogs.askToContinue).not.toHaveBeenCalled();
+});
+
+it.each([
+  [MWErrorType.PlaybackEntitlementIssue, film({ isPlayAllowed: () => false })],
+  [MWErrorType.PlaybackSourceNotPlayable, programme(-3)],
+  [MWErrorType.PlaybackSourceNotPlayable, programme(3)],
+])('tells of %s, and opens nothing', async (type, media) => {
+  const { opened, play, getRefusals } = setUp();
+  await play({ media, missingEntitlementHandling: MissingEntitlementHandling.OpenMediaDetails });
+  expect([getRefusals(), opened]).toEqual([[type], []]);
+});
+
+it('asks for the PIN, and never starts by it what was pressed later', async () => {
+  const pins = new Map([
+    ['first', createDelegatedPromise<boolean>()],
+    ['second', createDelegatedPromise<boolean>()],
+  ]);
+  registerPorts({ unlock: async () => async (media) => pins.get(media.id)?.promise ?? false });
+  const { opened, play } = setUp();
+  const press = async (id: string) => {
+    const isOver = play({ media: Object.assign(playable(new TitleObject(id)), { isBlocked: () => true }) });
+    await vi.advanceTimersByTimeAsync(10);
+    return { isOver };
+  };
+  const launches = [await press('first'), await press('second')] as const;
+  pins.get('first')?.delegate.resolve(true);
+  await launches[0].isOver;
+  expect(opened).toEqual([]);
+
+  pins.get('second')?.delegate.resolve(true);
+  await launches[1].isOver;
+  expect(opened).toEqual([[AppRoutes.MediaPlayer, expect.objectContaining({ id: 'second', unlocked: true })]]);
+});
+
+it('opens nothing for a viewer who has left the screen', async () => {
+  let isFocused = true;
+  const { opened, dialogs, play } = setUp(() => isFocused);
+  const launch = play({ media: film({ bookmark: 600 }) });
+  isFocused = false;
+  await launch;
+  expect([opened, dialogs.askToContinue.mock.calls]).toEqual([[], []]);
+});
+
+it('offers to buy what is for sale, and then plays it', async () => {
+  const { opened, play } = setUp();
+  const payment = { paymentsEnabled: true, paymentMethods: [getPaymentMethod(PaymentMethodId.Stripe)] };
+  bindFakeModelContext({ payment, currentProfile: {} });
+  const offers = [new OfferObject({ price: 5, currency: 'EUR', paymentMethodId: PaymentMethodId.Stripe })];
+  const sale = { type: ProductType.TransactionBuy, isAvailableToBuy: true, offers };
+  const contents = [new ContentObject('', [Object.assign(new ProductObject(''), sale)])];
+  const media = Object.assign(film({ isPlayAllowed: () => false }), { contents });
+  registerPorts({
+    buy: async () => async () => {
+      media.isPlayAllowed = () => true;
+    },
+  });
+  await play({ media });
+  expect(opened).toEqual([[AppRoutes.MediaPlayer, expect.objectContaining({ id: 'film' })]]);
+});
+
+it('waits for a stop that is under way, and asks with the bookmark that it leaves', async () => {
+  const { player, profile, dialogs, play, start } = setUp();
+  const media = film();
+  profile.setBookmark.mockImplementation((_, seconds) => delay(500).then(() => media.setLocalBookmark(seconds)));
+  await start(media);
+  await player.changeParameters({ position: 600 });
+  await vi.advanceTimersByTimeAsync(1000);
+  void player.stop();
+  const launch = play({ media });
+  await vi.advanceTimersByTimeAsync(1000);
+  await launch;
+  expect(dialogs.askToContinue).toHaveBeenCalledWith(expect.closeTo(600, -1));
+});

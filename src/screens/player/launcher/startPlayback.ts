@@ -1,0 +1,145 @@
+import { AppRoutes } from '../../../core/AppRoutes';
+import { CancelResponse, isCancelResponse } from '../../../core/cancellation';
+import { isNotSupportedError, MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { isChannel } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { getPurchaseStatus } from '../../../model/media/purchase';
+import { isPCMedia } from '../../../model/parental/parentalControl';
+import { ContentLocation } from '../../../playback/playerEvents';
+import type { ZapperParams } from '../../../ui/frame/navigation/AppRouteParams';
+import {
+  navigateToZapper,
+  openMediaDetails,
+  openMediaPlayer,
+  replaceMediaPlayer,
+} from '../../../ui/frame/navigation/destinations';
+import type { MediaToPlay, PlayRequest } from '../../../ui/frame/PlayRequest';
+import { BookmarkHandling, MissingEntitlementHandling } from '../../../ui/frame/PlayRequest';
+import { ports } from '../../../ui/frame/ports';
+import { findScreen } from '../../../ui/frame/screenTable';
+import { fetchMediaToPlay } from '../fetchMediaToPlay';
+import { findDestination } from './findDestination';
+import { isEntitled } from './isEntitled';
+import { waitForPostrollAd } from './waitForPostrollAd';
+
+const TAG = 'PlayerLauncher';
+
+/** What the launcher asks and tells the viewer. */
+export interface LauncherDialogs {
+  /** Answers whether to go on from the bookmark; nothing when the viewer has closed the question. */
+  askToContinue(bookmark: number): Promise<boolean | undefined>;
+  /** Resolves when the message has been closed. */
+  tellRefusal(error: MWError): Promise<void>;
+  /** Shows that a press is being answered, if that takes long. Ended by the function that it answers, or by Back. */
+  showWait(onCancel: () => void): () => void;
+}
+
+type MediaRequest = PlayRequest & MediaToPlay;
+
+let newest: PlayRequest | undefined;
+
+export async function startPlayback(request: PlayRequest, dialogs: LauncherDialogs): Promise<void> {
+  newest = request;
+  if (!request.media) return watchChannel(request, request.tvScreenParams);
+  if (isChannel(request.media)) return watchChannel(request, { channelId: request.media.id });
+  try {
+    await launch(request, dialogs);
+  } catch (error) {
+    if (!isCancelResponse(error)) await refuse(request, MWError.fromUnknown(error), dialogs);
+    else Log.info(TAG, `${request.media} is not played:`, error.message);
+  }
+}
+
+async function launch(request: MediaRequest, dialogs: LauncherDialogs): Promise<void> {
+  const { bookmarkHandling, entitlementVerificationEnabled = true } = request;
+  // Where nothing has to be known before, the screen that plays opens at once, and loads the record by itself.
+  const isWhole = entitlementVerificationEnabled || bookmarkHandling !== BookmarkHandling.StartFromBookmark;
+  const media = isWhole ? await fetchRecord(request, dialogs) : request.media;
+  if (entitlementVerificationEnabled && !(await whileWanted(request, isEntitled(media)))) {
+    await buy(media);
+    return launch(request, dialogs);
+  }
+  if (request.postrollAdWaitEnabled && !(await whileWanted(request, waitForPostrollAd()))) {
+    throw new CancelResponse('the last advertisement was not watched');
+  }
+  const unlocked = request.unlocked || (await whileWanted(request, unlock(media)));
+  const position = isWhole ? await whileWanted(request, choosePosition(media, request, dialogs)) : undefined;
+  const destination = await whileWanted(request, findDestination(media));
+
+  if ('channelId' in destination) return watchChannel(request, destination);
+  const { navigation, contentLocation = ContentLocation.Other, fullScreen } = request;
+  const open = request.shouldReplaceMediaPlayer ? replaceMediaPlayer : openMediaPlayer;
+  open(navigation, destination.source, position, contentLocation, fullScreen, unlocked);
+}
+
+function watchChannel({ navigation, contentLocation, fullScreen }: PlayRequest, params: ZapperParams): void {
+  navigateToZapper(navigation, { contentLocation: contentLocation ?? ContentLocation.Other, fullScreen, ...params });
+}
+
+/** What `work` comes to, unless the viewer has meanwhile gone on to something else. */
+async function whileWanted<Result>(request: PlayRequest, work: Promise<Result>): Promise<Result> {
+  const [outcome] = await Promise.allSettled([work]);
+  if (request !== newest || !request.navigation.isFocused()) throw new CancelResponse('the viewer has gone on');
+  if (outcome.status === 'rejected') throw outcome.reason;
+  return outcome.value;
+}
+
+async function fetchRecord(request: MediaRequest, { showWait }: LauncherDialogs): Promise<MediaObject> {
+  const endWait = showWait(() => {
+    newest = undefined;
+  });
+  try {
+    return await whileWanted(request, fetchMediaToPlay(request.media));
+  } finally {
+    endWait();
+  }
+}
+
+/** Rejects with `PlaybackEntitlementIssue` where it isn't for sale. */
+async function buy(media: MediaObject): Promise<void> {
+  const refusal = new MWError(MWErrorType.PlaybackEntitlementIssue, `The viewer has no right to ${media}`);
+  const { buyable, rentable } = getPurchaseStatus(media);
+  if (!buyable && !rentable) throw refusal;
+  try {
+    await ports.buy(media);
+  } catch (error) {
+    throw isNotSupportedError(error) ? refusal : error;
+  }
+}
+
+/** A build without the question for the PIN opens the player all the same, which says that the media is locked. */
+async function unlock(media: MediaObject): Promise<boolean> {
+  if (!isPCMedia(media) || !media.isBlocked()) return false;
+  try {
+    if (await ports.unlock(media)) return true;
+  } catch (error) {
+    if (isNotSupportedError(error)) return false;
+    Log.warn(TAG, 'Error when authorizing with pin', error);
+  }
+  throw new CancelResponse('it stays locked');
+}
+
+/** In seconds. */
+async function choosePosition(media: MediaObject, request: MediaRequest, dialogs: LauncherDialogs): Promise<number> {
+  const { bookmarkHandling = BookmarkHandling.Prompt } = request;
+  if (bookmarkHandling === BookmarkHandling.StartFromBeginning || !media.isPartiallyViewed()) return 0;
+  if (bookmarkHandling === BookmarkHandling.StartFromBookmark) return media.bookmark;
+  // From within its own playback only a new beginning makes sense.
+  if (media.equals(mw.players.main.getCurrentMedia())) return 0;
+  const goesOn = await dialogs.askToContinue(media.bookmark);
+  if (goesOn === undefined) throw new CancelResponse('the viewer has turned back');
+  return goesOn ? media.bookmark : 0;
+}
+
+async function refuse(request: MediaRequest, error: MWError, dialogs: LauncherDialogs): Promise<void> {
+  const { media, navigation, contentLocation = ContentLocation.Other, missingEntitlementHandling } = request;
+  Log.warn(TAG, `Could not play ${media}`, error);
+  await dialogs.tellRefusal(error);
+  if (missingEntitlementHandling !== MissingEntitlementHandling.OpenMediaDetails) return;
+  if (findScreen(AppRoutes.MediaDetail)) {
+    openMediaDetails(navigation, media.id, media.getType(), contentLocation, media.vendor);
+  }
+}

@@ -1,0 +1,54 @@
+import type { MediaObject } from '../../model/media/MediaObject';
+import type { ZapperParams } from './navigation/AppRouteParams';
+import type { NavigatorNode } from './navigation/destinations';
+
+/** What becomes of the place at which the viewer stopped. */
+export enum BookmarkHandling {
+  Prompt = 0,
+  StartFromBookmark = 1,
+  StartFromBeginning = 2,
+}
+
+/** What follows on the message that the viewer has no right to it. */
+export enum MissingEntitlementHandling {
+  DoNothing = 0,
+  OpenMediaDetails = 1,
+}
+
+interface PlayOptions {
+  /** Of the screen on which the viewer has pressed. Nothing opens any more once that is out of sight. */
+  readonly navigation: NavigatorNode & { isFocused(): boolean };
+  /** A `ContentLocation`, or the title of what the viewer starts it from. */
+  readonly contentLocation?: string;
+  readonly fullScreen?: boolean;
+  /** Absent: the viewer is asked, if there is a place to go on from. */
+  readonly bookmarkHandling?: BookmarkHandling;
+  /** The viewer has given the PIN for it. */
+  readonly unlocked?: boolean;
+  /** What is playing ends with its last advertisement first. */
+  readonly postrollAdWaitEnabled?: boolean;
+  /** False leaves it to the screen that plays to tell of a missing right. */
+  readonly entitlementVerificationEnabled?: boolean;
+  readonly missingEntitlementHandling?: MissingEntitlementHandling;
+  /** The player that is open plays it, in place of a new one above it. */
+  readonly shouldReplaceMediaPlayer?: boolean;
+}
+
+export interface MediaToPlay {
+  /** The record of a tile will do. */
+  readonly media: MediaObject;
+  readonly tvScreenParams?: undefined;
+}
+
+interface ChannelToPlay {
+  readonly media?: undefined;
+  /** The television screen opens with these, and asks by itself for what it needs. */
+  readonly tvScreenParams: ZapperParams;
+}
+
+export type PlaySubject = MediaToPlay | ChannelToPlay;
+
+export type PlayRequest = PlayOptions & PlaySubject;
+
+/** As a screen makes it, which has only one navigation. */
+export type LaunchRequest = Omit<PlayOptions, 'navigation'> & PlaySubject;
