@@ -1,11 +1,12 @@
 import { mediaDetails, payments, subscription } from './en/commerce';
 import { eas } from './en/eas';
 import { texts as first } from './en/first';
+import { laterCommon } from './en/laterCommon';
 import { launcher } from './en/launcher';
 import { playback } from './en/playback';
 import { newMediaDetails, preview } from './en/promotions';
 import { questions } from './en/questions';
-import { recordingCounts, recordings } from './en/recordings';
+import { recordings } from './en/recordings';
 import { registration } from './en/registration';
 import { filter, sorting } from './en/selectors';
 import { settings } from './en/settings';
@@ -14,7 +15,7 @@ import { tags } from './en/tags';
 /** English defines the keys: a family added here does not compile until every other language has it too. */
 export const texts = {
   ...first,
-  common: { ...first.common, ...questions, ...recordingCounts },
+  common: { ...first.common, ...questions, ...laterCommon },
   eas,
   filter,
   launcher,

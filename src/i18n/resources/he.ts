@@ -2,11 +2,12 @@ import type { Translation } from '../textKeys';
 import { mediaDetails, payments, subscription } from './he/commerce';
 import { eas } from './he/eas';
 import { texts as first } from './he/first';
+import { laterCommon } from './he/laterCommon';
 import { launcher } from './he/launcher';
 import { playback } from './he/playback';
 import { newMediaDetails, preview } from './he/promotions';
 import { questions } from './he/questions';
-import { recordingCounts, recordings } from './he/recordings';
+import { recordings } from './he/recordings';
 import { registration } from './he/registration';
 import { filter, sorting } from './he/selectors';
 import { settings } from './he/settings';
@@ -14,7 +15,7 @@ import { tags } from './he/tags';
 
 export const texts: Translation = {
   ...first,
-  common: { ...first.common, ...questions, ...recordingCounts },
+  common: { ...first.common, ...questions, ...laterCommon },
   eas,
   filter,
   launcher,
