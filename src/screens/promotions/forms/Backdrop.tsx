@@ -89,7 +89,10 @@ function drawScrim(context: CanvasRenderingContext2D, color: string, pictureWidt
   const inwards = isRtl ? -1 : 1;
   context.globalCompositeOperation = 'source-over';
   context.clearRect(0, 0, width, height);
-  fade(context.createLinearGradient(toCanvas(FADE.from) + 2 * inwards, 0, toCanvas(FADE.to), 0), 1);
+  fade(
+    context.createLinearGradient(toCanvas(Math.min(FADE.from, pictureWidth)) + 2 * inwards, 0, toCanvas(FADE.to), 0),
+    1,
+  );
   fade(context.createLinearGradient(0, height - 2, 0, height * 0.45), 1);
   // For the clock.
   fade(context.createLinearGradient(0, 0, 0, height * 0.36), 0.55);

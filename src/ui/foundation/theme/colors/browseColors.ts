@@ -106,7 +106,7 @@ export function browseColors(palette: Shades) {
       },
       promotionalBanner: {
         background: { framed: palette.background4, full: palette.background5 },
-        progressIndicator: { active: palette.base3, inactive: label1 },
+        progressIndicator: { active: label1, inactive: label1 },
         details: { text: label1 },
       },
     },
