@@ -76,7 +76,6 @@ function groupChunks(): Plugin {
     'src/ui/frame/screen/backgroundRendering.ts',
     'src/i18n/wording/durations.ts',
     'src/i18n/wording/episodes.ts',
-    'src/ui/kit/input/wheel.ts',
   ];
   let needs: Set<string>[] | undefined;
   const groups: Rolldown.CodeSplittingGroup[] = [

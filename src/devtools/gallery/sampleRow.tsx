@@ -1,11 +1,12 @@
 import type { Size } from '../../model/pictures/Picture';
+import { swimlaneHeaderHeight } from '../../screens/browse/tiles/tileDimensions';
 import { dimensions } from '../../ui/foundation/dimensions';
 import type { Row } from '../../ui/kit/rows/Row';
 import { useItemPlace } from '../../ui/kit/rows/useItemPlace';
 import { action } from './actionLog';
 import { countTo } from './SampleTile';
 
-const { margins, radius, buttons } = dimensions;
+const { margins, radius } = dimensions;
 
 const logPress = (name: string) => action('onPress')(name);
 
@@ -33,11 +34,11 @@ export function SampleItem({ name, index, itemWidth, frameSize }: SampleItemProp
 /** A row of plain boxes with a name. */
 export function createSampleRow(id: string, frameSize: Size, count: number, header?: string): Row<string> {
   const itemWidth = frameSize.width + margins.medium;
-  const headerHeight = header ? buttons.small : 0;
+  const headerHeight = header ? swimlaneHeaderHeight : 0;
   return {
     id,
     items: countTo(count).map((number) => `${id} ${number}`),
-    header: header && <div style={{ height: headerHeight, margin: '0 var(--inset)' }}>{header}</div>,
+    header: header && <h2 className="swimlane-title one-line">{header}</h2>,
     headerHeight,
     height: headerHeight + frameSize.height + margins.xLarge,
     itemWidth,

@@ -55,7 +55,10 @@ function Rows() {
     onFilmPress,
   );
   const rows = useLazyValue(() => [
-    createSampleRow('Channel', { width: 160, height: 160 }, 40, 'Channels'),
+    {
+      ...createSampleRow('Channel', { width: 160, height: 160 }, 40, 'Channels'),
+      actions: ['Show all', 'Edit'].map((label) => ({ name: label, label, onPress: () => logPress(label) })),
+    },
     createSampleRow('Button', { width: 280, height: buttons.small }, 4),
     ...films.map(withShowAll),
   ]);

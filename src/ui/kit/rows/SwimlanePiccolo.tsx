@@ -1,6 +1,7 @@
 import type { MouseEvent, UIEvent } from 'react';
 import { memo, useEffect, useState } from 'react';
 import { useScreenInfo } from '../../foundation/navigation/useScreenInfo';
+import { zorvanLazy } from '../zorvanLazy';
 import { findItemIndex } from './findRowItem';
 import type { Row, RowsProps } from './Row';
 import { RowItems } from './RowItems';
@@ -9,6 +10,8 @@ import './swimlane.css';
 
 /** Screens of items that are mounted beyond the one in sight, for a fling to run into. */
 const SCREENS_AHEAD = 2;
+
+const RowActionTile = zorvanLazy(async () => (await import('./RowActionTile')).RowActionTile, null);
 
 interface SwimlanePiccoloProps extends Pick<RowsProps, 'onItemsNeeded'> {
   readonly row: Row;
@@ -20,6 +23,8 @@ interface SwimlanePiccoloProps extends Pick<RowsProps, 'onItemsNeeded'> {
 export const SwimlanePiccolo = memo(function SwimlanePiccolo(props: SwimlanePiccoloProps) {
   const { row, isReleased, onItemsNeeded } = props;
   const { id, items, itemWidth, frameSize } = row;
+  const actions = items.length > 0 ? (row.actions ?? []) : [];
+  const entryCount = items.length + actions.length;
   const perScreen = Math.ceil(useScreenInfo().size.width / itemWidth);
   // An index and not a count of screens, because turning the device changes what a screen holds.
   const [first, setFirst] = useState(0);
@@ -45,11 +50,13 @@ export const SwimlanePiccolo = memo(function SwimlanePiccolo(props: SwimlanePicc
       {row.header}
       {/* biome-ignore lint/a11y: these are the clicks of the items, which are buttons */}
       <div className="swimlane-scroller" aria-busy={items.length === 0} onScroll={onScroll} onClick={onClick}>
-        <div
-          className="swimlane-strip"
-          style={{ width: Math.max(0, (items.length - 1) * itemWidth + frameSize.width) }}
-        >
+        <div className="swimlane-strip" style={{ width: Math.max(0, (entryCount - 1) * itemWidth + frameSize.width) }}>
           {isReleased && <RowItems row={row} from={from} to={to} />}
+          {isReleased &&
+            to > items.length &&
+            actions.map((action, index) => (
+              <RowActionTile key={action.name} row={row} action={action} index={items.length + index} />
+            ))}
         </div>
       </div>
     </section>

@@ -1,6 +1,7 @@
-import type { Ref } from 'react';
+import type { ComponentType, CSSProperties, Ref } from 'react';
 import { memo, useCallback, useImperativeHandle, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react';
-import { useTranslation } from '../../../i18n/useTranslation';
+import { SECOND_MS } from '../../../core/time';
+import { delay } from '../../../core/timers';
 import type { Size } from '../../../model/pictures/Picture';
 import { isMouseAvailable } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
@@ -9,19 +10,28 @@ import { useRtl } from '../../foundation/hooks/useRtl';
 import { transparent } from '../../foundation/theme/color';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { useFocusLeaf } from '../focus/useFocusLeaf';
-import { Icon } from '../icon/Icon';
-import { IconType } from '../icon/IconType';
 import { Direction } from '../input/nativeActions';
 import { useBackPressCapture } from '../input/useBackPressCapture';
+import { zorvanLazy } from '../zorvanLazy';
 import { IsWatchedContext } from './IsWatchedContext';
 import type { Row, RowsProps } from './Row';
 import { RowItems } from './RowItems';
 import { useSelectedMark } from './useSelectedMark';
-import { useWallPointer } from './useWallPointer';
 import type { MountedRow, WallListener } from './WallController';
 import { WallController } from './WallController';
-import type { WallPainter } from './WallPainter';
 import './wall.css';
+
+export interface RowExtraProps {
+  readonly row: Row;
+  readonly controller: WallController;
+}
+
+/** Asking for a chunk would hold up the frame of the first row, which can do without these. */
+const loadExtra = (load: () => Promise<ComponentType<RowExtraProps>>) =>
+  zorvanLazy(() => delay(SECOND_MS).then(load), null);
+const RowActions = loadExtra(async () => (await import('./RowActions')).RowActions);
+const FocusedItem = loadExtra(async () => (await import('./FocusedItem')).FocusedItem);
+const WallPointer = isMouseAvailable && zorvanLazy(async () => (await import('./WallPointer')).WallPointer, null);
 
 /** What others can ask of a wall from outside. */
 export type WallHandle = Pick<WallController, 'scrollToIndex' | 'scroll'>;
@@ -64,7 +74,6 @@ export function RowWall<AnyRow extends Row>(props: RowWallProps<AnyRow>) {
     onArrow: (direction, isRepeat) => controller.move(direction, isRepeat) || !props.canLeave(direction, isRepeat),
     onPress: () => controller.press(),
   });
-  const pointer = useWallPointer(controller, leaf, props.onHover);
   useImperativeHandle(props.ref, () => controller, [controller]);
   useBackPressCapture(() => {
     if (props.resetsOnBack && controller.hasFocus) controller.resetFocus();
@@ -72,7 +81,7 @@ export function RowWall<AnyRow extends Row>(props: RowWallProps<AnyRow>) {
   });
 
   useLayoutEffect(() => {
-    controller.setLayout(rows, { width, height, isRtl, inset });
+    controller.setLayout(rows, { width, height, isRtl, inset, hasMouse: isMouseAvailable });
   }, [controller, rows, width, height, isRtl, inset]);
   useLayoutEffect(() => controller.paint());
   useLayoutEffect(() => {
@@ -81,17 +90,17 @@ export function RowWall<AnyRow extends Row>(props: RowWallProps<AnyRow>) {
   }, [controller, leaf, focusOnAppear]);
 
   return (
-    <div ref={view} className="wall" style={{ ...theme, width, height }} {...pointer}>
+    <div ref={view} className="wall" style={{ ...theme, width, height }}>
       <div ref={painter.refs.stack} className="wall-stack">
         <IsWatchedContext value={controller.isWatched}>
           {mountedRows.map((mounted) => (
-            <WallRow key={mounted.row.id} painter={painter} {...mounted} />
+            <WallRow key={mounted.row.id} controller={controller} {...mounted} />
           ))}
         </IsWatchedContext>
       </div>
       <div ref={painter.refs.cursor} className="wall-cursor">
         <div ref={painter.refs.ring} className="wall-ring" />
-        {isMouseAvailable && <PagingArrows controller={controller} />}
+        {WallPointer && <WallPointer controller={controller} leaf={leaf} view={view} onHover={props.onHover} />}
       </div>
     </div>
   );
@@ -110,37 +119,34 @@ function PageWall<AnyRow extends Row>(props: PageWallProps<AnyRow>) {
 /** The rows of a big screen, which take the focus when they appear unless they are told otherwise. */
 export const Wall = memo(PageWall) as typeof PageWall;
 
-const WallRow = memo(function WallRow({ painter, top, ...items }: MountedRow & { readonly painter: WallPainter }) {
-  const { id, header } = items.row;
+function getWideItemVariables({ focusedItemWidth, frameSize }: Row) {
+  if (!focusedItemWidth) return undefined;
+  return { '--wide-item': `${focusedItemWidth}px`, '--room': `${focusedItemWidth - frameSize.width}px` };
+}
+
+interface WallRowProps extends MountedRow {
+  readonly controller: WallController;
+}
+
+const WallRow = memo(function WallRow({ controller, top, ...items }: WallRowProps) {
+  const { row } = items;
+  const { id, header, headerHeight } = row;
+  const { painter } = controller;
   const stripRef = useCallback((strip: HTMLElement | null) => painter.setStrip(id, strip), [painter, id]);
   return (
-    <div ref={useSelectedMark(items.row)} className="wall-row" style={{ top }} data-row={id}>
-      {header}
-      <div ref={stripRef} className="wall-strip">
+    <div ref={useSelectedMark(row)} className="wall-row" style={{ top }} data-row={id}>
+      {row.actions ? (
+        <div className="wall-header" style={{ height: headerHeight }}>
+          {header}
+          <RowActions row={row} controller={controller} />
+        </div>
+      ) : (
+        header
+      )}
+      <div ref={stripRef} className="wall-strip" style={getWideItemVariables(row) as CSSProperties}>
         <RowItems {...items} />
+        {row.renderFocused && <FocusedItem row={row} controller={controller} />}
       </div>
     </div>
-  );
-});
-
-const PagingArrows = memo(function PagingArrows({ controller }: { readonly controller: WallController }) {
-  const { t } = useTranslation();
-  const renderArrow = (name: 'previous' | 'next', step: 1 | -1, icon: IconType) => (
-    <button
-      ref={controller.painter.refs[name]}
-      type="button"
-      className={`wall-arrow wall-arrow-${name}`}
-      tabIndex={-1}
-      aria-label={t(`swimlane.${name}`)}
-      onClick={() => controller.page(step)}
-    >
-      <Icon type={icon} size={dimensions.icon.large} />
-    </button>
-  );
-  return (
-    <>
-      {renderArrow('previous', -1, IconType.NavArrowLeft)}
-      {renderArrow('next', 1, IconType.NavArrowRight)}
-    </>
   );
 });

@@ -4,7 +4,7 @@ import { debounce } from '../../../core/timers';
 import { getValue } from '../../foundation/getValue';
 import type { Direction } from '../input/nativeActions';
 import { findRowItem } from './findRowItem';
-import type { Row, RowsProps } from './Row';
+import type { Row, RowAction, RowsProps } from './Row';
 import type { WallViewport } from './WallFocus';
 import { WallFocus } from './WallFocus';
 import { WallPainter } from './WallPainter';
@@ -77,24 +77,36 @@ export class WallController<AnyRow extends Row = Row> {
   setHasFocus(hasFocus: boolean): void {
     this.hasFocus = hasFocus;
     this.paint();
+    this.changes.notify('change');
     this.reportFocus();
   }
 
   move(direction: Direction, isRepeat: boolean): boolean {
     this.isPointing = false;
-    const hasMoved = this.wall.move(direction);
+    const { actionIndex } = this.wall;
+    const hasMoved = this.wall.move(direction, isRepeat);
     if (!hasMoved) return false;
     this.isKeyHeld = isRepeat;
     this.onMoved(!isRepeat);
+    if (this.wall.actionIndex !== actionIndex) this.changes.notify('change');
     return true;
   }
 
   point(rowId: string, index: number): void {
-    const { row } = this.wall;
-    if (this.isPointing && row?.id === rowId && this.wall.getPlace(row).index === index) return;
+    const { row, actionIndex } = this.wall;
+    const isThere = row?.id === rowId && actionIndex === undefined && this.wall.getPlace(row).index === index;
+    if (this.isPointing && isThere) return;
     this.isPointing = true;
     this.wall.point(rowId, index);
     this.onMoved(false);
+  }
+
+  pointAtAction(rowId: string, index: number): void {
+    if (this.wall.row?.id === rowId && this.wall.actionIndex === index) return;
+    this.isPointing = true;
+    this.wall.pointAtAction(rowId, index);
+    this.onMoved(false);
+    this.changes.notify('change');
   }
 
   /** Brings an item of the focused row to its start, and the row's focus with it. */
@@ -125,9 +137,22 @@ export class WallController<AnyRow extends Row = Row> {
   }
 
   press(): void {
+    const action = this.findFocusedAction();
     const focused = this.findFocusedItem();
-    focused?.row.onPress(focused.item);
+    if (action) action.onPress();
+    else focused?.row.onPress(focused.item);
   }
+
+  readonly findFocusedAction = (): RowAction | undefined => {
+    const { row, actionIndex } = this.wall;
+    return !this.hasFocus || actionIndex === undefined ? undefined : row?.actions?.[actionIndex];
+  };
+
+  /** Of the item that `renderFocused` is to draw over now. */
+  readonly findRestingIndex = (row: Row): number | undefined => {
+    const isFocused = this.hasFocus && row.id === this.wall.row?.id && this.wall.actionIndex === undefined;
+    return this.isResting && (isFocused || row.focusedItemWidth) ? this.wall.getPlace(row).index : undefined;
+  };
 
   paint(isAnimated = false): void {
     this.painter.paint(this.wall, { hasFocus: this.hasFocus, isPointing: this.isPointing, isAnimated });
@@ -161,6 +186,7 @@ export class WallController<AnyRow extends Row = Row> {
     this.isCatchingUp = false;
     const window = keepAhead(this.wall, this.window);
     if (window !== this.window) this.mount(window);
+    else this.changes.notify('change');
     this.reportFocus();
   }
 
@@ -174,6 +200,7 @@ export class WallController<AnyRow extends Row = Row> {
     this.isKeyHeld = false;
     // Ends the slides, in the frame that tells about the item.
     this.paint();
+    this.changes.notify('change');
     this.getListener().onFocusRest?.(this.findFocusedItem());
     this.afterSlice();
   }
@@ -200,10 +227,15 @@ export class WallController<AnyRow extends Row = Row> {
   }
 
   private followItem({ item, row: former }: FocusedItem<AnyRow>): void {
-    const { row } = this.wall;
-    if (row?.id !== former.id || row.items === former.items) return;
-    const index = row.items.findIndex((candidate) => row.isSameItem(candidate, item));
-    if (index >= 0) this.wall.followItem(row, index - this.wall.getPlace(row).index);
+    const { row, rows, viewport } = this.wall;
+    if (row?.items === former.items) return;
+    // In a grid it may have gone to another line.
+    for (const candidate of viewport.columnCount ? rows : rows.filter(({ id }) => id === former.id)) {
+      const index = candidate.items.findIndex((other) => candidate.isSameItem(other, item));
+      if (index < 0) continue;
+      this.wall.followItem(rows.indexOf(candidate), index);
+      return;
+    }
   }
 
   private findFocusedItem(): FocusedItem<AnyRow> | undefined {

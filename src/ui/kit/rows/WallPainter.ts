@@ -45,22 +45,39 @@ export class WallPainter {
     this.slides.shift(ring, x, 0, isAnimated);
     for (const other of wall.rows) {
       const strip = this.strips.get(other.id);
-      if (strip) this.slides.shift(strip, wall.getRowShift(other), 0, isAnimated);
+      if (strip) this.paintRow(wall, other, strip, isAnimated);
     }
     this.slides.endArrived();
 
-    if (row.frameSize !== this.frameSize) {
-      this.frameSize = row.frameSize;
-      ring.style.width = `${row.frameSize.width}px`;
-      cursor.style.height = `${row.frameSize.height}px`;
+    const { frameSize, focusedItemWidth = frameSize.width } = row;
+    if (frameSize !== this.frameSize) {
+      this.frameSize = frameSize;
+      ring.style.width = `${focusedItemWidth}px`;
+      cursor.style.height = `${frameSize.height}px`;
     }
-    setHidden(ring, !hasFocus);
+    const { actionIndex } = wall;
+    setHidden(ring, !hasFocus || actionIndex !== undefined);
     setHidden(previous, !(isPointing && hasFocus && wall.canPage(-1)));
     setHidden(next, !(isPointing && hasFocus && wall.canPage(1)));
 
+    const strip = this.strips.get(row.id);
+    const item =
+      actionIndex === undefined
+        ? strip?.querySelector(`[data-index="${wall.getPlace(row).index}"]`)
+        : strip?.parentElement?.querySelector(`[data-action="${actionIndex}"]`);
     // The ring stands in for an item that isn't there yet.
-    const item = this.strips.get(row.id)?.querySelector(`[data-index="${wall.getPlace(row).index}"]`);
     this.mark(hasFocus ? (item ?? ring) : undefined);
+  }
+
+  private paintRow(wall: WallFocus<Row>, row: Row, strip: HTMLElement, isAnimated: boolean): void {
+    this.slides.shift(strip, wall.getRowShift(row), 0, isAnimated);
+    if (row.actions) strip.parentElement?.classList.toggle('wall-row-acting', wall.showsActions(row));
+    if (!row.focusedItemWidth) return;
+    const wide = strip.querySelector(`[data-index="${wall.getPlace(row).index}"]`);
+    const former = strip.querySelector('.wall-wide-item');
+    if (wide === former) return;
+    former?.classList.remove('wall-wide-item');
+    wide?.classList.add('wall-wide-item');
   }
 
   private refTo(part: Part) {

@@ -49,6 +49,27 @@ describe('the focus', () => {
     expect(wall.getFocusShift().y).toBe(0);
   });
 
+  it('finds the actions above a row once it has left the first item, and a held key passes them by', () => {
+    const wall = new WallFocus();
+    const actions = ['all', 'edit'].map((name) => ({ name, label: name, onPress() {} }));
+    const [first, second] = rowsOf({ a: 6, b: 6 });
+    wall.setLayout([first, { ...second, actions }] as WallRow[], viewport);
+    const press = (direction: Direction, isRepeat = false) => {
+      const hasMoved = wall.move(direction, isRepeat);
+      return `${hasMoved ? '' : 'not '}${wall.actionIndex === undefined ? focusOf(wall) : actions[wall.actionIndex]?.name}`;
+    };
+    expect([press(Down), press(Up)]).toEqual(['b0', 'a0']);
+    expect([press(Down), press(Right), press(Up), press(Right), press(Right)]).toEqual([
+      'b0',
+      'b1',
+      'all',
+      'edit',
+      'not edit',
+    ]);
+    expect([press(Down), press(Up), press(Up)]).toEqual(['b1', 'all', 'a0']);
+    expect([press(Down), press(Up, true)]).toEqual(['b1', 'a0']);
+  });
+
   it.each([
     { presses: 2, isRtl: false, row: -200, x: 0 },
     { presses: 5, isRtl: false, row: -200, x: 300 },

@@ -1,0 +1,33 @@
+import { dimensions } from '../../foundation/dimensions';
+import { TextType } from '../../foundation/text/TextType';
+import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { ZorvanText } from '../text/ZorvanText';
+import type { Row, RowAction } from './Row';
+import { useItemPlace } from './useItemPlace';
+
+const themeUpdater = new StylesUpdater(({ swimlane, tile }) => ({
+  padding: dimensions.margins.medium,
+  border: 0,
+  borderRadius: dimensions.radius.large,
+  background: tile.poster.placeholder.background,
+  text: { color: swimlane.headerAction, textAlign: 'center' } as const,
+}));
+
+interface RowActionTileProps {
+  readonly row: Row;
+  readonly action: RowAction;
+  readonly index: number;
+}
+
+/** Stands after the last item, and looks like one. */
+export function RowActionTile({ row, action, index }: RowActionTileProps) {
+  const { text, ...look } = useStyles(themeUpdater);
+  const style = { ...look, ...row.frameSize, ...useItemPlace(index, row.itemWidth) };
+  return (
+    <button type="button" style={style} data-testid={`tile_${action.name}`} onClick={() => action.onPress()}>
+      <ZorvanText textType={TextType.TileTitle} style={text}>
+        {action.label}
+      </ZorvanText>
+    </button>
+  );
+}
