@@ -47,6 +47,13 @@ const ON_DEMAND: MenuNode = {
     { slug: 'all-films', title: text('All films', 'כל הסרטים'), action: pageAction(ALL_FILMS_PAGE), genre: 'thriller' },
     { slug: SPORT_PAGE, title: GENRE_NAMES.sport, action: pageAction(SPORT_PAGE), genre: 'sport' },
     { slug: DISCOVER_PAGE, title: text('Discover', 'לגלות'), action: pageAction(DISCOVER_PAGE), genre: 'travel' },
+    {
+      slug: 'studio',
+      title: text('From the studio', 'מהאולפן'),
+      tags: ['menu-type:vod-menu'],
+      action: { dataType: 'dynamicmenu', dataSource: { references: [{ mv: 'studio', mf: 'genres' }] } },
+      genre: 'fantasy',
+    },
     category('film-of-the-week', text('Film of the week', 'סרט השבוע'), 'romance'),
     category('coming-soon', text('Coming soon', 'בקרוב'), 'scienceFiction'),
   ],

@@ -1,4 +1,5 @@
 import { signInScreens } from '../../screens/auth/signInScreens';
+import { catalogueScreens } from '../../screens/catalogue/catalogueScreens';
 import { homeScreens } from '../../screens/home/homeScreens';
 import { playerPorts, playerScreens } from '../../screens/player/playerScreens';
 import { settingsScreens } from '../../screens/settings/settingsScreens';
@@ -11,6 +12,7 @@ import { shellScreens } from '../shellScreens';
 export const screenFamilies: readonly ScreenTable[] = [
   signInScreens,
   homeScreens,
+  catalogueScreens,
   playerScreens,
   settingsScreens,
   tvScreens,

@@ -1,10 +1,11 @@
+import { LinkType } from '../../../cms/Menu';
 import type { CmsOperations } from '../../core/adapter/CmsOperations';
 import { loadDiscovery } from '../loadDiscovery';
 import type { Operations } from '../Vrx8CatalogAdapter';
 
 export const cmsOperations: Operations<CmsOperations> = {
-  getPage(link) {
-    return this.cms.getPage(link);
+  async getPage(link) {
+    return link.type === LinkType.DYNAMIC ? (await loadDiscovery()).getFolderPage(this, link) : this.cms.getPage(link);
   },
 
   getMainMenu(lastMenu) {

@@ -2,7 +2,7 @@ import type { Translation } from '../../textKeys';
 
 export const home: Translation['home'] = {
   empty: 'עדיין אין כאן תוכן',
-  failed: 'לא הצלחנו לטעון את דף הבית',
+  failed: 'לא הצלחנו לטעון את הדף',
   keepsTrying: 'נמשיך לנסות ונציג אותו ברגע שיהיה זמין.',
   notSupported: 'עדיין אי אפשר לפתוח את התוכן הזה כאן.',
 };

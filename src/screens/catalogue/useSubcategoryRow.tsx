@@ -1,0 +1,58 @@
+import { useMemo } from 'react';
+import type { Menu } from '../../cms/Menu';
+import { humanCaseToSnakeCase } from '../../core/snakeCase';
+import { isBigScreen } from '../../platform/flags';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { size } from '../../ui/foundation/scales';
+import { openVodCategory } from '../../ui/frame/navigation/destinations';
+import { useNavigation } from '../../ui/frame/navigation/useNavigation';
+import type { Row } from '../../ui/kit/rows/Row';
+import { useItemPlace } from '../../ui/kit/rows/useItemPlace';
+import './catalogue.css';
+
+const { buttons, margins, mediaTile } = dimensions;
+
+const frameSize = { width: size(280, 160), height: isBigScreen ? buttons.standard : buttons.small };
+const itemWidth = frameSize.width + margins.small;
+/** Room for the focus ring. */
+const headerHeight = isBigScreen ? mediaTile.frameThickness : margins.small;
+
+const NO_ROW: readonly Row[] = [];
+
+/** The strip of buttons above a category's content, if it has subcategories. */
+export function useSubcategoryRow(categories: readonly Menu[] = []): readonly Row[] {
+  const navigation = useNavigation();
+  const onPress = useFunction((category: Menu) => openVodCategory(navigation, category));
+  return useMemo(() => {
+    if (categories.length === 0) return NO_ROW;
+    const row: Row<Menu> = {
+      id: 'subcategories',
+      items: categories,
+      header: <div style={{ flex: 'none', height: headerHeight }} />,
+      headerHeight,
+      height: headerHeight + frameSize.height + margins.xxLarge,
+      itemWidth,
+      frameSize,
+      renderItem: ({ slug, title }, index) => <CategoryButton key={slug} title={title} index={index} />,
+      isSameItem: (category, other) => category.slug === other.slug,
+      onPress,
+    };
+    return [row as Row];
+  }, [categories, onPress]);
+}
+
+function CategoryButton({ title, index }: { readonly title: string; readonly index: number }) {
+  return (
+    <button
+      type="button"
+      className="category-button one-line"
+      tabIndex={isBigScreen ? -1 : undefined}
+      style={{ ...frameSize, ...useItemPlace(index, itemWidth) }}
+      data-index={index}
+      data-testid={`category_button_${humanCaseToSnakeCase(title)}`}
+    >
+      {title}
+    </button>
+  );
+}

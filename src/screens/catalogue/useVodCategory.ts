@@ -1,0 +1,30 @@
+import { useState } from 'react';
+import { ComponentType } from '../../cms/componentTypes';
+import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
+import type { VodCategoryParams } from '../../ui/frame/navigation/AppRouteParams';
+import { PageStack } from '../pages/stack/PageStack';
+import type { StackHandlers } from '../pages/stack/usePageStack';
+import { useStackedRows } from '../pages/stack/usePageStack';
+import type { VodCategory } from './vodCategory';
+import { fetchVodCategory } from './vodCategory';
+
+const UNSUPPORTED_BANNERS = [ComponentType.HeroBanner, ComponentType.DynamicBanner];
+
+/** A category and its page, which are asked for together. */
+export function useVodCategory(params: VodCategoryParams, handlers: StackHandlers) {
+  const [category, setCategory] = useState<VodCategory>();
+  const stack = useLazyValue(
+    () =>
+      new PageStack({
+        tag: 'VodScreen',
+        slug: params.menuSlug ?? params.folder ?? '',
+        getUnsupportedPromotionalBannerTypes: () => UNSUPPORTED_BANNERS,
+        async fetchPage() {
+          const fetched = await fetchVodCategory(params);
+          setCategory(fetched);
+          return fetched.page;
+        },
+      }),
+  );
+  return { category, page: useStackedRows(stack, handlers) };
+}

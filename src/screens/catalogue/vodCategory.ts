@@ -1,0 +1,49 @@
+import { ComponentDataSourceType, ComponentType } from '../../cms/componentTypes';
+import type { Menu, MenuLink } from '../../cms/Menu';
+import { LinkType } from '../../cms/Menu';
+import { MenuType } from '../../cms/menuTypes';
+import type { Component, Page } from '../../cms/Page';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { mw } from '../../core/mw';
+import type { VodCategoryParams } from '../../ui/frame/navigation/AppRouteParams';
+
+export interface VodCategory {
+  readonly label: string;
+  readonly children: readonly Menu[];
+  /** What it shows: rows, one grid, or nothing. */
+  readonly page: Page;
+}
+
+/** The category to which a route leads. */
+export async function fetchVodCategory({ menuSlug, link, ...folder }: VodCategoryParams): Promise<VodCategory> {
+  if (folder.folder) {
+    const page = await mw.cms.getPage(mapFolderToLink(folder));
+    return { label: folder.title || page.title, children: [], page };
+  }
+  const slug = menuSlug ?? link?.slug;
+  if (!slug) throw new MWError(MWErrorType.InvalidParameter, 'Did not receive slug for vod menu!');
+  const menu = await mw.cms.getMenu(slug, 1);
+  return { label: menu.title, children: menu.items, page: await fetchPageOfMenu(menu) };
+}
+
+async function fetchPageOfMenu(menu: Menu): Promise<Page> {
+  const { title, slug, type, filter, link, items } = menu;
+  if (filter?.folder && type === MenuType.VodMenu) return mw.cms.getPage(mapFolderToLink({ ...filter, title }));
+  if (link) return mw.cms.getPage(link);
+
+  const components: Component[] = [];
+  if (filter) {
+    const dataSource = { type: ComponentDataSourceType.Filter, filters: [filter] } as const;
+    components.push({ title, type: ComponentType.Grid, dataSource });
+  } else if (items.length > 0) {
+    // Its children are all that there is to see.
+    const dataSource = { type: ComponentDataSourceType.Menu, menuSlug: slug } as const;
+    components.push({ title, type: ComponentType.GridMenu, dataSource });
+  }
+  return { title, slug, type: '', layout: '', componentGroup: [{ title: '', components }] };
+}
+
+function mapFolderToLink({ folder, vendor, title }: Pick<VodCategoryParams, 'folder' | 'vendor' | 'title'>): MenuLink {
+  return { type: LinkType.DYNAMIC, slug: '', folder, vendor, title };
+}
