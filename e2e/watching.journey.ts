@@ -53,7 +53,8 @@ test('every entry of the menu opens its screen, and Back leads from there and fr
   await viewer.goBack();
   await expect(viewer.focused).toHaveAttribute('data-testid', film);
 
-  const entries = page.getByTestId('menubar').getByRole('button');
+  // A screen may have hidden the menu by the time that it is looked at.
+  const entries = page.getByTestId('menubar').getByRole('button', { includeHidden: true });
   const tile = await viewer.moveFocus('ArrowUp');
   const count = await entries.count();
   expect(count).toBeGreaterThan(2);
