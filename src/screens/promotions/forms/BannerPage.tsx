@@ -19,6 +19,7 @@ import { BannerButtons } from './BannerButtons';
 import type { PictureFrameProps } from './BannerPicture';
 import { BannerPicture } from './BannerPicture';
 import { getPromotionalBannerDetailsActions, PromotionalBannerAction } from './bannerActions';
+import type { BannerActionOptions } from './useBannerActions';
 import { useMediaFacts } from './useMediaFacts';
 
 const { margins } = dimensions;
@@ -38,7 +39,7 @@ interface BannerPageProps extends PromotionalBannerFormProps {
   readonly posterSize: Size;
   /** For what all pages share. */
   readonly roomBelow: number;
-  onAction(action: PromotionalBannerAction, media: MediaObject): void;
+  onAction(action: PromotionalBannerAction, media: MediaObject, options?: BannerActionOptions): void;
 }
 
 /** One item on a touch screen. */
@@ -65,7 +66,7 @@ export function BannerPage({ media, numberOfItems, posterSize, roomBelow, onActi
             <PreviewButton
               icon={IconType.FullScreen}
               label={t('preview.fullScreen')}
-              onPress={() => onAction(play, media)}
+              onPress={() => onAction(play, media, { fullScreen: true })}
             />
           )
         }
