@@ -9,7 +9,12 @@ export const playback = {
     unavailable: 'The licence service isn’t answering. Try again in a moment.',
     unknownContent: 'The licence service doesn’t know it.',
   },
-  mediaPlayer: { adBreak: 'Advertisement {{index}} of {{numberOfAds}}' },
+  mediaPlayer: {
+    adBreak: 'Advertisement {{index}} of {{numberOfAds}}',
+    addToWatchList: 'Add to watch list',
+    moreActions: 'More',
+    removeFromWatchList: 'Remove from watch list',
+  },
   player: {
     controls: { fastForward: 'Forward', language: 'Languages', pause: 'Pause', play: 'Play', rewind: 'Back' },
   },

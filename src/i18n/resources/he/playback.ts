@@ -14,7 +14,12 @@ export const playback: Pick<
     unavailable: 'שירות הרישיונות אינו מגיב. נסו שוב בעוד רגע.',
     unknownContent: 'שירות הרישיונות אינו מכיר אותו.',
   },
-  mediaPlayer: { adBreak: 'פרסומת {{index}} מתוך {{numberOfAds}}' },
+  mediaPlayer: {
+    adBreak: 'פרסומת {{index}} מתוך {{numberOfAds}}',
+    addToWatchList: 'הוספה לרשימת הצפייה',
+    moreActions: 'עוד',
+    removeFromWatchList: 'הסרה מרשימת הצפייה',
+  },
   player: {
     controls: { fastForward: 'קדימה', language: 'שפות', pause: 'השהיה', play: 'ניגון', rewind: 'אחורה' },
   },

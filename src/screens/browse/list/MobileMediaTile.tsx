@@ -1,0 +1,123 @@
+import { humanCaseToSnakeCase } from '../../../core/snakeCase';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { isChannel, isLiveEvent, isRecording, isReel } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { findEvent } from '../../../model/media/mediaParts';
+import { getPlaybackProgress } from '../../../model/media/mediaProgress';
+import { PictureType } from '../../../model/pictures/Picture';
+import { RecordingStatus } from '../../../model/recordings/recordingTypes';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { useLiveEventUpdater } from '../../../ui/foundation/mwHooks/useLiveEventUpdater';
+import { Icon } from '../../../ui/kit/icon/Icon';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { getLiveEventInfo, getRecordingInfo } from '../info/laterMediaInfo';
+import { getMediaInfo, getShownName } from '../info/mediaInfo';
+import { TileIconsRow } from '../info/TileIcons';
+import { useMediaTileIcons } from '../info/useMediaTileIcons';
+import { useNowMs } from '../now';
+import { FadingPicture } from '../tiles/FadingPicture';
+import { MediaTileType } from '../tiles/MediaTileType';
+import { ProgressBar } from '../tiles/ProgressBar';
+import { getLogoUrl, getPosterUrl } from '../tiles/pictures';
+import '../tiles/tiles.css';
+import './mobileMediaTile.css';
+
+const posterSize = dimensions.pictures.mobileTile.default;
+
+interface MobileMediaTileProps {
+  readonly media: MediaObject;
+  readonly tileType?: MediaTileType;
+  readonly showEpisodeTitle?: boolean;
+  readonly onPress: (media: MediaObject) => void;
+  /** Without it there is no button on the picture. */
+  readonly onStartPlayback?: (media: MediaObject) => void;
+  readonly onMoreActionsPress?: (media: MediaObject) => void;
+}
+
+/** An item in a vertical list of a phone: its picture, its texts, and what can be done with it. */
+export function MobileMediaTile({ media, tileType = MediaTileType.Default, ...props }: MobileMediaTileProps) {
+  const { t } = useTranslation();
+  // Programmes begin and end while the list is open.
+  useNowMs();
+  const { isFinished } = useLiveEventUpdater(media);
+  const { mainMediaIcons } = useMediaTileIcons(media, undefined, MediaTileType.Episode);
+  if (isFinished) return null;
+
+  const title = getShownName(media, { showEpisodeTitle: props.showEpisodeTitle });
+  const event = findEvent(media);
+  const progress = getPlaybackProgress(event);
+  const { onStartPlayback, onMoreActionsPress } = props;
+  const hasActions = !isChannel(media) && !isLiveEvent(media) && !isReel(media) && tileType !== MediaTileType.Episode;
+  return (
+    <div className="list-tile">
+      <button
+        type="button"
+        className="list-tile-main"
+        onClick={() => props.onPress(media)}
+        data-testid={`tile_${humanCaseToSnakeCase(title)}`}
+      >
+        <div className="tile-poster" style={posterSize}>
+          <Poster media={media} />
+        </div>
+        <div className="list-tile-texts">
+          <div className="list-tile-title" dir="auto">
+            {title}
+          </div>
+          <div className="list-tile-info">{getInfo(media, tileType)}</div>
+          <TileIconsRow mediaIcons={mainMediaIcons} />
+          {progress > 0 && <ProgressBar progress={progress} />}
+        </div>
+      </button>
+      {onStartPlayback && canPlay(media) && (
+        <button
+          type="button"
+          className="list-tile-play"
+          style={posterSize}
+          onClick={() => onStartPlayback(media)}
+          aria-label={t('newMediaDetails.watch')}
+          data-testid="button_icon_play_trailer"
+        >
+          <Icon type={IconType.Play} size={dimensions.icon.medium} shadow />
+        </button>
+      )}
+      {onMoreActionsPress && hasActions && (
+        <button
+          type="button"
+          className="list-tile-more"
+          onClick={() => onMoreActionsPress(media)}
+          aria-label={t('mediaPlayer.moreActions')}
+          data-testid="button_more_actions"
+        >
+          <Icon type={IconType.MoreActions} />
+        </button>
+      )}
+    </div>
+  );
+}
+
+function Poster({ media }: { readonly media: MediaObject }) {
+  if (isRecording(media) && media.status === RecordingStatus.Failed) {
+    return <Icon type={IconType.FailedRecording} color="currentColor" />;
+  }
+  if (media.isBlocked()) return <Icon type={IconType.Lock} color="currentColor" />;
+  if (isChannel(media)) {
+    const fallback = <Icon type={IconType.Tv} color="currentColor" />;
+    return <FadingPicture url={getLogoUrl(media)} className="tile-logo" fallback={fallback} />;
+  }
+  const url = getPosterUrl(media, PictureType.Tile, posterSize);
+  return (
+    <FadingPicture url={url} className="tile-picture" fallback={<Icon type={IconType.Films} color="currentColor" />} />
+  );
+}
+
+function getInfo(media: MediaObject, tileType: MediaTileType): string {
+  if (isRecording(media)) return getRecordingInfo(media);
+  return isLiveEvent(media) ? getLiveEventInfo(media) : getMediaInfo(media, tileType);
+}
+
+function canPlay(media: MediaObject): boolean {
+  if (isChannel(media) || isReel(media)) return false;
+  const event = findEvent(media);
+  // A recording that is only planned counts as recorded too.
+  return media.isPlayAllowed() || (event !== undefined && (event.isNow || (event.isRecorded && event.isPast)));
+}

@@ -1,0 +1,67 @@
+import { useTranslation } from '../../../i18n/useTranslation';
+import { isEvent } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { addToWatchList, removeFromWatchList } from '../../../services/media/viewerLists';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { getShownName } from '../info/mediaInfo';
+import type { MoreAction } from './MoreActionsPopup';
+import { MoreActionsPopup } from './MoreActionsPopup';
+
+interface MediaMoreActionsPopupProps {
+  readonly media: MediaObject;
+  readonly onMoreInfo: (media: MediaObject) => void;
+  /** Plays it from its beginning. */
+  readonly onRestart: (media: MediaObject) => void;
+  readonly onClose: () => void;
+}
+
+/** What a phone offers for an item of a list. */
+export function MediaMoreActionsPopup({ media, onMoreInfo, onRestart, onClose }: MediaMoreActionsPopupProps) {
+  const { t } = useTranslation();
+  const actions: (MoreAction | false)[] = [
+    {
+      key: 'moreInfo',
+      text: t('newMediaDetails.moreInfo'),
+      icon: IconType.MoreInfo,
+      onPress: () => onMoreInfo(media),
+    },
+    media.isAllowedOnWatchList() &&
+      (media.isOnWatchList
+        ? {
+            key: 'removeFromWatchList',
+            text: t('mediaPlayer.removeFromWatchList'),
+            icon: IconType.WatchlistSolid,
+            onPress: () => void removeFromWatchList(media),
+          }
+        : {
+            key: 'addToWatchList',
+            text: t('mediaPlayer.addToWatchList'),
+            icon: IconType.WatchlistStroke,
+            onPress: () => void addToWatchList(media),
+          }),
+    isEvent(media) &&
+      media.hasTstv && {
+        key: 'restart',
+        text: t(media.isPast ? 'newMediaDetails.watch' : 'newMediaDetails.restart'),
+        icon: IconType.Restart,
+        onPress: () => onRestart(media),
+      },
+  ];
+  return (
+    <MoreActionsPopup
+      title={getShownName(media)}
+      actions={actions.flatMap((action) =>
+        action
+          ? {
+              ...action,
+              onPress() {
+                onClose();
+                action.onPress();
+              },
+            }
+          : [],
+      )}
+      onClose={onClose}
+    />
+  );
+}
