@@ -10,7 +10,7 @@ import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
-import type { MediaFacts } from './useMediaFacts';
+import type { BannerFacts } from './useMediaFacts';
 
 const { margins, screen, radius, icon, opacity } = dimensions;
 
@@ -49,7 +49,7 @@ const stylesUpdater = new StylesUpdater(({ promotionalBanner, tile, defaultColor
 );
 
 interface BannerDetailsProps {
-  readonly facts: MediaFacts;
+  readonly facts: BannerFacts;
   readonly testID?: string;
   /** Below the texts. */
   readonly children?: ReactNode;
@@ -90,7 +90,7 @@ export function BannerDetails({ facts, testID, children }: BannerDetailsProps) {
             {rating}
           </ZorvanText>
         ) : null}
-        {facts.subject.isBlocked() && (
+        {facts.isBlocked && (
           <View style={styles.lock}>
             <Icon type={IconType.Lock} size={icon.small} />
           </View>

@@ -1,14 +1,18 @@
 import { memo } from 'react';
+import type { Menu } from '../../../cms/Menu';
+import { isMenu } from '../../../cms/Menu';
+import { mw } from '../../../core/mw';
 import { SECOND_MS } from '../../../core/time';
 import { delay } from '../../../core/timers';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { PictureType } from '../../../model/pictures/Picture';
+import { PictureMode, PictureType } from '../../../model/pictures/Picture';
 import { isDesktopBrowser } from '../../../platform/flags';
 import { PlayerViews } from '../../../playback/PlayerViews';
 import { ContentLocation } from '../../../playback/playerEvents';
 import { ErrorBoundary } from '../../../ui/kit/ErrorBoundary';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { getPosterUrl } from '../../browse/tiles/pictures';
+import type { BannerItem } from '../../pages/banners/bannerModes';
 import type { MediaPreviewProps } from '../../player/preview/MediaPreview';
 import { Backdrop, backdropSize } from './Backdrop';
 import { BannerDetails } from './BannerDetails';
@@ -23,14 +27,32 @@ const LaterPreview = zorvanLazy<MediaPreviewProps>(async () => {
   return (await import('../../player/preview/MediaPreview')).MediaPreview;
 }, null);
 
-interface DynamicBannerProps {
+interface MediaBannerProps {
   readonly media: MediaObject;
   readonly isOnNow: boolean;
   readonly isPreviewEnabled?: boolean;
 }
 
+interface DynamicBannerProps extends Omit<MediaBannerProps, 'media'> {
+  readonly media: BannerItem;
+}
+
 /** Tells about the focused item; for a channel, about what is on. */
-export const DynamicBanner = memo(function DynamicBanner({ media, isOnNow, isPreviewEnabled }: DynamicBannerProps) {
+export const DynamicBanner = memo(function DynamicBanner({ media, ...props }: DynamicBannerProps) {
+  return isMenu(media) ? <MenuBanner menu={media} /> : <MediaBanner media={media} {...props} />;
+});
+
+function MenuBanner({ menu }: { readonly menu: Menu }) {
+  const picture = { type: PictureType.PromotionalBanner, size: backdropSize, mode: PictureMode.CROP };
+  return (
+    <>
+      <Backdrop url={mw.catalog.getPictureUrl({ media: menu, ...picture })} />
+      <BannerDetails facts={{ name: menu.title }} testID="dynamic_banner" />
+    </>
+  );
+}
+
+function MediaBanner({ media, isOnNow, isPreviewEnabled }: MediaBannerProps) {
   const facts = useMediaFacts(media, isOnNow);
   const { subject, channel } = facts;
   return (
@@ -51,4 +73,4 @@ export const DynamicBanner = memo(function DynamicBanner({ media, isOnNow, isPre
       <BannerDetails facts={facts} testID="dynamic_banner" />
     </>
   );
-});
+}

@@ -9,6 +9,19 @@ import { getMediaRatingValue } from '../../../model/parental/parentalControl';
 import * as mediaInfo from '../../browse/info/mediaInfo';
 import { useAiring } from '../../browse/tiles/useAiring';
 
+/** The texts of a banner. */
+export interface BannerFacts {
+  readonly name: string;
+  /** Where it comes from and what kind it is. */
+  readonly source?: string;
+  readonly facts?: string;
+  readonly synopsis?: string;
+  readonly rating?: string;
+  readonly isBlocked?: boolean;
+  /** While it is on. */
+  readonly live?: { readonly progress: number; readonly timeLeft: string };
+}
+
 /** What a banner tells about an item; about a channel, what is on. */
 export function useMediaFacts(media: MediaObject, isOnNow: boolean) {
   const { t } = useTranslation();
@@ -24,22 +37,21 @@ export function useMediaFacts(media: MediaObject, isOnNow: boolean) {
   const facts = event
     ? [episode, mediaInfo.getAiringInfo(event)]
     : [episode, getProductionYear(subject), getFormattedDuration(subject)];
-  return {
-    subject,
-    channel,
-    /** Where it comes from and what kind it is. */
-    source: mediaInfo.joinInfo(source),
+  const live = event?.isNow && {
+    progress: event.progress,
+    timeLeft: t('media.minutesLeft', { minutes: getMinutesLeft(event) }),
+  };
+  const texts: BannerFacts = {
     name: mediaInfo.getShownName(subject),
+    source: mediaInfo.joinInfo(source),
     facts: mediaInfo.joinInfo(facts),
     synopsis: mediaInfo.getSynopsis(subject),
     rating: getMediaRatingValue(subject),
-    live: event?.isNow
-      ? { progress: event.progress, timeLeft: t('media.minutesLeft', { minutes: getMinutesLeft(event) }) }
-      : undefined,
+    isBlocked: subject.isBlocked(),
+    live: live || undefined,
   };
+  return { ...texts, subject, channel };
 }
-
-export type MediaFacts = ReturnType<typeof useMediaFacts>;
 
 function getMinutesLeft({ end }: EventObject): number {
   // Rounded down, the whole last minute would read "0 min left".
