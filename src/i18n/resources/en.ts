@@ -5,7 +5,6 @@ import { laterCommon } from './en/laterCommon';
 import { launcher } from './en/launcher';
 import { playback } from './en/playback';
 import { newMediaDetails, preview } from './en/promotions';
-import { questions } from './en/questions';
 import { recordings } from './en/recordings';
 import { registration } from './en/registration';
 import { filter, sorting } from './en/selectors';
@@ -15,7 +14,7 @@ import { tags } from './en/tags';
 /** English defines the keys: a family added here does not compile until every other language has it too. */
 export const texts = {
   ...first,
-  common: { ...first.common, ...questions, ...laterCommon },
+  common: { ...first.common, ...laterCommon },
   eas,
   filter,
   launcher,

@@ -6,7 +6,6 @@ import { laterCommon } from './he/laterCommon';
 import { launcher } from './he/launcher';
 import { playback } from './he/playback';
 import { newMediaDetails, preview } from './he/promotions';
-import { questions } from './he/questions';
 import { recordings } from './he/recordings';
 import { registration } from './he/registration';
 import { filter, sorting } from './he/selectors';
@@ -15,7 +14,7 @@ import { tags } from './he/tags';
 
 export const texts: Translation = {
   ...first,
-  common: { ...first.common, ...questions, ...laterCommon },
+  common: { ...first.common, ...laterCommon },
   eas,
   filter,
   launcher,

@@ -1,10 +1,14 @@
 /** What the start does without of the family "common". */
 export const laterCommon = {
+  continueWatchingPopupMessage: 'You stopped at {{time}}. Go on from there?',
+  continueWatchingPopupTitle: 'Continue watching',
   episodesAmount_one: '{{count}} episode',
   episodesAmount_other: '{{count}} episodes',
+  no: 'No',
   recordingsCount_one: '{{count}} recording',
   recordingsCount_other: '{{count}} recordings',
   seasonsAmount_one: '{{count}} season',
   seasonsAmount_other: '{{count}} seasons',
   selectEvent: 'Choose a showing',
+  yes: 'Yes',
 };

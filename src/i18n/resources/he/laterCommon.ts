@@ -1,10 +1,14 @@
 /** What the start does without of the family "common". */
 export const laterCommon = {
+  continueWatchingPopupMessage: 'עצרתם ב־{{time}}. להמשיך משם?',
+  continueWatchingPopupTitle: 'המשך צפייה',
   episodesAmount_one: 'פרק אחד',
   episodesAmount_other: '{{count}} פרקים',
+  no: 'לא',
   recordingsCount_one: 'הקלטה אחת',
   recordingsCount_other: '{{count}} הקלטות',
   seasonsAmount_one: 'עונה אחת',
   seasonsAmount_other: '{{count}} עונות',
   selectEvent: 'בחירת שידור',
+  yes: 'כן',
 };
