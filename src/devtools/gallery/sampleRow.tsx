@@ -5,6 +5,7 @@ import type { Row } from '../../ui/kit/rows/Row';
 import { useItemPlace } from '../../ui/kit/rows/useItemPlace';
 import { action } from './actionLog';
 import { countTo } from './SampleTile';
+import '../../screens/browse/tiles/tiles.css';
 
 const { margins, radius } = dimensions;
 

@@ -38,9 +38,11 @@ export type WallHandle = Pick<WallController, 'scrollToIndex' | 'scroll'>;
 
 type WallProps<AnyRow extends Row> = RowsProps<AnyRow> & WallListener<AnyRow> & Size;
 
-interface RowWallProps<AnyRow extends Row> extends WallProps<AnyRow> {
+export interface RowWallProps<AnyRow extends Row = Row> extends WallProps<AnyRow> {
   /** On each side; at least as wide as the focus ring. */
   readonly inset?: number;
+  /** Of a grid, whose lines the rows are. */
+  readonly columnCount?: number;
   readonly focusOnAppear?: boolean;
   readonly focusPriority?: number;
   readonly ref?: Ref<WallHandle>;
@@ -59,7 +61,14 @@ const themeUpdater = new StylesUpdater(({ tile, backgroundGradient }) => ({
 
 /** Rows that are one leaf of the focus engine. */
 export function RowWall<AnyRow extends Row>(props: RowWallProps<AnyRow>) {
-  const { rows, width, height, inset = dimensions.screen.container.paddingHorizontal, focusOnAppear } = props;
+  const {
+    rows,
+    width,
+    height,
+    columnCount,
+    inset = dimensions.screen.container.paddingHorizontal,
+    focusOnAppear,
+  } = props;
   const isRtl = useRtl();
   const theme = { ...useStyles(themeUpdater), '--inset': `${inset}px` };
   const view = useRef<HTMLDivElement>(null);
@@ -81,8 +90,8 @@ export function RowWall<AnyRow extends Row>(props: RowWallProps<AnyRow>) {
   });
 
   useLayoutEffect(() => {
-    controller.setLayout(rows, { width, height, isRtl, inset, hasMouse: isMouseAvailable });
-  }, [controller, rows, width, height, isRtl, inset]);
+    controller.setLayout(rows, { width, height, isRtl, inset, columnCount, hasMouse: isMouseAvailable });
+  }, [controller, rows, width, height, isRtl, inset, columnCount]);
   useLayoutEffect(() => controller.paint());
   useLayoutEffect(() => {
     if (focusOnAppear) leaf.forceFocus();

@@ -101,6 +101,23 @@ describe('the focus', () => {
     expect(focuses.join(' ')).toBe(visited);
   });
 
+  it('keeps its column in a grid, past a short line, and goes along with its item to another line', () => {
+    const grid = new WallFocus();
+    const columns = { ...viewport, columnCount: 3 };
+    grid.setLayout(rowsOf({ a: 3, b: 1, c: 3 }), columns);
+    const focuses = [Right, Right, Down, Down].map((direction) => grid.move(direction) && focusOf(grid));
+    expect(focuses).toEqual(['a1', 'a2', 'b0', 'c2']);
+    grid.followItem(1, 0);
+    expect([focusOf(grid), grid.getFocusShift().y, grid.move(Up) && focusOf(grid)]).toEqual(['b0', 0, 'a0']);
+  });
+
+  it('shows the last rows together when they fit', () => {
+    const wall = new WallFocus();
+    wall.setLayout(rowsOf({ a: 1, b: 1, c: 1, d: 1 }), { ...viewport, height: 250 });
+    const places = [Down, Down, Down].map((direction) => wall.move(direction) && wall.getFocusShift().y);
+    expect(places).toEqual([0, 0, 100]);
+  });
+
   it('returns to the top once, with every row at its start', () => {
     const wall = wallOf({ a: 6, b: 6 }, [Right, Down, Right]);
     expect([wall.reset(), focusOf(wall), wall.reset()]).toEqual([true, 'a0', false]);
