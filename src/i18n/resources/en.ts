@@ -2,6 +2,7 @@ import { mediaDetails, payments, subscription } from './en/commerce';
 import { eas } from './en/eas';
 import { texts as first } from './en/first';
 import { laterCommon } from './en/laterCommon';
+import { inactivityPopup } from './en/inactivity';
 import { launcher } from './en/launcher';
 import { playback } from './en/playback';
 import { newMediaDetails, preview } from './en/promotions';
@@ -17,6 +18,7 @@ export const texts = {
   common: { ...first.common, ...laterCommon },
   eas,
   filter,
+  inactivityPopup,
   launcher,
   mediaDetails,
   newMediaDetails,

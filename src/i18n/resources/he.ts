@@ -3,6 +3,7 @@ import { mediaDetails, payments, subscription } from './he/commerce';
 import { eas } from './he/eas';
 import { texts as first } from './he/first';
 import { laterCommon } from './he/laterCommon';
+import { inactivityPopup } from './he/inactivity';
 import { launcher } from './he/launcher';
 import { playback } from './he/playback';
 import { newMediaDetails, preview } from './he/promotions';
@@ -17,6 +18,7 @@ export const texts: Translation = {
   common: { ...first.common, ...laterCommon },
   eas,
   filter,
+  inactivityPopup,
   launcher,
   mediaDetails,
   newMediaDetails,

@@ -1,0 +1,8 @@
+export const inactivityPopup = {
+  title: 'Are you still there?',
+  message: 'Press any button to stay. Otherwise everything pauses in',
+  minute_one: 'minute',
+  minute_other: 'minutes',
+  second_one: 'second',
+  second_other: 'seconds',
+};
