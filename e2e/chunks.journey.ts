@@ -13,7 +13,7 @@ const MOST_READ_TWICE_KB = 20;
 const MARKS = {
   signIn: 'input_password',
   home: 'screen_home',
-  bigScreenHome: 'backdrop-loaded',
+  bigScreenHome: 'banner-column',
   touchHome: 'swimlane-scroller',
   popups: 'PopupContent.grosso',
   playerScreen: 'screen_zapper',

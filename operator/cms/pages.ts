@@ -59,6 +59,7 @@ const PAGES = new Map<string, { title: Text; components: readonly PageComponent[
     {
       title: text('Home', 'בית'),
       components: [
+        { type: 'dynamic-banner' },
         { title: text('Live channels', 'ערוצים בשידור חי'), source: ['live-channels'], itemsLimit: 50 },
         { title: text('Continue watching', 'המשך צפייה'), source: 'ContinueWatching' },
         { ...NEW_FILMS, itemsLimit: 60 },

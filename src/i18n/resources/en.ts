@@ -1,8 +1,8 @@
 import { mediaDetails, payments, subscription } from './en/commerce';
 import { eas } from './en/eas';
 import { texts as first } from './en/first';
-import { laterCommon } from './en/laterCommon';
 import { inactivityPopup } from './en/inactivity';
+import { laterCommon } from './en/laterCommon';
 import { launcher } from './en/launcher';
 import { playback } from './en/playback';
 import { newMediaDetails, preview } from './en/promotions';

@@ -3,18 +3,17 @@ import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { useNextScreenPreload } from '../../ui/frame/useNextScreenPreload';
 import { usePopupPreload } from '../../ui/kit/modal/usePopupPreload';
-import type { RowsProps } from '../../ui/kit/rows/Row';
 import { useMediaPress } from '../browse/tiles/useMediaPress';
-import type { MediaRow } from '../browse/tiles/useMediaRows';
 import { PageContent } from '../pages/stack/PageContent';
 import { usePlayerWarmUp } from '../player/usePlayerWarmUp';
+import type { ComponentStackProps } from '../promotions/usePageBanner';
 import { useHomePage } from './useHomePage';
 
-/** Decides what the home screen shows. Its form draws the header and the rows. */
-export function HomeScreen({ Form }: { readonly Form: ComponentType<RowsProps<MediaRow>> }) {
+/** Decides what the home screen shows. Its form draws the banners and the rows. */
+export function HomeScreen({ Form }: { readonly Form: ComponentType<ComponentStackProps> }) {
   const { onMediaPress, popup } = useMediaPress();
   const page = useHomePage({ onMediaPress });
-  const { status, rows, rowListeners, hasItems } = page;
+  const { status, rows, banners, rowListeners, hasItems } = page;
   usePlayerWarmUp(hasItems);
   useNextScreenPreload(hasItems);
   usePopupPreload(hasItems);
@@ -22,13 +21,14 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<RowsProps<Me
   return (
     <ZorvanScreenContainer
       testID="screen_home"
-      menuState={STBMenuState.Transparent}
+      // While there are rows, their form decides.
+      menuState={status.kind === 'rows' ? undefined : STBMenuState.Transparent}
       mobileHeaderProps={{ showLogo: true, shouldDisplayMenu: true }}
       // The guide's refresh would hold up the first row.
       shouldUnblockIdleActionsOnAppear={hasItems || status.kind === 'empty' || status.kind === 'failed'}
     >
       <PageContent page={page}>
-        <Form rows={rows} {...rowListeners} />
+        <Form banners={banners} rows={rows} hasItems={hasItems} {...rowListeners} />
       </PageContent>
       {popup}
     </ZorvanScreenContainer>

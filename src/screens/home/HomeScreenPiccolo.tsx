@@ -1,6 +1,6 @@
-import { SwimlaneStack } from '../../ui/kit/rows/SwimlaneStack';
+import { PagoraComponentStackPiccolo } from '../promotions/PagoraComponentStackPiccolo';
 import { HomeScreen } from './HomeScreen';
 
 export function HomeScreenPiccolo() {
-  return <HomeScreen Form={SwimlaneStack} />;
+  return <HomeScreen Form={PagoraComponentStackPiccolo} />;
 }

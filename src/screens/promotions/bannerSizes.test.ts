@@ -3,11 +3,11 @@ import { BuildPlatform } from '../../platform/buildPlatform';
 import { onDevice } from '../../testing/onDevice';
 import { PromotionalBannerMode } from '../pages/banners/PromotionalBannerMode';
 import {
-  calculateBigScreenItemHeight,
   calculateBigScreenOverlaySize,
   calculateBigScreenPosterSize,
   calculateBigScreenViewingAreaLayout,
 } from './bigScreenBannerSizes';
+import { calculateBigScreenItemHeight } from './bigScreenItemHeight';
 
 const { Full, Desktop, Framed, Hero, Dynamic } = PromotionalBannerMode;
 const television = { width: 1920, height: 1080 };

@@ -8,12 +8,8 @@ import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import type { Orientation } from '../../ui/foundation/screenInfo';
 import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
 import type { PromotionalBannerMode } from '../pages/banners/PromotionalBannerMode';
-import {
-  calculateBigScreenItemHeight,
-  calculateBigScreenOverlaySize,
-  calculateBigScreenPosterSize,
-  emptyOverlaySize,
-} from './bigScreenBannerSizes';
+import { calculateBigScreenOverlaySize, calculateBigScreenPosterSize, emptyOverlaySize } from './bigScreenBannerSizes';
+import { calculateBigScreenItemHeight } from './bigScreenItemHeight';
 import {
   calculateMobileItemHeight,
   calculateMobilePosterSize,

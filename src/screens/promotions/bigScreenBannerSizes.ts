@@ -2,8 +2,8 @@ import type { Size } from '../../model/pictures/Picture';
 import { isDesktopBrowser } from '../../platform/flags';
 import { createZeroSize, limitSizeSavingApectRatio } from '../../ui/foundation/sizes';
 import { isOverlaySuppported } from '../pages/banners/bannerModes';
-import { PromotionalBannerMode } from '../pages/banners/PromotionalBannerMode';
-import { swimlaneDisplayThreshold } from './bannerProps';
+import type { BigScreenBanner } from './bigScreenItemHeight';
+import { calculateBigScreenItemHeight } from './bigScreenItemHeight';
 
 export const emptyOverlaySize = createZeroSize();
 export const bigScreenOverlaySize: Size = { width: 1920, height: 1080 };
@@ -14,28 +14,6 @@ export const bigScreenNavigationArrowsIconSize = 60;
 export const bigScreenScaleInputRange = [0, 1] as const;
 /** Of the moving picture's container: without it a browser shows the picture's edge as a hairline. */
 export const bigScreenScaleContainerInset = isDesktopBrowser ? 1 : 0;
-
-interface BigScreenBanner {
-  readonly mode: PromotionalBannerMode;
-  readonly expanded: boolean;
-  readonly numberOfItems: number;
-  readonly screenSize: Size;
-}
-
-export function calculateBigScreenItemHeight({ mode, expanded, numberOfItems, screenSize }: BigScreenBanner): number {
-  switch (mode) {
-    case PromotionalBannerMode.Dynamic:
-    case PromotionalBannerMode.Full:
-      return expanded ? bigScreenOverlaySize.height : 630;
-    case PromotionalBannerMode.Framed:
-      return 470;
-    case PromotionalBannerMode.Desktop:
-      return screenSize.height;
-    case PromotionalBannerMode.Hero:
-      if (numberOfItems < swimlaneDisplayThreshold) return 635;
-      return expanded ? 850 : 521;
-  }
-}
 
 export function calculateBigScreenPosterSize(banner: BigScreenBanner): Size {
   const expanded = banner.expanded && !isOverlaySuppported(banner.mode);

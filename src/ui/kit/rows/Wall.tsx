@@ -34,7 +34,7 @@ const FocusedItem = loadExtra(async () => (await import('./FocusedItem')).Focuse
 const WallPointer = isMouseAvailable && zorvanLazy(async () => (await import('./WallPointer')).WallPointer, null);
 
 /** What others can ask of a wall from outside. */
-export type WallHandle = Pick<WallController, 'scrollToIndex' | 'scroll'>;
+export type WallHandle = Pick<WallController, 'scrollToIndex' | 'scroll' | 'resetFocus'>;
 
 type WallProps<AnyRow extends Row> = RowsProps<AnyRow> & WallListener<AnyRow> & Size;
 

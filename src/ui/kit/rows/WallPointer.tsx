@@ -8,13 +8,10 @@ import { isHoverIntended } from '../focus/pointer';
 import type { FocusLeafHandle } from '../focus/useFocusLeaf';
 import { Icon } from '../icon/Icon';
 import { IconType } from '../icon/IconType';
-import { readWheel, WHEEL_PAUSE_MS } from '../input/wheel';
+import { createWheelSteps } from '../input/wheelSteps';
 import { findRowItem } from './findRowItem';
 import type { RowsProps } from './Row';
 import type { WallController } from './WallController';
-
-/** A touchpad's swipe fades out in ever smaller distances. */
-const LEAST_WHEEL_DISTANCE = 8;
 
 export interface WallPointerProps extends Pick<RowsProps, 'onHover'> {
   readonly controller: WallController;
@@ -61,8 +58,6 @@ interface Connection extends Pick<WallPointerProps, 'controller' | 'leaf'> {
 }
 
 function connectPointer(wall: HTMLElement, { controller, leaf, getRtlSign, reportHover }: Connection) {
-  let lastWheelMs = -Infinity;
-
   const pointAt = (target: EventTarget | null): boolean => {
     const item = findRowItem(target);
     const action = findRowItem(target, 'data-action');
@@ -81,16 +76,15 @@ function connectPointer(wall: HTMLElement, { controller, leaf, getRtlSign, repor
     // The browser would give the item a focus of its own.
     mousedown: (event: MouseEvent) => event.preventDefault(),
     click: (event: MouseEvent) => pointAt(event.target) && controller.press(),
-    wheel(event: WheelEvent) {
-      const { isSideways, distance } = readWheel(event, getRtlSign());
-      const isSlight = event.deltaMode === 0 && Math.abs(distance) < LEAST_WHEEL_DISTANCE;
-      if (isSlight || event.ctrlKey || event.timeStamp - lastWheelMs < WHEEL_PAUSE_MS) return;
-      if (!leaf.forceFocus()) return;
-      lastWheelMs = event.timeStamp;
-      const step = distance > 0 ? 1 : -1;
-      if (isSideways) controller.page(step);
-      else controller.scroll(step);
-    },
+    wheel: createWheelSteps({
+      getRtlSign,
+      onStep(step, isSideways) {
+        if (!leaf.forceFocus()) return false;
+        if (isSideways) controller.page(step);
+        else controller.scroll(step);
+        return true;
+      },
+    }),
   };
   const entries = Object.entries(listeners) as [keyof typeof listeners, EventListener][];
   for (const [name, listener] of entries) wall.addEventListener(name, listener, { passive: name === 'wheel' });

@@ -1,0 +1,74 @@
+import { useImperativeHandle, useRef } from 'react';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { ErrorBoundary } from '../../ui/kit/ErrorBoundary';
+import { FocusParent } from '../../ui/kit/focus/FocusParent';
+import { useFocusLeaf } from '../../ui/kit/focus/useFocusLeaf';
+import { Direction } from '../../ui/kit/input/nativeActions';
+import type { PromotionalBannerHandle } from './bannerProps';
+import { PromotionalBannerFocusOrder } from './bannerProps';
+import type { PromotionalBannerProps } from './PromotionalBanner';
+import { LazyPromotionalBanner } from './usePageBanner';
+
+interface BannerAreaProps extends PromotionalBannerProps {
+  /** False while there is nothing to show. */
+  readonly isActive: boolean;
+  /** Downwards, to the rows. */
+  onLeave(): void;
+}
+
+const TO_MENU = [Direction.Up];
+
+/** The place of a big screen's banner. It can have the focus from the first frame on, whatever comes of the banner. */
+export function BannerArea({ isActive, ...props }: BannerAreaProps) {
+  return (
+    <FocusParent
+      active={isActive}
+      focusPriority={2}
+      holdFocus
+      trapFocus
+      trapExitEdges={TO_MENU}
+      onFocusTrapped={(direction) => direction === Direction.Down && props.onLeave()}
+    >
+      <HeldBanner {...props} />
+    </FocusParent>
+  );
+}
+
+/** No arrow finds what has no place. */
+const NOWHERE = { current: null };
+
+function HeldBanner({ ref, onLeave, ...props }: Omit<BannerAreaProps, 'isActive'>) {
+  const banner = useRef<PromotionalBannerHandle>(null);
+  const isHolding = useRef(false);
+  const order = useRef(PromotionalBannerFocusOrder.Swimlane);
+  const enter = () => banner.current?.focus(order.current) ?? false;
+
+  const holder = useFocusLeaf(NOWHERE, {
+    focusPriority: -1,
+    onFocusChange(hasFocus) {
+      isHolding.current = hasFocus;
+      if (hasFocus) enter();
+    },
+    onArrow(direction) {
+      if (direction === Direction.Down) onLeave();
+      else if (direction !== Direction.Up) enter();
+      return direction !== Direction.Up;
+    },
+  });
+  useImperativeHandle(ref, () => ({
+    focus(wanted) {
+      order.current = wanted;
+      return enter() || holder.forceFocus();
+    },
+  }));
+  const onMount = useFunction((handle: PromotionalBannerHandle | null) => {
+    banner.current = handle;
+    if (isHolding.current) enter();
+  });
+
+  return (
+    <ErrorBoundary>
+      <LazyPromotionalBanner {...props} ref={onMount} />
+    </ErrorBoundary>
+  );
+}

@@ -1,0 +1,57 @@
+import { useRef, useState } from 'react';
+import { isMouseAvailable } from '../../platform/flags';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { FocusParent } from '../../ui/kit/focus/FocusParent';
+import { Wall } from '../../ui/kit/rows/Wall';
+import type { FocusedItem } from '../../ui/kit/rows/WallController';
+import { zorvanLazy } from '../../ui/kit/zorvanLazy';
+import { findLiveChannelId } from '../browse/tiles/openMedia';
+import type { MediaRow } from '../browse/tiles/useMediaRows';
+import { useChannelPreload } from '../player/useChannelPreload';
+import { BannerArea } from './BannerArea';
+import { PagePlace } from './PagePlace';
+import { useBannerColumn } from './useBannerColumn';
+import type { ComponentStackProps } from './usePageBanner';
+import './bannerColumn.css';
+
+const DynamicBanner = zorvanLazy(async () => (await import('./forms/DynamicBanner')).DynamicBanner, null);
+const ColumnWheel = isMouseAvailable && zorvanLazy(async () => (await import('./ColumnWheel')).ColumnWheel, null);
+
+/** A page on a big screen: its banners above its rows. */
+export function PagoraComponentStackGrosso({ banners, hasItems, ...props }: ComponentStackProps) {
+  const column = useBannerColumn(banners, props.rows[0]?.height ?? 0);
+  const { banner, hasBanner, hasDynamicBanner, place } = column;
+  const view = useRef<HTMLDivElement>(null);
+  const [focused, setFocused] = useState<FocusedItem<MediaRow>>();
+  useChannelPreload(focused && findLiveChannelId(focused.item, focused.row.swimlane));
+  const onFocusRest = useFunction((item?: FocusedItem<MediaRow>) => {
+    column.endSlides();
+    setFocused(item);
+  });
+
+  return (
+    <div ref={view} className="banner-column">
+      {ColumnWheel && <ColumnWheel view={view} onStep={column.onWheelStep} />}
+      {hasDynamicBanner && focused && place !== PagePlace.Banner && (
+        <DynamicBanner media={focused.item} isOnNow={focused.row.swimlane.isOnNow} />
+      )}
+      {banner && (
+        <div ref={column.bannerView} className="banner-place">
+          <BannerArea
+            {...banner}
+            ref={column.bannerHandle}
+            isActive={hasBanner}
+            place={place}
+            isRotationEnabled={hasItems}
+            isPlayerFree={!hasDynamicBanner}
+            onLeave={column.enterRows}
+          />
+        </div>
+      )}
+      <FocusParent ref={column.rowsView} focusPriority={1} style={defaultStyles.fill} onReady={column.onRowsReady}>
+        <Wall {...props} {...column.wallProps} onFocusRest={onFocusRest} />
+      </FocusParent>
+    </div>
+  );
+}

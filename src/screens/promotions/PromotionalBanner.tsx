@@ -1,0 +1,61 @@
+import type { Ref } from 'react';
+import { useEffect, useLayoutEffect, useMemo, useSyncExternalStore } from 'react';
+import type { Component } from '../../cms/Page';
+import { ContentLocation } from '../../playback/playerEvents';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
+import { allowsBackgroundPlayback } from '../pages/banners/backgroundPlayback';
+import { isHeroBanner, isHotspot } from '../pages/stack/componentPredicates';
+import { BannerForm } from './BannerForm';
+import { BannerLoader } from './BannerLoader';
+import type { PromotionalBannerFormProps, PromotionalBannerHandle } from './bannerProps';
+import { getPromotionalBannerSettings } from './bannerSettings';
+import { PagePlace } from './PagePlace';
+
+export interface PromotionalBannerProps extends Pick<PromotionalBannerFormProps, 'mode' | 'isRotationEnabled'> {
+  readonly component: Component;
+  readonly place: PagePlace;
+  /** No other banner plays previews once the viewer has gone on to the rows. */
+  readonly isPlayerFree: boolean;
+  readonly ref?: Ref<PromotionalBannerHandle>;
+  /** Told when the items have come, and whenever there are more or fewer. */
+  onItemsChange(numberOfItems: number): void;
+}
+
+/** A hero banner or a hotspot with its content. An empty one draws nothing. */
+export function PromotionalBanner({ component, place, isPlayerFree, onItemsChange, ...props }: PromotionalBannerProps) {
+  // The same page may come anew.
+  const loader = useLazyMemo(() => new BannerLoader(component), [JSON.stringify(component)]);
+  useEffect(() => {
+    loader.start();
+    return () => loader.stop();
+  }, [loader]);
+  const items = useSyncExternalStore(loader.onChange, loader.getItems);
+  const settings = useMemo(() => getPromotionalBannerSettings(component), [component]);
+
+  const numberOfItems = items?.length;
+  const report = useFunction(onItemsChange);
+  useLayoutEffect(() => {
+    if (numberOfItems !== undefined) report(numberOfItems);
+  }, [numberOfItems, report]);
+
+  if (!items?.length) return null;
+  const contentLocation = isHotspot(component) ? component.title : ContentLocation.PromotionalBanner;
+  const isExpanded = place === PagePlace.Banner;
+  const isPlaying = isExpanded || (isPlayerFree && playsOn(component, place));
+  return (
+    <BannerForm
+      {...props}
+      items={items}
+      settings={settings}
+      contentLocation={contentLocation}
+      isExpanded={isExpanded}
+      isPreviewEnabled={isPlaying}
+    />
+  );
+}
+
+/** A hero banner's preview is not interrupted by a walk through the rows. */
+function playsOn(component: Component, place: PagePlace): boolean {
+  return isHeroBanner(component) && (place === PagePlace.FirstRow || allowsBackgroundPlayback([component]));
+}

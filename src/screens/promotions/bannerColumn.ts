@@ -1,0 +1,46 @@
+import type { Size } from '../../model/pictures/Picture';
+import { isDesktopBrowser } from '../../platform/flags';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { PromotionalBannerMode } from '../pages/banners/PromotionalBannerMode';
+import { calculateBigScreenItemHeight } from './bigScreenItemHeight';
+import { PagePlace } from './PagePlace';
+
+/** How far the rows reach over the bottom of a banner that isn't a hero banner. */
+const OVERLAP = 110;
+
+/** A dynamic banner leaves room for a row of posters and the title of the next. */
+const DYNAMIC_BANNER_HEIGHT = 504;
+
+const { mainMenu, screen } = dimensions;
+
+export interface ColumnPage {
+  /** The hero banner or the hotspot. */
+  readonly banner?: { readonly mode: PromotionalBannerMode; readonly numberOfItems: number };
+  readonly hasDynamicBanner: boolean;
+  readonly firstRowHeight: number;
+  readonly screenSize: Size;
+}
+
+export interface ColumnLayout {
+  readonly bannerTop: number;
+  readonly rowsTop: number;
+}
+
+/** Banner and rows are one column, which slides up as the viewer goes down. */
+export function layOutColumn(page: ColumnPage, place: PagePlace): ColumnLayout {
+  const { banner, hasDynamicBanner, firstRowHeight, screenSize } = page;
+  const overlap = banner?.mode === PromotionalBannerMode.Hero ? 0 : OVERLAP;
+  const measure = (expanded: boolean) =>
+    banner ? calculateBigScreenItemHeight({ ...banner, expanded, screenSize }) - overlap : 0;
+  if (banner && place === PagePlace.Banner) return { bannerTop: 0, rowsTop: measure(true) };
+
+  const height = measure(false);
+  const outOfSight = -height - overlap;
+  if (hasDynamicBanner) return { bannerTop: outOfSight, rowsTop: DYNAMIC_BANNER_HEIGHT };
+  if (place === PagePlace.Rows) {
+    // A browser's menu stays, because the pointer has no other way to it.
+    return { bannerTop: outOfSight, rowsTop: isDesktopBrowser ? mainMenu.height : screen.container.paddingTop };
+  }
+  const rowsTop = banner ? Math.min(height, screenSize.height - firstRowHeight) : mainMenu.height;
+  return { bannerTop: rowsTop - height, rowsTop };
+}

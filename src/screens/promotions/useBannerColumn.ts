@@ -1,0 +1,102 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import type { Component } from '../../cms/Page';
+import { Slides } from '../../ui/foundation/animation/Slides';
+import { motion } from '../../ui/foundation/dimensions';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
+import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
+import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
+import { useSTBMenu } from '../../ui/foundation/navigation/useSTBMenu';
+import { useMenuState } from '../../ui/frame/screen/useMenuState';
+import { focusManager } from '../../ui/kit/focus/FocusManager';
+import type { FocusParentHandle } from '../../ui/kit/focus/FocusParent';
+import { Direction } from '../../ui/kit/input/nativeActions';
+import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
+import type { WallHandle } from '../../ui/kit/rows/Wall';
+import { isDynamicBanner } from '../pages/stack/componentPredicates';
+import { layOutColumn } from './bannerColumn';
+import type { PromotionalBannerHandle } from './bannerProps';
+import { PromotionalBannerFocusOrder } from './bannerProps';
+import { PagePlace } from './PagePlace';
+import { usePageBanner } from './usePageBanner';
+
+const { Banner, FirstRow, Rows } = PagePlace;
+
+/** A page's banners and its rows are one column, which slides as the viewer goes from the one to the others. */
+export function useBannerColumn(components: readonly Component[], firstRowHeight: number) {
+  const { size } = useScreenInfo();
+  const hasDynamicBanner = components.some(isDynamicBanner);
+  const banner = usePageBanner(components);
+  const hasBanner = banner !== undefined && banner.numberOfItems > 0;
+
+  const [isInRows, setIsInRows] = useState(false);
+  const [topRow, setTopRow] = useState(0);
+  const place = topRow > 0 ? Rows : hasBanner && !isInRows ? Banner : FirstRow;
+  const page = { banner: hasBanner ? banner : undefined, hasDynamicBanner, firstRowHeight, screenSize: size };
+  const { bannerTop, rowsTop } = layOutColumn(page, place);
+  useMenuState(place === Rows && !hasDynamicBanner ? STBMenuState.Hidden : STBMenuState.Transparent, false);
+
+  const bannerView = useRef<HTMLDivElement>(null);
+  const rowsView = useRef<HTMLElement>(null);
+  const slides = useLazyValue(() => new Slides());
+  useLayoutEffect(() => {
+    if (bannerView.current) slides.shift(bannerView.current, 0, bannerTop, true);
+    if (rowsView.current) slides.shift(rowsView.current, 0, rowsTop, true);
+    focusManager.updateNodeGeometry(motion.regularMs);
+  }, [slides, bannerTop, rowsTop]);
+
+  const bannerHandle = useRef<PromotionalBannerHandle>(null);
+  const rowsHandle = useRef<FocusParentHandle>(undefined);
+  const wall = useRef<WallHandle>(null);
+  const enterBanner = (order = PromotionalBannerFocusOrder.Swimlane) => {
+    setIsInRows(false);
+    bannerHandle.current?.focus(order);
+  };
+  const enterRows = useFunction(() => {
+    setIsInRows(true);
+    rowsHandle.current?.focus();
+  });
+  const canLeaveRows = useFunction((direction: Direction, isRepeat: boolean) => {
+    if (direction !== Direction.Up || isRepeat) return false;
+    if (hasBanner) enterBanner();
+    return !hasBanner;
+  });
+  useSTBMenu({ onFocusEscape: () => hasBanner && enterBanner(PromotionalBannerFocusOrder.ActionsMenu) });
+  useBackPressCapture(() => {
+    setIsInRows(false);
+    return false;
+  });
+
+  const onWheelStep = (step: 1 | -1) => {
+    if (place === Banner && step > 0) enterRows();
+    else if (place === FirstRow && step < 0 && hasBanner) {
+      // The focus may be on a lower row, which is about to leave the screen.
+      wall.current?.resetFocus();
+      enterBanner();
+    } else wall.current?.scroll(step);
+  };
+
+  return {
+    banner,
+    hasBanner,
+    hasDynamicBanner,
+    place,
+    bannerView,
+    bannerHandle,
+    enterRows,
+    rowsView,
+    onRowsReady: (handle: FocusParentHandle) => {
+      rowsHandle.current = handle;
+    },
+    wallProps: {
+      ref: wall,
+      width: size.width,
+      height: size.height - rowsTop,
+      focusOnAppear: !hasBanner,
+      canLeave: canLeaveRows,
+      onTopRowChange: setTopRow,
+    },
+    onWheelStep,
+    endSlides: () => slides.endArrived(),
+  };
+}
