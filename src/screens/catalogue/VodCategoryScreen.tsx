@@ -1,11 +1,14 @@
 import { useMemo } from 'react';
+import { isComponentFilterBased } from '../../cms/componentKinds';
+import type { Component } from '../../cms/Page';
 import type { AppRoutes } from '../../core/AppRoutes';
 import type { VodCategoryParams } from '../../ui/frame/navigation/AppRouteParams';
 import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
-import type { Row } from '../../ui/kit/rows/Row';
+import { StandaloneSwimlane } from '../../ui/kit/rows/StandaloneSwimlane';
 import { useMediaPress } from '../browse/tiles/useMediaPress';
 import { PageContent } from '../pages/stack/PageContent';
 import { CatalogueScreen, getContentTop } from './CatalogueScreen';
+import { MediaGrid } from './MediaGrid';
 import { PageRows } from './PageRows';
 import { useSubcategoryRow } from './useSubcategoryRow';
 import { useVodCategory } from './useVodCategory';
@@ -22,14 +25,36 @@ export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean 
   const params = useRouteParams<AppRoutes.VodCategory>() ?? NO_PARAMS;
   const { onMediaPress, popup } = useMediaPress();
   const { category, page } = useVodCategory(params, { onMediaPress });
+  const { status, rowListeners } = page;
   const subcategories = useSubcategoryRow(category?.children);
-  const rows = useMemo((): readonly Row[] => [...subcategories, ...page.rows], [subcategories, page.rows]);
+  const rows = useMemo(() => (subcategories ? [subcategories, ...page.rows] : page.rows), [subcategories, page.rows]);
+  const top = getContentTop(isTab);
+
+  const renderGrid = (component: Component) => {
+    // A grid of menu tiles shows the subcategories itself.
+    const strip = isComponentFilterBased(component) ? subcategories : undefined;
+    return (
+      <>
+        {strip && <StandaloneSwimlane row={strip} />}
+        <MediaGrid
+          component={component}
+          top={top + (strip?.height ?? 0)}
+          hasQueryParameters={!strip}
+          onMediaPress={onMediaPress}
+        />
+      </>
+    );
+  };
 
   return (
     <CatalogueScreen testID="screen_vod" title={category?.label ?? params.title ?? params.screenTitle} isTab={isTab}>
-      <PageContent page={page}>
-        <PageRows rows={rows} {...page.rowListeners} top={getContentTop(isTab)} />
-      </PageContent>
+      {status.kind === 'grid' ? (
+        renderGrid(status.component)
+      ) : (
+        <PageContent page={page}>
+          <PageRows rows={rows} {...rowListeners} top={top} />
+        </PageContent>
+      )}
       {popup}
     </CatalogueScreen>
   );

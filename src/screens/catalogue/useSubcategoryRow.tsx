@@ -18,14 +18,12 @@ const itemWidth = frameSize.width + margins.small;
 /** Room for the focus ring. */
 const headerHeight = isBigScreen ? mediaTile.frameThickness : margins.small;
 
-const NO_ROW: readonly Row[] = [];
-
 /** The strip of buttons above a category's content, if it has subcategories. */
-export function useSubcategoryRow(categories: readonly Menu[] = []): readonly Row[] {
+export function useSubcategoryRow(categories: readonly Menu[] = []): Row | undefined {
   const navigation = useNavigation();
   const onPress = useFunction((category: Menu) => openVodCategory(navigation, category));
   return useMemo(() => {
-    if (categories.length === 0) return NO_ROW;
+    if (categories.length === 0) return undefined;
     const row: Row<Menu> = {
       id: 'subcategories',
       items: categories,
@@ -38,7 +36,7 @@ export function useSubcategoryRow(categories: readonly Menu[] = []): readonly Ro
       isSameItem: (category, other) => category.slug === other.slug,
       onPress,
     };
-    return [row as Row];
+    return row as Row;
   }, [categories, onPress]);
 }
 

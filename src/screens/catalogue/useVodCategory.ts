@@ -17,6 +17,7 @@ export function useVodCategory(params: VodCategoryParams, handlers: StackHandler
     () =>
       new PageStack({
         tag: 'VodScreen',
+        drawsGrids: true,
         slug: params.menuSlug ?? params.folder ?? '',
         getUnsupportedPromotionalBannerTypes: () => UNSUPPORTED_BANNERS,
         async fetchPage() {

@@ -158,9 +158,7 @@ export type AppRouteParams = OptionalParams<
     readonly [AppRoutes.ChannelDetail]: { readonly mediaId: string; readonly contentLocation?: string };
     readonly [AppRoutes.MediaDetail]: MediaDetailParams;
     readonly [AppRoutes.MediaPlayer]: MediaPlayerParams;
-    readonly [AppRoutes.MediaGrid]:
-      | { readonly component: Component; readonly queryOptions?: unknown }
-      | { readonly softlink: string; readonly queryOptions?: unknown };
+    readonly [AppRoutes.MediaGrid]: { readonly component: Component };
     readonly [AppRoutes.SportEventGrid]: { readonly component: Component };
 
     readonly [AppRoutes.Credentials]:

@@ -1,0 +1,99 @@
+import { useCallback, useState } from 'react';
+import { isComponentFilterBased } from '../../cms/componentKinds';
+import { ComponentType } from '../../cms/componentTypes';
+import type { Component } from '../../cms/Page';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { isMobile, isPhone } from '../../platform/flags';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
+import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
+import type { GridProps } from '../../ui/kit/rows/Grid';
+import { Grid } from '../../ui/kit/rows/Grid';
+import { zorvanLazy } from '../../ui/kit/zorvanLazy';
+import { tileDimensions } from '../browse/tiles/tileDimensions';
+import { isComponentDataSourceMenuBased } from '../pages/stack/componentPredicates';
+import { PageContent } from '../pages/stack/PageContent';
+import { PageStack } from '../pages/stack/PageStack';
+import type { StackHandlers } from '../pages/stack/usePageStack';
+import { useStackedRows } from '../pages/stack/usePageStack';
+import type { GridQuery, QueryParametersProps } from './QueryParameters';
+
+const QueryParameters = zorvanLazy<QueryParametersProps>(
+  async () => (await import('./QueryParameters')).QueryParameters,
+  null,
+);
+
+const MediaList = zorvanLazy<GridProps<MediaObject>>(async () => (await import('./MediaList')).MediaList, null);
+
+interface MediaGridProps extends StackHandlers {
+  /** Shows all that it has, whatever the limit of its row. */
+  readonly component: Component;
+  /** What lies above the grid on a big screen. */
+  readonly top: number;
+  /** On touch screens the viewer can choose the order, and which titles to see. */
+  readonly hasQueryParameters?: boolean;
+}
+
+export function MediaGrid({ component, top, hasQueryParameters = false, onMediaPress }: MediaGridProps) {
+  const { width, height } = useScreenInfo().size;
+  const [query, setQuery] = useState<GridQuery>({});
+  const stack = useLazyMemo(() => createGridStack(component, query), [component, query]);
+  const page = useStackedRows(stack, { onMediaPress });
+  const [row] = page.rows;
+  const id = row?.id;
+  const onItemsNeeded = useCallback((count: number) => id && stack.needItems(id, count), [stack, id]);
+  // A further page makes another record of the row, which draws its items as the former did.
+  const look = useLazyMemo(() => row, [id, row?.swimlane.revision, page.hasItems]);
+
+  const Form = isPhone && isComponentFilterBased(component) ? MediaList : Grid;
+
+  return (
+    <>
+      {isMobile && hasQueryParameters && isComponentFilterBased(component) && (
+        <QueryParameters
+          query={query}
+          filters={component.dataSource.filters}
+          items={row?.items ?? []}
+          onChange={setQuery}
+        />
+      )}
+      <PageContent page={page}>
+        {row && look && (
+          <Form
+            {...look}
+            // The screen has the title already.
+            header={undefined}
+            headerHeight={0}
+            items={row.items}
+            itemSize={{ width: row.frameSize.width, height: row.height - row.headerHeight }}
+            minimumSpacing={tileDimensions.gap}
+            maximumSpacing={isMobile ? dimensions.margins.large : undefined}
+            rowSpacing={0}
+            width={width}
+            height={height - top}
+            focusOnAppear
+            onItemsNeeded={onItemsNeeded}
+          />
+        )}
+      </PageContent>
+    </>
+  );
+}
+
+/** To the services a grid is a page of one row, which keeps itself up to date. */
+function createGridStack(component: Component, { sorting, filter }: GridQuery): PageStack {
+  const { title, settings } = component;
+  const whole: Component = {
+    ...component,
+    type: isComponentDataSourceMenuBased(component) ? ComponentType.SwimlaneMenu : ComponentType.Swimlane,
+    settings: {
+      ...settings,
+      sorting: sorting ?? settings?.sorting,
+      filter,
+      itemsLimit: Infinity,
+      orientation: undefined,
+    },
+  };
+  const page = { title, slug: title, type: '', layout: '', componentGroup: [{ title: '', components: [whole] }] };
+  return new PageStack({ tag: 'MediaGrid', slug: title, fetchPage: async () => page });
+}

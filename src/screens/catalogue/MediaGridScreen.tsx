@@ -1,0 +1,17 @@
+import type { AppRoutes } from '../../core/AppRoutes';
+import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
+import { useMediaPress } from '../browse/tiles/useMediaPress';
+import { CatalogueScreen, getContentTop } from './CatalogueScreen';
+import { MediaGrid } from './MediaGrid';
+
+/** All of the list of which a row has shown the beginning. */
+export function MediaGridScreen() {
+  const { component } = useRouteParams<AppRoutes.MediaGrid>();
+  const { onMediaPress, popup } = useMediaPress();
+  return (
+    <CatalogueScreen testID="screen_media_grid" title={component.title}>
+      <MediaGrid component={component} top={getContentTop(false)} hasQueryParameters onMediaPress={onMediaPress} />
+      {popup}
+    </CatalogueScreen>
+  );
+}

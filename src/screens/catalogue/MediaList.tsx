@@ -1,0 +1,57 @@
+import { useCallback, useState } from 'react';
+import { Log } from '../../core/log';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
+import { useNavigation } from '../../ui/frame/navigation/useNavigation';
+import { BookmarkHandling } from '../../ui/frame/PlayRequest';
+import { ports } from '../../ui/frame/ports';
+import type { GridProps } from '../../ui/kit/rows/Grid';
+import { Grid } from '../../ui/kit/rows/Grid';
+import { MobileMediaTile } from '../browse/list/MobileMediaTile';
+import { MediaMoreActionsPopup } from '../browse/popups/MediaMoreActionsPopup';
+
+const { margins, pictures, screen } = dimensions;
+
+const itemHeight = pictures.mobileTile.default.height + 2 * margins.large;
+
+/** A phone has room for one column, whose items have their texts beside the picture. */
+export function MediaList({ onPress, ...grid }: GridProps<MediaObject>) {
+  const navigation = useNavigation();
+  const width = useScreenInfo().size.width - 2 * screen.container.paddingHorizontal;
+  const [selected, setSelected] = useState<MediaObject>();
+  const renderItem = useCallback(
+    (media: MediaObject, column: number) => (
+      <div key={column} className="list-place" style={{ width, height: itemHeight }}>
+        <MobileMediaTile media={media} onPress={onPress} onMoreActionsPress={setSelected} />
+      </div>
+    ),
+    [width, onPress],
+  );
+  const restart = (media: MediaObject) => {
+    const { StartFromBeginning } = BookmarkHandling;
+    ports
+      .play({ navigation, media, bookmarkHandling: StartFromBeginning })
+      .catch((error) => Log.error('MediaList', error));
+  };
+
+  return (
+    <>
+      <Grid
+        {...grid}
+        itemSize={{ width, height: itemHeight }}
+        renderItem={renderItem}
+        renderPlaceholder={undefined}
+        onPress={onPress}
+      />
+      {selected && (
+        <MediaMoreActionsPopup
+          media={selected}
+          onMoreInfo={onPress}
+          onRestart={restart}
+          onClose={() => setSelected(undefined)}
+        />
+      )}
+    </>
+  );
+}
