@@ -11,6 +11,7 @@ import { getShownName } from '../../browse/info/mediaInfo';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { getLogoUrl, getPosterUrl } from '../../browse/tiles/pictures';
 import '../../browse/tiles/tiles.css';
+import './bannerTile.css';
 import {
   promotionalBannerTileHeight,
   promotionalBannerTileSpacing,
