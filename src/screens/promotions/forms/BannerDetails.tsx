@@ -35,6 +35,7 @@ const stylesUpdater = new StylesUpdater(({ promotionalBanner, tile, defaultColor
       marginStart: margins.medium,
       paddingHorizontal: margins.small,
       borderWidth: 2,
+      borderStyle: 'solid',
       borderRadius: radius.small,
       borderColor: transparent(promotionalBanner.metadata.text, opacity.low),
     },
