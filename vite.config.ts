@@ -96,7 +96,7 @@ function groupChunks(): Plugin {
     // With the wall, which other screens of televisions have too.
     { name: 'HomeScreenGrosso', test: /HomeScreenGrosso\.tsx$/ },
     // What the touch interface starts with, and in a file of its own what televisions need later too.
-    { name: 'bottomSpace', test: /(bottomSpace|useToggle|ZorvanSuspense)\.tsx?$/ },
+    { name: 'bottomSpace', test: /(bottomSpace|destinations|useToggle|ZorvanSuspense)\.tsx?$/ },
     { name: 'touch', test: /(AppNavigationPiccolo|HomeScreenPiccolo|MobileHeader)\.tsx$/ },
   ];
   const rolldownOptions = { output: { codeSplitting: { groups } } };

@@ -35,7 +35,7 @@ export function assetImages(asset: Asset, origin: string, language: Language, pu
     });
   });
   const teamLogos = (asset.type === Vrx8AssetType.Sport ? asset.teams : []).map((team, position) =>
-    image(`team-${position}-logo`, { kind: 'logo', seed: team.en, genre, title: team[language] }),
+    image(`team-${position}-logo`, { kind: 'crest', seed: team.en, genre, title: team[language] }),
   );
   return [...own, ...teamLogos];
 }

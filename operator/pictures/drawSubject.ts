@@ -1,6 +1,7 @@
 import type { SKRSContext2D } from '@napi-rs/canvas';
 import { drawBackdrop, drawBanner, drawPoster, drawStill } from './art/artwork';
 import { drawAvatar } from './art/avatar';
+import { drawCrest } from './art/crest';
 import { drawLogo } from './art/logo';
 import { Pen } from './art/Pen';
 import type { PictureSubject } from './pictureSource';
@@ -13,6 +14,7 @@ const PAINTERS = {
   mirroredBanner: drawBanner,
   backdrop: drawBackdrop,
   logo: drawLogo,
+  crest: drawCrest,
   avatar: drawAvatar,
 };
 

@@ -10,6 +10,7 @@ const PICTURE_KINDS = [
   'mirroredBanner',
   'backdrop',
   'logo',
+  'crest',
   'avatar',
   'missing',
 ] as const;
@@ -22,7 +23,7 @@ export interface PictureSubject {
   readonly kind: PictureKind;
   readonly seed: string;
   readonly genre: Genre;
-  /** Written on posters and logos only. */
+  /** Written on posters, logos and crests only. */
   readonly title?: string;
 }
 
@@ -39,6 +40,7 @@ export const ORIGINAL_SIZES: Readonly<Record<PictureKind, Size>> = {
   mirroredBanner: { width: 1920, height: 1080 },
   backdrop: { width: 1920, height: 1080 },
   logo: { width: 640, height: 360 },
+  crest: { width: 480, height: 480 },
   avatar: { width: 512, height: 512 },
   missing: { width: 1920, height: 1080 },
 };

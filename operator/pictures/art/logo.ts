@@ -8,7 +8,7 @@ import type { Paint, Pen } from './Pen';
 import { circle } from './Pen';
 
 /** All bright enough for a dark ground. */
-const BRAND_COLOURS: readonly (readonly [Colour, Colour])[] = [
+export const BRAND_COLOURS: readonly (readonly [Colour, Colour])[] = [
   ['#ff8a3d', '#f5305c'],
   ['#35d6f5', '#2f6bff'],
   ['#b6e84a', '#12b37a'],

@@ -6,7 +6,7 @@ import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { Wall } from '../../ui/kit/rows/Wall';
 import type { FocusedItem } from '../../ui/kit/rows/WallController';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
-import { findLiveChannelId } from '../browse/tiles/openMedia';
+import { findLiveChannelId } from '../browse/tiles/useAiring';
 import type { MediaRow } from '../browse/tiles/useMediaRows';
 import { useChannelPreload } from '../player/useChannelPreload';
 import { BannerArea } from './BannerArea';

@@ -2,31 +2,39 @@ import type { ReactNode } from 'react';
 import { useBrowseTheme } from '../../../screens/browse/browseTheme';
 import { SwimlaneItemType } from '../../../screens/browse/data/Swimlane';
 import { MediaTile } from '../../../screens/browse/tiles/MediaTile';
+import { selectionOverlays } from '../../../screens/browse/tiles/selectionOverlays';
 import { PlaceholderTile } from '../../../screens/browse/tiles/Tile';
-import { getMediaTilePosterSize, getSwimlaneHeight } from '../../../screens/browse/tiles/tileDimensions';
+import {
+  getMediaTilePosterSize,
+  getSwimlaneHeight,
+  swimlaneHeaderHeight,
+} from '../../../screens/browse/tiles/tileDimensions';
+import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { defineStories } from '../defineStories';
 import { Specimen, Specimens } from '../Specimen';
-import { SAMPLE_FILM_SECONDS, sampleFilm } from '../sampleFilm';
-
-const FILMS = {
-  'without a picture': sampleFilm('Long Night'),
-  begun: sampleFilm('The Harbour at the Far End of the Northern Sea', { bookmark: SAMPLE_FILM_SECONDS / 3 }),
-  locked: sampleFilm('After Dark', { isLocked: true }),
-};
+import { fakeCatalog, sampleMedia } from '../sampleMedia';
 
 function SwimlaneTiles({ itemType }: { readonly itemType: SwimlaneItemType }) {
+  const media = useLazyValue(() => {
+    fakeCatalog();
+    return sampleMedia();
+  });
   const place = { index: 0, itemType };
   const { width } = getMediaTilePosterSize(itemType);
+  const height = getSwimlaneHeight(itemType) - swimlaneHeaderHeight;
   const renderSpecimen = (name: string, tile: ReactNode) => (
     <Specimen key={name} label={name}>
-      <div style={{ position: 'relative', width, height: getSwimlaneHeight(itemType) }}>{tile}</div>
+      <div style={{ position: 'relative', width, height }}>{tile}</div>
     </Specimen>
   );
   return (
     <div style={useBrowseTheme()}>
       <Specimens>
-        {Object.entries(FILMS).map(([name, media]) =>
-          renderSpecimen(name, <MediaTile {...place} media={media} isOnNow={false} />),
+        {Object.entries(media).map(([name, item]) => renderSpecimen(name, <MediaTile {...place} media={item} />))}
+        {renderSpecimen('selected', <MediaTile {...place} media={media.film} overlay={selectionOverlays.checked} />)}
+        {renderSpecimen(
+          'not selected',
+          <MediaTile {...place} media={media.film} overlay={selectionOverlays.unchecked} />,
         )}
         {renderSpecimen('loading', <PlaceholderTile {...place} />)}
       </Specimens>

@@ -104,14 +104,14 @@ export interface TileMarksProps {
   readonly tileType?: MediaTileType;
 }
 
-/** Over the tile's picture, in its upper corner. */
-export function TileTags({ media, options, tileType }: TileMarksProps) {
-  const { posterTags } = useMediaTileIcons(media, options, tileType);
-  return <TileIconsRow mediaIcons={{ tags: posterTags }} className="tile-tags" />;
-}
-
-/** Beside the tile's title. */
-export function TileBadges({ media, options, tileType }: TileMarksProps) {
-  const { mainMediaIcons } = useMediaTileIcons(media, options, tileType);
-  return <TileIconsRow mediaIcons={mainMediaIcons} />;
+/** Stands at the start of a tile's line of facts. Some tags go to the upper corner of its picture. */
+export function TileMarks({ media, options, tileType }: TileMarksProps) {
+  const { posterTags, mainMediaIcons } = useMediaTileIcons(media, options, tileType);
+  const { tags, icons } = mainMediaIcons;
+  return (
+    <>
+      {posterTags.length > 0 && <TileIconsRow mediaIcons={{ tags: posterTags }} className="tile-tags" />}
+      {tags.length + icons.length > 0 && <TileIconsRow mediaIcons={mainMediaIcons} className="tile-badges" />}
+    </>
+  );
 }

@@ -1,4 +1,3 @@
-import type { ComponentType } from 'react';
 import { Log } from '../../../core/log';
 import { SECOND_MS } from '../../../core/time';
 import { delay } from '../../../core/timers';
@@ -9,21 +8,15 @@ import type { TileMarksProps } from './TileIcons';
 /** Asking for a chunk would hold up the frame of the first row. */
 const LOAD_AFTER_MS = SECOND_MS;
 
-type Marks = Record<'TileTags' | 'TileBadges', ComponentType<TileMarksProps>>;
-
-const drawNothing = () => null;
-
-async function load(): Promise<Marks> {
+/** Tiles that are on the screen already show them without moving. */
+export const TileMarks = zorvanLazy<TileMarksProps>(async () => {
   await delay(LOAD_AFTER_MS);
   try {
-    const [chunk] = await Promise.all([import('./TileIcons'), loadAllTexts()]);
-    return chunk;
+    // The first press on a tile must not wait for its code either.
+    const [chunk] = await Promise.all([import('./TileIcons'), import('../tiles/openMedia'), loadAllTexts()]);
+    return chunk.TileMarks;
   } catch (error) {
     Log.warn('TileIcons', 'Tiles stay without their tags and icons', error);
-    return { TileTags: drawNothing, TileBadges: drawNothing };
+    return () => null;
   }
-}
-
-export const TileTags = zorvanLazy(async () => (await load()).TileTags, null);
-
-export const TileBadges = zorvanLazy(async () => (await load()).TileBadges, null);
+}, null);

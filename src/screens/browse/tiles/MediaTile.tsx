@@ -2,77 +2,85 @@ import { memo } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
-import { isChannel, isEvent, isRecording, isTitle } from '../../../model/media/guards';
-import type { MediaObject } from '../../../model/media/MediaObject';
-import { PictureType } from '../../../model/pictures/Picture';
+import { isChannel, isEvent, isLiveEvent, isRecording, isSportEvent, isTitle } from '../../../model/media/guards';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import { SwimlaneItemType } from '../data/Swimlane';
-import { getChannelNumber, getMediaInfo, getShownName } from '../info/mediaInfo';
+import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
+import { getChannelNumber, getMediaInfo, getShownName, getSynopsis, joinInfo } from '../info/mediaInfo';
+import { ChannelMark } from './ChannelMark';
 import { FadingPicture } from './FadingPicture';
-import { getLogoUrl, getPosterUrl } from './pictures';
-import type { TilePlace } from './Tile';
+import type { MediaTileProps } from './mediaTileProps';
+import { getLogoUrl, getTilePictureUrl } from './pictures';
 import { Tile } from './Tile';
-import { getMediaTilePosterSize } from './tileDimensions';
 import { useAiring } from './useAiring';
 
-export interface MediaTileProps extends TilePlace {
-  readonly media: MediaObject;
-  readonly isOnNow: boolean;
-  /** Another one draws the same item again. */
-  readonly revision?: number;
-}
+/** The first row of a start can do without their code. */
+const LaterTile = zorvanLazy<MediaTileProps>(async () => (await import('./LaterTile')).LaterTile, null);
 
 /** The tile of any item, by its kind. */
-export const MediaTile = memo(function MediaTile({ media, isOnNow, ...place }: MediaTileProps) {
-  if (isChannel(media) || isEvent(media)) return <CurrentEventTile media={media} isOnNow={isOnNow} {...place} />;
+export const MediaTile = memo(function MediaTile(props: MediaTileProps) {
+  const { media } = props;
+  if (isChannel(media) || isEvent(media)) return <CurrentEventTile {...props} />;
+  if (isRecording(media) || isLiveEvent(media)) return <LaterTile {...props} />;
   return (
     <Tile
-      {...place}
-      title={getShownName(media)}
+      {...props}
+      title={getShownName(props.media, props)}
       info={getMediaInfo(media)}
-      pictureUrl={getTilePictureUrl(media, place)}
+      synopsis={getSynopsis(media)}
+      pictureUrl={getTilePictureUrl(media, props.itemType)}
       isBlocked={media.isBlocked()}
-      placeholderIcon={IconType.Films}
-      progress={((isTitle(media) || isRecording(media)) && media.progress) || undefined}
-    />
+      progress={((isTitle(media) || isSportEvent(media)) && media.progress) || undefined}
+    >
+      {isTitle(media) && media.isTrailer && (
+        <div className="tile-trailer">
+          <Icon type={IconType.Trailer} size={dimensions.tile.iconHeight} shadow />
+        </div>
+      )}
+    </Tile>
   );
 });
 
-function CurrentEventTile({ media, isOnNow, ...place }: MediaTileProps) {
-  const { channel, event } = useAiring(media, isOnNow);
-  if (event && isEvent(media)) return <EventTile event={event} channel={channel} {...place} />;
-  return channel && <ChannelTile channel={channel} event={event} {...place} />;
+function CurrentEventTile(props: MediaTileProps) {
+  const { channel, event } = useAiring(props.media, props.isOnNow ?? false);
+  if (event && isEvent(props.media)) return <EventTile {...props} media={event} channel={channel} />;
+  return channel && <ChannelTile {...props} media={channel} event={event} />;
 }
 
-function EventTile({ event, channel, ...place }: TilePlace & { event: EventObject; channel?: ChannelObject }) {
+function EventTile({ channel, ...props }: MediaTileProps & { media: EventObject; channel?: ChannelObject }) {
+  const { media: event, itemType } = props;
   // The name of the day follows the language.
   useTranslation();
   return (
     <Tile
-      {...place}
-      title={getShownName(event)}
+      {...props}
+      title={getShownName(props.media, props)}
       info={getMediaInfo(event)}
-      pictureUrl={getTilePictureUrl(event, place)}
+      synopsis={getSynopsis(event)}
+      pictureUrl={getTilePictureUrl(event, itemType)}
       isBlocked={event.isBlocked()}
-      placeholderIcon={IconType.Tv}
       progress={event.isNow ? event.progress : event.viewedProgress || undefined}
     >
-      {channel && <FadingPicture url={getLogoUrl(channel)} className="tile-corner-logo" />}
+      {channel && !props.hideChannelIcon && <ChannelMark channel={channel} />}
     </Tile>
   );
 }
 
 /** Complete without a programme, whose picture comes up behind the logo once the guide has answered. */
-function ChannelTile({ channel, event, ...place }: TilePlace & { channel: ChannelObject; event?: EventObject }) {
-  const name = getShownName(channel);
+function ChannelTile({ event, ...props }: MediaTileProps & { media: ChannelObject; event?: EventObject }) {
+  const { media: channel, itemType } = props;
+  const name = getShownName(channel, props);
   const number = getChannelNumber(channel);
   const isBlocked = channel.isBlocked() || (event?.isBlocked() ?? false);
   return (
     <Tile
-      {...place}
+      {...props}
       title={name}
-      info={event ? getShownName(event) : ''}
-      pictureUrl={event ? getTilePictureUrl(event, place) : ''}
+      info={joinInfo([event && getShownName(event)])}
+      synopsis={event && getSynopsis(event)}
+      pictureUrl={event ? getTilePictureUrl(event, itemType) : ''}
+      fallback={null}
       isBlocked={isBlocked}
       progress={event?.progress}
     >
@@ -84,9 +92,4 @@ function ChannelTile({ channel, event, ...place }: TilePlace & { channel: Channe
       {number && <div className="tile-number">{number}</div>}
     </Tile>
   );
-}
-
-function getTilePictureUrl(media: MediaObject, { itemType }: TilePlace): string {
-  const type = itemType === SwimlaneItemType.Vertical ? PictureType.Vertical : PictureType.Tile;
-  return getPosterUrl(media, type, getMediaTilePosterSize(itemType));
 }

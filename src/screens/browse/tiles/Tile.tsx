@@ -1,14 +1,16 @@
-import type { ReactNode } from 'react';
+import type { ReactElement, ReactNode } from 'react';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
+import type { MediaObject } from '../../../model/media/MediaObject';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
-import type { SwimlaneItemType } from '../data/Swimlane';
+import { SwimlaneItemType } from '../data/Swimlane';
+import { TileMarks } from '../info/laterTileIcons';
 import { FadingPicture } from './FadingPicture';
 import { ProgressBar } from './ProgressBar';
-import { getMediaTilePosterSize, getSwimlaneItemWidth } from './tileDimensions';
+import { getMediaTilePosterSize, getSwimlaneItemWidth, getTextsHeight } from './tileDimensions';
 import './tiles.css';
 
 export interface TilePlace {
@@ -16,13 +18,26 @@ export interface TilePlace {
   readonly itemType: SwimlaneItemType;
 }
 
-interface TileProps extends TilePlace {
+/** What a screen can say about its tiles. */
+export interface TileOptions {
+  readonly hideProgress?: boolean;
+  readonly withoutInfoSection?: boolean;
+  /** Drawn over all of the picture. A tile is drawn anew for another element, so it should be one that is kept. */
+  readonly overlay?: ReactElement;
+}
+
+export interface TileProps extends TilePlace, TileOptions {
+  /** Whose tags and icons are shown. */
+  readonly media?: MediaObject;
   readonly title: string;
   readonly info: string;
+  /** Only a tall tile has room for it. */
+  readonly synopsis?: string;
   readonly pictureUrl: string;
-  readonly isBlocked: boolean;
-  /** Stands in for a picture that is missing. */
-  readonly placeholderIcon?: IconType;
+  /** Stands in for a picture that is missing. By default the title does. */
+  readonly fallback?: ReactNode;
+  /** Draws a lock in place of the picture. */
+  readonly isBlocked?: boolean;
   readonly progress?: number;
   /** Drawn over the picture. */
   readonly children?: ReactNode;
@@ -37,32 +52,62 @@ function usePosition({ index, itemType }: TilePlace) {
  * Plain elements, which mount in less than half the time of views. A tile places itself by its index and has no
  * listeners and no focus of its own: its row finds it with `findItemIndex`.
  */
-export function Tile({ title, info, pictureUrl, isBlocked, placeholderIcon, progress, children, ...place }: TileProps) {
-  const icon = placeholderIcon && <Icon type={placeholderIcon} size={dimensions.icon.xxxLarge} color="currentColor" />;
+export function Tile({ media, title, info, synopsis, pictureUrl, isBlocked, progress, children, ...tile }: TileProps) {
+  const { index, itemType, fallback = <TileCover title={title} /> } = tile;
+  const heading = (
+    <div className="tile-title" dir="auto">
+      {title}
+    </div>
+  );
+  const facts = (
+    <div className="tile-info">
+      {media && <TileMarks media={media} />}
+      {!tile.withoutInfoSection && info}
+    </div>
+  );
   return (
     <button
       type="button"
-      className={`tile tile-${place.itemType}`}
+      className={`tile tile-${itemType}`}
       // A big screen has one focus, which the arrows move.
       tabIndex={isBigScreen ? -1 : undefined}
-      style={usePosition(place)}
-      data-index={place.index}
+      style={usePosition(tile)}
+      data-index={index}
       data-testid={`tile_${humanCaseToSnakeCase(title)}`}
     >
-      <div className="tile-poster" style={getMediaTilePosterSize(place.itemType)}>
+      <div className="tile-poster" style={getMediaTilePosterSize(itemType)}>
         {isBlocked ? (
-          <Icon type={IconType.Lock} size={dimensions.icon.large} />
+          <Icon type={IconType.Lock} size={dimensions.icon.large} color="currentColor" />
         ) : (
-          <FadingPicture url={pictureUrl} className="tile-picture" fallback={icon} />
+          <FadingPicture url={pictureUrl} className="tile-picture" fallback={fallback} />
         )}
         {children}
-        {progress !== undefined && <ProgressBar progress={progress} />}
+        {progress !== undefined && !tile.hideProgress && <ProgressBar progress={progress} />}
+        {tile.overlay}
       </div>
-      <div className="tile-title one-line" dir="auto">
-        {title}
-      </div>
-      <div className="tile-info one-line">{info}</div>
+      {itemType === SwimlaneItemType.Default ? (
+        <>
+          {heading}
+          {facts}
+        </>
+      ) : (
+        <div className="tile-texts" style={{ height: getTextsHeight(itemType) }}>
+          {itemType === SwimlaneItemType.Tall && facts}
+          {heading}
+          {itemType === SwimlaneItemType.Tall ? <div className="tile-synopsis">{synopsis}</div> : facts}
+        </div>
+      )}
     </button>
+  );
+}
+
+/** Like that of a book without a picture. */
+export function TileCover({ title, icon }: { readonly title: string; readonly icon?: IconType }) {
+  return (
+    <div className="tile-cover" dir="auto">
+      {icon && <Icon type={icon} size={dimensions.icon.large} color="currentColor" />}
+      {title}
+    </div>
   );
 }
 

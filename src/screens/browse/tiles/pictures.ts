@@ -1,10 +1,11 @@
 import { mw } from '../../../core/mw';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import type { Size } from '../../../model/pictures/Picture';
-import { PictureMode, PictureType } from '../../../model/pictures/Picture';
+import type { Picture, PictureFilter, Size } from '../../../model/pictures/Picture';
+import { PictureMode, PictureType, pictureFilters } from '../../../model/pictures/Picture';
 import { getScreenInfo } from '../../../ui/foundation/screenInfo';
-import { tileDimensions } from './tileDimensions';
+import { SwimlaneItemType } from '../data/Swimlane';
+import { getMediaTilePosterSize, tileDimensions } from './tileDimensions';
 
 /** The scale is rounded up to sixths, or dragging a window's edge would ask for every picture at every size. */
 const SCALE_STEPS = 6;
@@ -15,10 +16,32 @@ export function getPosterUrl(media: MediaObject, type: PictureType, size: Size):
   return mw.catalog.getPictureUrl({ media, type, size: onScreen(size), mode: PictureMode.CROP });
 }
 
+/** Shows the whole picture, whatever its shape. Empty when there is none. */
+export function getTilePictureUrl(
+  media: MediaObject,
+  itemType: SwimlaneItemType,
+  filters: readonly PictureFilter[] = [],
+): string {
+  return mw.catalog.getPictureUrl({
+    media,
+    type: itemType === SwimlaneItemType.Vertical ? PictureType.Vertical : PictureType.Tile,
+    size: onScreen(getMediaTilePosterSize(itemType)),
+    mode: PictureMode.FIT,
+    filters: [...filters, pictureFilters.fillBlur],
+  });
+}
+
 /** One size wherever a logo shows, so that each is fetched and decoded once. */
 export function getLogoUrl(channel: ChannelObject): string {
-  const size = onScreen(tileDimensions.logoSize);
-  return mw.catalog.getPictureUrl({ media: channel, type: PictureType.Logo, size, mode: PictureMode.FIT });
+  return getLogo(channel, PictureType.Logo);
+}
+
+export function getTeamLogoUrl(logo: Picture): string {
+  return getLogo(logo, PictureType.Tile);
+}
+
+function getLogo(media: ChannelObject | Picture, type: PictureType): string {
+  return mw.catalog.getPictureUrl({ media, type, size: onScreen(tileDimensions.logoSize), mode: PictureMode.FIT });
 }
 
 function onScreen({ width, height }: Size): Size {

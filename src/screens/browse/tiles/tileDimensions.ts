@@ -32,10 +32,23 @@ export function getSwimlaneItemWidth(itemType: SwimlaneItemType): number {
   return posterSizes[itemType].width + tileDimensions.gap;
 }
 
+const titleLine = getLineHeight(TextType.TileTitle);
+const infoLine = getLineHeight(TextType.TileSubhead);
+
+const textsHeights: Record<SwimlaneItemType, number> = {
+  [SwimlaneItemType.Default]: titleLine + infoLine,
+  // Of a title that needs two lines a big screen leaves out the facts below it, which its banner tells anyway.
+  [SwimlaneItemType.Vertical]: getValue({ defaultValue: 2, mobile: 3 }) * infoLine,
+  [SwimlaneItemType.Tall]: titleLine + 3 * infoLine,
+};
+
+export function getTextsHeight(itemType: SwimlaneItemType): number {
+  return textsHeights[itemType];
+}
+
 /** With its header and the space below it. Known before the row has loaded, so nothing moves when it has. */
 export function getSwimlaneHeight(itemType: SwimlaneItemType): number {
-  const description =
-    tileDimensions.descriptionMargin + getLineHeight(TextType.TileTitle) + getLineHeight(TextType.TileSubhead);
+  const description = tileDimensions.descriptionMargin + textsHeights[itemType];
   const below = getValue({ defaultValue: margins.xLarge, mobile: margins.xxLarge });
   return swimlaneHeaderHeight + posterSizes[itemType].height + description + below;
 }

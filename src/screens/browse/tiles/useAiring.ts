@@ -5,6 +5,7 @@ import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isChannel, isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import type { Swimlane } from '../data/Swimlane';
 import { useNowMs } from '../now';
 
 export interface Airing {
@@ -42,4 +43,11 @@ export function useAiring(media: MediaObject, isOnNow: boolean): Airing {
   }, [media, channelToAsk, nowMs]);
 
   return { channel, event };
+}
+
+/** The channel on which a tile's media is on air. */
+export function findLiveChannelId(media: MediaObject, { isOnNow }: Partial<Swimlane>): string | undefined {
+  if (isChannel(media)) return media.id;
+  // In an "on now" row the tile of a programme that has ended shows the one that followed it.
+  return isEvent(media) && (media.isNow || (isOnNow && media.isPast)) ? media.channelId : undefined;
 }

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { isNotSupportedError } from '../../../core/errors';
+import { loadCode } from '../../../core/loadCode';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { MediaObject } from '../../../model/media/MediaObject';
@@ -7,7 +8,6 @@ import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { LazyInfoPopup } from '../../../ui/kit/modal/lazyPopups';
 import type { Swimlane } from '../data/Swimlane';
 import { getShownName } from '../info/mediaInfo';
-import { openMedia } from './openMedia';
 
 /** Opens what is pressed. The screen draws the popup, which tells of an item that can't be opened. */
 export function useMediaPress() {
@@ -15,13 +15,17 @@ export function useMediaPress() {
   const navigation = useNavigation();
   const [unopened, setUnopened] = useState<MediaObject>();
 
-  const onMediaPress = (media: MediaObject, swimlane: Swimlane) => {
+  const onMediaPress = async (media: MediaObject, swimlane: Swimlane) => {
     try {
-      openMedia(navigation, media, swimlane);
+      const { openMedia } = await loadCode(import('./openMedia'));
+      await openMedia(navigation, media, swimlane);
     } catch (error) {
-      if (!isNotSupportedError(error)) throw error;
       Log.info('MediaTile', error);
-      setUnopened(media);
+      setUnopened(() => {
+        // The screen's boundary catches it, and offers to start anew.
+        if (!isNotSupportedError(error)) throw error;
+        return media;
+      });
     }
   };
   const popup = unopened && (

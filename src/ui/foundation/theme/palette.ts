@@ -42,7 +42,7 @@ export const builtInPalette = {
     checkbox: { border: '#C9C9C9' },
   },
   tallTile: { description: '#C3C4C4' },
-  sportEventTile: { background: white, teamName: black },
+  sportEventTile: { background: black, teamName: white },
   input: {
     background: { focused: white, unfocused: white, error: '#D6ACAC', success: '#ACD6BF' },
     text: { focused: black, unfocused: white },

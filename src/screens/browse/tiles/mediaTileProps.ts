@@ -1,0 +1,14 @@
+import type { MediaObject } from '../../../model/media/MediaObject';
+import type { TitleConfig } from '../info/mediaInfo';
+import type { TileOptions, TilePlace } from './Tile';
+
+export interface MediaTileProps extends TilePlace, TileOptions, TitleConfig {
+  readonly media: MediaObject;
+  /** A programme that ends gives its place to the next one of its channel. */
+  readonly isOnNow?: boolean;
+  readonly hideChannelIcon?: boolean;
+  /** Another one draws the same item again. */
+  readonly revision?: number;
+  /** A live event that has ended asks once to be hidden. */
+  readonly onVisibilityChangeRequest?: (visible: boolean, media: MediaObject) => void;
+}

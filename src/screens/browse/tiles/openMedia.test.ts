@@ -1,0 +1,76 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { AppRoutes } from '../../../core/AppRoutes';
+import { MWErrorType } from '../../../core/errorTypes';
+import { ChannelObject } from '../../../model/media/ChannelObject';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { SeriesType, TitleType } from '../../../model/media/mediaTypes';
+import { BaseMetadata } from '../../../model/media/metadata';
+import { SeriesObject } from '../../../model/media/SeriesObject';
+import { TitleObject } from '../../../model/media/TitleObject';
+import { RecordingObject } from '../../../model/recordings/RecordingObject';
+import { RecordingType } from '../../../model/recordings/recordingTypes';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
+import { airingOf, liveEventOf, recordingOf } from '../../../testing/mediaRecords';
+import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
+import { registerPorts } from '../../../ui/frame/ports';
+import { registerScreens } from '../../../ui/frame/screenTable';
+import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
+import { openMedia } from './openMedia';
+
+const play = vi.fn(async (_request: { readonly media?: MediaObject }) => {});
+const opened: [route: string, params: object][] = [];
+const dispatch = ({ payload }: { readonly payload: { readonly name: string; readonly params: object } }) =>
+  opened.push([payload.name, payload.params]);
+const navigation = { dispatch, getParent: () => undefined, getState: () => undefined } as unknown as AppNavigation;
+
+const film = new TitleObject('film');
+const airing = airingOf(film, new Date(100), new Date(200));
+const channel = new ChannelObject('one', 'One', 'One', 1);
+const season = new SeriesObject('season', 'Season 2', new BaseMetadata(), SeriesType.Season, 2);
+
+beforeEach(() => {
+  opened.length = 0;
+  play.mockClear();
+  registerPorts({ play: async () => play });
+  bindFakeModelContext({ nowMs: () => 150 });
+});
+
+test.each<{ media: MediaObject; route: AppRoutes; params: object }>([
+  { media: film, route: AppRoutes.MediaDetail, params: { mediaId: 'film', mediaType: 'Title' } },
+  { media: channel, route: AppRoutes.ChannelDetail, params: { mediaId: 'one' } },
+  { media: recordingOf({ event: airing }), route: AppRoutes.MediaDetail, params: { mediaId: 'event' } },
+  {
+    media: new RecordingObject('folder', RecordingType.Series, 'Harbour'),
+    route: AppRoutes.RecordingsFolder,
+    params: { seriesRecordingId: 'folder', status: 'Recorded' },
+  },
+  {
+    media: Object.assign(season, { parentSeriesId: 'harbour' }),
+    route: AppRoutes.MediaDetail,
+    params: { mediaId: 'harbour', mediaType: 'Series', selectedSeasonId: 'season' },
+  },
+  {
+    media: Object.assign(new TitleObject('show', 'Show', TitleType.EPG), { events: [airing] }),
+    route: AppRoutes.MediaDetail,
+    params: { mediaId: 'event', mediaType: 'Event' },
+  },
+])('a press on $media opens $route', async ({ media, route, params }) => {
+  const screen = zorvanLazy(async () => () => null);
+  const { MediaDetail, ChannelDetail, RecordingsFolder } = AppRoutes;
+  registerScreens({ [MediaDetail]: screen, [ChannelDetail]: screen, [RecordingsFolder]: screen });
+  await openMedia(navigation, media);
+  expect(opened).toEqual([[route, expect.objectContaining(params)]]);
+
+  if (media !== film) return;
+  await openMedia(navigation, film, { isPlayedDirectly: true });
+  expect(play).toHaveBeenCalledOnce();
+});
+
+test('without a screen that tells about it, an item plays', async () => {
+  registerScreens();
+  await openMedia(navigation, film);
+  expect(play.mock.lastCall?.[0].media).toBe(film);
+  await openMedia(navigation, Object.assign(airing, { channelId: 'one' }));
+  expect(opened).toEqual([[AppRoutes.Zapper, { channelId: 'one' }]]);
+  await expect(openMedia(navigation, liveEventOf())).rejects.toMatchObject({ type: MWErrorType.NotSupported });
+});

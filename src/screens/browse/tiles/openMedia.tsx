@@ -1,0 +1,91 @@
+import { AppRoutes } from '../../../core/AppRoutes';
+import { notSupported } from '../../../core/errors';
+import { loadCode } from '../../../core/loadCode';
+import { Log } from '../../../core/log';
+import type { EventObject } from '../../../model/media/EventObject';
+import {
+  isChannel,
+  isEvent,
+  isLiveEvent,
+  isSeason,
+  isSeriesRecording,
+  isSingleRecording,
+  isTitle,
+} from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { MediaType, TitleType } from '../../../model/media/mediaTypes';
+import { RecordingStatus } from '../../../model/recordings/recordingTypes';
+import { ContentLocation } from '../../../playback/playerEvents';
+import {
+  navigateToZapper,
+  openChannelDetails,
+  openMediaDetails,
+  openRecordingsFolder,
+} from '../../../ui/frame/navigation/destinations';
+import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
+import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
+import { ports } from '../../../ui/frame/ports';
+import { findScreen } from '../../../ui/frame/screenTable';
+import { askInDialog } from '../../../ui/kit/modal/askInDialog';
+import type { Swimlane } from '../data/Swimlane';
+import { findLiveChannelId } from './useAiring';
+
+interface TileContext extends Partial<Pick<Swimlane, 'isOnNow' | 'isPlayedDirectly'>> {
+  readonly contentLocation?: string;
+}
+
+/**
+ * What a press on a tile does: it tells about the item. A build without the screen for that plays the item instead, and
+ * rejects with `NotSupported` where that can't be done.
+ */
+export async function openMedia(
+  navigation: AppNavigation,
+  media: MediaObject,
+  context: TileContext = {},
+): Promise<void> {
+  const showings = isTitle(media) && media.type === TitleType.EPG ? media.events : [];
+  const subject = showings.length > 1 ? await chooseShowing(showings) : (showings[0] ?? media);
+  if (!subject) return;
+  if (context.isPlayedDirectly || !findScreen(getDetailsRoute(subject))) await playMedia(navigation, subject, context);
+  else openDetails(navigation, subject, context.contentLocation);
+}
+
+async function chooseShowing(events: readonly EventObject[]): Promise<EventObject | undefined> {
+  const { EventSelector } = await loadCode(import('../popups/EventSelector'));
+  return askInDialog((answer) => <EventSelector events={events} onSelect={answer} onClose={() => answer(undefined)} />);
+}
+
+async function playMedia(navigation: AppNavigation, media: MediaObject, context: TileContext): Promise<void> {
+  const { contentLocation } = context;
+  const channelId = findLiveChannelId(media, context);
+  if (channelId !== undefined) return navigateToZapper(navigation, { channelId });
+  if (isEvent(media) ? !media.hasTstv : isLiveEvent(media)) throw notSupported(`Opening the details of ${media}`);
+  // The player opens at once, and finds out by itself what the viewer may watch.
+  const atOnce = { bookmarkHandling: BookmarkHandling.StartFromBookmark, entitlementVerificationEnabled: false };
+  await ports.play({ navigation, media, contentLocation, ...atOnce });
+}
+
+function getDetailsRoute(media: MediaObject): AppRoutes {
+  if (isChannel(media)) return AppRoutes.ChannelDetail;
+  return isSeriesRecording(media) ? AppRoutes.RecordingsFolder : AppRoutes.MediaDetail;
+}
+
+/** The screen that tells about an item, by its kind. */
+function openDetails(
+  navigation: AppNavigation,
+  media: MediaObject,
+  contentLocation: string = ContentLocation.Other,
+): void {
+  if (isChannel(media)) {
+    openChannelDetails(navigation, media.id, contentLocation);
+  } else if (isSeriesRecording(media)) {
+    openRecordingsFolder(navigation, media, RecordingStatus.Recorded);
+  } else if (!isSeason(media)) {
+    const subject = (isSingleRecording(media) && media.event) || media;
+    openMediaDetails(navigation, subject.id, subject.getType(), contentLocation, subject.vendor);
+  } else if (media.parentSeriesId) {
+    openMediaDetails(navigation, media.parentSeriesId, MediaType.Series, contentLocation, media.vendor, media.id);
+  } else {
+    Log.error('SeasonTile', 'onPress: missing parent series ID in season', media.id);
+  }
+}
