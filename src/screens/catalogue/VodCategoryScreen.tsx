@@ -10,6 +10,7 @@ import { PageContent } from '../pages/stack/PageContent';
 import { CatalogueScreen, getContentTop } from './CatalogueScreen';
 import { MediaGrid } from './MediaGrid';
 import { PageRows } from './PageRows';
+import { useSubcategoryPress } from './useSubcategoryPress';
 import { useSubcategoryRow } from './useSubcategoryRow';
 import { useVodCategory } from './useVodCategory';
 
@@ -25,8 +26,9 @@ export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean 
   const params = useRouteParams<AppRoutes.VodCategory>() ?? NO_PARAMS;
   const { onMediaPress, popup } = useMediaPress();
   const { category, page } = useVodCategory(params, { onMediaPress });
+  const subcategoryPress = useSubcategoryPress();
   const { status, rowListeners } = page;
-  const subcategories = useSubcategoryRow(category?.children);
+  const subcategories = useSubcategoryRow(category?.children, subcategoryPress.onSubcategoryPress);
   const rows = useMemo(() => (subcategories ? [subcategories, ...page.rows] : page.rows), [subcategories, page.rows]);
   const top = getContentTop(isTab);
 
@@ -56,6 +58,7 @@ export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean 
         </PageContent>
       )}
       {popup}
+      {subcategoryPress.popup}
     </CatalogueScreen>
   );
 }

@@ -5,8 +5,6 @@ import { isBigScreen } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { size } from '../../ui/foundation/scales';
-import { openVodCategory } from '../../ui/frame/navigation/destinations';
-import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import type { Row } from '../../ui/kit/rows/Row';
 import { useItemPlace } from '../../ui/kit/rows/useItemPlace';
 import './catalogue.css';
@@ -19,9 +17,8 @@ const itemWidth = frameSize.width + margins.small;
 const headerHeight = isBigScreen ? mediaTile.frameThickness : margins.small;
 
 /** The strip of buttons above a category's content, if it has subcategories. */
-export function useSubcategoryRow(categories: readonly Menu[] = []): Row | undefined {
-  const navigation = useNavigation();
-  const onPress = useFunction((category: Menu) => openVodCategory(navigation, category));
+export function useSubcategoryRow(categories: readonly Menu[] = [], onCategoryPress: (category: Menu) => void) {
+  const onPress = useFunction(onCategoryPress);
   return useMemo(() => {
     if (categories.length === 0) return undefined;
     const row: Row<Menu> = {

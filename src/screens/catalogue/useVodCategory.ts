@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { ComponentType } from '../../cms/componentTypes';
-import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
+import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
 import type { VodCategoryParams } from '../../ui/frame/navigation/AppRouteParams';
 import { PageStack } from '../pages/stack/PageStack';
 import type { StackHandlers } from '../pages/stack/usePageStack';
@@ -13,7 +13,7 @@ const UNSUPPORTED_BANNERS = [ComponentType.HeroBanner, ComponentType.DynamicBann
 /** A category and its page, which are asked for together. */
 export function useVodCategory(params: VodCategoryParams, handlers: StackHandlers) {
   const [category, setCategory] = useState<VodCategory>();
-  const stack = useLazyValue(
+  const stack = useLazyMemo(
     () =>
       new PageStack({
         tag: 'VodScreen',
@@ -26,6 +26,8 @@ export function useVodCategory(params: VodCategoryParams, handlers: StackHandler
           return fetched.page;
         },
       }),
+    // A link from outside may bring the screen another category.
+    [params.menuSlug, params.folder, params.link?.slug],
   );
   return { category, page: useStackedRows(stack, handlers) };
 }
