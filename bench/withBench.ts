@@ -30,7 +30,7 @@ export async function withBench<Result>(act: (bench: Bench, browserVersion: stri
     await buildClient(builds.client);
     await buildPeers(builds.peers);
 
-    const operator = closeLater(await startOperator());
+    const operator = closeLater(await startOperator({ hasHeroBannerAtHome: false }));
     const client = closeLater(await serve([answerDeployOverride(operator), answerFiles(builds.client)]));
     const peers = closeLater(await serve([answerFiles(builds.peers)]));
     const browser = closeLater(await chromium.launch({ executablePath }));

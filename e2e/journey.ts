@@ -9,15 +9,18 @@ export interface JourneyOptions {
   readonly device: Device;
   /** By default as many as the operator has by itself. */
   readonly channelCount?: number;
+  /** Its previews cost half a processor, so only those journeys that are about it have one. */
+  readonly hasHeroBannerAtHome: boolean;
 }
 
 /** Each journey has a fresh profile and an operator of its own, so that its troubles reach no other. */
 export const test = base.extend<JourneyOptions & { operator: Operator; viewer: Viewer }>({
   device: ['tv', { option: true }],
   channelCount: [undefined, { option: true }],
+  hasHeroBannerAtHome: [false, { option: true }],
 
-  async operator({ channelCount }, use) {
-    const operator = await startOperator({ channelCount });
+  async operator({ channelCount, hasHeroBannerAtHome }, use) {
+    const operator = await startOperator({ channelCount, hasHeroBannerAtHome });
     await use(operator);
     await operator.close();
   },

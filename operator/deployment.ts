@@ -18,21 +18,26 @@ export interface Deployment {
   /** The one key that no client is given. */
   readonly licenceSecret: string;
   readonly rotatesRefreshTokens: boolean;
+  readonly hasHeroBannerAtHome: boolean;
 }
+
+export type DeploymentOptions = Partial<Pick<Deployment, 'rotatesRefreshTokens' | 'hasHeroBannerAtHome'>>;
 
 /** What the application's "zvfd-deploy-override.json" must answer. The rest comes with the remote definition. */
 export interface DeployOverride {
   readonly Environment: { readonly PagoraURL: string };
 }
 
-export function createDeployment(origin: string, seed: string, rotatesRefreshTokens = false): Deployment {
+export function createDeployment(origin: string, seed: string, options: DeploymentOptions = {}): Deployment {
   const key = (purpose: string) => createHash('sha256').update(`${purpose} ${seed}`).digest('hex').slice(0, 32);
   return {
     origin,
     clientPassword: key('client'),
     imageSecurityKey: key('images'),
     licenceSecret: key('licences'),
-    rotatesRefreshTokens,
+    rotatesRefreshTokens: false,
+    hasHeroBannerAtHome: true,
+    ...options,
   };
 }
 

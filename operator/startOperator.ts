@@ -22,6 +22,8 @@ export interface OperatorOptions {
   readonly channelCount?: number;
   /** Each renewal retires its refresh token, and showing a retired one ends the sign-in. */
   readonly rotatesRefreshTokens?: boolean;
+  /** By default it has one. Without it the page begins with its rows, and a television tells about the focused item. */
+  readonly hasHeroBannerAtHome?: boolean;
 }
 
 export interface Operator {
@@ -36,13 +38,14 @@ export interface Operator {
 /** Rejects with the system's own error (`code` "EADDRINUSE") when the port is taken. */
 export async function startOperator(options: OperatorOptions = {}): Promise<Operator> {
   const { port = 0, seed = 'corandel', clock = wallClock, latencyMs = 0, channelCount = 60 } = options;
+  const { rotatesRefreshTokens = false, hasHeroBannerAtHome = true } = options;
 
   // A client that reuses a connection just as the server ends it sees a failure that nobody asked for.
   const server = createServer({ keepAliveTimeout: 0 });
   await once(server.listen(port, LOOPBACK), 'listening');
   const url = `http://${LOOPBACK}:${(server.address() as AddressInfo).port}`;
 
-  const deployment = createDeployment(url, seed, options.rotatesRefreshTokens);
+  const deployment = createDeployment(url, seed, { rotatesRefreshTokens, hasHeroBannerAtHome });
   const services = new Services({ deployment, seed, clock, channelCount });
   const gateway = new Gateway({ services, desk: new ControlDesk(services), latencyMs });
   server.on('request', (incoming, response) => gateway.serve(incoming, response));

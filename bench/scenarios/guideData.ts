@@ -20,7 +20,7 @@ export const guideData: Scenario = async (bench) => {
   await buildGuidePage(folder);
   const bySize: Comparison[][] = [];
   for (const channelCount of CHANNEL_COUNTS) {
-    const operator = await startOperator({ channelCount });
+    const operator = await startOperator({ channelCount, hasHeroBannerAtHome: false });
     const server = await serve([answerDeployOverride(operator), answerFiles(folder)]);
     try {
       bySize.push(await bench.open(server.url, (tab) => measure(tab, channelCount)));

@@ -43,6 +43,7 @@ export const coldStart: Scenario = async (bench) => {
   const atOnce = await measureStarts(bench, 0);
   // As from a server in the same country.
   const fromAfar = await measureStarts(bench, 50);
+  const withBanner = await measureStarts(bench, 0, { hasHeroBannerAtHome: true });
   const firstRow = { scenario: '4 cold start, 6x: first row', unit: 'ms' };
   const firstRowFromAfar = { scenario: '4 the same, 50 ms an answer', unit: 'ms' };
   return [
@@ -50,18 +51,23 @@ export const coldStart: Scenario = async (bench) => {
     atOnce('firstRowMs', 'react-tv-space-navigation', firstRow),
     fromAfar('firstRowMs', 'Norigin', { ...firstRowFromAfar, target: 0.9 }),
     fromAfar('firstRowMs', 'react-tv-space-navigation', firstRowFromAfar),
+    withBanner('firstRowMs', 'Norigin', { scenario: '4 the same with a hero banner: banner', unit: 'ms' }),
     atOnce('firstPaintMs', 'Norigin', { scenario: '5 cold start, 6x: first paint', unit: 'ms', target: 0.25 }),
   ];
 };
 
 /** Every answer takes `latencyMs` more: scripts, the wall of the peers, and all that the client asks its operator. */
-async function measureStarts({ context, builds, wall }: Bench, latencyMs: number) {
+async function measureStarts(
+  { context, builds, wall }: Bench,
+  latencyMs: number,
+  { hasHeroBannerAtHome = false } = {},
+) {
   const browser = context.browser();
   assert(browser);
   const [first, second] = wall.rows[0]?.tiles ?? [];
 
   const wait: Middleware = (_request, _response, next) => setTimeout(next, latencyMs);
-  const operator = await startOperator({ latencyMs });
+  const operator = await startOperator({ latencyMs, hasHeroBannerAtHome });
   const client = await serve([wait, answerDeployOverride(operator), answerFiles(builds.client)]);
   const peers = await serve([wait, answerFiles(builds.peers)]);
   const urls = { client: client.url, peers: peers.url };
@@ -70,12 +76,15 @@ async function measureStarts({ context, builds, wall }: Bench, latencyMs: number
     await open({ url: urlOf('client', urls) }, signIn);
     return await takeTurns({ peers: ['Norigin', 'react-tv-space-navigation'], repeats: 5 }, (subject) =>
       open({ url: urlOf(subject, urls), slowdown: 6 }, async (tab) => {
+        const isInBanner = hasHeroBannerAtHome && subject === 'client';
         const [arrival] = await tab.takeMoves();
-        assert(arrival && arrival.testId === first?.testId, 'The start must end on the first tile');
+        const goal = isInBanner ? 'hero_tile' : first?.testId;
+        assert(arrival && arrival.testId === goal, 'The start must end on the first tile');
         // Norigin loses a key that comes right after its first frame.
         await tab.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve)));
         await tab.press('ArrowRight');
-        assert.equal((await tab.takeMoves())[0]?.testId, second?.testId, 'A key must move the focus');
+        const next = isInBanner ? 'hero_tile' : second?.testId;
+        assert.equal((await tab.takeMoves())[0]?.testId, next, 'A key must move the focus');
         return { firstRowMs: arrival.frameEndMs, firstPaintMs: await tab.evaluate(awaitFirstPaintMs) };
       }),
     );

@@ -28,7 +28,7 @@ const HANDLERS: Handlers<typeof CmsEndpoints, Context> = {
   getConfig: ({ deployment }) => ({ configuration: JSON.stringify(remoteDefinition(deployment)) }),
   getStyling: ({ styling }, { name, version }) => orNotFound(styling.findJson(name, version), 'styling'),
   getMenu: ({ language, deployment }, { slug }) => orNotFound(findMenuJson(slug, language, deployment.origin), 'menu'),
-  getPage: ({ language, deployment }, { slug }) => orNotFound(findPageJson(slug, language, deployment.origin), 'page'),
+  getPage: (request, { slug }) => orNotFound(findPageJson(slug, request), 'page'),
   getAvailableUILanguages: () => LANGUAGES.map((code) => ({ code })),
   getDefaultUILanguage: () => ({ language: LANGUAGES[0] }),
   getTranslations: () => TRANSLATIONS,

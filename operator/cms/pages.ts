@@ -1,6 +1,7 @@
 import type { ComponentType } from '../../src/cms/componentTypes';
 import type { SpecialFilter } from '../../src/model/catalog/ContentFilter';
 import type { FilterId } from '../catalogue/filters';
+import type { Deployment } from '../deployment';
 import type { Language, Text } from '../language';
 import { text } from '../language';
 import type { PictureSubject } from '../pictures/pictureSource';
@@ -53,13 +54,16 @@ const HERO_BANNER: PageComponent = {
   settings: { autoNextItemPlaybackTimeout: 30 },
 };
 
+/** Tells about the focused item of the rows. */
+const DYNAMIC_BANNER: PageComponent = { type: 'dynamic-banner' };
+
 const PAGES = new Map<string, { title: Text; components: readonly PageComponent[] }>([
   [
     HOME_PAGE,
     {
       title: text('Home', 'בית'),
       components: [
-        { type: 'dynamic-banner' },
+        HERO_BANNER,
         { title: text('Live channels', 'ערוצים בשידור חי'), source: ['live-channels'], itemsLimit: 50 },
         { title: text('Continue watching', 'המשך צפייה'), source: 'ContinueWatching' },
         { ...NEW_FILMS, itemsLimit: 60 },
@@ -113,7 +117,7 @@ const PAGES = new Map<string, { title: Text; components: readonly PageComponent[
       title: text('Discover', 'לגלות'),
       components: [
         HERO_BANNER,
-        { type: 'dynamic-banner' },
+        DYNAMIC_BANNER,
         { type: 'swimlane-extended', title: text('Worth a closer look', 'שווה מבט נוסף'), source: ['factual'] },
         { type: 'swimlane-menu', title: text('By genre', 'לפי סוגה'), source: { menu: GENRES_MENU } },
         {
@@ -177,10 +181,18 @@ const PAGES = new Map<string, { title: Text; components: readonly PageComponent[
   ],
 ]);
 
-export function findPageJson(slug: string, language: Language, origin: string): object | undefined {
+interface PageRequest {
+  readonly language: Language;
+  readonly deployment: Pick<Deployment, 'origin' | 'hasHeroBannerAtHome'>;
+}
+
+export function findPageJson(slug: string, { language, deployment }: PageRequest): object | undefined {
   const page = PAGES.get(slug);
   if (!page) return undefined;
-  const components = page.components.map((component) => componentJson(component, language, origin));
+  const components = page.components.map((component) => {
+    const isLeftOut = component === HERO_BANNER && slug === HOME_PAGE && !deployment.hasHeroBannerAtHome;
+    return componentJson(isLeftOut ? DYNAMIC_BANNER : component, language, deployment.origin);
+  });
   return { slug, title: page.title[language], components };
 }
 

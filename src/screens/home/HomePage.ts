@@ -1,9 +1,13 @@
 import { defaultHomePageLink } from '../../cms/Menu';
 import { waitAtMost } from '../../core/timers';
-import { ContentQueryFlags } from '../../model/catalog/ContentFilter';
-import { isBigScreen } from '../../platform/flags';
 import { PageStack } from '../pages/stack/PageStack';
 import { fetchHomePage } from './fetchHomePage';
+import {
+  geDefaultUnsupportedComponentTypes,
+  getContentQueryFlagsForDynamicBanner,
+  getDefaultComponentsPlacement,
+  getDefaultUnsupportedPromotionalBannerTypes,
+} from './homeBanners';
 
 /** A viewer who waits for longer gets the screen with its rows still loading. */
 const FIRST_ROW_PATIENCE_MS = 300;
@@ -19,8 +23,10 @@ function getPreparedPage(): PageStack {
       tag: 'HomeScreen',
       slug: defaultHomePageLink.slug,
       fetchPage: fetchHomePage,
-      // Only a big screen tells about the focused item.
-      getContentQueryFlags: () => (isBigScreen ? ContentQueryFlags.ShortSynopsis : ContentQueryFlags.None),
+      getUnsupportedComponentTypes: geDefaultUnsupportedComponentTypes,
+      getComponentsPlacement: getDefaultComponentsPlacement,
+      getUnsupportedPromotionalBannerTypes: getDefaultUnsupportedPromotionalBannerTypes,
+      getContentQueryFlags: getContentQueryFlagsForDynamicBanner,
     });
   }
   return prepared;

@@ -35,7 +35,8 @@ export function layOutColumn(page: ColumnPage, place: PagePlace): ColumnLayout {
   if (banner && place === PagePlace.Banner) return { bannerTop: 0, rowsTop: measure(true) };
 
   const height = measure(false);
-  const outOfSight = -height - overlap;
+  // A collapsed banner still has the elements of the expanded one below it, though they can't be seen.
+  const outOfSight = -measure(true) - overlap;
   if (hasDynamicBanner) return { bannerTop: outOfSight, rowsTop: DYNAMIC_BANNER_HEIGHT };
   if (place === PagePlace.Rows) {
     // A browser's menu stays, because the pointer has no other way to it.

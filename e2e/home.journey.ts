@@ -1,0 +1,58 @@
+import type { Locator } from '@playwright/test';
+import { expect, test } from './journey';
+
+test.use({ hasHeroBannerAtHome: true });
+
+const topOf = async (element: Locator) => (await element.boundingBox())?.y ?? Number.NaN;
+
+test('the banner has the focus first, gives way to the rows, and has it again on the way back', {
+  tag: '@desktop',
+}, async ({ viewer, page }) => {
+  await viewer.open();
+  await viewer.signIn();
+  const banner = page.getByTestId('promotional_banner');
+  const menu = page.getByTestId('menubar');
+  const bannerTile = banner.getByTestId('hero_tile').and(viewer.focused);
+  const firstTile = viewer.tiles.first();
+  await expect(bannerTile).toBeInViewport();
+  await expect(firstTile).toBeInViewport();
+  const peeking = await topOf(firstTile);
+
+  await page.keyboard.press('ArrowDown');
+  await expect(firstTile).toHaveAttribute('data-focused', 'true');
+  await expect.poll(() => topOf(firstTile)).toBeLessThan(peeking - 100);
+  await expect(banner).toBeInViewport();
+
+  const below = await viewer.moveFocus('ArrowDown');
+  await expect(banner).not.toBeInViewport();
+
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId('screen_home')).toBeHidden();
+  await viewer.goBack();
+  await expect(viewer.focused).toHaveAttribute('data-testid', below);
+  await expect(banner).not.toBeInViewport();
+
+  await viewer.moveFocus('ArrowUp');
+  await page.keyboard.press('ArrowUp');
+  await expect(bannerTile).toBeInViewport();
+
+  await page.keyboard.press('ArrowDown');
+  await viewer.moveFocus('ArrowDown');
+  await page.keyboard.press('Escape');
+  await expect(menu.and(page.locator(':has([data-focused="true"])'))).toBeVisible();
+  await expect(banner).toBeInViewport();
+  await page.keyboard.press('ArrowDown');
+  await expect(banner.locator('[data-focused="true"]')).toBeInViewport();
+});
+
+test('the banner scrolls along with the rows', { tag: ['@only-phone', '@tablet'] }, async ({ viewer, page }) => {
+  await viewer.open();
+  await viewer.signIn();
+  const banner = page.getByTestId('promotional_banner');
+  await expect(banner).toBeInViewport();
+  await viewer.swipe(banner, { y: -300 });
+  await expect(viewer.tiles.first()).toBeInViewport();
+  const rows = page.getByTestId('screen_home').locator('.swimlane-stack');
+  await rows.evaluate((element) => element.scrollTo(0, 2000));
+  await expect(banner).not.toBeInViewport();
+});
