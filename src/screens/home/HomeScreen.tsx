@@ -1,13 +1,20 @@
 import type { ComponentType } from 'react';
+import { isDesktopBrowser } from '../../platform/flags';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { useNextScreenPreload } from '../../ui/frame/useNextScreenPreload';
 import { usePopupPreload } from '../../ui/kit/modal/usePopupPreload';
+import { zorvanLazy } from '../../ui/kit/zorvanLazy';
+import { TilePreviewContext } from '../browse/tiles/TilePreviewContext';
 import { useMediaPress } from '../browse/tiles/useMediaPress';
 import { PageContent } from '../pages/stack/PageContent';
 import { usePlayerWarmUp } from '../player/usePlayerWarmUp';
 import type { ComponentStackProps } from '../promotions/usePageBanner';
 import { useHomePage } from './useHomePage';
+
+const TilePreview = isDesktopBrowser
+  ? zorvanLazy(async () => (await import('../player/preview/TilePreview')).TilePreview, null)
+  : undefined;
 
 /** Decides what the home screen shows. Its form draws the banners and the rows. */
 export function HomeScreen({ Form }: { readonly Form: ComponentType<ComponentStackProps> }) {
@@ -28,7 +35,9 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<ComponentSta
       shouldUnblockIdleActionsOnAppear={hasItems || status.kind === 'empty' || status.kind === 'failed'}
     >
       <PageContent page={page}>
-        <Form banners={banners} rows={rows} hasItems={hasItems} {...rowListeners} />
+        <TilePreviewContext value={TilePreview}>
+          <Form banners={banners} rows={rows} hasItems={hasItems} {...rowListeners} />
+        </TilePreviewContext>
       </PageContent>
       {popup}
     </ZorvanScreenContainer>

@@ -13,7 +13,7 @@ import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import type { MediaTileType } from '../tiles/MediaTileType';
 import type { MediaIcons, MediaIconsOptions, MediaTag } from './tags';
-import { TagTypes } from './tags';
+import { defaultTileTags, TagTypes } from './tags';
 import { useMediaTileIcons } from './useMediaTileIcons';
 import './tileIcons.css';
 
@@ -104,8 +104,11 @@ export interface TileMarksProps {
   readonly tileType?: MediaTileType;
 }
 
+/** A tile's progress bar says already that it is on. */
+const tileOptions: MediaIconsOptions = { includeTags: defaultTileTags.filter((type) => type !== TagTypes.Now) };
+
 /** Stands at the start of a tile's line of facts. Some tags go to the upper corner of its picture. */
-export function TileMarks({ media, options, tileType }: TileMarksProps) {
+export function TileMarks({ media, options = tileOptions, tileType }: TileMarksProps) {
   const { posterTags, mainMediaIcons } = useMediaTileIcons(media, options, tileType);
   const { tags, icons } = mainMediaIcons;
   return (

@@ -1,8 +1,11 @@
 import { useMemo } from 'react';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { isDesktopBrowser } from '../../../platform/flags';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import type { Row } from '../../../ui/kit/rows/Row';
+import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import type { Swimlane } from '../data/Swimlane';
+import { SwimlaneItemType } from '../data/Swimlane';
 import { MediaTile } from './MediaTile';
 import { PlaceholderTile } from './Tile';
 import {
@@ -15,6 +18,8 @@ import {
 export interface MediaRow extends Row<MediaObject> {
   readonly swimlane: Swimlane;
 }
+
+const FocusedTile = zorvanLazy(async () => (await import('./FocusedTile')).FocusedTile, null);
 
 type OnMediaPress = (media: MediaObject, swimlane: Swimlane) => void;
 
@@ -33,8 +38,9 @@ export function useMediaRows(swimlanes: readonly Swimlane[], onPress: OnMediaPre
 }
 
 function createMediaRow(swimlane: Swimlane, onPress: OnMediaPress): MediaRow {
-  const { id, title, items, itemType, isOnNow, revision } = swimlane;
-  const shared = { itemType, isOnNow, revision };
+  const { id, title, items, itemType, isOnNow, revision, showEpisodeTitle } = swimlane;
+  const shared = { itemType, isOnNow, revision, showEpisodeTitle };
+  const canGrow = isDesktopBrowser && itemType === SwimlaneItemType.Default;
   return {
     id,
     items,
@@ -50,6 +56,7 @@ function createMediaRow(swimlane: Swimlane, onPress: OnMediaPress): MediaRow {
     frameSize: getMediaTilePosterSize(itemType),
     renderItem: (media, index) => <MediaTile key={index} index={index} media={media} {...shared} />,
     renderPlaceholder: (index) => <PlaceholderTile key={index} index={index} itemType={itemType} />,
+    renderFocused: canGrow ? (media) => <FocusedTile media={media} isOnNow={isOnNow} /> : undefined,
     isSameItem: (media, other) => media.equals(other),
     onPress: (media) => onPress(media, swimlane),
   };

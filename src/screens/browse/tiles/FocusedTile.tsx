@@ -1,0 +1,23 @@
+import { useContext } from 'react';
+import { mw } from '../../../core/mw';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { TilePreviewContext } from './TilePreviewContext';
+import { useAiring } from './useAiring';
+import './focusedTile.css';
+
+interface FocusedTileProps {
+  readonly media: MediaObject;
+  readonly isOnNow: boolean;
+}
+
+/** Lies over the tile under the mouse, which grows with it. */
+export function FocusedTile({ media, isOnNow }: FocusedTileProps) {
+  const Preview = useContext(TilePreviewContext);
+  const { event } = useAiring(media, isOnNow);
+  if (!Preview || !mw.configuration.isTilePlaybackEnabled) return null;
+  return (
+    <div className="tile-preview">
+      <Preview media={event ?? media} />
+    </div>
+  );
+}

@@ -1,0 +1,6 @@
+import type { ComponentType } from 'react';
+import { createContext } from 'react';
+import type { MediaObject } from '../../../model/media/MediaObject';
+
+/** Plays an item over its focused tile. A screen whose rows may do so supplies it. */
+export const TilePreviewContext = createContext<ComponentType<{ readonly media: MediaObject }> | undefined>(undefined);
