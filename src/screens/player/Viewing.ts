@@ -1,8 +1,6 @@
-import { isCancelResponse } from '../../core/cancellation';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
-import { isErrorOfType, MWError } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
+import { MWError } from '../../core/errors';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { debounce } from '../../core/timers';
@@ -14,6 +12,7 @@ import type { ParameterChange, PlaybackLimitations } from '../../playback/playba
 import { PlayerEvent } from '../../playback/playerEvents';
 import type { MediaPlayerParams } from '../../ui/frame/navigation/AppRouteParams';
 import { fetchMediaToPlay } from './fetchMediaToPlay';
+import { playerManager } from './tune/PlayerManager';
 
 const TAG = 'Viewing';
 
@@ -92,7 +91,7 @@ export class Viewing extends EventEmitter<{ change: [] }> {
     this.state = { ...UNKNOWN_PROGRESS, media: this.state.media };
     this.notify('change');
     this.fetchAndStart(isWanted).catch((error: unknown) => {
-      if (isWanted() && !isSuperseded(error)) this.fail(MWError.fromUnknown(error));
+      if (isWanted()) this.fail(MWError.fromUnknown(error));
     });
   }
 
@@ -131,7 +130,9 @@ export class Viewing extends EventEmitter<{ change: [] }> {
     const bookmark = media.isPartiallyViewed() ? media.bookmark : undefined;
     // The beginning is where the stream says.
     const position = (this.resumePosition ?? wished ?? bookmark) || undefined;
-    await mw.players.main.start(PlayerViews.Fullscreen, media, { position, forcePCUnlock, contentLocation });
+    // Its failure arrives as an event.
+    const parameters = { position, forcePCUnlock, contentLocation };
+    playerManager.tune(media, PlayerViews.Fullscreen, { parameters, retune: true });
   }
 
   private fetchMedia(): Promise<MediaObject> {
@@ -172,15 +173,11 @@ export class Viewing extends EventEmitter<{ change: [] }> {
   private stop(reason: PlaybackStopReason): void {
     this.attempt++;
     this.seekSoon.abort();
-    mw.players.main.stop(reason, PlayerViews.Fullscreen).catch((error: unknown) => Log.info(TAG, error));
+    playerManager.stop(PlayerViews.Fullscreen, reason).catch((error: unknown) => Log.info(TAG, error));
   }
 
   private update(change: Partial<ViewingState>): void {
     this.state = { ...this.state, ...change };
     this.notify('change');
   }
-}
-
-function isSuperseded(error: unknown): boolean {
-  return isCancelResponse(error) || isErrorOfType(error, MWErrorType.OperationCanceled);
 }

@@ -1,7 +1,6 @@
-import { isCancelResponse } from '../../core/cancellation';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
-import { isErrorOfType, MWError } from '../../core/errors';
+import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
@@ -13,6 +12,9 @@ import type { PlayerViews } from '../../playback/PlayerViews';
 import type { BlockStatus } from '../../playback/playerEvents';
 import { PlayerEvent } from '../../playback/playerEvents';
 import { CatalogEvent } from '../../services/catalog/catalogEvents';
+import { playerManager } from '../player/tune/PlayerManager';
+import type { TuneRequestParameters } from '../player/tune/TuneRequest';
+import { TuneRequestState } from '../player/tune/TuneRequest';
 import type { ZapStep } from './findNeighbour';
 import { findNeighbour } from './findNeighbour';
 
@@ -87,9 +89,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
       }),
       player.on(PlayerEvent.Error, (error) => error.media?.id === this.tunedId && this.fail(error)),
       player.on(PlayerEvent.EndOfContent, () => this.fail(new MWError(MWErrorType.PlaybackSourceMissing))),
-      player.on(PlayerEvent.ChannelNotAvailableByPolicy, () =>
-        this.fail(new MWError(MWErrorType.PlaybackChannelNotAvailable)),
-      ),
+      player.on(PlayerEvent.ChannelNotAvailableByPolicy, () => this.onUnavailable()),
       mw.catalog.on(CatalogEvent.ChannelsListRefreshed, () => void this.loadChannels()),
       platformServices.lifecycle.onStateChange((state) => (state === 'active' ? this.tuneIfNeeded() : this.suspend())),
       platformServices.network.addEventListener(({ isConnected }) => {
@@ -125,7 +125,8 @@ export class Tuner extends EventEmitter<{ change: [] }> {
 
   retry(): void {
     this.tunedId = undefined;
-    if (this.state.channel) this.tuneIfNeeded();
+    // The player may be on the channel all the same, and only lack a stream.
+    if (this.state.channel) this.tuneIfNeeded({ retune: true });
     else void this.loadChannels();
   }
 
@@ -158,7 +159,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     this.cancelRest = startTimer(restMs, () => this.tuneIfNeeded());
   }
 
-  private tuneIfNeeded(): void {
+  private tuneIfNeeded(parameters?: TuneRequestParameters): void {
     this.cancelRest?.();
     this.isKeyHeld = false;
     const { channel } = this.state;
@@ -166,8 +167,10 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     this.tunedId = channel.id;
     this.tunedStatus = {};
     this.setStatus({});
-    // Its failure arrives as an event.
-    mw.players.main.start(this.viewId, channel).catch(logUnlessSuperseded);
+    // Every other failure arrives as an event.
+    playerManager.tune(channel, this.viewId, parameters, (state) => {
+      if (state === TuneRequestState.UnavailableByPolicy) this.onUnavailable();
+    });
   }
 
   private suspend(): void {
@@ -178,7 +181,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
 
   private stopPlayer(reason: PlaybackStopReason): void {
     this.preloadSoon.abort();
-    mw.players.main.stop(reason, this.viewId).catch(logUnlessSuperseded);
+    playerManager.stop(this.viewId, reason).catch((error: unknown) => Log.info(TAG, error));
   }
 
   private onReady(): void {
@@ -203,6 +206,10 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     else this.tunedId = undefined;
   }
 
+  private onUnavailable(): void {
+    this.fail(new MWError(MWErrorType.PlaybackChannelNotAvailable));
+  }
+
   private fail(error: MWError): void {
     this.setStatus({ error });
     // A stream that shows nothing must not hold one of the customer's places.
@@ -224,8 +231,4 @@ export class Tuner extends EventEmitter<{ change: [] }> {
 
 function hasAnythingToShow({ isReady, error, block, isSoundWithheld }: PlaybackStatus): boolean {
   return Boolean(isReady || error || block?.blocked || isSoundWithheld);
-}
-
-function logUnlessSuperseded(error: unknown): void {
-  if (!isCancelResponse(error) && !isErrorOfType(error, MWErrorType.OperationCanceled)) Log.info(TAG, error);
 }

@@ -1,0 +1,161 @@
+import type { DelegatedPromise } from '../../../core/cancellation';
+import { CancelResponse, createDelegatedPromise } from '../../../core/cancellation';
+import { EventEmitter } from '../../../core/EventEmitter';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { doNothing } from '../../../core/stableDefaults';
+import { isChannel, isEvent } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { PlaybackStopReason } from '../../../model/media/mediaTypes';
+import type { Player } from '../../../playback/Player';
+import type { PlayerViews } from '../../../playback/PlayerViews';
+import { isPreviewView } from '../../../playback/PlayerViews';
+import { isBackgroundPlaybackAllowed } from './isBackgroundPlaybackAllowed';
+import type { TuneCallback, TuneRequest, TuneRequestParameters } from './TuneRequest';
+import { isTuneRequestEqual, TuneRequestState } from './TuneRequest';
+
+const TAG = 'PlayerManager';
+
+interface Turn {
+  readonly request: TuneRequest;
+  /** Ends the wait for it. The player itself is told by what comes next. */
+  readonly giveUp: () => void;
+  isGivenUp: boolean;
+}
+
+type TunedPlayer = Pick<
+  Player,
+  | 'start'
+  | 'stop'
+  | 'restart'
+  | 'switchPlayerView'
+  | 'changeParameters'
+  | 'isPlayerInitialized'
+  | 'getCurrentMedia'
+  | 'getPlayerViewId'
+>;
+
+/**
+ * The gate through which screens play on the main player. One request is processed and one waits: the newest, which also
+ * ends a start of something else that is still under way. Announces each state of each request.
+ */
+export class PlayerManager extends EventEmitter<Record<TuneRequestState, [TuneRequest]>> {
+  /** The one that was accepted last, until a screen stops the player. */
+  lastRequest: TuneRequest | undefined;
+  private isLastRequestOpen = false;
+  private pending: TuneRequest | undefined;
+  private processing: Turn | undefined;
+  private idle: DelegatedPromise<void> | undefined;
+
+  constructor(private readonly getPlayer: () => TunedPlayer) {
+    super();
+  }
+
+  /** From the acceptance of `lastRequest` until its end. */
+  get tuning(): boolean {
+    return this.isLastRequestOpen;
+  }
+
+  tune(
+    media: MediaObject | undefined,
+    playerView: PlayerViews,
+    parameters: TuneRequestParameters = {},
+    callback: TuneCallback = doNothing,
+  ): void {
+    if (!media) return;
+    const request: TuneRequest = { media, playerView, parameters, callback };
+    const { processing } = this;
+    if (processing && !processing.isGivenUp && isTuneRequestEqual(processing.request, request)) {
+      this.resolve(request, TuneRequestState.Rejected);
+      return;
+    }
+    this.pending = request;
+    this.resolve(request, TuneRequestState.Accepted);
+    if (!this.idle) void this.processAll();
+    else if (processing && !processing.request.media.equals(media)) processing.giveUp();
+  }
+
+  /** Resolves when nothing is processed and nothing waits. */
+  async awaitPendingTunes(): Promise<void> {
+    await this.idle?.promise;
+  }
+
+  /** Stops what plays or is about to play in that view. What has been asked for in another one goes on. */
+  async stop(playerView: PlayerViews, reason = PlaybackStopReason.UserAction): Promise<void> {
+    if (this.pending?.playerView === playerView) this.pending = undefined;
+    if (this.processing?.request.playerView === playerView) this.processing.giveUp();
+    if (this.lastRequest?.playerView === playerView) {
+      this.lastRequest = undefined;
+      this.isLastRequestOpen = false;
+    }
+    await this.getPlayer().stop(reason, playerView);
+  }
+
+  private async processAll(): Promise<void> {
+    this.idle = createDelegatedPromise();
+    // What was given up may still be on its way, and then what the player shows is about to end.
+    let mustStart = false;
+    while (this.pending) {
+      const request = this.pending;
+      this.pending = undefined;
+      const end = createDelegatedPromise<never>();
+      const turn: Turn = {
+        request,
+        isGivenUp: false,
+        giveUp: () => {
+          turn.isGivenUp = true;
+          end.delegate.reject(new CancelResponse('A newer request came'));
+        },
+      };
+      this.processing = turn;
+      const [outcome] = await Promise.allSettled([Promise.race([this.process(request, mustStart), end.promise])]);
+      this.processing = undefined;
+      mustStart = turn.isGivenUp;
+      if (outcome.status === 'fulfilled') this.resolve(request, outcome.value);
+      else this.resolve(request, TuneRequestState.Completed, outcome.reason);
+    }
+    this.idle.delegate.resolve();
+    this.idle = undefined;
+  }
+
+  private async process(request: TuneRequest, mustStart: boolean): Promise<TuneRequestState> {
+    const { media, playerView } = request;
+    const { parameters = {}, restart, retune = mustStart } = request.parameters;
+    const player = this.getPlayer();
+    const allowPictureInPicture = isBackgroundPlaybackAllowed(playerView);
+    if (isChannel(media) && !media.isAvailableByPolicy) {
+      await player.stop();
+      Log.info(TAG, 'Channel is blocked by policy:', media.id);
+      return TuneRequestState.UnavailableByPolicy;
+    }
+    if (restart && player.isPlayerInitialized()) {
+      await player.restart();
+    } else if (!retune && isWatching(player, media)) {
+      if (player.getPlayerViewId() !== playerView) await player.switchPlayerView(playerView, { allowPictureInPicture });
+      await player.changeParameters(parameters);
+    } else {
+      await player.start(playerView, media, { ...parameters, allowPictureInPicture });
+    }
+    return TuneRequestState.Completed;
+  }
+
+  private resolve(request: TuneRequest, state: TuneRequestState, error?: unknown): void {
+    if (state === TuneRequestState.Accepted) {
+      this.lastRequest = request;
+      this.isLastRequestOpen = true;
+    } else if (request === this.lastRequest) {
+      this.isLastRequestOpen = false;
+    }
+    request.callback(state, request, error);
+    this.notify(state, request);
+  }
+}
+
+/** A preview is no viewing: it is silent, and counts for nothing. */
+function isWatching(player: TunedPlayer, media: MediaObject): boolean {
+  const current = player.getCurrentMedia();
+  const isLive = isChannel(current) || isEvent(current);
+  return player.isPlayerInitialized() && isLive && current.id === media.id && !isPreviewView(player.getPlayerViewId());
+}
+
+export const playerManager = new PlayerManager(() => mw.players.main);
