@@ -24,9 +24,9 @@ import { LanguageSelectionPopup } from './LanguageSelectionPopup';
 import { MediaControls } from './MediaControls';
 import { PlayerErrorBanner } from './PlayerErrorBanner';
 import { PlayerView } from './PlayerView';
-import { getPlaybackErrorMessage } from './playbackErrorMessages';
 import { useLasting } from './useLasting';
 import { useOverlayVisibility } from './useOverlayVisibility';
+import { usePlayerErrorHandling } from './usePlayerErrorHandling';
 import { useViewing } from './useViewing';
 
 const SPINNER_AFTER_MS = 500;
@@ -75,6 +75,7 @@ export function MediaPlayerScreen() {
   const { state, viewing } = useViewing(params.source, params);
   const { error, isBlocked, isReady, hasEnded } = state;
   const { adBreak } = state.limitations;
+  const errorMessage = usePlayerErrorHandling(error);
 
   useEffect(() => {
     if (hasEnded) goBack();
@@ -135,12 +136,8 @@ export function MediaPlayerScreen() {
         </View>
         <View style={[defaultStyles.fill, styles.centred]}>
           {isWaiting && <Spinner />}
-          {error ? (
-            <PlayerErrorBanner
-              icon={IconType.WarningCircle}
-              {...getPlaybackErrorMessage(error, t)}
-              actions={[retry, leave]}
-            />
+          {errorMessage ? (
+            <PlayerErrorBanner icon={IconType.WarningCircle} {...errorMessage} actions={[retry, leave]} />
           ) : (
             isBlocked && <PlayerErrorBanner icon={IconType.Lock} title={t('tvScreen.blockedTitle')} actions={[leave]} />
           )}

@@ -1,5 +1,6 @@
 import type { MWError } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
+import { MWErrorReasonType, MWErrorType } from '../../core/errorTypes';
+import { fieldsOf, textOf } from '../../core/lenient';
 import type { Translate } from '../../i18n/i18n';
 import type { TextKey } from '../../i18n/textKeys';
 
@@ -26,6 +27,7 @@ const playbackErrorMessages: Partial<Record<MWErrorType, Texts>> = {
   [MWErrorType.SSOTokenEndpointNotResponding]: TIMED_OUT,
   [MWErrorType.SSOConfigurationNotResponding]: TIMED_OUT,
   [MWErrorType.SSOUserInfoNotResponding]: TIMED_OUT,
+  [MWErrorType.HttpNotFound]: ['playbackError.title', 'playbackError.httpNotFound.message'],
   [MWErrorType.PlaybackSessionError]: family('accessDenied'),
   [MWErrorType.PlaybackSessionContentNotAvailable]: family('accessDenied'),
   [MWErrorType.PlaybackEntitlementIssue]: family('noAuthorization'),
@@ -35,6 +37,12 @@ const playbackErrorMessages: Partial<Record<MWErrorType, Texts>> = {
   [MWErrorType.PlaybackVPNForbidden]: family('vpnForbidden'),
   [MWErrorType.PlaybackTooManyConcurrentSessions]: family('concurrencyLimitation'),
   [MWErrorType.PlaybackChannelNotAvailable]: family('channelNotAvailable'),
+  [MWErrorType.PlaybackNoChannelsAvailable]: family('noChannelsAvailable'),
+  [MWErrorType.PlaybackSessionInvalidContent]: family('invalidContent'),
+  [MWErrorType.PlaybackSessionGeneralError]: family('sessionGeneralError'),
+  [MWErrorType.PlaybackSessionNoAsset]: family('sessionNoAsset'),
+  [MWErrorType.PlaybackSessionNoContent]: family('sessionNoContent'),
+  [MWErrorType.PlaybackSessionContentNotPlayable]: family('sessionContentNotPlayable'),
   [MWErrorType.PlaybackSourceMissing]: family('sourceMissing'),
   [MWErrorType.PlaybackSourceError]: family('sourceError'),
   [MWErrorType.PlaybackSourceCorrupted]: family('sourceCorrupted'),
@@ -46,7 +54,10 @@ const playbackErrorMessages: Partial<Record<MWErrorType, Texts>> = {
   [MWErrorType.PlaybackSourceNotPlayable]: family('sourceNotAvailable'),
   [MWErrorType.PlaybackDrmSessionError]: family('drmSessionError'),
   [MWErrorType.NativePlayerHdcpError]: ['playbackError.title', 'playbackError.hdcpError'],
-  [MWErrorType.HttpNotFound]: ['playbackError.title', 'playbackError.httpNotFound.message'],
+  [MWErrorType.NativePlayerNoDVBSignal]: family('noSignal'),
+  [MWErrorType.DrmDvbNoAccess]: family('noAccess'),
+  [MWErrorType.OfflineLicenseExpired]: family('offlineLicenseExpired'),
+  [MWErrorType.DeviceRevokedError]: family('deviceRevoked'),
   [MWErrorType.DrmLicenseServerError]: licence('unavailable'),
   [MWErrorType.DrmLicenseServerUnavailable]: licence('unavailable'),
   [MWErrorType.DrmLicenseServerGeoblocking]: licence('geoblocking'),
@@ -57,6 +68,31 @@ const playbackErrorMessages: Partial<Record<MWErrorType, Texts>> = {
   [MWErrorType.DrmLicenseServerPreconditionFailed]: licence('preconditionFailed'),
 };
 
+const WITHOUT_CODE: readonly MWErrorType[] = [MWErrorType.PlaybackSessionError, MWErrorType.NativePlayerNoDVBSignal];
+
+const {
+  PellagonCPLLimitReached,
+  PellagonCPLNewNetworkRestriction,
+  PellagonCPLRenewNetworkRestriction,
+  PellagonCPLOutOfHomeStreamLimitReached,
+  PellagonCPLChannelStreamLimitReached,
+  PellagonCPLProductStreamLimitReached,
+  PellagonCPLServiceDomainStreamLimitReached,
+} = MWErrorReasonType;
+
+const playbackErrorReasonMessages: Readonly<Record<MWErrorReasonType, TextKey>> = {
+  [PellagonCPLLimitReached]: 'playbackError.pellagon.cplLimitReached.message',
+  [PellagonCPLNewNetworkRestriction]: 'playbackError.pellagon.cplNetworkRestriction.message',
+  [PellagonCPLRenewNetworkRestriction]: 'playbackError.pellagon.cplNetworkRestriction.message',
+  [PellagonCPLOutOfHomeStreamLimitReached]: 'playbackError.pellagon.cplOutOfHomeStreamLimitReached.message',
+  [PellagonCPLChannelStreamLimitReached]: 'playbackError.pellagon.cplChannelStreamLimitReached.message',
+  [PellagonCPLProductStreamLimitReached]: 'playbackError.pellagon.cplAccountStreamLimitReached.message',
+  [PellagonCPLServiceDomainStreamLimitReached]: 'playbackError.pellagon.cplAccountStreamLimitReached.message',
+};
+
+/** The server's own words say more there than ours. */
+const REASONS_IN_SERVER_WORDS = [PellagonCPLNewNetworkRestriction, PellagonCPLRenewNetworkRestriction];
+
 export interface PlaybackErrorMessage {
   readonly title: string;
   readonly message: string;
@@ -64,8 +100,26 @@ export interface PlaybackErrorMessage {
 }
 
 /** Every kind gets a text: an error without one would leave the viewer before a black screen. */
-export function getPlaybackErrorMessage({ type }: MWError, t: Translate): PlaybackErrorMessage {
-  const [title, message] = playbackErrorMessages[type] ?? UNEXPECTED;
-  const subtitle = type === MWErrorType.PlaybackSessionError ? undefined : t('common.errorCode', { errorCode: type });
-  return { title: t(title), message: t(message), subtitle };
+export function getPlaybackErrorMessage(error: MWError, t: Translate): PlaybackErrorMessage {
+  const [title, message] = playbackErrorMessages[error.type] ?? UNEXPECTED;
+  const errorCode = getPlaybackErrorCode(error);
+  return {
+    title: t(title),
+    message: findReason(error, t) ?? t(message),
+    subtitle: errorCode && t('common.errorCode', { errorCode }),
+  };
+}
+
+/** As the viewer may read it to the operator's service. */
+export function getPlaybackErrorCode({ type, extra }: MWError): string | undefined {
+  if (WITHOUT_CODE.includes(type)) return undefined;
+  return type === MWErrorType.DrmDvbNoAccess && extra ? `${type} - ${extra}` : String(type);
+}
+
+function findReason({ extra }: MWError, t: Translate): string | undefined {
+  const { reasonType, userMessage } = fieldsOf(extra);
+  const reason = Object.values(MWErrorReasonType).find((known) => known === reasonType);
+  if (!reason) return undefined;
+  const words = REASONS_IN_SERVER_WORDS.includes(reason) && textOf(userMessage);
+  return words || t(playbackErrorReasonMessages[reason]);
 }

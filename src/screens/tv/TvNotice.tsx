@@ -5,7 +5,7 @@ import { isMobile } from '../../platform/flags';
 import { IconType } from '../../ui/kit/icon/IconType';
 import type { Action } from '../../ui/kit/modal/ActionRow';
 import { PlayerErrorBanner } from '../player/PlayerErrorBanner';
-import { getPlaybackErrorMessage } from '../player/playbackErrorMessages';
+import { usePlayerErrorHandling } from '../player/usePlayerErrorHandling';
 import type { PlaybackStatus } from './Tuner';
 
 interface Props {
@@ -18,6 +18,7 @@ interface Props {
 /** Says why the channel is not shown: it failed, or parental control hides it. */
 export function TvNotice({ status: { error, block }, onRetry, onNextChannel, onBack }: Props) {
   const { t } = useTranslation();
+  const errorMessage = usePlayerErrorHandling(error);
   const retry = { text: t('common.retry'), testID: 'button_retry', onPress: onRetry };
   const next = { text: t('tvScreen.channelUp'), testID: 'button_next_channel', onPress: onNextChannel };
   const offer = (first: Action) => {
@@ -26,7 +27,7 @@ export function TvNotice({ status: { error, block }, onRetry, onNextChannel, onB
     return [first, { text: t('common.back'), testID: 'button_leave', onPress: onBack }];
   };
 
-  if (!error) {
+  if (!error || !errorMessage) {
     const isKnown = block?.event || block?.channel?.isBlocked();
     const message = t(isKnown ? 'tvScreen.blockedMessage' : 'tvScreen.blockedUnknownMessage');
     const actions = offer(isKnown ? next : retry);
@@ -35,13 +36,7 @@ export function TvNotice({ status: { error, block }, onRetry, onNextChannel, onB
     );
   }
   const isFinal = isErrorOfType(error, MWErrorType.PlaybackEntitlementIssue, MWErrorType.NotSupported);
-  return (
-    <PlayerErrorBanner
-      icon={iconOf(error.type)}
-      {...getPlaybackErrorMessage(error, t)}
-      actions={offer(isFinal ? next : retry)}
-    />
-  );
+  return <PlayerErrorBanner icon={iconOf(error.type)} {...errorMessage} actions={offer(isFinal ? next : retry)} />;
 }
 
 function iconOf(type: MWErrorType): IconType {

@@ -38,6 +38,11 @@ export interface MediaToPlay {
   /** The record of a tile will do. */
   readonly media: MediaObject;
   readonly tvScreenParams?: undefined;
+  /**
+   * For a tile that plays at once: what is on is watched live, and what can't be played makes the request reject, so that
+   * the caller can tell about it instead.
+   */
+  readonly directly?: boolean;
 }
 
 interface ChannelToPlay {

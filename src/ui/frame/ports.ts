@@ -26,16 +26,20 @@ export function registerPorts(family: PortLoaders): void {
   Object.assign(loaders, family);
 }
 
-async function open<Name extends keyof Ports>(name: Name): Promise<Ports[Name]> {
+/** Call it ahead of the first use, so that a press doesn't wait for the code. */
+export async function openPort<Name extends keyof Ports>(name: Name): Promise<Ports[Name]> {
   const load: PortLoaders[Name] = loaders[name];
   if (!load) throw notSupported(`The operation "${name}"`);
-  return loadCode(load());
+  const operation = await loadCode(load());
+  // Even for code that is there, a browser answers an import only after other tasks.
+  loaders[name] = (async () => operation) as PortLoaders[Name];
+  return operation;
 }
 
 /** Each rejects with `NotSupported` while this build has no screens for it. */
 export const ports: Ports = {
-  play: async (request) => (await open('play'))(request),
-  unlock: async (media) => (await open('unlock'))(media),
-  record: async (event) => (await open('record'))(event),
-  buy: async (media) => (await open('buy'))(media),
+  play: async (request) => (await openPort('play'))(request),
+  unlock: async (media) => (await openPort('unlock'))(media),
+  record: async (event) => (await openPort('record'))(event),
+  buy: async (media) => (await openPort('buy'))(media),
 };

@@ -64,6 +64,37 @@ export const playback = {
     sourceMissing: { title: 'Nothing to show', message: 'This isn’t being sent right now. Try again later.' },
     sourceNotAvailable: { title: 'Not available', message: 'This isn’t yours to watch at the moment.' },
     vpnForbidden: { title: 'Not available through a VPN', message: 'Turn off your VPN or proxy, then try again.' },
+    deviceRevoked: {
+      title: 'This device has been removed',
+      message: 'It no longer belongs to your account. Sign in again to watch here.',
+    },
+    invalidContent: {
+      title: 'This can’t be played',
+      message: 'There is a fault on our side. Please choose something else.',
+    },
+    noAccess: { title: 'No access to this channel', message: 'Your subscription or your card doesn’t open it.' },
+    noChannelsAvailable: { title: 'No channels', message: 'There are no channels in your line-up at the moment.' },
+    noSignal: { title: 'No signal', message: 'Check the aerial cable of this device.' },
+    offlineLicenseExpired: { title: 'This download has expired', message: 'Download it again to watch it.' },
+    sessionContentNotPlayable: { title: 'This can’t be played now', message: 'It may be available again later.' },
+    sessionGeneralError: { title: 'Playback problem', message: 'We couldn’t start it. Please try again.' },
+    sessionNoAsset: { title: 'We couldn’t find it', message: 'It may have been removed.' },
+    sessionNoContent: { title: 'Nothing to show', message: 'There is no video for it at the moment.' },
+    pellagon: {
+      cplLimitReached: {
+        message: 'Too many devices are watching at once. Stop watching on another one, then try again.',
+      },
+      cplNetworkRestriction: { message: 'It can’t be watched from this network.' },
+      cplOutOfHomeStreamLimitReached: {
+        message: 'Too many devices are watching away from home. Stop one of them, then try again.',
+      },
+      cplChannelStreamLimitReached: {
+        message: 'Too many devices are watching this channel. Stop one of them, then try again.',
+      },
+      cplAccountStreamLimitReached: {
+        message: 'Too many devices of your account are watching. Stop one of them, then try again.',
+      },
+    },
   },
   tvScreen: {
     blockedTitle: 'Locked by parental control',

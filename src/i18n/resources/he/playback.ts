@@ -45,6 +45,29 @@ export const playback: Pick<
     sourceMissing: { title: 'אין שידור', message: 'התוכן אינו משודר כרגע. נסו שוב מאוחר יותר.' },
     sourceNotAvailable: { title: 'לא זמין', message: 'התוכן אינו זמין לכם לצפייה כרגע.' },
     vpnForbidden: { title: 'לא זמין דרך VPN', message: 'כבו את ה־VPN או את שרת הפרוקסי ונסו שוב.' },
+    deviceRevoked: { title: 'המכשיר הוסר', message: 'הוא אינו שייך עוד לחשבון שלכם. היכנסו שוב כדי לצפות בו.' },
+    invalidContent: { title: 'לא ניתן לנגן את התוכן', message: 'יש תקלה אצלנו. בחרו תוכן אחר.' },
+    noAccess: { title: 'אין גישה לערוץ', message: 'המינוי או הכרטיס שלכם אינם פותחים אותו.' },
+    noChannelsAvailable: { title: 'אין ערוצים', message: 'אין כרגע ערוצים ברשימה שלכם.' },
+    noSignal: { title: 'אין קליטה', message: 'בדקו את כבל האנטנה של המכשיר.' },
+    offlineLicenseExpired: { title: 'תוקף ההורדה פג', message: 'הורידו שוב כדי לצפות.' },
+    sessionContentNotPlayable: { title: 'לא ניתן לנגן כרגע', message: 'ייתכן שהתוכן יחזור מאוחר יותר.' },
+    sessionGeneralError: { title: 'תקלה בניגון', message: 'לא הצלחנו להתחיל. נסו שוב.' },
+    sessionNoAsset: { title: 'לא מצאנו את התוכן', message: 'ייתכן שהוסר.' },
+    sessionNoContent: { title: 'אין מה להציג', message: 'אין לתוכן הזה וידאו כרגע.' },
+    pellagon: {
+      cplLimitReached: { message: 'יותר מדי מכשירים צופים בו־זמנית. הפסיקו את הצפייה במכשיר אחר ונסו שוב.' },
+      cplNetworkRestriction: { message: 'לא ניתן לצפות בתוכן מהרשת הזו.' },
+      cplOutOfHomeStreamLimitReached: {
+        message: 'יותר מדי מכשירים צופים מחוץ לבית. הפסיקו את הצפייה באחד מהם ונסו שוב.',
+      },
+      cplChannelStreamLimitReached: {
+        message: 'יותר מדי מכשירים צופים בערוץ הזה. הפסיקו את הצפייה באחד מהם ונסו שוב.',
+      },
+      cplAccountStreamLimitReached: {
+        message: 'יותר מדי מכשירים בחשבון שלכם צופים. הפסיקו את הצפייה באחד מהם ונסו שוב.',
+      },
+    },
   },
   tvScreen: {
     blockedTitle: 'נעול על ידי בקרת הורים',

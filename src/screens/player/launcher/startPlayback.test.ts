@@ -41,6 +41,7 @@ function setUp(isFocused = () => true as boolean) {
   const find = async (id: string) => records.get(id);
   Object.assign(mw, { pvr: { getRecordings: async () => [playable(recordingOf())] } });
   Object.assign(mw.catalog, { getTitleById: find, getEventById: find, isChannelEntitled: () => true });
+  Object.assign(mw.customer, { isAnonymous: false });
 
   const opened: [route: string, params: Record<string, unknown>][] = [];
   const dispatch = ({ payload }: { readonly payload?: object }) => {
@@ -115,6 +116,18 @@ it.each([
   await play({ media: media(), ...options });
   expect(opened).toEqual([[opens[0], expect.objectContaining(opens[1])]]);
   expect(dialogs.askToContinue).not.toHaveBeenCalled();
+});
+
+it('plays a tile directly: live what is on, and nothing that its details would not offer', async () => {
+  const { opened, play, getRefusals } = setUp();
+  const replayable = { getPlayable: () => new ChannelObject('a', 'A', '', 1) };
+  await play({ media: programme(-0.5, replayable), directly: true });
+  await play({ media: programme(-3, replayable), directly: true });
+  for (const media of [programme(-3), film({ isPlayAllowed: () => false })]) {
+    await expect(play({ media, directly: true })).rejects.toMatchObject({ type: MWErrorType.NotSupported });
+  }
+  expect(opened.map(([route]) => route)).toEqual([AppRoutes.Zapper, AppRoutes.MediaPlayer]);
+  expect(getRefusals()).toEqual([]);
 });
 
 it.each([

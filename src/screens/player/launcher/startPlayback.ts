@@ -1,10 +1,11 @@
 import { AppRoutes } from '../../../core/AppRoutes';
 import { CancelResponse, isCancelResponse } from '../../../core/cancellation';
-import { isNotSupportedError, MWError } from '../../../core/errors';
+import { isErrorOfType, isNotSupportedError, MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
-import { isChannel } from '../../../model/media/guards';
+import type { ExternalLink } from '../../../model/media/Content';
+import { isChannel, isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getPurchaseStatus } from '../../../model/media/purchase';
 import { isPCMedia } from '../../../model/parental/parentalControl';
@@ -16,6 +17,7 @@ import {
   openMediaPlayer,
   replaceMediaPlayer,
 } from '../../../ui/frame/navigation/destinations';
+import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
 import type { MediaToPlay, PlayRequest } from '../../../ui/frame/PlayRequest';
 import { BookmarkHandling, MissingEntitlementHandling } from '../../../ui/frame/PlayRequest';
 import { ports } from '../../../ui/frame/ports';
@@ -23,9 +25,12 @@ import { findScreen } from '../../../ui/frame/screenTable';
 import { fetchMediaToPlay } from '../fetchMediaToPlay';
 import { findDestination } from './findDestination';
 import { isEntitled } from './isEntitled';
+import { Action, getMediaActions } from './mediaActions';
 import { waitForPostrollAd } from './waitForPostrollAd';
 
 const TAG = 'PlayerLauncher';
+
+const { DoNothing, OpenMediaDetails } = MissingEntitlementHandling;
 
 /** What the launcher asks and tells the viewer. */
 export interface LauncherDialogs {
@@ -44,12 +49,19 @@ let newest: PlayRequest | undefined;
 export async function startPlayback(request: PlayRequest, dialogs: LauncherDialogs): Promise<void> {
   newest = request;
   if (!request.media) return watchChannel(request, request.tvScreenParams);
-  if (isChannel(request.media)) return watchChannel(request, { channelId: request.media.id });
+  const { media, directly = false } = request;
+  if (isChannel(media)) return watchChannel(request, { channelId: media.id });
+  if (directly && isEvent(media) && (media.isPPV || media.isNow)) {
+    return watchChannel(request, { channelId: media.channelId, viewMode: ViewMode.OneChannelEpg });
+  }
+  const link = directly ? findOnlyLink(media) : undefined;
+  if (link) return mw.system.openExternalLink(link.url);
   try {
     await launch(request, dialogs);
   } catch (error) {
-    if (!isCancelResponse(error)) await refuse(request, MWError.fromUnknown(error), dialogs);
-    else Log.info(TAG, `${request.media} is not played:`, error.message);
+    if (isCancelResponse(error)) return Log.info(TAG, `${media} is not played:`, error.message);
+    if (directly && !isErrorOfType(error, MWErrorType.PlaybackEntitlementIssue)) throw error;
+    await refuse(request, MWError.fromUnknown(error), dialogs);
   }
 }
 
@@ -58,6 +70,7 @@ async function launch(request: MediaRequest, dialogs: LauncherDialogs): Promise<
   // Where nothing has to be known before, the screen that plays opens at once, and loads the record by itself.
   const isWhole = entitlementVerificationEnabled || bookmarkHandling !== BookmarkHandling.StartFromBookmark;
   const media = isWhole ? await fetchRecord(request, dialogs) : request.media;
+  if (request.directly && !canBeWatched(media)) throw notSupported(`Playing ${media} directly`);
   if (entitlementVerificationEnabled && !(await whileWanted(request, isEntitled(media)))) {
     await buy(media);
     return launch(request, dialogs);
@@ -77,6 +90,18 @@ async function launch(request: MediaRequest, dialogs: LauncherDialogs): Promise<
 
 function watchChannel({ navigation, contentLocation, fullScreen }: PlayRequest, params: ZapperParams): void {
   navigateToZapper(navigation, { contentLocation: contentLocation ?? ContentLocation.Other, fullScreen, ...params });
+}
+
+/** Of a title that only another application has. */
+function findOnlyLink(media: MediaObject): ExternalLink | undefined {
+  if (!isTitle(media) || media.contents.some(({ externalLink }) => !externalLink)) return undefined;
+  return media.contents[0]?.externalLink;
+}
+
+/** Its details would have a button for it. */
+function canBeWatched(media: MediaObject): boolean {
+  const actions = getMediaActions(media);
+  return [Action.Watch, Action.WatchNow, Action.Restart].some((action) => actions.includes(action));
 }
 
 /** What `work` comes to, unless the viewer has meanwhile gone on to something else. */
@@ -135,10 +160,12 @@ async function choosePosition(media: MediaObject, request: MediaRequest, dialogs
 }
 
 async function refuse(request: MediaRequest, error: MWError, dialogs: LauncherDialogs): Promise<void> {
-  const { media, navigation, contentLocation = ContentLocation.Other, missingEntitlementHandling } = request;
+  const { media, navigation, contentLocation = ContentLocation.Other } = request;
+  const defaultHandling = request.directly ? OpenMediaDetails : DoNothing;
+  const { missingEntitlementHandling = defaultHandling } = request;
   Log.warn(TAG, `Could not play ${media}`, error);
   await dialogs.tellRefusal(error);
-  if (missingEntitlementHandling !== MissingEntitlementHandling.OpenMediaDetails) return;
+  if (missingEntitlementHandling !== OpenMediaDetails) return;
   if (findScreen(AppRoutes.MediaDetail)) {
     openMediaDetails(navigation, media.id, media.getType(), contentLocation, media.vendor);
   }
