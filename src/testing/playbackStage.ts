@@ -1,10 +1,12 @@
 import { vi } from 'vitest';
 import { Configuration } from '../app/config/Configuration';
+import type { BackOfficeEvents } from '../backoffice/core/backOfficeEvents';
 import { boProxy } from '../backoffice/core/boProxy';
 import type { PlaybackAsset } from '../backoffice/core/PlaybackSession';
 import { PlaybackSession } from '../backoffice/core/PlaybackSession';
 import type { PlaybackRequest, SessionOffer } from '../backoffice/core/PlaybackSessionManager';
 import { PlaybackSessionManager } from '../backoffice/core/PlaybackSessionManager';
+import { EventEmitter } from '../core/EventEmitter';
 import { MWError, notSupported } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { delay } from '../core/timers';
@@ -121,9 +123,11 @@ export function setUpPlayback({ profile, languages, settings, guide = [] }: Fact
   }
 
   bindFakeModelContext({ currentProfile: { ...profile } });
+  const sessions = new EventEmitter<BackOfficeEvents>();
   bindFakeMiddleware({
     players,
     configuration,
+    bo: { on: (name, listener) => sessions.on(name, listener) },
     customer: { regionId: null, currentProfile: languages as Profile | undefined },
     catalog: {
       getEvent,
@@ -133,5 +137,14 @@ export function setUpPlayback({ profile, languages, settings, guide = [] }: Fact
       on: () => () => {},
     },
   });
-  return { ...platform, native: platform.player, player: players.main, players, backOffice, channels, serveAds };
+  return {
+    ...platform,
+    sessions,
+    native: platform.player,
+    player: players.main,
+    players,
+    backOffice,
+    channels,
+    serveAds,
+  };
 }

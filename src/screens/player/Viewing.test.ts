@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { delay } from '../../core/timers';
 import { TitleObject } from '../../model/media/TitleObject';
@@ -58,4 +59,19 @@ it('comes straight back at the bookmark that is still being saved', async () => 
   new Viewing(film).start();
   await pass(3000);
   expect(player.getParameters().position).toBeGreaterThan(600);
+});
+
+it('comes back by itself where it was, and paused if it was', async () => {
+  const { native, player, viewing } = setUp();
+  await pass(2000);
+  viewing.step(600);
+  await pass(2000);
+  viewing.setPaused(true);
+  await pass(1000);
+  native.report('error', { error: MWErrorType.PlaybackSourceError });
+  await pass(1000);
+  expect([native.url, viewing.getState().error?.type]).toEqual([undefined, MWErrorType.PlaybackSourceError]);
+  await pass(32_000);
+  expect([native.url, viewing.getState().error, viewing.getState().isPaused]).toEqual(['film', undefined, true]);
+  expect(player.getParameters().position).toBeCloseTo(602, -1);
 });

@@ -1,3 +1,4 @@
+import { BackOfficeEvent } from '../../backoffice/core/backOfficeEvents';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
@@ -12,6 +13,7 @@ import type { ParameterChange, PlaybackLimitations } from '../../playback/playba
 import { PlayerEvent } from '../../playback/playerEvents';
 import type { MediaPlayerParams } from '../../ui/frame/navigation/AppRouteParams';
 import { fetchMediaToPlay } from './fetchMediaToPlay';
+import { PlaybackRestoreScheduler } from './tune/PlaybackRestoreScheduler';
 import { playerManager } from './tune/PlayerManager';
 
 const TAG = 'Viewing';
@@ -45,6 +47,9 @@ export class Viewing extends EventEmitter<{ change: [] }> {
   private attempt = 0;
   /** Where the stream ended before its time. The bookmark may not have reached the back office then. */
   private resumePosition: number | undefined;
+  /** It must not go on by itself for a viewer who has left it paused. */
+  private isResumedPaused = false;
+  private readonly restorer = new PlaybackRestoreScheduler(() => this.load(this.state.error));
   private readonly cleanups: Unsubscribe[] = [];
   private readonly seekSoon = debounce(() => this.seek(), SEEK_REST_MS);
 
@@ -64,7 +69,7 @@ export class Viewing extends EventEmitter<{ change: [] }> {
     const player = mw.players.main;
     const follow = () => this.followPlayer();
     this.cleanups.push(
-      player.on(PlayerEvent.Ready, () => this.update({ isReady: true })),
+      player.on(PlayerEvent.Ready, () => this.onReady()),
       player.on(PlayerEvent.Buffering, () => this.update({ isBuffering: true })),
       player.on(PlayerEvent.Buffered, () => this.update({ isBuffering: false })),
       player.on(PlayerEvent.PositionChanged, follow),
@@ -74,25 +79,23 @@ export class Viewing extends EventEmitter<{ change: [] }> {
       player.on(PlayerEvent.EndOfContent, () => this.update({ hasEnded: true })),
       player.on(PlayerEvent.Error, (error) => this.fail(error)),
       platformServices.lifecycle.onStateChange((state) => state !== 'active' && this.setPaused(true)),
-      platformServices.network.addEventListener(({ isConnected }) => isConnected && this.state.error && this.play()),
+      platformServices.network.addEventListener(({ isConnected }) => isConnected && this.state.error && this.begin()),
+      mw.bo.on(BackOfficeEvent.LoginSessionRenewed, () => this.renew()),
     );
-    this.play();
+    this.begin();
   }
 
   dispose(): void {
     for (const cleanup of this.cleanups.splice(0)) cleanup();
-    this.keepPosition();
+    this.restorer.reset();
+    this.keepPlace();
     this.stop(PlaybackStopReason.UserAction);
   }
 
+  /** Once more, after a failure. */
   play(): void {
-    const attempt = ++this.attempt;
-    const isWanted = () => attempt === this.attempt;
-    this.state = { ...UNKNOWN_PROGRESS, media: this.state.media };
-    this.notify('change');
-    this.fetchAndStart(isWanted).catch((error: unknown) => {
-      if (isWanted()) this.fail(MWError.fromUnknown(error));
-    });
+    this.isResumedPaused = false;
+    this.begin();
   }
 
   setPaused(isPaused: boolean): void {
@@ -120,6 +123,34 @@ export class Viewing extends EventEmitter<{ change: [] }> {
     this.update({ position: target, target: undefined });
   }
 
+  private begin(): void {
+    this.restorer.reset();
+    this.load();
+  }
+
+  /** Until it plays, the viewer goes on seeing the error. */
+  private load(error?: MWError): void {
+    const attempt = ++this.attempt;
+    const isWanted = () => attempt === this.attempt;
+    this.state = { ...UNKNOWN_PROGRESS, media: this.state.media, error };
+    this.notify('change');
+    this.fetchAndStart(isWanted).catch((failure: unknown) => {
+      if (isWanted()) this.fail(MWError.fromUnknown(failure));
+    });
+  }
+
+  /** The stream belongs to a session that is over. */
+  private renew(): void {
+    if (!this.state.isReady) return;
+    this.keepPlace();
+    this.begin();
+  }
+
+  private onReady(): void {
+    this.restorer.reset();
+    this.update({ isReady: true, error: undefined });
+  }
+
   private async fetchAndStart(isWanted: () => boolean): Promise<void> {
     const { position: wished, unlocked: forcePCUnlock = false, contentLocation } = this.wish;
     const isWhole = this.attempt === 1 && wished !== undefined;
@@ -131,7 +162,7 @@ export class Viewing extends EventEmitter<{ change: [] }> {
     // The beginning is where the stream says.
     const position = (this.resumePosition ?? wished ?? bookmark) || undefined;
     // Its failure arrives as an event.
-    const parameters = { position, forcePCUnlock, contentLocation };
+    const parameters = { position, forcePCUnlock, contentLocation, ...(this.isResumedPaused && { playRate: 0 }) };
     playerManager.tune(media, PlayerViews.Fullscreen, { parameters, retune: true });
   }
 
@@ -160,14 +191,18 @@ export class Viewing extends EventEmitter<{ change: [] }> {
   }
 
   private fail(error: MWError): void {
-    this.keepPosition();
+    this.keepPlace();
     this.update({ error });
     // A stream that shows nothing must not hold one of the customer's places.
     this.stop(PlaybackStopReason.Error);
+    this.restorer.onPlayerError(error);
   }
 
-  private keepPosition(): void {
-    if (this.state.isReady && !this.state.error) this.resumePosition = mw.players.main.getBookmarkPosition();
+  private keepPlace(): void {
+    const { isReady, error, isPaused } = this.state;
+    if (!isReady || error) return;
+    this.resumePosition = mw.players.main.getBookmarkPosition();
+    this.isResumedPaused = isPaused;
   }
 
   private stop(reason: PlaybackStopReason): void {

@@ -1,4 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { BackOfficeEvent } from '../../backoffice/core/backOfficeEvents';
+import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { EventObject } from '../../model/media/EventObject';
@@ -75,6 +77,34 @@ it('gives the stream back when it fails, and comes back with the network', async
   network.setState({ isConnected: true });
   await pass();
   expect([native.url, tuner.getState().status.error]).toEqual(['a', undefined]);
+});
+
+it('tries a channel that has failed again, in sight of the reason, and leaves alone who has gone on', async () => {
+  const { tuner, native, backOffice } = await watch('a');
+  backOffice.refusal = new MWError(MWErrorType.PlaybackSourceError);
+  native.report('error', { error: MWErrorType.PlaybackSourceError });
+  const countAttempts = () => backOffice.tickets.filter((id) => id === 'a').length - 1;
+  await pass(29_000);
+  expect(countAttempts()).toBe(0);
+  await pass(30_000);
+  expect([countAttempts(), tuner.getState().status.error?.type]).toEqual([1, MWErrorType.PlaybackSourceError]);
+
+  backOffice.refusal = undefined;
+  await pass(30_000);
+  expect([native.url, tuner.getState().status.error]).toEqual(['a', undefined]);
+
+  native.report('error', { error: MWErrorType.PlaybackSourceError });
+  await pass();
+  tuner.zap(1);
+  await pass(60_000);
+  expect(native.url).toBe('b');
+});
+
+it('plays anew when the session of the stream is over', async () => {
+  const { native, sessions } = await watch('a');
+  sessions.notify(BackOfficeEvent.LoginSessionRenewed);
+  await pass();
+  expect(native.startedUrls).toEqual(['a', 'a']);
 });
 
 it('plays nothing while the application is hidden, and then the channel that was chosen last', async () => {

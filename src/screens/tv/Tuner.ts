@@ -1,3 +1,4 @@
+import { BackOfficeEvent } from '../../backoffice/core/backOfficeEvents';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
@@ -12,6 +13,7 @@ import type { PlayerViews } from '../../playback/PlayerViews';
 import type { BlockStatus } from '../../playback/playerEvents';
 import { PlayerEvent } from '../../playback/playerEvents';
 import { CatalogEvent } from '../../services/catalog/catalogEvents';
+import { PlaybackRestoreScheduler } from '../player/tune/PlaybackRestoreScheduler';
 import { playerManager } from '../player/tune/PlayerManager';
 import type { TuneRequestParameters } from '../player/tune/TuneRequest';
 import { TuneRequestState } from '../player/tune/TuneRequest';
@@ -55,6 +57,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
   private isKeyHeld = false;
   private cancelRest: (() => void) | undefined;
   private readonly cleanups: Unsubscribe[] = [];
+  private readonly restorer = new PlaybackRestoreScheduler(() => this.restore());
   private readonly preloadSoon = debounce(() => this.preloadNeighbour(), PRELOAD_AFTER_MS);
 
   /** Without a channel it begins with the one that was watched last. */
@@ -91,6 +94,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
       player.on(PlayerEvent.EndOfContent, () => this.fail(new MWError(MWErrorType.PlaybackSourceMissing))),
       player.on(PlayerEvent.ChannelNotAvailableByPolicy, () => this.onUnavailable()),
       mw.catalog.on(CatalogEvent.ChannelsListRefreshed, () => void this.loadChannels()),
+      mw.bo.on(BackOfficeEvent.LoginSessionRenewed, () => this.restore()),
       platformServices.lifecycle.onStateChange((state) => (state === 'active' ? this.tuneIfNeeded() : this.suspend())),
       platformServices.network.addEventListener(({ isConnected }) => {
         if (isConnected && this.state.status.error) this.retry();
@@ -164,9 +168,22 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     this.isKeyHeld = false;
     const { channel } = this.state;
     if (!channel || channel.id === this.tunedId || platformServices.lifecycle.getState() !== 'active') return;
+    this.restorer.reset();
     this.tunedId = channel.id;
     this.tunedStatus = {};
     this.setStatus({});
+    this.startStream(channel, parameters);
+  }
+
+  /** Until it plays, the viewer goes on seeing why it has stopped. */
+  private restore(): void {
+    const { channel } = this.state;
+    if (channel && channel.id === this.tunedId) this.startStream(channel, { retune: true });
+    // A viewer who has gone on is left alone, and has it tuned anew on coming back.
+    else this.tunedId = undefined;
+  }
+
+  private startStream(channel: ChannelObject, parameters?: TuneRequestParameters): void {
     // Every other failure arrives as an event.
     playerManager.tune(channel, this.viewId, parameters, (state) => {
       if (state === TuneRequestState.UnavailableByPolicy) this.onUnavailable();
@@ -175,6 +192,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
 
   private suspend(): void {
     this.cancelRest?.();
+    this.restorer.reset();
     this.tunedId = undefined;
     this.stopPlayer(PlaybackStopReason.UserAction);
   }
@@ -185,7 +203,8 @@ export class Tuner extends EventEmitter<{ change: [] }> {
   }
 
   private onReady(): void {
-    this.setStatus({ isReady: true });
+    this.restorer.reset();
+    this.setStatus({ isReady: true, error: undefined });
     this.preloadSoon();
   }
 
@@ -214,6 +233,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     this.setStatus({ error });
     // A stream that shows nothing must not hold one of the customer's places.
     this.stopPlayer(PlaybackStopReason.Error);
+    this.restorer.onPlayerError(error);
   }
 
   private setStatus(change: PlaybackStatus): void {

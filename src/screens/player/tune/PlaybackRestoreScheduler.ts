@@ -1,0 +1,76 @@
+import { EventEmitter } from '../../../core/EventEmitter';
+import type { MWError } from '../../../core/errors';
+import { isErrorOfType } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { SECOND_MS } from '../../../core/time';
+import { startTimer } from '../../../core/timers';
+
+export enum PlaybackRestoreState {
+  Idle = 0,
+  /** For the next attempt. */
+  Waiting = 1,
+  /** Until the player is ready, or has failed again. */
+  Restoring = 2,
+  /** There were as many attempts as the operator allows. */
+  Finished = 3,
+}
+
+/** Time mends none of these. A lost network tells by itself when it is back. */
+const IGNORED_ERRORS = [
+  MWErrorType.NetworkNoConnection,
+  MWErrorType.NativePlayerErrorToLogOnly,
+  MWErrorType.NativePlayerResolutionUnavailable,
+  MWErrorType.NativePlayerUnknownPlayerPosition,
+  MWErrorType.PlaybackSessionContentNotPlayable,
+  MWErrorType.PlaybackEntitlementIssue,
+  MWErrorType.DeviceRevokedError,
+  MWErrorType.NotSupported,
+];
+
+/** Starts a playback that has failed again, and again, after a while each time. */
+export class PlaybackRestoreScheduler extends EventEmitter<{ stateChange: [PlaybackRestoreState] }> {
+  private state = PlaybackRestoreState.Idle;
+  private attempts = 0;
+  private cancelAttempt: (() => void) | undefined;
+
+  constructor(private readonly restore: () => void) {
+    super();
+  }
+
+  getState(): PlaybackRestoreState {
+    return this.state;
+  }
+
+  /** One failure may arrive in several ways: while an attempt is waited for, all others are the same one. */
+  onPlayerError(error: MWError): void {
+    const { Waiting, Restoring, Finished } = PlaybackRestoreState;
+    if (isErrorOfType(error, ...IGNORED_ERRORS) || this.state === Waiting || this.state === Finished) return;
+    const { playbackRetryDelayInSeconds, playbackRetryLimit } = mw.configuration;
+    if (playbackRetryLimit > 0 && this.attempts >= playbackRetryLimit) {
+      this.setState(Finished);
+      return;
+    }
+    this.attempts += 1;
+    this.setState(Waiting);
+    this.cancelAttempt = startTimer(playbackRetryDelayInSeconds * SECOND_MS, () => {
+      Log.info('PlaybackRestore', 'Attempt', this.attempts);
+      this.setState(Restoring);
+      this.restore();
+    });
+  }
+
+  /** It plays, or the viewer has gone on to something else. */
+  reset(): void {
+    this.cancelAttempt?.();
+    this.attempts = 0;
+    this.setState(PlaybackRestoreState.Idle);
+  }
+
+  private setState(state: PlaybackRestoreState): void {
+    if (state === this.state) return;
+    this.state = state;
+    this.notify('stateChange', state);
+  }
+}
