@@ -24,12 +24,15 @@ import { LanguageSelectionPopup } from './LanguageSelectionPopup';
 import { MediaControls } from './MediaControls';
 import { PlayerErrorBanner } from './PlayerErrorBanner';
 import { PlayerView } from './PlayerView';
+import { useKeyReports } from './useKeyReports';
 import { useLasting } from './useLasting';
 import { useOverlayVisibility } from './useOverlayVisibility';
 import { usePlayerErrorHandling } from './usePlayerErrorHandling';
 import { useViewing } from './useViewing';
 
 const SPINNER_AFTER_MS = 500;
+/** Most pauses in the middle are over by then. */
+const STALL_SPINNER_AFTER_MS = 2000;
 
 const { margins, screen, buttons, radius } = dimensions;
 const { paddingHorizontal, paddingTop } = screen.container;
@@ -76,6 +79,7 @@ export function MediaPlayerScreen() {
   const { error, isBlocked, isReady, hasEnded } = state;
   const { adBreak } = state.limitations;
   const errorMessage = usePlayerErrorHandling(error);
+  useKeyReports();
 
   useEffect(() => {
     if (hasEnded) goBack();
@@ -83,7 +87,8 @@ export function MediaPlayerScreen() {
 
   const [isChoosingLanguage, setIsChoosingLanguage] = useState(false);
   const hasNotice = Boolean(error || isBlocked);
-  const isWaiting = useLasting(!hasNotice && (!isReady || state.isBuffering === true), SPINNER_AFTER_MS);
+  const isStarting = useLasting(!hasNotice && !isReady, SPINNER_AFTER_MS);
+  const isStalled = useLasting(!hasNotice && isReady === true && state.isBuffering === true, STALL_SPINNER_AFTER_MS);
   const isInUse = state.isPaused || state.target !== undefined || isChoosingLanguage;
   const overlay = useOverlayVisibility(hasNotice || !isReady || isInUse);
   useEventListener('NativeActionEvent', overlay.show, nativeActionEmitter);
@@ -135,7 +140,7 @@ export function MediaPlayerScreen() {
           )}
         </View>
         <View style={[defaultStyles.fill, styles.centred]}>
-          {isWaiting && <Spinner />}
+          {(isStarting || isStalled) && <Spinner />}
           {errorMessage ? (
             <PlayerErrorBanner icon={IconType.WarningCircle} {...errorMessage} actions={[retry, leave]} />
           ) : (

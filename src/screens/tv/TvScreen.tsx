@@ -20,6 +20,7 @@ import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContain
 import { Spinner } from '../../ui/kit/Spinner';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { PlayerView } from '../player/PlayerView';
+import { useKeyReports } from '../player/useKeyReports';
 import { useLasting } from '../player/useLasting';
 import { useOverlayVisibility } from '../player/useOverlayVisibility';
 import { backdropStyles, ChannelBackdrop } from './ChannelBackdrop';
@@ -78,6 +79,7 @@ export function TvScreen() {
   const navigation = useNavigation();
   const { channel, status, tuner } = useTuner(useRouteParams<AppRoutes.Zapper>());
 
+  useKeyReports();
   useOnAppear(() => navigationProfiler.navigationStarted(AppRoutes.Zapper));
   useEffect(() => {
     if (status.isReady) navigationProfiler.playbackStarted(AppRoutes.Zapper);
