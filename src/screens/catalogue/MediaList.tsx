@@ -29,9 +29,8 @@ export function MediaList({ onPress, ...grid }: GridProps<MediaObject>) {
     [width, onPress],
   );
   const restart = (media: MediaObject) => {
-    const { StartFromBeginning } = BookmarkHandling;
     ports
-      .play({ navigation, media, bookmarkHandling: StartFromBeginning })
+      .play({ navigation, media, bookmarkHandling: BookmarkHandling.StartFromBeginning })
       .catch((error) => Log.error('MediaList', error));
   };
 

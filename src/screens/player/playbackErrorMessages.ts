@@ -70,28 +70,31 @@ const playbackErrorMessages: Partial<Record<MWErrorType, Texts>> = {
 
 const WITHOUT_CODE: readonly MWErrorType[] = [MWErrorType.PlaybackSessionError, MWErrorType.NativePlayerNoDVBSignal];
 
-const {
-  PellagonCPLLimitReached,
-  PellagonCPLNewNetworkRestriction,
-  PellagonCPLRenewNetworkRestriction,
-  PellagonCPLOutOfHomeStreamLimitReached,
-  PellagonCPLChannelStreamLimitReached,
-  PellagonCPLProductStreamLimitReached,
-  PellagonCPLServiceDomainStreamLimitReached,
-} = MWErrorReasonType;
+interface Reason {
+  readonly message: TextKey;
+  /** The server's own words say more than ours. */
+  readonly allowUserMessage?: boolean;
+}
 
-const playbackErrorReasonMessages: Readonly<Record<MWErrorReasonType, TextKey>> = {
-  [PellagonCPLLimitReached]: 'playbackError.pellagon.cplLimitReached.message',
-  [PellagonCPLNewNetworkRestriction]: 'playbackError.pellagon.cplNetworkRestriction.message',
-  [PellagonCPLRenewNetworkRestriction]: 'playbackError.pellagon.cplNetworkRestriction.message',
-  [PellagonCPLOutOfHomeStreamLimitReached]: 'playbackError.pellagon.cplOutOfHomeStreamLimitReached.message',
-  [PellagonCPLChannelStreamLimitReached]: 'playbackError.pellagon.cplChannelStreamLimitReached.message',
-  [PellagonCPLProductStreamLimitReached]: 'playbackError.pellagon.cplAccountStreamLimitReached.message',
-  [PellagonCPLServiceDomainStreamLimitReached]: 'playbackError.pellagon.cplAccountStreamLimitReached.message',
+const NETWORK_RESTRICTION: Reason = {
+  message: 'playbackError.pellagon.cplNetworkRestriction.message',
+  allowUserMessage: true,
 };
+const ACCOUNT_LIMIT: Reason = { message: 'playbackError.pellagon.cplAccountStreamLimitReached.message' };
 
-/** The server's own words say more there than ours. */
-const REASONS_IN_SERVER_WORDS = [PellagonCPLNewNetworkRestriction, PellagonCPLRenewNetworkRestriction];
+const playbackErrorReasonMessages: Readonly<Record<MWErrorReasonType, Reason>> = {
+  [MWErrorReasonType.PellagonCPLLimitReached]: { message: 'playbackError.pellagon.cplLimitReached.message' },
+  [MWErrorReasonType.PellagonCPLNewNetworkRestriction]: NETWORK_RESTRICTION,
+  [MWErrorReasonType.PellagonCPLRenewNetworkRestriction]: NETWORK_RESTRICTION,
+  [MWErrorReasonType.PellagonCPLOutOfHomeStreamLimitReached]: {
+    message: 'playbackError.pellagon.cplOutOfHomeStreamLimitReached.message',
+  },
+  [MWErrorReasonType.PellagonCPLChannelStreamLimitReached]: {
+    message: 'playbackError.pellagon.cplChannelStreamLimitReached.message',
+  },
+  [MWErrorReasonType.PellagonCPLProductStreamLimitReached]: ACCOUNT_LIMIT,
+  [MWErrorReasonType.PellagonCPLServiceDomainStreamLimitReached]: ACCOUNT_LIMIT,
+};
 
 export interface PlaybackErrorMessage {
   readonly title: string;
@@ -118,8 +121,6 @@ export function getPlaybackErrorCode({ type, extra }: MWError): string | undefin
 
 function findReason({ extra }: MWError, t: Translate): string | undefined {
   const { reasonType, userMessage } = fieldsOf(extra);
-  const reason = Object.values(MWErrorReasonType).find((known) => known === reasonType);
-  if (!reason) return undefined;
-  const words = REASONS_IN_SERVER_WORDS.includes(reason) && textOf(userMessage);
-  return words || t(playbackErrorReasonMessages[reason]);
+  const reason = new Map<unknown, Reason>(Object.entries(playbackErrorReasonMessages)).get(reasonType);
+  return reason && ((reason.allowUserMessage && textOf(userMessage)) || t(reason.message));
 }

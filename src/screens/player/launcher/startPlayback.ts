@@ -30,8 +30,6 @@ import { waitForPostrollAd } from './waitForPostrollAd';
 
 const TAG = 'PlayerLauncher';
 
-const { DoNothing, OpenMediaDetails } = MissingEntitlementHandling;
-
 /** What the launcher asks and tells the viewer. */
 export interface LauncherDialogs {
   /** Answers whether to go on from the bookmark; nothing when the viewer has closed the question. */
@@ -160,13 +158,13 @@ async function choosePosition(media: MediaObject, request: MediaRequest, dialogs
 }
 
 async function refuse(request: MediaRequest, error: MWError, dialogs: LauncherDialogs): Promise<void> {
-  const { media, navigation, contentLocation = ContentLocation.Other } = request;
-  const defaultHandling = request.directly ? OpenMediaDetails : DoNothing;
-  const { missingEntitlementHandling = defaultHandling } = request;
+  const { media, navigation, contentLocation = ContentLocation.Other, directly } = request;
   Log.warn(TAG, `Could not play ${media}`, error);
   await dialogs.tellRefusal(error);
-  if (missingEntitlementHandling !== OpenMediaDetails) return;
-  if (findScreen(AppRoutes.MediaDetail)) {
+  const handling =
+    request.missingEntitlementHandling ??
+    (directly ? MissingEntitlementHandling.OpenMediaDetails : MissingEntitlementHandling.DoNothing);
+  if (handling === MissingEntitlementHandling.OpenMediaDetails && findScreen(AppRoutes.MediaDetail)) {
     openMediaDetails(navigation, media.id, media.getType(), contentLocation, media.vendor);
   }
 }
