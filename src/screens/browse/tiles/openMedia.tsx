@@ -35,8 +35,8 @@ interface TileContext extends Partial<Pick<Swimlane, 'isOnNow' | 'isPlayedDirect
 }
 
 /**
- * What a press on a tile does: it tells about the item. A build without the screen for that plays the item instead, and
- * rejects with `NotSupported` where that can't be done.
+ * What a press on a tile does: it tells about the item, or plays it where the row says so and that can be done. A build
+ * without the screen for details always plays, and rejects with `NotSupported` where that can't be done.
  */
 export async function openMedia(
   navigation: AppNavigation,
@@ -46,8 +46,15 @@ export async function openMedia(
   const showings = isTitle(media) && media.type === TitleType.EPG ? media.events : [];
   const subject = showings.length > 1 ? await chooseShowing(showings) : (showings[0] ?? media);
   if (!subject) return;
-  if (context.isPlayedDirectly || !findScreen(getDetailsRoute(subject))) await playMedia(navigation, subject, context);
-  else openDetails(navigation, subject, context.contentLocation);
+  if (!findScreen(getDetailsRoute(subject))) return playMedia(navigation, subject, context);
+  if (context.isPlayedDirectly) {
+    try {
+      return await playMedia(navigation, subject, context);
+    } catch (error) {
+      Log.info('MediaTile', error);
+    }
+  }
+  openDetails(navigation, subject, context.contentLocation);
 }
 
 async function chooseShowing(events: readonly EventObject[]): Promise<EventObject | undefined> {
@@ -56,9 +63,10 @@ async function chooseShowing(events: readonly EventObject[]): Promise<EventObjec
 }
 
 async function playMedia(navigation: AppNavigation, media: MediaObject, context: TileContext): Promise<void> {
-  const { contentLocation } = context;
+  const { contentLocation, isPlayedDirectly: directly } = context;
   const channelId = findLiveChannelId(media, context);
   if (channelId !== undefined) return navigateToZapper(navigation, { channelId });
+  if (directly) return ports.play({ navigation, media, contentLocation, directly });
   if (isEvent(media) ? !media.hasTstv : isLiveEvent(media)) throw notSupported(`Opening the details of ${media}`);
   // The player opens at once, and finds out by itself what the viewer may watch.
   const atOnce = { bookmarkHandling: BookmarkHandling.StartFromBookmark, entitlementVerificationEnabled: false };
