@@ -8,6 +8,7 @@ import type { FocusedItem } from '../../ui/kit/rows/WallController';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { findLiveChannelId } from '../browse/tiles/useAiring';
 import type { MediaRow } from '../browse/tiles/useMediaRows';
+import { isDynamicBanner } from '../pages/stack/componentPredicates';
 import { useChannelPreload } from '../player/useChannelPreload';
 import { BannerArea } from './BannerArea';
 import { PagePlace } from './PagePlace';
@@ -34,7 +35,11 @@ export function PagoraComponentStackGrosso({ banners, hasItems, ...props }: Comp
     <div ref={view} className="banner-column">
       {ColumnWheel && <ColumnWheel view={view} onStep={column.onWheelStep} />}
       {hasDynamicBanner && focused && place !== PagePlace.Banner && (
-        <DynamicBanner media={focused.item} isOnNow={focused.row.swimlane.isOnNow} />
+        <DynamicBanner
+          media={focused.item}
+          isOnNow={focused.row.swimlane.isOnNow}
+          isPreviewEnabled={banners.find(isDynamicBanner)?.settings?.enabledVideoPlayback !== false}
+        />
       )}
       {banner && (
         <div ref={column.bannerView} className="banner-place">

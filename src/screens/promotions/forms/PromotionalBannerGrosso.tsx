@@ -4,7 +4,7 @@ import { isDesktopBrowser } from '../../../platform/flags';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../../ui/kit/focus/useFocusParent';
-import { StandaloneSwimlane } from '../../../ui/kit/rows/StandaloneSwimlane';
+import { StandaloneSwimlaneGrosso } from '../../../ui/kit/rows/StandaloneSwimlaneGrosso';
 import type { WallHandle } from '../../../ui/kit/rows/Wall';
 import { useNowMs } from '../../browse/now';
 import { getMediaFromItemData } from '../../pages/banners/bannerModes';
@@ -95,7 +95,7 @@ export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(pro
       {hasTiles && (
         <div className="promo-tiles promo-more">
           <FocusParent onReady={onTilesReady}>
-            <StandaloneSwimlane ref={tileRow} row={tiles.row} onFocusMove={tiles.onFocusMove} />
+            <StandaloneSwimlaneGrosso ref={tileRow} row={tiles.row} onFocusMove={tiles.onFocusMove} />
           </FocusParent>
         </div>
       )}

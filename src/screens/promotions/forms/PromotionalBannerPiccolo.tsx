@@ -3,7 +3,7 @@ import { memo, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { isPhone } from '../../../platform/flags';
 import { useDebounce } from '../../../ui/foundation/hooks/useDebounce';
 import { useRtl } from '../../../ui/foundation/hooks/useRtl';
-import { StandaloneSwimlane } from '../../../ui/kit/rows/StandaloneSwimlane';
+import { StandaloneSwimlanePiccolo } from '../../../ui/kit/rows/StandaloneSwimlanePiccolo';
 import { getMediaFromItemData } from '../../pages/banners/bannerModes';
 import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
 import type { PromotionalBannerFormProps } from '../bannerProps';
@@ -90,7 +90,7 @@ export const PromotionalBannerPiccolo = memo(function PromotionalBannerPiccolo(p
       </div>
       {hasTiles && (
         <div className="promo-tiles">
-          <StandaloneSwimlane row={tiles.row} />
+          <StandaloneSwimlanePiccolo row={tiles.row} />
         </div>
       )}
       {hasIndicator && <ProgressIndicator count={numberOfItems} index={pageInSight} />}
