@@ -1,8 +1,11 @@
 import type { ComponentType } from 'react';
+import { MINUTE_MS } from '../../core/time';
+import { delay } from '../../core/timers';
 import { isDesktopBrowser } from '../../platform/flags';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { useNextScreenPreload } from '../../ui/frame/useNextScreenPreload';
+import { ErrorBoundary } from '../../ui/kit/ErrorBoundary';
 import { usePopupPreload } from '../../ui/kit/modal/usePopupPreload';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { TilePreviewContext } from '../browse/tiles/TilePreviewContext';
@@ -10,11 +13,18 @@ import { useMediaPress } from '../browse/tiles/useMediaPress';
 import { PageContent } from '../pages/stack/PageContent';
 import { usePlayerWarmUp } from '../player/usePlayerWarmUp';
 import type { ComponentStackProps } from '../promotions/usePageBanner';
+import type { HomeVisitProps } from './HomeVisit';
 import { useHomePage } from './useHomePage';
 
 const TilePreview = isDesktopBrowser
   ? zorvanLazy(async () => (await import('../player/preview/TilePreview')).TilePreview, null)
   : undefined;
+
+/** None of it matters in the first minute. */
+const HomeVisit = zorvanLazy<HomeVisitProps>(async () => {
+  await delay(MINUTE_MS);
+  return (await import('./HomeVisit')).HomeVisit;
+}, null);
 
 /** Decides what the home screen shows. Its form draws the banners and the rows. */
 export function HomeScreen({ Form }: { readonly Form: ComponentType<ComponentStackProps> }) {
@@ -39,6 +49,11 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<ComponentSta
           <Form banners={banners} rows={rows} hasItems={hasItems} {...rowListeners} />
         </TilePreviewContext>
       </PageContent>
+      {hasItems && (
+        <ErrorBoundary>
+          <HomeVisit restart={page.restart} />
+        </ErrorBoundary>
+      )}
       {popup}
     </ZorvanScreenContainer>
   );

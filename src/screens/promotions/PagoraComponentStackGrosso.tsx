@@ -1,4 +1,7 @@
-import { useRef, useState } from 'react';
+import { useContext, useRef, useState } from 'react';
+import { mw } from '../../core/mw';
+import { SECOND_MS } from '../../core/time';
+import { delay } from '../../core/timers';
 import { isMouseAvailable } from '../../platform/flags';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { defaultStyles } from '../../ui/foundation/theme/createStyles';
@@ -6,6 +9,7 @@ import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { Wall } from '../../ui/kit/rows/Wall';
 import type { FocusedItem } from '../../ui/kit/rows/WallController';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
+import { TilePreviewContext } from '../browse/tiles/TilePreviewContext';
 import { findLiveChannelId } from '../browse/tiles/useAiring';
 import type { MediaRow } from '../browse/tiles/useMediaRows';
 import { isDynamicBanner } from '../pages/stack/componentPredicates';
@@ -14,14 +18,23 @@ import { BannerArea } from './BannerArea';
 import { PagePlace } from './PagePlace';
 import { useBannerColumn } from './useBannerColumn';
 import type { ComponentStackProps } from './usePageBanner';
+import type { WatchedChannelProps } from './WatchedChannel';
 import './bannerColumn.css';
 
 const DynamicBanner = zorvanLazy(async () => (await import('./forms/DynamicBanner')).DynamicBanner, null);
+const SeeMoreNavigationArrow = zorvanLazy(
+  async () => (await import('./SeeMoreNavigationArrow')).SeeMoreNavigationArrow,
+  null,
+);
+const WatchedChannel = zorvanLazy<WatchedChannelProps>(async () => {
+  await delay(SECOND_MS);
+  return (await import('./WatchedChannel')).WatchedChannel;
+}, null);
 const ColumnWheel = isMouseAvailable && zorvanLazy(async () => (await import('./ColumnWheel')).ColumnWheel, null);
 
 /** A page on a big screen: its banners above its rows. */
 export function PagoraComponentStackGrosso({ banners, hasItems, ...props }: ComponentStackProps) {
-  const column = useBannerColumn(banners, props.rows[0]?.height ?? 0);
+  const column = useBannerColumn(banners, props.rows);
   const { banner, hasBanner, hasDynamicBanner, place } = column;
   const view = useRef<HTMLDivElement>(null);
   const [focused, setFocused] = useState<FocusedItem<MediaRow>>();
@@ -30,6 +43,10 @@ export function PagoraComponentStackGrosso({ banners, hasItems, ...props }: Comp
     column.endSlides();
     setFocused(item);
   });
+
+  // There is one player, and the banner has it first.
+  const isBannerInSight = hasBanner && place !== PagePlace.Rows;
+  const TilePreview = useContext(TilePreviewContext);
 
   return (
     <div ref={view} className="banner-column">
@@ -55,8 +72,12 @@ export function PagoraComponentStackGrosso({ banners, hasItems, ...props }: Comp
         </div>
       )}
       <FocusParent ref={column.rowsView} focusPriority={1} style={defaultStyles.fill} onReady={column.onRowsReady}>
-        <Wall {...props} {...column.wallProps} onFocusRest={onFocusRest} />
+        <TilePreviewContext value={isBannerInSight ? undefined : TilePreview}>
+          <Wall {...props} {...column.wallProps} onFocusRest={onFocusRest} />
+        </TilePreviewContext>
       </FocusParent>
+      {focused && <WatchedChannel wall={column.wall} focused={focused} />}
+      {mw.configuration.showMoreIndicatorOnHomeEnabled && <SeeMoreNavigationArrow visible={column.hasRowsBelow} />}
     </div>
   );
 }

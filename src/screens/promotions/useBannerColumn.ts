@@ -12,6 +12,7 @@ import { focusManager } from '../../ui/kit/focus/FocusManager';
 import type { FocusParentHandle } from '../../ui/kit/focus/FocusParent';
 import { Direction } from '../../ui/kit/input/nativeActions';
 import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
+import type { Row } from '../../ui/kit/rows/Row';
 import type { WallHandle } from '../../ui/kit/rows/Wall';
 import { isDynamicBanner } from '../pages/stack/componentPredicates';
 import { layOutColumn } from './bannerColumn';
@@ -23,7 +24,7 @@ import { usePageBanner } from './usePageBanner';
 const { Banner, FirstRow, Rows } = PagePlace;
 
 /** A page's banners and its rows are one column, which slides as the viewer goes from the one to the others. */
-export function useBannerColumn(components: readonly Component[], firstRowHeight: number) {
+export function useBannerColumn(components: readonly Component[], rows: readonly Row[]) {
   const { size } = useScreenInfo();
   const hasDynamicBanner = components.some(isDynamicBanner);
   const banner = usePageBanner(components);
@@ -32,7 +33,12 @@ export function useBannerColumn(components: readonly Component[], firstRowHeight
   const [isInRows, setIsInRows] = useState(false);
   const [topRow, setTopRow] = useState(0);
   const place = topRow > 0 ? Rows : hasBanner && !isInRows ? Banner : FirstRow;
-  const page = { banner: hasBanner ? banner : undefined, hasDynamicBanner, firstRowHeight, screenSize: size };
+  const page = {
+    banner: hasBanner ? banner : undefined,
+    hasDynamicBanner,
+    firstRowHeight: rows[0]?.height ?? 0,
+    screenSize: size,
+  };
   const { bannerTop, rowsTop } = layOutColumn(page, place);
   useMenuState(place === Rows && !hasDynamicBanner ? STBMenuState.Hidden : STBMenuState.Transparent, false);
 
@@ -76,6 +82,7 @@ export function useBannerColumn(components: readonly Component[], firstRowHeight
     } else wall.current?.scroll(step);
   };
 
+  const heightOfRest = rows.slice(topRow).reduce((sum, { height }) => sum + height, 0);
   return {
     banner,
     hasBanner,
@@ -84,6 +91,8 @@ export function useBannerColumn(components: readonly Component[], firstRowHeight
     bannerView,
     bannerHandle,
     enterRows,
+    hasRowsBelow: heightOfRest > size.height - rowsTop,
+    wall,
     rowsView,
     onRowsReady: (handle: FocusParentHandle) => {
       rowsHandle.current = handle;

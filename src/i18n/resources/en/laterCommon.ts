@@ -11,4 +11,5 @@ export const laterCommon = {
   seasonsAmount_other: '{{count}} seasons',
   selectEvent: 'Choose a showing',
   yes: 'Yes',
+  seeMore: 'See more',
 };

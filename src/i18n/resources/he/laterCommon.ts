@@ -11,4 +11,5 @@ export const laterCommon = {
   seasonsAmount_other: '{{count}} עונות',
   selectEvent: 'בחירת שידור',
   yes: 'כן',
+  seeMore: 'עוד',
 };
