@@ -76,6 +76,8 @@ function ChannelTile({ event, ...props }: MediaTileProps & { media: ChannelObjec
   return (
     <Tile
       {...props}
+      // Nothing marks a channel.
+      media={undefined}
       title={name}
       info={joinInfo([event && getShownName(event)])}
       synopsis={event && getSynopsis(event)}
