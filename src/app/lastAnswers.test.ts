@@ -15,6 +15,8 @@ import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import { jsonResponse } from '../platform/fake/ScriptedHttp';
 import type { HttpRequest } from '../platform/http';
 import { takeHomePage } from '../screens/home/HomePage';
+import { getMediaFromItemData } from '../screens/pages/banners/bannerModes';
+import { StackKeeper } from '../screens/pages/refresh/StackKeeper';
 import type { PageStack } from '../screens/pages/stack/PageStack';
 import { AppRoot } from '../shell/AppRoot';
 import { AppState } from '../shell/AppState';
@@ -80,7 +82,7 @@ const describeRows = (stack: PageStack) => {
   if (status.kind !== 'rows') return status.kind;
   return status.swimlanes
     .filter(({ items }) => items.length > 0)
-    .map(({ title, items }) => `${title}: ${items[0]?.id}`);
+    .map(({ title, items }) => `${title}: ${getMediaFromItemData(items[0])?.id}`);
 };
 
 /** All that a start keeps for the next. */
@@ -124,7 +126,9 @@ async function startAgain(awaitEnd: (stack: PageStack) => unknown): Promise<unkn
   await awaitState(Ready);
   const stack = takeHomePage();
   const first = describeRows(stack);
+  const stopKeeping = new StackKeeper(stack).start();
   await vi.waitUntil(() => awaitEnd(stack), { timeout: 10_000 });
+  stopKeeping();
   return [first, describeRows(stack)];
 }
 

@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 import { isComponentFilterBased } from '../../cms/componentKinds';
 import { ComponentType } from '../../cms/componentTypes';
 import type { Component } from '../../cms/Page';
@@ -11,6 +11,7 @@ import type { GridProps } from '../../ui/kit/rows/Grid';
 import { Grid } from '../../ui/kit/rows/Grid';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { tileDimensions } from '../browse/tiles/tileDimensions';
+import { getMediaFromItemData } from '../pages/banners/bannerModes';
 import { isComponentDataSourceMenuBased } from '../pages/stack/componentPredicates';
 import { PageContent } from '../pages/stack/PageContent';
 import { PageStack } from '../pages/stack/PageStack';
@@ -45,36 +46,34 @@ export function MediaGrid({ component, top, hasQueryParameters = false, onMediaP
   // A further page makes another record of the row, which draws its items as the former did.
   const look = useLazyMemo(() => row, [id, row?.swimlane.revision, page.hasItems]);
 
-  const Form = isPhone && isComponentFilterBased(component) ? MediaList : Grid;
+  const media = useMemo(() => (row?.items ?? []).flatMap((item) => getMediaFromItemData(item) ?? []), [row?.items]);
+  const layout = {
+    // The screen has the title already.
+    header: undefined,
+    headerHeight: 0,
+    itemSize: { width: row?.frameSize.width ?? 0, height: row ? row.height - row.headerHeight : 0 },
+    minimumSpacing: tileDimensions.gap,
+    maximumSpacing: isMobile ? dimensions.margins.large : undefined,
+    rowSpacing: 0,
+    width,
+    height: height - top,
+    focusOnAppear: true,
+    onItemsNeeded,
+  };
 
   return (
     <>
       {isMobile && hasQueryParameters && isComponentFilterBased(component) && (
-        <QueryParameters
-          query={query}
-          filters={component.dataSource.filters}
-          items={row?.items ?? []}
-          onChange={setQuery}
-        />
+        <QueryParameters query={query} filters={component.dataSource.filters} items={media} onChange={setQuery} />
       )}
       <PageContent page={page}>
-        {row && look && (
-          <Form
-            {...look}
-            // The screen has the title already.
-            header={undefined}
-            headerHeight={0}
-            items={row.items}
-            itemSize={{ width: row.frameSize.width, height: row.height - row.headerHeight }}
-            minimumSpacing={tileDimensions.gap}
-            maximumSpacing={isMobile ? dimensions.margins.large : undefined}
-            rowSpacing={0}
-            width={width}
-            height={height - top}
-            focusOnAppear
-            onItemsNeeded={onItemsNeeded}
-          />
-        )}
+        {row &&
+          look &&
+          (isPhone && isComponentFilterBased(component) ? (
+            <MediaList {...look} {...layout} items={media} />
+          ) : (
+            <Grid {...look} {...layout} items={row.items} />
+          ))}
       </PageContent>
     </>
   );

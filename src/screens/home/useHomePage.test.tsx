@@ -23,11 +23,13 @@ import { CatalogEvent } from '../../services/catalog/catalogEvents';
 import { CustomerEvent } from '../../services/customer/customerEvents';
 import { ProfileEvent } from '../../services/profile/profileEvents';
 import { profileOf } from '../../testing/catalogStage';
+import { NavigationStage } from '../../testing/NavigationStage';
 import { componentOf, pageOf } from '../../testing/pageRecords';
 import { act, advance, renderHook } from '../../testing/render';
 import { bindServices, serviceWith } from '../../testing/serviceStage';
 import { ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
-import { RowRefresh } from '../pages/refresh/RowRefresh';
+import { getMediaFromItemData } from '../pages/banners/bannerModes';
+import { PageUpdates } from '../pages/refresh/PageUpdates';
 import { awaitFirstRow, prepareHomePage } from './HomePage';
 import { useHomePage } from './useHomePage';
 
@@ -84,7 +86,7 @@ function showStack() {
       const page = useHomePage({ onMediaPress: () => {} });
       const { status, rowListeners } = page;
       const { onItemsNeeded } = rowListeners;
-      RowRefresh(page.rowRefresh);
+      PageUpdates(page);
       kinds.add(status.kind);
       // A screen with room for two rows.
       useEffect(() => {
@@ -92,7 +94,13 @@ function showStack() {
       }, [status, onItemsNeeded]);
       return page;
     },
-    { wrapper: (props: PropsWithChildren) => <ScreenFocusContext value={isInSight} {...props} /> },
+    {
+      wrapper: ({ children }: PropsWithChildren) => (
+        <NavigationStage>
+          <ScreenFocusContext value={isInSight}>{children}</ScreenFocusContext>
+        </NavigationStage>
+      ),
+    },
   );
   const setInSight = (value: boolean) => {
     isInSight = value;
@@ -116,7 +124,9 @@ async function shownAfter(ms: number, stack: ReturnType<typeof showStack>): Prom
 function describeShown({ result }: ReturnType<typeof showStack>): string {
   const { status } = result.current;
   if (status.kind !== 'rows') return status.kind;
-  return status.swimlanes.map(({ title, items }) => `${title}:${items.map(({ id }) => id).join('')}`).join(' ');
+  return status.swimlanes
+    .map(({ title, items }) => `${title}:${items.map((item) => getMediaFromItemData(item)?.id).join('')}`)
+    .join(' ');
 }
 
 beforeEach(() => {
@@ -125,7 +135,12 @@ beforeEach(() => {
   bindServices({
     catalog: serviceWith({ getContent }),
     customer: serviceWith({}),
-    configuration: { swimlaneContentLimit: 0, swimlaneAutorefreshIdleTime: 15 },
+    configuration: {
+      isPellagon: () => false,
+      swimlaneContentLimit: 0,
+      swimlaneAutorefreshIdleTime: 15,
+      homeScreenComponentsCacheTimeInMinutes: 1440,
+    },
   });
   pageError = undefined;
   requested = [];
@@ -253,7 +268,11 @@ it('draws only the rows of an item again when its bookmark moves', async () => {
   await pass(1000);
   act(() => mw.catalog.notify(CatalogEvent.BookmarkUpdated, { media: new TitleObject('b'), bookmark: 90 }));
   const [one, two] = stack.getSwimlanes();
-  expect([one?.items.map(({ bookmark }) => bookmark), one?.revision, two?.revision]).toEqual([[0, 90], 1, undefined]);
+  expect([one?.items.map((item) => getMediaFromItemData(item)?.bookmark), one?.revision, two?.revision]).toEqual([
+    [0, 90],
+    1,
+    undefined,
+  ]);
 });
 
 it('asks for no further page of a row that was starting over when it was stopped', async () => {

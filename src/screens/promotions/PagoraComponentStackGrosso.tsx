@@ -11,7 +11,8 @@ import type { FocusedItem } from '../../ui/kit/rows/WallController';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { TilePreviewContext } from '../browse/tiles/TilePreviewContext';
 import { findLiveChannelId } from '../browse/tiles/useAiring';
-import type { MediaRow } from '../browse/tiles/useMediaRows';
+import { getMediaFromItemData } from '../pages/banners/bannerModes';
+import type { PageRow } from '../pages/rows/PageRow';
 import { isDynamicBanner } from '../pages/stack/componentPredicates';
 import { useChannelPreload } from '../player/useChannelPreload';
 import { BannerArea } from './BannerArea';
@@ -37,9 +38,10 @@ export function PagoraComponentStackGrosso({ banners, hasItems, ...props }: Comp
   const column = useBannerColumn(banners, props.rows);
   const { banner, hasBanner, hasDynamicBanner, place } = column;
   const view = useRef<HTMLDivElement>(null);
-  const [focused, setFocused] = useState<FocusedItem<MediaRow>>();
-  useChannelPreload(focused && findLiveChannelId(focused.item, focused.row.swimlane));
-  const onFocusRest = useFunction((item?: FocusedItem<MediaRow>) => {
+  const [focused, setFocused] = useState<FocusedItem<PageRow>>();
+  const media = getMediaFromItemData(focused?.item);
+  useChannelPreload(media && findLiveChannelId(media, { isOnNow: focused?.row.swimlane.isOnNow }));
+  const onFocusRest = useFunction((item?: FocusedItem<PageRow>) => {
     column.endSlides();
     setFocused(item);
   });

@@ -8,7 +8,7 @@ import { advance, render } from '../../testing/render';
 import { bindServices } from '../../testing/serviceStage';
 import { ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
 import type { WallHandle } from '../../ui/kit/rows/Wall';
-import type { MediaRow } from '../browse/tiles/useMediaRows';
+import type { PageRow } from '../pages/rows/PageRow';
 import { WatchedChannel } from './WatchedChannel';
 
 const channels = [channelOf('one'), channelOf('two'), channelOf('three')];
@@ -25,7 +25,7 @@ it.each<{ what: string; items: MediaObject[]; watched: string; followed: number[
   bindServices({ customer: { getCurrentProfile: () => ({ getLastPlayedChannelId: async () => lastPlayed }) } });
   const scrollToIndex = vi.fn<(index: number) => void>();
   const wall = { current: { scrollToIndex } as Partial<WallHandle> as WallHandle };
-  const row = { items, swimlane: {} } as unknown as MediaRow;
+  const row = { items, swimlane: {} } as unknown as PageRow;
   const draw = (isFocused: boolean) => (
     <ScreenFocusContext value={isFocused}>
       <WatchedChannel wall={wall} focused={{ item: items[0] as MediaObject, row }} />

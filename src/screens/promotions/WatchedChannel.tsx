@@ -8,20 +8,26 @@ import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFo
 import type { WallHandle } from '../../ui/kit/rows/Wall';
 import type { FocusedItem } from '../../ui/kit/rows/WallController';
 import { findLiveChannelId } from '../browse/tiles/useAiring';
-import type { MediaRow } from '../browse/tiles/useMediaRows';
+import type { BannerItem } from '../pages/banners/bannerModes';
+import { getMediaFromItemData } from '../pages/banners/bannerModes';
+import type { PageRow } from '../pages/rows/PageRow';
 
 export interface WatchedChannelProps {
   readonly wall: RefObject<WallHandle | null>;
-  readonly focused: FocusedItem<MediaRow>;
+  readonly focused: FocusedItem<PageRow>;
 }
 
 /** Has a viewer who comes back find the focus on the channel watched last, not on the one that was pressed. */
 export function WatchedChannel({ wall, focused: { item, row } }: WatchedChannelProps) {
   const { isScreenFocused } = useIsScreenFocused();
   const watchedBefore = useRef<string | null>(null);
+  const findChannelId = (candidate: BannerItem) => {
+    const media = getMediaFromItemData(candidate);
+    return media && findLiveChannelId(media, { isOnNow: row.swimlane.isOnNow });
+  };
   const follow = useFunction((watched: string | null) => {
-    if (watched === watchedBefore.current || !findLiveChannelId(item, row.swimlane)) return;
-    const index = row.items.findIndex((candidate) => findLiveChannelId(candidate, row.swimlane) === watched);
+    if (watched === watchedBefore.current || !findChannelId(item)) return;
+    const index = row.items.findIndex((candidate) => findChannelId(candidate) === watched);
     if (index >= 0 && row.items[index] !== item) wall.current?.scrollToIndex(index);
   });
   useLazyEffect(() => {

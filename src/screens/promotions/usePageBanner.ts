@@ -5,8 +5,8 @@ import { isDesktopBrowser } from '../../platform/flags';
 import type { RowsProps } from '../../ui/kit/rows/Row';
 import { StandaloneSwimlane } from '../../ui/kit/rows/StandaloneSwimlane';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
-import type { MediaRow } from '../browse/tiles/useMediaRows';
 import { PromotionalBannerMode } from '../pages/banners/PromotionalBannerMode';
+import type { PageRow } from '../pages/rows/PageRow';
 import { isDynamicBanner, isHeroBanner } from '../pages/stack/componentPredicates';
 import { BannerForm } from './BannerForm';
 import type { PromotionalBannerProps } from './PromotionalBanner';
@@ -14,7 +14,7 @@ import type { PromotionalBannerProps } from './PromotionalBanner';
 const { Hero, Desktop, Full } = PromotionalBannerMode;
 
 /** What a page's form is given, whatever the device. */
-export interface ComponentStackProps extends RowsProps<MediaRow> {
+export interface ComponentStackProps extends RowsProps<PageRow> {
   /** What stands above the rows. */
   readonly banners: readonly Component[];
   /** Not all rows are still loading. */

@@ -173,6 +173,7 @@ export const dimensions = {
   menuTile: {
     ...plainTile,
     circleTileWidth: poster.height,
+    rectangleTileWidth: size(Math.round((poster.height * 16) / 11), poster.height),
     gridTileMargin: tileGap / 2,
     numberOfTileInHorizontalGrid: size(4, 3, 4),
     numberOfTileInPortraitGrid: size(4, 2, 3),

@@ -1,3 +1,4 @@
+import type { Component } from '../../../cms/Page';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { RowAction } from '../../../ui/kit/rows/Row';
 
@@ -8,9 +9,11 @@ export enum SwimlaneItemType {
 }
 
 /** A row of tiles as it is at one moment. A change makes a new record. */
-export interface Swimlane {
+export interface Swimlane<Item = MediaObject> {
   readonly id: string;
   readonly title: string;
+  /** What the row shows, on a page of the content service. */
+  readonly component?: Component;
   readonly itemType: SwimlaneItemType;
   /** Its programmes stand for their channels: one that ends gives its place to the next. */
   readonly isOnNow: boolean;
@@ -21,7 +24,7 @@ export interface Swimlane {
   /** Leads to the full list that this row is the beginning of. */
   readonly showAll?: RowAction;
   /** Empty while the row is loading. Later pages are appended; a list of the viewer's own is replaced when it changes. */
-  readonly items: readonly MediaObject[];
+  readonly items: readonly Item[];
   /** Grows when the same items must be drawn again, such as after their locks have changed. */
   readonly revision?: number;
 }

@@ -1,25 +1,34 @@
 import type { MWError } from '../../../core/errors';
-import type { MediaObject } from '../../../model/media/MediaObject';
 import type { DataSourceOptions } from '../../../ui/foundation/paging/DataSource';
 import { DataSource } from '../../../ui/foundation/paging/DataSource';
 import { DataFetcherState } from './DataFetcherState';
 import type { Swimlane } from './Swimlane';
 
+export interface SwimlaneContent<Item> extends DataSourceOptions<Item> {
+  /** For a title that is known only together with the items. */
+  getTitle?(): string;
+}
+
 /** Keeps the record of one row, with as many items as are asked for. */
-export class SwimlaneLoader {
+export class SwimlaneLoader<Item extends object> {
   state = DataFetcherState.Loading;
   /** Why the row has no data, if not because it is empty. */
   error?: MWError;
   private neededCount = 0;
   private isBusy = false;
-  private source: DataSource<MediaObject>;
+  private source: DataSource<Item>;
 
   constructor(
-    public swimlane: Swimlane,
-    content: DataSourceOptions<MediaObject>,
+    public swimlane: Swimlane<Item>,
+    private content: SwimlaneContent<Item>,
     private readonly onChange: () => void,
   ) {
-    this.source = this.open(content);
+    this.source = this.open();
+  }
+
+  /** The list goes on where the row ends. */
+  get isCut(): boolean {
+    return this.source.isCut;
   }
 
   need(count: number): void {
@@ -35,9 +44,10 @@ export class SwimlaneLoader {
   }
 
   /** Starts over with another list, unless nothing was asked of the row yet. Meanwhile the row stays as it is. */
-  replace(content: DataSourceOptions<MediaObject>): void {
+  replace(content: SwimlaneContent<Item>): void {
     this.source.dispose();
-    this.source = this.open(content);
+    this.content = content;
+    this.source = this.open();
     if (this.neededCount > 0) void this.fetchPage();
   }
 
@@ -49,8 +59,8 @@ export class SwimlaneLoader {
     this.source.dispose();
   }
 
-  private open(content: DataSourceOptions<MediaObject>): DataSource<MediaObject> {
-    return new DataSource(content, () => void this.fetchPage());
+  private open(): DataSource<Item> {
+    return new DataSource(this.content, () => void this.fetchPage());
   }
 
   private async fetchPage(): Promise<void> {
@@ -62,23 +72,34 @@ export class SwimlaneLoader {
     if (source.isDisposed) return;
     this.isBusy = false;
     this.error = source.error;
-    if (!this.error) this.swimlane = { ...this.swimlane, items: reuseItems(source.items, this.swimlane.items) };
+    if (!this.error) this.takeItems();
     this.state = this.swimlane.items.length > 0 ? DataFetcherState.HasData : DataFetcherState.NoData;
     this.onChange();
     this.need(this.neededCount);
   }
-}
 
-/** An item that comes again as it was stays the same object, and its tile is not drawn anew. */
-function reuseItems(items: readonly MediaObject[], former: readonly MediaObject[]): readonly MediaObject[] {
-  return items.map((item) => {
-    const known = former.find((candidate) => candidate.equals(item));
-    return known && (known === item || describe(known) === describe(item)) ? known : item;
-  });
+  private takeItems(): void {
+    const { title, items } = this.swimlane;
+    this.swimlane = {
+      ...this.swimlane,
+      title: this.content.getTitle?.() ?? title,
+      items: this.reuseItems(items),
+    };
+  }
+
+  /** An item that comes again as it was stays the same object, and its tile is not drawn anew. */
+  private reuseItems(former: readonly Item[]): readonly Item[] {
+    const { getKey } = this.content;
+    const known = new Map(former.map((item, place) => [getKey(item, place), item]));
+    return this.source.items.map((item, place) => {
+      const held = known.get(getKey(item, place));
+      return held && (held === item || describe(held) === describe(item)) ? held : item;
+    });
+  }
 }
 
 /** All that the record says. What it mentions again is left out, because an event and its title hold each other. */
-function describe(item: MediaObject): string {
+function describe(item: object): string {
   const mentioned = new Set<unknown>();
   return JSON.stringify(item, (_name, value: unknown) => {
     if (typeof value !== 'object' || value === null) return value;

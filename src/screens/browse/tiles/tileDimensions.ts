@@ -49,6 +49,10 @@ export function getTextsHeight(itemType: SwimlaneItemType): number {
 /** With its header and the space below it. Known before the row has loaded, so nothing moves when it has. */
 export function getSwimlaneHeight(itemType: SwimlaneItemType): number {
   const description = tileDimensions.descriptionMargin + textsHeights[itemType];
-  const below = getValue({ defaultValue: margins.xLarge, mobile: margins.xxLarge });
-  return swimlaneHeaderHeight + posterSizes[itemType].height + description + below;
+  return getRowHeight(posterSizes[itemType].height + description);
+}
+
+/** Of any row, by the height of its items. */
+export function getRowHeight(itemHeight: number): number {
+  return swimlaneHeaderHeight + itemHeight + getValue({ defaultValue: margins.xLarge, mobile: margins.xxLarge });
 }

@@ -37,8 +37,9 @@ export function useMediaRows(swimlanes: readonly Swimlane[], onPress: OnMediaPre
   );
 }
 
-function createMediaRow(swimlane: Swimlane, onPress: OnMediaPress): MediaRow {
-  const { id, title, items, itemType, isOnNow, revision, showEpisodeTitle } = swimlane;
+/** What a swimlane says is all that its row needs. */
+export function createMediaRow(swimlane: Swimlane, onPress: OnMediaPress): MediaRow {
+  const { id, title, items, itemType, isOnNow, revision, showEpisodeTitle, showAll } = swimlane;
   const shared = { itemType, isOnNow, revision, showEpisodeTitle };
   const canGrow = isDesktopBrowser && itemType === SwimlaneItemType.Default;
   return {
@@ -52,6 +53,7 @@ function createMediaRow(swimlane: Swimlane, onPress: OnMediaPress): MediaRow {
       </h2>
     ),
     headerHeight: swimlaneHeaderHeight,
+    actions: showAll && [showAll],
     itemWidth: getSwimlaneItemWidth(itemType),
     frameSize: getMediaTilePosterSize(itemType),
     renderItem: (media, index) => <MediaTile key={index} index={index} media={media} {...shared} />,

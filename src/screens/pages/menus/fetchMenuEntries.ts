@@ -15,14 +15,14 @@ export function findMenuSlug({ dataSource }: Component): string | undefined {
   return dataSource.type === ComponentDataSourceType.Menu ? dataSource.menuSlug : undefined;
 }
 
-/** The sub-menus or the media folders that a row lists. Never fails: the row is then empty. */
+/** The sub-menus or the media folders that a row lists. */
 export async function fetchMenuEntries({ tag, component, itemsLimit }: MenuRowOptions): Promise<Menu[]> {
   try {
     const menu = await fetchMenu(component);
     return menu?.items.slice(0, itemsLimit ?? component.settings?.itemsLimit) ?? [];
   } catch (error) {
     Log.error(tag, 'Failed to fetch the menu - got error', error);
-    return [];
+    throw error;
   }
 }
 

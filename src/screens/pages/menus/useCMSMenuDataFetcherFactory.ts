@@ -16,7 +16,10 @@ export function useCMSMenuDataFetcherFactory(options: MenuRowOptions): DataFetch
 
   useLazyEffect(() => {
     let isWanted = true;
-    void fetchMenuEntries(options).then((entries) => isWanted && delegate.resolve(entries));
+    // One that fails is empty.
+    void fetchMenuEntries(options)
+      .catch(() => [])
+      .then((entries) => isWanted && delegate.resolve(entries));
     return () => {
       isWanted = false;
     };

@@ -5,17 +5,16 @@ import { ErrorBoundary } from '../../../ui/kit/ErrorBoundary';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { useBrowseTheme } from '../../browse/browseTheme';
 import { NowContext, useBeat } from '../../browse/now';
-import type { RowRefreshProps } from '../refresh/RowRefresh';
 import { PageNotice } from './PageNotice';
 import type { StackedRows } from './usePageStack';
 import './pageContent.css';
 
 /** Asking for a chunk takes a television some milliseconds, which would hold up the frame of the first row. */
-const REFRESH_AFTER_MS = SECOND_MS;
+const UPDATES_AFTER_MS = SECOND_MS;
 
-const RowRefresh = zorvanLazy<RowRefreshProps>(async () => {
-  await delay(REFRESH_AFTER_MS);
-  return (await import('../refresh/RowRefresh')).RowRefresh;
+const PageUpdates = zorvanLazy<Pick<StackedRows, 'stack'>>(async () => {
+  await delay(UPDATES_AFTER_MS);
+  return (await import('../refresh/PageUpdates')).PageUpdates;
 }, null);
 
 interface PageContentProps {
@@ -26,7 +25,7 @@ interface PageContentProps {
 
 /** Fills what its screen leaves free with the page's rows, or with why there are none. */
 export function PageContent({ page, children }: PageContentProps) {
-  const { status, restart, rowRefresh, hasItems } = page;
+  const { stack, status, restart, isSettled } = page;
   return (
     <>
       <div className="page-content" style={useBrowseTheme()}>
@@ -34,9 +33,9 @@ export function PageContent({ page, children }: PageContentProps) {
           {status.kind === 'rows' ? children : <PageNotice status={status} onRetry={restart} />}
         </NowContext>
       </div>
-      {hasItems && (
+      {isSettled && (
         <ErrorBoundary>
-          <RowRefresh {...rowRefresh} />
+          <PageUpdates stack={stack} />
         </ErrorBoundary>
       )}
     </>

@@ -1,5 +1,5 @@
 import { getUserAccountGroups, getUserDomain } from '../../../backoffice/core/session';
-import type { Component, FilterComponent, Page } from '../../../cms/Page';
+import type { Component, Page } from '../../../cms/Page';
 import type { Unsubscribe } from '../../../core/EventEmitter';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { MWError } from '../../../core/errors';
@@ -7,16 +7,14 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { startTimer } from '../../../core/timers';
 import type { ContentQueryFlags } from '../../../model/catalog/ContentFilter';
-import type { MediaObject } from '../../../model/media/MediaObject';
 import { AutoRetry } from '../../../platform/AutoRetry';
 import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import { DataFetcherState } from '../../browse/data/DataFetcherState';
-import { MetaEventsEmitter } from '../../browse/data/MetaEventsEmitter';
-import type { MetaEventPayload } from '../../browse/data/metaEvents';
-import { getDataEventsActions, MetaEvent, MetaEventAction } from '../../browse/data/metaEvents';
-import type { Swimlane } from '../../browse/data/Swimlane';
 import { SwimlaneLoader } from '../../browse/data/SwimlaneLoader';
-import { describeContent, describeSwimlane, isProfileList, isSwimlaneComponent } from './componentRows';
+import type { BannerItem } from '../banners/bannerModes';
+import { describeContent, describeSwimlane } from './rowContent';
+import type { PageSwimlane } from './rowKinds';
+import { getRowKind, isProfileList } from './rowKinds';
 import type { PagoraComponentStackData, StackRules } from './stackData';
 import { parsePage, prepareData } from './stackData';
 
@@ -25,7 +23,7 @@ const HEAD_START_MS = 400;
 
 export type PageStatus =
   | { readonly kind: 'fetching' }
-  | { readonly kind: 'rows'; readonly swimlanes: readonly Swimlane[] }
+  | { readonly kind: 'rows'; readonly swimlanes: readonly PageSwimlane[] }
   /** The page is one endless grid, which its screen draws. */
   | { readonly kind: 'grid'; readonly component: Component }
   | { readonly kind: 'empty' }
@@ -38,10 +36,19 @@ export interface PageStackOptions extends StackRules {
   fetchPage(): Promise<Page>;
 }
 
-interface Row {
-  readonly component: FilterComponent;
-  readonly loader: SwimlaneLoader;
+type RowLoader = SwimlaneLoader<BannerItem>;
+
+/** A component of the page, whether or not it has anything to show. */
+export interface StackRow {
+  readonly component: Component;
+  readonly loader: RowLoader;
   reload(): void;
+}
+
+/** Where the viewer is. Without a row, nowhere in the stack. */
+export interface RowPlace {
+  readonly rowId?: string;
+  readonly index?: number;
 }
 
 /**
@@ -51,8 +58,11 @@ interface Row {
 export class PageStack {
   /** What stands above the rows. */
   banners: readonly Component[] = [];
-  /** The page's rows, whether or not they have anything to show. */
-  components: readonly FilterComponent[] = [];
+  rows: readonly StackRow[] = [];
+  focused: RowPlace = {};
+  hovered: RowPlace = {};
+  /** When the page last came. */
+  loadedMs = 0;
   private readonly cms = mw.cms;
   private audience?: string;
   private viewer?: string;
@@ -60,38 +70,30 @@ export class PageStack {
   private latestFetch = 0;
   private answer?: PagoraComponentStackData | MWError;
   private status: PageStatus = { kind: 'fetching' };
-  private rows: readonly Row[] = [];
   /** Of all pages, so that no two rows share an id. */
   private rowCount = 0;
-  /** What was asked of the other rows during the first row's head start. */
-  private deferred?: Map<SwimlaneLoader, number>;
+  /** Of the first row that takes room while it is loading. */
+  private firstLoader?: RowLoader;
+  /** What was asked of the other rows during that one's head start. */
+  private deferred?: Map<RowLoader, number>;
   private cancelHeadStart?: () => void;
-  /** While the screen is covered: the rows whose time has come. */
-  private overdue?: Set<Row>;
-  private readonly changes = new EventEmitter<{ change: [] }>();
-  private readonly metaEvents = new MetaEventsEmitter();
+  /** While the screen is covered: the rows that are to start over. */
+  private overdue?: Set<StackRow>;
+  private readonly changes = new EventEmitter<{ change: []; move: [] }>();
   private readonly autoRetry = new AutoRetry(() => this.fetch());
 
-  constructor(private readonly options: PageStackOptions) {
-    this.metaEvents.on(MetaEvent.Update, (payload) => this.onMetaEvent(payload));
-  }
+  constructor(readonly options: PageStackOptions) {}
 
   readonly onChange = (listener: () => void): Unsubscribe => this.changes.on('change', listener);
 
+  /** Of the focus and of the mouse. */
+  readonly onMove = (listener: () => void): Unsubscribe => this.changes.on('move', listener);
+
   readonly getStatus = (): PageStatus => this.status;
 
-  /** Resolves when the first row has items, has failed or is empty, or when there is no row at all. */
-  awaitFirstRow(): Promise<void> {
-    return new Promise((resolve) => {
-      const check = () => {
-        const { kind } = this.status;
-        if (kind === 'fetching' || (kind === 'rows' && this.deferred)) return;
-        stopListening();
-        resolve();
-      };
-      const stopListening = this.onChange(check);
-      check();
-    });
+  /** Its page or its rows are those of another start, another profile or another language. */
+  get isOutdated(): boolean {
+    return this.cms !== mw.cms || (this.stopListening !== undefined && this.viewer !== describeViewer());
   }
 
   /** Asks for the page, whose rows wait for `start`. Of answers that overlap, only the newest counts. */
@@ -124,70 +126,55 @@ export class PageStack {
     this.fetch();
   };
 
-  /** Its page or its rows are those of another start, another profile or another language. */
-  get isOutdated(): boolean {
-    return this.cms !== mw.cms || (this.stopListening !== undefined && this.viewer !== describeViewer());
+  /** Resolves when the first row has items, has failed or is empty, or when there is no row at all. */
+  awaitFirstRow(): Promise<void> {
+    return new Promise((resolve) => {
+      const check = () => {
+        const { kind } = this.status;
+        if (kind === 'fetching' || (kind === 'rows' && this.deferred)) return;
+        stopListening();
+        resolve();
+      };
+      const stopListening = this.onChange(check);
+      check();
+    });
   }
 
-  readonly needItems = (swimlaneId: string, count: number): void => {
-    const loader = this.loaders.find(({ swimlane }) => swimlane.id === swimlaneId);
+  readonly needItems = (rowId: string, count: number): void => {
+    const loader = this.loaders.find(({ swimlane }) => swimlane.id === rowId);
     if (loader && this.deferred) this.deferred.set(loader, count);
     else loader?.need(count);
   };
 
-  /** Among the page's components, where the rows that are not shown count too. */
-  findRowIndex(swimlaneId?: string): number | undefined {
-    const index = this.rows.findIndex(({ loader }) => loader.swimlane.id === swimlaneId);
-    return index < 0 ? undefined : index;
-  }
+  readonly setFocused = (rowId?: string, index?: number): void => {
+    this.focused = { rowId, index };
+    this.changes.notify('move');
+  };
 
-  /** What the page shares with the one that is on screen stays there. Its other rows appear once they have items. */
-  private showRows(components: readonly FilterComponent[], flags?: ContentQueryFlags): void {
-    const shown = this.hasItems() ? new Map(this.rows.map((row) => [JSON.stringify(row.component), row])) : undefined;
-    const kept = components.map((component) => {
-      const key = JSON.stringify(component);
-      const row = shown?.get(key);
-      shown?.delete(key);
-      return row;
-    });
-    if (kept.some(Boolean)) this.replaceRows(components, kept, flags);
-    else this.beginRows(components, flags);
-  }
+  readonly setHovered = (rowId?: string): void => {
+    this.hovered = { rowId };
+    this.changes.notify('move');
+  };
 
-  /** Rows that are there are better than none. */
-  private showFailure(error: MWError): void {
-    if (this.hasItems()) return;
-    this.dropRows();
-    this.setStatus({ kind: 'failed', error });
-    this.autoRetry.schedule();
-  }
-
-  /** Rows are not refreshed by the clock for nobody, beside a playing stream: they catch up at the return. */
+  /** Rows are not loaded anew for nobody, beside a playing stream: they catch up at the return. */
   setInSight(isInSight: boolean): void {
     const { overdue } = this;
     this.overdue = isInSight ? undefined : (overdue ?? new Set());
     if (isInSight) for (const row of overdue ?? []) row.reload();
   }
 
-  /** No list changes when only a position does, and a row may hold another record of the item than the player. */
-  readonly showBookmark = ({ media, bookmark }: { media: MediaObject; bookmark: number }): void => {
-    for (const loader of this.loaders) {
-      const item = loader.swimlane.items.find((held) => held.equals(media));
-      if (!item) continue;
-      item.setLocalBookmark(bookmark);
-      loader.redraw();
-      this.publishRows();
-    }
-  };
+  reload(row: StackRow): void {
+    if (this.overdue) this.overdue.add(row);
+    else row.reload();
+  }
 
-  private dropRows(): void {
-    this.autoRetry.cancel();
-    this.cancelHeadStart?.();
-    this.deferred = undefined;
-    this.overdue?.clear();
-    this.metaEvents.removeListeners();
-    for (const loader of this.loaders) loader.dispose();
-    this.rows = [];
+  /** For rows whose records were changed from outside. */
+  redraw(): void {
+    if (this.status.kind === 'rows') this.publishRows();
+  }
+
+  private get loaders(): RowLoader[] {
+    return this.rows.map(({ loader }) => loader);
   }
 
   private async load(number: number): Promise<void> {
@@ -200,6 +187,7 @@ export class PageStack {
     }
     if (number !== this.latestFetch) return;
     if (answer instanceof MWError) Log.error(tag, `Error fetching page "${slug}":`, answer);
+    else this.loadedMs = Date.now();
     this.answer = answer;
     this.showPage();
   }
@@ -213,73 +201,80 @@ export class PageStack {
     }
     const grid = answer.grid ?? answer.gridMenu;
     this.banners = answer.promotionalBanners;
-    this.components = answer.components.filter(isSwimlaneComponent);
     if (grid) {
       this.dropRows();
       this.setStatus({ kind: 'grid', component: grid });
     } else {
-      this.showRows(this.components, answer.contentQueryFlags);
+      this.showRows(answer.components, answer.contentQueryFlags);
     }
   }
 
-  private get loaders(): SwimlaneLoader[] {
-    return this.rows.map(({ loader }) => loader);
+  /** Rows that are there are better than none. */
+  private showFailure(error: MWError): void {
+    if (this.hasItems()) return;
+    this.dropRows();
+    this.setStatus({ kind: 'failed', error });
+    this.autoRetry.schedule();
   }
 
-  private beginRows(components: readonly FilterComponent[], flags?: ContentQueryFlags): void {
+  /** What the page shares with the one that is on screen stays there. Its other rows appear once they have items. */
+  private showRows(components: readonly Component[], flags?: ContentQueryFlags): void {
+    const shown = this.hasItems() ? new Map(this.rows.map((row) => [JSON.stringify(row.component), row])) : undefined;
+    const kept = components.map((component) => {
+      const key = JSON.stringify(component);
+      const row = shown?.get(key);
+      shown?.delete(key);
+      return row;
+    });
+    if (kept.some(Boolean)) this.replaceRows(components, kept, flags);
+    else this.beginRows(components, flags);
+  }
+
+  private beginRows(components: readonly Component[], flags?: ContentQueryFlags): void {
     this.dropRows();
     this.rows = components.map((component) => this.createRow(component, flags));
     this.deferred = new Map();
     this.cancelHeadStart = startTimer(HEAD_START_MS, () => this.endHeadStart());
-    this.metaEvents.addListeners();
-    this.loaders[0]?.need(1);
+    this.firstLoader = this.loaders.find(({ state }) => state === DataFetcherState.Loading);
+    this.firstLoader?.need(1);
     this.publishRows();
   }
 
   private replaceRows(
-    components: readonly FilterComponent[],
-    kept: readonly (Row | undefined)[],
+    components: readonly Component[],
+    kept: readonly (StackRow | undefined)[],
     flags?: ContentQueryFlags,
   ): void {
     for (const row of this.rows) if (!kept.includes(row)) row.loader.dispose();
     this.rows = components.map((component, index) => {
       const known = kept[index];
       const row = known ? { ...known, component } : this.createRow(component, flags);
-      if (!known) row.loader.loadUnseen();
-      else if (this.overdue) this.overdue.add(row);
-      else row.reload();
+      if (known) this.reload(row);
+      else row.loader.loadUnseen();
       return row;
     });
     this.publishRows();
   }
 
-  private createRow(component: FilterComponent, flags?: ContentQueryFlags): Row {
+  private dropRows(): void {
+    this.autoRetry.cancel();
+    this.cancelHeadStart?.();
+    this.deferred = undefined;
+    this.overdue?.clear();
+    for (const loader of this.loaders) loader.dispose();
+    this.rows = [];
+  }
+
+  private createRow(component: Component, flags?: ContentQueryFlags): StackRow {
     const swimlane = describeSwimlane(component, this.rowCount++);
-    const loader = new SwimlaneLoader(swimlane, describeContent(component, flags), () => {
-      if (loader === this.loaders[0]) this.endHeadStart();
+    const loader: RowLoader = new SwimlaneLoader(swimlane, describeContent(component, flags), () => {
+      if (loader === this.firstLoader) this.endHeadStart();
       // If all rows are going to fail, the viewer should not have to watch them do so a screenful at a time.
       if (loader.error && !this.hasItems()) this.loadEveryRow();
       this.publishRows();
     });
-    if (isProfileList(component)) loader.loadUnseen();
+    if (getRowKind(component) === undefined || isProfileList(component)) loader.loadUnseen();
     return { component, loader, reload: () => loader.replace(describeContent(component, flags)) };
-  }
-
-  private onMetaEvent({ metaEventType, metaEventAdditionalParams }: MetaEventPayload): void {
-    const due = metaEventAdditionalParams?.autoRefreshComponents;
-    let isRedrawn = false;
-    for (const row of this.rows) {
-      if (due && !due.some(({ component }) => component === row.component)) continue;
-      const action = getDataEventsActions(row.component.dataSource.filters[0])[metaEventType];
-      if (action === MetaEventAction.Refresh) {
-        row.loader.redraw();
-        isRedrawn = true;
-      } else if (action === MetaEventAction.Change) {
-        if (due && this.overdue) this.overdue.add(row);
-        else row.reload();
-      }
-    }
-    if (isRedrawn && this.status.kind === 'rows') this.publishRows();
   }
 
   private endHeadStart(): void {

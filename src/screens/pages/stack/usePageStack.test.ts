@@ -10,6 +10,7 @@ import { createAsyncIteratorFromArray } from '../../../core/pages';
 import { delay } from '../../../core/timers';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { NavigationStage } from '../../../testing/NavigationStage';
 import { componentOf, pageOf } from '../../../testing/pageRecords';
 import { advance, renderHook } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
@@ -30,7 +31,7 @@ function showPage(slug: string | undefined, rules?: Partial<PageOptions>) {
   const linkTo = (next?: string) => ({ link: next ? { type: LinkType.PAGE, slug: next } : undefined });
   const { result, rerender } = renderHook(
     ({ link }) => usePageStack({ tag: 'Test', link, onMediaPress: () => {}, ...rules }),
-    { initialProps: linkTo(slug) },
+    { initialProps: linkTo(slug), wrapper: NavigationStage },
   );
   const describe = () => {
     const { status, rows } = result.current;
@@ -43,7 +44,11 @@ beforeEach(() => {
   vi.useFakeTimers();
   bindFakePlatform();
   const getContent = () => createAsyncIteratorFromArray([new TitleObject('a')]);
-  bindServices({ catalog: serviceWith({ getContent }), customer: serviceWith({}), configuration: {} });
+  bindServices({
+    catalog: serviceWith({ getContent }),
+    customer: serviceWith({}),
+    configuration: { isPellagon: () => false },
+  });
   Object.assign(mw, { cms: { getPage }, language: { uiLanguage: 'en' } });
 });
 

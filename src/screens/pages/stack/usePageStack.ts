@@ -1,19 +1,18 @@
-import { useEffect, useLayoutEffect, useRef, useSyncExternalStore } from 'react';
+import { useLayoutEffect, useMemo, useSyncExternalStore } from 'react';
 import type { MenuLink } from '../../../cms/Menu';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
-import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useLazyMemo } from '../../../ui/foundation/hooks/useLazyMemo';
-import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
+import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
+import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import type { Swimlane } from '../../browse/data/Swimlane';
-import { useMediaRows } from '../../browse/tiles/useMediaRows';
-import type { FocusedSwimlaneIndexes } from '../refresh/SwimlaneIdleTimer';
-import type { SwimlaneAutoRefresh } from '../refresh/useSwimlaneAutoRefresh';
+import { createPageRow } from '../rows/createPageRow';
+import type { PageRow } from '../rows/PageRow';
 import { PageStack } from './PageStack';
+import type { PageSwimlane } from './rowKinds';
 import type { StackRules } from './stackData';
 
 /** What a press does. */
@@ -27,7 +26,7 @@ export interface PageOptions extends StackRules, StackHandlers {
   readonly link?: MenuLink;
 }
 
-const NO_SWIMLANES: readonly Swimlane[] = [];
+const NO_SWIMLANES: readonly PageSwimlane[] = [];
 
 /**
  * The page behind a link, as rows that load, refresh and recover by themselves:
@@ -37,8 +36,7 @@ const NO_SWIMLANES: readonly Swimlane[] = [];
  *     if (page.status.kind !== 'rows') return <PageNotice status={page.status} onRetry={page.restart} />;
  *     return <Wall rows={page.rows} {...page.rowListeners} … />;
  *
- * `banners` are the components that belong above the rows. `<RowRefresh {...page.rowRefresh} />` beside the rows has
- * them refreshed by the clock; it is not urgent, so it comes in a chunk of its own.
+ * `banners` are the components that belong above the rows.
  */
 export function usePageStack({ tag, link, onMediaPress, ...rules }: PageOptions) {
   const stack = useLazyMemo(
@@ -57,8 +55,7 @@ export function usePageStack({ tag, link, onMediaPress, ...rules }: PageOptions)
 /** The same for a page that may have been asked for ahead of its screen. */
 export function useStackedRows(stack: PageStack, handlers: StackHandlers) {
   const status = useSyncExternalStore(stack.onChange, stack.getStatus);
-  const onMediaPress = useFunction(handlers.onMediaPress);
-  const rows = useMediaRows(status.kind === 'rows' ? status.swimlanes : NO_SWIMLANES, onMediaPress);
+  const rows = usePageRows(status.kind === 'rows' ? status.swimlanes : NO_SWIMLANES, handlers);
 
   // Before the frame is painted: the first row's request is on the path of the start.
   useLayoutEffect(() => {
@@ -69,40 +66,34 @@ export function useStackedRows(stack: PageStack, handlers: StackHandlers) {
   // The page and its content come in the viewer's language.
   useChangeEffect(stack.restart, [useTranslation().language]);
 
-  useEventListener(CatalogEvent.BookmarkUpdated, stack.showBookmark, mw.catalog);
-
-  const { isScreenFocused } = useIsScreenFocused();
-  useEffect(() => stack.setInSight(isScreenFocused), [stack, isScreenFocused]);
-
-  const rowRefresh = useRef<SwimlaneAutoRefresh>(undefined);
-  const focus = useRef<FocusedSwimlaneIndexes>({});
-  const hover = useRef({ isHovered: false, row: 0 });
-  const reportFocus = () => rowRefresh.current?.setFocusedSwimlane(focus.current);
-  const reportHover = () => rowRefresh.current?.setHoveredSwimlaneIndex(hover.current.isHovered, hover.current.row);
-  const onFocusMove = useFunction((swimlaneId?: string, index?: number) => {
-    focus.current = { focusedRowIndex: stack.findRowIndex(swimlaneId), focusedElementIndex: index };
-    reportFocus();
-  });
-  const onHover = useFunction((swimlaneId?: string) => {
-    const row = stack.findRowIndex(swimlaneId);
-    hover.current = { isHovered: row !== undefined, row: row ?? hover.current.row };
-    reportHover();
-  });
-  const onRefreshReady = useFunction((refresh: SwimlaneAutoRefresh) => {
-    rowRefresh.current = refresh;
-    reportFocus();
-    reportHover();
-  });
-
+  const hasItems = rows.some(({ items }) => items.length > 0);
   return {
+    stack,
     status,
     rows,
-    hasItems: rows.some(({ items }) => items.length > 0),
+    hasItems,
+    /** The viewer has the first items, or knows that there are none. */
+    isSettled: hasItems || status.kind === 'empty' || status.kind === 'failed',
     banners: stack.banners,
     restart: stack.restart,
-    rowRefresh: { components: stack.components, onReady: onRefreshReady },
-    rowListeners: { onItemsNeeded: stack.needItems, onFocusMove, onHover },
+    rowListeners: { onItemsNeeded: stack.needItems, onFocusMove: stack.setFocused, onHover: stack.setHovered },
   };
 }
 
 export type StackedRows = ReturnType<typeof useStackedRows>;
+
+/** One whose swimlane stays is the same record as before. */
+function usePageRows(swimlanes: readonly PageSwimlane[], handlers: StackHandlers): readonly PageRow[] {
+  const navigation = useNavigation();
+  const onMediaPress = useFunction(handlers.onMediaPress);
+  const known = useLazyValue(() => new WeakMap<PageSwimlane, PageRow>());
+  return useMemo(
+    () =>
+      swimlanes.map((swimlane) => {
+        const row = known.get(swimlane) ?? createPageRow(swimlane, { navigation, onMediaPress });
+        known.set(swimlane, row);
+        return row;
+      }),
+    [known, swimlanes, navigation, onMediaPress],
+  );
+}

@@ -3,69 +3,36 @@ import type { Component } from '../../../cms/Page';
 import { isContinueWatchingComponent, isWatchListComponent } from '../../../cms/swimlaneHelpers';
 import { AppRoutes } from '../../../core/AppRoutes';
 import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
-import { getDefaultLimit } from './contentLimits';
+import { findScreen } from '../../../ui/frame/screenTable';
+import type { RowAction } from '../../../ui/kit/rows/Row';
 
-const { ContinueWatching, MediaGrid, SportEventGrid, WatchList } = AppRoutes;
-
-/** From the most general to the most special. */
-const FULL_LISTS = [MediaGrid, SportEventGrid, WatchList, ContinueWatching] as const;
-
-type FullList = (typeof FULL_LISTS)[number];
-
-export type GetLimit = (component: Component) => number;
-
-export interface ShowAllAction {
-  readonly name: 'showAll';
-  readonly label: string;
-  /** Opens the full list. */
-  onPress(): void;
+/** Where a row leads that doesn't show its whole list. */
+export interface FullList {
+  readonly showAll: RowAction;
+  /** Whatever the row shows, unless that is nothing. */
+  readonly isAlwaysOffered: boolean;
 }
 
-/** A row shows at most `getLimit` items, and then the action of the limit that applies to it. */
-export interface VisibilityLimit extends ShowAllAction {
-  readonly getLimit: GetLimit;
-  shouldApply(): boolean;
-  /** Also for a row that has fewer items than its limit. */
-  readonly alwaysShowAction?: boolean;
-}
-
-/** What the screen that makes an action lends to it. */
+/** What the screen that shows a row lends to it. */
 export interface ShowAllContext {
   readonly navigation: Pick<AppNavigation, 'navigate'>;
   readonly label: string;
 }
 
-export function createShowAllAction(context: ShowAllContext, component: Component): ShowAllAction {
-  return createAction(context, component, findSpecialLists(component).pop() ?? MediaGrid);
-}
-
-export function createVisibilityLimits(
-  context: ShowAllContext,
-  component: Component,
-  getLimit: GetLimit = getDefaultLimit,
-): VisibilityLimit[] {
-  const special = findSpecialLists(component);
-  return FULL_LISTS.map((list) => ({
-    ...createAction(context, component, list),
-    getLimit,
-    shouldApply: () => (list === MediaGrid ? special.length === 0 : special.includes(list)),
-    ...(list === ContinueWatching && { alwaysShowAction: true }),
-  }));
-}
-
-/** A row of sports may show one of the profile's lists too, which then comes last. */
-function findSpecialLists(component: Component): FullList[] {
-  const lists: FullList[] = [];
-  if (component.type === ComponentType.SwimlaneSports) lists.push(SportEventGrid);
-  if (isWatchListComponent(component)) lists.push(WatchList);
-  if (isContinueWatchingComponent(component)) lists.push(ContinueWatching);
-  return lists;
-}
-
-function createAction({ navigation, label }: ShowAllContext, component: Component, list: FullList): ShowAllAction {
+/** The screen that shows all of a row's list, if this build has it. */
+export function findFullList({ navigation, label }: ShowAllContext, component: Component): FullList | undefined {
+  const isContinueWatching = isContinueWatchingComponent(component);
+  const route = isContinueWatching ? AppRoutes.ContinueWatching : findRoute(component);
+  if (!findScreen(route)) return undefined;
   const onPress = () =>
-    list === MediaGrid || list === SportEventGrid
-      ? navigation.navigate(list, { component })
-      : navigation.navigate(list);
-  return { name: 'showAll', label, onPress };
+    route === AppRoutes.MediaGrid || route === AppRoutes.SportEventGrid
+      ? navigation.navigate(route, { component })
+      : navigation.navigate(route);
+  return { showAll: { name: 'showAll', label, onPress }, isAlwaysOffered: isContinueWatching };
+}
+
+function findRoute(component: Component) {
+  // A row of sports may show one of the profile's lists too.
+  if (isWatchListComponent(component)) return AppRoutes.WatchList;
+  return component.type === ComponentType.SwimlaneSports ? AppRoutes.SportEventGrid : AppRoutes.MediaGrid;
 }

@@ -25,6 +25,8 @@ export class DataSource<Item> {
   /** Why the last attempt failed, if it did. */
   error?: MWError;
   isFinished = false;
+  /** The list goes on beyond the limit. */
+  isCut = false;
   isDisposed = false;
   private dataFetcher?: Pages<Item>;
   private place = 0;
@@ -84,8 +86,9 @@ export class DataSource<Item> {
     const news = page.filter((item, index) => !heldKeys.has(getKey(item, this.place + index)));
     const items = [...this.items, ...news];
     this.place += page.length;
-    this.items = limit > 0 ? items.slice(0, limit) : items;
-    this.isFinished = done || (limit > 0 && items.length >= limit);
+    this.isCut = limit > 0 && items.length > limit;
+    this.items = this.isCut ? items.slice(0, limit) : items;
+    this.isFinished = done || this.isCut;
   }
 
   private onFailure(error: unknown): void {

@@ -4,8 +4,8 @@ import type { MediaObject } from '../model/media/MediaObject';
 import { MediaType } from '../model/media/mediaTypes';
 import { bindFakeMiddleware } from '../testing/fakeMiddleware';
 import { ComponentDataSourceType, ComponentType } from './componentTypes';
+import { createPCUnlockedAsyncIterator } from './createPCUnlockedAsyncIterator';
 import type { Component } from './Page';
-import { createPCUnlockedAsyncIterator } from './swimlaneHelpers';
 
 const film = (id: string) => ({ id, getType: () => MediaType.Title }) as MediaObject;
 

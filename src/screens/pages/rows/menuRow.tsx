@@ -1,0 +1,84 @@
+import type { Menu } from '../../../cms/Menu';
+import { isMenu } from '../../../cms/Menu';
+import { mw } from '../../../core/mw';
+import type { Size } from '../../../model/pictures/Picture';
+import { PictureMode, PictureType, pictureFilters } from '../../../model/pictures/Picture';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { openVodCategory } from '../../../ui/frame/navigation/destinations';
+import { FadingPicture } from '../../browse/tiles/FadingPicture';
+import type { MediaRow } from '../../browse/tiles/useMediaRows';
+import type { PageSwimlane } from '../stack/rowKinds';
+import { isFolderSwimlane } from '../stack/rowKinds';
+import { getItemWidth, LaterTile } from './LaterTile';
+import type { PageRow, RowContext } from './PageRow';
+
+const { menuTile, folderTile } = dimensions;
+
+enum MenuTileLook {
+  Circle = 'circle',
+  Rectangle = 'rectangle',
+  /** Has no picture, and its title inside. */
+  Folder = 'folder',
+}
+
+const frameSizes: Record<MenuTileLook, Size> = {
+  [MenuTileLook.Circle]: { width: menuTile.circleTileWidth, height: menuTile.tileHeight },
+  [MenuTileLook.Rectangle]: { width: menuTile.rectangleTileWidth, height: menuTile.tileHeight },
+  [MenuTileLook.Folder]: { width: folderTile.rectangleTileWidth, height: folderTile.tileHeight },
+};
+
+/** Categories of a menu, or the folders of a vendor. */
+export function createMenuRow(swimlane: PageSwimlane, room: MediaRow, { navigation }: RowContext): PageRow {
+  const look = getLook(swimlane);
+  const frameSize = frameSizes[look];
+  return {
+    ...room,
+    renderFocused: undefined,
+    swimlane,
+    items: swimlane.items.filter(isMenu),
+    frameSize,
+    itemWidth: getItemWidth(frameSize),
+    renderItem: (menu: Menu, index) => <MenuTile key={index} index={index} menu={menu} look={look} />,
+    isSameItem: (menu: Menu, other: Menu) => menu.slug === other.slug,
+    onPress: (menu: Menu) => openVodCategory(navigation, menu),
+  };
+}
+
+function getLook(swimlane: PageSwimlane): MenuTileLook {
+  if (isFolderSwimlane(swimlane)) return MenuTileLook.Folder;
+  const isRectangle = swimlane.component?.settings?.tileShape === MenuTileLook.Rectangle;
+  return isRectangle ? MenuTileLook.Rectangle : MenuTileLook.Circle;
+}
+
+interface MenuTileProps {
+  readonly index: number;
+  readonly menu: Menu;
+  readonly look: MenuTileLook;
+}
+
+function MenuTile({ index, menu, look }: MenuTileProps) {
+  const { title } = menu;
+  const frameSize = frameSizes[look];
+  const tile = { index, frameSize, title, className: `menu-tile menu-tile-${look}` };
+  if (look === MenuTileLook.Folder) {
+    return (
+      <LaterTile {...tile}>
+        <div className="folder-title" dir="auto">
+          {title}
+        </div>
+      </LaterTile>
+    );
+  }
+  const options = { mode: PictureMode.FIT, filters: [pictureFilters.fillBlur] };
+  const url = mw.catalog.getPictureUrl({ media: menu, type: PictureType.Logo, size: frameSize, ...options });
+  const caption = (
+    <div className="tile-title one-line" dir="auto">
+      {title}
+    </div>
+  );
+  return (
+    <LaterTile {...tile} texts={caption}>
+      <FadingPicture url={url} className="tile-picture" />
+    </LaterTile>
+  );
+}

@@ -1,0 +1,53 @@
+import { AppRoutes } from '../../../core/AppRoutes';
+import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { PictureType } from '../../../model/pictures/Picture';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { openReelScreen } from '../../../ui/frame/navigation/destinations';
+import { findScreen } from '../../../ui/frame/screenTable';
+import type { Swimlane } from '../../browse/data/Swimlane';
+import { getShownName } from '../../browse/info/mediaInfo';
+import { FadingPicture } from '../../browse/tiles/FadingPicture';
+import { getPosterUrl } from '../../browse/tiles/pictures';
+import type { MediaRow } from '../../browse/tiles/useMediaRows';
+import { findFirstFilter } from '../stack/rowKinds';
+import { getItemWidth, LaterTile } from './LaterTile';
+import type { RowContext } from './PageRow';
+
+const frameSize = dimensions.reelTile.vertical.poster;
+
+/** Short clips. A press opens the feed of them all at that one. */
+export function createReelRow(swimlane: Swimlane, room: MediaRow, context: RowContext): MediaRow {
+  const { component, title, items } = swimlane;
+  const filter = component && findFirstFilter(component);
+  return {
+    ...room,
+    swimlane,
+    items,
+    actions: undefined,
+    frameSize,
+    itemWidth: getItemWidth(frameSize),
+    renderItem: (reel, index) => <ReelTile key={index} index={index} reel={reel} />,
+    onPress: (reel) =>
+      findScreen(AppRoutes.Reel)
+        ? openReelScreen(context.navigation, reel.id, filter, title)
+        : context.onMediaPress(reel, swimlane),
+  };
+}
+
+function ReelTile({ index, reel }: { readonly index: number; readonly reel: MediaObject }) {
+  const title = getShownName(reel);
+  const texts = (
+    <>
+      <div className="tile-title reel-title" dir="auto">
+        {title}
+      </div>
+      <div className="tile-info one-line">{getFormattedDuration(reel)}</div>
+    </>
+  );
+  return (
+    <LaterTile index={index} frameSize={frameSize} title={title} texts={texts}>
+      <FadingPicture url={getPosterUrl(reel, PictureType.Tile, frameSize)} className="tile-picture" />
+    </LaterTile>
+  );
+}

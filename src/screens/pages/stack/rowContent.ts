@@ -1,0 +1,100 @@
+import { isComponentFilterBased } from '../../../cms/componentKinds';
+import { ComponentType } from '../../../cms/componentTypes';
+import { requiresSwimlaneDynamicTitle } from '../../../cms/filterRules';
+import type { Menu } from '../../../cms/Menu';
+import { isMenu } from '../../../cms/Menu';
+import type { Component, FilterComponent } from '../../../cms/Page';
+import { getSwimlaneLimits, isSwimlaneWithTallTiles, isVerticalSwimlane } from '../../../cms/swimlaneHelpers';
+import { mw } from '../../../core/mw';
+import type { Pages } from '../../../core/pages';
+import {
+  createAsyncIteratorFromPromise,
+  createEmptyAsyncIterator,
+  defaultPageSize,
+  mapPages,
+} from '../../../core/pages';
+import { doNothing } from '../../../core/stableDefaults';
+import { ContentQueryFlags, SpecialFilter, VodFilter } from '../../../model/catalog/ContentFilter';
+import { isChannel } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import type { Swimlane } from '../../browse/data/Swimlane';
+import { SwimlaneItemType } from '../../browse/data/Swimlane';
+import type { SwimlaneContent } from '../../browse/data/SwimlaneLoader';
+import type { BannerItem } from '../banners/bannerModes';
+import { loadLaterRows } from '../rows/loadLaterRows';
+import { getComponentLimit } from '../swimlanes/contentLimits';
+import { findFirstFilter, getRowKind, RowKind } from './rowKinds';
+
+/** The row of a component before it has loaded. */
+export function describeSwimlane(component: Component, index: number): Swimlane<never> {
+  const { title, type, settings = {} } = component;
+  return {
+    id: `pagoracomponent_${index}_${title}_${type}`,
+    title,
+    component,
+    itemType: isVerticalSwimlane(component)
+      ? SwimlaneItemType.Vertical
+      : isSwimlaneWithTallTiles(component)
+        ? SwimlaneItemType.Tall
+        : SwimlaneItemType.Default,
+    isOnNow: findFirstFilter(component)?.value === SpecialFilter.OnNow,
+    isPlayedDirectly: settings.directPlayback,
+    showEpisodeTitle: settings.showEpisodeTitle ? true : undefined,
+    items: [],
+  };
+}
+
+export function describeContent(component: Component, flags?: ContentQueryFlags): SwimlaneContent<BannerItem> {
+  const { title } = component;
+  const filter = findFirstFilter(component);
+  return {
+    tag: title,
+    dataFetcherFactory: () => openContent(component, flags),
+    limit: getComponentLimit(component),
+    getKey: (item) => (isMenu(item) ? item.slug : item.id),
+    getTitle:
+      filter && requiresSwimlaneDynamicTitle(filter) ? () => mw.catalog.getSwimlaneDynamicTitle(filter) : undefined,
+  };
+}
+
+function openContent(component: Component, flags?: ContentQueryFlags): Pages<BannerItem> {
+  const kind = getRowKind(component);
+  if (kind === RowKind.Menu) return createAsyncIteratorFromPromise(fetchMenu(component));
+  if (kind === undefined || !isComponentFilterBased(component)) return createEmptyAsyncIterator();
+  const pages = openMedia(component, flags);
+  if (component.type === ComponentType.SwimlaneChannels) return mapPages(pages, askGuide);
+  return kind === RowKind.Media && !mw.configuration.isPellagon() ? pages : withLaterRows(pages, component);
+}
+
+function openMedia(component: FilterComponent, flags?: ContentQueryFlags): Pages<MediaObject> {
+  const { dataSource, settings = {} } = component;
+  const { itemsLimit = 0, filterParameters, sorting, osSdkParameters } = settings;
+  const limit = getComponentLimit(component);
+  return mw.catalog.getContent(dataSource.filters, {
+    // One item more than the row shows tells whether there are others, and must not cost a page of its own.
+    pageSize: limit > 0 && limit % defaultPageSize === 0 ? defaultPageSize + 1 : defaultPageSize,
+    contentQueryFlags: isSwimlaneWithTallTiles(component) ? ContentQueryFlags.ShortSynopsis : flags,
+    swimlaneLimits: { ...getSwimlaneLimits(component), mediaLimit: itemsLimit && itemsLimit + 1 },
+    filter: Object.values(VodFilter).find((filter) => filter === settings.filter),
+    filterParameters,
+    sorting,
+    osSdkParameters,
+  });
+}
+
+async function fetchMenu(component: Component): Promise<Menu[]> {
+  const { fetchMenuEntries } = await loadLaterRows();
+  return fetchMenuEntries({ tag: 'MenuSwimlane', component });
+}
+
+async function* withLaterRows(pages: Pages<MediaObject>, component: Component): Pages<MediaObject> {
+  const { createPCUnlockedAsyncIterator } = await loadLaterRows();
+  return yield* createPCUnlockedAsyncIterator((item) => item.isBlocked(), pages, component);
+}
+
+/** One request for all channels, which their tiles then find under way. */
+function askGuide(items: MediaObject[]): MediaObject[] {
+  const now = new Date();
+  mw.catalog.getEPG({ channels: items.filter(isChannel), startTime: now, endTime: now }).catch(doNothing);
+  return items;
+}
