@@ -12,8 +12,11 @@ export class Slides {
   private readonly animations = new Map<HTMLElement, Animation>();
 
   shift(element: HTMLElement, x: number, y: number, isAnimated: boolean): void {
-    const transform = `translate(${x}px, ${y}px)`;
-    const former = this.transforms.get(element);
+    this.transform(element, `translate(${x}px, ${y}px)`, isAnimated);
+  }
+
+  transform(element: HTMLElement, transform: string, isAnimated: boolean, initial?: string): void {
+    const former = this.transforms.get(element) ?? initial;
     if (transform === former) return;
 
     const running = this.animations.get(element);

@@ -5,6 +5,7 @@ import { delay } from '../../../core/timers';
 import type { Size } from '../../../model/pictures/Picture';
 import { isMouseAvailable } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
+import { getValue } from '../../foundation/getValue';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useRtl } from '../../foundation/hooks/useRtl';
 import { transparent } from '../../foundation/theme/color';
@@ -52,10 +53,14 @@ export interface RowWallProps<AnyRow extends Row = Row> extends WallProps<AnyRow
   canLeave(direction: Direction, isRepeat: boolean): boolean;
 }
 
+/** To be seen from a sofa. */
+const ringWidth = getValue({ defaultValue: 6, desktopBrowser: 3 });
+const RING_GAP = 3;
+
 const themeUpdater = new StylesUpdater(({ tile, backgroundGradient }) => ({
-  '--frame': `${dimensions.mediaTile.frameThickness}px`,
-  '--ring-radius': `${dimensions.radius.large + dimensions.mediaTile.frameThickness}px`,
-  '--ring': tile.background.selected,
+  '--frame': `${ringWidth + RING_GAP}px`,
+  '--ring-radius': `${dimensions.radius.large + ringWidth + RING_GAP}px`,
+  '--ring': `${ringWidth}px solid ${tile.background.selected}`,
   '--arrow': transparent(backgroundGradient.start, dimensions.opacity.high),
 }));
 
@@ -128,9 +133,12 @@ function PageWall<AnyRow extends Row>(props: PageWallProps<AnyRow>) {
 /** The rows of a big screen, which take the focus when they appear unless they are told otherwise. */
 export const Wall = memo(PageWall) as typeof PageWall;
 
-function getWideItemVariables({ focusedItemWidth, frameSize }: Row) {
-  if (!focusedItemWidth) return undefined;
-  return { '--wide-item': `${focusedItemWidth}px`, '--room': `${focusedItemWidth - frameSize.width}px` };
+function getStripVariables({ frameSize, focusedItemWidth = frameSize.width }: Row) {
+  return {
+    '--frame-middle': `${frameSize.height / 2}px`,
+    '--wide-item': `${focusedItemWidth}px`,
+    '--room': `${focusedItemWidth - frameSize.width}px`,
+  };
 }
 
 interface WallRowProps extends MountedRow {
@@ -152,7 +160,7 @@ const WallRow = memo(function WallRow({ controller, top, ...items }: WallRowProp
       ) : (
         header
       )}
-      <div ref={stripRef} className="wall-strip" style={getWideItemVariables(row) as CSSProperties}>
+      <div ref={stripRef} className="wall-strip" style={getStripVariables(row) as CSSProperties}>
         <RowItems {...items} />
         {row.renderFocused && <FocusedItem row={row} controller={controller} />}
       </div>

@@ -154,8 +154,9 @@ export class WallController<AnyRow extends Row = Row> {
     return this.isResting && (isFocused || row.focusedItemWidth) ? this.wall.getPlace(row).index : undefined;
   };
 
-  paint(isAnimated = false): void {
-    this.painter.paint(this.wall, { hasFocus: this.hasFocus, isPointing: this.isPointing, isAnimated });
+  paint(isAnimated = false, isGrowing = isAnimated): void {
+    const { hasFocus, isPointing, isKeyHeld } = this;
+    this.painter.paint(this.wall, { hasFocus, isPointing, isKeyHeld, isAnimated, isGrowing });
     const { topRowIndex } = this.wall;
     if (topRowIndex === this.toldTopRow) return;
     this.toldTopRow = topRowIndex;
@@ -169,7 +170,7 @@ export class WallController<AnyRow extends Row = Row> {
   }
 
   private onMoved(isAnimated: boolean): void {
-    this.paint(isAnimated);
+    this.paint(isAnimated, isAnimated || this.isPointing);
     this.isResting = false;
     this.afterSlice.abort();
     this.afterRest();
@@ -196,10 +197,11 @@ export class WallController<AnyRow extends Row = Row> {
   }
 
   private rest(): void {
+    const wasKeyHeld = this.isKeyHeld;
     this.isResting = true;
     this.isKeyHeld = false;
     // Ends the slides, in the frame that tells about the item.
-    this.paint();
+    this.paint(false, wasKeyHeld);
     this.changes.notify('change');
     this.getListener().onFocusRest?.(this.findFocusedItem());
     this.afterSlice();

@@ -5,12 +5,26 @@ import type { WallFocus } from './WallFocus';
 
 type Part = 'stack' | 'cursor' | 'ring' | 'previous' | 'next';
 
+const SHRUNK = 'scale(1)';
+/** As the style sheet has it for the ring. */
+const GROWN = 'scale(1.06)';
+
+export interface WallLook {
+  readonly hasFocus: boolean;
+  readonly isPointing: boolean;
+  /** Nothing grows then, which would cost every key. */
+  readonly isKeyHeld: boolean;
+  readonly isAnimated: boolean;
+  readonly isGrowing: boolean;
+}
+
 /** Writes a wall's focus and scroll positions to its elements: only what has changed, and it never measures. */
 export class WallPainter {
   private readonly parts: { [Name in Part]?: HTMLElement | null } = {};
   private readonly strips = new Map<string, HTMLElement>();
   private readonly slides = new Slides();
   private marked?: Element;
+  private grown?: HTMLElement;
   private frameSize?: Size;
 
   readonly refs = {
@@ -31,10 +45,7 @@ export class WallPainter {
     else this.strips.delete(rowId);
   }
 
-  paint(
-    wall: WallFocus<Row>,
-    { hasFocus, isPointing, isAnimated }: { hasFocus: boolean; isPointing: boolean; isAnimated: boolean },
-  ): void {
+  paint(wall: WallFocus<Row>, { hasFocus, isPointing, isKeyHeld, isAnimated, isGrowing }: WallLook): void {
     const { stack, cursor, ring, previous, next } = this.parts;
     const { row } = wall;
     if (!stack || !cursor || !ring || !row) return;
@@ -53,6 +64,7 @@ export class WallPainter {
     if (frameSize !== this.frameSize) {
       this.frameSize = frameSize;
       ring.style.width = `${focusedItemWidth}px`;
+      ring.classList.toggle('wall-ring-wide', focusedItemWidth !== frameSize.width);
       cursor.style.height = `${frameSize.height}px`;
     }
     const { actionIndex } = wall;
@@ -67,6 +79,8 @@ export class WallPainter {
         : strip?.parentElement?.querySelector(`[data-action="${actionIndex}"]`);
     // The ring stands in for an item that isn't there yet.
     this.mark(hasFocus ? (item ?? ring) : undefined);
+    const mayGrow = hasFocus && !isKeyHeld && actionIndex === undefined && !row.focusedItemWidth;
+    this.grow(mayGrow && item instanceof HTMLElement ? item : undefined, isGrowing);
   }
 
   private paintRow(wall: WallFocus<Row>, row: Row, strip: HTMLElement, isAnimated: boolean): void {
@@ -78,6 +92,13 @@ export class WallPainter {
     if (wide === former) return;
     former?.classList.remove('wall-wide-item');
     wide?.classList.add('wall-wide-item');
+  }
+
+  private grow(item: HTMLElement | undefined, isAnimated: boolean): void {
+    if (item === this.grown) return;
+    if (this.grown) this.slides.transform(this.grown, SHRUNK, isAnimated);
+    if (item) this.slides.transform(item, GROWN, isAnimated, SHRUNK);
+    this.grown = item;
   }
 
   private refTo(part: Part) {
