@@ -1,7 +1,6 @@
 const ROW_HEIGHT = 120;
-const ROWS_ABOVE_FOCUS = 7;
 
-const isGrid = new URLSearchParams(location.hash.slice(1)).get('story') === 'Grid';
+const isGrid = new URLSearchParams(location.hash.slice(1)).get('story') === 'Buttons';
 const columns = isGrid ? 6 : 1;
 const steps: Record<string, number> = { ArrowUp: -columns, ArrowDown: columns };
 
@@ -20,7 +19,7 @@ function focus(index: number): void {
   focused = index;
   item.focus({ preventScroll: true });
   item.setAttribute('data-focused', 'true');
-  if (!isGrid) holder.style.transform = `translateY(${-ROW_HEIGHT * Math.max(0, index - ROWS_ABOVE_FOCUS)}px)`;
+  if (!isGrid) holder.style.transform = `translateY(${-ROW_HEIGHT * index}px)`;
 }
 
 focus(0);

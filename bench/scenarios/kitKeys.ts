@@ -18,13 +18,11 @@ const REST_MS = 600;
 
 /** The gallery's HeldKey stories: how many keys lead down, and how often the way is gone down and up again. */
 const STORIES = {
-  Grid: { keys: 9, rounds: 4, intervalMs: 50 },
-  // It takes a step every 100 ms at most. The keys in between would be counted as the work of a step.
-  FiniteList: { keys: 40, rounds: 1, intervalMs: 120 },
-  FlatList: { keys: 60, rounds: 1, intervalMs: 50 },
+  Buttons: { keys: 9, rounds: 4, intervalMs: 50 },
+  List: { keys: 60, rounds: 1, intervalMs: 50 },
 };
 
-type Route = (typeof STORIES)['Grid'];
+type Route = (typeof STORIES)['Buttons'];
 type Work = Record<'coldMs' | 'warmMs', number>;
 
 export const kitKeys: Scenario = async (bench) => {

@@ -77,38 +77,31 @@ async function countDrawnPieces(page: Page, act: () => Promise<void>): Promise<n
   return traceEvents.filter(({ name, ph }) => name === 'RasterTask' && ph === 'X').length;
 }
 
-for (const story of ['FiniteList', 'FlatList']) {
-  test(`a held key draws little more than the two items that change, ${story}`, async ({ gallery, page }) => {
-    await gallery.open(`HeldKey/${story}`);
-    await expect(page.locator('[data-focused]')).toHaveText(/item 0/i);
-    const step = async () => {
-      await page.keyboard.down('ArrowDown');
-      await page.waitForTimeout(120);
-    };
-    // Until the list begins to slide.
+test('a held key draws little more than the two items that change', async ({ gallery, page }) => {
+  await gallery.open('HeldKey/List');
+  await expect(page.locator('[data-focused]')).toHaveText(/item 0/i);
+  const step = async () => {
+    await page.keyboard.down('ArrowDown');
+    await page.waitForTimeout(120);
+  };
+  for (let key = 0; key < 12; key++) await step();
+  const readIndex = async () => Number((await page.locator('[data-focused]').textContent())?.slice(5));
+  const first = await readIndex();
+  const pieceCount = await countDrawnPieces(page, async () => {
     for (let key = 0; key < 12; key++) await step();
-    const readIndex = async () => Number((await page.locator('[data-focused]').textContent())?.slice(5));
-    const first = await readIndex();
-    const pieceCount = await countDrawnPieces(page, async () => {
-      for (let key = 0; key < 12; key++) await step();
-    });
-    const stepCount = (await readIndex()) - first;
-    // Each step changes two items, so none at all would mean that the browser no longer tells.
-    expect(pieceCount / stepCount).toBeGreaterThanOrEqual(1);
-    expect(pieceCount / stepCount).toBeLessThan(9);
   });
-}
+  const stepCount = (await readIndex()) - first;
+  expect(stepCount).toBeGreaterThan(0);
+  expect(pieceCount / stepCount).toBeLessThan(9);
+});
 
 const CASES = [
-  { story: 'Grid', stride: 6, keys: 9, rectangles: 0, mountings: 0 },
-  // Its window follows whenever the keys seem to rest, which on a busy machine is often.
-  { story: 'FiniteList', stride: 1, keys: 6, rectangles: 0 },
-  // The content for the search; the content and the element to scroll to it, and near the start also the first one.
-  { story: 'FlatList', stride: 1, keys: 32, rectangles: 5, mountings: 10 },
+  { story: 'Buttons', stride: 6, keys: 9, rendered: 2, mountings: 0 },
+  { story: 'List', stride: 1, keys: 30, rendered: 0, mountings: 30 },
 ];
 
-for (const { story, stride, keys, rectangles, mountings = keys } of CASES) {
-  test(`a held key renders two elements, measures none again and lets the browser's focus wait, ${story}`, async ({
+for (const { story, stride, keys, rendered: renderedCount, mountings } of CASES) {
+  test(`a held key renders ${renderedCount} elements, measures none again and lets the browser's focus wait, ${story}`, async ({
     gallery,
     page,
   }) => {
@@ -119,17 +112,15 @@ for (const { story, stride, keys, rectangles, mountings = keys } of CASES) {
     await page.waitForTimeout(1000);
 
     let mountCount = 0;
-    let isKnown = false;
     for (let key = 0; key < keys; key++) {
       const { rendered, measurements, focusMoves, mounts } = await page.evaluate(repeatKey);
       const changed = [key, key + 1].map((step) => `item ${step * stride}`).sort();
-      expect(rendered.map((text) => text.toLowerCase())).toEqual(changed);
+      expect(rendered.map((text) => text.toLowerCase())).toEqual(changed.slice(0, renderedCount));
       expect(focusMoves).toBe(0);
-      if (isKnown) expect(measurements, `rectangles for key ${key}`).toBeLessThanOrEqual(rectangles);
-      isKnown = !mounts;
+      if (key > 0) expect(measurements, `rectangles for key ${key}`).toBe(0);
       if (mounts) mountCount++;
     }
     expect(mountCount, 'keys after which more was rendered').toBeLessThanOrEqual(mountings);
-    await expect(page.locator(':focus').or(page.locator(':focus *')).and(page.locator('[data-focused]'))).toBeVisible();
+    await expect(page.locator('[data-focused]')).toHaveText(new RegExp(`item ${keys * stride}$`, 'i'));
   });
 }

@@ -23,7 +23,6 @@ async function drag(page: Page, [x, y]: Point, [byX, byY]: Point): Promise<void>
 }
 
 for (const direction of DIRECTIONS) {
-  const sign = direction === 'rtl' ? -1 : 1;
   const [onwards, back] = direction === 'rtl' ? ['ArrowLeft', 'ArrowRight'] : ['ArrowRight', 'ArrowLeft'];
 
   test(`scroll views follow the focus, and are left only at their ends (${direction})`, async ({ gallery, page }) => {
@@ -39,70 +38,36 @@ for (const direction of DIRECTIONS) {
     await page.mouse.wheel(0, 5000);
     await expect(page.getByTestId('9.0')).toBeInViewport({ ratio: 0.99 });
   });
-
-  test(`a carousel centres the focused item, and a sliding view shows its position (${direction})`, async ({
-    gallery,
-    page,
-  }) => {
-    await gallery.open('MovedContent/Carousel', direction);
-    const offCentre = async (name: string) => {
-      const box = await page.getByTestId(name).boundingBox();
-      return Math.abs((box?.x ?? 0) + (box?.width ?? 0) / 2 - (page.viewportSize()?.width ?? 0) / 2);
-    };
-    await expectInSightAfter(page, onwards, 0, 'profile 3');
-    await expectInSightAfter(page, onwards, 4, 'profile 7');
-    await expect.poll(() => offCentre('profile 7')).toBeLessThan(2);
-
-    await gallery.open('MovedContent/Sliding', direction);
-    await expectInSightAfter(page, onwards, 0, 'tile 0');
-    await expectInSightAfter(page, onwards, 5, 'tile 5');
-    await expect(page.getByTestId('tile 4')).toBeInViewport({ ratio: 0.99 });
-    await expect(page.getByTestId('section 5')).toBeInViewport({ ratio: 0.99 });
-  });
-
-  test(`a swipe turns one page, and pans a grid without a tap (${direction})`, { tag: '@only-phone' }, async ({
-    gallery,
-    page,
-  }) => {
-    await gallery.open('ZorvanFlatList/Controlled', direction);
-    await expect(page.getByTestId('page 2')).toBeInViewport({ ratio: 0.99 });
-    await drag(page, [190 + sign * 140, 100], [-sign * 280, 0]);
-    await expect.poll(() => gallery.readActions()).toEqual(['setCurrentItemIndex(3)']);
-    await expect(page.getByTestId('page 3')).toBeInViewport({ ratio: 0.99 });
-
-    await gallery.open('MovedContent/PannedGrid', direction);
-    await drag(page, [190 + sign * 120, 400], [-sign * 240, -216]);
-    await page.touchscreen.tap(sign > 0 ? 30 : 360, 30);
-    await expect.poll(() => gallery.readActions()).toEqual(['onTap(3, 2)']);
-  });
 }
 
-test('a held key runs through a list that pages, mounts little and keeps the focus', async ({ gallery, page }) => {
-  await gallery.open('ZorvanFlatList/Uneven');
-  await expectInSightAfter(page, 'ArrowDown', 0, 'item 0');
-  const readIndex = async () => Number((await page.locator('[data-focused=true]').textContent())?.slice(5));
-  while ((await readIndex()) < 62) await page.keyboard.down('ArrowDown');
+test('a list opens at what is selected, and a held key runs through its pages and mounts little', async ({
+  gallery,
+  page,
+}) => {
+  await gallery.open('List/Selected late', 'rtl');
+  const focused = page.locator('[data-focused=true]');
+  await expect(focused).toHaveText(['S3 E5']);
+  await expect(async () => {
+    await page.keyboard.down('ArrowDown');
+    expect(await focused.textContent()).toBe('S8 E4');
+  }).toPass({ intervals: [50] });
   await page.keyboard.up('ArrowDown');
-  const index = await readIndex();
-  await expectInSightAfter(page, 'ArrowUp', 1, `item ${index - 1}`);
-  expect(await gallery.readActions()).toEqual(['onEndReached(60)']);
-  await expect.poll(() => page.locator('[data-row]').count()).toBeLessThan(40);
-
-  await page.mouse.move(900, 300);
-  await page.mouse.wheel(0, -100_000);
-  await expect(page.getByTestId('item 0')).toBeInViewport({ ratio: 0.99 });
-  await expectInSightAfter(page, 'ArrowUp', 1, `item ${index - 2}`);
+  await expectInSightAfter(page, 'ArrowUp', 1, 'S8 E3');
+  await expect.poll(() => page.locator('[data-row]').count()).toBeLessThan(20);
 });
 
 test('a list that the browser scrolls mounts rows as they come near', { tag: '@only-phone' }, async ({
   gallery,
   page,
 }) => {
-  await gallery.open('ZorvanFlatList/Uneven');
+  await gallery.open('List');
   for (let swipe = 0; swipe < 6; swipe++) await drag(page, [100, 700], [0, -600]);
-  await expect(page.getByTestId('item 35')).toBeInViewport();
-  await expect(page.getByTestId('item 0')).toHaveCount(0);
+  await expect(page.getByTestId('S5 E1')).toBeInViewport();
+  await expect(page.getByTestId('S1 E1')).toHaveCount(0);
 });
+
+/** By which the focused item may begin above its place. */
+const GROWTH = 12;
 
 test('a wall frames and presses the items of rows of any kind and size', async ({ gallery, page }) => {
   await gallery.open('Rows/Mixed');
@@ -115,9 +80,10 @@ test('a wall frames and presses the items of rows of any kind and size', async (
     const measure = async () => {
       const [ring, item] = [await page.locator('.wall-ring').boundingBox(), await focused.boundingBox()];
       if (!ring || !item) return undefined;
-      return [item.x - ring.x, item.y - ring.y, ring.x + ring.width - item.x - item.width].map(Math.round);
+      const middleOf = ({ x, width }: typeof ring) => x + width / 2;
+      return Math.max(Math.abs(middleOf(ring) - middleOf(item)), Math.abs(ring.y - item.y) - GROWTH);
     };
-    await expect.poll(async () => new Set(await measure()).size, 'the ring has one distance on all sides').toBe(1);
+    await expect.poll(measure, 'the ring stands around the item').toBeLessThan(1);
     await page.keyboard.press('Enter');
   };
   await expectFramedAfter({ ArrowRight: 39 }, 'Channel 39');

@@ -11,7 +11,7 @@ const SEED = Number(process.env.WALK_SEED ?? 1);
 const ARROWS = { ArrowLeft: 37, ArrowUp: 38, ArrowRight: 39, ArrowDown: 40 };
 const LETTERS = { a: 65, f: 70, 7: 55 };
 
-const PLACES = ['sideMenu', 'button', 'row', 'flat list', 'finite list', 'late', 'busy'];
+const PLACES = ['sideMenu', 'button', 'row', 'list', 'late', 'busy'];
 const CONTROLS = ['input', 'eager input', 'toggle', 'checkbox', 'arrow selector'];
 /** A select has no name but that of any modal. */
 const SELECTS = ['modal', 'selection'];

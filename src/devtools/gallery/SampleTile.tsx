@@ -1,13 +1,10 @@
 import type { Size } from '../../model/pictures/Picture';
 import { dimensions } from '../../ui/foundation/dimensions';
-import { View } from '../../ui/foundation/elements/View';
 import { size } from '../../ui/foundation/scales';
 import { almostOpaque, transparent } from '../../ui/foundation/theme/color';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { Interactive } from '../../ui/kit/Interactive';
-import type { FiniteListItem } from '../../ui/kit/lists/finite/finiteListProps';
-import { idOf } from '../../ui/kit/lists/finite/finiteListProps';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { action } from './actionLog';
 
@@ -27,7 +24,6 @@ const stylesUpdater = new StylesUpdater(({ button: { primary }, defaultColors })
     },
     // The text takes its colour from the tile, and needn't render for the focus.
     focused: { backgroundColor: almostOpaque(primary.background.focused), color: primary.text.focused },
-    entry: { flex: 1 },
   }),
 );
 
@@ -44,18 +40,4 @@ export function SampleTile({ name, slot = sampleSlot }: { readonly name: string;
       <ZorvanText>{name}</ZorvanText>
     </Interactive>
   );
-}
-
-function SampleEntry({ name, isFocused }: { readonly name?: string; readonly isFocused: boolean }) {
-  const styles = useStyles(stylesUpdater);
-  return (
-    <View style={[styles.tile, styles.entry, isFocused && styles.focused]}>
-      <ZorvanText>{name}</ZorvanText>
-    </View>
-  );
-}
-
-/** The same look for a `FiniteList`, which holds the focus for its items and placeholders. */
-export function renderSampleEntry({ item, focused }: { readonly item?: FiniteListItem; readonly focused: boolean }) {
-  return <SampleEntry name={idOf(item)?.toString()} isFocused={focused} />;
 }

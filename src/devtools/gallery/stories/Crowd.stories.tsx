@@ -6,7 +6,7 @@ import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
 import { WithSideMenu } from '../../../ui/kit/menus/WithSideMenu';
 import { getAddress } from '../address';
 import { CrowdForm } from '../crowd/CrowdForm';
-import { CrowdLists, CrowdRow } from '../crowd/CrowdLists';
+import { CrowdList, CrowdRow } from '../crowd/CrowdList';
 import { CrowdPopups } from '../crowd/CrowdPopups';
 import { useUpheavals } from '../crowd/useUpheavals';
 import { defineStories } from '../defineStories';
@@ -28,7 +28,7 @@ function Crowd({ seed }: { readonly seed: number }) {
       <View key={section} style={defaultStyles.flex1}>
         <CrowdPopups fateOf={fateOf} />
         <View style={[defaultStyles.flex1, { flexDirection: 'row' }]}>
-          <CrowdLists fateOf={fateOf} />
+          <CrowdList fateOf={fateOf} />
           <CrowdForm fateOf={fateOf} />
         </View>
         <CrowdRow fateOf={fateOf} />

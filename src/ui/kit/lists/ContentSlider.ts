@@ -1,12 +1,12 @@
 import { markInteraction } from '../../foundation/animation/interactions';
 import { Slides } from '../../foundation/animation/Slides';
 import { dimensions, motion } from '../../foundation/dimensions';
-import type { ScrollMetrics } from '../../foundation/paging/scrollViewPager';
 import { focusManager } from '../focus/FocusManager';
 import { getFocusedElement } from '../focus/platformFocus';
 import { nativeActionEmitter } from '../input/nativeActionEmitter';
 import type { ScrollExtent, Span } from './scrollGeometry';
 import { extentOf, limitOffset, offsetToReveal } from './scrollGeometry';
+import type { ScrollMetrics } from './scrollViewProps';
 
 export interface SliderSetting {
   readonly viewport: HTMLElement | null;

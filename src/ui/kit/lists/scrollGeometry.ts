@@ -1,5 +1,5 @@
 import { withinBoundaries } from '../../../core/numbers';
-import type { ScrollMetrics } from '../../foundation/paging/scrollViewPager';
+import type { ScrollMetrics } from './scrollViewProps';
 
 /** A stretch along the axis of scrolling, counted from the start of the content. */
 export interface Span {

@@ -1,7 +1,14 @@
 import type { ComponentType, ReactNode, Ref } from 'react';
+import type { Size } from '../../../model/pictures/Picture';
 import type { StyleProp } from '../../foundation/elements/style';
 import type { ViewProps } from '../../foundation/elements/View';
-import type { ScrollMetrics } from '../../foundation/paging/scrollViewPager';
+
+export interface ScrollMetrics {
+  readonly contentOffset: { readonly x: number; readonly y: number };
+  readonly contentSize: Size;
+  /** Of the visible part. */
+  readonly layoutMeasurement: Size;
+}
 
 export type ScrollHandler = (metrics: ScrollMetrics) => void;
 

@@ -1,8 +1,7 @@
 import { useRef } from 'react';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useTimer } from '../../foundation/hooks/useTimer';
-import type { ScrollMetrics } from '../../foundation/paging/scrollViewPager';
-import type { ZorvanScrollViewProps } from './scrollViewProps';
+import type { ScrollMetrics, ZorvanScrollViewProps } from './scrollViewProps';
 
 /** Browsers tell of no end of scrolling: it is over when nothing has moved for this long. */
 const REST_MS = 150;

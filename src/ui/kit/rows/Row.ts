@@ -38,7 +38,10 @@ export interface Row<Item = unknown> {
   renderPlaceholder?(index: number): ReactElement;
   /** What lies over the focused item while the keys rest, such as a preview of it. */
   renderFocused?(item: Item): ReactElement | undefined;
-  /** The item that another part of the screen shows at the moment. It is marked with `data-selected="true"`. */
+  /**
+   * The item that another part of the screen shows at the moment. It is marked with `data-selected="true"`, and the focus
+   * begins there.
+   */
   readonly selectedIndex?: number;
   /** Whether they are the same thing, one of them perhaps in an older record. */
   isSameItem(item: Item, other: Item): boolean;

@@ -20,6 +20,7 @@ import { RowItems } from './RowItems';
 import { useSelectedMark } from './useSelectedMark';
 import type { MountedRow, WallListener } from './WallController';
 import { WallController } from './WallController';
+import { getGrowth } from './WallPainter';
 import './wall.css';
 
 export interface RowExtraProps {
@@ -133,8 +134,10 @@ function PageWall<AnyRow extends Row>(props: PageWallProps<AnyRow>) {
 /** The rows of a big screen, which take the focus when they appear unless they are told otherwise. */
 export const Wall = memo(PageWall) as typeof PageWall;
 
-function getStripVariables({ frameSize, focusedItemWidth = frameSize.width }: Row) {
+function getStripVariables(row: Row) {
+  const { frameSize, focusedItemWidth = frameSize.width } = row;
   return {
+    '--growth': getGrowth(row),
     '--frame-middle': `${frameSize.height / 2}px`,
     '--wide-item': `${focusedItemWidth}px`,
     '--room': `${focusedItemWidth - frameSize.width}px`,

@@ -3,7 +3,10 @@ import { Direction } from '../input/nativeActions';
 import type { Row } from './Row';
 
 /** What decides about moves. The first placeholder of a loading row can have the focus. */
-export type WallRow = Pick<Row, 'id' | 'items' | 'itemWidth' | 'height' | 'focusedItemWidth' | 'actions'>;
+export type WallRow = Pick<
+  Row,
+  'id' | 'items' | 'itemWidth' | 'height' | 'focusedItemWidth' | 'selectedIndex' | 'actions'
+>;
 
 export interface WallViewport extends Size {
   /** The margin on each side, into which items reach but the focus doesn't. */
@@ -45,10 +48,13 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
     return this.rows[this.rowIndex];
   }
 
-  /** The focus stays with its row, or goes to the one that takes its place. Until it has been moved it stays on top. */
+  /**
+   * The focus stays with its row, or goes to the one that takes its place. Until it has been moved it stays on top, or
+   * on what is selected.
+   */
   setLayout(rows: readonly AnyRow[], viewport: WallViewport): void {
-    const rowIndex = this.hasMoved ? this.findSuccessor(this.rowIndex, rows) : 0;
-    const topRowIndex = this.findSuccessor(this.topRowIndex, rows);
+    const rowIndex = this.hasMoved ? this.findSuccessor(this.rowIndex, rows) : findSelectedLine(rows, viewport);
+    const topRowIndex = this.hasMoved ? this.findSuccessor(this.topRowIndex, rows) : rowIndex;
     if (!rows[rowIndex]?.actions?.[this.actionIndex ?? 0]) this.actionIndex = undefined;
     this.rows = rows;
     this.viewport = viewport;
@@ -59,9 +65,14 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
     if (rowIndex > this.getLastVisibleRowIndex()) this.scrollTo(rowIndex);
     for (const row of rows) {
       const { index, first } = this.getPlace(row);
+      if (!this.hasMoved && row.selectedIndex !== undefined) {
+        this.setPlace(row, row.selectedIndex, row.selectedIndex);
+        continue;
+      }
       // A window that has become narrower must not leave the focus outside.
       this.setPlace(row, index, index <= first + this.getPageSize(row) ? first : index);
     }
+    if (!this.hasMoved && this.row) this.column = this.getPlace(this.row).index;
   }
 
   /** The focused item stands elsewhere now: all is scrolled along, so that nothing moves on the screen. */
@@ -249,4 +260,13 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
     }
     return Math.max(0, rows.length - 1);
   }
+}
+
+function findSelectedLine(rows: readonly WallRow[], { columnCount }: WallViewport): number {
+  return columnCount
+    ? Math.max(
+        0,
+        rows.findIndex(({ selectedIndex }) => selectedIndex !== undefined),
+      )
+    : 0;
 }

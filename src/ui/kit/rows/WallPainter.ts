@@ -5,9 +5,12 @@ import type { WallFocus } from './WallFocus';
 
 type Part = 'stack' | 'cursor' | 'ring' | 'previous' | 'next';
 
+/** By how much the focused item grows. A long one would leave its place; one that has more room has grown already. */
+export function getGrowth({ frameSize, focusedItemWidth }: Pick<Row, 'frameSize' | 'focusedItemWidth'>): number {
+  return focusedItemWidth ? 1 : 1 + Math.min(0.06, 24 / frameSize.width);
+}
+
 const SHRUNK = 'scale(1)';
-/** As the style sheet has it for the ring. */
-const GROWN = 'scale(1.06)';
 
 export interface WallLook {
   readonly hasFocus: boolean;
@@ -64,7 +67,7 @@ export class WallPainter {
     if (frameSize !== this.frameSize) {
       this.frameSize = frameSize;
       ring.style.width = `${focusedItemWidth}px`;
-      ring.classList.toggle('wall-ring-wide', focusedItemWidth !== frameSize.width);
+      ring.style.setProperty('--growth', `${getGrowth(row)}`);
       cursor.style.height = `${frameSize.height}px`;
     }
     const { actionIndex } = wall;
@@ -79,8 +82,8 @@ export class WallPainter {
         : strip?.parentElement?.querySelector(`[data-action="${actionIndex}"]`);
     // The ring stands in for an item that isn't there yet.
     this.mark(hasFocus ? (item ?? ring) : undefined);
-    const mayGrow = hasFocus && !isKeyHeld && actionIndex === undefined && !row.focusedItemWidth;
-    this.grow(mayGrow && item instanceof HTMLElement ? item : undefined, isGrowing);
+    const mayGrow = hasFocus && !isKeyHeld && actionIndex === undefined && item instanceof HTMLElement;
+    this.grow(mayGrow ? item : undefined, getGrowth(row), isGrowing);
   }
 
   private paintRow(wall: WallFocus<Row>, row: Row, strip: HTMLElement, isAnimated: boolean): void {
@@ -94,10 +97,10 @@ export class WallPainter {
     wide?.classList.add('wall-wide-item');
   }
 
-  private grow(item: HTMLElement | undefined, isAnimated: boolean): void {
+  private grow(item: HTMLElement | undefined, growth: number, isAnimated: boolean): void {
     if (item === this.grown) return;
     if (this.grown) this.slides.transform(this.grown, SHRUNK, isAnimated);
-    if (item) this.slides.transform(item, GROWN, isAnimated, SHRUNK);
+    if (item) this.slides.transform(item, `scale(${growth})`, isAnimated, SHRUNK);
     this.grown = item;
   }
 

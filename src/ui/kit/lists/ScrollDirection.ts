@@ -1,4 +1,0 @@
-export enum ScrollDirection {
-  Horizontal = 'horizontal',
-  Vertical = 'vertical',
-}

@@ -1,0 +1,40 @@
+import type { ReactNode } from 'react';
+import { isBigScreen } from '../../../platform/flags';
+import { zorvanLazy } from '../zorvanLazy';
+import type { Row } from './Row';
+
+/** What grids and lists have in common beside their items. */
+export interface LinesView {
+  /** Of the part of the screen that it fills; touch screens take the height from the layout around it. */
+  readonly width?: number;
+  readonly height?: number;
+  /** The margin on each side. The screen's own without it. */
+  readonly inset?: number;
+  /** Scrolls along above the items. Big screens need its exact height, and nothing in it can be pressed there. */
+  readonly header?: ReactNode;
+  readonly headerHeight?: number;
+  readonly focusOnAppear?: boolean;
+  /** It is about to show that many items. May be called again and again. */
+  onItemsNeeded?(count: number): void;
+  /** Told soon after each move, and without an index when the focus has left. Must not render. */
+  onFocusMove?(index?: number): void;
+}
+
+export interface LinesProps extends LinesView {
+  /** A record that stays is not drawn again. */
+  readonly lines: readonly Row[];
+  readonly columnCount: number;
+  readonly width: number;
+  readonly height: number;
+  readonly inset: number;
+  /** Told once the keys rest. */
+  onFocusRest?(item?: unknown): void;
+}
+
+/** Rows one below the other that scroll as one: by the focus, or under the finger. */
+export const Lines = zorvanLazy<LinesProps>(
+  isBigScreen
+    ? async () => (await import('./LinesGrosso')).LinesGrosso
+    : async () => (await import('./LinesPiccolo')).LinesPiccolo,
+  null,
+);
