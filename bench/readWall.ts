@@ -15,18 +15,22 @@ async function readFocus(): Promise<{ rowTitle: string; tile: Tile }> {
   }
 
   const bounds = tile.getBoundingClientRect();
-  const scale = bounds.width / tile.offsetWidth;
+  // The focused tile has grown, and the peers draw them all as the others are.
+  const wall = tile.closest('.wall') as HTMLElement;
+  const scale = wall.getBoundingClientRect().width / wall.offsetWidth;
+  const growth = bounds.width / tile.offsetWidth / scale;
   const boxOf = (element: Element): Box => {
     const { left, top, width, height } = element.getBoundingClientRect();
-    return { left: Math.round(left - bounds.left), top: Math.round(top - bounds.top), width, height };
+    const [x, y] = [(left - bounds.left) / growth, (top - bounds.top) / growth];
+    return { left: Math.round(x), top: Math.round(y), width: width / growth, height: height / growth };
   };
   const labels = [...tile.querySelectorAll('*')].filter((element) => !element.children.length && element.textContent);
   return {
     rowTitle: tile.closest('[data-row]')?.querySelector('h2')?.textContent ?? '',
     tile: {
       testId: tile.dataset.testid ?? '',
-      width: Math.round(bounds.width),
-      height: Math.round(bounds.height),
+      width: Math.round(bounds.width / growth),
+      height: Math.round(bounds.height / growth),
       pictures: [...tile.querySelectorAll('img')].map((picture) => ({ box: boxOf(picture), url: picture.src })),
       labels: labels.map((label) => ({
         box: boxOf(label),

@@ -9,6 +9,8 @@ it.each([
   { when: 'another one comes before it', presses: 2, items: 'xabcdefgh', opened: 'c' },
   { when: 'the others are replaced', presses: 2, items: 'xyzc', opened: 'c' },
   { when: 'it is replaced itself', presses: 2, items: 'abxdefgh', opened: 'x' },
+  { when: 'it goes away, as an event that has ended', presses: 2, items: 'abdefgh', opened: 'd' },
+  { when: 'the row becomes too short for it', presses: 4, items: 'ab', opened: 'b' },
   { when: 'another one comes before it and no key has been pressed', presses: 0, items: 'xabcdefgh', opened: 'x' },
 ])('in a row of newer items the focus is on $opened when $when', ({ presses, items, opened }) => {
   const onPress = vi.fn();

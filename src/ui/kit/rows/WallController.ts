@@ -155,8 +155,8 @@ export class WallController<AnyRow extends Row = Row> {
   };
 
   paint(isAnimated = false, isGrowing = isAnimated): void {
-    const { hasFocus, isPointing, isKeyHeld } = this;
-    this.painter.paint(this.wall, { hasFocus, isPointing, isKeyHeld, isAnimated, isGrowing });
+    const { hasFocus, isPointing, isResting } = this;
+    this.painter.paint(this.wall, { hasFocus, isPointing, isResting, isAnimated, isGrowing });
     const { topRowIndex } = this.wall;
     if (topRowIndex === this.toldTopRow) return;
     this.toldTopRow = topRowIndex;
@@ -170,8 +170,8 @@ export class WallController<AnyRow extends Row = Row> {
   }
 
   private onMoved(isAnimated: boolean): void {
-    this.paint(isAnimated, isAnimated || this.isPointing);
     this.isResting = false;
+    this.paint(isAnimated);
     this.afterSlice.abort();
     this.afterRest();
     if (!this.isCatchingUp) {
@@ -197,11 +197,11 @@ export class WallController<AnyRow extends Row = Row> {
   }
 
   private rest(): void {
-    const wasKeyHeld = this.isKeyHeld;
+    const hasMoved = !this.isResting;
     this.isResting = true;
     this.isKeyHeld = false;
     // Ends the slides, in the frame that tells about the item.
-    this.paint(false, wasKeyHeld);
+    this.paint(false, hasMoved);
     this.changes.notify('change');
     this.getListener().onFocusRest?.(this.findFocusedItem());
     this.afterSlice();

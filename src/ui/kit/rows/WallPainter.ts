@@ -15,8 +15,8 @@ const SHRUNK = 'scale(1)';
 export interface WallLook {
   readonly hasFocus: boolean;
   readonly isPointing: boolean;
-  /** Nothing grows then, which would cost every key. */
-  readonly isKeyHeld: boolean;
+  /** Only then the focused item is grown: on the way it would cost a fifth of each key's work. */
+  readonly isResting: boolean;
   readonly isAnimated: boolean;
   readonly isGrowing: boolean;
 }
@@ -28,6 +28,8 @@ export class WallPainter {
   private readonly slides = new Slides();
   private marked?: Element;
   private grown?: HTMLElement;
+  /** Without it, whatever is under way only grows. */
+  private isMoving = false;
   private frameSize?: Size;
 
   readonly refs = {
@@ -40,7 +42,7 @@ export class WallPainter {
   };
 
   get isSliding(): boolean {
-    return this.slides.isUnderWay;
+    return this.isMoving && this.slides.isUnderWay;
   }
 
   setStrip(rowId: string, strip: HTMLElement | null): void {
@@ -48,15 +50,17 @@ export class WallPainter {
     else this.strips.delete(rowId);
   }
 
-  paint(wall: WallFocus<Row>, { hasFocus, isPointing, isKeyHeld, isAnimated, isGrowing }: WallLook): void {
+  paint(wall: WallFocus<Row>, { hasFocus, isPointing, isResting, isAnimated, isGrowing }: WallLook): void {
     const { stack, cursor, ring, previous, next } = this.parts;
     const { row } = wall;
     if (!stack || !cursor || !ring || !row) return;
 
+    if (isGrowing) this.isMoving = isAnimated;
     const { x, y } = wall.getFocusShift();
     this.slides.shift(stack, 0, -wall.getRowTop(wall.topRowIndex), isAnimated);
     this.slides.shift(cursor, 0, y + row.headerHeight, isAnimated);
-    this.slides.shift(ring, x, 0, isAnimated);
+    const growth = isResting ? getGrowth(row) : 1;
+    this.slides.transform(ring, `translate(${x}px, 0) scale(${growth})`, isAnimated || isGrowing);
     for (const other of wall.rows) {
       const strip = this.strips.get(other.id);
       if (strip) this.paintRow(wall, other, strip, isAnimated);
@@ -67,7 +71,6 @@ export class WallPainter {
     if (frameSize !== this.frameSize) {
       this.frameSize = frameSize;
       ring.style.width = `${focusedItemWidth}px`;
-      ring.style.setProperty('--growth', `${getGrowth(row)}`);
       cursor.style.height = `${frameSize.height}px`;
     }
     const { actionIndex } = wall;
@@ -82,8 +85,8 @@ export class WallPainter {
         : strip?.parentElement?.querySelector(`[data-action="${actionIndex}"]`);
     // The ring stands in for an item that isn't there yet.
     this.mark(hasFocus ? (item ?? ring) : undefined);
-    const mayGrow = hasFocus && !isKeyHeld && actionIndex === undefined && item instanceof HTMLElement;
-    this.grow(mayGrow ? item : undefined, getGrowth(row), isGrowing);
+    const mayGrow = growth > 1 && hasFocus && actionIndex === undefined && item instanceof HTMLElement;
+    this.grow(mayGrow ? item : undefined, growth, isGrowing);
   }
 
   private paintRow(wall: WallFocus<Row>, row: Row, strip: HTMLElement, isAnimated: boolean): void {
