@@ -4,6 +4,7 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { createAsyncIteratorFromArray } from '../../core/pages';
 import { HOUR_MS, MINUTE_MS, SECOND_MS } from '../../core/time';
+import { delay } from '../../core/timers';
 import type { EventObject } from '../../model/media/EventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { TitleType } from '../../model/media/mediaTypes';
@@ -24,15 +25,19 @@ interface Stage {
   readonly content: MediaObject[];
   readonly channels?: string[];
   readonly events?: EventObject[];
+  /** How long the guide takes. */
+  readonly guideMs?: number;
 }
 
 /** Channels are listed in the content by id, and each of `events` is on the channel that it names. */
-async function openBanner({ type = ComponentType.HeroBanner, itemsLimit, content, channels = [], events = [] }: Stage) {
+async function openBanner(stage: Stage) {
+  const { type = ComponentType.HeroBanner, itemsLimit, content, channels = [], events = [], guideMs = 0 } = stage;
   const backOffice = { content, isGuideDown: false };
   const { catalog } = setCatalogStage({
     getChannels: async () => channels.map((id) => channelOf(id, { isSubscribed: true })),
     getContent: (_, { pageSize }) => createAsyncIteratorFromArray(backOffice.content, pageSize),
     getEPG: async () => {
+      if (guideMs) await delay(guideMs);
       if (backOffice.isGuideDown) throw offline;
       return new Map(channels.map((id) => [id, events.filter(({ channelId }) => channelId === id)]));
     },
@@ -60,6 +65,18 @@ it('shows the titles that the viewer may see, and for a channel what is on there
     events: [hourOf('headlines')],
   });
   expect(shown()).toEqual(['film', 'headlines']);
+});
+
+it.each([
+  { content: ['a', 'news', 'b', 'c', 'd'], first: ['a', 'b', 'c', 'd'] },
+  { content: ['news', 'a', 'b', 'c', 'd'], first: undefined },
+  { content: ['a', 'news', 'b'], first: undefined },
+])('of $content shows $first before it has the guide', async ({ content, first }) => {
+  const items = content.map((id) => (id === 'news' ? channelOf(id) : film(id)));
+  const { loader } = await openBanner({ content: items, channels: ['news'], events: [hourOf('noon')], guideMs: 500 });
+  expect(loader.getItems()?.map(({ id }) => id)).toEqual(first);
+  await vi.advanceTimersByTimeAsync(500);
+  expect(idsOf(loader.getItems())).toEqual(content.map((id) => id.replace('news', 'noon')));
 });
 
 it.each([

@@ -16,6 +16,7 @@ import { AutoRetry } from '../../platform/AutoRetry';
 import { CatalogEvent } from '../../services/catalog/catalogEvents';
 import { DataSource } from '../../ui/foundation/paging/DataSource';
 import { isHeroBanner } from '../pages/stack/componentPredicates';
+import { swimlaneDisplayThreshold } from './bannerProps';
 
 const TAG = 'PromotionalBanner';
 
@@ -119,11 +120,19 @@ export class BannerLoader {
       while (findCandidates().length < missingCount && source.hasMore) await source.fetchPage();
       const candidates = findCandidates().slice(0, missingCount);
       readCount = source.items.length;
+      if (!this.items && source === this.source) this.publishTitles(candidates);
       const events = await fetchCurrentEvents(candidates.filter(isChannel));
       isGuideMissing ||= !events;
       items.push(...candidates.flatMap((item) => (isChannel(item) ? (events?.get(item.id) ?? []) : item)));
     }
     return { items, isGuideMissing };
+  }
+
+  /** A start has no guide yet. The first picture needn't wait for it, as long as it is going to stay the first. */
+  private publishTitles(candidates: readonly MediaObject[]): void {
+    const titles = candidates.filter(isTitle);
+    const isSameBanner = titles.length >= swimlaneDisplayThreshold && titles[0] === candidates[0];
+    if (isSameBanner && titles.length < candidates.length) this.publish(titles);
   }
 
   /** Of the programmes. The list keeps, replaces or loses items and gets no more of them. */
