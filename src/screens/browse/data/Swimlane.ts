@@ -27,4 +27,6 @@ export interface Swimlane<Item = MediaObject> {
   readonly items: readonly Item[];
   /** Grows when the same items must be drawn again, such as after their locks have changed. */
   readonly revision?: number;
+  /** Leaves an item out from now on, such as a live event that has ended. */
+  hide?(item: Item): void;
 }

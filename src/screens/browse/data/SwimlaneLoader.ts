@@ -17,6 +17,7 @@ export class SwimlaneLoader<Item extends object> {
   private neededCount = 0;
   private isBusy = false;
   private source: DataSource<Item>;
+  private readonly hidden = new WeakSet<Item>();
 
   constructor(
     public swimlane: Swimlane<Item>,
@@ -24,6 +25,7 @@ export class SwimlaneLoader<Item extends object> {
     private readonly onChange: () => void,
   ) {
     this.source = this.open();
+    this.swimlane = { ...swimlane, hide: (item) => this.hide(item) };
   }
 
   /** The list goes on where the row ends. */
@@ -59,6 +61,17 @@ export class SwimlaneLoader<Item extends object> {
     this.source.dispose();
   }
 
+  private hide(item: Item): void {
+    this.hidden.add(item);
+    this.showItems(this.swimlane.items);
+    this.onChange();
+  }
+
+  private showItems(items: readonly Item[]): void {
+    this.swimlane = { ...this.swimlane, items: items.filter((item) => !this.hidden.has(item)) };
+    this.state = this.swimlane.items.length > 0 ? DataFetcherState.HasData : DataFetcherState.NoData;
+  }
+
   private open(): DataSource<Item> {
     return new DataSource(this.content, () => void this.fetchPage());
   }
@@ -72,19 +85,10 @@ export class SwimlaneLoader<Item extends object> {
     if (source.isDisposed) return;
     this.isBusy = false;
     this.error = source.error;
-    if (!this.error) this.takeItems();
-    this.state = this.swimlane.items.length > 0 ? DataFetcherState.HasData : DataFetcherState.NoData;
+    if (!this.error) this.swimlane = { ...this.swimlane, title: this.content.getTitle?.() ?? this.swimlane.title };
+    this.showItems(this.error ? this.swimlane.items : this.reuseItems(this.swimlane.items));
     this.onChange();
     this.need(this.neededCount);
-  }
-
-  private takeItems(): void {
-    const { title, items } = this.swimlane;
-    this.swimlane = {
-      ...this.swimlane,
-      title: this.content.getTitle?.() ?? title,
-      items: this.reuseItems(items),
-    };
   }
 
   /** An item that comes again as it was stays the same object, and its tile is not drawn anew. */

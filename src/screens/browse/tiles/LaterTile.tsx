@@ -49,17 +49,17 @@ function RecordingTile(props: MediaTileProps & { readonly media: RecordingObject
       isBlocked={!hasFailed && recording.isBlocked()}
       progress={recording.progress || undefined}
     >
-      {channel && !props.hideChannelIcon && <ChannelMark channel={channel} />}
+      {channel && !hasFailed && !props.hideChannelIcon && <ChannelMark channel={channel} />}
     </Tile>
   );
 }
 
 function LiveEventTile(props: MediaTileProps & { readonly media: LiveEventObject }) {
-  const { media: liveEvent, itemType, onVisibilityChangeRequest } = props;
+  const { media: liveEvent, itemType, hide } = props;
   // Its end and its progress come with the clock.
   useNowMs();
   const { isFinished = false, pictureFilter } = useLiveEventUpdater(liveEvent);
-  useEffectOnceWhen(() => onVisibilityChangeRequest?.(false, liveEvent), isFinished);
+  useEffectOnceWhen(() => hide?.(liveEvent), isFinished);
   if (isFinished) return <PlaceholderTile {...props} />;
 
   const isGame = isLiveSportEvent(liveEvent);

@@ -94,7 +94,13 @@ export function Tile({ media, title, info, synopsis, pictureUrl, isBlocked, prog
         <div className="tile-texts" style={{ height: getTextsHeight(itemType) }}>
           {itemType === SwimlaneItemType.Tall && facts}
           {heading}
-          {itemType === SwimlaneItemType.Tall ? <div className="tile-synopsis">{synopsis}</div> : facts}
+          {itemType === SwimlaneItemType.Tall ? (
+            <div className="tile-synopsis" dir="auto">
+              {synopsis}
+            </div>
+          ) : (
+            facts
+          )}
         </div>
       )}
     </button>

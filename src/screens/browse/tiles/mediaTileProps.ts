@@ -10,5 +10,5 @@ export interface MediaTileProps extends TilePlace, TileOptions, TitleConfig {
   /** Another one draws the same item again. */
   readonly revision?: number;
   /** A live event that has ended asks once to be hidden. */
-  readonly onVisibilityChangeRequest?: (visible: boolean, media: MediaObject) => void;
+  readonly hide?: (media: MediaObject) => void;
 }

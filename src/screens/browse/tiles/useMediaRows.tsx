@@ -39,8 +39,8 @@ export function useMediaRows(swimlanes: readonly Swimlane[], onPress: OnMediaPre
 
 /** What a swimlane says is all that its row needs. */
 export function createMediaRow(swimlane: Swimlane, onPress: OnMediaPress): MediaRow {
-  const { id, title, items, itemType, isOnNow, revision, showEpisodeTitle, showAll } = swimlane;
-  const shared = { itemType, isOnNow, revision, showEpisodeTitle };
+  const { id, title, items, itemType, isOnNow, revision, showEpisodeTitle, showAll, hide } = swimlane;
+  const shared = { itemType, isOnNow, revision, showEpisodeTitle, hide };
   const canGrow = isDesktopBrowser && itemType === SwimlaneItemType.Default;
   return {
     id,
