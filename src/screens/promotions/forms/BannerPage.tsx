@@ -2,6 +2,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { Size } from '../../../model/pictures/Picture';
+import { isPhone } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
@@ -78,7 +79,7 @@ export function BannerPage({ media, numberOfItems, posterSize, roomBelow, onActi
           </ZorvanText>
         )}
         <ZorvanText
-          textType={isHero ? TextType.DialogTitle : TextType.FullScreenOverlay}
+          textType={isHero && isPhone ? TextType.DialogTitle : TextType.FullScreenOverlay}
           numberOfLines={isHero ? 1 : 2}
           style={styles.title}
         >
