@@ -107,7 +107,7 @@ function nodeJson({ slug, title, tags = [], action, genre, items = [] }: MenuNod
     images: genre
       ? [
           image('logo', 'square', genre),
-          image('logo', 'still', genre),
+          image('logo', 'card', genre),
           image('background-horizontal', 'backdrop', genre),
         ]
       : [],

@@ -62,7 +62,7 @@ function drawScene(pen: Pen, { kind, seed, genre }: PictureSubject, view: View):
 }
 
 export function drawStill(pen: Pen, subject: PictureSubject): void {
-  drawScene(pen, subject, { height: WIDE_VIEW_HEIGHT, pan: subject.kind === 'square' ? 0 : undefined });
+  drawScene(pen, subject, { height: WIDE_VIEW_HEIGHT, pan: subject.kind === 'still' ? undefined : 0 });
 }
 
 export function drawBanner(pen: Pen, subject: PictureSubject): void {

@@ -11,29 +11,32 @@ const { mainMenu, margins, screen, buttons } = dimensions;
 interface CatalogueScreenProps {
   readonly testID: string;
   readonly title?: string;
-  /** It is the first screen of a tab, and stands below the menu. */
-  readonly isTab?: boolean;
+  /** On a big screen the menu stands above it, in place of a header. */
+  readonly isBelowMenu?: boolean;
+  /** What it shows decides about the menu, and begins below it by itself. */
+  readonly ownsMenu?: boolean;
   readonly children: ReactNode;
 }
 
-/** What a big screen's header, or the menu in its place, leaves free for rows. */
-export const getContentTop = (isTab: boolean) =>
-  isTab ? mainMenu.height + margins.medium : screen.container.paddingTop + buttons.standard + margins.large;
+/** What the menu, or the header in its place, takes of a big screen. */
+export const getContentTop = (isBelowMenu: boolean) =>
+  isBelowMenu ? mainMenu.height : screen.container.paddingTop + buttons.standard + margins.large;
 
 const styles = createStyles({
-  belowMenu: { paddingTop: isBigScreen ? mainMenu.height + margins.medium : 0 },
+  belowMenu: { paddingTop: isBigScreen ? mainMenu.height : 0 },
   header: { marginBottom: margins.large },
 });
 
-export function CatalogueScreen({ testID, title, isTab = false, children }: CatalogueScreenProps) {
+export function CatalogueScreen({ testID, title, isBelowMenu = false, ownsMenu, children }: CatalogueScreenProps) {
+  const menuState = isBelowMenu ? STBMenuState.Transparent : STBMenuState.Hidden;
   return (
     <ZorvanScreenContainer
       testID={testID}
-      menuState={isTab ? STBMenuState.Transparent : STBMenuState.Hidden}
-      popStackOnBack={!isTab}
-      style={isTab && styles.belowMenu}
+      menuState={ownsMenu ? undefined : menuState}
+      popStackOnBack={!isBelowMenu}
+      style={isBelowMenu && !ownsMenu && styles.belowMenu}
       mobileHeaderProps={{ title }}
-      showBigScreenHeader={!isTab}
+      showBigScreenHeader={!isBelowMenu}
       bigScreenHeaderProps={{
         title,
         titlePosition: BigScreenTitlePosition.Left,

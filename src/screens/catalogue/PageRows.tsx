@@ -1,15 +1,15 @@
 import { isBigScreen } from '../../platform/flags';
-import type { RowsProps } from '../../ui/kit/rows/Row';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
+import type { ComponentStackProps } from '../promotions/usePageBanner';
 
-export interface PageRowsProps extends RowsProps {
-  /** What lies above them on a big screen. */
-  readonly top: number;
+export interface PageRowsProps extends ComponentStackProps {
+  /** The top menu is there, and nothing else above the rows. */
+  readonly isBelowMenu: boolean;
 }
 
 export const PageRows = zorvanLazy<PageRowsProps>(
   isBigScreen
     ? async () => (await import('./PageRowsGrosso')).PageRowsGrosso
-    : async () => (await import('../../ui/kit/rows/SwimlaneStack')).SwimlaneStack,
+    : async () => (await import('../promotions/PagoraComponentStackPiccolo')).PagoraComponentStackPiccolo,
   null,
 );

@@ -1,8 +1,12 @@
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { Wall } from '../../ui/kit/rows/Wall';
+import { PagoraComponentStackGrosso } from '../promotions/PagoraComponentStackGrosso';
+import { getContentTop } from './CatalogueScreen';
 import type { PageRowsProps } from './PageRows';
 
-export function PageRowsGrosso({ top, ...rows }: PageRowsProps) {
+/** The column of banners and rows takes the whole screen, and moves the menu out of its way. */
+export function PageRowsGrosso({ isBelowMenu, banners, hasItems, ...rows }: PageRowsProps) {
   const { width, height } = useScreenInfo().size;
-  return <Wall {...rows} width={width} height={height - top} />;
+  if (isBelowMenu) return <PagoraComponentStackGrosso {...rows} banners={banners} hasItems={hasItems} />;
+  return <Wall {...rows} width={width} height={height - getContentTop(false)} />;
 }

@@ -27,10 +27,10 @@ export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean 
   const { onMediaPress, popup } = useMediaPress();
   const { category, page } = useVodCategory(params, { onMediaPress });
   const subcategoryPress = useSubcategoryPress();
-  const { status, rowListeners } = page;
+  const { status, banners, hasItems, rowListeners } = page;
   const subcategories = useSubcategoryRow(category?.children, subcategoryPress.onSubcategoryPress);
   const rows = useMemo(() => (subcategories ? [subcategories, ...page.rows] : page.rows), [subcategories, page.rows]);
-  const top = getContentTop(isTab);
+  const isBelowMenu = isTab || banners.length > 0;
 
   const renderGrid = (component: Component) => {
     // A grid of menu tiles shows the subcategories itself.
@@ -40,7 +40,7 @@ export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean 
         {strip && <StandaloneSwimlane row={strip} />}
         <MediaGrid
           component={component}
-          top={top + (strip?.height ?? 0)}
+          top={getContentTop(isBelowMenu) + (strip?.height ?? 0)}
           hasQueryParameters={!strip}
           onMediaPress={onMediaPress}
         />
@@ -49,12 +49,17 @@ export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean 
   };
 
   return (
-    <CatalogueScreen testID="screen_vod" title={category?.label ?? params.title ?? params.screenTitle} isTab={isTab}>
+    <CatalogueScreen
+      testID="screen_vod"
+      title={category?.label ?? params.title ?? params.screenTitle}
+      isBelowMenu={isBelowMenu}
+      ownsMenu={isBelowMenu && status.kind === 'rows'}
+    >
       {status.kind === 'grid' ? (
         renderGrid(status.component)
       ) : (
         <PageContent page={page}>
-          <PageRows rows={rows} {...rowListeners} top={top} />
+          <PageRows {...rowListeners} rows={rows} banners={banners} hasItems={hasItems} isBelowMenu={isBelowMenu} />
         </PageContent>
       )}
       {popup}

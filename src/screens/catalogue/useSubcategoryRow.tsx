@@ -7,6 +7,8 @@ import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { size } from '../../ui/foundation/scales';
 import type { Row } from '../../ui/kit/rows/Row';
 import { useItemPlace } from '../../ui/kit/rows/useItemPlace';
+import { SwimlaneItemType } from '../browse/data/Swimlane';
+import type { PageRow } from '../pages/rows/PageRow';
 import './catalogue.css';
 
 const { buttons, margins, mediaTile } = dimensions;
@@ -21,8 +23,11 @@ export function useSubcategoryRow(categories: readonly Menu[] = [], onCategoryPr
   const onPress = useFunction(onCategoryPress);
   return useMemo(() => {
     if (categories.length === 0) return undefined;
-    const row: Row<Menu> = {
-      id: 'subcategories',
+    const id = 'subcategories';
+    const swimlane = { id, title: '', itemType: SwimlaneItemType.Default, isOnNow: false, items: categories };
+    const row: Row<Menu> & Pick<PageRow, 'swimlane'> = {
+      id,
+      swimlane,
       items: categories,
       header: <div style={{ flex: 'none', height: headerHeight }} />,
       headerHeight,
@@ -33,7 +38,7 @@ export function useSubcategoryRow(categories: readonly Menu[] = [], onCategoryPr
       isSameItem: (category, other) => category.slug === other.slug,
       onPress,
     };
-    return row as Row;
+    return row as PageRow;
   }, [categories, onPress]);
 }
 
