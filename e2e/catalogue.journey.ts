@@ -1,19 +1,33 @@
 import { expect, test } from './journey';
 
-test('a category is walked past its first page, and Back from an item leads to its tile', { tag: '@phone' }, async ({
-  viewer,
-  page,
-}) => {
+test('a row leads to its whole list, which goes on past its first page, and Back from an item to its tile', {
+  tag: '@phone',
+}, async ({ viewer, page }) => {
   await viewer.arriveAtHome();
   await viewer.chooseInMenu(viewer.usesTouch ? 'films_and_series' : 'vod');
-  await viewer.press(page.getByTestId('category_button_new_films'));
-  const category = page.getByTestId('screen_vod').nth(1);
-  const tiles = category.getByTestId(/^tile_/);
-  await expect(tiles.first()).toBeInViewport();
+  const catalogue = page.getByTestId('screen_vod');
+  if (viewer.usesTouch) {
+    const films = catalogue.locator('.swimlane', { hasText: 'New films' }).last().locator('.swimlane-scroller');
+    const showAll = page.getByTestId('tile_showAll').first();
+    await expect(async () => {
+      await films.evaluate((row) => row.scrollTo({ left: row.scrollWidth }));
+      await expect(showAll).toBeInViewport({ timeout: 500 });
+    }).toPass();
+    await showAll.tap();
+  } else {
+    await expect(catalogue.getByTestId(/^tile_/).first()).toBeVisible();
+    while (!(await viewer.getFocusedId()).startsWith('tile_')) await viewer.moveFocus('ArrowDown');
+    await viewer.moveFocus('ArrowRight');
+    await viewer.moveFocus('ArrowUp');
+    await page.keyboard.press('Enter');
+  }
 
+  const list = page.getByTestId('screen_media_grid');
+  const tiles = list.getByTestId(/^tile_/);
+  await expect(tiles.first()).toBeInViewport();
   // A page has 20 titles: five lines of a television, and three screens of a phone.
   for (let step = 0; step < 6; step++) {
-    if (viewer.usesTouch) await viewer.swipe(category, { y: -400 });
+    if (viewer.usesTouch) await viewer.swipe(list, { y: -400 });
     else await viewer.moveFocus('ArrowDown');
   }
   const film = viewer.usesTouch ? tiles.nth(Math.floor((await tiles.count()) / 2)) : viewer.focused;
@@ -21,6 +35,6 @@ test('a category is walked past its first page, and Back from an item leads to i
   await viewer.press(film);
   await expect(page.getByTestId('screen_media_player')).toBeVisible();
   await viewer.goBack();
-  await expect(category.getByTestId(id)).toBeInViewport();
+  await expect(list.getByTestId(id)).toBeInViewport();
   if (!viewer.usesTouch) expect(await viewer.getFocusedId()).toBe(id);
 });
