@@ -66,7 +66,7 @@ export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(pro
   const { itemSize, posterSize } = usePromotionalBannerSize({ ...sized, expanded: true });
   const collapsedHeight = usePromotionalBannerSize({ ...sized, expanded: false }).itemSize.height;
   const scale = isExpanded ? 1 : collapsedHeight / itemSize.height;
-  const hasIndicator = mode !== Hero && numberOfItems >= progressIndicatorDisplayThreshold;
+  const hasIndicator = isExpanded && mode !== Hero && numberOfItems >= progressIndicatorDisplayThreshold;
 
   if (!media) return null;
   return (
