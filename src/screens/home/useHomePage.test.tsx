@@ -6,11 +6,12 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { ComponentType } from '../../cms/componentTypes';
 import { Menu } from '../../cms/Menu';
 import type { ComponentSettings } from '../../cms/Page';
+import { AppRoutes } from '../../core/AppRoutes';
 import { MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import type { Pages } from '../../core/pages';
-import { MINUTE_MS } from '../../core/time';
+import { DAY_MS, MINUTE_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import type { ContentFilter } from '../../model/catalog/ContentFilter';
 import { EventObject } from '../../model/media/EventObject';
@@ -28,6 +29,8 @@ import { componentOf, pageOf } from '../../testing/pageRecords';
 import { act, advance, renderHook } from '../../testing/render';
 import { bindServices, serviceWith } from '../../testing/serviceStage';
 import { ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
+import { registerScreens } from '../../ui/frame/screenTable';
+import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { getMediaFromItemData } from '../pages/banners/bannerModes';
 import { PageUpdates } from '../pages/refresh/PageUpdates';
 import { awaitFirstRow, prepareHomePage } from './HomePage';
@@ -36,6 +39,7 @@ import { useHomePage } from './useHomePage';
 vi.hoisted(() => vi.stubEnv('VITE_BUILD_PLATFORM', 'tizen'));
 
 const ANSWER_MS = 50;
+const Screen = zorvanLazy(async () => () => null);
 const outage = new MWError(MWErrorType.NetworkNoConnection);
 
 /** By row, its pages: each letter is an item. */
@@ -240,6 +244,58 @@ it('leaves the rows alone while the screen is covered, and catches up once', asy
   stack.setInSight(true);
   expect(await shownAfter(1000, stack)).toBe('one:x');
   expect(requested).toEqual(['one', 'one']);
+});
+
+it('offers the whole list of a row that is cut, and always that of continue watching', async () => {
+  registerScreens({ [AppRoutes.MediaGrid]: Screen, [AppRoutes.ContinueWatching]: Screen });
+  const stack = startStack(
+    { more: ['ab', 'cd'], exact: ['abc'], ContinueWatching: ['a'], Watchlist: ['abcd'] },
+    { itemsLimit: 3 },
+  );
+  await pass(MINUTE_MS);
+  for (const { id } of stack.getSwimlanes()) stack.result.current.rowListeners.onItemsNeeded(id, 5);
+  expect(await shownAfter(1000, stack)).toBe('more:abc exact:abc ContinueWatching:a Watchlist:abc');
+  const offers = stack.result.current.rows.map(({ swimlane, actions = [] }) => [swimlane.title, actions.length]);
+  // This build has no screen for the watch list.
+  expect(offers).toEqual([
+    ['more', 1],
+    ['exact', 0],
+    ['ContinueWatching', 1],
+    ['Watchlist', 0],
+  ]);
+});
+
+it('asks for the page again once it has been open for a day, or at the return after that', async () => {
+  const stack = startStack({ one: ['a'] });
+  await pass(DAY_MS - MINUTE_MS);
+  content = { new: ['n'], one: ['a'] };
+  expect(await shownAfter(0, stack)).toBe('one:a');
+  expect(await shownAfter(2 * MINUTE_MS, stack)).toBe('new:n one:a');
+
+  stack.setInSight(false);
+  content = { newer: ['n'], one: ['a'] };
+  expect(await shownAfter(2 * DAY_MS, stack)).toBe('new:n one:a');
+  stack.setInSight(true);
+  expect(await shownAfter(MINUTE_MS, stack)).toBe('newer:n one:a');
+});
+
+it('a list that changes behind another screen is loaded at the return, and what may no longer be seen is gone by then', async () => {
+  const ann = profileOf('ann');
+  mw.customer.currentProfile = ann;
+  const stack = startStack({ one: ['a'], Watchlist: ['b'] });
+  await pass(1000);
+  stack.setInSight(false);
+  content = { one: ['x'], Watchlist: ['bc'] };
+  requested = [];
+  act(() => ann.notify(ProfileEvent.WatchListChange));
+  await pass(1000);
+  expect(requested).toEqual([]);
+  stack.setInSight(true);
+  expect(await shownAfter(1000, stack)).toBe('one:a Watchlist:bc');
+
+  stack.setInSight(false);
+  mw.catalog.notify(CatalogEvent.PCSettingsChanged, PCChangeStatus.NeedChange);
+  expect(await shownAfter(1000, stack)).toBe('one:x Watchlist:bc');
 });
 
 it('draws the rows again when locks change, and loads them again when other content may be shown', async () => {
