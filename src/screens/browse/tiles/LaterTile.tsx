@@ -8,7 +8,7 @@ import type { RecordingObject } from '../../../model/recordings/RecordingObject'
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { useEffectOnceWhen } from '../../../ui/foundation/hooks/useEffectOnceWhen';
-import { useLiveEventUpdater } from '../../../ui/foundation/mwHooks/useLiveEventUpdater';
+import { getLiveEventProps, useLiveEventUpdater } from '../../../ui/foundation/mwHooks/useLiveEventUpdater';
 import { transparent } from '../../../ui/foundation/theme/color';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
@@ -56,9 +56,10 @@ function RecordingTile(props: MediaTileProps & { readonly media: RecordingObject
 
 function LiveEventTile(props: MediaTileProps & { readonly media: LiveEventObject }) {
   const { media: liveEvent, itemType, hide } = props;
-  // Its end and its progress come with the clock.
+  // It changes with the clock, and when the back office tells.
   useNowMs();
-  const { isFinished = false, pictureFilter } = useLiveEventUpdater(liveEvent);
+  useLiveEventUpdater(liveEvent);
+  const { isFinished = false, pictureFilter } = getLiveEventProps(liveEvent);
   useEffectOnceWhen(() => hide?.(liveEvent), isFinished);
   if (isFinished) return <PlaceholderTile {...props} />;
 
