@@ -56,6 +56,7 @@ const HERO_BANNER: PageComponent = {
 
 /** Tells about the focused item of the rows. */
 const DYNAMIC_BANNER: PageComponent = { type: 'dynamic-banner' };
+const STILL_BANNER: PageComponent = { ...DYNAMIC_BANNER, settings: { enabledVideoPlayback: false } };
 
 const PAGES = new Map<string, { title: Text; components: readonly PageComponent[] }>([
   [
@@ -191,7 +192,7 @@ export function findPageJson(slug: string, { language, deployment }: PageRequest
   if (!page) return undefined;
   const components = page.components.map((component) => {
     const isLeftOut = component === HERO_BANNER && slug === HOME_PAGE && !deployment.hasHeroBannerAtHome;
-    return componentJson(isLeftOut ? DYNAMIC_BANNER : component, language, deployment.origin);
+    return componentJson(isLeftOut ? STILL_BANNER : component, language, deployment.origin);
   });
   return { slug, title: page.title[language], components };
 }
