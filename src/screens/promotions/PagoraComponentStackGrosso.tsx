@@ -1,5 +1,4 @@
 import { useContext, useRef, useState } from 'react';
-import { mw } from '../../core/mw';
 import { SECOND_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import { isMouseAvailable } from '../../platform/flags';
@@ -16,22 +15,18 @@ import type { PageRow } from '../pages/rows/PageRow';
 import { isDynamicBanner } from '../pages/stack/componentPredicates';
 import { useChannelPreload } from '../player/useChannelPreload';
 import { BannerArea } from './BannerArea';
+import type { ColumnExtrasProps } from './ColumnExtras';
 import { PagePlace } from './PagePlace';
 import { useBannerColumn } from './useBannerColumn';
 import type { ComponentStackProps } from './usePageBanner';
-import type { WatchedChannelProps } from './WatchedChannel';
 import './bannerColumn.css';
 
 const DynamicBanner = zorvanLazy(async () => (await import('./forms/DynamicBanner')).DynamicBanner, null);
-const SeeMoreNavigationArrow = zorvanLazy(
-  async () => (await import('./SeeMoreNavigationArrow')).SeeMoreNavigationArrow,
-  null,
-);
-const WatchedChannel = zorvanLazy<WatchedChannelProps>(async () => {
-  await delay(SECOND_MS);
-  return (await import('./WatchedChannel')).WatchedChannel;
+/** The mouse can't wait, but on a television the first row comes first. */
+const ColumnExtras = zorvanLazy<ColumnExtrasProps>(async () => {
+  if (!isMouseAvailable) await delay(SECOND_MS);
+  return (await import('./ColumnExtras')).ColumnExtras;
 }, null);
-const ColumnWheel = isMouseAvailable && zorvanLazy(async () => (await import('./ColumnWheel')).ColumnWheel, null);
 
 /** A page on a big screen: its banners above its rows. */
 export function PagoraComponentStackGrosso({ banners, hasItems, ...props }: ComponentStackProps) {
@@ -52,7 +47,6 @@ export function PagoraComponentStackGrosso({ banners, hasItems, ...props }: Comp
 
   return (
     <div ref={view} className="banner-column">
-      {ColumnWheel && <ColumnWheel view={view} onStep={column.onWheelStep} />}
       {hasDynamicBanner && focused && place !== PagePlace.Banner && (
         <DynamicBanner
           media={focused.item}
@@ -78,8 +72,7 @@ export function PagoraComponentStackGrosso({ banners, hasItems, ...props }: Comp
           <Wall {...props} {...column.wallProps} onFocusRest={onFocusRest} />
         </TilePreviewContext>
       </FocusParent>
-      {focused && <WatchedChannel wall={column.wall} focused={focused} />}
-      {mw.configuration.showMoreIndicatorOnHomeEnabled && <SeeMoreNavigationArrow visible={column.hasRowsBelow} />}
+      <ColumnExtras column={column} view={view} rows={props.rows} focused={focused} />
     </div>
   );
 }

@@ -39,7 +39,7 @@ export function layOutColumn(page: ColumnPage, place: PagePlace): ColumnLayout {
   const outOfSight = -measure(true) - overlap;
   if (hasDynamicBanner) return { bannerTop: outOfSight, rowsTop: DYNAMIC_BANNER_HEIGHT };
   if (place === PagePlace.Rows) {
-    // A browser's menu stays, because the pointer has no other way to it.
+    // There the menu stays.
     return { bannerTop: outOfSight, rowsTop: isDesktopBrowser ? mainMenu.height : screen.container.paddingTop };
   }
   const rowsTop = banner ? Math.min(height, screenSize.height - firstRowHeight) : mainMenu.height;

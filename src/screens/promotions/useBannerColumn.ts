@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { Component } from '../../cms/Page';
+import { isDesktopBrowser } from '../../platform/flags';
 import { Slides } from '../../ui/foundation/animation/Slides';
 import { motion } from '../../ui/foundation/dimensions';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
@@ -23,6 +24,8 @@ import { usePageBanner } from './usePageBanner';
 
 const { Banner, FirstRow, Rows } = PagePlace;
 
+export type BannerColumn = ReturnType<typeof useBannerColumn>;
+
 /** A page's banners and its rows are one column, which slides as the viewer goes from the one to the others. */
 export function useBannerColumn(components: readonly Component[], rows: readonly Row[]) {
   const { size } = useScreenInfo();
@@ -40,7 +43,9 @@ export function useBannerColumn(components: readonly Component[], rows: readonly
     screenSize: size,
   };
   const { bannerTop, rowsTop } = layOutColumn(page, place);
-  useMenuState(place === Rows && !hasDynamicBanner ? STBMenuState.Hidden : STBMenuState.Transparent, false);
+  // A browser's menu stays: the pointer has no other way to it.
+  const isMenuHidden = place === Rows && !hasDynamicBanner && !isDesktopBrowser;
+  useMenuState(isMenuHidden ? STBMenuState.Hidden : STBMenuState.Transparent, false);
 
   const bannerView = useRef<HTMLDivElement>(null);
   const rowsView = useRef<HTMLElement>(null);
@@ -73,16 +78,6 @@ export function useBannerColumn(components: readonly Component[], rows: readonly
     return false;
   });
 
-  const onWheelStep = (step: 1 | -1) => {
-    if (place === Banner && step > 0) enterRows();
-    else if (place === FirstRow && step < 0 && hasBanner) {
-      // The focus may be on a lower row, which is about to leave the screen.
-      wall.current?.resetFocus();
-      enterBanner();
-    } else wall.current?.scroll(step);
-  };
-
-  const heightOfRest = rows.slice(topRow).reduce((sum, { height }) => sum + height, 0);
   return {
     banner,
     hasBanner,
@@ -90,8 +85,9 @@ export function useBannerColumn(components: readonly Component[], rows: readonly
     place,
     bannerView,
     bannerHandle,
+    enterBanner,
     enterRows,
-    hasRowsBelow: heightOfRest > size.height - rowsTop,
+    topRow,
     wall,
     rowsView,
     onRowsReady: (handle: FocusParentHandle) => {
@@ -105,7 +101,6 @@ export function useBannerColumn(components: readonly Component[], rows: readonly
       canLeave: canLeaveRows,
       onTopRowChange: setTopRow,
     },
-    onWheelStep,
     endSlides: () => slides.endArrived(),
   };
 }

@@ -1,0 +1,41 @@
+import type { RefObject } from 'react';
+import { mw } from '../../core/mw';
+import { isMouseAvailable } from '../../platform/flags';
+import type { Row } from '../../ui/kit/rows/Row';
+import type { FocusedItem } from '../../ui/kit/rows/WallController';
+import type { PageRow } from '../pages/rows/PageRow';
+import { ColumnWheel } from './ColumnWheel';
+import { PagePlace } from './PagePlace';
+import { SeeMoreNavigationArrow } from './SeeMoreNavigationArrow';
+import type { BannerColumn } from './useBannerColumn';
+import { WatchedChannel } from './WatchedChannel';
+
+export interface ColumnExtrasProps {
+  readonly column: BannerColumn;
+  readonly view: RefObject<HTMLElement | null>;
+  readonly rows: readonly Row[];
+  readonly focused?: FocusedItem<PageRow>;
+}
+
+/** What a page on a big screen can do without at first. */
+export function ColumnExtras({ column, view, rows, focused }: ColumnExtrasProps) {
+  const { place, topRow, hasBanner, wall, wallProps, enterBanner, enterRows } = column;
+  const onWheelStep = (step: 1 | -1) => {
+    if (place === PagePlace.Banner && step > 0) enterRows();
+    else if (place === PagePlace.FirstRow && step < 0 && hasBanner) {
+      // The focus may be on a lower row, which is about to leave the screen.
+      wall.current?.resetFocus();
+      enterBanner();
+    } else wall.current?.scroll(step);
+  };
+  const heightOfRest = rows.slice(topRow).reduce((sum, { height }) => sum + height, 0);
+  return (
+    <>
+      {isMouseAvailable && <ColumnWheel view={view} onStep={onWheelStep} />}
+      {focused && <WatchedChannel wall={wall} focused={focused} />}
+      {mw.configuration.showMoreIndicatorOnHomeEnabled && (
+        <SeeMoreNavigationArrow visible={heightOfRest > wallProps.height} />
+      )}
+    </>
+  );
+}
