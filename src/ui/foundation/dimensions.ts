@@ -1,3 +1,4 @@
+import { getValue } from './getValue';
 import { icon, margins, opacity, radius, size } from './scales';
 
 const box = (width: number, height = width) => ({ width, height }) as const;
@@ -17,7 +18,8 @@ const pill = { borderRadius: radius.max };
 const rounded = { borderRadius: radius.large };
 const card = { borderWidth: focusLine, borderRadius: radius.xLarge };
 const focusFrame = { borderWidth: focusLine, borderPadding: 5 };
-const frameThickness = 9;
+/** With the gap inside it. A television's is to be seen from a sofa. */
+const frameThickness = getValue({ defaultValue: 9, desktopBrowser: 6 });
 
 // In each class of device a row ends in a cut tile, which tells that there is more.
 const poster = videoSize(size(384, 208, 272));

@@ -5,7 +5,6 @@ import { delay } from '../../../core/timers';
 import type { Size } from '../../../model/pictures/Picture';
 import { isMouseAvailable } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
-import { getValue } from '../../foundation/getValue';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useRtl } from '../../foundation/hooks/useRtl';
 import { transparent } from '../../foundation/theme/color';
@@ -54,14 +53,13 @@ export interface RowWallProps<AnyRow extends Row = Row> extends WallProps<AnyRow
   canLeave(direction: Direction, isRepeat: boolean): boolean;
 }
 
-/** To be seen from a sofa. */
-const ringWidth = getValue({ defaultValue: 6, desktopBrowser: 3 });
+const { frameThickness } = dimensions.mediaTile;
 const RING_GAP = 3;
 
 const themeUpdater = new StylesUpdater(({ tile, backgroundGradient }) => ({
-  '--frame': `${ringWidth + RING_GAP}px`,
-  '--ring-radius': `${dimensions.radius.large + ringWidth + RING_GAP}px`,
-  '--ring': `${ringWidth}px solid ${tile.background.selected}`,
+  '--frame': `${frameThickness}px`,
+  '--ring-radius': `${dimensions.radius.large + frameThickness}px`,
+  '--ring': `${frameThickness - RING_GAP}px solid ${tile.background.selected}`,
   '--arrow': transparent(backgroundGradient.start, dimensions.opacity.high),
 }));
 
