@@ -1,0 +1,41 @@
+import { mw } from '../../../core/mw';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { EpgGrosso } from '../../../screens/guide/grid/EpgGrosso';
+import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
+import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
+import { action } from '../actionLog';
+import { defineStories } from '../defineStories';
+import { fakeGuide, sampleChannels } from '../sampleGuide';
+
+interface GuideProps {
+  readonly channelCount: number;
+  readonly latencyMs: number;
+}
+
+const logName = (name: string) => (media: MediaObject) => action(name)(media.name);
+
+function Guide({ channelCount, latencyMs }: GuideProps) {
+  const { size } = useScreenInfo();
+  const channels = useLazyValue(() => {
+    fakeGuide(latencyMs);
+    mw.catalog.getPictureUrl = ({ media }) => ('pictures' in media ? (media.pictures[0]?.url ?? '') : '');
+    return sampleChannels(channelCount);
+  });
+  return (
+    <EpgGrosso
+      size={size}
+      channels={channels}
+      currentChannel={channels[1]}
+      onTileFocus={logName('onTileFocus')}
+      onEventPress={logName('onEventPress')}
+      onChannelPress={action('onChannelPress')}
+    />
+  );
+}
+
+export default defineStories({
+  component: Guide,
+  args: { channelCount: 300, latencyMs: 100 },
+  controls: { latencyMs: [0, 100, 3000] },
+  stories: { Default: {}, Loading: { latencyMs: 60_000 }, 'Few channels': { channelCount: 3 } },
+});

@@ -1,0 +1,101 @@
+import { margins } from '../../../ui/foundation/scales';
+import type { GuideSlot } from '../data/ChannelProgrammes';
+import type { TimeScale } from './TimeScale';
+
+/** Between two cells of a row, and two rows. */
+export const CELL_GAP = margins.xsmall;
+
+export interface CellContent {
+  readonly text: string;
+  readonly className: string;
+  /** Before the text. */
+  readonly marks?: readonly Node[];
+}
+
+interface Cell {
+  readonly element: HTMLElement;
+  readonly text: Text;
+  slot?: GuideSlot;
+  x: number;
+  width: number;
+  /** How far its start is out of sight. */
+  hidden: number;
+}
+
+/** A line of cells in time, whose elements are used again and again. */
+export class CellStrip {
+  readonly element = document.createElement('div');
+  private readonly cells = new Map<number, Cell>();
+  private readonly spareCells: Cell[] = [];
+
+  constructor(
+    private readonly scale: TimeScale,
+    private readonly describe: (slot: GuideSlot) => CellContent,
+  ) {}
+
+  /** The text of a cell begins in sight. Stale cells are described anew. */
+  show(slots: readonly GuideSlot[], startMs: number, isStale = false): void {
+    const starts = new Set(slots.map((slot) => slot.startMs));
+    for (const [start, cell] of this.cells) {
+      if (starts.has(start)) continue;
+      this.cells.delete(start);
+      this.spareCells.push(cell);
+    }
+    const startX = this.scale.toX(startMs);
+    for (const slot of slots) {
+      const cell = this.cells.get(slot.startMs) ?? this.takeCell(slot.startMs);
+      if (isStale || !isSameSlot(cell.slot, slot)) this.draw(cell, slot);
+      this.setHidden(cell, Math.max(0, Math.min(startX - cell.x, cell.width)));
+    }
+    for (const { element } of this.spareCells) if (!element.hidden) element.hidden = true;
+  }
+
+  findCell({ startMs }: GuideSlot): HTMLElement | undefined {
+    return this.cells.get(startMs)?.element;
+  }
+
+  clear(): void {
+    this.show([], 0);
+    for (const cell of this.spareCells) cell.slot = undefined;
+  }
+
+  private takeCell(startMs: number): Cell {
+    const cell = this.spareCells.pop() ?? this.createCell();
+    cell.slot = undefined;
+    if (cell.element.hidden) cell.element.hidden = false;
+    this.cells.set(startMs, cell);
+    return cell;
+  }
+
+  private createCell(): Cell {
+    const element = document.createElement('div');
+    const text = document.createTextNode('');
+    element.append(text);
+    this.element.append(element);
+    return { element, text, x: NaN, width: NaN, hidden: 0 };
+  }
+
+  private draw(cell: Cell, slot: GuideSlot): void {
+    const { element } = cell;
+    const { x, width } = this.scale.place(slot);
+    if (x !== cell.x) element.style[this.scale.side] = `${x}px`;
+    if (width !== cell.width) element.style.width = `${Math.max(0, width - CELL_GAP)}px`;
+    Object.assign(cell, { slot, x, width });
+
+    const { text, className, marks = [] } = this.describe(slot);
+    if (element.className !== className) element.className = className;
+    if (cell.text.data !== text) cell.text.data = text;
+    while (element.firstChild && element.firstChild !== cell.text) element.firstChild.remove();
+    for (const mark of marks) element.insertBefore(mark, cell.text);
+  }
+
+  private setHidden(cell: Cell, hidden: number): void {
+    if (hidden === cell.hidden) return;
+    cell.hidden = hidden;
+    cell.element.style.textIndent = hidden ? `${hidden}px` : '';
+  }
+}
+
+function isSameSlot(held: GuideSlot | undefined, slot: GuideSlot): boolean {
+  return held?.endMs === slot.endMs && held.event === slot.event && held.isLoading === slot.isLoading;
+}

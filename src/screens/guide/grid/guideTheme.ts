@@ -1,0 +1,36 @@
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { getFontStyle } from '../../../ui/foundation/text/textStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
+import { CELL_GAP } from './CellStrip';
+import { channelNameMarginLeft, channelsContainerWidth, epgItemHeight, timeBarHeight } from './gridDimensions';
+
+function fontVariables(name: string, textType: TextType) {
+  const { fontSize, fontFamily } = getFontStyle(textType);
+  return { [`--${name}-size`]: `${fontSize}px`, [`--${name}-face`]: fontFamily };
+}
+
+/** What the guide's style sheet reads. */
+export const guideTheme = new LaterStylesUpdater(({ epgScreen: { grid, timeBar, favoriteIcon } }) => ({
+  ...fontVariables('cell', TextType.EpgTile),
+  ...fontVariables('time', TextType.EpgTimebar),
+  ...fontVariables('number', TextType.EpgChannelNumber),
+  '--channels': `${channelsContainerWidth}px`,
+  '--inset': `${channelNameMarginLeft}px`,
+  '--time-bar': `${timeBarHeight}px`,
+  '--cell-height': `${epgItemHeight - CELL_GAP}px`,
+  '--cell-padding': `${dimensions.margins.medium}px`,
+  '--radius': `${dimensions.radius.small}px`,
+  '--cell': grid.tile.unfocused,
+  '--cell-now': grid.tile.active,
+  '--cell-focused': grid.tile.focused,
+  '--text': grid.tile.text.unfocused,
+  '--text-focused': grid.tile.text.focused,
+  '--line': grid.verticalTimeIndicator.line,
+  '--line-text': grid.verticalTimeIndicator.text,
+  '--channel': grid.channelTile.unfocused,
+  '--channel-current': grid.channelTile.active,
+  '--favorite': favoriteIcon,
+  '--time-text': timeBar.text,
+  '--time-border': timeBar.border,
+}));
