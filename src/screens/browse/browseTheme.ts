@@ -15,17 +15,12 @@ function fontVariables(textType: TextType) {
   };
 }
 
-const { poster } = dimensions.tile;
-const growth = 2 * tileDimensions.frameThickness;
-
 const themeUpdater = new StylesUpdater(({ tile, swimlane, progressBar, backgroundGradient }) => ({
   ...fontVariables(TextType.SwimlaneTitle),
   ...fontVariables(TextType.TileTitle),
   ...fontVariables(TextType.TileSubhead),
   ...fontVariables(TextType.PosterTag),
   '--space': `${tileDimensions.descriptionMargin}px`,
-  '--grow-x': 1 + growth / poster.width,
-  '--grow-y': 1 + growth / poster.height,
   '--radius': `${dimensions.radius.large}px`,
   '--header-height': `${swimlaneHeaderHeight}px`,
   '--header': swimlane.header,

@@ -10,7 +10,7 @@ interface FocusedTileProps {
   readonly isOnNow: boolean;
 }
 
-/** Lies over the tile under the mouse, which grows with it. */
+/** Lies over the picture of the focused tile. */
 export function FocusedTile({ media, isOnNow }: FocusedTileProps) {
   const Preview = useContext(TilePreviewContext);
   const { event } = useAiring(media, isOnNow);

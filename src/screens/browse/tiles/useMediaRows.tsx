@@ -41,7 +41,7 @@ export function useMediaRows(swimlanes: readonly Swimlane[], onPress: OnMediaPre
 export function createMediaRow(swimlane: Swimlane, onPress: OnMediaPress): MediaRow {
   const { id, title, items, itemType, isOnNow, revision, showEpisodeTitle, showAll, hide } = swimlane;
   const shared = { itemType, isOnNow, revision, showEpisodeTitle, hide };
-  const canGrow = isDesktopBrowser && itemType === SwimlaneItemType.Default;
+  const mayPlay = isDesktopBrowser && itemType === SwimlaneItemType.Default;
   return {
     id,
     items,
@@ -58,7 +58,7 @@ export function createMediaRow(swimlane: Swimlane, onPress: OnMediaPress): Media
     frameSize: getMediaTilePosterSize(itemType),
     renderItem: (media, index) => <MediaTile key={index} index={index} media={media} {...shared} />,
     renderPlaceholder: (index) => <PlaceholderTile key={index} index={index} itemType={itemType} />,
-    renderFocused: canGrow ? (media) => <FocusedTile media={media} isOnNow={isOnNow} /> : undefined,
+    renderFocused: mayPlay ? (media) => <FocusedTile media={media} isOnNow={isOnNow} /> : undefined,
     isSameItem: (media, other) => media.equals(other),
     onPress: (media) => onPress(media, swimlane),
   };
