@@ -37,7 +37,8 @@ export function BannerButtons({ media, actions, onPress }: BannerButtonsProps) {
         const { textKey, icon } = looks[action];
         return (
           <ZorvanButton
-            key={action}
+            // biome-ignore lint/suspicious/noArrayIndexKey: the focus stays in its place when another item is shown
+            key={index}
             theme={actionButtonTheme}
             text={t(textKey)}
             icon={icon && { type: icon, position: IconPosition.LEFT }}
