@@ -37,6 +37,7 @@ export function createMenuRow(swimlane: PageSwimlane, room: MediaRow, { navigati
     swimlane,
     items: swimlane.items.filter(isMenu),
     frameSize,
+    isRound: look === MenuTileLook.Circle,
     itemWidth: getItemWidth(frameSize),
     renderItem: (menu: Menu, index) => <MenuTile key={index} index={index} menu={menu} look={look} />,
     isSameItem: (menu: Menu, other: Menu) => menu.slug === other.slug,

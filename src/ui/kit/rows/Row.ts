@@ -30,6 +30,8 @@ export interface Row<Item = unknown> {
   readonly focusedItemWidth?: number;
   /** What the focus ring surrounds: an item, or the picture above its texts. */
   readonly frameSize: Size;
+  /** The frame is a circle. */
+  readonly isRound?: boolean;
   /**
    * An element with a key, without listeners or a focus of its own. It stands where `useItemPlace` says, and its
    * `data-index` tells which item it is.

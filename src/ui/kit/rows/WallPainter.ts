@@ -71,6 +71,7 @@ export class WallPainter {
     if (frameSize !== this.frameSize) {
       this.frameSize = frameSize;
       ring.style.width = `${focusedItemWidth}px`;
+      ring.style.setProperty('--ring-radius', row.isRound ? '50%' : '');
       cursor.style.height = `${frameSize.height}px`;
     }
     const { actionIndex } = wall;
