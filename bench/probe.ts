@@ -57,7 +57,9 @@ function installProbe(): void {
     endFrame();
     const frameStartMs = performance.now();
     isLooking = false;
-    const tile = document.querySelector('[data-focused="true"][data-testid^="tile_"]');
+    const tile = document.querySelector(
+      '[data-focused="true"][data-testid^="tile_"], [data-focused="true"][data-testid="hero_tile"]',
+    );
     const testId = tile?.getAttribute('data-testid');
     if (!tile || !testId || (tile === shown?.tile && testId === shown.testId)) return;
     if (shown || isUncovered(tile)) {
