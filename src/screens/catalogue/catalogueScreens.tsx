@@ -1,12 +1,8 @@
 import { AppRoutes } from '../../core/AppRoutes';
 import { laterScreen } from '../../ui/frame/laterScreen';
 import type { ScreenTable } from '../../ui/frame/screenTable';
-import { PageRows } from './PageRows';
 
-async function loadVodScreens() {
-  const [screens] = await Promise.all([import('./VodCategoryScreen'), PageRows.preload()]);
-  return screens;
-}
+const loadVodScreens = () => import('./VodCategoryScreen');
 
 export const catalogueScreens: ScreenTable = {
   [AppRoutes.MediaGrid]: laterScreen(async () => (await import('./MediaGridScreen')).MediaGridScreen),

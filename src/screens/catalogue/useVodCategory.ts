@@ -5,6 +5,7 @@ import type { VodCategoryParams } from '../../ui/frame/navigation/AppRouteParams
 import { PageStack } from '../pages/stack/PageStack';
 import type { StackHandlers } from '../pages/stack/usePageStack';
 import { useStackedRows } from '../pages/stack/usePageStack';
+import { PageRows } from './PageRows';
 import type { VodCategory } from './vodCategory';
 import { fetchVodCategory } from './vodCategory';
 
@@ -21,6 +22,8 @@ export function useVodCategory(params: VodCategoryParams, handlers: StackHandler
         slug: params.menuSlug ?? params.folder ?? '',
         getUnsupportedPromotionalBannerTypes: () => UNSUPPORTED_BANNERS,
         async fetchPage() {
+          // What most categories show, and needed at the same time as their page.
+          void PageRows.preload();
           const fetched = await fetchVodCategory(params);
           setCategory(fetched);
           return fetched.page;
