@@ -31,12 +31,15 @@ const NO_SWIMLANES: readonly PageSwimlane[] = [];
 /**
  * The page behind a link, as rows that load, refresh and recover by themselves:
  *
- *     const page = usePageStack({ tag: 'VodCategoryScreen', link, drawsGrids: true, onMediaPress });
- *     if (page.status.kind === 'grid') return <MediaGrid component={page.status.component} />;
- *     if (page.status.kind !== 'rows') return <PageNotice status={page.status} onRetry={page.restart} />;
- *     return <Wall rows={page.rows} {...page.rowListeners} … />;
+ *     const page = usePageStack({ tag: 'SportScreen', link, drawsGrids: true, onMediaPress });
+ *     if (page.status.kind === 'grid') return <MediaGrid component={page.status.component} … />;
+ *     return (
+ *       <PageContent page={page}>
+ *         <Wall rows={page.rows} {...page.rowListeners} … />
+ *       </PageContent>
+ *     );
  *
- * `banners` are the components that belong above the rows.
+ * `banners` are the components that belong above the rows. Rows of the screen's own may stand anywhere among these.
  */
 export function usePageStack({ tag, link, onMediaPress, ...rules }: PageOptions) {
   const stack = useLazyMemo(
