@@ -4,6 +4,7 @@ import { signedInAtOperator } from '../../../../operator/testing/adapterAtOperat
 import { isComponentFilterBased } from '../../../cms/componentKinds';
 import { ComponentType } from '../../../cms/componentTypes';
 import type { Menu } from '../../../cms/Menu';
+import { LinkType } from '../../../cms/Menu';
 import { fetchWholeGeneratorContent } from '../../../core/pages';
 import type { ContentFilter } from '../../../model/catalog/ContentFilter';
 import { stopCalendar } from '../../../testing/stopCalendar';
@@ -35,4 +36,13 @@ it('reads every page and category to which the on-demand menu leads', async () =
     expect.arrayContaining([DynamicBanner, Grid, GridMenu, HeroBanner, Hotspot, SwimlaneMenu, SwimlaneReels]),
   );
   expect(log()).not.toMatch(/Item left out|Not supported type|invalid dataSource/);
+});
+
+it("makes a page of a vendor's folder, with a row for each entry", async () => {
+  const { adapter } = await signedInAtOperator(DEMO_ACCOUNTS.demo);
+  const page = await adapter.getPage({ type: LinkType.DYNAMIC, slug: '', folder: 'genres', vendor: 'studio' });
+  const [drama] = page.componentGroup[0]?.components ?? [];
+  if (!drama || !isComponentFilterBased(drama)) return expect.unreachable();
+  expect([page.title, drama.title]).toEqual(['By genre', 'Drama']);
+  expect((await adapter.getContent(drama.dataSource.filters, { pageSize: 20 }).next()).value).toHaveLength(20);
 });
