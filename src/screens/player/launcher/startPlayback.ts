@@ -9,6 +9,7 @@ import { isChannel, isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getPurchaseStatus } from '../../../model/media/purchase';
 import { isPCMedia } from '../../../model/parental/parentalControl';
+import { isPreviewView } from '../../../playback/PlayerViews';
 import { ContentLocation } from '../../../playback/playerEvents';
 import type { ZapperParams } from '../../../ui/frame/navigation/AppRouteParams';
 import {
@@ -150,8 +151,9 @@ async function choosePosition(media: MediaObject, request: MediaRequest, dialogs
   const { bookmarkHandling = BookmarkHandling.Prompt } = request;
   if (bookmarkHandling === BookmarkHandling.StartFromBeginning || !media.isPartiallyViewed()) return 0;
   if (bookmarkHandling === BookmarkHandling.StartFromBookmark) return media.bookmark;
+  const player = mw.players.main;
   // From within its own playback only a new beginning makes sense.
-  if (media.equals(mw.players.main.getCurrentMedia())) return 0;
+  if (media.equals(player.getCurrentMedia()) && !isPreviewView(player.getPlayerViewId())) return 0;
   const goesOn = await dialogs.askToContinue(media.bookmark);
   if (goesOn === undefined) throw new CancelResponse('the viewer has turned back');
   return goesOn ? media.bookmark : 0;
