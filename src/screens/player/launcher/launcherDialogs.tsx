@@ -26,8 +26,12 @@ export const launcherDialogs: LauncherDialogs = {
     )),
   tellRefusal: (error) => askInDialog((answer) => <RefusalPopup error={error} onClose={() => answer()} />),
   showWait(onCancel) {
+    const cancel = () => {
+      hide();
+      onCancel();
+    };
     let hide = startTimer(SPINNER_AFTER_MS, () => {
-      hide = showDialog(<Wait onCancel={onCancel} />);
+      hide = showDialog(<Wait onCancel={cancel} />);
     });
     return () => hide();
   },
