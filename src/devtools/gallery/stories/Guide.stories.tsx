@@ -1,6 +1,8 @@
 import { mw } from '../../../core/mw';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { isBigScreen } from '../../../platform/flags';
 import { EpgGrosso } from '../../../screens/guide/grid/EpgGrosso';
+import { EpgPiccolo } from '../../../screens/guide/grid/EpgPiccolo';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { action } from '../actionLog';
@@ -12,6 +14,8 @@ interface GuideProps {
   readonly latencyMs: number;
 }
 
+const Grid = isBigScreen ? EpgGrosso : EpgPiccolo;
+
 const logName = (name: string) => (media: MediaObject) => action(name)(media.name);
 
 function Guide({ channelCount, latencyMs }: GuideProps) {
@@ -22,7 +26,7 @@ function Guide({ channelCount, latencyMs }: GuideProps) {
     return sampleChannels(channelCount);
   });
   return (
-    <EpgGrosso
+    <Grid
       size={size}
       channels={channels}
       currentChannel={channels[1]}

@@ -13,13 +13,19 @@ export interface GuideSlot extends Timespan {
   readonly isLoading?: boolean;
 }
 
+const ALL_TIME: GuideSlot = { startMs: -Infinity, endMs: Infinity };
+
 /** What is known of one channel, as a row without gaps and overlaps. */
 export class ChannelProgrammes {
   /** By the start of the timespan in which they were answered. */
   private readonly answers = new Map<number, readonly EventObject[]>();
   private slots: GuideSlot[] = [];
 
-  constructor(private readonly timespanHours: number) {}
+  /** A virtual channel has no programmes: its row is one slot. */
+  constructor(
+    private readonly timespanHours: number,
+    private readonly isVirtual = false,
+  ) {}
 
   setAnswer({ startMs }: Timespan, events: readonly EventObject[]): void {
     this.answers.set(startMs, events);
@@ -32,6 +38,7 @@ export class ChannelProgrammes {
   }
 
   findSlot(timeMs: number): GuideSlot {
+    if (this.isVirtual) return ALL_TIME;
     const next = this.findIndexAfter(timeMs);
     const slot = this.slots[next - 1];
     if (slot && timeMs < slot.endMs) return slot;

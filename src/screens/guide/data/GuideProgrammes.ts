@@ -79,7 +79,9 @@ export class GuideProgrammes {
 
   setChannels(channels: readonly ChannelObject[]): void {
     this.channels = channels;
-    this.rows = channels.map(() => new ChannelProgrammes(mw.configuration.epgCacheTimespanSize));
+    this.rows = channels.map(
+      ({ isVirtual }) => new ChannelProgrammes(mw.configuration.epgCacheTimespanSize, isVirtual),
+    );
     this.chunks = new Map();
     this.wanted = undefined;
   }

@@ -1,9 +1,13 @@
-import { margins } from '../../../ui/foundation/scales';
+import { margins, size } from '../../../ui/foundation/scales';
 import type { GuideSlot } from '../data/ChannelProgrammes';
 import type { TimeScale } from './TimeScale';
 
 /** Between two cells of a row, and two rows. */
 export const CELL_GAP = margins.xsmall;
+/** A narrower one has no room for a word. */
+const LEAST_TEXT_WIDTH = size(72, 48);
+/** A narrower one has no room for tags before its title. */
+const LEAST_TAGS_WIDTH = size(240, 150);
 
 export interface CellContent {
   readonly text: string;
@@ -82,7 +86,8 @@ export class CellStrip {
     if (width !== cell.width) element.style.width = `${Math.max(0, width - CELL_GAP)}px`;
     Object.assign(cell, { slot, x, width });
 
-    const { text, className, marks = [] } = this.describe(slot);
+    const { text, className: look, marks = [] } = this.describe(slot);
+    const className = `${look} ${findWidthClass(width)}`;
     if (element.className !== className) element.className = className;
     if (cell.text.data !== text) cell.text.data = text;
     while (element.firstChild && element.firstChild !== cell.text) element.firstChild.remove();
@@ -98,4 +103,9 @@ export class CellStrip {
 
 function isSameSlot(held: GuideSlot | undefined, slot: GuideSlot): boolean {
   return held?.endMs === slot.endMs && held.event === slot.event && held.isLoading === slot.isLoading;
+}
+
+function findWidthClass(width: number): string {
+  if (width < LEAST_TEXT_WIDTH) return 'guide-cell-narrow';
+  return width < LEAST_TAGS_WIDTH ? 'guide-cell-tight' : '';
 }

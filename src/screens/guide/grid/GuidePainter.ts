@@ -1,27 +1,29 @@
 import { startOfHalfHour } from '../../../core/dates';
+import { mw } from '../../../core/mw';
 import { MINUTE_MS } from '../../../core/time';
+import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
-import { Slides } from '../../../ui/foundation/animation/Slides';
+import { PictureMode, PictureType } from '../../../model/pictures/Picture';
 import { getShownName } from '../../browse/info/mediaInfo';
 import type { GuideSlot } from '../data/ChannelProgrammes';
 import type { GuideProgrammes, GuideRange, RowRange } from '../data/GuideProgrammes';
+import type { CellContent } from './CellStrip';
 import { CellStrip } from './CellStrip';
 import { ChannelCell } from './ChannelCell';
-import type { GuideFocus } from './GuideFocus';
+import { addBox } from './createLayers';
 import { epgItemHeight } from './gridDimensions';
 import { TimeScale } from './TimeScale';
 
 const HALF_HOUR_MS = 30 * MINUTE_MS;
-/** Beyond what is in sight, for a slide to pass. */
-const SPARE_MS = 2 * HALF_HOUR_MS;
-const SPARE_ROWS = 1;
-
-/** What moves, each in one piece. */
+/** Of the picture that fills the row of a virtual channel. */
+const BANNER_RATIO = 16;
+/** Where the parts of the guide are drawn. */
 export interface GuideLayers {
   readonly programmes: HTMLElement;
   readonly channels: HTMLElement;
   readonly times: HTMLElement;
-  readonly now: HTMLElement;
+  /** Stands at the present moment, over all rows. */
+  readonly line: HTMLElement;
 }
 
 export interface GuidePainterOptions {
@@ -35,18 +37,19 @@ interface PaintedRow {
   readonly strip: CellStrip;
   readonly channel: ChannelCell;
   row: number;
+  record?: ChannelObject;
 }
 
 /** Draws a part of the guide in plain elements. React renders none of them, and nothing is measured. */
 export class GuidePainter {
-  private readonly scale: TimeScale;
-  private readonly slides = new Slides();
+  readonly scale: TimeScale;
   private readonly rows = new Map<number, PaintedRow>();
   private readonly spareRows: PaintedRow[] = [];
   private readonly times: CellStrip;
+  private readonly past: HTMLElement;
+  private readonly clock: HTMLElement;
   private marked?: HTMLElement;
   private nowMs = Date.now();
-  private painted = { startMs: 0, top: 0 };
 
   constructor(
     private readonly layers: GuideLayers,
@@ -55,36 +58,34 @@ export class GuidePainter {
   ) {
     this.scale = new TimeScale(options.isRtl);
     this.times = new CellStrip(this.scale, (slot) => this.describeTime(slot));
+    this.past = addBox(layers.times, 'guide-past');
     layers.times.append(this.times.element);
+    this.clock = addBox(layers.times, 'guide-clock');
   }
 
-  /** `stale` are rows whose programmes or marks have changed. */
-  paint(focus: GuideFocus, { isAnimated = false, stale }: { isAnimated?: boolean; stale?: RowRange } = {}): void {
-    const isMoved = this.scale.follow(focus.startMs);
-    if (isMoved) this.clear();
-    const range = widen(focus.inSight, this.programmes.channels.length);
+  /** Titles begin at `startMs`, so that those of long programmes are in sight. `stale` are rows that have changed. */
+  paint(range: GuideRange, startMs: number, stale?: RowRange): void {
     this.coverRows(range);
-    for (const [row, { strip, channel }] of this.rows) {
-      const isStale = stale && stale.fromRow <= row && row < stale.toRow;
+    for (const [row, painted] of this.rows) {
       const record = this.programmes.channels[row];
-      if (record) channel.show(record, record.id === this.options.currentChannelId);
-      strip.show(this.programmes.getSlots(row, range.fromMs, range.toMs), focus.startMs, isStale);
+      const isNew = record !== painted.record;
+      painted.record = record;
+      if (record) painted.channel.show(record, record.id === this.options.currentChannelId);
+      const isStale = isNew || (stale && stale.fromRow <= row && row < stale.toRow);
+      painted.strip.show(this.programmes.getSlots(row, range.fromMs, range.toMs), startMs, isStale);
     }
     this.times.show(getHalfHours(range), 0, Boolean(stale));
+  }
 
-    const x = this.scale.toX(focus.startMs) * (this.options.isRtl ? 1 : -1);
-    const slides = isAnimated && !isMoved && this.isNear(focus);
-    this.painted = { startMs: focus.startMs, top: focus.top };
-    this.slides.shift(this.layers.programmes, x, -focus.top, slides);
-    this.slides.shift(this.layers.times, x, 0, slides);
-    this.slides.shift(this.layers.channels, 0, -focus.top, slides);
-    this.slides.endArrived();
+  /** For a new origin of the scale. */
+  clear(): void {
+    for (const { strip } of this.rows.values()) strip.clear();
+    this.times.clear();
     this.placeNow();
   }
 
-  mark(focus: GuideFocus, hasFocus: boolean): void {
-    const { slot } = focus;
-    const cell = hasFocus && slot ? this.rows.get(focus.row)?.strip.findCell(slot) : undefined;
+  mark(row: number, slot: GuideSlot | undefined): void {
+    const cell = slot && this.rows.get(row)?.strip.findCell(slot);
     if (cell === this.marked) return;
     this.marked?.removeAttribute('data-focused');
     cell?.setAttribute('data-focused', 'true');
@@ -101,19 +102,13 @@ export class GuidePainter {
     this.placeNow();
   }
 
-  /** What leaves the screen is still there, so that it can be seen to slide away. */
-  private isNear({ startMs, top }: GuideFocus): boolean {
-    const distanceMs = Math.abs(startMs - this.painted.startMs);
-    return distanceMs <= SPARE_MS && Math.abs(top - this.painted.top) <= SPARE_ROWS * epgItemHeight;
-  }
-
   private placeNow(): void {
-    this.layers.now.style[this.scale.side] = `${this.scale.toX(this.nowMs)}px`;
-  }
-
-  private clear(): void {
-    for (const { strip } of this.rows.values()) strip.clear();
-    this.times.clear();
+    const { side } = this.scale;
+    const { x, width } = this.scale.place({ startMs: -Infinity, endMs: this.nowMs });
+    this.past.style[side] = `${x}px`;
+    this.past.style.width = `${Math.max(0, width)}px`;
+    for (const { style } of [this.clock, this.layers.line]) style[side] = `${this.scale.toX(this.nowMs)}px`;
+    this.clock.textContent = this.options.formatTime(new Date(this.nowMs));
   }
 
   private coverRows({ fromRow, toRow }: RowRange): void {
@@ -139,7 +134,7 @@ export class GuidePainter {
 
   private createRow(): PaintedRow {
     const painted: PaintedRow = {
-      strip: new CellStrip(this.scale, (slot) => this.describeProgramme(slot)),
+      strip: new CellStrip(this.scale, (slot) => this.describeProgramme(slot, painted.record)),
       channel: new ChannelCell(),
       row: -1,
     };
@@ -149,8 +144,11 @@ export class GuidePainter {
     return painted;
   }
 
-  private describeProgramme({ event, startMs, endMs, isLoading }: GuideSlot) {
-    if (!event) return { text: '', className: isLoading ? 'guide-cell' : 'guide-cell guide-cell-empty' };
+  private describeProgramme({ event, startMs, endMs, isLoading }: GuideSlot, channel?: ChannelObject): CellContent {
+    if (!event) {
+      if (channel?.isVirtual) return describeLink(channel);
+      return { text: '', className: isLoading ? 'guide-cell' : 'guide-cell guide-cell-empty' };
+    }
     const isPast = endMs <= this.nowMs;
     const isNow = !isPast && startMs <= this.nowMs;
     return {
@@ -165,19 +163,19 @@ export class GuidePainter {
   }
 }
 
+function describeLink(channel: ChannelObject): CellContent {
+  const size = { width: epgItemHeight * BANNER_RATIO, height: epgItemHeight };
+  const type = PictureType.VirtualChannelBanner;
+  const url = mw.catalog.getPictureUrl({ media: channel, type, size, mode: PictureMode.FIT });
+  if (!url) return { text: channel.description || channel.name, className: 'guide-cell' };
+  const banner = Object.assign(new Image(), { src: url, alt: channel.name, className: 'guide-banner' });
+  return { text: '', className: 'guide-cell', marks: [banner] };
+}
+
 function setHidden({ strip, channel }: PaintedRow, isHidden: boolean): void {
   if (strip.element.hidden === isHidden) return;
   strip.element.hidden = isHidden;
   channel.element.hidden = isHidden;
-}
-
-function widen({ fromRow, toRow, fromMs, toMs }: GuideRange, rowCount: number): GuideRange {
-  return {
-    fromRow: Math.max(0, fromRow - SPARE_ROWS),
-    toRow: Math.min(rowCount, toRow + SPARE_ROWS),
-    fromMs: fromMs - SPARE_MS,
-    toMs: toMs + SPARE_MS,
-  };
 }
 
 function getHalfHours({ fromMs, toMs }: GuideRange): GuideSlot[] {

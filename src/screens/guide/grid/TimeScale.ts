@@ -3,7 +3,7 @@ import type { Timespan } from '../../../services/epg/timespans';
 import { pointsPerMillisecond } from './gridDimensions';
 
 /** What is further away is cut off: no layer of the browser may grow with the guide. */
-const REACH_MS = 2 * DAY_MS;
+const REACH_MS = 3 * DAY_MS;
 const STRAY_MS = DAY_MS - 6 * HOUR_MS;
 
 /** Between times and the positions within the layers, which begin at a moment near to what is shown. */
@@ -25,16 +25,13 @@ export class TimeScale {
   }
 
   toX(timeMs: number): number {
-    return Math.round((timeMs - this.originMs) * pointsPerMillisecond);
-  }
-
-  toTime(x: number): number {
-    return this.originMs + x / pointsPerMillisecond;
+    const distanceMs = Math.max(-REACH_MS, Math.min(timeMs - this.originMs, REACH_MS));
+    return Math.round(distanceMs * pointsPerMillisecond);
   }
 
   /** In whole points, so that neighbours neither overlap nor leave a line between them. */
   place({ startMs, endMs }: Timespan): { readonly x: number; readonly width: number } {
-    const x = this.toX(Math.max(startMs, this.originMs - REACH_MS));
-    return { x, width: this.toX(Math.min(endMs, this.originMs + REACH_MS)) - x };
+    const x = this.toX(startMs);
+    return { x, width: this.toX(endMs) - x };
   }
 }

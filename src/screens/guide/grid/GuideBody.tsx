@@ -1,0 +1,57 @@
+import type { CSSProperties, HTMLAttributes, RefObject } from 'react';
+import { useCallback, useImperativeHandle, useLayoutEffect, useRef } from 'react';
+import { getTime } from '../../../i18n/wording/days';
+import { useRtl } from '../../../ui/foundation/hooks/useRtl';
+import { useTimeFormat } from '../../../ui/foundation/mwHooks/useDateFormat';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import type { GuideController } from './GuideController';
+import type { GuideGridProps } from './guideGridProps';
+import { guideTheme } from './guideTheme';
+import { copyMarks, MarkSamples } from './MarkSamples';
+import './guideGrid.css';
+
+interface GuideBodyProps extends Pick<HTMLAttributes<HTMLDivElement>, 'className' | 'onScroll' | 'onClick'> {
+  readonly controller: GuideController;
+  readonly body: RefObject<HTMLDivElement | null>;
+  readonly grid: GuideGridProps;
+}
+
+/** The element that a controller draws the guide into. React knows nothing of its content. */
+export function GuideBody({ controller, body, grid, className = '', ...events }: GuideBodyProps) {
+  const { size, channels, currentChannel, ref } = grid;
+  const isRtl = useRtl();
+  const timeFormat = useTimeFormat();
+  const theme = useStyles(guideTheme) as CSSProperties;
+  const samples = useRef<HTMLElement>(null);
+  const currentChannelId = currentChannel?.id;
+  useImperativeHandle(ref, () => controller, [controller]);
+
+  useLayoutEffect(() => {
+    if (!body.current) return;
+    controller.draw(body.current, {
+      isRtl,
+      currentChannelId,
+      getMarks: (event) => copyMarks(samples.current, event),
+      formatTime: (date) => getTime(date, timeFormat),
+    });
+  }, [controller, body, isRtl, currentChannelId, timeFormat]);
+  useLayoutEffect(() => controller.setChannels(channels), [controller, channels]);
+  useLayoutEffect(() => {
+    controller.start();
+    return () => controller.stop();
+  }, [controller]);
+  const takeSamples = useCallback(
+    (element: HTMLElement | null) => {
+      samples.current = element;
+      if (element) controller.drawAgain();
+    },
+    [controller],
+  );
+
+  return (
+    <div className="guide-grid" style={{ ...theme, ...size }}>
+      <div ref={body} className={`guide-body ${className}`} data-testid="epg_grid" {...events} />
+      <MarkSamples ref={takeSamples} />
+    </div>
+  );
+}

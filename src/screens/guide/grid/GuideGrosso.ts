@@ -1,0 +1,144 @@
+import { combineDateAndTime } from '../../../core/dates';
+import { HOUR_MS } from '../../../core/time';
+import type { ChannelObject } from '../../../model/media/ChannelObject';
+import type { Size } from '../../../model/pictures/Picture';
+import { Slides } from '../../../ui/foundation/animation/Slides';
+import type { Direction } from '../../../ui/kit/input/nativeActions';
+import type { RowRange } from '../data/GuideProgrammes';
+import { createLayers } from './createLayers';
+import { GuideController } from './GuideController';
+import { GuideFocus } from './GuideFocus';
+import type { GuideLayers } from './GuidePainter';
+import { channelsContainerWidth, epgItemHeight, timeBarHeight } from './gridDimensions';
+import { ScrollDirection } from './guideGridProps';
+
+/** Drawn beyond what is in sight, for a slide to pass. */
+const SPARE_MS = HOUR_MS;
+const SPARE_ROWS = 1;
+
+/** The guide that is moved by keys. */
+export class GuideGrosso extends GuideController {
+  private readonly focus = new GuideFocus(this.programmes);
+  private readonly slides = new Slides();
+  private layers?: GuideLayers;
+  private painted = { startMs: 0, top: 0 };
+  private hasFocus = false;
+
+  get startMs(): number {
+    return this.focus.startMs;
+  }
+
+  get endMs(): number {
+    return this.focus.endMs;
+  }
+
+  setChannels(channels: readonly ChannelObject[]): void {
+    const focused = this.channel ?? this.getProps().currentChannel;
+    this.programmes.setChannels(channels);
+    this.scrollToRow(this.findRow(focused?.id) ?? 0);
+  }
+
+  setSize({ width, height }: Size): void {
+    const { firstMs, lastMs } = this.bounds;
+    const size = { width: width - channelsContainerWidth, height: height - timeBarHeight };
+    this.focus.setLayout(size, firstMs, lastMs);
+    this.show(false);
+  }
+
+  setHasFocus(hasFocus: boolean): void {
+    this.hasFocus = hasFocus;
+    this.repaint();
+  }
+
+  move(direction: Direction, isRepeat: boolean): boolean {
+    if (!this.focus.move(direction)) return false;
+    this.show(!isRepeat);
+    return true;
+  }
+
+  press(): void {
+    const { onEventPress, onChannelPress } = this.getProps();
+    const event = this.focus.slot?.event;
+    if (event) onEventPress(event);
+    else if (this.channel) onChannelPress?.(this.channel.id);
+  }
+
+  scrollToDate(date: Date): void {
+    if (this.focus.focusTime(date.getTime())) this.show(true);
+  }
+
+  scrollToDay(date: Date): void {
+    this.scrollToDate(combineDateAndTime(date, new Date(this.focus.timeMs)));
+  }
+
+  scrollByPage(direction: ScrollDirection, pages: 1 | -1): void {
+    if (direction === ScrollDirection.Horizontal) this.focus.pageInTime(pages);
+    else this.focus.pageRowsBy(pages);
+    this.show(true);
+  }
+
+  protected createLayers(body: HTMLElement): GuideLayers {
+    this.layers = createLayers(body);
+    return this.layers;
+  }
+
+  protected layOut(): void {
+    this.show(false);
+  }
+
+  protected scrollToRow(row: number): void {
+    this.focus.focusRow(row);
+    this.show(true);
+  }
+
+  protected repaint(stale?: RowRange): void {
+    this.paint(false, stale);
+    this.onMoved();
+  }
+
+  protected override rest(): void {
+    super.rest();
+    const { onTileFocus, onEpgGridVisibleTime } = this.getProps();
+    const media = this.focus.slot?.event ?? this.channel;
+    if (media) onTileFocus?.(media);
+    onEpgGridVisibleTime?.(new Date(this.focus.timeMs));
+  }
+
+  private get channel(): ChannelObject | undefined {
+    return this.programmes.channels[this.focus.row];
+  }
+
+  private show(isAnimated: boolean): void {
+    this.programmes.load(this.focus.inSight);
+    this.paint(isAnimated);
+    this.onMoved();
+  }
+
+  private paint(isAnimated: boolean, stale?: RowRange): void {
+    const { painter, layers, focus, slides, painted } = this;
+    if (!painter || !layers) return;
+    const { scale } = painter;
+    const { startMs, top, inSight } = focus;
+    const isFarAway = scale.follow(startMs);
+    if (isFarAway) painter.clear();
+    const range = {
+      fromRow: Math.max(0, inSight.fromRow - SPARE_ROWS),
+      toRow: Math.min(this.programmes.channels.length, inSight.toRow + SPARE_ROWS),
+      fromMs: startMs - SPARE_MS,
+      toMs: inSight.toMs + SPARE_MS,
+    };
+    painter.paint(range, startMs, stale);
+    painter.mark(focus.row, this.hasFocus ? focus.slot : undefined);
+
+    // What leaves the screen must still be there while it slides away.
+    const isNear =
+      Math.abs(startMs - painted.startMs) <= SPARE_MS && Math.abs(top - painted.top) <= SPARE_ROWS * epgItemHeight;
+    const isSlide = isAnimated && isNear && !isFarAway;
+    const x = scale.isRtl ? scale.toX(startMs) : -scale.toX(startMs);
+    slides.shift(layers.programmes, x, -top, isSlide);
+    slides.shift(layers.times, x, 0, isSlide);
+    slides.shift(layers.channels, 0, -top, isSlide);
+    slides.endArrived();
+    this.painted = { startMs, top };
+  }
+}
