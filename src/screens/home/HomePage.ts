@@ -1,6 +1,8 @@
 import { defaultHomePageLink } from '../../cms/Menu';
 import { waitAtMost } from '../../core/timers';
+import { isDynamicBanner } from '../pages/stack/componentPredicates';
 import { PageStack } from '../pages/stack/PageStack';
+import { LazyPromotionalBanner } from '../promotions/usePageBanner';
 import { fetchHomePage } from './fetchHomePage';
 import {
   geDefaultUnsupportedComponentTypes,
@@ -41,6 +43,8 @@ export function prepareHomePage(): void {
 export async function awaitFirstRow(): Promise<void> {
   const page = getPreparedPage();
   page.start();
+  // The page may be known from the last start, and its banner is what the viewer looks at first.
+  if (!page.banners.every(isDynamicBanner)) void LazyPromotionalBanner.preload();
   await waitAtMost(FIRST_ROW_PATIENCE_MS, page.awaitFirstRow());
 }
 
