@@ -8,7 +8,7 @@ import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater
 import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { Icon } from '../../ui/kit/icon/Icon';
 import { IconType } from '../../ui/kit/icon/IconType';
-import type { ZapStep } from './findNeighbour';
+import type { ZapStep } from '../player/tune/findNeighbour';
 
 const stylesUpdater = new LaterStylesUpdater(({ defaultColors, tvScreen }) =>
   createStyles({

@@ -9,7 +9,7 @@ import { Interactive } from '../../ui/kit/Interactive';
 import { KeyState, NativeActions } from '../../ui/kit/input/nativeActions';
 import { useNativeActionListener } from '../../ui/kit/input/useNativeActionListener';
 import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
-import type { ZapStep } from './findNeighbour';
+import type { ZapStep } from '../player/tune/findNeighbour';
 
 const SWIPE_DISTANCE = 48;
 

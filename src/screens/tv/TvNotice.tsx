@@ -5,8 +5,8 @@ import { isMobile } from '../../platform/flags';
 import { IconType } from '../../ui/kit/icon/IconType';
 import type { Action } from '../../ui/kit/modal/ActionRow';
 import { PlayerErrorBanner } from '../player/PlayerErrorBanner';
+import type { PlaybackStatus } from '../player/tune/Tuner';
 import { usePlayerErrorHandling } from '../player/usePlayerErrorHandling';
-import type { PlaybackStatus } from './Tuner';
 
 interface Props {
   readonly status: PlaybackStatus;

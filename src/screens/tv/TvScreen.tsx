@@ -20,16 +20,16 @@ import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContain
 import { Spinner } from '../../ui/kit/Spinner';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { PlayerView } from '../player/PlayerView';
+import type { ZapStep } from '../player/tune/findNeighbour';
+import { useTuner } from '../player/tune/useTuner';
 import { useKeyReports } from '../player/useKeyReports';
 import { useLasting } from '../player/useLasting';
 import { useOverlayVisibility } from '../player/useOverlayVisibility';
 import { backdropStyles, ChannelBackdrop } from './ChannelBackdrop';
 import { bannerStyles, ChannelBanner } from './ChannelBanner';
-import type { ZapStep } from './findNeighbour';
 import { PointerControls } from './PointerControls';
 import { TvInput } from './TvInput';
 import { TvNotice } from './TvNotice';
-import { useTuner } from './useTuner';
 
 const BACKDROP_AFTER_MS = 500;
 /** Mounting the first banner takes a television as long as starting the stream, so the picture goes first. */

@@ -1,14 +1,17 @@
 import { useCallback, useLayoutEffect, useMemo, useSyncExternalStore } from 'react';
-import { PlayerViews } from '../../playback/PlayerViews';
-import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
-import type { ZapperParams } from '../../ui/frame/navigation/AppRouteParams';
+import { PlayerViews } from '../../../playback/PlayerViews';
+import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
+import type { ZapperParams } from '../../../ui/frame/navigation/AppRouteParams';
 import type { TunerState } from './Tuner';
 import { Tuner } from './Tuner';
 
-/** Plays on the view `Zapper` while the screen is on top. */
-export function useTuner(params: ZapperParams | undefined): TunerState & { readonly tuner: Tuner } {
+/** Plays on that view while the screen is on top. */
+export function useTuner(
+  params: ZapperParams | undefined,
+  viewId = PlayerViews.Zapper,
+): TunerState & { readonly tuner: Tuner } {
   // Not only for another channel: the viewer may have zapped away from the one that they now choose again.
-  const tuner = useMemo(() => new Tuner(PlayerViews.Zapper, params?.channelId), [params]);
+  const tuner = useMemo(() => new Tuner(viewId, params?.channelId), [params, viewId]);
   const { isScreenFocused } = useIsScreenFocused();
 
   // Before the screen is painted, so that the ticket is under way meanwhile.

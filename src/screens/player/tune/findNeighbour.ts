@@ -1,4 +1,4 @@
-import type { ChannelObject } from '../../model/media/ChannelObject';
+import type { ChannelObject } from '../../../model/media/ChannelObject';
 
 /** Up leads to the higher numbers. */
 export type ZapStep = 1 | -1;

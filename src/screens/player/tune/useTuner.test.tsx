@@ -1,9 +1,9 @@
 // @vitest-environment jsdom
 import type { ReactNode } from 'react';
 import { expect, it, vi } from 'vitest';
-import { setUpPlayback } from '../../testing/playbackStage';
-import { act, advance, renderHook } from '../../testing/render';
-import { ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
+import { setUpPlayback } from '../../../testing/playbackStage';
+import { act, advance, renderHook } from '../../../testing/render';
+import { ScreenFocusContext } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { useTuner } from './useTuner';
 
 it('plays while its tab is in front, and goes back to a channel that is chosen again', async () => {

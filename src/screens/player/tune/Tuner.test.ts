@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { BackOfficeEvent } from '../../backoffice/core/backOfficeEvents';
-import { MWError } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
-import { mw } from '../../core/mw';
-import { EventObject } from '../../model/media/EventObject';
-import { PlayerViews } from '../../playback/PlayerViews';
-import { setUpPlayback } from '../../testing/playbackStage';
+import { BackOfficeEvent } from '../../../backoffice/core/backOfficeEvents';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { mw } from '../../../core/mw';
+import { EventObject } from '../../../model/media/EventObject';
+import { PlayerViews } from '../../../playback/PlayerViews';
+import { setUpPlayback } from '../../../testing/playbackStage';
 import { Tuner } from './Tuner';
 
 const pass = (ms = 1000) => vi.advanceTimersByTimeAsync(ms);
