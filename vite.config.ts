@@ -76,6 +76,9 @@ function groupChunks(): Plugin {
     'src/ui/frame/screen/backgroundRendering.ts',
     'src/i18n/wording/durations.ts',
     'src/i18n/wording/episodes.ts',
+    'src/screens/pages/banners/bannerModes.ts',
+    'src/screens/promotions/bigScreenItemHeight.ts',
+    'src/screens/promotions/PagePlace.ts',
   ];
   let needs: Set<string>[] | undefined;
   const groups: Rolldown.CodeSplittingGroup[] = [
