@@ -132,7 +132,9 @@ export class PlayerManager extends EventEmitter<Record<TuneRequestState, [TuneRe
       await player.restart();
     } else if (!retune && isWatching(player, media)) {
       if (player.getPlayerViewId() !== playerView) await player.switchPlayerView(playerView, { allowPictureInPicture });
-      await player.changeParameters(parameters);
+      // Where it was started from is that of the first start.
+      const { contentLocation: _, ...change } = parameters;
+      await player.changeParameters(change);
     } else {
       await player.start(playerView, media, { ...parameters, allowPictureInPicture });
     }

@@ -11,7 +11,7 @@ import { PlaybackStopReason } from '../../../model/media/mediaTypes';
 import { platformServices } from '../../../platform/platformServices';
 import type { PlayerViews } from '../../../playback/PlayerViews';
 import type { BlockStatus } from '../../../playback/playerEvents';
-import { PlayerEvent } from '../../../playback/playerEvents';
+import { ContentLocation, PlayerEvent } from '../../../playback/playerEvents';
 import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import type { ZapStep } from './findNeighbour';
 import { findNeighbour } from './findNeighbour';
@@ -64,6 +64,8 @@ export class Tuner extends EventEmitter<{ change: [] }> {
   constructor(
     private readonly viewId: PlayerViews,
     private channelId = '',
+    /** From where the viewer has come to the first channel. */
+    private contentLocation: string = ContentLocation.Other,
   ) {
     super();
     this.state = { channel: mw.catalog.getChannelById(channelId), status: {} };
@@ -116,6 +118,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     const isInSeries = nowMs - this.lastZapMs < ZAP_REST_MS;
     this.lastZapMs = nowMs;
     this.step = step;
+    this.contentLocation = ContentLocation.Zapper;
     this.select(channel);
     this.isKeyHeld = isRepeat;
     if (isRepeat) this.tuneAfter(LOST_RELEASE_MS);
@@ -183,9 +186,10 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     else this.tunedId = undefined;
   }
 
-  private startStream(channel: ChannelObject, parameters?: TuneRequestParameters): void {
+  private startStream(channel: ChannelObject, request?: TuneRequestParameters): void {
+    const parameters = { contentLocation: this.contentLocation };
     // Every other failure arrives as an event.
-    playerManager.tune(channel, this.viewId, parameters, (state) => {
+    playerManager.tune(channel, this.viewId, { ...request, parameters }, (state) => {
       if (state === TuneRequestState.UnavailableByPolicy) this.onUnavailable();
     });
   }

@@ -11,7 +11,7 @@ export function useTuner(
   viewId = PlayerViews.Zapper,
 ): TunerState & { readonly tuner: Tuner } {
   // Not only for another channel: the viewer may have zapped away from the one that they now choose again.
-  const tuner = useMemo(() => new Tuner(viewId, params?.channelId), [params, viewId]);
+  const tuner = useMemo(() => new Tuner(viewId, params?.channelId, params?.contentLocation), [params, viewId]);
   const { isScreenFocused } = useIsScreenFocused();
 
   // Before the screen is painted, so that the ticket is under way meanwhile.
