@@ -1,4 +1,4 @@
-import { sha1Hex } from '../core/hashes';
+import { sha1Hex } from '../core/sha1';
 import type { FileSystem } from './fileSystem';
 import type { FileAddresses } from './PrefetchImages';
 import { RemovePredicates } from './RemovePredicates';

@@ -1,5 +1,6 @@
-import { sha1Hex, uuidV5FromSha1 } from '../../core/hashes';
 import { getRandomString } from '../../core/random';
+import { sha1Hex } from '../../core/sha1';
+import { uuidV5FromSha1 } from '../../core/uuid';
 import { DeviceManager } from '../../platform/DeviceManager';
 import { deviceInfo } from '../../platform/deviceInfo';
 import { isAndroid, isApple, isATV, isTizen, isWebOS } from '../../platform/flags';

@@ -1,9 +1,7 @@
-import { hmac } from '@noble/hashes/hmac.js';
-import { sha1 } from '@noble/hashes/legacy.js';
-import { utf8ToBytes } from '@noble/hashes/utils.js';
 import { bytesToBase64, toUrlSafeAlphabet } from '../../core/base64';
 import { LimitedMap } from '../../core/LimitedMap';
 import { Log } from '../../core/log';
+import { createHmacSha1 } from '../../core/sha1';
 import { removeTrailingSlash } from '../../core/url';
 import { ImageFormats } from './ImageFormats';
 import type { PictureFilter, PictureOptions } from './Picture';
@@ -38,8 +36,7 @@ export class DynamicImageService {
   private smartEnabled: boolean;
   private ignoreLocalResources: boolean;
   private isMissingServerLogged = false;
-  /** Has read the key, which is a third of the work for each signature. */
-  private keyedHash?: ReturnType<typeof hmac.create>;
+  private signWithKey?: ReturnType<typeof createHmacSha1>;
   private readonly signatureByPath = new LimitedMap<string, string>(REMEMBERED_SIGNATURES);
 
   constructor(serverUrl = '', options: DynamicImageServiceOptions = {}) {
@@ -56,7 +53,7 @@ export class DynamicImageService {
 
   setSecurityKey(securityKey: string): void {
     this.securityKey = securityKey;
-    this.keyedHash = undefined;
+    this.signWithKey = undefined;
     this.signatureByPath.clear();
   }
 
@@ -102,8 +99,8 @@ export class DynamicImageService {
     let signature = this.signatureByPath.get(path);
     if (signature === undefined) {
       // The browser's own HMAC is asynchronous, and a tile needs its address while it renders.
-      this.keyedHash ??= hmac.create(sha1, utf8ToBytes(this.securityKey));
-      signature = toUrlSafeAlphabet(bytesToBase64(this.keyedHash.clone().update(utf8ToBytes(path)).digest()));
+      this.signWithKey ??= createHmacSha1(this.securityKey);
+      signature = toUrlSafeAlphabet(bytesToBase64(this.signWithKey(path)));
       this.signatureByPath.set(path, signature);
     }
     return signature;

@@ -1,5 +1,6 @@
-import { sha1Hex, uuidV5FromSha1 } from '../../core/hashes';
 import { getRandomString } from '../../core/random';
+import { sha1Hex } from '../../core/sha1';
+import { uuidV5FromSha1 } from '../../core/uuid';
 import { asyncStorage, booleanToString, stringToBoolean } from '../asyncStorage';
 import type { IFAParameters } from '../nativeSystem';
 import { AsyncStorageKey } from '../storageKeys';
