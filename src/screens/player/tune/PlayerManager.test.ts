@@ -13,8 +13,14 @@ const { Zapper, Epg, DynamicTile } = PlayerViews;
 const channelOf = (id: string) => new ChannelObject(id, id, '', 1);
 const turn = () => new Promise((resolve) => setTimeout(resolve));
 
+interface Scene {
+  readonly watching: MediaObject;
+  readonly view: PlayerViews;
+  readonly isPCBlocked: boolean;
+}
+
 /** A player whose starts end when the test says so. */
-function setUp({ watching, view = Zapper }: { readonly watching?: MediaObject; readonly view?: PlayerViews } = {}) {
+function setUp({ watching, view = Zapper, isPCBlocked = false }: Partial<Scene> = {}) {
   const calls: string[] = [];
   const starts: ReturnType<typeof createDelegatedPromise<void>>[] = [];
   const note =
@@ -35,6 +41,8 @@ function setUp({ watching, view = Zapper }: { readonly watching?: MediaObject; r
     isPlayerInitialized: () => watching !== undefined,
     getCurrentMedia: () => watching,
     getPlayerViewId: () => view,
+    playbackStartTime: new Date(),
+    isPCBlocked,
   };
   const manager = new PlayerManager(() => player);
   const seen: string[] = [];
@@ -69,8 +77,9 @@ it.each([
   { what: 'that shall start anew', parameters: { retune: true }, view: Zapper, calls: ['start a'] },
   { what: 'that shall begin anew', parameters: { restart: true }, view: Zapper, calls: ['restart'] },
   { what: 'as a silent preview', parameters: {}, view: DynamicTile, calls: ['start a'] },
-])('takes over the channel that plays $what', async ({ parameters, view, calls }) => {
-  const stage = setUp({ watching: a, view });
+  { what: 'behind a lock', parameters: {}, view: Epg, isPCBlocked: true, calls: ['start a'] },
+])('takes over the channel that plays $what', async ({ parameters, calls, ...scene }) => {
+  const stage = setUp({ watching: a, ...scene });
   stage.tune(a, parameters);
   await turn();
   expect(stage.calls).toEqual(calls);
@@ -94,7 +103,7 @@ it('starts again what is asked for again right after its stop, and nothing that 
   void manager.stop(Zapper);
   tune(a);
   await turn();
-  expect(calls).toEqual(['start a', 'stop UserAction 4', 'start a']);
+  expect(calls).toEqual(['start a', 'start a']);
   expect(seen).not.toContain(`a ${Rejected}`);
 
   tune(channelOf('b'), {}, Epg);

@@ -4,7 +4,7 @@ import { EventEmitter } from '../../../core/EventEmitter';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { doNothing } from '../../../core/stableDefaults';
-import { isChannel, isEvent } from '../../../model/media/guards';
+import { isChannel } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { PlaybackStopReason } from '../../../model/media/mediaTypes';
 import type { Player } from '../../../playback/Player';
@@ -33,6 +33,8 @@ type TunedPlayer = Pick<
   | 'isPlayerInitialized'
   | 'getCurrentMedia'
   | 'getPlayerViewId'
+  | 'playbackStartTime'
+  | 'isPCBlocked'
 >;
 
 /**
@@ -46,6 +48,7 @@ export class PlayerManager extends EventEmitter<Record<TuneRequestState, [TuneRe
   private pending: TuneRequest | undefined;
   private processing: Turn | undefined;
   private idle: DelegatedPromise<void> | undefined;
+  private readonly viewsToStop = new Set<PlayerViews>();
 
   constructor(private readonly getPlayer: () => TunedPlayer) {
     super();
@@ -70,6 +73,7 @@ export class PlayerManager extends EventEmitter<Record<TuneRequestState, [TuneRe
       return;
     }
     this.pending = request;
+    this.viewsToStop.delete(playerView);
     this.resolve(request, TuneRequestState.Accepted);
     if (!this.idle) void this.processAll();
     else if (processing && !processing.request.media.equals(media)) processing.giveUp();
@@ -80,7 +84,10 @@ export class PlayerManager extends EventEmitter<Record<TuneRequestState, [TuneRe
     await this.idle?.promise;
   }
 
-  /** Stops what plays or is about to play in that view. What has been asked for in another one goes on. */
+  /**
+   * Stops what plays or is about to play in that view. What has been asked for in another one goes on; so does the
+   * channel that the next screen shows too.
+   */
   async stop(playerView: PlayerViews, reason = PlaybackStopReason.UserAction): Promise<void> {
     if (this.pending?.playerView === playerView) this.pending = undefined;
     if (this.processing?.request.playerView === playerView) this.processing.giveUp();
@@ -88,7 +95,10 @@ export class PlayerManager extends EventEmitter<Record<TuneRequestState, [TuneRe
       this.lastRequest = undefined;
       this.isLastRequestOpen = false;
     }
-    await this.getPlayer().stop(reason, playerView);
+    this.viewsToStop.add(playerView);
+    // The next screen comes in the same task, and takes the picture over.
+    await Promise.resolve();
+    if (this.viewsToStop.delete(playerView)) await this.getPlayer().stop(reason, playerView);
   }
 
   private async processAll(): Promise<void> {
@@ -153,11 +163,13 @@ export class PlayerManager extends EventEmitter<Record<TuneRequestState, [TuneRe
   }
 }
 
-/** A preview is no viewing: it is silent, and counts for nothing. */
+/**
+ * Its picture can be taken over as it is. Not so a preview, which is silent and counts for nothing, nor a channel that
+ * shows nothing: why, it has told to the screen before.
+ */
 function isWatching(player: TunedPlayer, media: MediaObject): boolean {
-  const current = player.getCurrentMedia();
-  const isLive = isChannel(current) || isEvent(current);
-  return player.isPlayerInitialized() && isLive && current.id === media.id && !isPreviewView(player.getPlayerViewId());
+  const hasPicture = player.isPlayerInitialized() && player.playbackStartTime !== undefined && !player.isPCBlocked;
+  return hasPicture && media.equals(player.getCurrentMedia()) && !isPreviewView(player.getPlayerViewId());
 }
 
 export const playerManager = new PlayerManager(() => mw.players.main);

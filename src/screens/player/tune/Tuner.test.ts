@@ -150,3 +150,17 @@ it.each([
   await pass(61_000);
   expect([native.startedUrls, tuner.getState().status.error]).toEqual([['a'], undefined]);
 });
+
+it('takes the picture of the same channel over from the screen before', async () => {
+  const { tuner: before, native, channels } = await watch('a');
+  native.report('positionChanged', { position: Date.now() / 1000, beginPosition: 0, endPosition: Date.now() / 1000 });
+  await pass();
+  before.dispose();
+  const tuner = new Tuner(PlayerViews.Epg, channels[0].id);
+  tuner.start();
+  await pass();
+  expect([native.startedUrls, native.url, tuner.getState().status.isReady]).toEqual([['a'], 'a', true]);
+  tuner.dispose();
+  await pass();
+  expect(native.url).toBeUndefined();
+});

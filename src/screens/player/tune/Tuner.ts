@@ -191,7 +191,15 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     // Every other failure arrives as an event.
     playerManager.tune(channel, this.viewId, { ...request, parameters }, (state) => {
       if (state === TuneRequestState.UnavailableByPolicy) this.onUnavailable();
+      // A picture that was taken over doesn't announce itself again.
+      if (state === TuneRequestState.Completed && this.isPlaying(channel)) this.onReady();
     });
+  }
+
+  private isPlaying({ id }: ChannelObject): boolean {
+    const player = mw.players.main;
+    const isTunedIn = player.isPlayerInitialized() && player.playbackStartTime !== undefined;
+    return isTunedIn && id === this.tunedId && player.getCurrentMedia()?.id === id;
   }
 
   private suspend(): void {
