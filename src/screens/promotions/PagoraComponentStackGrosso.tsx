@@ -69,7 +69,7 @@ export function PagoraComponentStackGrosso({ banners, hasItems, ...props }: Comp
       )}
       <FocusParent ref={column.rowsView} focusPriority={1} style={defaultStyles.fill} onReady={column.onRowsReady}>
         <TilePreviewContext value={isBannerInSight ? undefined : TilePreview}>
-          <Wall {...props} {...column.wallProps} onFocusRest={onFocusRest} />
+          {props.rows.length > 0 && <Wall {...props} {...column.wallProps} onFocusRest={onFocusRest} />}
         </TilePreviewContext>
       </FocusParent>
       <ColumnExtras column={column} view={view} rows={props.rows} focused={focused} />

@@ -64,6 +64,7 @@ export function useBannerColumn(components: readonly Component[], rows: readonly
     bannerHandle.current?.focus(order);
   };
   const enterRows = useFunction(() => {
+    if (rows.length === 0) return;
     setIsInRows(true);
     rowsHandle.current?.focus();
   });

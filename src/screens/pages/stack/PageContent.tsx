@@ -19,7 +19,7 @@ const PageUpdates = zorvanLazy<Pick<StackedRows, 'stack'>>(async () => {
 
 interface PageContentProps {
   readonly page: StackedRows;
-  /** The rows, in the form of the device. */
+  /** The rows, in the form of the device, or the grid. */
   readonly children: ReactNode;
 }
 
@@ -30,7 +30,11 @@ export function PageContent({ page, children }: PageContentProps) {
     <>
       <div className="page-content" style={useBrowseTheme()}>
         <NowContext value={useBeat()}>
-          {status.kind === 'rows' ? children : <PageNotice status={status} onRetry={restart} />}
+          {status.kind === 'rows' || status.kind === 'grid' ? (
+            children
+          ) : (
+            <PageNotice status={status} onRetry={restart} />
+          )}
         </NowContext>
       </div>
       {isSettled && (

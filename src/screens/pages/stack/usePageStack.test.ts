@@ -10,11 +10,12 @@ import { createAsyncIteratorFromArray } from '../../../core/pages';
 import { delay } from '../../../core/timers';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import { captureLog } from '../../../testing/captureLog';
 import { channelOf } from '../../../testing/catalogStage';
 import { NavigationStage } from '../../../testing/NavigationStage';
 import { componentOf, pageOf } from '../../../testing/pageRecords';
-import { advance, renderHook } from '../../../testing/render';
+import { act, advance, renderHook } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
 import { StackKeeper } from '../refresh/StackKeeper';
 import type { PageOptions } from './usePageStack';
@@ -94,7 +95,13 @@ it.each([
 ])('hands the banners over, and a page of one grid where drawsGrids is $drawsGrids', async ({ drawsGrids, status }) => {
   const { result } = showPage('grid', { drawsGrids });
   await advance(100);
-  expect(result.current).toMatchObject({ banners: [hero], status });
+  const shown = result.current;
+  expect(shown).toMatchObject({ banners: [hero], status });
+
+  act(() => mw.catalog.notify(CatalogEvent.ContentOutdated));
+  await advance(100);
+  // A grid that comes again must not begin anew.
+  if (drawsGrids) expect(result.current.status).toBe(shown.status);
 });
 
 it('fills each kind of row from its own source, and tells once of what can be none', async () => {

@@ -76,7 +76,7 @@ export function useStackedRows(stack: PageStack, handlers: StackHandlers) {
     rows,
     hasItems,
     /** The viewer has the first items, or knows that there are none. */
-    isSettled: hasItems || status.kind === 'empty' || status.kind === 'failed',
+    isSettled: hasItems || (status.kind !== 'fetching' && rows.length === 0),
     banners: stack.banners,
     restart: stack.restart,
     rowListeners: { onItemsNeeded: stack.needItems, onFocusMove: stack.setFocused, onHover: stack.setHovered },
