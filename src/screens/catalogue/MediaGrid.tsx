@@ -11,12 +11,12 @@ import type { GridProps } from '../../ui/kit/rows/Grid';
 import { Grid } from '../../ui/kit/rows/Grid';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { tileDimensions } from '../browse/tiles/tileDimensions';
-import { getMediaFromItemData } from '../pages/banners/bannerModes';
+import { getMediaFromItemData } from '../pages/banners/bannerItem';
 import { isComponentDataSourceMenuBased } from '../pages/stack/componentPredicates';
 import { PageContent } from '../pages/stack/PageContent';
 import { PageStack } from '../pages/stack/PageStack';
-import type { StackHandlers } from '../pages/stack/usePageStack';
-import { useStackedRows } from '../pages/stack/usePageStack';
+import type { StackHandlers } from '../pages/stack/useStackedRows';
+import { useStackedRows } from '../pages/stack/useStackedRows';
 import type { GridQuery, QueryParametersProps } from './QueryParameters';
 
 const QueryParameters = zorvanLazy<QueryParametersProps>(

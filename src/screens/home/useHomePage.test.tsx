@@ -31,7 +31,7 @@ import { bindServices, serviceWith } from '../../testing/serviceStage';
 import { ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { registerScreens } from '../../ui/frame/screenTable';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
-import { getMediaFromItemData } from '../pages/banners/bannerModes';
+import { getMediaFromItemData } from '../pages/banners/bannerItem';
 import { PageUpdates } from '../pages/refresh/PageUpdates';
 import { awaitFirstRow, prepareHomePage } from './HomePage';
 import { useHomePage } from './useHomePage';

@@ -10,7 +10,7 @@ import type { FocusedItem } from '../../ui/kit/rows/WallController';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { TilePreviewContext } from '../browse/tiles/TilePreviewContext';
 import { findLiveChannelId } from '../browse/tiles/useAiring';
-import { getMediaFromItemData } from '../pages/banners/bannerModes';
+import { getMediaFromItemData } from '../pages/banners/bannerItem';
 import type { PageRow } from '../pages/rows/PageRow';
 import { isDynamicBanner } from '../pages/stack/componentPredicates';
 import { useChannelPreload } from '../player/useChannelPreload';

@@ -1,7 +1,7 @@
 import type { Size } from '../../model/pictures/Picture';
 import { isDesktopBrowser } from '../../platform/flags';
 import { createZeroSize, limitSizeSavingApectRatio } from '../../ui/foundation/sizes';
-import { isOverlaySuppported } from '../pages/banners/bannerModes';
+import { PromotionalBannerMode } from '../pages/banners/PromotionalBannerMode';
 import type { BigScreenBanner } from './bigScreenItemHeight';
 import { calculateBigScreenItemHeight } from './bigScreenItemHeight';
 
@@ -16,7 +16,7 @@ export const bigScreenScaleInputRange = [0, 1] as const;
 export const bigScreenScaleContainerInset = isDesktopBrowser ? 1 : 0;
 
 export function calculateBigScreenPosterSize(banner: BigScreenBanner): Size {
-  const expanded = banner.expanded && !isOverlaySuppported(banner.mode);
+  const expanded = banner.expanded && banner.mode !== PromotionalBannerMode.Dynamic;
   const height = calculateBigScreenItemHeight({ ...banner, expanded });
   const width = Math.floor(height * defaultImageAspectRatio);
   return limitSizeSavingApectRatio({ width, height }, banner.screenSize);
@@ -27,7 +27,9 @@ export function calculateBigScreenOverlaySize({
   mode,
   screenSize,
 }: Pick<BigScreenBanner, 'mode' | 'screenSize'>): Size {
-  return isOverlaySuppported(mode) ? limitSizeSavingApectRatio(bigScreenOverlaySize, screenSize) : emptyOverlaySize;
+  return mode === PromotionalBannerMode.Dynamic
+    ? limitSizeSavingApectRatio(bigScreenOverlaySize, screenSize)
+    : emptyOverlaySize;
 }
 
 interface ViewingArea {

@@ -6,7 +6,7 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { MetaEventsEmitter } from '../../browse/data/MetaEventsEmitter';
 import type { MetaEventPayload } from '../../browse/data/metaEvents';
 import { getDataEventsActions, MetaEvent, MetaEventAction, MetaEventType } from '../../browse/data/metaEvents';
-import { getMediaFromItemData } from '../banners/bannerModes';
+import { getMediaFromItemData } from '../banners/bannerItem';
 import type { PageStack, StackRow } from '../stack/PageStack';
 import { findFirstFilter, getRowKind, isProfileList } from '../stack/rowKinds';
 import { explainRefusal } from './explainRefusal';

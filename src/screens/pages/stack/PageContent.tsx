@@ -6,7 +6,7 @@ import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { useBrowseTheme } from '../../browse/browseTheme';
 import { NowContext, useBeat } from '../../browse/now';
 import { PageNotice } from './PageNotice';
-import type { StackedRows } from './usePageStack';
+import type { StackedRows } from './useStackedRows';
 import './pageContent.css';
 
 /** Asking for a chunk takes a television some milliseconds, which would hold up the frame of the first row. */

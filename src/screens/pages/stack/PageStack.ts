@@ -11,7 +11,7 @@ import { AutoRetry } from '../../../platform/AutoRetry';
 import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import { DataFetcherState } from '../../browse/data/DataFetcherState';
 import { SwimlaneLoader } from '../../browse/data/SwimlaneLoader';
-import type { BannerItem } from '../banners/bannerModes';
+import type { BannerItem } from '../banners/bannerItem';
 import { isDynamicBanner } from './componentPredicates';
 import { describeContent, describeSwimlane } from './rowContent';
 import type { PageSwimlane } from './rowKinds';

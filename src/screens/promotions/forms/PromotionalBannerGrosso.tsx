@@ -7,7 +7,7 @@ import { useFocusParent } from '../../../ui/kit/focus/useFocusParent';
 import { StandaloneSwimlaneGrosso } from '../../../ui/kit/rows/StandaloneSwimlaneGrosso';
 import type { WallHandle } from '../../../ui/kit/rows/Wall';
 import { useNowMs } from '../../browse/now';
-import { getMediaFromItemData } from '../../pages/banners/bannerModes';
+import { getMediaFromItemData } from '../../pages/banners/bannerItem';
 import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
 import type { PromotionalBannerFormProps } from '../bannerProps';
 import {

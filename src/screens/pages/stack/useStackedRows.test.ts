@@ -1,8 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ComponentDataSourceType, ComponentType } from '../../../cms/componentTypes';
-import type { MenuLink } from '../../../cms/Menu';
-import { LinkType, Menu } from '../../../cms/Menu';
+import { Menu } from '../../../cms/Menu';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
@@ -17,9 +16,11 @@ import { NavigationStage } from '../../../testing/NavigationStage';
 import { componentOf, pageOf } from '../../../testing/pageRecords';
 import { act, advance, renderHook } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
+import { useLazyMemo } from '../../../ui/foundation/hooks/useLazyMemo';
 import { StackKeeper } from '../refresh/StackKeeper';
-import type { PageOptions } from './usePageStack';
-import { usePageStack } from './usePageStack';
+import { PageStack } from './PageStack';
+import type { StackRules } from './stackData';
+import { useStackedRows } from './useStackedRows';
 
 const outage = new MWError(MWErrorType.NetworkNoConnection);
 const hero = componentOf('hero', ComponentType.HeroBanner);
@@ -35,24 +36,29 @@ const mixed = [
   } as const,
 ];
 
-async function getPage({ slug }: MenuLink) {
+async function getPage(slug: string) {
   await delay(slug === 'slow' ? 500 : 100);
   if (slug === 'down') throw outage;
   if (slug === 'mixed') return pageOf(mixed);
   return pageOf(slug === 'grid' ? [hero, grid] : [componentOf(slug)]);
 }
 
-function showPage(slug: string | undefined, rules?: Partial<PageOptions>) {
-  const linkTo = (next?: string) => ({ link: next ? { type: LinkType.PAGE, slug: next } : undefined });
+function showPage(initialProps: string, rules?: StackRules) {
   const { result, rerender } = renderHook(
-    ({ link }) => usePageStack({ tag: 'Test', link, onMediaPress: () => {}, ...rules }),
-    { initialProps: linkTo(slug), wrapper: NavigationStage },
+    (slug) => {
+      const stack = useLazyMemo(
+        () => new PageStack({ ...rules, tag: 'Test', slug, fetchPage: () => getPage(slug) }),
+        [slug],
+      );
+      return useStackedRows(stack, { onMediaPress: () => {} });
+    },
+    { initialProps, wrapper: NavigationStage },
   );
   const describe = () => {
     const { status, rows } = result.current;
     return status.kind === 'rows' ? rows.map(({ swimlane }) => swimlane.title).join(' ') : status.kind;
   };
-  return { result, describe, follow: (next?: string) => rerender(linkTo(next)) };
+  return { result, describe, follow: rerender };
 }
 
 beforeEach(() => {
@@ -64,14 +70,11 @@ beforeEach(() => {
     customer: serviceWith({}),
     configuration: { isPellagon: () => false },
   });
-  Object.assign(mw, { cms: { getPage }, language: { uiLanguage: 'en' } });
+  Object.assign(mw, { cms: {}, language: { uiLanguage: 'en' } });
 });
 
-it('waits for a link, and shows the newest one, whichever answer comes last', async () => {
-  const { describe, follow } = showPage(undefined);
-  await advance(1000);
-  expect(describe()).toBe('fetching');
-  follow('slow');
+it('shows the newest page, whichever answer comes last', async () => {
+  const { describe, follow } = showPage('slow');
   await advance(100);
   follow('newest');
   await advance(100);
@@ -80,7 +83,7 @@ it('waits for a link, and shows the newest one, whichever answer comes last', as
   expect(describe()).toBe('newest');
 });
 
-it('shows no rows of another page under a link that fails', async () => {
+it('shows no rows of another page in place of one that fails', async () => {
   const { describe, follow } = showPage('first');
   await advance(100);
   follow('down');
@@ -116,7 +119,7 @@ it('fills each kind of row from its own source, and tells once of what can be no
   });
   const items = [new Menu({ ...Menu.empty, slug: 'drama' })];
   const getMenu = async () => new Menu({ ...Menu.empty, items });
-  Object.assign(mw, { cms: { getPage, getMenu }, language: { uiLanguage: 'en' } });
+  Object.assign(mw, { cms: { getMenu }, language: { uiLanguage: 'en' } });
 
   const { result, describe } = showPage('mixed');
   await advance(200);

@@ -6,7 +6,7 @@ import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
 import { tileDimensions } from '../../browse/tiles/tileDimensions';
 import './laterTiles.css';
 
-export interface LaterTileProps {
+export interface PlainTileProps {
   readonly index: number;
   readonly frameSize: Size;
   /** Names the tile for tests. */
@@ -23,7 +23,7 @@ export function getItemWidth({ width }: Size): number {
 }
 
 /** As plain as a tile of media, for items that look otherwise. */
-export function LaterTile({ index, frameSize, title, className = '', children, texts }: LaterTileProps) {
+export function PlainTile({ index, frameSize, title, className = '', children, texts }: PlainTileProps) {
   return (
     <button
       type="button"
