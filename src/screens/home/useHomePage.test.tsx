@@ -33,6 +33,7 @@ import { registerScreens } from '../../ui/frame/screenTable';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { getMediaFromItemData } from '../pages/banners/bannerItem';
 import { PageUpdates } from '../pages/refresh/PageUpdates';
+import { loadLaterRows } from '../pages/rows/loadLaterRows';
 import { awaitFirstRow, prepareHomePage } from './HomePage';
 import { useHomePage } from './useHomePage';
 
@@ -339,6 +340,16 @@ it('draws the rows again when locks change, and loads them again when other cont
   expect([await shownAfter(1000, stack), stack.getSwimlanes()[0]?.revision]).toEqual(['one:a', 1]);
   mw.catalog.notify(CatalogEvent.PCSettingsChanged, PCChangeStatus.NeedChange);
   expect(await shownAfter(1000, stack)).toBe('one:x');
+
+  // There the rows leave out what is locked.
+  await loadLaterRows();
+  Object.assign(mw.configuration, { isPellagon: () => true });
+  vi.spyOn(TitleObject.prototype, 'isBlocked').mockImplementation(function (this: TitleObject) {
+    return this.id === 'x';
+  });
+  content = { one: ['xy'] };
+  mw.catalog.notify(CatalogEvent.PCSettingsChanged, PCChangeStatus.NeedRefresh);
+  expect(await shownAfter(1000, stack)).toBe('one:y');
 });
 
 it('puts a page right that has changed since the last start, and what it still has stays on screen meanwhile', async () => {

@@ -63,16 +63,20 @@ export class StackKeeper {
 
   private onMetaEvent({ metaEventType, metaEventAdditionalParams }: MetaEventPayload): void {
     const due = metaEventAdditionalParams?.autoRefreshComponents;
+    const isOtherContent =
+      metaEventType === MetaEventType.PCSettingsChanged ||
+      // There the rows leave out what is locked.
+      (metaEventType === MetaEventType.PCSettingsRefreshed && mw.configuration.isPellagon());
     let isRedrawn = false;
     for (const row of this.stack.rows) {
       if (due && !due.some(({ component }) => component === row.component)) continue;
       const action = getDataEventsActions(findFirstFilter(row.component))[metaEventType];
-      if (action === MetaEventAction.Refresh) {
-        row.loader.redraw();
-        isRedrawn = true;
-      } else if (metaEventType === MetaEventType.PCSettingsChanged) {
+      if (isOtherContent) {
         // What may no longer be seen must be gone before the viewer returns.
         row.reload();
+      } else if (action === MetaEventAction.Refresh) {
+        row.loader.redraw();
+        isRedrawn = true;
       } else if (action === MetaEventAction.Change) {
         this.stack.reload(row);
       }
