@@ -29,7 +29,7 @@ export function ColumnExtras({ column, view, rows, focused }: ColumnExtrasProps)
       enterBanner();
     } else wall.current?.jump((rows) => scrollRows(rows, step), true);
   };
-  const heightOfRest = rows.slice(topRow).reduce((sum, { height }) => sum + height, 0);
+  const heightOfRest = rows.slice(topRow.current).reduce((sum, { height }) => sum + height, 0);
   return (
     <>
       {isMouseAvailable && <ColumnWheel view={view} onStep={onWheelStep} />}

@@ -98,8 +98,8 @@ export function RowWall<AnyRow extends Row>(props: RowWallProps<AnyRow>) {
   useLayoutEffect(() => controller.paintAll());
   useLayoutEffect(() => {
     if (focusOnAppear) leaf.forceFocus();
-    return () => controller.stop();
-  }, [controller, leaf, focusOnAppear]);
+  }, [leaf, focusOnAppear]);
+  useLayoutEffect(() => () => controller.stop(), [controller]);
 
   return (
     <div ref={view} className="wall" style={{ ...theme, width, height }}>
