@@ -56,6 +56,9 @@ function listNeeds(paths: readonly string[], build: Pick<Rolldown.PluginContext,
   return files;
 }
 
+/** Code with styles of its own waits until the browser reports them, which on a busy start is after the first rows. */
+const STYLES_OF_BANNERS = /(promotions\/forms\/\w+|player\/preview\/preview|kit\/rows\/openWall)\.css$/;
+
 /**
  * What every way to the home screen needs comes in few files, because a television spends several milliseconds on each.
  * Left to itself the bundler makes a file of every few lines that two screens share. A group takes in all that its
@@ -95,11 +98,17 @@ function groupChunks(): Plugin {
     { name: 'adapters', test: /(Vrx8Adapter|SecureStorage|forms|jwt)\.ts$/ },
     // The sign-in stands in it too, and can do without the home screen.
     { name: 'navigation', test: (id) => id.endsWith(navigation) },
-    { name: 'home', test: (id) => home.some((path) => id.endsWith(path)) },
+    { name: 'home', test: (id) => home.some((path) => id.endsWith(path)) || STYLES_OF_BANNERS.test(id) },
     // With the wall, which other screens of televisions have too.
     { name: 'HomeScreenGrosso', test: /HomeScreenGrosso\.tsx$/ },
     // What the touch interface starts with, and in a file of its own what televisions need later too.
     { name: 'bottomSpace', test: /(bottomSpace|destinations|useToggle|ZorvanSuspense)\.tsx?$/ },
+    // What the viewer sees first on a page with one. Touch screens have the first of the two as well.
+    {
+      name: 'bannerContent',
+      test: /promotions\/(PromotionalBanner|forms\/(BannerPicture|BannerButtons|use\w+))\.tsx?$/,
+    },
+    { name: 'banner', test: /promotions\/BannerGrosso\.tsx$/ },
     { name: 'touch', test: /(AppNavigationPiccolo|HomeScreenPiccolo|MobileHeader)\.tsx$/ },
   ];
   const rolldownOptions = { output: { codeSplitting: { groups } } };

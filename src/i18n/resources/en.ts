@@ -1,12 +1,11 @@
 import { mediaDetails, payments, subscription } from './en/commerce';
 import { eas } from './en/eas';
-import { emptyFavoritesChannelsPopup, epg } from './en/epg';
 import { texts as first } from './en/first';
 import { inactivityPopup } from './en/inactivity';
 import { laterCommon } from './en/laterCommon';
 import { launcher } from './en/launcher';
 import { playback } from './en/playback';
-import { newMediaDetails, preview } from './en/promotions';
+import { preview } from './en/promotions';
 import { recordings } from './en/recordings';
 import { registration } from './en/registration';
 import { filter, sorting } from './en/selectors';
@@ -18,13 +17,10 @@ export const texts = {
   ...first,
   common: { ...first.common, ...laterCommon },
   eas,
-  emptyFavoritesChannelsPopup,
-  epg,
   filter,
   inactivityPopup,
   launcher,
   mediaDetails,
-  newMediaDetails,
   payments,
   preview,
   recordings,

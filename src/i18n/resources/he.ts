@@ -1,13 +1,12 @@
 import type { Translation } from '../textKeys';
 import { mediaDetails, payments, subscription } from './he/commerce';
 import { eas } from './he/eas';
-import { emptyFavoritesChannelsPopup, epg } from './he/epg';
 import { texts as first } from './he/first';
 import { inactivityPopup } from './he/inactivity';
 import { laterCommon } from './he/laterCommon';
 import { launcher } from './he/launcher';
 import { playback } from './he/playback';
-import { newMediaDetails, preview } from './he/promotions';
+import { preview } from './he/promotions';
 import { recordings } from './he/recordings';
 import { registration } from './he/registration';
 import { filter, sorting } from './he/selectors';
@@ -18,13 +17,10 @@ export const texts: Translation = {
   ...first,
   common: { ...first.common, ...laterCommon },
   eas,
-  emptyFavoritesChannelsPopup,
-  epg,
   filter,
   inactivityPopup,
   launcher,
   mediaDetails,
-  newMediaDetails,
   payments,
   preview,
   recordings,

@@ -1,6 +1,7 @@
 import { defaultHomePageLink } from '../../cms/Menu';
+import type { Page } from '../../cms/Page';
 import { waitAtMost } from '../../core/timers';
-import { isDynamicBanner } from '../pages/stack/componentPredicates';
+import { isHeroBanner, isHotspot } from '../pages/stack/componentPredicates';
 import { PageStack } from '../pages/stack/PageStack';
 import { LazyPromotionalBanner } from '../promotions/usePageBanner';
 import { fetchHomePage } from './fetchHomePage';
@@ -17,6 +18,16 @@ const FIRST_ROW_PATIENCE_MS = 300;
 /** Travels while the viewer is signed in, so that the screen is drawn once, with its first row. */
 let prepared: PageStack | undefined;
 
+/** The banner is what the viewer looks at first. Once the first row is being drawn, code arrives late. */
+async function fetchPage(): Promise<Page> {
+  const page = await fetchHomePage();
+  const components = page.componentGroup.flatMap((group) => group.components);
+  if (components.some((component) => isHeroBanner(component) || isHotspot(component))) {
+    void LazyPromotionalBanner.preload();
+  }
+  return page;
+}
+
 /** A start replaces the services, and what was asked of the old ones may be another viewer's or another operator's. */
 function getPreparedPage(): PageStack {
   if (!prepared || prepared.isOutdated) {
@@ -24,7 +35,7 @@ function getPreparedPage(): PageStack {
     prepared = new PageStack({
       tag: 'HomeScreen',
       slug: defaultHomePageLink.slug,
-      fetchPage: fetchHomePage,
+      fetchPage,
       getUnsupportedComponentTypes: geDefaultUnsupportedComponentTypes,
       getComponentsPlacement: getDefaultComponentsPlacement,
       getUnsupportedPromotionalBannerTypes: getDefaultUnsupportedPromotionalBannerTypes,
@@ -43,8 +54,6 @@ export function prepareHomePage(): void {
 export async function awaitFirstRow(): Promise<void> {
   const page = getPreparedPage();
   page.start();
-  // The page may be known from the last start, and its banner is what the viewer looks at first.
-  if (!page.banners.every(isDynamicBanner)) void LazyPromotionalBanner.preload();
   await waitAtMost(FIRST_ROW_PATIENCE_MS, page.awaitFirstRow());
 }
 

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { ErrorBoundary } from '../../ui/kit/ErrorBoundary';
 import { SwimlaneStack } from '../../ui/kit/rows/SwimlaneStack';
-import { usePromotionalBannerSize } from './bannerSizes';
+import { usePromotionalBannerSize } from './mobileBannerSizes';
 import { PagePlace } from './PagePlace';
 import type { ComponentStackProps, PageBanner } from './usePageBanner';
 import { LazyPromotionalBanner, usePageBanner } from './usePageBanner';
@@ -18,9 +18,8 @@ interface StackWithBannerProps extends Omit<ComponentStackProps, 'banners'> {
 }
 
 function StackWithBanner({ banner, hasItems, ...props }: StackWithBannerProps) {
-  const { mode, numberOfItems } = banner;
-  const { itemSize } = usePromotionalBannerSize({ mode, numberOfItems, numberOfDetailsActions: 1, expanded: true });
-  const height = numberOfItems > 0 ? itemSize.height : 0;
+  const size = usePromotionalBannerSize(banner);
+  const height = banner.numberOfItems > 0 ? size.height - size.overlap : 0;
   const view = useRef<HTMLDivElement>(null);
   const isInSight = useIsInSight(view);
   const header = (

@@ -1,4 +1,4 @@
-import type { Ref } from 'react';
+import type { ComponentType, Ref } from 'react';
 import { useEffect, useLayoutEffect, useMemo, useSyncExternalStore } from 'react';
 import type { Component } from '../../cms/Page';
 import { ContentLocation } from '../../playback/playerEvents';
@@ -6,7 +6,6 @@ import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
 import { allowsBackgroundPlayback } from '../pages/banners/backgroundPlayback';
 import { isHeroBanner, isHotspot } from '../pages/stack/componentPredicates';
-import { BannerForm } from './BannerForm';
 import { BannerLoader } from './BannerLoader';
 import type { PromotionalBannerFormProps, PromotionalBannerHandle } from './bannerProps';
 import { getPromotionalBannerSettings } from './bannerSettings';
@@ -23,7 +22,14 @@ export interface PromotionalBannerProps extends Pick<PromotionalBannerFormProps,
 }
 
 /** A hero banner or a hotspot with its content. An empty one draws nothing. */
-export function PromotionalBanner({ component, place, isPlayerFree, onItemsChange, ...props }: PromotionalBannerProps) {
+export function PromotionalBanner({
+  component,
+  place,
+  isPlayerFree,
+  onItemsChange,
+  Form,
+  ...props
+}: PromotionalBannerProps & { readonly Form: ComponentType<PromotionalBannerFormProps> }) {
   // The same page may come anew.
   const loader = useLazyMemo(() => new BannerLoader(component), [JSON.stringify(component)]);
   useEffect(() => {
@@ -44,7 +50,7 @@ export function PromotionalBanner({ component, place, isPlayerFree, onItemsChang
   const isExpanded = place === PagePlace.Banner;
   const isPlaying = isExpanded || (isPlayerFree && playsOn(component, place));
   return (
-    <BannerForm
+    <Form
       {...props}
       items={items}
       settings={settings}

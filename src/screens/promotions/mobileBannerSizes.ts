@@ -1,6 +1,10 @@
+import { useMemo } from 'react';
 import type { Size } from '../../model/pictures/Picture';
 import { isPhone, isTablet } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
+import { useSafeAreaInsetsFixed } from '../../ui/foundation/hooks/useSafeAreaInsetsFixed';
+import { useExtraBottomHeight } from '../../ui/foundation/navigation/bottomSpace';
+import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import type { Orientation } from '../../ui/foundation/screenInfo';
 import { limitSizeSavingApectRatio } from '../../ui/foundation/sizes';
 import { PromotionalBannerMode } from '../pages/banners/PromotionalBannerMode';
@@ -9,13 +13,14 @@ import { promotionalBannerTileFocusFrameHeight } from './bannerTileSizes';
 
 const { margins, buttons } = dimensions;
 
-/** Above and below a hero banner's tiles. */
-export const mobileSwimlaneVerticalMargin = margins.xxLarge;
-export const mobileSwimlaneHeight = promotionalBannerTileFocusFrameHeight + 2 * mobileSwimlaneVerticalMargin;
+/** Of a hero banner's tiles, with the margins above and below them. */
+export const mobileSwimlaneHeight = promotionalBannerTileFocusFrameHeight + 2 * margins.xxLarge;
 /** Between the synopsis and the actions. */
-export const mobileSynopsisVerticalMargin = Math.floor(margins.xxLarge / 2);
-export const mobileActionsMenuHorizontal = !isPhone;
-export const mobileActionButtonsSpacing = margins.small;
+const mobileSynopsisVerticalMargin = Math.floor(margins.xxLarge / 2);
+const mobileActionsMenuHorizontal = !isPhone;
+const mobileActionButtonsSpacing = margins.small;
+/** What a banner as high as the screen leaves to the title of the first row, so that people know to scroll. */
+const ROOM_FOR_ROWS = 44;
 
 interface MobileBanner {
   readonly mode: PromotionalBannerMode;
@@ -30,14 +35,14 @@ const { Full, Hero } = PromotionalBannerMode;
 const hasSwimlane = ({ numberOfItems }: Pick<MobileBanner, 'numberOfItems'>) =>
   numberOfItems >= swimlaneDisplayThreshold;
 
-export function calculateMobilePosterSize({ mode, viewportSize }: Pick<MobileBanner, 'mode' | 'viewportSize'>): Size {
+function calculateMobilePosterSize({ mode, viewportSize }: Pick<MobileBanner, 'mode' | 'viewportSize'>): Size {
   const { width, height } = viewportSize;
   if (mode !== Hero && width >= height) return viewportSize;
   const ratio = mode !== Hero && isPhone ? 3 / 4 : 16 / 9;
   return limitSizeSavingApectRatio({ width, height: Math.floor(width / ratio) }, viewportSize);
 }
 
-export function calculateMobileGradientFadeoutHeight(
+function calculateMobileGradientFadeoutHeight(
   banner: Pick<MobileBanner, 'mode' | 'orientation' | 'numberOfItems'>,
 ): number {
   if (banner.mode === Full) return 300;
@@ -46,7 +51,7 @@ export function calculateMobileGradientFadeoutHeight(
   return hasSwimlane(banner) ? 188 : 58;
 }
 
-export function calculateMobileDetailsHeight(banner: Omit<MobileBanner, 'viewportSize'>): number {
+function calculateMobileDetailsHeight(banner: Omit<MobileBanner, 'viewportSize'>): number {
   if (banner.mode === Full) return 170;
   return getTextsHeight(banner) + getActionsHeight(banner) + (hasSwimlane(banner) ? 0 : margins.small);
 }
@@ -63,7 +68,7 @@ function getActionsHeight({ numberOfDetailsActions }: Pick<MobileBanner, 'number
   return mobileSynopsisVerticalMargin + rows * buttons.standard + (rows - 1) * mobileActionButtonsSpacing;
 }
 
-export function calculateMobileDetailsMarginTop({ mode, orientation }: Pick<MobileBanner, 'mode' | 'orientation'>) {
+function calculateMobileDetailsMarginTop({ mode, orientation }: Pick<MobileBanner, 'mode' | 'orientation'>) {
   if (mode === Full) return 0;
   if (!isTablet) return 19;
   return orientation.isLandscape ? 58 : 182;
@@ -88,4 +93,22 @@ export function calculateMobileSwimlaneOverlap(
 ): number {
   const hasRoom = isTablet && banner.orientation.isLandscape && banner.mode === Hero && !hasSwimlane(banner);
   return hasRoom ? mobileSwimlaneHeight : 0;
+}
+
+/** Of the banner on the present screen. */
+export function usePromotionalBannerSize({ mode, numberOfItems }: Pick<MobileBanner, 'mode' | 'numberOfItems'>) {
+  const { size, orientation } = useScreenInfo();
+  const { top, bottom } = useSafeAreaInsetsFixed();
+  const covered = top + bottom + useExtraBottomHeight() + dimensions.screen.header.height + ROOM_FOR_ROWS;
+  return useMemo(() => {
+    const viewportSize = { width: size.width, height: size.height - covered };
+    // The buttons of all items stand in one row, or the rows below would move.
+    const banner = { mode, numberOfItems, orientation, viewportSize, numberOfDetailsActions: 1 };
+    return {
+      width: size.width,
+      height: calculateMobileItemHeight(banner),
+      posterSize: calculateMobilePosterSize(banner),
+      overlap: calculateMobileSwimlaneOverlap(banner),
+    };
+  }, [mode, numberOfItems, orientation, size, covered]);
 }

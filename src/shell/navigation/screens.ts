@@ -1,6 +1,5 @@
 import { signInScreens } from '../../screens/auth/signInScreens';
 import { catalogueScreens } from '../../screens/catalogue/catalogueScreens';
-import { guideScreens } from '../../screens/guide/guideScreens';
 import { homeScreens } from '../../screens/home/homeScreens';
 import { playerPorts, playerScreens } from '../../screens/player/playerScreens';
 import { settingsScreens } from '../../screens/settings/settingsScreens';
@@ -14,7 +13,6 @@ export const screenFamilies: readonly ScreenTable[] = [
   signInScreens,
   homeScreens,
   catalogueScreens,
-  guideScreens,
   playerScreens,
   settingsScreens,
   tvScreens,

@@ -107,6 +107,5 @@ export const subscription = {
 
 export const mediaDetails = {
   buy: 'Buy',
-  notSubscribedMessage: 'This channel is not part of your subscription.',
   rent: 'Rent',
 };

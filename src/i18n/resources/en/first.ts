@@ -4,6 +4,7 @@ import { common } from './common';
 import { credentials } from './credentials';
 import { externalLogin } from './externalLogin';
 import { home } from './home';
+import { newMediaDetails } from './promotions';
 import { shell } from './shell';
 import { calendar, time } from './time';
 
@@ -19,6 +20,7 @@ export const texts = {
   externalLogin,
   home,
   media,
+  newMediaDetails,
   recommendations,
   swimlane,
   time,

@@ -5,6 +5,7 @@ import { common } from './common';
 import { credentials } from './credentials';
 import { externalLogin } from './externalLogin';
 import { home } from './home';
+import { newMediaDetails } from './promotions';
 import { shell } from './shell';
 import { calendar, time } from './time';
 
@@ -16,6 +17,7 @@ export const texts: FirstTexts = {
   externalLogin,
   home,
   media,
+  newMediaDetails,
   recommendations,
   swimlane,
   time,

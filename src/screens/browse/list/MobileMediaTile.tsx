@@ -1,7 +1,6 @@
-import { mw } from '../../../core/mw';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { isChannel, isLiveEvent, isRecording, isReel, isSportEvent } from '../../../model/media/guards';
+import { isChannel, isLiveEvent, isRecording, isReel } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { findEvent } from '../../../model/media/mediaParts';
 import { getPlaybackProgress } from '../../../model/media/mediaProgress';
@@ -11,12 +10,11 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { useLiveEventUpdater } from '../../../ui/foundation/mwHooks/useLiveEventUpdater';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import { getGameInfo, getLiveEventInfo, getRecordingInfo } from '../info/laterMediaInfo';
-import { prepareEventIcons, prepareMediaIcons } from '../info/mediaIcons';
+import { getLiveEventInfo, getRecordingInfo } from '../info/laterMediaInfo';
 import { getMediaInfo, getShownName } from '../info/mediaInfo';
 import { TileIconsRow } from '../info/TileIcons';
-import { useIconChanges } from '../info/useMediaTileIcons';
-import { ChannelMark } from '../tiles/ChannelMark';
+import { useMediaTileIcons } from '../info/useMediaTileIcons';
+import { useNowMs } from '../now';
 import { FadingPicture } from '../tiles/FadingPicture';
 import { MediaTileType } from '../tiles/MediaTileType';
 import { ProgressBar } from '../tiles/ProgressBar';
@@ -39,15 +37,14 @@ interface MobileMediaTileProps {
 /** An item in a vertical list of a phone: its picture, its texts, and what can be done with it. */
 export function MobileMediaTile({ media, tileType = MediaTileType.Default, ...props }: MobileMediaTileProps) {
   const { t } = useTranslation();
-  useIconChanges();
-  useLiveEventUpdater(media);
-  if (isLiveEvent(media) && media.isPast) return null;
+  // Programmes begin and end while the list is open.
+  useNowMs();
+  const { isFinished } = useLiveEventUpdater(media);
+  const { mainMediaIcons } = useMediaTileIcons(media, undefined, MediaTileType.Episode);
+  if (isFinished) return null;
 
   const title = getShownName(media, { showEpisodeTitle: props.showEpisodeTitle });
   const event = findEvent(media);
-  const mediaIcons = event
-    ? prepareEventIcons(event, { blocked: media.isBlocked() })
-    : prepareMediaIcons(media, { nowLiveEvent: false });
   const progress = getPlaybackProgress(event);
   const { onStartPlayback, onMoreActionsPress } = props;
   const hasActions = !isChannel(media) && !isLiveEvent(media) && !isReel(media) && tileType !== MediaTileType.Episode;
@@ -61,14 +58,13 @@ export function MobileMediaTile({ media, tileType = MediaTileType.Default, ...pr
       >
         <div className="tile-poster" style={posterSize}>
           <Poster media={media} />
-          {event && <ChannelMark channel={mw.catalog.getChannelById(event.channelId)} />}
         </div>
         <div className="list-tile-texts">
           <div className="list-tile-title" dir="auto">
             {title}
           </div>
           <div className="list-tile-info">{getInfo(media, tileType)}</div>
-          <TileIconsRow mediaIcons={mediaIcons} />
+          <TileIconsRow mediaIcons={mainMediaIcons} />
           {progress > 0 && <ProgressBar progress={progress} />}
         </div>
       </button>
@@ -116,8 +112,7 @@ function Poster({ media }: { readonly media: MediaObject }) {
 
 function getInfo(media: MediaObject, tileType: MediaTileType): string {
   if (isRecording(media)) return getRecordingInfo(media);
-  if (isLiveEvent(media)) return getLiveEventInfo(media);
-  return isSportEvent(media) ? getGameInfo(media) : getMediaInfo(media, tileType);
+  return isLiveEvent(media) ? getLiveEventInfo(media) : getMediaInfo(media, tileType);
 }
 
 function canPlay(media: MediaObject): boolean {

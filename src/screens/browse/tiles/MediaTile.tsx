@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { useTranslation } from '../../../i18n/useTranslation';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isChannel, isEvent, isLiveEvent, isRecording, isSportEvent, isTitle } from '../../../model/media/guards';
@@ -21,19 +22,18 @@ const LaterTile = zorvanLazy<MediaTileProps>(async () => (await import('./LaterT
 export const MediaTile = memo(function MediaTile(props: MediaTileProps) {
   const { media } = props;
   if (isChannel(media) || isEvent(media)) return <CurrentEventTile {...props} />;
-  if (isRecording(media) || isLiveEvent(media) || isSportEvent(media)) return <LaterTile {...props} />;
-  const isBlocked = media.isBlocked();
+  if (isRecording(media) || isLiveEvent(media)) return <LaterTile {...props} />;
   return (
     <Tile
       {...props}
-      title={getShownName(media, props)}
+      title={getShownName(props.media, props)}
       info={getMediaInfo(media)}
       synopsis={getSynopsis(media)}
       pictureUrl={getTilePictureUrl(media, props.itemType)}
-      isBlocked={isBlocked}
-      progress={(isTitle(media) && media.progress) || undefined}
+      isBlocked={media.isBlocked()}
+      progress={((isTitle(media) || isSportEvent(media)) && media.progress) || undefined}
     >
-      {isTitle(media) && media.isTrailer && !isBlocked && (
+      {isTitle(media) && media.isTrailer && (
         <div className="tile-trailer">
           <Icon type={IconType.Trailer} size={dimensions.tile.iconHeight} shadow />
         </div>
@@ -50,17 +50,19 @@ function CurrentEventTile(props: MediaTileProps) {
 
 function EventTile({ channel, ...props }: MediaTileProps & { media: EventObject; channel?: ChannelObject }) {
   const { media: event, itemType } = props;
+  // The name of the day follows the language.
+  useTranslation();
   return (
     <Tile
       {...props}
-      title={getShownName(event, props)}
+      title={getShownName(props.media, props)}
       info={getMediaInfo(event)}
       synopsis={getSynopsis(event)}
       pictureUrl={getTilePictureUrl(event, itemType)}
       isBlocked={event.isBlocked()}
       progress={event.isNow ? event.progress : event.viewedProgress || undefined}
     >
-      {!props.hideChannelIcon && <ChannelMark channel={channel} />}
+      {channel && !props.hideChannelIcon && <ChannelMark channel={channel} />}
     </Tile>
   );
 }

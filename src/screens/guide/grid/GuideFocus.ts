@@ -102,21 +102,14 @@ export class GuideFocus {
     const { startMs } = this;
     this.scrollTo(floorToHalfHour(startMs + pages * this.pageMs), this.top);
     this.timeMs += this.startMs - startMs;
-    this.stayInSight();
+    this.timeMs = clamp(this.timeMs, this.startMs, this.endMs - 1);
   }
 
   pageRowsBy(pages: number): void {
     this.focusRow(this.row + pages * this.pageRows);
   }
 
-  /** After the guide has been moved under the focus. */
-  stayInSight(): void {
-    const first = Math.ceil(this.top / epgItemHeight);
-    this.row = clamp(this.row, first, Math.min(first + this.pageRows, this.rows.channels.length) - 1);
-    this.timeMs = clamp(this.timeMs, this.startMs, this.endMs - 1);
-  }
-
-  /** To anywhere in the guide. */
+  /** To anywhere in the guide. The focus stays in sight. */
   scrollTo(startMs: number, top: number): void {
     const rowsHeight = this.rows.channels.length * epgItemHeight;
     this.startMs = clamp(startMs, this.firstMs, Math.max(this.firstMs, this.lastMs - this.spanMs));
@@ -138,7 +131,7 @@ export class GuideFocus {
     const hiddenMs = step > 0 ? slot.endMs - endMs : startMs - slot.startMs;
     if (hiddenMs > pageMs) {
       this.scrollTo(floorToHalfHour(startMs + step * pageMs), this.top);
-      this.stayInSight();
+      this.timeMs = clamp(this.timeMs, this.startMs, this.endMs - 1);
       return this.startMs !== startMs;
     }
     const nextMs = step > 0 ? slot.endMs : slot.startMs - 1;

@@ -44,7 +44,8 @@ export const Backdrop = memo(function Backdrop({ url, size = backdropSize, child
       {pictures.map((picture) => (
         <img
           key={picture.key}
-          className={picture.isLoaded ? 'backdrop-loaded' : undefined}
+          // There is nothing to fade the first one over, and in a start the script hears late that it has loaded.
+          className={picture.isLoaded || picture.key === 1 ? 'backdrop-loaded' : undefined}
           decoding="async"
           alt=""
           src={picture.url}

@@ -1,12 +1,13 @@
 import type { TextKey } from '../../../i18n/textKeys';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { isBigScreen } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
-import { IconPosition } from '../../../ui/kit/buttons/ZorvanButtonTheme';
+import { IconPosition, ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import { actionButtonsSpacing, actionButtonTheme } from '../bannerSizes';
 import { PromotionalBannerAction } from './bannerActions';
 
 const { MoreInfo, StartEventPlayback, RestartEventPlayback, StartTitlePlayback } = PromotionalBannerAction;
@@ -20,7 +21,7 @@ const looks: Readonly<Record<PromotionalBannerAction, { textKey: TextKey; icon?:
 
 const styles = createStyles({
   row: { flexDirection: 'row' },
-  next: { marginStart: actionButtonsSpacing },
+  next: { marginStart: isBigScreen ? dimensions.margins.large : dimensions.margins.small },
 });
 
 interface BannerButtonsProps {
@@ -39,7 +40,7 @@ export function BannerButtons({ media, actions, onPress }: BannerButtonsProps) {
           <ZorvanButton
             // biome-ignore lint/suspicious/noArrayIndexKey: the focus stays in its place when another item is shown
             key={index}
-            theme={actionButtonTheme}
+            theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Quaternary}
             text={t(textKey)}
             icon={icon && { type: icon, position: IconPosition.LEFT }}
             style={index > 0 && styles.next}

@@ -20,7 +20,6 @@ import { BannerButtons } from './BannerButtons';
 import type { PictureFrameProps } from './BannerPicture';
 import { BannerPicture } from './BannerPicture';
 import { getPromotionalBannerDetailsActions, PromotionalBannerAction } from './bannerActions';
-import type { BannerActionOptions } from './useBannerActions';
 import { useMediaFacts } from './useMediaFacts';
 
 const { margins } = dimensions;
@@ -40,7 +39,7 @@ interface BannerPageProps extends PromotionalBannerFormProps {
   readonly posterSize: Size;
   /** For what all pages share. */
   readonly roomBelow: number;
-  onAction(action: PromotionalBannerAction, media: MediaObject, options?: BannerActionOptions): void;
+  onAction(action: PromotionalBannerAction, media: MediaObject, options?: { readonly fullScreen: boolean }): void;
 }
 
 /** One item on a touch screen. */

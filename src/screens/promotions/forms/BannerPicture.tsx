@@ -5,11 +5,16 @@ import type { Size } from '../../../model/pictures/Picture';
 import { PictureType } from '../../../model/pictures/Picture';
 import { isDesktopBrowser, isMobile } from '../../../platform/flags';
 import { PlayerViews } from '../../../playback/PlayerViews';
+import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { getPosterUrl } from '../../browse/tiles/pictures';
 import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
 import { MediaPreview } from '../../player/preview/MediaPreview';
-import { PreviewSoundButton } from '../../player/preview/PreviewSoundButton';
 import type { PromotionalBannerFormProps } from '../bannerProps';
+
+const PreviewSoundButton = zorvanLazy(
+  async () => (await import('../../player/preview/PreviewSoundButton')).PreviewSoundButton,
+  null,
+);
 
 export interface PictureFrameProps {
   readonly url: string;

@@ -2,12 +2,14 @@ import { memo, useImperativeHandle, useMemo, useRef } from 'react';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { isDesktopBrowser } from '../../../platform/flags';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
+import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../../ui/kit/focus/useFocusParent';
 import { StandaloneSwimlaneGrosso } from '../../../ui/kit/rows/StandaloneSwimlaneGrosso';
 import type { WallHandle } from '../../../ui/kit/rows/Wall';
+import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { useNowMs } from '../../browse/now';
-import { getMediaFromItemData } from '../../pages/banners/bannerItem';
+import { getMediaFromItemData } from '../../pages/banners/bannerModes';
 import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
 import type { PromotionalBannerFormProps } from '../bannerProps';
 import {
@@ -15,13 +17,13 @@ import {
   progressIndicatorDisplayThreshold,
   swimlaneDisplayThreshold,
 } from '../bannerProps';
-import { usePromotionalBannerSize } from '../bannerSizes';
+import { calculateBigScreenPosterSize } from '../bigScreenBannerSizes';
+import { calculateBigScreenItemHeight } from '../bigScreenItemHeight';
 import { Backdrop } from './Backdrop';
 import { BannerButtons } from './BannerButtons';
 import { BannerDetails } from './BannerDetails';
 import { BannerPicture } from './BannerPicture';
 import { getPromotionalBannerDetailsActions } from './bannerActions';
-import { ProgressIndicator } from './ProgressIndicator';
 import { useBannerActions } from './useBannerActions';
 import { useBannerTiles } from './useBannerTiles';
 import { useMediaFacts } from './useMediaFacts';
@@ -30,6 +32,8 @@ import './banner.css';
 import './promotionalBanner.css';
 
 const { Hero } = PromotionalBannerMode;
+
+const ProgressIndicator = zorvanLazy(async () => (await import('./ProgressIndicator')).ProgressIndicator, null);
 
 /** A hero banner or a hotspot on a big screen. */
 export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(props: PromotionalBannerFormProps) {
@@ -62,17 +66,23 @@ export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(pro
     },
   }));
 
-  const sized = { mode, numberOfItems, numberOfDetailsActions: 0 };
-  const { itemSize, posterSize } = usePromotionalBannerSize({ ...sized, expanded: true });
-  const collapsedHeight = usePromotionalBannerSize({ ...sized, expanded: false }).itemSize.height;
-  const scale = isExpanded ? 1 : collapsedHeight / itemSize.height;
+  const screenSize = useScreenInfo().size;
+  const { height, collapsedHeight, posterSize } = useMemo(() => {
+    const banner = { mode, numberOfItems, screenSize, expanded: true };
+    return {
+      height: calculateBigScreenItemHeight(banner),
+      collapsedHeight: calculateBigScreenItemHeight({ ...banner, expanded: false }),
+      posterSize: calculateBigScreenPosterSize(banner),
+    };
+  }, [mode, numberOfItems, screenSize]);
+  const scale = isExpanded ? 1 : collapsedHeight / height;
   const hasIndicator = isExpanded && mode !== Hero && numberOfItems >= progressIndicatorDisplayThreshold;
 
   if (!media) return null;
   return (
     <div
       className={`promo promo-${mode} ${scale === 1 ? 'promo-expanded' : ''}`}
-      style={{ height: itemSize.height }}
+      style={{ height }}
       data-testid="promotional_banner"
     >
       <div className="promo-picture" style={{ transform: `scale(${scale})` }}>

@@ -4,12 +4,11 @@ import { isPhone } from '../../../platform/flags';
 import { useDebounce } from '../../../ui/foundation/hooks/useDebounce';
 import { useRtl } from '../../../ui/foundation/hooks/useRtl';
 import { StandaloneSwimlanePiccolo } from '../../../ui/kit/rows/StandaloneSwimlanePiccolo';
-import { getMediaFromItemData } from '../../pages/banners/bannerItem';
+import { getMediaFromItemData } from '../../pages/banners/bannerModes';
 import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
 import type { PromotionalBannerFormProps } from '../bannerProps';
 import { progressIndicatorDisplayThreshold, swimlaneDisplayThreshold } from '../bannerProps';
-import { usePromotionalBannerSize } from '../bannerSizes';
-import { mobileSwimlaneHeight } from '../mobileBannerSizes';
+import { mobileSwimlaneHeight, usePromotionalBannerSize } from '../mobileBannerSizes';
 import { BannerPage } from './BannerPage';
 import { ProgressIndicator } from './ProgressIndicator';
 import { useBannerActions } from './useBannerActions';
@@ -32,15 +31,13 @@ export const PromotionalBannerPiccolo = memo(function PromotionalBannerPiccolo(p
   const numberOfItems = medias.length;
 
   const { runAction, popup } = useBannerActions(contentLocation);
-  // The buttons of all items stand in one row, or the rows below would move.
-  const sizes = usePromotionalBannerSize({ mode, expanded: true, numberOfItems, numberOfDetailsActions: 1 });
-  const { width, height } = sizes.itemSize;
+  const { width, height, posterSize, overlap } = usePromotionalBannerSize({ mode, numberOfItems });
 
   const tiles = useBannerTiles({ medias, rotation, onAction: runAction });
   const hasTiles = mode === PromotionalBannerMode.Hero && numberOfItems >= swimlaneDisplayThreshold;
 
   const hasIndicator = !hasTiles && numberOfItems >= progressIndicatorDisplayThreshold;
-  const roomBelow = hasTiles ? mobileSwimlaneHeight : hasIndicator ? INDICATOR_HEIGHT : 0;
+  const roomBelow = hasTiles ? mobileSwimlaneHeight : hasIndicator ? INDICATOR_HEIGHT : overlap;
 
   const scroller = useRef<HTMLDivElement>(null);
   const [pageInSight, setPageInSight] = useState(index);
@@ -80,7 +77,7 @@ export const PromotionalBannerPiccolo = memo(function PromotionalBannerPiccolo(p
                 isPreviewEnabled={props.isPreviewEnabled && position === index}
                 media={media}
                 numberOfItems={numberOfItems}
-                posterSize={sizes.posterSize}
+                posterSize={posterSize}
                 roomBelow={roomBelow}
                 onAction={runAction}
               />
