@@ -34,11 +34,15 @@ export class Bench {
     return Tab.use(this.context, url, act);
   }
 
+  urlOf(subject: Subject): string {
+    return urlOf(subject, this.urls);
+  }
+
   /** Each time in a new tab. */
   measure<Figure extends string>(
     turns: Turns,
     measureOnce: (tab: Tab, subject: Subject) => Promise<Record<Figure, number>>,
   ) {
-    return takeTurns(turns, (subject) => this.open(urlOf(subject, this.urls), (tab) => measureOnce(tab, subject)));
+    return takeTurns(turns, (subject) => this.open(this.urlOf(subject), (tab) => measureOnce(tab, subject)));
   }
 }

@@ -10,6 +10,7 @@ const PEERS = fileURLToPath(new URL('peers/', import.meta.url));
 export const PEER_PAGES = {
   Norigin: 'norigin.html',
   'react-tv-space-navigation': 'tvSpace.html',
+  Planby: 'planby.html',
   'plain DOM': 'plainDom.html',
   'hls.js': 'hls.html',
   'bare Shaka Player': 'shaka.html',

@@ -51,6 +51,7 @@ function installProbe(): void {
   }
   addEventListener('keydown', noteKey, true);
 
+  const SCREENS = '[data-testid=screen_home], [data-testid=epg_grid]';
   let shown: { tile: Element; testId: string } | undefined;
   let isLooking = false;
   function lookAtFocus(): void {
@@ -58,9 +59,9 @@ function installProbe(): void {
     const frameStartMs = performance.now();
     isLooking = false;
     const tile = document.querySelector(
-      '[data-focused="true"][data-testid^="tile_"], [data-focused="true"][data-testid="hero_tile"]',
+      '[data-focused="true"][data-testid^="tile_"], [data-focused="true"][data-testid="hero_tile"], .guide-cell[data-focused="true"]',
     );
-    const testId = tile?.getAttribute('data-testid');
+    const testId = tile?.getAttribute('data-testid') ?? tile?.textContent;
     if (!tile || !testId || (tile === shown?.tile && testId === shown.testId)) return;
     if (shown || isUncovered(tile)) {
       shown = { tile, testId };
@@ -71,7 +72,7 @@ function installProbe(): void {
   }
   function isUncovered(tile: Element): boolean {
     const { left, top, width, height } = tile.getBoundingClientRect();
-    return Boolean(document.elementFromPoint(left + width / 2, top + height / 2)?.closest('[data-testid=screen_home]'));
+    return Boolean(document.elementFromPoint(left + width / 2, top + height / 2)?.closest(SCREENS));
   }
   function lookInNextFrame(): void {
     if (!isLooking) requestAnimationFrame(lookAtFocus);

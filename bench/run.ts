@@ -4,6 +4,7 @@ import { parseArgs } from 'node:util';
 import type { Scenario } from './Bench';
 import { growth } from './scenarios/growth';
 import { guideData } from './scenarios/guideData';
+import { guideKeys } from './scenarios/guideKeys';
 import { heldKey, singlePresses } from './scenarios/keys';
 import { kitKeys } from './scenarios/kitKeys';
 import { playAndZap } from './scenarios/playback';
@@ -16,6 +17,7 @@ import { withBench } from './withBench';
 const SCENARIOS = new Map<string, Scenario>([
   ['1', singlePresses],
   ['2', heldKey],
+  ['3', guideKeys],
   ['4', coldStart],
   ['5', coldStart],
   ['6', playAndZap],

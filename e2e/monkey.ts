@@ -32,7 +32,7 @@ function findFocusFault(): string {
 
   const ring = document.querySelector('.wall-ring');
   const isRingShown = ring?.checkVisibility({ visibilityProperty: true }) ?? false;
-  if (isRingShown !== Boolean(focused.closest('.wall'))) return `the ring disagrees with ${name}`;
+  if (isRingShown !== Boolean(focused.closest('.wall-strip, .wall-cursor'))) return `the ring disagrees with ${name}`;
   const around = isRingShown ? ring?.getBoundingClientRect() : undefined;
   const isBeside = around && Math.max(Math.abs(around.left - box.left), Math.abs(around.top - box.top)) > 12;
   return isBeside ? `the ring is beside ${name}` : '';

@@ -65,9 +65,14 @@ test('every entry of the menu opens its screen, and Back leads from there and fr
     await expect(entries.nth(index)).toHaveAttribute('aria-current', 'page');
     await expect(entries.and(viewer.focused)).toHaveCount(0);
 
-    // The first one leads to the menu, unless the screen hides it.
+    const entry = entries.nth(index).and(viewer.focused);
     await viewer.goBack();
-    if (await entries.nth(index).and(viewer.focused).isVisible()) await viewer.goBack();
+    if (await page.getByTestId('button_date_bar_item').and(viewer.focused).isVisible()) {
+      await viewer.goBack();
+      await expect(entry, 'from the grid of the guide, Back leads over its bar to the menu').toBeVisible();
+    }
+    // Other screens lead to the menu at once, unless they hide it.
+    if (await entry.isVisible()) await viewer.goBack();
     await viewer.expectHome();
     expect(await viewer.getFocusedId()).toBe(tile);
   }

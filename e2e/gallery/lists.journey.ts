@@ -97,3 +97,30 @@ test('a wall frames and presses the items of rows of any kind and size', async (
     'onPress(Show all)',
   ]);
 });
+
+for (const [story, last] of [
+  ['List', 'S4 E1'],
+  ['Grid', 'Item 100'],
+] as const) {
+  test(`turning the device leaves the same items in sight (${story})`, { tag: '@only-phone' }, async ({
+    gallery,
+    page,
+  }) => {
+    await gallery.open(story);
+    const item = page.getByTestId(last);
+    const scroller = page.locator('.swimlane-stack');
+    await expect(async () => {
+      await scroller.evaluate((element) => element.scrollBy(0, 300));
+      await expect(item).toBeInViewport({ timeout: 100 });
+    }).toPass({ intervals: [50] });
+    await item.evaluate((element) => element.scrollIntoView());
+    const { width, height } = page.viewportSize() ?? { width: 0, height: 0 };
+    for (const turned of [
+      { width: height, height: width },
+      { width, height },
+    ]) {
+      await page.setViewportSize(turned);
+      await expect(item).toBeInViewport();
+    }
+  });
+}

@@ -15,7 +15,7 @@ import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import { jsonResponse } from '../platform/fake/ScriptedHttp';
 import type { HttpRequest } from '../platform/http';
 import { takeHomePage } from '../screens/home/HomePage';
-import { getMediaFromItemData } from '../screens/pages/banners/bannerModes';
+import { getMediaFromItemData } from '../screens/pages/banners/bannerItem';
 import { StackKeeper } from '../screens/pages/refresh/StackKeeper';
 import type { PageStack } from '../screens/pages/stack/PageStack';
 import { AppRoot } from '../shell/AppRoot';

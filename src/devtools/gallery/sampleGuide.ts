@@ -1,26 +1,14 @@
 import { mw } from '../../core/mw';
-import { DAY_MS, MINUTE_MS } from '../../core/time';
+import { DAY_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import { ChannelObject } from '../../model/media/ChannelObject';
 import { EventObject } from '../../model/media/EventObject';
 import { Picture } from '../../model/pictures/Picture';
 import type { EPGAnswer, EPGRequest } from '../../services/epg/epgRequest';
 import { sampleFilm } from './sampleFilm';
+import { createTimetable } from './timetable';
 
 const NAMES = ['Meridel', 'Farwend', 'Quillmoor', 'Zelmont', 'Velmora', 'Norrabel', 'Marrowen', 'Port Ellery'];
-const TITLES = [
-  'Harbour News',
-  'Low Tide at Velmora',
-  'The Neighbour of Port Ellery and Her Forty Letters from the Northern Sea',
-  'Night Train',
-  'Weather',
-  'The Zelmont Protocol',
-  'Under the Waves at Quillmoor',
-  'Cup Final',
-];
-/** Also a trailer of two minutes, and a race that takes more than a day. */
-const LENGTHS = [30, 60, 45, 120, 2, 90, 15, 26 * 60];
-
 function createLogo(name: string): Picture {
   const drawing = `<svg xmlns="http://www.w3.org/2000/svg" width="320" height="180"><circle cx="160" cy="60" r="40" fill="#ff8a3d"/>
     <text x="160" y="150" fill="#fff" font-size="44" text-anchor="middle" font-family="sans-serif">${name}</text></svg>`;
@@ -41,28 +29,16 @@ export function sampleChannels(count: number): ChannelObject[] {
   });
 }
 
-function createProgramme(channel: number, count: number, startMs: number, endMs: number): EventObject {
-  const name = TITLES[(channel * 3 + count) % TITLES.length] ?? '';
-  const id = `${channel} ${startMs}`;
-  const event = new EventObject(id, name, sampleFilm(name), new Date(startMs), new Date(endMs), `channel ${channel}`);
-  return Object.assign(event, {
-    isBlocked: () => count % 11 === 4,
-    isFirstShowing: count % 7 === 2,
-    isLiveBroadcast: name === 'Cup Final',
-    isRecorded: count % 9 === 3,
-  });
-}
-
-/** The same programmes each day, one after the other. */
 function createDay(channel: number, dayMs: number): EventObject[] {
-  const events: EventObject[] = [];
-  for (let [startMs, count] = [dayMs, 0]; startMs < dayMs + DAY_MS; count++) {
-    const minutes = LENGTHS[(channel + count) % (channel === 7 ? LENGTHS.length : LENGTHS.length - 1)] ?? 30;
-    const endMs = Math.min(startMs + minutes * MINUTE_MS, dayMs + DAY_MS);
-    events.push(createProgramme(channel, count, startMs, endMs));
-    startMs = endMs;
-  }
-  return events;
+  return createTimetable(channel, dayMs).map(({ id, name, startMs, endMs }, index) => {
+    const [start, end] = [new Date(startMs), new Date(endMs)];
+    return Object.assign(new EventObject(id, name, sampleFilm(name), start, end, `channel ${channel}`), {
+      isBlocked: () => index % 11 === 4,
+      isFirstShowing: index % 7 === 2,
+      isLiveBroadcast: name === 'Cup Final',
+      isRecorded: index % 9 === 3,
+    });
+  });
 }
 
 /** Has the catalogue answer a guide for the sample channels. */

@@ -1,5 +1,6 @@
 import { mediaDetails, payments, subscription } from './en/commerce';
 import { eas } from './en/eas';
+import { emptyFavoritesChannelsPopup, epg } from './en/epg';
 import { texts as first } from './en/first';
 import { inactivityPopup } from './en/inactivity';
 import { laterCommon } from './en/laterCommon';
@@ -17,6 +18,8 @@ export const texts = {
   ...first,
   common: { ...first.common, ...laterCommon },
   eas,
+  emptyFavoritesChannelsPopup,
+  epg,
   filter,
   inactivityPopup,
   launcher,

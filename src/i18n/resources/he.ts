@@ -1,6 +1,7 @@
 import type { Translation } from '../textKeys';
 import { mediaDetails, payments, subscription } from './he/commerce';
 import { eas } from './he/eas';
+import { emptyFavoritesChannelsPopup, epg } from './he/epg';
 import { texts as first } from './he/first';
 import { inactivityPopup } from './he/inactivity';
 import { laterCommon } from './he/laterCommon';
@@ -17,6 +18,8 @@ export const texts: Translation = {
   ...first,
   common: { ...first.common, ...laterCommon },
   eas,
+  emptyFavoritesChannelsPopup,
+  epg,
   filter,
   inactivityPopup,
   launcher,

@@ -11,12 +11,13 @@ import type { GridProps } from '../../ui/kit/rows/Grid';
 import { Grid } from '../../ui/kit/rows/Grid';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { tileDimensions } from '../browse/tiles/tileDimensions';
-import { getMediaFromItemData } from '../pages/banners/bannerModes';
+import { getMediaFromItemData } from '../pages/banners/bannerItem';
 import { isComponentDataSourceMenuBased } from '../pages/stack/componentPredicates';
 import { PageContent } from '../pages/stack/PageContent';
 import { PageStack } from '../pages/stack/PageStack';
-import type { StackHandlers } from '../pages/stack/usePageStack';
-import { useStackedRows } from '../pages/stack/usePageStack';
+import { getRowKind, isMediaSwimlane, RowKind } from '../pages/stack/rowKinds';
+import type { StackHandlers } from '../pages/stack/useStackedRows';
+import { useStackedRows } from '../pages/stack/useStackedRows';
 import type { GridQuery, QueryParametersProps } from './QueryParameters';
 
 const QueryParameters = zorvanLazy<QueryParametersProps>(
@@ -43,6 +44,10 @@ export function MediaGrid({ component, top, hasQueryParameters = false, onMediaP
   const [row] = page.rows;
   const id = row?.id;
   const onItemsNeeded = useCallback((count: number) => id && stack.needItems(id, count), [stack, id]);
+  const onFocusMove = useCallback(
+    (index?: number) => stack.setFocused(index === undefined ? undefined : id, index),
+    [stack, id],
+  );
   // A further page makes another record of the row, which draws its items as the former did.
   const look = useLazyMemo(() => row, [id, row?.swimlane.revision, page.hasItems]);
 
@@ -59,6 +64,7 @@ export function MediaGrid({ component, top, hasQueryParameters = false, onMediaP
     height: height - top,
     focusOnAppear: true,
     onItemsNeeded,
+    onFocusMove,
   };
 
   return (
@@ -69,7 +75,7 @@ export function MediaGrid({ component, top, hasQueryParameters = false, onMediaP
       <PageContent page={page}>
         {row &&
           look &&
-          (isPhone && isComponentFilterBased(component) ? (
+          (isPhone && isMediaSwimlane(row.swimlane) ? (
             <MediaList {...look} {...layout} items={media} />
           ) : (
             <Grid {...look} {...layout} items={row.items} />
@@ -84,7 +90,7 @@ function createGridStack(component: Component, { sorting, filter }: GridQuery): 
   const { title, settings } = component;
   const whole: Component = {
     ...component,
-    type: isComponentDataSourceMenuBased(component) ? ComponentType.SwimlaneMenu : ComponentType.Swimlane,
+    type: getRowType(component),
     settings: {
       ...settings,
       sorting: sorting ?? settings?.sorting,
@@ -95,4 +101,10 @@ function createGridStack(component: Component, { sorting, filter }: GridQuery): 
   };
   const page = { title, slug: title, type: '', layout: '', componentGroup: [{ title: '', components: [whole] }] };
   return new PageStack({ tag: 'MediaGrid', slug: title, fetchPage: async () => page });
+}
+
+/** All media look alike in a grid. */
+function getRowType(component: Component): ComponentType {
+  if (isComponentDataSourceMenuBased(component)) return ComponentType.SwimlaneMenu;
+  return getRowKind(component) === RowKind.Menu ? component.type : ComponentType.Swimlane;
 }

@@ -1,15 +1,20 @@
+import { requiresSwimlaneDynamicTitle } from '../../cms/filterRules';
 import type { AppRoutes } from '../../core/AppRoutes';
+import { mw } from '../../core/mw';
 import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { useMediaPress } from '../browse/tiles/useMediaPress';
+import { findFirstFilter } from '../pages/stack/rowKinds';
 import { CatalogueScreen, getContentTop } from './CatalogueScreen';
 import { MediaGrid } from './MediaGrid';
 
 /** All of the list of which a row has shown the beginning. */
 export function MediaGridScreen() {
   const { component } = useRouteParams<AppRoutes.MediaGrid>();
+  const filter = findFirstFilter(component);
+  const ownTitle = filter && requiresSwimlaneDynamicTitle(filter) && mw.catalog.getSwimlaneDynamicTitle(filter);
   const { onMediaPress, popup } = useMediaPress();
   return (
-    <CatalogueScreen testID="screen_media_grid" title={component.title}>
+    <CatalogueScreen testID="screen_media_grid" title={ownTitle || component.title}>
       <MediaGrid component={component} top={getContentTop(false)} hasQueryParameters onMediaPress={onMediaPress} />
       {popup}
     </CatalogueScreen>

@@ -1,10 +1,10 @@
 import { useMemo } from 'react';
 import { isComponentFilterBased } from '../../cms/componentKinds';
-import type { Component } from '../../cms/Page';
 import type { AppRoutes } from '../../core/AppRoutes';
 import type { VodCategoryParams } from '../../ui/frame/navigation/AppRouteParams';
 import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { StandaloneSwimlane } from '../../ui/kit/rows/StandaloneSwimlane';
+import { useBrowseTheme } from '../browse/browseTheme';
 import { useMediaPress } from '../browse/tiles/useMediaPress';
 import { PageContent } from '../pages/stack/PageContent';
 import { CatalogueScreen, getContentTop } from './CatalogueScreen';
@@ -27,26 +27,15 @@ export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean 
   const { onMediaPress, popup } = useMediaPress();
   const { category, page } = useVodCategory(params, { onMediaPress });
   const subcategoryPress = useSubcategoryPress();
-  const { status, banners, hasItems, rowListeners } = page;
+  const { status, banners, isSettled, rowListeners } = page;
   const subcategories = useSubcategoryRow(category?.children, subcategoryPress.onSubcategoryPress);
   const rows = useMemo(() => (subcategories ? [subcategories, ...page.rows] : page.rows), [subcategories, page.rows]);
   const isBelowMenu = isTab || banners.length > 0;
-
-  const renderGrid = (component: Component) => {
-    // A grid of menu tiles shows the subcategories itself.
-    const strip = isComponentFilterBased(component) ? subcategories : undefined;
-    return (
-      <>
-        {strip && <StandaloneSwimlane row={strip} />}
-        <MediaGrid
-          component={component}
-          top={getContentTop(isBelowMenu) + (strip?.height ?? 0)}
-          hasQueryParameters={!strip}
-          onMediaPress={onMediaPress}
-        />
-      </>
-    );
-  };
+  // They are the first of the rows, and a grid of menu tiles shows them itself.
+  const isStripAmongItems =
+    status.kind === 'rows' || (status.kind === 'grid' && !isComponentFilterBased(status.component));
+  const theme = useBrowseTheme();
+  const strip = isStripAmongItems ? undefined : subcategories;
 
   return (
     <CatalogueScreen
@@ -55,13 +44,23 @@ export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean 
       isBelowMenu={isBelowMenu}
       ownsMenu={isBelowMenu && status.kind === 'rows'}
     >
-      {status.kind === 'grid' ? (
-        renderGrid(status.component)
-      ) : (
-        <PageContent page={page}>
-          <PageRows {...rowListeners} rows={rows} banners={banners} hasItems={hasItems} isBelowMenu={isBelowMenu} />
-        </PageContent>
+      {strip && (
+        <div style={theme}>
+          <StandaloneSwimlane row={strip} />
+        </div>
       )}
+      <PageContent page={page}>
+        {status.kind === 'grid' ? (
+          <MediaGrid
+            component={status.component}
+            top={getContentTop(isBelowMenu) + (strip?.height ?? 0)}
+            hasQueryParameters={!strip}
+            onMediaPress={onMediaPress}
+          />
+        ) : (
+          <PageRows {...rowListeners} rows={rows} banners={banners} hasItems={isSettled} isBelowMenu={isBelowMenu} />
+        )}
+      </PageContent>
       {popup}
       {subcategoryPress.popup}
     </CatalogueScreen>

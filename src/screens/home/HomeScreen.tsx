@@ -30,7 +30,7 @@ const HomeVisit = zorvanLazy<HomeVisitProps>(async () => {
 export function HomeScreen({ Form }: { readonly Form: ComponentType<ComponentStackProps> }) {
   const { onMediaPress, popup } = useMediaPress();
   const page = useHomePage({ onMediaPress });
-  const { status, rows, banners, rowListeners, hasItems } = page;
+  const { status, rows, banners, rowListeners, hasItems, isSettled } = page;
   usePlayerWarmUp(hasItems);
   useNextScreenPreload(hasItems);
   usePopupPreload(hasItems);
@@ -42,11 +42,11 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<ComponentSta
       menuState={status.kind === 'rows' ? undefined : STBMenuState.Transparent}
       mobileHeaderProps={{ showLogo: true, shouldDisplayMenu: true }}
       // The guide's refresh would hold up the first row.
-      shouldUnblockIdleActionsOnAppear={hasItems || status.kind === 'empty' || status.kind === 'failed'}
+      shouldUnblockIdleActionsOnAppear={isSettled}
     >
       <PageContent page={page}>
         <TilePreviewContext value={TilePreview}>
-          <Form banners={banners} rows={rows} hasItems={hasItems} {...rowListeners} />
+          <Form banners={banners} rows={rows} hasItems={isSettled} {...rowListeners} />
         </TilePreviewContext>
       </PageContent>
       {hasItems && (

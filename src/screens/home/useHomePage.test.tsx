@@ -31,8 +31,9 @@ import { bindServices, serviceWith } from '../../testing/serviceStage';
 import { ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { registerScreens } from '../../ui/frame/screenTable';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
-import { getMediaFromItemData } from '../pages/banners/bannerModes';
+import { getMediaFromItemData } from '../pages/banners/bannerItem';
 import { PageUpdates } from '../pages/refresh/PageUpdates';
+import { loadLaterRows } from '../pages/rows/loadLaterRows';
 import { awaitFirstRow, prepareHomePage } from './HomePage';
 import { useHomePage } from './useHomePage';
 
@@ -265,6 +266,39 @@ it('offers the whole list of a row that is cut, and always that of continue watc
   ]);
 });
 
+it('keeps the offer of the whole list while the row is loaded anew', async () => {
+  registerScreens({ [AppRoutes.MediaGrid]: Screen });
+  const stack = startStack({ one: ['abcd'] }, { itemsLimit: 3 });
+  await pass(1000);
+  mw.catalog.notify(CatalogEvent.PCSettingsChanged, PCChangeStatus.NeedChange);
+  act(() => mw.catalog.notify(CatalogEvent.PCSettingsChanged, PCChangeStatus.NeedRefresh));
+  expect(stack.result.current.rows[0]?.actions).toHaveLength(1);
+});
+
+it('goes on with the next page when all items of a row have ended', async () => {
+  const stack = startStack({ one: ['abcde', 'fg'] });
+  await pass(1000);
+  const [row] = stack.getSwimlanes();
+  for (const item of row?.items ?? []) act(() => row?.hide?.(item));
+  expect(describeShown(stack)).toBe('one:');
+  expect(await shownAfter(1000, stack)).toBe('one:fg');
+});
+
+it('tells of an empty page only once the lists of the profile turn out to be empty too', async () => {
+  const stack = startStack({ Watchlist: ['a'], ContinueWatching: ['b'] });
+  expect(await shownAfter(1000, stack)).toBe('Watchlist:a ContinueWatching:b');
+  expect([...stack.kinds]).toEqual(['fetching', 'rows']);
+});
+
+it('shows a banner without rows', async () => {
+  bindPage({ one: [''] });
+  const getPage = async () => pageOf([componentOf('hero', ComponentType.HeroBanner), componentOf('one')]);
+  Object.assign(mw.cms, { getPage });
+  const stack = showStack();
+  await pass(1000);
+  expect(stack.result.current).toMatchObject({ status: { kind: 'rows', swimlanes: [] }, isSettled: true });
+});
+
 it('asks for the page again once it has been open for a day, or at the return after that', async () => {
   const stack = startStack({ one: ['a'] });
   await pass(DAY_MS - MINUTE_MS);
@@ -306,6 +340,16 @@ it('draws the rows again when locks change, and loads them again when other cont
   expect([await shownAfter(1000, stack), stack.getSwimlanes()[0]?.revision]).toEqual(['one:a', 1]);
   mw.catalog.notify(CatalogEvent.PCSettingsChanged, PCChangeStatus.NeedChange);
   expect(await shownAfter(1000, stack)).toBe('one:x');
+
+  // There the rows leave out what is locked.
+  await loadLaterRows();
+  Object.assign(mw.configuration, { isPellagon: () => true });
+  vi.spyOn(TitleObject.prototype, 'isBlocked').mockImplementation(function (this: TitleObject) {
+    return this.id === 'x';
+  });
+  content = { one: ['xy'] };
+  mw.catalog.notify(CatalogEvent.PCSettingsChanged, PCChangeStatus.NeedRefresh);
+  expect(await shownAfter(1000, stack)).toBe('one:y');
 });
 
 it('puts a page right that has changed since the last start, and what it still has stays on screen meanwhile', async () => {
@@ -317,6 +361,32 @@ it('puts a page right that has changed since the last start, and what it still h
   expect(await shownAfter(0, stack)).toBe('one:ab two:c');
   expect(await shownAfter(1000, stack)).toBe('new:n one:ax two:c');
   expect(stack.getSwimlanes()[1]?.items[0]).toBe(item);
+});
+
+it('tries again when the page fails that has changed since the last start', async () => {
+  const stack = startStack({ one: ['a'] });
+  await pass(1000);
+  pageError = outage;
+  content = { one: ['x'] };
+  act(() => mw.catalog.notify(CatalogEvent.ContentOutdated));
+  expect(await shownAfter(1000, stack)).toBe('one:a');
+  pageError = undefined;
+  expect(await shownAfter(MINUTE_MS, stack)).toBe('one:x');
+});
+
+it('asks once, at the return, for each row that the page still has', async () => {
+  const stack = startStack({ one: ['a'], old: ['b'] });
+  await pass(1000);
+  stack.setInSight(false);
+  act(() => mw.catalog.notify(CatalogEvent.ContentOutdated));
+  await pass(1000);
+  content = { one: ['a'] };
+  act(() => mw.catalog.notify(CatalogEvent.ContentOutdated));
+  await pass(1000);
+  requested = [];
+  stack.setInSight(true);
+  await pass(MINUTE_MS);
+  expect(requested).toEqual(['one']);
 });
 
 it('draws only the rows of an item again when its bookmark moves', async () => {

@@ -1,6 +1,6 @@
 import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
-import type { StackHandlers } from '../pages/stack/usePageStack';
-import { useStackedRows } from '../pages/stack/usePageStack';
+import type { StackHandlers } from '../pages/stack/useStackedRows';
+import { useStackedRows } from '../pages/stack/useStackedRows';
 import { takeHomePage } from './HomePage';
 
 export function useHomePage(handlers: StackHandlers) {

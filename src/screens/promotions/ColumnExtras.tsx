@@ -1,6 +1,7 @@
 import type { RefObject } from 'react';
 import { mw } from '../../core/mw';
 import { isMouseAvailable } from '../../platform/flags';
+import { scrollRows } from '../../ui/kit/rows/pointing';
 import type { Row } from '../../ui/kit/rows/Row';
 import type { FocusedItem } from '../../ui/kit/rows/WallController';
 import type { PageRow } from '../pages/rows/PageRow';
@@ -26,9 +27,9 @@ export function ColumnExtras({ column, view, rows, focused }: ColumnExtrasProps)
       // The focus may be on a lower row, which is about to leave the screen.
       wall.current?.resetFocus();
       enterBanner();
-    } else wall.current?.scroll(step);
+    } else wall.current?.jump((rows) => scrollRows(rows, step), true);
   };
-  const heightOfRest = rows.slice(topRow).reduce((sum, { height }) => sum + height, 0);
+  const heightOfRest = rows.slice(topRow.current).reduce((sum, { height }) => sum + height, 0);
   return (
     <>
       {isMouseAvailable && <ColumnWheel view={view} onStep={onWheelStep} />}

@@ -10,7 +10,7 @@ import type { FocusedItem } from '../../ui/kit/rows/WallController';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { TilePreviewContext } from '../browse/tiles/TilePreviewContext';
 import { findLiveChannelId } from '../browse/tiles/useAiring';
-import { getMediaFromItemData } from '../pages/banners/bannerModes';
+import { getMediaFromItemData } from '../pages/banners/bannerItem';
 import type { PageRow } from '../pages/rows/PageRow';
 import { isDynamicBanner } from '../pages/stack/componentPredicates';
 import { useChannelPreload } from '../player/useChannelPreload';
@@ -69,7 +69,7 @@ export function PagoraComponentStackGrosso({ banners, hasItems, ...props }: Comp
       )}
       <FocusParent ref={column.rowsView} focusPriority={1} style={defaultStyles.fill} onReady={column.onRowsReady}>
         <TilePreviewContext value={isBannerInSight ? undefined : TilePreview}>
-          <Wall {...props} {...column.wallProps} onFocusRest={onFocusRest} />
+          {props.rows.length > 0 && <Wall {...props} {...column.wallProps} onFocusRest={onFocusRest} />}
         </TilePreviewContext>
       </FocusParent>
       <ColumnExtras column={column} view={view} rows={props.rows} focused={focused} />

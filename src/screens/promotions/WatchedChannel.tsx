@@ -8,8 +8,8 @@ import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFo
 import type { WallHandle } from '../../ui/kit/rows/Wall';
 import type { FocusedItem } from '../../ui/kit/rows/WallController';
 import { findLiveChannelId } from '../browse/tiles/useAiring';
-import type { BannerItem } from '../pages/banners/bannerModes';
-import { getMediaFromItemData } from '../pages/banners/bannerModes';
+import type { BannerItem } from '../pages/banners/bannerItem';
+import { getMediaFromItemData } from '../pages/banners/bannerItem';
 import type { PageRow } from '../pages/rows/PageRow';
 
 export interface WatchedChannelProps {

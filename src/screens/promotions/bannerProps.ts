@@ -1,5 +1,5 @@
 import type { Ref } from 'react';
-import type { BannerItem } from '../pages/banners/bannerModes';
+import type { BannerItem } from '../pages/banners/bannerItem';
 import type { PromotionalBannerMode } from '../pages/banners/PromotionalBannerMode';
 
 /** All times are in seconds. */

@@ -34,8 +34,9 @@ export function useBannerColumn(components: readonly Component[], rows: readonly
   const hasBanner = banner !== undefined && banner.numberOfItems > 0;
 
   const [isInRows, setIsInRows] = useState(false);
-  const [topRow, setTopRow] = useState(0);
-  const place = topRow > 0 ? Rows : hasBanner && !isInRows ? Banner : FirstRow;
+  const topRow = useRef(0);
+  const [isFirstRowLeft, setIsFirstRowLeft] = useState(false);
+  const place = isFirstRowLeft ? Rows : hasBanner && !isInRows ? Banner : FirstRow;
   const page = {
     banner: hasBanner ? banner : undefined,
     hasDynamicBanner,
@@ -64,6 +65,7 @@ export function useBannerColumn(components: readonly Component[], rows: readonly
     bannerHandle.current?.focus(order);
   };
   const enterRows = useFunction(() => {
+    if (rows.length === 0) return;
     setIsInRows(true);
     rowsHandle.current?.focus();
   });
@@ -71,6 +73,11 @@ export function useBannerColumn(components: readonly Component[], rows: readonly
     if (direction !== Direction.Up || isRepeat) return false;
     if (hasBanner) enterBanner();
     return !hasBanner;
+  });
+  // Further down a key renders nothing.
+  const onTopRowChange = useFunction((index: number) => {
+    topRow.current = index;
+    setIsFirstRowLeft(index > 0);
   });
   useSTBMenu({ onFocusEscape: () => hasBanner && enterBanner(PromotionalBannerFocusOrder.ActionsMenu) });
   useBackPressCapture(() => {
@@ -99,7 +106,7 @@ export function useBannerColumn(components: readonly Component[], rows: readonly
       height: size.height - rowsTop,
       focusOnAppear: !hasBanner,
       canLeave: canLeaveRows,
-      onTopRowChange: setTopRow,
+      onTopRowChange,
     },
     endSlides: () => slides.endArrived(),
   };

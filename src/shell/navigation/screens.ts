@@ -1,5 +1,6 @@
 import { signInScreens } from '../../screens/auth/signInScreens';
 import { catalogueScreens } from '../../screens/catalogue/catalogueScreens';
+import { guideScreens } from '../../screens/guide/guideScreens';
 import { homeScreens } from '../../screens/home/homeScreens';
 import { playerPorts, playerScreens } from '../../screens/player/playerScreens';
 import { settingsScreens } from '../../screens/settings/settingsScreens';
@@ -13,6 +14,7 @@ export const screenFamilies: readonly ScreenTable[] = [
   signInScreens,
   homeScreens,
   catalogueScreens,
+  guideScreens,
   playerScreens,
   settingsScreens,
   tvScreens,

@@ -14,6 +14,9 @@ interface GuideProps {
   readonly latencyMs: number;
 }
 
+/** What the screen leaves to the grid, below the details of the focused programme. */
+const GRID_HEIGHT = 614;
+
 const Grid = isBigScreen ? EpgGrosso : EpgPiccolo;
 
 const logName = (name: string) => (media: MediaObject) => action(name)(media.name);
@@ -27,7 +30,7 @@ function Guide({ channelCount, latencyMs }: GuideProps) {
   });
   return (
     <Grid
-      size={size}
+      size={isBigScreen ? { ...size, height: GRID_HEIGHT } : size}
       channels={channels}
       currentChannel={channels[1]}
       onTileFocus={logName('onTileFocus')}

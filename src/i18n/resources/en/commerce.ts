@@ -107,5 +107,6 @@ export const subscription = {
 
 export const mediaDetails = {
   buy: 'Buy',
+  notSubscribedMessage: 'This channel is not part of your subscription.',
   rent: 'Rent',
 };

@@ -5,6 +5,7 @@ export const laterCommon = {
   episodesAmount_one: '{{count}} episode',
   episodesAmount_other: '{{count}} episodes',
   no: 'No',
+  now: 'Now',
   recordingsCount_one: '{{count}} recording',
   recordingsCount_other: '{{count}} recordings',
   seasonsAmount_one: '{{count}} season',

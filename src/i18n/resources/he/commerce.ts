@@ -114,5 +114,6 @@ export const subscription: Translation['subscription'] = {
 
 export const mediaDetails: Translation['mediaDetails'] = {
   buy: 'רכישה',
+  notSubscribedMessage: 'הערוץ אינו כלול במינוי שלך.',
   rent: 'השכרה',
 };

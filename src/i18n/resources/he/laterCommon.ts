@@ -5,6 +5,7 @@ export const laterCommon = {
   episodesAmount_one: 'פרק אחד',
   episodesAmount_other: '{{count}} פרקים',
   no: 'לא',
+  now: 'עכשיו',
   recordingsCount_one: 'הקלטה אחת',
   recordingsCount_other: '{{count}} הקלטות',
   seasonsAmount_one: 'עונה אחת',

@@ -1,7 +1,6 @@
 import type { Unsubscribe } from '../../../core/EventEmitter';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { mw } from '../../../core/mw';
-import type { ContentFilter } from '../../../model/catalog/ContentFilter';
 import { PCChangeStatus } from '../../../model/parental/pcChange';
 import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import { CustomerEvent } from '../../../services/customer/customerEvents';
@@ -10,7 +9,7 @@ import { ProfileEvent } from '../../../services/profile/profileEvents';
 import { keepSubscribed } from '../../../ui/foundation/hooks/useEventListener';
 import { AutoRefreshEvent, autoRefreshEventEmitter } from './autoRefreshEvents';
 import type { MetaEventPayload } from './metaEvents';
-import { getDataEventsActions, MetaEvent, MetaEventType } from './metaEvents';
+import { MetaEvent, MetaEventType } from './metaEvents';
 
 const PROFILE_LISTS = [
   [ProfileEvent.WatchListChange, MetaEventType.WatchListChanged],
@@ -27,14 +26,6 @@ const PROFILE_LISTS = [
 export class MetaEventsEmitter extends EventEmitter<Record<MetaEvent, [payload: MetaEventPayload]>> {
   private profileSubscriptions: readonly Unsubscribe[] = [];
   private stopListening?: Unsubscribe;
-
-  getDataEventsForFilter(filter?: ContentFilter) {
-    return {
-      dataEventsActions: getDataEventsActions(filter),
-      dataEventName: MetaEvent.Update,
-      dataEventsEmitter: this,
-    };
-  }
 
   addListeners(): void {
     this.stopListening ??= keepSubscribed(() => this.listen());

@@ -14,8 +14,10 @@ export class SwimlaneLoader<Item extends object> {
   state = DataFetcherState.Loading;
   /** Why the row has no data, if not because it is empty. */
   error?: MWError;
+  /** The list goes on where the row ends. */
+  isCut = false;
+  isBusy = false;
   private neededCount = 0;
-  private isBusy = false;
   private source: DataSource<Item>;
   private readonly hidden = new WeakSet<Item>();
 
@@ -26,11 +28,6 @@ export class SwimlaneLoader<Item extends object> {
   ) {
     this.source = this.open();
     this.swimlane = { ...swimlane, hide: (item) => this.hide(item) };
-  }
-
-  /** The list goes on where the row ends. */
-  get isCut(): boolean {
-    return this.source.isCut;
   }
 
   need(count: number): void {
@@ -65,11 +62,13 @@ export class SwimlaneLoader<Item extends object> {
     this.hidden.add(item);
     this.showItems(this.swimlane.items);
     this.onChange();
+    this.need(this.neededCount);
   }
 
   private showItems(items: readonly Item[]): void {
     this.swimlane = { ...this.swimlane, items: items.filter((item) => !this.hidden.has(item)) };
-    this.state = this.swimlane.items.length > 0 ? DataFetcherState.HasData : DataFetcherState.NoData;
+    if (this.swimlane.items.length > 0) this.state = DataFetcherState.HasData;
+    else this.state = this.source.hasMore ? DataFetcherState.Loading : DataFetcherState.NoData;
   }
 
   private open(): DataSource<Item> {
@@ -85,7 +84,10 @@ export class SwimlaneLoader<Item extends object> {
     if (source.isDisposed) return;
     this.isBusy = false;
     this.error = source.error;
-    if (!this.error) this.swimlane = { ...this.swimlane, title: this.content.getTitle?.() ?? this.swimlane.title };
+    if (!this.error) {
+      this.isCut = source.isCut;
+      this.swimlane = { ...this.swimlane, title: this.content.getTitle?.() ?? this.swimlane.title };
+    }
     this.showItems(this.error ? this.swimlane.items : this.reuseItems(this.swimlane.items));
     this.onChange();
     this.need(this.neededCount);

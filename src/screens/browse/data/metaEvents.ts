@@ -4,8 +4,6 @@ import type { AutoRefreshRecord } from './autoRefreshEvents';
 
 export enum MetaEvent {
   Update = 'Update',
-  /** For a list that follows no changes. It is never sent. */
-  None = 'None',
 }
 
 export enum MetaEventType {
@@ -19,7 +17,6 @@ export enum MetaEventType {
   PPVStateChanged = 'PPVStateChanged',
   OwnedAssetsChanged = 'OwnedAssetsChanged',
   AutoRefresh = 'AutoRefresh',
-  None = 'None',
 }
 
 export enum MetaEventAction {
@@ -56,10 +53,6 @@ const CHANGED_LISTS: { readonly [Type in MetaEventType]?: readonly SpecialFilter
   WatchListChanged: [SpecialFilter.WatchList],
   OwnedAssetsChanged: [SpecialFilter.RentedAssets, SpecialFilter.BoughtAssets, SpecialFilter.BoughtAndRentedAssets],
 };
-
-export function getSpecialFilterTypesFromMetaEvent({ metaEventType }: MetaEventPayload): readonly SpecialFilter[] {
-  return CHANGED_LISTS[metaEventType] ?? [];
-}
 
 /** For a list with this first filter. */
 export function getDataEventsActions(filter?: ContentFilter): DataEventsActions {

@@ -4,6 +4,7 @@ import { PostProcessors } from '../../../i18n/PostProcessors';
 import type { TextKey } from '../../../i18n/textKeys';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { isMobile } from '../../../platform/flags';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { getTextStyle } from '../../../ui/foundation/text/textStyles';
 import { almostOpaque } from '../../../ui/foundation/theme/color';
@@ -11,7 +12,7 @@ import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpda
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import type { MediaTileType } from '../tiles/MediaTileType';
+import { SwimlaneItemType } from '../data/Swimlane';
 import type { MediaIcons, MediaIconsOptions, MediaTag } from './tags';
 import { defaultTileTags, TagTypes } from './tags';
 import { useMediaTileIcons } from './useMediaTileIcons';
@@ -99,22 +100,25 @@ export function TileIconsRow({ mediaIcons, isBig, monochromatic, className = '' 
 
 export interface TileMarksProps {
   readonly media: MediaObject;
-  /** Must be the same record at each render. */
-  readonly options?: MediaIconsOptions;
-  readonly tileType?: MediaTileType;
+  readonly itemType: SwimlaneItemType;
 }
 
 /** A tile's progress bar says already that it is on. */
 const tileOptions: MediaIconsOptions = { includeTags: defaultTileTags.filter((type) => type !== TagTypes.Now) };
 
+const tallTileOptions: MediaIconsOptions = { includeTags: [TagTypes.LiveBroadcastNow, TagTypes.TvPlus], maxIcons: 0 };
+
 /** Stands at the start of a tile's line of facts. Some tags go to the upper corner of its picture. */
-export function TileMarks({ media, options = tileOptions, tileType }: TileMarksProps) {
-  const { posterTags, mainMediaIcons } = useMediaTileIcons(media, options, tileType);
+export function TileMarks({ media, itemType }: TileMarksProps) {
+  const options = itemType === SwimlaneItemType.Tall ? tallTileOptions : tileOptions;
+  const { posterTags, mainMediaIcons } = useMediaTileIcons(media, options);
   const { tags, icons } = mainMediaIcons;
+  // The narrow line of a big screen's vertical tile has no room for them.
+  const areBadgesShown = (isMobile || itemType !== SwimlaneItemType.Vertical) && tags.length + icons.length > 0;
   return (
     <>
       {posterTags.length > 0 && <TileIconsRow mediaIcons={{ tags: posterTags }} className="tile-tags" />}
-      {tags.length + icons.length > 0 && <TileIconsRow mediaIcons={mainMediaIcons} className="tile-badges" />}
+      {areBadgesShown && <TileIconsRow mediaIcons={mainMediaIcons} className="tile-badges" />}
     </>
   );
 }

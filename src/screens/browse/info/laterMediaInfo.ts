@@ -7,6 +7,7 @@ import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import { getRecordingExpiryInfo, getRecordingStatusLabel } from '../../../i18n/wording/recordings';
 import { isLiveSportEvent, isSeriesRecording, isSingleRecording } from '../../../model/media/guards';
 import type { LiveEventObject } from '../../../model/media/LiveEventObject';
+import type { SportEventObject } from '../../../model/media/SportEventObject';
 import { getMediaRatingValue } from '../../../model/parental/parentalControl';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus, SortRecordingsBy } from '../../../model/recordings/recordingTypes';
@@ -30,6 +31,10 @@ export function getLiveEventInfo(liveEvent: LiveEventObject): string {
     ? [liveEvent.event.metadata.stadiumName, liveEvent.event.metadata.teamType]
     : [getEmojiFlag(country), language];
   return joinInfo([formatDay(start), formatTime(start), ...place]);
+}
+
+export function getGameInfo({ metadata: { gameTime, competitionName } }: SportEventObject): string {
+  return joinInfo([gameTime ? formatDay(gameTime) : '', competitionName]);
 }
 
 export function getRecordingInfo(recording: RecordingObject, section: RecordingInfoSection = {}): string {

@@ -15,7 +15,6 @@ import { getMediaRatingValue } from '../../../model/parental/parentalControl';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { isMobile } from '../../../platform/flags';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import { MediaTileType } from '../tiles/MediaTileType';
 import type { MediaIcons, MediaIconsOptions, MediaTag } from './tags';
 import { availableTileIcons, defaultTileTags, TagTypes } from './tags';
 
@@ -32,17 +31,11 @@ type Candidates<Type> = readonly (readonly [type: Type, applies: boolean | undef
 const timeTags: readonly TagTypes[] = [TagTypes.Now, TagTypes.LiveBroadcastNow, TagTypes.LiveBroadcastFuture];
 
 /** What a tile shows, and where. */
-export function getTileIcons(
-  media: MediaObject,
-  options?: MediaIconsOptions,
-  tileType = MediaTileType.Default,
-): TileIcons {
+export function getTileIcons(media: MediaObject, options?: MediaIconsOptions): TileIcons {
   // The title of a programme stands for all its airings, whichever of them the guide knows.
   const nowLiveEvent = isEvent(media) && media.isNow;
   const { tags, icons } = prepareMediaIcons(media, { nowLiveEvent, ...options });
-  const areTimesOnPoster = isLiveEvent(media)
-    ? mw.configuration.PositionOfLiveLabel === 'top'
-    : isMobile && tileType === MediaTileType.Default;
+  const areTimesOnPoster = isLiveEvent(media) ? mw.configuration.PositionOfLiveLabel === 'top' : isMobile;
   const isOnPoster = ({ type }: MediaTag) => type === TagTypes.TvPlus || (areTimesOnPoster && timeTags.includes(type));
   return {
     posterTags: tags.filter(isOnPoster),

@@ -2,7 +2,6 @@ import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { HOUR_MS } from '../../../core/time';
 import { loadAllTexts, loadFallbackTranslation } from '../../../i18n/translationLoader';
 import { ChannelObject } from '../../../model/media/ChannelObject';
-import type { LiveEventObject } from '../../../model/media/LiveEventObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { SeriesType } from '../../../model/media/mediaTypes';
 import { BaseMetadata, Genre, TeamObject } from '../../../model/media/metadata';
@@ -14,9 +13,8 @@ import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { airingOf, episodeOf, game, liveEventOf, recordingOf } from '../../../testing/mediaRecords';
 import { MediaTileType } from '../tiles/MediaTileType';
-import type { RecordingInfoSection } from './laterMediaInfo';
-import { getLiveEventInfo, getRecordingInfo } from './laterMediaInfo';
-import { getMediaInfo, getShownName } from './mediaInfo';
+import { getGameInfo, getLiveEventInfo, getRecordingInfo } from './laterMediaInfo';
+import { getMediaInfo, getShownName, joinInfo } from './mediaInfo';
 
 /** A Monday. */
 const NOW_MS = new Date(2030, 5, 10, 12).getTime();
@@ -81,7 +79,6 @@ test.each<{ media: MediaObject; tileType?: MediaTileType; configuration?: object
   { media: episode, tileType: Episode, configuration: hidden, line: '1 h 30 min' },
   { media: airingIn(0), line: '12:00 – 13:00 · S02E05 · Drama · PG' },
   { media: airingIn(24), configuration: hidden, line: 'Tomorrow · 12:00 – 13:00' },
-  { media: final, line: 'Tomorrow · Cup' },
   { media: new ChannelObject('one', 'One', '', 1), line: '' },
 ])('the line of a tile is "$line"', ({ media, tileType, configuration, line }) => {
   bind(configuration);
@@ -98,17 +95,30 @@ const season = Object.assign(folderOf(), {
   series: new SeriesObject('season', 'Harbour', new BaseMetadata(), SeriesType.Season, 2),
 });
 
-test.each<[media: LiveEventObject | RecordingObject, line: string, section?: RecordingInfoSection]>([
-  [liveEventOf({ start, country: 'gb', language: 'English' }), 'Tomorrow · 12:00 · 🇬🇧 · English'],
-  [liveEventOf({ start, event: final }), 'Tomorrow · 12:00 · Arena · Women'],
-  [recorded, 'S02E05 · PG · Recorded · Yesterday · 1 h 5 min'],
-  [expiring, 'S02E05 · Expires in 24 hours', { sortBy: SortRecordingsBy.ExpiryDate }],
-  [folder, '1 season · 1 episode'],
-  [folder, '1 episode', { status: Scheduled }],
-  [season, 'Season 2'],
-])('the line of a later tile is "%s"', (media, line, section) => {
-  const info = media instanceof RecordingObject ? getRecordingInfo(media, section) : getLiveEventInfo(media);
-  expect(toPlainText(info)).toBe(line);
+test.each<{ getInfo: () => string; line: string }>([
+  { getInfo: () => getGameInfo(final), line: 'Tomorrow · Cup' },
+  {
+    getInfo: () => getLiveEventInfo(liveEventOf({ start, country: 'gb', language: 'English' })),
+    line: 'Tomorrow · 12:00 · 🇬🇧 · English',
+  },
+  { getInfo: () => getLiveEventInfo(liveEventOf({ start, event: final })), line: 'Tomorrow · 12:00 · Arena · Women' },
+  { getInfo: () => getRecordingInfo(recorded), line: 'S02E05 · PG · Recorded · Yesterday · 1 h 5 min' },
+  {
+    getInfo: () => getRecordingInfo(expiring, { sortBy: SortRecordingsBy.ExpiryDate }),
+    line: 'S02E05 · Expires in 24 hours',
+  },
+  { getInfo: () => getRecordingInfo(folder), line: '1 season · 1 episode' },
+  { getInfo: () => getRecordingInfo(folder, { status: Scheduled }), line: '1 episode' },
+  { getInfo: () => getRecordingInfo(season), line: 'Season 2' },
+])('the line of a later tile is "$line"', ({ getInfo, line }) => {
+  expect(toPlainText(getInfo())).toBe(line);
+});
+
+test('facts in letters of both directions keep their order, also in a line that is a part of another', () => {
+  const isolate = (fact: string) => `\u2068${fact}\u2069`;
+  const separator = ' ·\u00a0';
+  const line = joinInfo(['2021', joinInfo(['דרמה', 'PG 13'])]);
+  expect(line).toBe(['2021', 'דרמה', 'PG\u00a013'].map(isolate).join(separator));
 });
 
 test('a tile goes by its series, by its own title or by a given one', () => {

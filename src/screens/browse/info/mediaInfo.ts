@@ -1,4 +1,5 @@
 import { mw } from '../../../core/mw';
+import { isDirectionIsolated, isolateDirection } from '../../../i18n/directionalUnicode';
 import { formatTimeRange } from '../../../i18n/formatTime';
 import { t } from '../../../i18n/i18n';
 import { formatDatePrefixOrDate } from '../../../i18n/wording/days';
@@ -7,7 +8,7 @@ import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import { NO_CHANNEL_NUMBER } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
-import { isChannel, isEvent, isSportEvent } from '../../../model/media/guards';
+import { isChannel, isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import {
   findMetadata,
@@ -39,22 +40,25 @@ export function getChannelNumber({ lcn }: ChannelObject): string {
   return lcn === NO_CHANNEL_NUMBER ? '' : String(lcn);
 }
 
-/** A line that is too short for all facts can end before one, but not within it. */
+/**
+ * The facts stand in the order of the layout, whatever their letters. A line that is too short for all of them can end
+ * before one, but not within it. A fact may itself be such a line.
+ */
 export function joinInfo(facts: readonly (string | undefined | false)[]): string {
   return facts
-    .flatMap((fact) => (fact ? fact.replace(/ /g, '\u00a0').replace(/[–-]/g, '$&\ufeff') : []))
+    .flatMap((fact) => (!fact || isDirectionIsolated(fact) ? fact || [] : isolateDirection(keepTogether(fact))))
     .join(` ${dotSeparator}\u00a0`);
+}
+
+function keepTogether(fact: string): string {
+  return fact.replace(/ /g, '\u00a0').replace(/[–-]/g, '$&\ufeff');
 }
 
 /**
  * The line under the title of a tile. What tells most comes first, because a narrow tile has room for two facts.
- * `laterMediaInfo.ts` has those of recordings and live events.
+ * `laterMediaInfo.ts` has those of recordings, games and live events.
  */
 export function getMediaInfo(media: MediaObject, tileType = MediaTileType.Default): string {
-  if (isSportEvent(media)) {
-    const { gameTime, competitionName } = media.metadata;
-    return joinInfo([gameTime ? formatDay(gameTime) : '', competitionName]);
-  }
   const event = isEvent(media) && media;
   const episode = findEpisode(media);
   const isSubjectShown = !episode || !mw.configuration.hideEpisodeMetadata;

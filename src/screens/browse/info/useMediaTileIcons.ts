@@ -1,12 +1,12 @@
+import { useSyncExternalStore } from 'react';
 import { mw } from '../../../core/mw';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { PVREvent } from '../../../model/recordings/recordingTypes';
 import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import { ProfileEvent } from '../../../services/profile/profileEvents';
 import { profileFeed } from '../../../ui/foundation/mwHooks/profileFeed';
-import { createFeed, feedOf, useMirror } from '../../../ui/foundation/mwHooks/useMirror';
+import { createFeed, feedOf } from '../../../ui/foundation/mwHooks/useMirror';
 import { useNowMs } from '../now';
-import type { MediaTileType } from '../tiles/MediaTileType';
 import type { TileIcons } from './mediaIcons';
 import { getTileIcons } from './mediaIcons';
 import type { MediaIconsOptions } from './tags';
@@ -17,19 +17,24 @@ const feeds = [
   feedOf(() => mw.pvr, PVREvent.PVRRecordingsChanged),
 ];
 
-const iconChanges = createFeed((tell) => feeds.map((feed) => feed(() => tell())));
+let changeCount = 0;
 
-const areEqual = (held: TileIcons, next: TileIcons) => JSON.stringify(held) === JSON.stringify(next);
+const iconChanges = createFeed((tell) =>
+  feeds.map((feed) =>
+    feed(() => {
+      changeCount++;
+      tell();
+    }),
+  ),
+);
 
-/** Follows the clock of the screen, the watch list, purchases and recordings. */
-export function useMediaTileIcons(
-  media: MediaObject,
-  options?: MediaIconsOptions,
-  tileType?: MediaTileType,
-): TileIcons {
-  const nowMs = useNowMs();
-  return useMirror(iconChanges, () => getTileIcons(media, options, tileType), {
-    areEqual,
-    inputs: [media, options, tileType, nowMs],
-  });
+/** Renders anew with the clock of the screen, and when the watch list, purchases or recordings change. */
+export function useIconChanges(): void {
+  useNowMs();
+  useSyncExternalStore(iconChanges, () => changeCount);
+}
+
+export function useMediaTileIcons(media: MediaObject, options?: MediaIconsOptions): TileIcons {
+  useIconChanges();
+  return getTileIcons(media, options);
 }

@@ -1,6 +1,7 @@
+import { mw } from '../../../core/mw';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { isChannel, isLiveEvent, isRecording, isReel } from '../../../model/media/guards';
+import { isChannel, isLiveEvent, isRecording, isReel, isSportEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { findEvent } from '../../../model/media/mediaParts';
 import { getPlaybackProgress } from '../../../model/media/mediaProgress';
@@ -10,11 +11,12 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { useLiveEventUpdater } from '../../../ui/foundation/mwHooks/useLiveEventUpdater';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import { getLiveEventInfo, getRecordingInfo } from '../info/laterMediaInfo';
+import { getGameInfo, getLiveEventInfo, getRecordingInfo } from '../info/laterMediaInfo';
+import { prepareEventIcons, prepareMediaIcons } from '../info/mediaIcons';
 import { getMediaInfo, getShownName } from '../info/mediaInfo';
 import { TileIconsRow } from '../info/TileIcons';
-import { useMediaTileIcons } from '../info/useMediaTileIcons';
-import { useNowMs } from '../now';
+import { useIconChanges } from '../info/useMediaTileIcons';
+import { ChannelMark } from '../tiles/ChannelMark';
 import { FadingPicture } from '../tiles/FadingPicture';
 import { MediaTileType } from '../tiles/MediaTileType';
 import { ProgressBar } from '../tiles/ProgressBar';
@@ -37,14 +39,15 @@ interface MobileMediaTileProps {
 /** An item in a vertical list of a phone: its picture, its texts, and what can be done with it. */
 export function MobileMediaTile({ media, tileType = MediaTileType.Default, ...props }: MobileMediaTileProps) {
   const { t } = useTranslation();
-  // Programmes begin and end while the list is open.
-  useNowMs();
-  const { isFinished } = useLiveEventUpdater(media);
-  const { mainMediaIcons } = useMediaTileIcons(media, undefined, MediaTileType.Episode);
-  if (isFinished) return null;
+  useIconChanges();
+  useLiveEventUpdater(media);
+  if (isLiveEvent(media) && media.isPast) return null;
 
   const title = getShownName(media, { showEpisodeTitle: props.showEpisodeTitle });
   const event = findEvent(media);
+  const mediaIcons = event
+    ? prepareEventIcons(event, { blocked: media.isBlocked() })
+    : prepareMediaIcons(media, { nowLiveEvent: false });
   const progress = getPlaybackProgress(event);
   const { onStartPlayback, onMoreActionsPress } = props;
   const hasActions = !isChannel(media) && !isLiveEvent(media) && !isReel(media) && tileType !== MediaTileType.Episode;
@@ -58,13 +61,14 @@ export function MobileMediaTile({ media, tileType = MediaTileType.Default, ...pr
       >
         <div className="tile-poster" style={posterSize}>
           <Poster media={media} />
+          {event && <ChannelMark channel={mw.catalog.getChannelById(event.channelId)} />}
         </div>
         <div className="list-tile-texts">
           <div className="list-tile-title" dir="auto">
             {title}
           </div>
           <div className="list-tile-info">{getInfo(media, tileType)}</div>
-          <TileIconsRow mediaIcons={mainMediaIcons} />
+          <TileIconsRow mediaIcons={mediaIcons} />
           {progress > 0 && <ProgressBar progress={progress} />}
         </div>
       </button>
@@ -112,7 +116,8 @@ function Poster({ media }: { readonly media: MediaObject }) {
 
 function getInfo(media: MediaObject, tileType: MediaTileType): string {
   if (isRecording(media)) return getRecordingInfo(media);
-  return isLiveEvent(media) ? getLiveEventInfo(media) : getMediaInfo(media, tileType);
+  if (isLiveEvent(media)) return getLiveEventInfo(media);
+  return isSportEvent(media) ? getGameInfo(media) : getMediaInfo(media, tileType);
 }
 
 function canPlay(media: MediaObject): boolean {

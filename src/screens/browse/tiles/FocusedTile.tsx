@@ -13,11 +13,11 @@ interface FocusedTileProps {
 /** Lies over the picture of the focused tile. */
 export function FocusedTile({ media, isOnNow }: FocusedTileProps) {
   const Preview = useContext(TilePreviewContext);
-  const { event } = useAiring(media, isOnNow);
+  const { event, channel } = useAiring(media, isOnNow);
   if (!Preview || !mw.configuration.isTilePlaybackEnabled) return null;
   return (
     <div className="tile-preview">
-      <Preview media={event ?? media} />
+      <Preview media={event ?? channel ?? media} />
     </div>
   );
 }

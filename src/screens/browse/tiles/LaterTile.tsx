@@ -1,9 +1,9 @@
 import { mw } from '../../../core/mw';
-import { useTranslation } from '../../../i18n/useTranslation';
 import type { LiveSportEvent } from '../../../model/media/guards';
-import { isLiveEvent, isLiveSportEvent, isRecording } from '../../../model/media/guards';
+import { isLiveEvent, isLiveSportEvent, isRecording, isSportEvent } from '../../../model/media/guards';
 import type { LiveEventObject } from '../../../model/media/LiveEventObject';
 import type { TeamObject } from '../../../model/media/metadata';
+import type { SportEventObject } from '../../../model/media/SportEventObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { dimensions } from '../../../ui/foundation/dimensions';
@@ -13,7 +13,7 @@ import { transparent } from '../../../ui/foundation/theme/color';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import { getLiveEventInfo, getRecordingInfo } from '../info/laterMediaInfo';
+import { getGameInfo, getLiveEventInfo, getRecordingInfo } from '../info/laterMediaInfo';
 import { getShownName, getSynopsis } from '../info/mediaInfo';
 import { useNowMs } from '../now';
 import { ChannelMark } from './ChannelMark';
@@ -23,19 +23,19 @@ import { getTeamLogoUrl, getTilePictureUrl } from './pictures';
 import { PlaceholderTile, Tile, TileCover } from './Tile';
 import './laterTile.css';
 
-/** The tiles of recordings and live events. */
+/** The tiles of recordings, games and live events. */
 export function LaterTile(props: MediaTileProps) {
   const { media } = props;
-  // The name of the day follows the language.
-  useTranslation();
+  // At midnight "tomorrow" becomes "today".
+  useNowMs();
   if (isRecording(media)) return <RecordingTile {...props} media={media} />;
+  if (isSportEvent(media)) return <GameTile {...props} media={media} />;
   return isLiveEvent(media) && <LiveEventTile {...props} media={media} />;
 }
 
 function RecordingTile(props: MediaTileProps & { readonly media: RecordingObject }) {
   const { media: recording, itemType } = props;
   const { event, status } = recording;
-  const channel = event && mw.catalog.getChannelById(event.channelId);
   const hasFailed = status === RecordingStatus.Failed;
   const title = getShownName(recording, props);
   return (
@@ -49,29 +49,47 @@ function RecordingTile(props: MediaTileProps & { readonly media: RecordingObject
       isBlocked={!hasFailed && recording.isBlocked()}
       progress={recording.progress || undefined}
     >
-      {channel && !hasFailed && !props.hideChannelIcon && <ChannelMark channel={channel} />}
+      {event && !hasFailed && !props.hideChannelIcon && (
+        <ChannelMark channel={mw.catalog.getChannelById(event.channelId)} />
+      )}
     </Tile>
+  );
+}
+
+function GameTile(props: MediaTileProps & { readonly media: SportEventObject }) {
+  const { media: game, itemType } = props;
+  return (
+    <Tile
+      {...props}
+      title={getShownName(game, props)}
+      info={getGameInfo(game)}
+      synopsis={getSynopsis(game)}
+      pictureUrl={getTilePictureUrl(game, itemType)}
+      isBlocked={game.isBlocked()}
+      progress={game.progress || undefined}
+    />
   );
 }
 
 function LiveEventTile(props: MediaTileProps & { readonly media: LiveEventObject }) {
   const { media: liveEvent, itemType, hide } = props;
-  // It changes with the clock, and when the back office tells.
-  useNowMs();
   useLiveEventUpdater(liveEvent);
   const { isFinished = false, pictureFilter } = getLiveEventProps(liveEvent);
   useEffectOnceWhen(() => hide?.(liveEvent), isFinished);
   if (isFinished) return <PlaceholderTile {...props} />;
 
   const isGame = isLiveSportEvent(liveEvent);
+  const isBlocked = liveEvent.isBlocked();
   return (
     <Tile
       {...props}
-      title={(isGame && liveEvent.event.metadata.competitionName) || getShownName(liveEvent, props)}
+      title={getShownName(liveEvent, isGame ? { title: liveEvent.event.metadata.competitionName } : props)}
       info={getLiveEventInfo(liveEvent)}
       synopsis={getSynopsis(liveEvent)}
-      pictureUrl={getTilePictureUrl(liveEvent, itemType, pictureFilter)}
-      isBlocked={liveEvent.isBlocked()}
+      pictureUrl={isBlocked ? '' : getTilePictureUrl(liveEvent, itemType, pictureFilter)}
+      // The teams may always be shown, and fill the place of a lock or a cover.
+      fallback={isGame ? null : undefined}
+      isBlocked={isBlocked && !isGame}
       progress={liveEvent.isNow ? liveEvent.progress : undefined}
     >
       {isGame && <Teams event={liveEvent} />}

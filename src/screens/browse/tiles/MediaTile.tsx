@@ -1,5 +1,4 @@
 import { memo } from 'react';
-import { useTranslation } from '../../../i18n/useTranslation';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isChannel, isEvent, isLiveEvent, isRecording, isSportEvent, isTitle } from '../../../model/media/guards';
@@ -22,18 +21,19 @@ const LaterTile = zorvanLazy<MediaTileProps>(async () => (await import('./LaterT
 export const MediaTile = memo(function MediaTile(props: MediaTileProps) {
   const { media } = props;
   if (isChannel(media) || isEvent(media)) return <CurrentEventTile {...props} />;
-  if (isRecording(media) || isLiveEvent(media)) return <LaterTile {...props} />;
+  if (isRecording(media) || isLiveEvent(media) || isSportEvent(media)) return <LaterTile {...props} />;
+  const isBlocked = media.isBlocked();
   return (
     <Tile
       {...props}
-      title={getShownName(props.media, props)}
+      title={getShownName(media, props)}
       info={getMediaInfo(media)}
       synopsis={getSynopsis(media)}
       pictureUrl={getTilePictureUrl(media, props.itemType)}
-      isBlocked={media.isBlocked()}
-      progress={((isTitle(media) || isSportEvent(media)) && media.progress) || undefined}
+      isBlocked={isBlocked}
+      progress={(isTitle(media) && media.progress) || undefined}
     >
-      {isTitle(media) && media.isTrailer && (
+      {isTitle(media) && media.isTrailer && !isBlocked && (
         <div className="tile-trailer">
           <Icon type={IconType.Trailer} size={dimensions.tile.iconHeight} shadow />
         </div>
@@ -50,19 +50,17 @@ function CurrentEventTile(props: MediaTileProps) {
 
 function EventTile({ channel, ...props }: MediaTileProps & { media: EventObject; channel?: ChannelObject }) {
   const { media: event, itemType } = props;
-  // The name of the day follows the language.
-  useTranslation();
   return (
     <Tile
       {...props}
-      title={getShownName(props.media, props)}
+      title={getShownName(event, props)}
       info={getMediaInfo(event)}
       synopsis={getSynopsis(event)}
       pictureUrl={getTilePictureUrl(event, itemType)}
       isBlocked={event.isBlocked()}
       progress={event.isNow ? event.progress : event.viewedProgress || undefined}
     >
-      {channel && !props.hideChannelIcon && <ChannelMark channel={channel} />}
+      {!props.hideChannelIcon && <ChannelMark channel={channel} />}
     </Tile>
   );
 }

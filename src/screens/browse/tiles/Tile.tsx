@@ -3,6 +3,7 @@ import { humanCaseToSnakeCase } from '../../../core/snakeCase';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { dotSeparator } from '../../../ui/foundation/text/dotSeparator';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
@@ -60,8 +61,9 @@ export function Tile({ media, title, info, synopsis, pictureUrl, isBlocked, prog
     </div>
   );
   const facts = (
-    <div className="tile-info">
-      {media && <TileMarks media={media} />}
+    // Several facts stand in the order of the layout, but a text alone is cut at its own end.
+    <div className="tile-info" dir={info.includes(dotSeparator) ? undefined : 'auto'}>
+      {media && <TileMarks media={media} itemType={itemType} />}
       {!tile.withoutInfoSection && info}
     </div>
   );

@@ -9,6 +9,7 @@ import { SeriesObject } from '../../../model/media/SeriesObject';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingType } from '../../../model/recordings/recordingTypes';
+import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { airingOf, liveEventOf, recordingOf } from '../../../testing/mediaRecords';
 import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
@@ -64,6 +65,14 @@ test.each<{ media: MediaObject; route: AppRoutes; params: object }>([
   if (media !== film) return;
   await openMedia(navigation, film, { isPlayedDirectly: true });
   expect(play).toHaveBeenCalledOnce();
+});
+
+test('the tile of a programme that has ended opens the channel whose next one it shows', async () => {
+  registerScreens({ [AppRoutes.ChannelDetail]: zorvanLazy(async () => () => null) });
+  bindFakeModelContext({ nowMs: () => 250 });
+  bindFakeMiddleware({ catalog: { getChannelById: () => channel } });
+  await openMedia(navigation, airing, { isOnNow: true });
+  expect(opened).toEqual([[AppRoutes.ChannelDetail, expect.objectContaining({ mediaId: 'one' })]]);
 });
 
 test('without a screen that tells about it, an item plays', async () => {

@@ -28,7 +28,7 @@ import { ports } from '../../../ui/frame/ports';
 import { findScreen } from '../../../ui/frame/screenTable';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import type { Swimlane } from '../data/Swimlane';
-import { findLiveChannelId } from './useAiring';
+import { findAiring, findLiveChannelId } from './useAiring';
 
 interface TileContext extends Partial<Pick<Swimlane, 'isOnNow' | 'isPlayedDirectly'>> {
   readonly contentLocation?: string;
@@ -44,7 +44,7 @@ export async function openMedia(
   context: TileContext = {},
 ): Promise<void> {
   const showings = isTitle(media) && media.type === TitleType.EPG ? media.events : [];
-  const subject = showings.length > 1 ? await chooseShowing(showings) : (showings[0] ?? media);
+  const subject = showings.length > 1 ? await chooseShowing(showings) : (showings[0] ?? findShown(media, context));
   if (!subject) return;
   if (!findScreen(getDetailsRoute(subject))) return playMedia(navigation, subject, context);
   if (context.isPlayedDirectly) {
@@ -55,6 +55,13 @@ export async function openMedia(
     }
   }
   openDetails(navigation, subject, context.contentLocation);
+}
+
+/** In an "on now" row the tile of a programme that has ended shows the next one, or else its channel. */
+function findShown(media: MediaObject, { isOnNow }: TileContext): MediaObject {
+  if (!isEvent(media)) return media;
+  const { event, channel } = findAiring(media, isOnNow);
+  return event ?? channel ?? media;
 }
 
 async function chooseShowing(events: readonly EventObject[]): Promise<EventObject | undefined> {

@@ -20,15 +20,21 @@ const currentEvents = new WeakMap<MediaObject, EventObject>();
  * The channel and the programme that an item stands for. A channel, and a programme of an "on now" row, follow the
  * guide; while that doesn't know what is on, there is only the channel.
  */
+export function findAiring(media: MediaObject, isOnNow = false): Airing {
+  const ownEvent = isEvent(media) ? media : undefined;
+  const channel = isChannel(media) ? media : ownEvent && mw.catalog.getChannelById(ownEvent.channelId);
+  if (!channel || (ownEvent && !(isOnNow && ownEvent.isPast))) return { channel, event: ownEvent };
+  const lastKnown = currentEvents.get(media);
+  return { channel, event: lastKnown?.isNow ? lastKnown : undefined };
+}
+
+/** Moves on with the guide, which it asks for what it doesn't know yet. */
 export function useAiring(media: MediaObject, isOnNow: boolean): Airing {
   const nowMs = useNowMs();
   const [, redraw] = useReducer((count: number) => count + 1, 0);
-  const ownEvent = isEvent(media) ? media : undefined;
-  const channel = isChannel(media) ? media : ownEvent && mw.catalog.getChannelById(ownEvent.channelId);
-  const followsGuide = channel !== undefined && (!ownEvent || (isOnNow && ownEvent.isPast));
-  const lastKnown = currentEvents.get(media);
-  const event = followsGuide ? (lastKnown?.isNow ? lastKnown : undefined) : ownEvent;
-  const channelToAsk = followsGuide && !event && !channel.isVirtual ? channel : undefined;
+  const airing = findAiring(media, isOnNow);
+  const { channel, event } = airing;
+  const channelToAsk = event || channel?.isVirtual ? undefined : channel;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a guide that had no answer is asked again at each beat
   useEffect(() => {
@@ -42,7 +48,7 @@ export function useAiring(media: MediaObject, isOnNow: boolean): Airing {
     );
   }, [media, channelToAsk, nowMs]);
 
-  return { channel, event };
+  return airing;
 }
 
 /** The channel on which a tile's media is on air. */

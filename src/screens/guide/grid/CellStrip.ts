@@ -37,19 +37,19 @@ export class CellStrip {
     private readonly describe: (slot: GuideSlot) => CellContent,
   ) {}
 
-  /** The text of a cell begins in sight. Stale cells are described anew. */
-  show(slots: readonly GuideSlot[], startMs: number, isStale = false): void {
+  /** Texts begin at `startMs` or later. Stale cells are described anew. */
+  show(slots: readonly GuideSlot[], startMs?: number, isStale = false): void {
     const starts = new Set(slots.map((slot) => slot.startMs));
     for (const [start, cell] of this.cells) {
       if (starts.has(start)) continue;
       this.cells.delete(start);
       this.spareCells.push(cell);
     }
-    const startX = this.scale.toX(startMs);
+    const startX = startMs === undefined ? undefined : this.scale.toX(startMs);
     for (const slot of slots) {
       const cell = this.cells.get(slot.startMs) ?? this.takeCell(slot.startMs);
       if (isStale || !isSameSlot(cell.slot, slot)) this.draw(cell, slot);
-      this.setHidden(cell, Math.max(0, Math.min(startX - cell.x, cell.width)));
+      if (startX !== undefined) this.setHidden(cell, Math.max(0, Math.min(startX - cell.x, cell.width)));
     }
     for (const { element } of this.spareCells) if (!element.hidden) element.hidden = true;
   }
@@ -59,13 +59,14 @@ export class CellStrip {
   }
 
   clear(): void {
-    this.show([], 0);
+    this.show([]);
     for (const cell of this.spareCells) cell.slot = undefined;
   }
 
   private takeCell(startMs: number): Cell {
     const cell = this.spareCells.pop() ?? this.createCell();
     cell.slot = undefined;
+    this.setHidden(cell, 0);
     if (cell.element.hidden) cell.element.hidden = false;
     this.cells.set(startMs, cell);
     return cell;
@@ -97,7 +98,8 @@ export class CellStrip {
   private setHidden(cell: Cell, hidden: number): void {
     if (hidden === cell.hidden) return;
     cell.hidden = hidden;
-    cell.element.style.textIndent = hidden ? `${hidden}px` : '';
+    const padding = hidden ? `calc(var(--cell-padding) + ${hidden}px)` : '';
+    cell.element.style[this.scale.isRtl ? 'paddingRight' : 'paddingLeft'] = padding;
   }
 }
 

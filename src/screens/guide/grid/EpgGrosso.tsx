@@ -1,7 +1,9 @@
-import { memo, useLayoutEffect, useRef, useState } from 'react';
+import { memo, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { isMouseAvailable } from '../../../platform/flags';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useFocusLeaf } from '../../../ui/kit/focus/useFocusLeaf';
 import { Direction } from '../../../ui/kit/input/nativeActions';
+import { connectGuidePointer } from './connectGuidePointer';
 import { GuideBody } from './GuideBody';
 import { GuideGrosso } from './GuideGrosso';
 import type { GuideGridProps } from './guideGridProps';
@@ -23,5 +25,9 @@ export const EpgGrosso = memo(function EpgGrosso(props: GuideGridProps) {
   });
   useLayoutEffect(() => controller.setSize({ width, height }), [controller, width, height]);
   useLayoutEffect(() => void leaf.forceFocus(), [leaf]);
+  useEffect(
+    () => (isMouseAvailable && body.current ? connectGuidePointer(body.current, controller, leaf) : undefined),
+    [controller, leaf],
+  );
   return <GuideBody controller={controller} body={body} grid={props} />;
 });

@@ -102,14 +102,21 @@ export class GuideFocus {
     const { startMs } = this;
     this.scrollTo(floorToHalfHour(startMs + pages * this.pageMs), this.top);
     this.timeMs += this.startMs - startMs;
-    this.timeMs = clamp(this.timeMs, this.startMs, this.endMs - 1);
+    this.stayInSight();
   }
 
   pageRowsBy(pages: number): void {
     this.focusRow(this.row + pages * this.pageRows);
   }
 
-  /** To anywhere in the guide. The focus stays in sight. */
+  /** After the guide has been moved under the focus. */
+  stayInSight(): void {
+    const first = Math.ceil(this.top / epgItemHeight);
+    this.row = clamp(this.row, first, Math.min(first + this.pageRows, this.rows.channels.length) - 1);
+    this.timeMs = clamp(this.timeMs, this.startMs, this.endMs - 1);
+  }
+
+  /** To anywhere in the guide. */
   scrollTo(startMs: number, top: number): void {
     const rowsHeight = this.rows.channels.length * epgItemHeight;
     this.startMs = clamp(startMs, this.firstMs, Math.max(this.firstMs, this.lastMs - this.spanMs));
@@ -131,7 +138,7 @@ export class GuideFocus {
     const hiddenMs = step > 0 ? slot.endMs - endMs : startMs - slot.startMs;
     if (hiddenMs > pageMs) {
       this.scrollTo(floorToHalfHour(startMs + step * pageMs), this.top);
-      this.timeMs = clamp(this.timeMs, this.startMs, this.endMs - 1);
+      this.stayInSight();
       return this.startMs !== startMs;
     }
     const nextMs = step > 0 ? slot.endMs : slot.startMs - 1;

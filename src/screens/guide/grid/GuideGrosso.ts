@@ -9,12 +9,12 @@ import { createLayers } from './createLayers';
 import { GuideController } from './GuideController';
 import { GuideFocus } from './GuideFocus';
 import type { GuideLayers } from './GuidePainter';
-import { channelsContainerWidth, epgItemHeight, timeBarHeight } from './gridDimensions';
+import { channelsContainerWidth, epgItemHeight, pointsPerMillisecond, timeBarHeight } from './gridDimensions';
 import { ScrollDirection } from './guideGridProps';
 
-/** Drawn beyond what is in sight, for a slide to pass. */
+/** Drawn beyond what is in sight, for a slide to pass. A held key does without. */
 const SPARE_MS = HOUR_MS;
-const SPARE_ROWS = 1;
+const SPARE_ROWS = 2;
 
 /** The guide that is moved by keys. */
 export class GuideGrosso extends GuideController {
@@ -23,6 +23,7 @@ export class GuideGrosso extends GuideController {
   private layers?: GuideLayers;
   private painted = { startMs: 0, top: 0 };
   private hasFocus = false;
+  private isKeyHeld = false;
 
   get startMs(): number {
     return this.focus.startMs;
@@ -52,6 +53,7 @@ export class GuideGrosso extends GuideController {
 
   move(direction: Direction, isRepeat: boolean): boolean {
     if (!this.focus.move(direction)) return false;
+    this.isKeyHeld = isRepeat;
     this.show(!isRepeat);
     return true;
   }
@@ -61,6 +63,33 @@ export class GuideGrosso extends GuideController {
     const event = this.focus.slot?.event;
     if (event) onEventPress(event);
     else if (this.channel) onChannelPress?.(this.channel.id);
+  }
+
+  get isRtl(): boolean {
+    return this.painter?.scale.isRtl ?? false;
+  }
+
+  /** `x` and `y` count from the corner where reading begins. Answers false where there is no programme. */
+  pointAt(x: number, y: number): boolean {
+    const row = this.findRowAt(y);
+    if (x < channelsContainerWidth || row === undefined) return false;
+    this.focus.point(row, this.focus.startMs + (x - channelsContainerWidth) / pointsPerMillisecond);
+    this.repaint();
+    return true;
+  }
+
+  pressAt(x: number, y: number): void {
+    if (this.getProps().navigationDisabled) return;
+    const channel = this.programmes.channels[this.findRowAt(y) ?? -1];
+    if (this.pointAt(x, y)) this.press();
+    else if (channel) this.getProps().onChannelPress?.(channel.id);
+  }
+
+  /** By a distance in layout units. */
+  scrollBy(x: number, y: number, isAnimated = false): void {
+    this.focus.scrollTo(this.focus.startMs + x / pointsPerMillisecond, this.focus.top + y);
+    this.focus.stayInSight();
+    this.show(isAnimated);
   }
 
   scrollToDate(date: Date): void {
@@ -97,6 +126,8 @@ export class GuideGrosso extends GuideController {
   }
 
   protected override rest(): void {
+    this.isKeyHeld = false;
+    this.paint(false);
     super.rest();
     const { onTileFocus, onEpgGridVisibleTime } = this.getProps();
     const media = this.focus.slot?.event ?? this.channel;
@@ -106,6 +137,11 @@ export class GuideGrosso extends GuideController {
 
   private get channel(): ChannelObject | undefined {
     return this.programmes.channels[this.focus.row];
+  }
+
+  private findRowAt(y: number): number | undefined {
+    const row = Math.floor((y - timeBarHeight + this.focus.top) / epgItemHeight);
+    return y >= timeBarHeight && row < this.programmes.channels.length ? row : undefined;
   }
 
   private show(isAnimated: boolean): void {
@@ -121,13 +157,15 @@ export class GuideGrosso extends GuideController {
     const { startMs, top, inSight } = focus;
     const isFarAway = scale.follow(startMs);
     if (isFarAway) painter.clear();
+    const [spareRows, spareMs] = this.isKeyHeld ? [0, 0] : [SPARE_ROWS, SPARE_MS];
     const range = {
-      fromRow: Math.max(0, inSight.fromRow - SPARE_ROWS),
-      toRow: Math.min(this.programmes.channels.length, inSight.toRow + SPARE_ROWS),
-      fromMs: startMs - SPARE_MS,
-      toMs: inSight.toMs + SPARE_MS,
+      fromRow: Math.max(0, inSight.fromRow - spareRows),
+      toRow: Math.min(this.programmes.channels.length, inSight.toRow + spareRows),
+      fromMs: startMs - spareMs,
+      toMs: inSight.toMs + spareMs,
     };
-    painter.paint(range, startMs, stale);
+    // The titles of what is half out of sight would have to be laid out at each key.
+    painter.paint(range, this.isKeyHeld ? undefined : startMs, stale);
     painter.mark(focus.row, this.hasFocus ? focus.slot : undefined);
 
     // What leaves the screen must still be there while it slides away.

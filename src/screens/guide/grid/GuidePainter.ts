@@ -63,8 +63,8 @@ export class GuidePainter {
     this.clock = addBox(layers.times, 'guide-clock');
   }
 
-  /** Titles begin at `startMs`, so that those of long programmes are in sight. `stale` are rows that have changed. */
-  paint(range: GuideRange, startMs: number, stale?: RowRange): void {
+  /** Titles begin at `startMs` or later, where they are in sight. `stale` are rows that have changed. */
+  paint(range: GuideRange, startMs?: number, stale?: RowRange): void {
     this.coverRows(range);
     for (const [row, painted] of this.rows) {
       const record = this.programmes.channels[row];
@@ -74,7 +74,7 @@ export class GuidePainter {
       const isStale = isNew || (stale && stale.fromRow <= row && row < stale.toRow);
       painted.strip.show(this.programmes.getSlots(row, range.fromMs, range.toMs), startMs, isStale);
     }
-    this.times.show(getHalfHours(range), 0, Boolean(stale));
+    this.times.show(getHalfHours(range), undefined, Boolean(stale));
   }
 
   /** For a new origin of the scale. */

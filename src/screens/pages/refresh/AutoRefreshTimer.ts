@@ -1,27 +1,22 @@
+import type { Component } from '../../../cms/Page';
 import { Log } from '../../../core/log';
 import { Timer } from '../../../core/Timer';
 import { MINUTE_MS } from '../../../core/time';
 import type { AutoRefreshRecord } from '../../browse/data/autoRefreshEvents';
-import type { StackRow } from '../stack/componentPredicates';
+import { AutoRefreshEvent, autoRefreshEventEmitter } from '../../browse/data/autoRefreshEvents';
 import { createRefreshRecords, getMinutesSinceRefresh, isDue } from './refreshRecords';
 
-export type DueListener = (due: readonly AutoRefreshRecord[]) => void;
-
-/** Works out once a minute which rows of a page are due. The busy row waits, though its time goes on. */
+/** Announces once a minute which rows of a page are due. The busy row waits, though its time goes on. */
 export class AutoRefreshTimer {
   private records: readonly AutoRefreshRecord[] = [];
   private rowCount = 0;
   private busyRow?: number;
   private readonly interval = new Timer(true);
 
-  /** `onChecked` hears of every check, also of one that has found nothing. */
-  constructor(
-    private readonly tag: string,
-    private readonly onChecked: DueListener,
-  ) {}
+  constructor(private readonly tag: string) {}
 
   /** Starts the time of every row anew. */
-  setRows(rows: readonly StackRow[]): void {
+  setRows(rows: readonly Component[]): void {
     this.log('Initialize auto refresh timer');
     this.stop();
     this.rowCount = rows.length;
@@ -62,7 +57,7 @@ export class AutoRefreshTimer {
     this.log(
       `App became active, refreshing all ${this.records.length} refreshable components. All components count: ${this.rowCount}`,
     );
-    this.onChecked(this.records);
+    announce(this.records);
   }
 
   readonly stop = (): void => {
@@ -93,10 +88,14 @@ export class AutoRefreshTimer {
     this.log(
       `Refreshing ${due.length}/${this.records.length} refresh candidates. All components count: ${this.rowCount}`,
     );
-    this.onChecked(due);
+    announce(due);
   }
 
   private log(message: string, ...details: unknown[]): void {
     Log.debug(`useAutoRefreshTimer.${this.tag}`, message, ...details);
   }
+}
+
+function announce(due: readonly AutoRefreshRecord[]): void {
+  if (due.length > 0) autoRefreshEventEmitter.notify(AutoRefreshEvent.Refresh, due);
 }

@@ -6,7 +6,7 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { MetaEventsEmitter } from '../../browse/data/MetaEventsEmitter';
 import type { MetaEventPayload } from '../../browse/data/metaEvents';
 import { getDataEventsActions, MetaEvent, MetaEventAction, MetaEventType } from '../../browse/data/metaEvents';
-import { getMediaFromItemData } from '../banners/bannerModes';
+import { getMediaFromItemData } from '../banners/bannerItem';
 import type { PageStack, StackRow } from '../stack/PageStack';
 import { findFirstFilter, getRowKind, isProfileList } from '../stack/rowKinds';
 import { explainRefusal } from './explainRefusal';
@@ -63,16 +63,20 @@ export class StackKeeper {
 
   private onMetaEvent({ metaEventType, metaEventAdditionalParams }: MetaEventPayload): void {
     const due = metaEventAdditionalParams?.autoRefreshComponents;
+    const isOtherContent =
+      metaEventType === MetaEventType.PCSettingsChanged ||
+      // There the rows leave out what is locked.
+      (metaEventType === MetaEventType.PCSettingsRefreshed && mw.configuration.isPellagon());
     let isRedrawn = false;
     for (const row of this.stack.rows) {
       if (due && !due.some(({ component }) => component === row.component)) continue;
       const action = getDataEventsActions(findFirstFilter(row.component))[metaEventType];
-      if (action === MetaEventAction.Refresh) {
-        row.loader.redraw();
-        isRedrawn = true;
-      } else if (metaEventType === MetaEventType.PCSettingsChanged) {
+      if (isOtherContent) {
         // What may no longer be seen must be gone before the viewer returns.
         row.reload();
+      } else if (action === MetaEventAction.Refresh) {
+        row.loader.redraw();
+        isRedrawn = true;
       } else if (action === MetaEventAction.Change) {
         this.stack.reload(row);
       }

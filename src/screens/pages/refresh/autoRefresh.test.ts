@@ -7,7 +7,6 @@ import { FakeLifecycle } from '../../../platform/fake/fakePlatform';
 import { onDevice } from '../../../testing/onDevice';
 import { componentOf } from '../../../testing/pageRecords';
 import { act, advance, fireEvent, renderHook } from '../../../testing/render';
-import { CustomComponentType } from '../stack/customComponents';
 import { createRefreshRecords } from './refreshRecords';
 
 const every = (minutes: number, type = ComponentType.Swimlane) =>
@@ -25,8 +24,6 @@ async function setUp(platform = BuildPlatform.Tizen) {
   );
   const modules = {
     ...(await import('./useSwimlaneAutoRefresh')),
-    ...(await import('./useGridAutoRefresh')),
-    ...(await import('./timerStates')),
     ...(await import('../../../ui/kit/modal/portals/ModalStack')),
   };
   vi.useFakeTimers();
@@ -46,12 +43,7 @@ async function showStack(minutes: number[], platform?: BuildPlatform) {
 }
 
 it('makes records only for rows that ask and can, but counts all rows', () => {
-  const rows = [
-    { type: CustomComponentType.Breadcrumbs, settings: { autoRefreshTimeInMinutes: 1 } },
-    every(1, ComponentType.Hotspot),
-    every(0),
-    every(0.5),
-  ];
+  const rows = [every(1, ComponentType.SwimlaneMenu), every(1, ComponentType.Hotspot), every(0), every(0.5)];
   expect(createRefreshRecords(rows, 7)).toMatchObject([{ row: 3, autoRefreshTimeInMinutes: 1, lastRefresh: 7 }]);
 });
 
@@ -99,34 +91,4 @@ it('in a desktop browser holds the hovered row back for as long as the mouse mov
     expect(await dueWithin(10 * SECOND_MS)).toEqual([]);
   }
   expect(await dueWithin(15 * SECOND_MS)).toEqual([[0]]);
-});
-
-it('holds a grid back while it is browsed, and refreshes it when the focus leaves', async () => {
-  const { dueWithin, useGridAutoRefresh } = await setUp();
-  const rows = [every(1, ComponentType.Grid)];
-  const { setGridFocusState } = renderHook(() => useGridAutoRefresh('Test', rows)).result.current;
-  for (let row = 0; row < 9; row++) {
-    setGridFocusState({ isFocused: true, focusedRowIndex: row });
-    expect(await dueWithin(10 * SECOND_MS)).toEqual([]);
-  }
-  setGridFocusState({ isFocused: false });
-  expect(await dueWithin(0)).toEqual([[0]]);
-});
-
-it('offers the busy row and the due rows as state', async () => {
-  const { useSwimlaneIdleTimer, useAutoRefreshTimer } = await setUp();
-  const rows = [every(1)];
-  const { result, rerender } = renderHook(
-    (focus: { focusedRowIndex?: number }) => {
-      const { busyIndex } = useSwimlaneIdleTimer('Test', focus);
-      return { busyIndex, ...useAutoRefreshTimer('Test', rows, busyIndex) };
-    },
-    { initialProps: {} },
-  );
-  await advance(50 * SECOND_MS);
-  rerender({ focusedRowIndex: 0 });
-  await advance(14 * SECOND_MS);
-  expect(result.current).toMatchObject({ busyIndex: 0, componentsToRefresh: [] });
-  await advance(SECOND_MS);
-  expect(result.current).toMatchObject({ busyIndex: undefined, componentsToRefresh: [{ row: 0 }] });
 });

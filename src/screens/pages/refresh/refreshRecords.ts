@@ -1,13 +1,11 @@
 import { isComponentSupportingAutoRefresh } from '../../../cms/componentKinds';
+import type { Component } from '../../../cms/Page';
 import { MINUTE_MS } from '../../../core/time';
 import type { AutoRefreshRecord } from '../../browse/data/autoRefreshEvents';
-import type { StackRow } from '../stack/componentPredicates';
-import { isPagoraComponent } from '../stack/componentPredicates';
 
 /** One for each row that asks to be refreshed and can be. */
-export function createRefreshRecords(rows: readonly StackRow[], nowMs: number): AutoRefreshRecord[] {
-  return rows.flatMap((component, row) => {
-    if (!isPagoraComponent(component)) return [];
+export function createRefreshRecords(components: readonly Component[], nowMs: number): AutoRefreshRecord[] {
+  return components.flatMap((component, row) => {
     const { title, type, settings } = component;
     const minutes = settings?.autoRefreshTimeInMinutes ?? 0;
     if (!(minutes > 0 && isComponentSupportingAutoRefresh(type))) return [];

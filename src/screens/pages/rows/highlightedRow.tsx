@@ -6,7 +6,7 @@ import { getShownName } from '../../browse/info/mediaInfo';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { getPosterUrl } from '../../browse/tiles/pictures';
 import type { MediaRow } from '../../browse/tiles/useMediaRows';
-import { getItemWidth, LaterTile } from './LaterTile';
+import { getItemWidth, PlainTile } from './PlainTile';
 
 const { tileWidth, tileHeight, focusedTileWidth } = dimensions.swimlaneWithHighlightedBanner;
 
@@ -39,10 +39,10 @@ interface HighlightedBannerProps {
 function HighlightedBannerTile({ index, media, showsName }: HighlightedBannerProps & { readonly index: number }) {
   const url = getPosterUrl(media, PictureType.HighlightedBannerTile, frameSize);
   return (
-    <LaterTile index={index} frameSize={frameSize} title={getShownName(media)}>
+    <PlainTile index={index} frameSize={frameSize} title={getShownName(media)}>
       <FadingPicture url={url} className="tile-picture" />
       {showsName && <BannerName media={media} />}
-    </LaterTile>
+    </PlainTile>
   );
 }
 

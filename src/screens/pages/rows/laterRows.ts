@@ -7,7 +7,7 @@ import type { PageRow, RowContext } from './PageRow';
 import { createReelRow } from './reelRow';
 
 export { createPCUnlockedAsyncIterator } from '../../../cms/createPCUnlockedAsyncIterator';
-export { fetchMenuEntries } from '../menus/fetchMenuEntries';
+export { fetchMenuEntries } from './fetchMenuEntries';
 
 /** `room` is the row without its items. */
 export function createLaterRow(swimlane: PageSwimlane, room: MediaRow, context: RowContext): PageRow {

@@ -9,8 +9,8 @@ import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import type { MediaRow } from '../../browse/tiles/useMediaRows';
 import type { PageSwimlane } from '../stack/rowKinds';
 import { isFolderSwimlane } from '../stack/rowKinds';
-import { getItemWidth, LaterTile } from './LaterTile';
 import type { PageRow, RowContext } from './PageRow';
+import { getItemWidth, PlainTile } from './PlainTile';
 
 const { menuTile, folderTile } = dimensions;
 
@@ -63,11 +63,11 @@ function MenuTile({ index, menu, look }: MenuTileProps) {
   const tile = { index, frameSize, title, className: `menu-tile menu-tile-${look}` };
   if (look === MenuTileLook.Folder) {
     return (
-      <LaterTile {...tile}>
+      <PlainTile {...tile}>
         <div className="folder-title" dir="auto">
           {title}
         </div>
-      </LaterTile>
+      </PlainTile>
     );
   }
   const options = { mode: PictureMode.FIT, filters: [pictureFilters.fillBlur] };
@@ -78,8 +78,8 @@ function MenuTile({ index, menu, look }: MenuTileProps) {
     </div>
   );
   return (
-    <LaterTile {...tile} texts={caption}>
+    <PlainTile {...tile} texts={caption}>
       <FadingPicture url={url} className="tile-picture" />
-    </LaterTile>
+    </PlainTile>
   );
 }

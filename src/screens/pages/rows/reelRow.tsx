@@ -11,8 +11,8 @@ import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { getPosterUrl } from '../../browse/tiles/pictures';
 import type { MediaRow } from '../../browse/tiles/useMediaRows';
 import { findFirstFilter } from '../stack/rowKinds';
-import { getItemWidth, LaterTile } from './LaterTile';
 import type { RowContext } from './PageRow';
+import { getItemWidth, PlainTile } from './PlainTile';
 
 const frameSize = dimensions.reelTile.vertical.poster;
 
@@ -46,8 +46,8 @@ function ReelTile({ index, reel }: { readonly index: number; readonly reel: Medi
     </>
   );
   return (
-    <LaterTile index={index} frameSize={frameSize} title={title} texts={texts}>
+    <PlainTile index={index} frameSize={frameSize} title={title} texts={texts}>
       <FadingPicture url={getPosterUrl(reel, PictureType.Tile, frameSize)} className="tile-picture" />
-    </LaterTile>
+    </PlainTile>
   );
 }

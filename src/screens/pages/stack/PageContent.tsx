@@ -6,7 +6,7 @@ import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { useBrowseTheme } from '../../browse/browseTheme';
 import { NowContext, useBeat } from '../../browse/now';
 import { PageNotice } from './PageNotice';
-import type { StackedRows } from './usePageStack';
+import type { StackedRows } from './useStackedRows';
 import './pageContent.css';
 
 /** Asking for a chunk takes a television some milliseconds, which would hold up the frame of the first row. */
@@ -19,7 +19,7 @@ const PageUpdates = zorvanLazy<Pick<StackedRows, 'stack'>>(async () => {
 
 interface PageContentProps {
   readonly page: StackedRows;
-  /** The rows, in the form of the device. */
+  /** The rows, in the form of the device, or the grid. */
   readonly children: ReactNode;
 }
 
@@ -30,7 +30,11 @@ export function PageContent({ page, children }: PageContentProps) {
     <>
       <div className="page-content" style={useBrowseTheme()}>
         <NowContext value={useBeat()}>
-          {status.kind === 'rows' ? children : <PageNotice status={status} onRetry={restart} />}
+          {status.kind === 'rows' || status.kind === 'grid' ? (
+            children
+          ) : (
+            <PageNotice status={status} onRetry={restart} />
+          )}
         </NowContext>
       </div>
       {isSettled && (

@@ -11,7 +11,7 @@ import { Spinner } from '../../../ui/kit/Spinner';
 import type { PageStatus } from './PageStack';
 
 interface PageNoticeProps {
-  readonly status: PageStatus;
+  readonly status: Exclude<PageStatus, { readonly kind: 'rows' | 'grid' }>;
   readonly onRetry: () => void;
 }
 
@@ -25,7 +25,6 @@ const styles = createStyles({
 /** Stands where a page's rows would: a spinner, or what is wrong and the way on. */
 export function PageNotice({ status, onRetry }: PageNoticeProps) {
   const { t } = useTranslation();
-  if (status.kind === 'rows' || status.kind === 'grid') return null;
   if (status.kind === 'fetching') {
     return (
       <View style={defaultStyles.view} testID="activity_indicator">

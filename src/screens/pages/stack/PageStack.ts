@@ -11,7 +11,8 @@ import { AutoRetry } from '../../../platform/AutoRetry';
 import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import { DataFetcherState } from '../../browse/data/DataFetcherState';
 import { SwimlaneLoader } from '../../browse/data/SwimlaneLoader';
-import type { BannerItem } from '../banners/bannerModes';
+import type { BannerItem } from '../banners/bannerItem';
+import { isDynamicBanner } from './componentPredicates';
 import { describeContent, describeSwimlane } from './rowContent';
 import type { PageSwimlane } from './rowKinds';
 import { getRowKind, isProfileList } from './rowKinds';
@@ -160,7 +161,7 @@ export class PageStack {
   setInSight(isInSight: boolean): void {
     const { overdue } = this;
     this.overdue = isInSight ? undefined : (overdue ?? new Set());
-    if (isInSight) for (const row of overdue ?? []) row.reload();
+    if (isInSight) for (const row of this.rows) if (overdue?.has(row)) row.reload();
   }
 
   reload(row: StackRow): void {
@@ -202,18 +203,26 @@ export class PageStack {
     const grid = answer.grid ?? answer.gridMenu;
     this.banners = answer.promotionalBanners;
     if (grid) {
-      this.dropRows();
-      this.setStatus({ kind: 'grid', component: grid });
+      this.showGrid(grid);
     } else {
       this.showRows(answer.components, answer.contentQueryFlags);
     }
   }
 
+  /** One that comes again as it was keeps its items, and looks after them itself. */
+  private showGrid(component: Component): void {
+    this.dropRows();
+    const { status } = this;
+    const isShown = status.kind === 'grid' && JSON.stringify(status.component) === JSON.stringify(component);
+    if (!isShown) this.setStatus({ kind: 'grid', component });
+  }
+
   /** Rows that are there are better than none. */
   private showFailure(error: MWError): void {
-    if (this.hasItems()) return;
-    this.dropRows();
-    this.setStatus({ kind: 'failed', error });
+    if (!this.hasItems()) {
+      this.dropRows();
+      this.setStatus({ kind: 'failed', error });
+    }
     this.autoRetry.schedule();
   }
 
@@ -248,9 +257,12 @@ export class PageStack {
     for (const row of this.rows) if (!kept.includes(row)) row.loader.dispose();
     this.rows = components.map((component, index) => {
       const known = kept[index];
-      const row = known ? { ...known, component } : this.createRow(component, flags);
-      if (known) this.reload(row);
-      else row.loader.loadUnseen();
+      if (known) {
+        this.reload(known);
+        return known;
+      }
+      const row = this.createRow(component, flags);
+      row.loader.loadUnseen();
       return row;
     });
     this.publishRows();
@@ -293,18 +305,33 @@ export class PageStack {
 
   private publishRows(): void {
     const shown = this.loaders.filter(({ state }) => state !== DataFetcherState.NoData);
-    const error = this.loaders.find((loader) => loader.error)?.error;
-    if (this.hasItems()) this.autoRetry.reset();
+    if (this.hasItems() && !(this.answer instanceof MWError)) this.autoRetry.reset();
 
     if (shown.length === 0) {
-      // Failed rows try again by themselves; only the content service can mend a page that is empty.
-      if (!error) this.autoRetry.schedule();
-      this.setStatus(error ? { kind: 'failed', error } : { kind: 'empty' });
+      this.showNoRows();
     } else if (this.status.kind === 'empty' && !this.hasItems()) {
       // Looking again goes unseen until it has found something.
       this.loadEveryRow();
     } else {
       this.setStatus({ kind: 'rows', swimlanes: shown.map(({ swimlane }) => swimlane) });
+    }
+  }
+
+  private showNoRows(): void {
+    const { kind } = this.status;
+    const isUndecided = this.loaders.some(({ isBusy }) => isBusy);
+    if (isUndecided && (kind === 'fetching' || kind === 'rows')) return;
+
+    const error = this.loaders.find((loader) => loader.error)?.error;
+    if (error) {
+      // The rows try again by themselves.
+      this.setStatus({ kind: 'failed', error });
+    } else if (this.banners.some((banner) => !isDynamicBanner(banner))) {
+      this.setStatus({ kind: 'rows', swimlanes: [] });
+    } else {
+      // Only the content service can mend it.
+      this.autoRetry.schedule();
+      this.setStatus({ kind: 'empty' });
     }
   }
 

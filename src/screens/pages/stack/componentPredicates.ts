@@ -1,37 +1,28 @@
 import { ComponentDataSourceType, ComponentType } from '../../../cms/componentTypes';
 import type { Component } from '../../../cms/Page';
 
-/** A row of a stack: a component of the content service, or one that the screen has added. */
-export interface StackRow {
-  readonly type: string;
+export function isHotspot(component?: Component): boolean {
+  return component?.type === ComponentType.Hotspot;
 }
 
-export function isPagoraComponent(row: StackRow): row is Component {
-  return Object.values<string>(ComponentType).includes(row.type);
+export function isDynamicBanner(component?: Component): boolean {
+  return component?.type === ComponentType.DynamicBanner;
 }
 
-export function isHotspot(row?: StackRow): boolean {
-  return row?.type === ComponentType.Hotspot;
+export function isHeroBanner(component?: Component): boolean {
+  return component?.type === ComponentType.HeroBanner;
 }
 
-export function isDynamicBanner(row?: StackRow): boolean {
-  return row?.type === ComponentType.DynamicBanner;
+export function isPromotionalBanner(component: Component): boolean {
+  return isHotspot(component) || isDynamicBanner(component) || isHeroBanner(component);
 }
 
-export function isHeroBanner(row?: StackRow): boolean {
-  return row?.type === ComponentType.HeroBanner;
+export function isGrid(component: Component): boolean {
+  return component.type === ComponentType.Grid;
 }
 
-export function isPromotionalBanner(row?: StackRow): boolean {
-  return isHotspot(row) || isDynamicBanner(row) || isHeroBanner(row);
-}
-
-export function isGrid(row: StackRow): boolean {
-  return row.type === ComponentType.Grid;
-}
-
-export function isGridMenu(row: StackRow): boolean {
-  return row.type === ComponentType.GridMenu;
+export function isGridMenu(component: Component): boolean {
+  return component.type === ComponentType.GridMenu;
 }
 
 export function isComponentDataSourceMenuBased({ dataSource }: Component): boolean {

@@ -20,7 +20,7 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import type { Swimlane } from '../../browse/data/Swimlane';
 import { SwimlaneItemType } from '../../browse/data/Swimlane';
 import type { SwimlaneContent } from '../../browse/data/SwimlaneLoader';
-import type { BannerItem } from '../banners/bannerModes';
+import type { BannerItem } from '../banners/bannerItem';
 import { loadLaterRows } from '../rows/loadLaterRows';
 import { getComponentLimit } from '../swimlanes/contentLimits';
 import { findFirstFilter, getRowKind, RowKind } from './rowKinds';
@@ -84,7 +84,7 @@ function openMedia(component: FilterComponent, flags?: ContentQueryFlags): Pages
 
 async function fetchMenu(component: Component): Promise<Menu[]> {
   const { fetchMenuEntries } = await loadLaterRows();
-  return fetchMenuEntries({ tag: 'MenuSwimlane', component });
+  return fetchMenuEntries(component);
 }
 
 async function* withLaterRows(pages: Pages<MediaObject>, component: Component): Pages<MediaObject> {

@@ -5,7 +5,7 @@ import type { ContentFilter } from '../../../model/catalog/ContentFilter';
 import { isBigScreen, isDesktopBrowser, isMobile } from '../../../platform/flags';
 import { findListEvent } from '../../../services/catalog/specialContent';
 import type { Swimlane } from '../../browse/data/Swimlane';
-import type { BannerItem } from '../banners/bannerModes';
+import type { BannerItem } from '../banners/bannerItem';
 import { isComponentDataSourceMediaFoldersBased, isComponentDataSourceMenuBased } from './componentPredicates';
 
 /** What a row's items are drawn as. */

@@ -12,7 +12,7 @@ import { ContentLocation } from '../../../playback/playerEvents';
 import { ErrorBoundary } from '../../../ui/kit/ErrorBoundary';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { getPosterUrl } from '../../browse/tiles/pictures';
-import type { BannerItem } from '../../pages/banners/bannerModes';
+import type { BannerItem } from '../../pages/banners/bannerItem';
 import type { MediaPreviewProps } from '../../player/preview/MediaPreview';
 import { Backdrop, backdropSize } from './Backdrop';
 import { BannerDetails } from './BannerDetails';

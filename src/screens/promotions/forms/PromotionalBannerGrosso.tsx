@@ -9,7 +9,7 @@ import { StandaloneSwimlaneGrosso } from '../../../ui/kit/rows/StandaloneSwimlan
 import type { WallHandle } from '../../../ui/kit/rows/Wall';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { useNowMs } from '../../browse/now';
-import { getMediaFromItemData } from '../../pages/banners/bannerModes';
+import { getMediaFromItemData } from '../../pages/banners/bannerItem';
 import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
 import type { PromotionalBannerFormProps } from '../bannerProps';
 import {

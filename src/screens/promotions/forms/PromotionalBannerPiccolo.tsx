@@ -4,7 +4,7 @@ import { isPhone } from '../../../platform/flags';
 import { useDebounce } from '../../../ui/foundation/hooks/useDebounce';
 import { useRtl } from '../../../ui/foundation/hooks/useRtl';
 import { StandaloneSwimlanePiccolo } from '../../../ui/kit/rows/StandaloneSwimlanePiccolo';
-import { getMediaFromItemData } from '../../pages/banners/bannerModes';
+import { getMediaFromItemData } from '../../pages/banners/bannerItem';
 import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
 import type { PromotionalBannerFormProps } from '../bannerProps';
 import { progressIndicatorDisplayThreshold, swimlaneDisplayThreshold } from '../bannerProps';

@@ -1,7 +1,7 @@
 import { mw } from '../../../core/mw';
 import { isEvent, isTitle } from '../../../model/media/guards';
-import type { BannerItem } from '../../pages/banners/bannerModes';
-import { getMediaFromItemData } from '../../pages/banners/bannerModes';
+import type { BannerItem } from '../../pages/banners/bannerItem';
+import { getMediaFromItemData } from '../../pages/banners/bannerItem';
 import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
 import { swimlaneDisplayThreshold } from '../bannerProps';
 

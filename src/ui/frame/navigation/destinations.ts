@@ -173,6 +173,10 @@ export function openSettings(navigation: NavigatorNode, subRoute?: AppRoutes): v
   }
 }
 
+export function openHome(navigation: NavigatorNode): void {
+  openTab(navigation, AppRoutes.Home, {});
+}
+
 export function navigateToZapper(navigation: NavigatorNode, params: ZapperParams): void {
   openTab(navigation, AppRoutes.Zapper, params);
 }

@@ -1,5 +1,6 @@
 import type { MouseEvent, UIEvent } from 'react';
-import { memo, useEffect, useMemo, useState } from 'react';
+import { memo, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useFunction } from '../../foundation/hooks/useFunction';
 import { useSafeAreaInsetsFixed } from '../../foundation/hooks/useSafeAreaInsetsFixed';
 import { useExtraBottomHeight } from '../../foundation/navigation/bottomSpace';
 import { findRowItem } from './findRowItem';
@@ -9,7 +10,7 @@ import { RowItems } from './RowItems';
 import { getSwimlaneVariables } from './SwimlaneStack';
 import { useSelectedMark } from './useSelectedMark';
 
-export function LinesPiccolo({ lines, columnCount, height, inset, header, onItemsNeeded }: LinesProps) {
+export function LinesPiccolo({ lines, columnCount, height, inset, onItemsNeeded, ...props }: LinesProps) {
   const paddingBottom = useExtraBottomHeight(useSafeAreaInsetsFixed().bottom);
   const tops = useMemo(() => {
     const ends = [0];
@@ -18,16 +19,29 @@ export function LinesPiccolo({ lines, columnCount, height, inset, header, onItem
   }, [lines]);
   const findLine = (y: number) => Math.max(0, tops.findIndex((top) => top > y) - 1);
 
-  // In screens, one of which is mounted on each side of that in sight, for a fling to run into.
-  const [screen, setScreen] = useState(0);
-  const bottom = (screen + 3) * height;
+  // By whole screens, one of which is mounted before that in sight and two after it, for a fling to run into.
+  const [scrolled, setScrolled] = useState(0);
+  const bottom = scrolled + 3 * height;
   const isAtEnd = (tops[lines.length] ?? 0) <= bottom;
   const to = isAtEnd ? lines.length : findLine(bottom) + 1;
   const neededCount = (isAtEnd ? to + 1 : to) * columnCount;
   useEffect(() => onItemsNeeded?.(neededCount), [onItemsNeeded, neededCount]);
 
-  const onScroll = ({ currentTarget: { scrollTop, firstElementChild } }: UIEvent) =>
-    setScreen(Math.max(0, Math.floor((scrollTop - (firstElementChild?.clientHeight ?? 0)) / height)));
+  const view = useRef<HTMLDivElement>(null);
+  const header = useRef<HTMLDivElement>(null);
+  const firstItem = useRef(0);
+  const onScroll = ({ currentTarget }: UIEvent) => {
+    const offset = Math.max(0, currentTarget.scrollTop - (header.current?.clientHeight ?? 0));
+    firstItem.current = findLine(offset) * columnCount;
+    setScrolled(offset - (offset % height));
+  };
+  const returnToItem = useFunction((columns: number) => {
+    if (!view.current || firstItem.current === 0) return;
+    view.current.scrollTop = (header.current?.clientHeight ?? 0) + (tops[Math.floor(firstItem.current / columns)] ?? 0);
+  });
+  // Turning the device changes how many items a line has.
+  useLayoutEffect(() => returnToItem(columnCount), [returnToItem, columnCount]);
+
   const onClick = ({ target }: MouseEvent) => {
     const place = findRowItem(target);
     const line = place && lines[Number(place.rowId)];
@@ -35,11 +49,16 @@ export function LinesPiccolo({ lines, columnCount, height, inset, header, onItem
   };
 
   return (
-    <div className="swimlane-stack" style={{ ...getSwimlaneVariables(inset), paddingBottom }} onScroll={onScroll}>
-      <div>{header}</div>
+    <div
+      ref={view}
+      className="swimlane-stack"
+      style={{ ...getSwimlaneVariables(inset), paddingBottom }}
+      onScroll={onScroll}
+    >
+      <div ref={header}>{props.header}</div>
       {/* biome-ignore lint/a11y: these are the clicks of the items, which are buttons */}
       <div className="swimlane-lines" style={{ height: tops[lines.length] }} onClick={onClick}>
-        {lines.slice(findLine((screen - 1) * height), to).map((row) => (
+        {lines.slice(findLine(scrolled - height), to).map((row) => (
           <Line key={row.id} row={row} top={tops[Number(row.id)] ?? 0} columnCount={columnCount} />
         ))}
       </div>

@@ -1,13 +1,21 @@
-import { useSyncExternalStore } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 import { ZorvanButton } from '../buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../buttons/ZorvanButtonTheme';
+import { moveToAction, showsActions } from './moveToAction';
 import type { RowExtraProps } from './Wall';
 
-/** The buttons beside a row's header. The wall moves the focus among them. */
+/** The buttons beside a row's header. */
 export function RowActions({ row, controller }: RowExtraProps) {
-  const focused = useSyncExternalStore(controller.onChange, controller.findFocusedAction);
+  useEffect(() => {
+    controller.moveToAction = moveToAction;
+  }, [controller]);
+  const isShown = useSyncExternalStore(controller.onChange, () => showsActions(controller, row));
+  const focused = useSyncExternalStore(controller.onChange, () =>
+    controller.hasFocus ? controller.action : undefined,
+  );
+  if (!isShown) return null;
   return row.actions?.map((action, index) => (
-    <div key={action.name} className="wall-action" data-action={index}>
+    <div key={action.name} className="wall-action" data-action={index} data-focused={action === focused || undefined}>
       <ZorvanButton theme={ZorvanButtonTheme.Secondary} text={action.label} staticallyFocused={action === focused} />
     </div>
   ));

@@ -1,4 +1,4 @@
-import type { ComponentType, CSSProperties, Ref } from 'react';
+import type { ComponentType, Ref } from 'react';
 import { memo, useCallback, useImperativeHandle, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { SECOND_MS } from '../../../core/time';
 import { delay } from '../../../core/timers';
@@ -19,7 +19,6 @@ import { RowItems } from './RowItems';
 import { useSelectedMark } from './useSelectedMark';
 import type { MountedRow, WallListener } from './WallController';
 import { WallController } from './WallController';
-import { getGrowth } from './WallPainter';
 import './wall.css';
 
 export interface RowExtraProps {
@@ -35,7 +34,7 @@ const FocusedItem = loadExtra(async () => (await import('./FocusedItem')).Focuse
 const WallPointer = isMouseAvailable && zorvanLazy(async () => (await import('./WallPointer')).WallPointer, null);
 
 /** What others can ask of a wall from outside. */
-export type WallHandle = Pick<WallController, 'scrollToIndex' | 'scroll' | 'resetFocus'>;
+export type WallHandle = Pick<WallController, 'scrollToIndex' | 'jump' | 'resetFocus'>;
 
 type WallProps<AnyRow extends Row> = RowsProps<AnyRow> & WallListener<AnyRow> & Size;
 
@@ -94,25 +93,25 @@ export function RowWall<AnyRow extends Row>(props: RowWallProps<AnyRow>) {
   });
 
   useLayoutEffect(() => {
-    controller.setLayout(rows, { width, height, isRtl, inset, columnCount, hasMouse: isMouseAvailable });
+    controller.setLayout(rows, { width, height, isRtl, inset, columnCount });
   }, [controller, rows, width, height, isRtl, inset, columnCount]);
-  useLayoutEffect(() => controller.paint());
+  useLayoutEffect(() => controller.paintAll());
   useLayoutEffect(() => {
     if (focusOnAppear) leaf.forceFocus();
-    return () => controller.stop();
-  }, [controller, leaf, focusOnAppear]);
+  }, [leaf, focusOnAppear]);
+  useLayoutEffect(() => () => controller.stop(), [controller]);
 
   return (
     <div ref={view} className="wall" style={{ ...theme, width, height }}>
-      <div ref={painter.refs.stack} className="wall-stack">
+      <div ref={painter.stack} className="wall-stack">
         <IsWatchedContext value={controller.isWatched}>
           {mountedRows.map((mounted) => (
             <WallRow key={mounted.row.id} controller={controller} {...mounted} />
           ))}
         </IsWatchedContext>
       </div>
-      <div ref={painter.refs.cursor} className="wall-cursor">
-        <div ref={painter.refs.ring} className="wall-ring" />
+      <div ref={painter.cursor} className="wall-cursor">
+        <div ref={painter.ring} className="wall-ring" />
         {WallPointer && <WallPointer controller={controller} leaf={leaf} view={view} onHover={props.onHover} />}
       </div>
     </div>
@@ -132,10 +131,8 @@ function PageWall<AnyRow extends Row>(props: PageWallProps<AnyRow>) {
 /** The rows of a big screen, which take the focus when they appear unless they are told otherwise. */
 export const Wall = memo(PageWall) as typeof PageWall;
 
-function getStripVariables(row: Row) {
-  const { frameSize, focusedItemWidth = frameSize.width } = row;
+function getStripVariables({ frameSize, focusedItemWidth = frameSize.width }: Row): object {
   return {
-    '--growth': getGrowth(row),
     '--frame-middle': `${frameSize.height / 2}px`,
     '--wide-item': `${focusedItemWidth}px`,
     '--room': `${focusedItemWidth - frameSize.width}px`,
@@ -161,7 +158,7 @@ const WallRow = memo(function WallRow({ controller, top, ...items }: WallRowProp
       ) : (
         header
       )}
-      <div ref={stripRef} className="wall-strip" style={getStripVariables(row) as CSSProperties}>
+      <div ref={stripRef} className="wall-strip" style={getStripVariables(row)}>
         <RowItems {...items} />
         {row.renderFocused && <FocusedItem row={row} controller={controller} />}
       </div>

@@ -2,8 +2,28 @@
 import { createElement } from 'react';
 import { expect, it, vi } from 'vitest';
 import { Direction } from '../input/nativeActions';
+import { moveToAction } from './moveToAction';
 import type { Row } from './Row';
 import { WallController } from './WallController';
+
+vi.mock('../../../platform/flags', async (original) => ({ ...(await original<object>()), isMouseAvailable: false }));
+
+const VIEWPORT = { width: 480, height: 500, inset: 20, isRtl: false };
+
+function rowOf(ids: string, more: Partial<Row<{ id: string }>>): Row<{ id: string }> {
+  return {
+    id: ids,
+    items: [...ids].map((id) => ({ id })),
+    height: 200,
+    headerHeight: 0,
+    itemWidth: 100,
+    frameSize: { width: 90, height: 90 },
+    renderItem: ({ id }) => createElement('i', { key: id }),
+    isSameItem: (item, other) => item.id === other.id,
+    onPress() {},
+    ...more,
+  };
+}
 
 it.each([
   { when: 'another one comes before it', presses: 2, items: 'xabcdefgh', opened: 'c' },
@@ -15,24 +35,31 @@ it.each([
 ])('in a row of newer items the focus is on $opened when $when', ({ presses, items, opened }) => {
   const onPress = vi.fn();
   const wall = new WallController(() => ({}));
-  const show = (ids: string) => {
-    const row: Row<{ id: string }> = {
-      id: 'row',
-      items: [...ids].map((id) => ({ id })),
-      height: 200,
-      headerHeight: 0,
-      itemWidth: 100,
-      frameSize: { width: 90, height: 90 },
-      renderItem: ({ id }) => createElement('i', { key: id }),
-      isSameItem: (item, other) => item.id === other.id,
-      onPress,
-    };
-    wall.setLayout([row], { width: 480, height: 500, inset: 20, isRtl: false });
-  };
+  const show = (ids: string) => wall.setLayout([rowOf(ids, { id: 'row', onPress })], VIEWPORT);
   show('abcdefgh');
   for (let count = 0; count < presses; count++) wall.move(Direction.Right, false);
   show(items);
   wall.press();
   wall.stop();
   expect(onPress.mock.calls.map(([item]) => item.id)).toEqual([opened]);
+});
+
+it('finds the actions above a row once it has left the first item, and a held key passes them by', () => {
+  const { Up, Down, Left, Right } = Direction;
+  const pressed: string[] = [];
+  const onPress = ({ id }: { readonly id: string }) => pressed.push(id);
+  const actions = ['all', 'edit'].map((name) => ({ name, label: name, onPress: () => pressed.push(name) }));
+  const wall = new WallController(() => ({}));
+  wall.moveToAction = moveToAction;
+  wall.setLayout([rowOf('abc', { onPress }), rowOf('xyz', { onPress, actions })], VIEWPORT);
+  const press = (direction: Direction, isRepeat = false) => {
+    wall.move(direction, isRepeat);
+    wall.press();
+  };
+  for (const direction of [Down, Up]) press(direction);
+  for (const direction of [Down, Right, Up, Right, Right, Left, Down, Up, Up]) press(direction);
+  press(Down);
+  press(Up, true);
+  wall.stop();
+  expect(pressed.join(' ')).toBe('x a x y all edit edit all y all a y a');
 });

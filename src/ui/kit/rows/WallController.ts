@@ -39,13 +39,18 @@ export interface MountedRow extends ItemRange {
 /** Runs a wall. A move is painted at once and without React, which hears only of what to mount, and later. */
 export class WallController<AnyRow extends Row = Row> {
   readonly painter = new WallPainter();
-  private readonly wall = new WallFocus<AnyRow>();
+  readonly wall = new WallFocus<AnyRow>();
   private readonly changes = new EventEmitter<{ change: [] }>();
   private window: WallWindow = new Map();
   private mountedRows: readonly MountedRow[] = [];
   hasFocus = false;
-  private isPointing = false;
-  private isResting = true;
+  isResting = true;
+  /** The mouse was the last to move the focus. */
+  isPointing = false;
+  /** Has the focus in place of the focused row's items, until the next move. */
+  action?: RowAction;
+  /** Comes with the first actions, and answers whether it has taken the arrow. */
+  moveToAction?: (controller: WallController, direction: Direction, isRepeat: boolean) => boolean;
   private isKeyHeld = false;
   private isCatchingUp = false;
   private toldTopRow = 0;
@@ -69,6 +74,7 @@ export class WallController<AnyRow extends Row = Row> {
     const former = this.findFocusedItem();
     this.wall.setLayout(rows, viewport);
     if (former) this.followItem(former);
+    this.action = this.action && this.wall.row?.actions?.find(({ name }) => name === this.action?.name);
     this.mount(coverScreen(this.wall, this.window));
     this.reportFocus();
     if (this.isResting) this.rest();
@@ -83,47 +89,29 @@ export class WallController<AnyRow extends Row = Row> {
 
   move(direction: Direction, isRepeat: boolean): boolean {
     this.isPointing = false;
-    const { actionIndex } = this.wall;
-    const hasMoved = this.wall.move(direction, isRepeat);
-    if (!hasMoved) return false;
+    if (this.moveToAction?.(this, direction, isRepeat)) return true;
+    if (!this.wall.move(direction)) return false;
     this.isKeyHeld = isRepeat;
     this.onMoved(!isRepeat);
-    if (this.wall.actionIndex !== actionIndex) this.changes.notify('change');
     return true;
   }
 
-  point(rowId: string, index: number): void {
-    const { row, actionIndex } = this.wall;
-    const isThere = row?.id === rowId && actionIndex === undefined && this.wall.getPlace(row).index === index;
-    if (this.isPointing && isThere) return;
-    this.isPointing = true;
-    this.wall.point(rowId, index);
-    this.onMoved(false);
+  /** For whatever moves the focus beside the arrows. */
+  jump(move: (wall: WallFocus) => void, isAnimated: boolean): void {
+    move(this.wall);
+    this.onMoved(isAnimated);
   }
 
-  pointAtAction(rowId: string, index: number): void {
-    if (this.wall.row?.id === rowId && this.wall.actionIndex === index) return;
-    this.isPointing = true;
-    this.wall.pointAtAction(rowId, index);
-    this.onMoved(false);
+  focusAction(action?: RowAction): void {
+    this.action = action;
+    this.paint(false, true);
     this.changes.notify('change');
   }
 
   /** Brings an item of the focused row to its start, and the row's focus with it. */
   scrollToIndex(index: number): void {
-    this.isPointing = false;
-    this.wall.focusItem(index);
+    this.wall.focus(this.wall.rowIndex, this.wall.topRowIndex, { index, first: index });
     this.mount(coverScreen(this.wall, this.window));
-    this.onMoved(true);
-  }
-
-  scroll(step: 1 | -1): void {
-    this.wall.scroll(step);
-    this.onMoved(true);
-  }
-
-  page(step: 1 | -1): void {
-    this.wall.page(step);
     this.onMoved(true);
   }
 
@@ -137,30 +125,23 @@ export class WallController<AnyRow extends Row = Row> {
   }
 
   press(): void {
-    const action = this.findFocusedAction();
     const focused = this.findFocusedItem();
-    if (action) action.onPress();
+    if (this.action) this.action.onPress();
     else focused?.row.onPress(focused.item);
   }
 
-  readonly findFocusedAction = (): RowAction | undefined => {
-    const { row, actionIndex } = this.wall;
-    return !this.hasFocus || actionIndex === undefined ? undefined : row?.actions?.[actionIndex];
-  };
-
-  /** Of the item that `renderFocused` is to draw over now. */
-  readonly findRestingIndex = (row: Row): number | undefined => {
-    const isFocused = this.hasFocus && row.id === this.wall.row?.id && this.wall.actionIndex === undefined;
-    return this.isResting && (isFocused || row.focusedItemWidth) ? this.wall.getPlace(row).index : undefined;
-  };
-
   paint(isAnimated = false, isGrowing = isAnimated): void {
-    const { hasFocus, isPointing, isResting } = this;
-    this.painter.paint(this.wall, { hasFocus, isPointing, isResting, isAnimated, isGrowing });
+    const hasFocus = this.hasFocus && !this.action;
+    this.painter.paint(this.wall, { hasFocus, isResting: this.isResting, isAnimated, isGrowing });
     const { topRowIndex } = this.wall;
     if (topRowIndex === this.toldTopRow) return;
     this.toldTopRow = topRowIndex;
     this.getListener().onTopRowChange?.(topRowIndex);
+  }
+
+  paintAll(): void {
+    this.painter.paintRows(this.wall);
+    this.paint();
   }
 
   stop(): void {
@@ -171,6 +152,7 @@ export class WallController<AnyRow extends Row = Row> {
 
   private onMoved(isAnimated: boolean): void {
     this.isResting = false;
+    if (this.action) this.focusAction();
     this.paint(isAnimated);
     this.afterSlice.abort();
     this.afterRest();

@@ -1,5 +1,5 @@
 import type { RefObject } from 'react';
-import { useEffect } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { dimensions } from '../../foundation/dimensions';
 import { useFunction } from '../../foundation/hooks/useFunction';
@@ -10,6 +10,7 @@ import { Icon } from '../icon/Icon';
 import { IconType } from '../icon/IconType';
 import { createWheelSteps } from '../input/wheelSteps';
 import { findRowItem } from './findRowItem';
+import { canTurnPage, pointAt, scrollRows, turnPage } from './pointing';
 import type { RowsProps } from './Row';
 import type { WallController } from './WallController';
 
@@ -21,34 +22,45 @@ export interface WallPointerProps extends Pick<RowsProps, 'onHover'> {
 
 /** The mouse on a whole wall, which moves the same focus as the arrows do, and what only the mouse can press. */
 export function WallPointer({ controller, leaf, view, onHover }: WallPointerProps) {
-  const { t } = useTranslation();
   const rtlSign = useRtlSign();
   const getRtlSign = useFunction(() => rtlSign);
   const reportHover = useFunction((rowId?: string) => onHover?.(rowId));
 
   useEffect(() => {
-    const wall = view.current;
-    return wall ? connectPointer(wall, { controller, leaf, getRtlSign, reportHover }) : undefined;
+    return view.current ? connectPointer(view.current, { controller, leaf, getRtlSign, reportHover }) : undefined;
   }, [view, controller, leaf, getRtlSign, reportHover]);
 
-  const renderArrow = (name: 'previous' | 'next', step: 1 | -1, icon: IconType) => (
+  return (
+    <>
+      <PagingArrow controller={controller} name="previous" step={-1} icon={IconType.NavArrowLeft} />
+      <PagingArrow controller={controller} name="next" step={1} icon={IconType.NavArrowRight} />
+    </>
+  );
+}
+
+interface PagingArrowProps {
+  readonly controller: WallController;
+  readonly name: 'previous' | 'next';
+  readonly step: 1 | -1;
+  readonly icon: IconType;
+}
+
+/** Shown to the mouse, beside the row that it has focused. */
+function PagingArrow({ controller, name, step, icon }: PagingArrowProps) {
+  const { t } = useTranslation();
+  const { wall } = controller;
+  const isShown = () => controller.isPointing && controller.hasFocus && canTurnPage(wall, step);
+  if (!useSyncExternalStore(controller.onChange, isShown)) return null;
+  return (
     <button
-      ref={controller.painter.refs[name]}
       type="button"
       className={`wall-arrow wall-arrow-${name}`}
       tabIndex={-1}
       aria-label={t(`swimlane.${name}`)}
-      onClick={() => controller.page(step)}
-      hidden
+      onClick={() => controller.jump(() => turnPage(wall, step), true)}
     >
       <Icon type={icon} size={dimensions.icon.large} />
     </button>
-  );
-  return (
-    <>
-      {renderArrow('previous', -1, IconType.NavArrowLeft)}
-      {renderArrow('next', 1, IconType.NavArrowRight)}
-    </>
   );
 }
 
@@ -57,38 +69,44 @@ interface Connection extends Pick<WallPointerProps, 'controller' | 'leaf'> {
   reportHover(rowId?: string): void;
 }
 
-function connectPointer(wall: HTMLElement, { controller, leaf, getRtlSign, reportHover }: Connection) {
-  const pointAt = (target: EventTarget | null): boolean => {
+function connectPointer(view: HTMLElement, { controller, leaf, getRtlSign, reportHover }: Connection) {
+  const { wall } = controller;
+  const focusTarget = (target: EventTarget | null): boolean => {
     const item = findRowItem(target);
-    const action = findRowItem(target, 'data-action');
+    const place = item ?? findRowItem(target, 'data-action');
     // An item that slides by may be on its way out of sight, and would take the focus along.
-    if ((!item && !action) || controller.painter.isSliding || !leaf.forceFocus()) return false;
-    if (item) controller.point(item.rowId, item.index);
-    if (action) controller.pointAtAction(action.rowId, action.index);
+    if (!place || controller.painter.isSliding || !leaf.forceFocus()) return false;
+    const row = wall.rows.find(({ id }) => id === place.rowId);
+    const action = item ? undefined : row?.actions?.[place.index];
+    const isThere =
+      row === wall.row && action === controller.action && (!item || (row && wall.getPlace(row).index === item.index));
+    if (controller.isPointing && isThere) return true;
+    controller.isPointing = true;
+    controller.jump(() => pointAt(wall, place.rowId, item?.index), false);
+    if (action) controller.focusAction(action);
     return true;
   };
 
   const listeners = {
     mousemove(event: MouseEvent) {
-      if (isHoverIntended(event) && pointAt(event.target)) reportHover(findRowItem(event.target)?.rowId);
+      if (isHoverIntended(event) && focusTarget(event.target)) reportHover(findRowItem(event.target)?.rowId);
     },
     mouseleave: () => reportHover(),
     // The browser would give the item a focus of its own.
     mousedown: (event: MouseEvent) => event.preventDefault(),
-    click: (event: MouseEvent) => pointAt(event.target) && controller.press(),
+    click: (event: MouseEvent) => focusTarget(event.target) && controller.press(),
     wheel: createWheelSteps({
       getRtlSign,
       onStep(step, isSideways) {
         if (!leaf.forceFocus()) return false;
-        if (isSideways) controller.page(step);
-        else controller.scroll(step);
+        controller.jump(() => (isSideways ? turnPage : scrollRows)(wall, step), true);
         return true;
       },
     }),
   };
   const entries = Object.entries(listeners) as [keyof typeof listeners, EventListener][];
-  for (const [name, listener] of entries) wall.addEventListener(name, listener, { passive: name === 'wheel' });
+  for (const [name, listener] of entries) view.addEventListener(name, listener, { passive: name === 'wheel' });
   return () => {
-    for (const [name, listener] of entries) wall.removeEventListener(name, listener);
+    for (const [name, listener] of entries) view.removeEventListener(name, listener);
   };
 }

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { Direction } from '../input/nativeActions';
+import { canTurnPage, pointAt, scrollRows, turnPage } from './pointing';
 import type { WallRow } from './WallFocus';
 import { WallFocus } from './WallFocus';
 import type { WallWindow } from './wallWindow';
@@ -49,27 +50,6 @@ describe('the focus', () => {
     expect(wall.getFocusShift().y).toBe(0);
   });
 
-  it('finds the actions above a row once it has left the first item, and a held key passes them by', () => {
-    const wall = new WallFocus();
-    const actions = ['all', 'edit'].map((name) => ({ name, label: name, onPress() {} }));
-    const [first, second] = rowsOf({ a: 6, b: 6 });
-    wall.setLayout([first, { ...second, actions }] as WallRow[], viewport);
-    const press = (direction: Direction, isRepeat = false) => {
-      const hasMoved = wall.move(direction, isRepeat);
-      return `${hasMoved ? '' : 'not '}${wall.actionIndex === undefined ? focusOf(wall) : actions[wall.actionIndex]?.name}`;
-    };
-    expect([press(Down), press(Up)]).toEqual(['b0', 'a0']);
-    expect([press(Down), press(Right), press(Up), press(Right), press(Right)]).toEqual([
-      'b0',
-      'b1',
-      'all',
-      'edit',
-      'not edit',
-    ]);
-    expect([press(Down), press(Up), press(Up)]).toEqual(['b1', 'all', 'a0']);
-    expect([press(Down), press(Up, true)]).toEqual(['b1', 'a0']);
-  });
-
   it.each([
     { presses: 2, isRtl: false, row: -200, x: 0 },
     { presses: 5, isRtl: false, row: -200, x: 300 },
@@ -80,12 +60,12 @@ describe('the focus', () => {
 
   it('follows a pointer without scrolling, and keeps its spot while the row is paged', () => {
     const wall = wallOf({ a: 6, b: 10 });
-    wall.point('b', 2);
+    pointAt(wall, 'b', 2);
     expect(shiftsOf(wall)).toEqual({ row: 0, x: 200, y: 100 });
-    wall.page(1);
-    wall.page(1);
+    turnPage(wall, 1);
+    turnPage(wall, 1);
     expect(shiftsOf(wall)).toEqual({ row: -600, x: 200, y: 100 });
-    expect([wall.canPage(-1), wall.canPage(1)]).toEqual([true, false]);
+    expect([canTurnPage(wall, -1), canTurnPage(wall, 1)]).toEqual([true, false]);
   });
 
   it.each([
@@ -95,7 +75,7 @@ describe('the focus', () => {
     const wall = new WallFocus();
     wall.setLayout(rowsOf({ a: 1, b: 1, c: 1 }), { ...viewport, height });
     const focuses = ([1, 1, 1, -1, -1] as const).map((step) => {
-      wall.scroll(step);
+      scrollRows(wall, step);
       return focusOf(wall);
     });
     expect(focuses.join(' ')).toBe(visited);

@@ -74,8 +74,7 @@ function getWindow(wall: WallFocus, reach: Reach): WallWindow {
 
 function getRange(wall: WallFocus, row: WallRow, reach: Reach): ItemRange {
   const { width, inset, columnCount } = wall.viewport;
-  if (columnCount) return { from: 0, to: row.items.length || columnCount };
-  const inSight = Math.ceil((width - inset) / row.itemWidth);
+  const inSight = columnCount ?? Math.ceil((width - inset) / row.itemWidth);
   if (row.items.length === 0) return { from: 0, to: inSight };
   const { first } = wall.getPlace(row);
   const beyond = reach.items + (row === wall.row ? reach.focusedItems : 0);

@@ -1,0 +1,32 @@
+import type { Translation } from '../../textKeys';
+
+export const epg: Translation['epg'] = {
+  errors: {
+    connectionProblem: {
+      title: 'אין חיבור',
+      message: 'לא ניתן לטעון את רשימת הערוצים. ייתכן שהמוצג אינו עדכני.',
+    },
+  },
+  favoriteChannel: 'ערוץ מועדף',
+  filter: {
+    allChannels: 'כל הערוצים',
+    buttonPrefix: 'סוגה: ',
+    favoriteChannels: 'מועדפים',
+    popupTitle: 'מה להציג בלוח השידורים',
+    subscribedChannels: 'הערוצים שלי',
+  },
+  goBack: 'צפייה',
+  goToNow: 'חזרה לעכשיו',
+  moreInfo: 'מידע נוסף',
+  noInformation: 'אין מידע על התוכנית',
+  restart: 'צפייה מההתחלה',
+  watchLive: 'צפייה בשידור חי',
+  watchlist: 'רשימת הצפייה',
+  watchRecording: 'צפייה בהקלטה',
+};
+
+export const emptyFavoritesChannelsPopup: Translation['emptyFavoritesChannelsPopup'] = {
+  title: 'אין עדיין מועדפים',
+  subtitle: 'בחרו תוכנית בלוח השידורים והוסיפו את הערוץ שלה למועדפים.',
+  close: 'הצגת כל הערוצים',
+};

@@ -1,0 +1,159 @@
+import type { ComponentType, RefObject } from 'react';
+import { useRef, useState } from 'react';
+import type { AppRoutes } from '../../core/AppRoutes';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { useTranslation } from '../../i18n/useTranslation';
+import type { ChannelObject } from '../../model/media/ChannelObject';
+import type { EventObject } from '../../model/media/EventObject';
+import { MediaType } from '../../model/media/mediaTypes';
+import { isMobile } from '../../platform/flags';
+import { ContentLocation } from '../../playback/playerEvents';
+import { CatalogEvent } from '../../services/catalog/catalogEvents';
+import { ChannelListType } from '../../services/profile/channelList';
+import { View } from '../../ui/foundation/elements/View';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { useLazyEffect } from '../../ui/foundation/hooks/useLazyEffect';
+import { useSafeAwait } from '../../ui/foundation/hooks/useSafeAwait';
+import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
+import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
+import { useIsNavigationGoBackTriggered } from '../../ui/foundation/navigation/useIsNavigationGoBackTriggered';
+import { useOnAppear } from '../../ui/foundation/navigation/useOnAppear';
+import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
+import { ViewMode } from '../../ui/frame/navigation/ViewMode';
+import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
+import { usePlayerLauncher } from '../../ui/frame/usePlayerLauncher';
+import { IconType } from '../../ui/kit/icon/IconType';
+import { ErrorPopup } from '../../ui/kit/modal/ErrorPopup';
+import { Notice } from '../../ui/kit/modal/Notice';
+import { useErrorPopup } from '../../ui/kit/modal/useErrorPopup';
+import { EmptyChannelListPopup } from './bar/EmptyChannelListPopup';
+import type { GuideGridHandle } from './grid/guideGridProps';
+import { EpgMenuPopup } from './menu/EpgMenuPopup';
+import { openVirtualChannel } from './openVirtualChannel';
+import type { GuideChannels } from './useGuideChannels';
+import { useGuideChannels } from './useGuideChannels';
+
+const TAG = 'EpgScreen';
+
+const styles = createStyles({ centred: { alignItems: 'center', justifyContent: 'center' } });
+
+export interface GuideLayoutProps extends GuideChannels {
+  readonly grid: RefObject<GuideGridHandle | null>;
+  /** The one that was watched last. */
+  readonly currentChannel?: ChannelObject;
+  onEventPress(event: EventObject): void;
+  onChannelPress(channelId: string): void;
+}
+
+/** Decides what the guide shows and what a press does. Its layout draws the grid and what stands around it. */
+export function EpgScreen({ Layout }: { readonly Layout: ComponentType<GuideLayoutProps> }) {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const startPlayback = usePlayerLauncher();
+  const { error, showError, onCloseErrorPopup } = useErrorPopup();
+  const grid = useRef<GuideGridHandle>(null);
+  const guide = useGuideChannels();
+  const currentChannel = useCurrentChannel(grid, guide);
+  const [menuEvent, setMenuEvent] = useState<EventObject>();
+  useRequestedEvent(grid, currentChannel !== undefined);
+  useServiceListener(
+    CatalogEvent.ChannelListRefreshError,
+    () =>
+      showError({
+        title: t('epg.errors.connectionProblem.title'),
+        message: t('epg.errors.connectionProblem.message'),
+      }),
+    () => mw.catalog,
+  );
+
+  const watch = useFunction((channelId: string) => {
+    const viewMode = isMobile ? ViewMode.OneChannelEpg : undefined;
+    startPlayback({ tvScreenParams: { channelId, viewMode }, contentLocation: ContentLocation.EPG });
+  });
+  const onChannelPress = useFunction((channelId: string) => {
+    const channel = mw.catalog.getChannelById(channelId);
+    if (!channel?.isVirtual) return watch(channelId);
+    openVirtualChannel(navigation, channel).catch((cause) => {
+      Log.info(TAG, cause);
+      showError({ title: channel.name, message: t('home.notSupported') });
+    });
+  });
+  const onEventPress = useFunction((event: EventObject) => {
+    const startsAtOnce = event.isNow && (isMobile || mw.configuration.epgStartLiveEventOnPress);
+    if (startsAtOnce && mw.catalog.getChannelById(event.channelId)?.isSubscribed) watch(event.channelId);
+    else setMenuEvent(event);
+  });
+
+  const hasNoChannels = guide?.channels.length === 0 && guide.channelList.type === ChannelListType.All;
+  return (
+    <ZorvanScreenContainer
+      testID="screen_epg"
+      menuState={STBMenuState.Hidden}
+      mobileHeaderProps={{ title: t('cms.epg') }}
+      allowedOrientations="all"
+      initialOrientation="portrait"
+    >
+      {guide && !hasNoChannels && (
+        <Layout
+          {...guide}
+          grid={grid}
+          currentChannel={currentChannel}
+          onEventPress={onEventPress}
+          onChannelPress={onChannelPress}
+        />
+      )}
+      {hasNoChannels && (
+        <View style={[defaultStyles.fill, styles.centred]}>
+          <Notice
+            icon={IconType.WarningCircle}
+            title={t('playbackError.noChannelsAvailable.title')}
+            message={t('playbackError.noChannelsAvailable.message')}
+          />
+        </View>
+      )}
+      {menuEvent && <EpgMenuPopup event={menuEvent} onClose={() => setMenuEvent(undefined)} />}
+      {guide && <EmptyChannelListPopup {...guide} />}
+      <ErrorPopup error={error} onClose={onCloseErrorPopup} />
+    </ZorvanScreenContainer>
+  );
+}
+
+/**
+ * The guide appears at the present time and on the channel that was watched last. A viewer who comes back from a screen
+ * above it finds it as it was.
+ */
+function useCurrentChannel(grid: RefObject<GuideGridHandle | null>, guide: GuideChannels | undefined) {
+  const [watched, setWatched] = useState<{ readonly channel?: ChannelObject }>();
+  const isBack = useIsNavigationGoBackTriggered();
+  const safeAwait = useSafeAwait();
+  useOnAppear(async () => {
+    if (await isBack()) return;
+    grid.current?.scrollToNow();
+    try {
+      const channel = await safeAwait(mw.catalog.getLastPlayedChannel());
+      setWatched({ channel });
+      grid.current?.scrollToChannel(channel);
+    } catch (error) {
+      Log.info(TAG, 'No channel has been watched last', error);
+      setWatched({});
+    }
+  });
+  return watched && (watched.channel ?? guide?.channels[0]);
+}
+
+/** Shows the programme that whoever opened the guide has named, once. */
+function useRequestedEvent(grid: RefObject<GuideGridHandle | null>, isGridThere: boolean): void {
+  const navigation = useNavigation();
+  const { mediaId, mediaType } = useRouteParams<AppRoutes.Epg>() ?? {};
+  const safeAwait = useSafeAwait();
+  const show = async (id: string) => {
+    grid.current?.scrollToEvent(await safeAwait(mw.catalog.getEventById(id)));
+    navigation.setParams({ mediaId: undefined, mediaType: undefined });
+  };
+  useLazyEffect(() => {
+    if (!isGridThere || !mediaId || mediaType !== MediaType.Event) return;
+    show(mediaId).catch((error) => Log.error(TAG, 'The requested programme could not be found', error));
+  }, [isGridThere, mediaId, mediaType]);
+}

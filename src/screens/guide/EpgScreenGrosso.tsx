@@ -1,0 +1,131 @@
+import { useState } from 'react';
+import { startOfDay } from '../../core/dates';
+import type { ChannelObject } from '../../model/media/ChannelObject';
+import type { EventObject } from '../../model/media/EventObject';
+import { View } from '../../ui/foundation/elements/View';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
+import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
+import { useOnAppear } from '../../ui/foundation/navigation/useOnAppear';
+import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
+import { useSTBMenu } from '../../ui/foundation/navigation/useSTBMenu';
+import { InactivityPopup } from '../../ui/frame/inactivity/InactivityPopup';
+import { useInactivityListener } from '../../ui/frame/inactivity/useInactivityListener';
+import { openHome } from '../../ui/frame/navigation/destinations';
+import { useNavigation } from '../../ui/frame/navigation/useNavigation';
+import { FocusParent } from '../../ui/kit/focus/FocusParent';
+import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
+import { KeyState, NativeActions } from '../../ui/kit/input/nativeActions';
+import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
+import { useNativeActionListener } from '../../ui/kit/input/useNativeActionListener';
+import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
+import { barContainerHeight, EpgBarSection } from './bar/EpgBarSection';
+import type { GuideLayoutProps } from './EpgScreen';
+import { EpgScreen } from './EpgScreen';
+import { EpgGrosso } from './grid/EpgGrosso';
+import { ScrollDirection } from './grid/guideGridProps';
+import { EpgDetailsGrosso, infoContainerHeight } from './header/EpgDetailsGrosso';
+import { findChannelByNumber } from './header/findChannelByNumber';
+import { useRemoteControl } from './header/useRemoteControl';
+
+export function EpgScreenGrosso() {
+  return <EpgScreen Layout={EpgLayoutGrosso} />;
+}
+
+/** The guide for the remote control: the focused programme, a bar, and the grid. */
+function EpgLayoutGrosso({ grid, channels, channelList, currentChannel, ...presses }: GuideLayoutProps) {
+  const { width, height } = useScreenInfo().size;
+  const menu = useSTBMenu();
+  const navigation = useNavigation();
+  const { isScreenFocused } = useIsScreenFocused();
+  const isCovered = useAnyModalVisible();
+  const [focused, setFocused] = useState<EventObject | ChannelObject>();
+  const [shownDayMs, setShownDayMs] = useState<number>();
+  const [isAwayFromNow, setIsAwayFromNow] = useState(false);
+  const [isBarFocused, setIsBarFocused] = useState(false);
+  const [onBarReady, focusBar] = useFocusParent();
+  const [onGridReady, focusGrid] = useFocusParent();
+
+  const size = useLazyMemo(
+    () => ({ width, height: height - infoContainerHeight - barContainerHeight }),
+    [width, height],
+  );
+  const number = useRemoteControl(channels, (typed) => {
+    const channel = findChannelByNumber(channels, typed);
+    if (!channel) return;
+    grid.current?.scrollToChannel(channel);
+    focusGrid();
+  });
+  const unlessTyping =
+    <Subject,>(press: (subject: Subject) => void) =>
+    (subject: Subject) =>
+      number.digits ? number.submit() : press(subject);
+  const onEventPress = useFunction(unlessTyping(presses.onEventPress));
+  const onChannelPress = useFunction(unlessTyping(presses.onChannelPress));
+  const scrollToDay = useFunction((day: Date) => grid.current?.scrollToDay(day));
+  const scrollToNow = useFunction(() => {
+    grid.current?.scrollToNow();
+    focusGrid();
+  });
+  const focusMenu = useFunction(() => menu?.focusMenu(true) ?? false);
+  const showDay = useFunction((date: Date) => setShownDayMs(startOfDay(date).getTime()));
+  const shownDay = useLazyMemo(() => new Date(shownDayMs ?? Date.now()), [shownDayMs]);
+
+  const pageRows = (pages: 1 | -1) => () => grid.current?.scrollByPage(ScrollDirection.Vertical, pages);
+  const whenPressed = { keyState: KeyState.KeyDown, active: !isCovered };
+  useNativeActionListener(NativeActions.PageUp, pageRows(-1), whenPressed);
+  useNativeActionListener(NativeActions.PageDown, pageRows(1), whenPressed);
+
+  useBackPressCapture(({ isByKey }) => {
+    // What only the pointer or the menu itself sends closes the guide at once.
+    if (!isByKey || menu?.isMenuFocused()) return false;
+    if (isBarFocused) return focusMenu();
+    focusBar();
+    return true;
+  });
+  useBackPressCapture(() => {
+    number.cancel();
+    return true;
+  }, number.digits !== '');
+  useOnAppear(focusGrid);
+  useInactivityListener(() => openHome(navigation), isScreenFocused);
+
+  return (
+    <FocusParent enterStrategy="byPriority" debugName="epgScreen">
+      <EpgDetailsGrosso
+        media={focused ?? currentChannel}
+        digits={number.digits}
+        hasPicture={shownDayMs !== undefined}
+      />
+      <EpgBarSection
+        date={shownDay}
+        channelList={channelList}
+        showGoToNowButton={isAwayFromNow}
+        scrollToDay={scrollToDay}
+        scrollToNow={scrollToNow}
+        onReady={onBarReady}
+        onFocusChange={setIsBarFocused}
+        onLeave={focusMenu}
+      />
+      <FocusParent focusPriority={1} debugName="epgScreenGrid" onReady={onGridReady}>
+        {currentChannel ? (
+          <EpgGrosso
+            ref={grid}
+            size={size}
+            channels={channels}
+            currentChannel={currentChannel}
+            navigationDisabled={isCovered}
+            onTileFocus={setFocused}
+            onEventPress={onEventPress}
+            onChannelPress={onChannelPress}
+            onEpgGridVisibleTime={showDay}
+            onVisibilityGoToNowButtonChanged={setIsAwayFromNow}
+          />
+        ) : (
+          <View style={size} />
+        )}
+      </FocusParent>
+      <InactivityPopup />
+    </FocusParent>
+  );
+}

@@ -1,0 +1,60 @@
+import { memo } from 'react';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { isBigScreen } from '../../../platform/flags';
+import type { ChannelList } from '../../../services/profile/channelList';
+import { ChannelListType } from '../../../services/profile/channelList';
+import type { StyleProp } from '../../../ui/foundation/elements/style';
+import { useToggle } from '../../../ui/foundation/hooks/useToggle';
+import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
+import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { ModalSelect } from '../../../ui/kit/modal/selection/ModalSelect';
+import { chooseChannelList, getChannelFilters, getFilterKey, getFilterName } from './channelFilters';
+
+interface ChannelFilterProps {
+  readonly channelList: ChannelList;
+  readonly style?: StyleProp;
+}
+
+const theme = isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Secondary;
+
+/** Names the channels that are shown, and offers others. Nothing where there is no choice. */
+export const ChannelFilter = memo(function ChannelFilter({ channelList, style }: ChannelFilterProps) {
+  const { t } = useTranslation();
+  const [isOpen, { on: open, off: close }] = useToggle();
+  const filters = getChannelFilters();
+  if (filters.length < 2) return null;
+
+  const prefix = channelList.type === ChannelListType.Genres ? t('epg.filter.buttonPrefix') : '';
+  const chosenKey = getFilterKey(channelList);
+  return (
+    <>
+      <ZorvanButton
+        testID="epg_filter_button"
+        theme={theme}
+        text={prefix + getFilterName(channelList, t)}
+        icon={{ type: IconType.EPGChannelsFilter }}
+        style={style}
+        onPress={open}
+      />
+      {isOpen && (
+        <ModalSelect
+          title={t('epg.filter.popupTitle')}
+          options={filters.map((filter) => ({
+            key: getFilterKey(filter),
+            value: getFilterKey(filter),
+            label: getFilterName(filter, t),
+          }))}
+          value={chosenKey}
+          selectedOptionIcon={IconType.Check}
+          onChange={(key) => {
+            const chosen = filters.find((filter) => getFilterKey(filter) === key);
+            if (chosen) chooseChannelList(chosen);
+            close();
+          }}
+          onClose={close}
+        />
+      )}
+    </>
+  );
+});

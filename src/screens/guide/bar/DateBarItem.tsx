@@ -1,0 +1,51 @@
+import { memo } from 'react';
+import { areEqual } from '../../../core/dates';
+import { formatDateWithPrefix } from '../../../i18n/wording/days';
+import { isBigScreen } from '../../../platform/flags';
+import type { StyleProp } from '../../../ui/foundation/elements/style';
+import { useToggle } from '../../../ui/foundation/hooks/useToggle';
+import { useDateFormat } from '../../../ui/foundation/mwHooks/useDateFormat';
+import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
+import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { Calendar } from '../../../ui/kit/selectors/calendar/Calendar';
+import { formatDay } from '../../browse/info/mediaInfo';
+import { getEpgBoundaries } from '../data/epgDates';
+
+interface DateBarItemProps {
+  readonly date: Date;
+  readonly style?: StyleProp;
+  readonly onDayPress: (day: Date) => void;
+}
+
+const theme = isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Secondary;
+
+/** The day on show, and a calendar to go to another one. */
+export const DateBarItem = memo(function DateBarItem({ date, style, onDayPress }: DateBarItemProps) {
+  const dateFormat = useDateFormat();
+  const [isOpen, { on: open, off: close }] = useToggle();
+  const [minDate, maxDate] = getEpgBoundaries();
+  return (
+    <>
+      <ZorvanButton
+        testID="button_date_bar_item"
+        theme={theme}
+        text={isBigScreen ? formatDateWithPrefix(date, dateFormat) : formatDay(date)}
+        icon={{ type: IconType.Calendar }}
+        style={style}
+        onPress={open}
+      />
+      <Calendar
+        visible={isOpen}
+        date={date}
+        minDate={minDate}
+        maxDate={maxDate}
+        onClose={(day) => {
+          close();
+          // A calendar that is left without a choice answers the day that it has shown.
+          if (!areEqual(day, date)) onDayPress(day);
+        }}
+      />
+    </>
+  );
+});

@@ -1,0 +1,105 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { MW } from '../../../app/MW';
+import { EventEmitter } from '../../../core/EventEmitter';
+import { DAY_MS, HOUR_MS, SECOND_MS } from '../../../core/time';
+import { ChannelObject } from '../../../model/media/ChannelObject';
+import { EventObject } from '../../../model/media/EventObject';
+import type { CatalogEvents } from '../../../services/catalog/catalogEvents';
+import { CatalogEvent } from '../../../services/catalog/catalogEvents';
+import type { EPGAnswer, EPGRequest } from '../../../services/epg/epgRequest';
+import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
+import type { RowRange } from './GuideProgrammes';
+import { GuideProgrammes } from './GuideProgrammes';
+
+const NOON = new Date(2024, 4, 7, 12).getTime();
+
+/** Answers one programme for each channel and request, named after the catalogue's present state. */
+class FakeCatalog extends EventEmitter<CatalogEvents> {
+  state = 'first';
+  readonly requests: string[] = [];
+
+  async getEPG({ channels, startTime, endTime }: EPGRequest): Promise<EPGAnswer> {
+    const { state } = this;
+    this.requests.push(`${channels.map(({ id }) => id).join('')} ${startTime.getHours()}`);
+    await Promise.resolve();
+    const answer: EPGAnswer = new Map();
+    if (state === 'failing') return answer;
+    for (const { id } of channels) answer.set(id, [new EventObject(state + id, state, undefined, startTime, endTime)]);
+    return answer;
+  }
+}
+
+let catalog: FakeCatalog;
+let programmes: GuideProgrammes;
+let changes: RowRange[];
+
+const channelsOf = (ids: string) => [...ids].map((id) => new ChannelObject(id, id, id, 1));
+const load = (fromRow: number, toRow: number, fromMs = NOON) =>
+  programmes.load({ fromRow, toRow, fromMs, toMs: fromMs + HOUR_MS });
+const settle = () => vi.advanceTimersByTimeAsync(0);
+const readRow = (row: number, timeMs = NOON) => programmes.findSlot(row, timeMs)?.event?.name;
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: NOON });
+  catalog = new FakeCatalog();
+  const configuration = { epgCacheTimespanSize: 6, epgCacheChannelsChunkSize: 2 };
+  const pvr = new EventEmitter() as unknown as MW['pvr'];
+  bindFakeMiddleware({ catalog: catalog as unknown as MW['catalog'], pvr, configuration });
+  changes = [];
+  programmes = new GuideProgrammes(({ fromRow, toRow }) => changes.push({ fromRow, toRow }));
+  programmes.start();
+  programmes.setChannels(channelsOf('abcdef'));
+  changes = [];
+});
+afterEach(() => {
+  programmes.stop();
+  vi.useRealTimers();
+});
+
+test('it asks once for the chunks that a range touches, and tells which rows have come', async () => {
+  load(1, 3);
+  load(0, 4);
+  await settle();
+  load(0, 4);
+  expect(catalog.requests).toEqual(['ab 12', 'cd 12']);
+  expect(changes).toEqual([
+    { fromRow: 0, toRow: 2 },
+    { fromRow: 2, toRow: 4 },
+  ]);
+  expect([readRow(3), readRow(4)]).toEqual(['first', undefined]);
+});
+
+test('an answer for the former channels never gets into the rows of the new ones', async () => {
+  load(0, 2);
+  programmes.setChannels(channelsOf('xy'));
+  catalog.state = 'second';
+  load(0, 2);
+  await settle();
+  expect([readRow(0), changes.length]).toEqual(['second', 1]);
+});
+
+test('what has failed is asked for again, less and less often', async () => {
+  catalog.state = 'failing';
+  load(0, 2);
+  await vi.advanceTimersByTimeAsync(7 * SECOND_MS);
+  expect([catalog.requests.length, changes.length]).toEqual([3, 0]);
+  catalog.state = 'second';
+  await vi.advanceTimersByTimeAsync(30 * SECOND_MS);
+  expect([readRow(0), catalog.requests.length]).toEqual(['second', 4]);
+});
+
+test('a refreshed guide replaces what is shown once it is there, and what the viewer has left behind is dropped', async () => {
+  load(0, 2, NOON + DAY_MS);
+  load(0, 2);
+  await settle();
+  catalog.state = 'second';
+  catalog.notify(CatalogEvent.EPGRefreshed);
+  expect(readRow(0)).toBe('first');
+  await settle();
+  expect([readRow(0), readRow(0, NOON + DAY_MS)]).toEqual(['second', undefined]);
+});
+
+test('a change of marks asks for nothing, and has all rows drawn again', () => {
+  catalog.notify(CatalogEvent.EventsIsRecordedUpdated, []);
+  expect([changes, catalog.requests]).toEqual([[{ fromRow: 0, toRow: 6 }], []]);
+});

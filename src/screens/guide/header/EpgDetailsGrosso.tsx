@@ -1,0 +1,68 @@
+import { memo } from 'react';
+import { mw } from '../../../core/mw';
+import type { ChannelObject } from '../../../model/media/ChannelObject';
+import type { EventObject } from '../../../model/media/EventObject';
+import { isEvent } from '../../../model/media/guards';
+import { isPiGOnEpgEnabled } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { useSTBMenuState } from '../../../ui/foundation/navigation/useSTBMenu';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { channelNameMarginLeft, channelsContainerWidth } from '../grid/gridDimensions';
+import { ChannelNumberInput } from './ChannelNumberInput';
+import { GuidePicture } from './GuidePicture';
+import { ShortDetails } from './ShortDetails';
+
+const { margins, overscan, radius } = dimensions;
+
+export const infoContainerHeight = 370;
+
+const LOGO_WIDTH = channelsContainerWidth - channelNameMarginLeft - margins.xLarge;
+
+const stylesUpdater = new LaterStylesUpdater(({ epgScreen }) =>
+  createStyles({
+    band: {
+      flexDirection: 'row',
+      height: infoContainerHeight,
+      paddingTop: overscan.vertical,
+      paddingHorizontal: channelNameMarginLeft,
+      backgroundColor: epgScreen.topInfoContainer.background,
+    },
+    underMenu: { opacity: 0 },
+    // In line with the grid's programmes.
+    details: { flex: 1, marginStart: margins.xLarge, marginEnd: margins.huge },
+    picture: {
+      ...dimensions.videoSize(480),
+      borderRadius: radius.large,
+      overflow: 'hidden',
+      backgroundColor: epgScreen.grid.tile.unfocused,
+    },
+  }),
+);
+
+interface EpgDetailsGrossoProps {
+  /** The focused programme, or its channel where none is known. */
+  readonly media?: EventObject | ChannelObject;
+  readonly digits: string;
+  /** Off until the guide itself is drawn. */
+  readonly hasPicture: boolean;
+}
+
+/** Tells about the focused programme, beside the running picture. */
+export const EpgDetailsGrosso = memo(function EpgDetailsGrosso({ media, digits, hasPicture }: EpgDetailsGrossoProps) {
+  const styles = useStyles(stylesUpdater);
+  // The menu lies over it.
+  const hasMenu = useSTBMenuState()?.hasFocus;
+  const channel = isEvent(media) ? mw.catalog.getChannelById(media.channelId) : media;
+  return (
+    <View testID="details" style={[styles.band, hasMenu && styles.underMenu]}>
+      {channel && !mw.configuration.oneChannelUIEnabled && (
+        <ChannelNumberInput channel={channel} digits={digits} width={LOGO_WIDTH} />
+      )}
+      <View style={styles.details}>{media && <ShortDetails media={media} descriptionNumberOfLines={3} />}</View>
+      {isPiGOnEpgEnabled && <View style={styles.picture}>{hasPicture && <GuidePicture />}</View>}
+    </View>
+  );
+});

@@ -1,0 +1,52 @@
+import { PlayerViews } from '../../../playback/PlayerViews';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { Icon } from '../../../ui/kit/icon/Icon';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { ChannelIcon } from '../../browse/info/ChannelIcon';
+import { PlayerView } from '../../player/PlayerView';
+import { useTuner } from '../../player/tune/useTuner';
+import { usePlayerErrorHandling } from '../../player/usePlayerErrorHandling';
+
+const { margins } = dimensions;
+
+const stylesUpdater = new LaterStylesUpdater(({ epgScreen }) =>
+  createStyles({
+    centred: { alignItems: 'center', justifyContent: 'center' },
+    cover: { backgroundColor: epgScreen.player.blockedBackground },
+    message: { marginTop: margins.medium, paddingHorizontal: margins.large, textAlign: 'center' },
+  }),
+);
+
+/** The channel that was watched last plays on beside the guide. */
+export function GuidePicture() {
+  const styles = useStyles(stylesUpdater);
+  const { channel, status } = useTuner(undefined, PlayerViews.Epg);
+  const error = usePlayerErrorHandling(status.error);
+  const isLocked = status.block?.blocked;
+  return (
+    <View style={defaultStyles.fill}>
+      {channel && (
+        <View style={[defaultStyles.fill, styles.centred]}>
+          <ChannelIcon channel={channel} width={160} />
+        </View>
+      )}
+      <PlayerView viewId={PlayerViews.Epg} />
+      {(isLocked || error) && (
+        <View style={[defaultStyles.fill, styles.centred, styles.cover]} testID="guide_picture_cover">
+          <Icon type={isLocked ? IconType.ParentalControl : IconType.WarningCircle} size={dimensions.icon.xxxLarge} />
+          {!isLocked && (
+            <ZorvanText textType={TextType.Callout} numberOfLines={2} style={styles.message}>
+              {error?.title}
+            </ZorvanText>
+          )}
+        </View>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,111 @@
+import { memo, useMemo } from 'react';
+import { mw } from '../../../core/mw';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { getEpisodeInfo } from '../../../i18n/wording/episodes';
+import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
+import type { ChannelObject } from '../../../model/media/ChannelObject';
+import type { EventObject } from '../../../model/media/EventObject';
+import { isEvent } from '../../../model/media/guards';
+import { getSportTeamsInfo } from '../../../model/media/mediaDescription';
+import { getMediaRatingValue } from '../../../model/parental/parentalControl';
+import { isBigScreen } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { prepareEventIcons } from '../../browse/info/mediaIcons';
+import { getAiringInfo, getGenres, getShownName, getSynopsis, joinInfo } from '../../browse/info/mediaInfo';
+import { TileIconsRow } from '../../browse/info/TileIcons';
+import { TagTypes } from '../../browse/info/tags';
+
+const { margins } = dimensions;
+
+/** That it is on now is said in words. */
+export const defaultIncludeTags: readonly TagTypes[] = [
+  TagTypes.PurchasablePpv,
+  TagTypes.PurchasedPpv,
+  TagTypes.New,
+  TagTypes.LiveBroadcastNow,
+  TagTypes.LiveBroadcastFuture,
+];
+
+const stylesUpdater = new StylesUpdater(({ defaultColors }) =>
+  createStyles({
+    row: { flexDirection: 'row', alignItems: 'center' },
+    now: { color: defaultColors.accent, marginEnd: margins.medium },
+    secondary: { color: defaultColors.secondaryText },
+    title: { flexShrink: 1, marginEnd: margins.medium },
+    synopsis: { marginTop: margins.medium },
+  }),
+);
+
+interface ShortDetailsProps {
+  /** A channel where nothing is known of its programme. */
+  readonly media: EventObject | ChannelObject;
+  readonly descriptionNumberOfLines: number;
+}
+
+/** Names what is focused or pressed in the guide. */
+export const ShortDetails = memo(function ShortDetails({ media, descriptionNumberOfLines }: ShortDetailsProps) {
+  const styles = useStyles(stylesUpdater);
+  const { t } = useTranslation();
+  const event = isEvent(media) ? media : undefined;
+  const channel = isEvent(media) ? mw.catalog.getChannelById(media.channelId) : media;
+  const title = getShownName(media);
+  const teams = getSportTeamsInfo(media);
+  const facts = event && [
+    getMediaRatingValue(event),
+    getEpisodeInfo(event),
+    getFormattedDuration(event),
+    getGenres(event).join(', '),
+  ];
+  const tags = useMemo(
+    () => prepareEventIcons(event, { includeTags: defaultIncludeTags, maxIcons: 0, blocked: event?.isBlocked() }),
+    [event],
+  );
+  return (
+    <View testID="short_details">
+      {event && (
+        <View style={styles.row}>
+          {event.isNow && (
+            <ZorvanText textType={TextType.SubheadBold} style={styles.now}>
+              {t('common.now')}
+            </ZorvanText>
+          )}
+          <ZorvanText textType={TextType.SubheadMedium} testID="short_details_heading" style={styles.secondary}>
+            {getAiringInfo(event)}
+          </ZorvanText>
+        </View>
+      )}
+      <View style={styles.row}>
+        <ZorvanText
+          textType={isBigScreen ? TextType.PlayerTitle : TextType.Title1}
+          numberOfLines={1}
+          testID="short_details_title"
+          style={styles.title}
+        >
+          {title}
+        </ZorvanText>
+        <TileIconsRow mediaIcons={tags} isBig />
+      </View>
+      {teams && teams !== title ? (
+        <ZorvanText textType={TextType.SubheadRegular} numberOfLines={1}>
+          {teams}
+        </ZorvanText>
+      ) : null}
+      <ZorvanText textType={TextType.SubheadRegular} numberOfLines={1} style={styles.secondary}>
+        {facts ? joinInfo(facts) : t('epg.noInformation')}
+      </ZorvanText>
+      <ZorvanText
+        textType={TextType.Body}
+        numberOfLines={descriptionNumberOfLines}
+        testID="short_details_description"
+        style={styles.synopsis}
+      >
+        {channel?.isSubscribed === false ? t('mediaDetails.notSubscribedMessage') : getSynopsis(media)}
+      </ZorvanText>
+    </View>
+  );
+});

@@ -1,0 +1,92 @@
+import { useMemo } from 'react';
+import type { EventObject } from '../../../model/media/EventObject';
+import { PictureType } from '../../../model/pictures/Picture';
+import { isBigScreen, isPhone } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
+import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
+import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { Popup } from '../../../ui/kit/modal/Popup';
+import { FadingPicture } from '../../browse/tiles/FadingPicture';
+import { getPosterUrl } from '../../browse/tiles/pictures';
+import { ShortDetails } from '../header/ShortDetails';
+import { useEventActions } from './useEventActions';
+
+const { margins, pictures, epg } = dimensions;
+
+const stylesUpdater = new StylesUpdater(({ tile }) =>
+  createStyles({
+    event: { flexDirection: 'row', width: '100%', textAlign: 'start' },
+    poster: {
+      ...pictures.epgPopup,
+      marginEnd: margins.xLarge,
+      borderRadius: dimensions.radius.large,
+      overflow: 'hidden',
+      backgroundColor: tile.poster.placeholder.background,
+    },
+    details: { flex: 1 },
+    actions: {
+      flexDirection: isPhone ? 'column' : 'row',
+      flexWrap: isPhone ? 'nowrap' : 'wrap',
+      paddingHorizontal: isBigScreen ? dimensions.popup.padding : 0,
+      paddingBottom: isBigScreen ? dimensions.popup.padding : 0,
+      marginTop: isBigScreen ? 0 : margins.large,
+    },
+    action: { marginTop: margins.medium, marginEnd: isPhone ? 0 : margins.medium },
+  }),
+);
+
+interface EpgMenuPopupProps {
+  readonly event: EventObject;
+  readonly onClose: () => void;
+}
+
+/** Tells about a programme of the guide, and offers what can be done with it. */
+export function EpgMenuPopup({ event, onClose }: EpgMenuPopupProps) {
+  const styles = useStyles(stylesUpdater);
+  const actions = useEventActions(event, onClose);
+  const poster = useMemo(() => getPosterUrl(event, PictureType.Tile, pictures.epgPopup), [event]);
+  return (
+    <Popup
+      visible
+      testID="modal_epg_details"
+      width={isBigScreen ? epg.detailsPopup.width.bigScreen : undefined}
+      menuHasPreferredFocus
+      onClose={onClose}
+      actions={() => (
+        <FocusParent
+          focusPriority={1}
+          enterStrategy="byPriority"
+          debugName="EpgDetailsPopup.Actions"
+          style={styles.actions}
+        >
+          {actions.map(({ key, icon, ...action }, index) => (
+            <ZorvanButton
+              key={key}
+              {...action}
+              testID={`button_${key}`}
+              theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Secondary}
+              icon={icon && { type: icon }}
+              focusPriority={-index}
+              style={styles.action}
+            />
+          ))}
+        </FocusParent>
+      )}
+    >
+      <View style={styles.event}>
+        {!isPhone && (
+          <View style={styles.poster}>
+            <FadingPicture url={poster} className="" />
+          </View>
+        )}
+        <View style={styles.details}>
+          <ShortDetails media={event} descriptionNumberOfLines={isPhone ? 4 : 5} />
+        </View>
+      </View>
+    </Popup>
+  );
+}

@@ -1,0 +1,39 @@
+import { useEffect } from 'react';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import type { ChannelObject } from '../../model/media/ChannelObject';
+import { CatalogEvent } from '../../services/catalog/catalogEvents';
+import type { ChannelList } from '../../services/profile/channelList';
+import { ProfileEvent } from '../../services/profile/profileEvents';
+import { useAsyncUpdater } from '../../ui/foundation/hooks/useAsyncUpdater';
+import { profileFeed } from '../../ui/foundation/mwHooks/profileFeed';
+import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
+
+const listChanges = profileFeed(ProfileEvent.ChannelListChanged);
+const favoriteChanges = profileFeed(ProfileEvent.FavoriteChannelsChange);
+
+export interface GuideChannels {
+  readonly channels: readonly ChannelObject[];
+  readonly channelList: ChannelList;
+}
+
+async function loadChannels(): Promise<GuideChannels> {
+  const channelList = await mw.customer.getCurrentProfile().getCurrentChannelList();
+  // A new list each time: the channels in it may have changed.
+  return { channelList, channels: [...(await mw.catalog.getChannels())] };
+}
+
+/** The channels that the viewer zaps through. Nothing until they are loaded; a later failure leaves them as they are. */
+export function useGuideChannels(): GuideChannels | undefined {
+  const { state, update } = useAsyncUpdater(loadChannels, (error) =>
+    Log.error('EpgScreen', 'The channels could not be loaded', error),
+  );
+  useServiceListener(CatalogEvent.ChannelsListRefreshed, update, () => mw.catalog);
+  useEffect(() => {
+    const unsubscribers = [listChanges(update), favoriteChanges(update)];
+    return () => {
+      for (const unsubscribe of unsubscribers) unsubscribe();
+    };
+  }, [update]);
+  return state;
+}

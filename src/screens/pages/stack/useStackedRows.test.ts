@@ -1,0 +1,134 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, it, vi } from 'vitest';
+import { ComponentDataSourceType, ComponentType } from '../../../cms/componentTypes';
+import { Menu } from '../../../cms/Menu';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { mw } from '../../../core/mw';
+import { createAsyncIteratorFromArray } from '../../../core/pages';
+import { delay } from '../../../core/timers';
+import { TitleObject } from '../../../model/media/TitleObject';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { CatalogEvent } from '../../../services/catalog/catalogEvents';
+import { captureLog } from '../../../testing/captureLog';
+import { channelOf } from '../../../testing/catalogStage';
+import { NavigationStage } from '../../../testing/NavigationStage';
+import { componentOf, pageOf } from '../../../testing/pageRecords';
+import { act, advance, renderHook } from '../../../testing/render';
+import { bindServices, serviceWith } from '../../../testing/serviceStage';
+import { useLazyMemo } from '../../../ui/foundation/hooks/useLazyMemo';
+import { StackKeeper } from '../refresh/StackKeeper';
+import { PageStack } from './PageStack';
+import type { StackRules } from './stackData';
+import { useStackedRows } from './useStackedRows';
+
+const outage = new MWError(MWErrorType.NetworkNoConnection);
+const hero = componentOf('hero', ComponentType.HeroBanner);
+const grid = componentOf('all', ComponentType.Grid);
+const mixed = [
+  componentOf('RecommendationsForWatchedGenre'),
+  { ...hero, type: ComponentType.TextBox },
+  componentOf('channels', ComponentType.SwimlaneChannels),
+  {
+    title: 'genres',
+    type: ComponentType.SwimlaneMenu,
+    dataSource: { type: ComponentDataSourceType.Menu, menuSlug: 'genres' },
+  } as const,
+];
+
+async function getPage(slug: string) {
+  await delay(slug === 'slow' ? 500 : 100);
+  if (slug === 'down') throw outage;
+  if (slug === 'mixed') return pageOf(mixed);
+  return pageOf(slug === 'grid' ? [hero, grid] : [componentOf(slug)]);
+}
+
+function showPage(initialProps: string, rules?: StackRules) {
+  const { result, rerender } = renderHook(
+    (slug) => {
+      const stack = useLazyMemo(
+        () => new PageStack({ ...rules, tag: 'Test', slug, fetchPage: () => getPage(slug) }),
+        [slug],
+      );
+      return useStackedRows(stack, { onMediaPress: () => {} });
+    },
+    { initialProps, wrapper: NavigationStage },
+  );
+  const describe = () => {
+    const { status, rows } = result.current;
+    return status.kind === 'rows' ? rows.map(({ swimlane }) => swimlane.title).join(' ') : status.kind;
+  };
+  return { result, describe, follow: rerender };
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  bindFakePlatform();
+  const getContent = () => createAsyncIteratorFromArray([new TitleObject('a')]);
+  bindServices({
+    catalog: serviceWith({ getContent }),
+    customer: serviceWith({}),
+    configuration: { isPellagon: () => false },
+  });
+  Object.assign(mw, { cms: {}, language: { uiLanguage: 'en' } });
+});
+
+it('shows the newest page, whichever answer comes last', async () => {
+  const { describe, follow } = showPage('slow');
+  await advance(100);
+  follow('newest');
+  await advance(100);
+  expect(describe()).toBe('newest');
+  await advance(1000);
+  expect(describe()).toBe('newest');
+});
+
+it('shows no rows of another page in place of one that fails', async () => {
+  const { describe, follow } = showPage('first');
+  await advance(100);
+  follow('down');
+  expect(describe()).toBe('fetching');
+  await advance(100);
+  expect(describe()).toBe('failed');
+});
+
+it.each([
+  { drawsGrids: true, status: { kind: 'grid', component: grid } },
+  { drawsGrids: false, status: { kind: 'rows', swimlanes: [{ title: 'all' }] } },
+])('hands the banners over, and a page of one grid where drawsGrids is $drawsGrids', async ({ drawsGrids, status }) => {
+  const { result } = showPage('grid', { drawsGrids });
+  await advance(100);
+  const shown = result.current;
+  expect(shown).toMatchObject({ banners: [hero], status });
+
+  act(() => mw.catalog.notify(CatalogEvent.ContentOutdated));
+  await advance(100);
+  // A grid that comes again must not begin anew.
+  if (drawsGrids) expect(result.current.status).toBe(shown.status);
+});
+
+it('fills each kind of row from its own source, and tells once of what can be none', async () => {
+  const readLog = captureLog();
+  const getEPG = vi.fn(async () => new Map());
+  const getContent = () => createAsyncIteratorFromArray([channelOf('one'), channelOf('two')]);
+  const getSwimlaneDynamicTitle = () => 'Because you like drama';
+  bindServices({
+    catalog: serviceWith({ getContent, getEPG, getSwimlaneDynamicTitle }),
+    customer: serviceWith({}),
+    configuration: { isPellagon: () => false, homeScreenComponentsCacheTimeInMinutes: 0 },
+  });
+  const items = [new Menu({ ...Menu.empty, slug: 'drama' })];
+  const getMenu = async () => new Menu({ ...Menu.empty, items });
+  Object.assign(mw, { cms: { getMenu }, language: { uiLanguage: 'en' } });
+
+  const { result, describe } = showPage('mixed');
+  await advance(200);
+  for (const { id } of result.current.rows) result.current.rowListeners.onItemsNeeded(id, 2);
+  await vi.waitFor(() => advance(100).then(() => expect(result.current.rows.at(-1)?.items).toEqual(items)));
+  expect(describe()).toBe('Because you like drama channels genres');
+  expect(getEPG).toHaveBeenCalledOnce();
+
+  const keeper = new StackKeeper(result.current.stack);
+  for (let visit = 0; visit < 2; visit++) keeper.logRefusals(result.current.stack.rows);
+  expect(readLog().match(/type text-box is not supported yet/g)).toHaveLength(1);
+});

@@ -1,0 +1,41 @@
+import type { WallFocus } from './WallFocus';
+
+/** Moves the focus and scrolls nothing. Without an index it goes to the item that the row remembers. */
+export function pointAt(wall: WallFocus, rowId: string, index?: number): void {
+  const rowIndex = wall.rows.findIndex(({ id }) => id === rowId);
+  const row = wall.rows[rowIndex];
+  if (!row) return;
+  const place = wall.getPlace(row);
+  wall.focus(rowIndex, wall.topRowIndex, { ...place, index: index ?? place.index });
+}
+
+/** By whole rows. The focus goes along only where it would otherwise be out of sight. */
+export function scrollRows(wall: WallFocus, step: 1 | -1): void {
+  const formerTop = wall.topRowIndex;
+  wall.scrollTo(formerTop + step);
+  const { rows, topRowIndex } = wall;
+  if (topRowIndex === formerTop) return;
+  const bottom = wall.getRowTop(topRowIndex) + wall.viewport.height;
+  // The row that the bottom edge cuts may show no more than its title.
+  const isHalfInSight = (index: number) => (wall.getRowTop(index) + wall.getRowTop(index + 1)) / 2 <= bottom;
+  let rowIndex = Math.max(wall.rowIndex, topRowIndex);
+  while (rowIndex > topRowIndex && !isHalfInSight(rowIndex)) rowIndex--;
+  const row = rows[rowIndex];
+  if (row) pointAt(wall, row.id);
+}
+
+/** Scrolls the focused row by the items that it shows whole; the focus keeps its spot on the screen. */
+export function turnPage(wall: WallFocus, step: 1 | -1): void {
+  const { row } = wall;
+  if (!row) return;
+  const { index, first } = wall.getPlace(row);
+  const target = wall.clampFirst(row, first + step * wall.getPageSize(row));
+  wall.focus(wall.rowIndex, wall.topRowIndex, { index: index + target - first, first: target });
+}
+
+export function canTurnPage(wall: WallFocus, step: 1 | -1): boolean {
+  const { row } = wall;
+  if (!row) return false;
+  const { first } = wall.getPlace(row);
+  return wall.clampFirst(row, first + step) !== first;
+}
