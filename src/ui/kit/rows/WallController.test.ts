@@ -63,3 +63,17 @@ it('finds the actions above a row once it has left the first item, and a held ke
   wall.stop();
   expect(pressed.join(' ')).toBe('x a x y all edit edit all y all a y a');
 });
+
+it('asks for the next page when the focus enters a row that shows all it has', () => {
+  vi.useFakeTimers();
+  const needed = new Map<string, number>();
+  const wall = new WallController(() => ({ onItemsNeeded: (rowId, count) => needed.set(rowId, count) }));
+  wall.setLayout([rowOf('abc', {}), rowOf('uvwxyz', {})], VIEWPORT);
+  wall.setHasFocus(true);
+  vi.runAllTimers();
+  expect(needed.get('uvwxyz')).toBe(6);
+  wall.move(Direction.Down, false);
+  vi.runAllTimers();
+  expect(needed.get('uvwxyz')).toBeGreaterThan(6);
+  vi.useRealTimers();
+});

@@ -175,7 +175,9 @@ export class WallController<AnyRow extends Row = Row> {
 
   private reportFocus(): void {
     const row = this.hasFocus ? this.wall.row : undefined;
-    this.getListener().onFocusMove?.(row?.id, row && this.wall.getPlace(row).index);
+    const { onItemsNeeded, onFocusMove } = this.getListener();
+    if (row) onItemsNeeded?.(row.id, (this.window.get(row.id)?.to ?? 0) + ITEMS_AHEAD);
+    onFocusMove?.(row?.id, row && this.wall.getPlace(row).index);
   }
 
   private rest(): void {
@@ -205,9 +207,7 @@ export class WallController<AnyRow extends Row = Row> {
     }
     this.mountedRows = rows;
     this.changes.notify('change');
-    for (const { row, to } of rows) {
-      this.getListener().onItemsNeeded?.(row.id, row === this.wall.row ? to + ITEMS_AHEAD : to);
-    }
+    for (const { row, to } of rows) this.getListener().onItemsNeeded?.(row.id, to);
   }
 
   private followItem({ item, row: former }: FocusedItem<AnyRow>): void {
