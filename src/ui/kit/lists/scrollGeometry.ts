@@ -22,7 +22,7 @@ export interface RevealOptions {
   readonly isLast: boolean;
 }
 
-export function extentOf(metrics: ScrollMetrics, horizontal?: boolean | null): ScrollExtent {
+export function extentOf(metrics: ScrollMetrics, horizontal: boolean): ScrollExtent {
   const length = horizontal ? 'width' : 'height';
   return {
     offset: metrics.contentOffset[horizontal ? 'x' : 'y'],
