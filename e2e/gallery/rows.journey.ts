@@ -51,11 +51,15 @@ test('the actions of a row are pressed by the keys and by the mouse', { tag: '@o
 
 test('each part of a list entry does its own', { tag: '@only-phone' }, async ({ gallery, page }) => {
   await gallery.open('MobileMediaTile/Default');
-  const film = page.locator('.list-tile').filter({ hasText: 'Harbour' }).first();
-  await film.getByTestId('button_icon_play_trailer').tap();
-  await film.getByText('Harbour').tap();
-  await film.getByTestId('button_more_actions').tap();
+  const programme = page.locator('.list-tile').filter({ hasText: 'Night Train' });
+  await programme.getByTestId('button_icon_play_trailer').tap();
+  await programme.getByText('Night Train').tap();
+  await programme.getByTestId('button_more_actions').tap();
   await page.getByText('More info').tap();
   await expect(page.getByText('More info')).toBeHidden();
-  expect(await gallery.readActions()).toEqual(['onStartPlayback(-0.5)', 'onPress(-0.5)', 'onMoreInfo(-0.5)']);
+  expect(await gallery.readActions()).toEqual([
+    'onStartPlayback(Night Train)',
+    'onPress(Night Train)',
+    'onMoreInfo(Night Train)',
+  ]);
 });

@@ -61,7 +61,6 @@ export function MobileMediaTile({ media, tileType = MediaTileType.Default, ...pr
       >
         <div className="tile-poster" style={posterSize}>
           <Poster media={media} />
-          {event && <ChannelMark channel={mw.catalog.getChannelById(event.channelId)} />}
         </div>
         <div className="list-tile-texts">
           <div className="list-tile-title" dir="auto">
@@ -109,8 +108,16 @@ function Poster({ media }: { readonly media: MediaObject }) {
     return <FadingPicture url={getLogoUrl(media)} className="tile-logo" fallback={fallback} />;
   }
   const url = getPosterUrl(media, PictureType.Tile, posterSize);
+  const event = findEvent(media);
   return (
-    <FadingPicture url={url} className="tile-picture" fallback={<Icon type={IconType.Films} color="currentColor" />} />
+    <>
+      <FadingPicture
+        url={url}
+        className="tile-picture"
+        fallback={<Icon type={IconType.Films} color="currentColor" />}
+      />
+      {event && <ChannelMark channel={mw.catalog.getChannelById(event.channelId)} />}
+    </>
   );
 }
 
