@@ -13,17 +13,16 @@ import { useMediaPress } from '../browse/tiles/useMediaPress';
 import { PageContent } from '../pages/stack/PageContent';
 import { usePlayerWarmUp } from '../player/usePlayerWarmUp';
 import type { ComponentStackProps } from '../promotions/usePageBanner';
-import type { HomeVisitProps } from './HomeVisit';
 import { useHomePage } from './useHomePage';
 
 const TilePreview = isDesktopBrowser
   ? zorvanLazy(async () => (await import('../player/preview/TilePreview')).TilePreview, null)
   : undefined;
 
-/** None of it matters in the first minute. */
-const HomeVisit = zorvanLazy<HomeVisitProps>(async () => {
+/** Nobody is inactive in the first minute. */
+const InactivityPopup = zorvanLazy(async () => {
   await delay(MINUTE_MS);
-  return (await import('./HomeVisit')).HomeVisit;
+  return (await import('../../ui/frame/inactivity/InactivityPopup')).InactivityPopup;
 }, null);
 
 /** Decides what the home screen shows. Its form draws the banners and the rows. */
@@ -51,7 +50,7 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<ComponentSta
       </PageContent>
       {hasItems && (
         <ErrorBoundary>
-          <HomeVisit restart={page.restart} />
+          <InactivityPopup />
         </ErrorBoundary>
       )}
       {popup}
