@@ -27,7 +27,9 @@ export interface VodScreenQueryParametersProps
   readonly onFirstTileMount?: () => void;
 }
 
-export const vodCategoryScreenMargin = isMobile ? dimensions.margins.large : dimensions.mainMenu.marginHorizontal;
+export const vodCategoryScreenMargin = isMobile
+  ? dimensions.screen.container.paddingHorizontal
+  : dimensions.mainMenu.marginHorizontal;
 
 const styles = createStyles({
   row: { width: '100%', flexDirection: 'row', alignItems: 'center' },
