@@ -33,7 +33,7 @@ export interface MetaEventPayload {
 }
 
 /** A list ignores a kind of change that has no entry. */
-export type DataEventsActions = { readonly [Type in MetaEventType]?: MetaEventAction };
+type DataEventsActions = { readonly [Type in MetaEventType]?: MetaEventAction };
 
 const { Change, Refresh } = MetaEventAction;
 

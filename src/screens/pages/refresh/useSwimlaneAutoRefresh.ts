@@ -9,7 +9,7 @@ import { AutoRefreshTimer } from './AutoRefreshTimer';
 import type { FocusedSwimlaneIndexes } from './SwimlaneIdleTimer';
 import { SwimlaneIdleTimer } from './SwimlaneIdleTimer';
 
-export interface SwimlaneAutoRefresh {
+interface SwimlaneAutoRefresh {
   setFocusedSwimlane(focus: FocusedSwimlaneIndexes): void;
   setHoveredSwimlaneIndex(hovered: boolean, row: number): void;
 }

@@ -6,7 +6,7 @@ import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
 import { tileDimensions } from '../../browse/tiles/tileDimensions';
 import './laterTiles.css';
 
-export interface PlainTileProps {
+interface PlainTileProps {
   readonly index: number;
   readonly frameSize: Size;
   /** Names the tile for tests. */

@@ -30,7 +30,7 @@ export type PageStatus =
   | { readonly kind: 'empty' }
   | { readonly kind: 'failed'; readonly error: MWError };
 
-export interface PageStackOptions extends StackRules {
+interface PageStackOptions extends StackRules {
   readonly tag: string;
   /** Names the page in the log. */
   readonly slug: string;

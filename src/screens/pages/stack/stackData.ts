@@ -41,12 +41,12 @@ export interface StackRules {
   readonly getContentQueryFlags?: (available: AvailableComponentTypes) => ContentQueryFlags;
 }
 
-export function createEmptyPagoraComponentStackData(): PagoraComponentStackData {
+function createEmptyPagoraComponentStackData(): PagoraComponentStackData {
   return { components: [], promotionalBanners: [] };
 }
 
 /** Only the first banner of each kind counts, and a hotspot only where there is no other. The rest is dropped. */
-export function splitPromotionalBannersFromComponents(
+function splitPromotionalBannersFromComponents(
   components: readonly Component[],
   unsupportedTypes: readonly ComponentType[] = [],
 ): PagoraComponentStackData {

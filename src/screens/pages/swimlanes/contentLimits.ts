@@ -2,10 +2,6 @@ import type { Component } from '../../../cms/Page';
 import { mw } from '../../../core/mw';
 
 /** How many items a row shows before it offers to show all. 0 is no limit. */
-export function getDefaultLimit(): number {
-  return mw.configuration.swimlaneContentLimit;
-}
-
 export function getComponentLimit(component: Component): number {
-  return component.settings?.itemsLimit || getDefaultLimit();
+  return component.settings?.itemsLimit || mw.configuration.swimlaneContentLimit;
 }

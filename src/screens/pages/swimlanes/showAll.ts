@@ -14,7 +14,7 @@ export interface FullList {
 }
 
 /** What the screen that shows a row lends to it. */
-export interface ShowAllContext {
+interface ShowAllContext {
   readonly navigation: Pick<AppNavigation, 'navigate'>;
   readonly label: string;
 }

@@ -4,7 +4,7 @@ import type { Pages } from '../../../core/pages';
 import { AutoRetry } from '../../../platform/AutoRetry';
 
 /** Makes a list's pages anew, from the first on. */
-export type DataFetcherFactory<Item> = () => Pages<Item>;
+type DataFetcherFactory<Item> = () => Pages<Item>;
 
 export interface DataSourceOptions<Item> {
   /** Names the list in the log. */
