@@ -98,7 +98,7 @@ function Guide() {
       const next = findFocused();
       if (!next) return;
       const right = ((next.endMs + GAP_MS - startMs) / HOUR_MS) * HOUR_WIDTH + SIDEBAR_WIDTH - innerWidth;
-      if (right > box.scrollLeft) box.scrollLeft = right;
+      if (key === 'ArrowRight' && right > box.scrollLeft) box.scrollLeft = right;
       const bottom = (focus.row + 3) * ROW_HEIGHT - HEIGHT + 60;
       if (bottom > box.scrollTop) box.scrollTop = bottom;
     };

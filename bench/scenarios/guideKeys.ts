@@ -10,8 +10,9 @@ import type { Key, Tab } from '../Tab';
 import { takeTurns } from '../takeTurns';
 
 const HELD_KEYS = 30;
-/** For a peer that has fallen behind. */
-const REST_MS = 3000;
+const REST_MS = 2000;
+/** Not slowed any more, for a peer that has fallen behind by more than that. */
+const CATCH_UP_MS = 2000;
 const DIRECTIONS: readonly Key[] = ['ArrowRight', 'ArrowDown'];
 
 /** The gallery's guide: the same channels and programmes as the peer has, and no operator. */
@@ -44,6 +45,8 @@ async function hold(tab: Tab, key: Key) {
   await tab.settle();
   await tab.slowProcessor(12);
   const taskMs = await tab.measureTaskMs(() => tab.hold(key, HELD_KEYS, 50).then(() => sleep(REST_MS)));
+  await tab.slowProcessor(1);
+  await sleep(CATCH_UP_MS);
   const { keys, moves } = await tab.take('moves');
   // The client moves at most once a frame. The peer names its focused programme by the keys that it has handled.
   const frames = moves.map(({ testId, ...frame }, index) => ({
@@ -52,8 +55,6 @@ async function hold(tab: Tab, key: Key) {
   }));
   const { latenciesMs, dropped } = keyLatencies(keys, frames);
   assert.equal(keys.length, HELD_KEYS, 'Each key must reach the page');
-  if (process.env.DBG)
-    console.log(dropped, latenciesMs.map(Math.round).join(' '), moves.map((m) => m.testId).join(','));
   assert(dropped >= 0 && latenciesMs.length >= HELD_KEYS / 2, 'The focus must follow the key');
   return { latencyMs: percentile(latenciesMs, 95), taskMs: taskMs / HELD_KEYS, dropped };
 }

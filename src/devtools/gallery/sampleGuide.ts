@@ -20,6 +20,7 @@ export function sampleChannels(count: number): ChannelObject[] {
   return Array.from({ length: count }, (_, index) => {
     const name = NAMES[index % NAMES.length] ?? '';
     const channel = new ChannelObject(`channel ${index}`, name, name, index + 1 + Math.floor(index / 4));
+    Object.defineProperty(channel, 'isFavorite', { value: index % 8 === 1 });
     return Object.assign(channel, {
       isBlocked: () => false,
       isSubscribed: index !== 3,

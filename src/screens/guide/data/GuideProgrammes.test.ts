@@ -44,7 +44,8 @@ beforeEach(() => {
   catalog = new FakeCatalog();
   const configuration = { epgCacheTimespanSize: 6, epgCacheChannelsChunkSize: 2 };
   const pvr = new EventEmitter() as unknown as MW['pvr'];
-  bindFakeMiddleware({ catalog: catalog as unknown as MW['catalog'], pvr, configuration });
+  const customer = new EventEmitter() as unknown as MW['customer'];
+  bindFakeMiddleware({ catalog: catalog as unknown as MW['catalog'], pvr, customer, configuration });
   changes = [];
   programmes = new GuideProgrammes(({ fromRow, toRow }) => changes.push({ fromRow, toRow }));
   programmes.start();

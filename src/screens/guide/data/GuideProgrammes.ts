@@ -8,6 +8,8 @@ import { PVREvent } from '../../../model/recordings/recordingTypes';
 import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import type { Timespan } from '../../../services/epg/timespans';
 import { timespansBetween } from '../../../services/epg/timespans';
+import { ProfileEvent } from '../../../services/profile/profileEvents';
+import { profileFeed } from '../../../ui/foundation/mwHooks/profileFeed';
 import { feedOf } from '../../../ui/foundation/mwHooks/useMirror';
 import type { GuideSlot } from './ChannelProgrammes';
 import { ChannelProgrammes } from './ChannelProgrammes';
@@ -38,7 +40,7 @@ const scheduleChanges = feedOf(
   CatalogEvent.EPGRefreshed,
 );
 
-/** What changes the marks of programmes, and not the programmes. */
+/** What changes the marks of programmes and channels, and not the programmes. */
 const markChanges = [
   feedOf(
     () => mw.catalog,
@@ -47,6 +49,8 @@ const markChanges = [
     CatalogEvent.PCSettingsChanged,
   ),
   feedOf(() => mw.pvr, PVREvent.PVRRecordingsChanged),
+  profileFeed(ProfileEvent.FavoriteChannelsChange),
+  profileFeed(ProfileEvent.PCTemporarilyDisabledChange),
 ];
 
 /** The programmes around what a guide shows. */

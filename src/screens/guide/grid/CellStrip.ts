@@ -9,6 +9,15 @@ const LEAST_TEXT_WIDTH = size(72, 48);
 /** A narrower one has no room for tags before its title. */
 const LEAST_TAGS_WIDTH = size(240, 150);
 
+export interface StripOptions {
+  /** Where what is in sight begins: texts begin there or later. */
+  readonly startMs?: number;
+  /** Describes its cells anew. */
+  readonly isStale?: boolean;
+  /** Leaves the texts that are there where they are, since moving one costs as much as a new one. */
+  readonly isHurried?: boolean;
+}
+
 export interface CellContent {
   readonly text: string;
   readonly className: string;
@@ -37,19 +46,19 @@ export class CellStrip {
     private readonly describe: (slot: GuideSlot) => CellContent,
   ) {}
 
-  /** Texts begin at `startMs` or later. Stale cells are described anew. */
-  show(slots: readonly GuideSlot[], startMs?: number, isStale = false): void {
+  show(slots: readonly GuideSlot[], { startMs = -Infinity, isStale, isHurried }: StripOptions = {}): void {
     const starts = new Set(slots.map((slot) => slot.startMs));
     for (const [start, cell] of this.cells) {
       if (starts.has(start)) continue;
       this.cells.delete(start);
       this.spareCells.push(cell);
     }
-    const startX = startMs === undefined ? undefined : this.scale.toX(startMs);
+    const startX = this.scale.toX(startMs);
     for (const slot of slots) {
       const cell = this.cells.get(slot.startMs) ?? this.takeCell(slot.startMs);
-      if (isStale || !isSameSlot(cell.slot, slot)) this.draw(cell, slot);
-      if (startX !== undefined) this.setHidden(cell, Math.max(0, Math.min(startX - cell.x, cell.width)));
+      const isDrawn = isStale || !isSameSlot(cell.slot, slot);
+      if (isDrawn) this.draw(cell, slot);
+      if (isDrawn || !isHurried) this.setHidden(cell, Math.max(0, Math.min(startX - cell.x, cell.width)));
     }
     for (const { element } of this.spareCells) if (!element.hidden) element.hidden = true;
   }
@@ -66,7 +75,6 @@ export class CellStrip {
   private takeCell(startMs: number): Cell {
     const cell = this.spareCells.pop() ?? this.createCell();
     cell.slot = undefined;
-    this.setHidden(cell, 0);
     if (cell.element.hidden) cell.element.hidden = false;
     this.cells.set(startMs, cell);
     return cell;

@@ -1,5 +1,5 @@
 import type { CSSProperties, HTMLAttributes, RefObject } from 'react';
-import { useCallback, useImperativeHandle, useLayoutEffect, useRef } from 'react';
+import { useCallback, useEffect, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { getTime } from '../../../i18n/wording/days';
 import { useRtl } from '../../../ui/foundation/hooks/useRtl';
 import { useTimeFormat } from '../../../ui/foundation/mwHooks/useDateFormat';
@@ -36,7 +36,8 @@ export function GuideBody({ controller, body, grid, className = '', ...events }:
     });
   }, [controller, body, isRtl, currentChannelId, timeFormat]);
   useLayoutEffect(() => controller.setChannels(channels), [controller, channels]);
-  useLayoutEffect(() => {
+  // After the first layout, which is then told without a delay.
+  useEffect(() => {
     controller.start();
     return () => controller.stop();
   }, [controller]);

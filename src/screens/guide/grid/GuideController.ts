@@ -48,6 +48,7 @@ export abstract class GuideController implements GuideGridHandle {
   start(): void {
     this.programmes.start();
     this.clock.start(() => this.drawAgain(), CLOCK_MS);
+    this.rest();
   }
 
   stop(): void {

@@ -127,6 +127,7 @@ export class GuideGrosso extends GuideController {
 
   protected override rest(): void {
     this.isKeyHeld = false;
+    this.loadAround();
     this.paint(false);
     super.rest();
     const { onTileFocus, onEpgGridVisibleTime } = this.getProps();
@@ -142,6 +143,18 @@ export class GuideGrosso extends GuideController {
   private findRowAt(y: number): number | undefined {
     const row = Math.floor((y - timeBarHeight + this.focus.top) / epgItemHeight);
     return y >= timeBarHeight && row < this.programmes.channels.length ? row : undefined;
+  }
+
+  /** A page in each direction, for the next keys. */
+  private loadAround(): void {
+    const { inSight, spanMs } = this.focus;
+    const pageRows = inSight.toRow - inSight.fromRow;
+    this.programmes.load({
+      fromRow: Math.max(0, inSight.fromRow - pageRows),
+      toRow: inSight.toRow + pageRows,
+      fromMs: inSight.fromMs - spanMs,
+      toMs: inSight.toMs + spanMs,
+    });
   }
 
   private show(isAnimated: boolean): void {
@@ -164,8 +177,7 @@ export class GuideGrosso extends GuideController {
       fromMs: startMs - spareMs,
       toMs: inSight.toMs + spareMs,
     };
-    // The titles of what is half out of sight would have to be laid out at each key.
-    painter.paint(range, this.isKeyHeld ? undefined : startMs, stale);
+    painter.paint(range, startMs, { stale, isHurried: this.isKeyHeld });
     painter.mark(focus.row, this.hasFocus ? focus.slot : undefined);
 
     // What leaves the screen must still be there while it slides away.

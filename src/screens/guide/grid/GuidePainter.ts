@@ -7,7 +7,7 @@ import { PictureMode, PictureType } from '../../../model/pictures/Picture';
 import { getShownName } from '../../browse/info/mediaInfo';
 import type { GuideSlot } from '../data/ChannelProgrammes';
 import type { GuideProgrammes, GuideRange, RowRange } from '../data/GuideProgrammes';
-import type { CellContent } from './CellStrip';
+import type { CellContent, StripOptions } from './CellStrip';
 import { CellStrip } from './CellStrip';
 import { ChannelCell } from './ChannelCell';
 import { addBox } from './createLayers';
@@ -31,6 +31,10 @@ export interface GuidePainterOptions {
   readonly currentChannelId?: string;
   getMarks(event: EventObject): Node[];
   formatTime(date: Date): string;
+}
+
+interface PaintOptions extends Pick<StripOptions, 'isHurried'> {
+  readonly stale?: RowRange;
 }
 
 interface PaintedRow {
@@ -63,8 +67,8 @@ export class GuidePainter {
     this.clock = addBox(layers.times, 'guide-clock');
   }
 
-  /** Titles begin at `startMs` or later, where they are in sight. `stale` are rows that have changed. */
-  paint(range: GuideRange, startMs?: number, stale?: RowRange): void {
+  /** `stale` are rows that have changed. */
+  paint(range: GuideRange, startMs: number, { stale, isHurried }: PaintOptions = {}): void {
     this.coverRows(range);
     for (const [row, painted] of this.rows) {
       const record = this.programmes.channels[row];
@@ -72,9 +76,9 @@ export class GuidePainter {
       painted.record = record;
       if (record) painted.channel.show(record, record.id === this.options.currentChannelId);
       const isStale = isNew || (stale && stale.fromRow <= row && row < stale.toRow);
-      painted.strip.show(this.programmes.getSlots(row, range.fromMs, range.toMs), startMs, isStale);
+      painted.strip.show(this.programmes.getSlots(row, range.fromMs, range.toMs), { startMs, isStale, isHurried });
     }
-    this.times.show(getHalfHours(range), undefined, Boolean(stale));
+    this.times.show(getHalfHours(range), { isStale: Boolean(stale) });
   }
 
   /** For a new origin of the scale. */

@@ -120,7 +120,7 @@ export class GuidePiccolo extends GuideController {
       toMs: Math.min(this.scrollable.toMs, this.startMs + 2 * spanMs),
     };
     this.programmes.load(this.drawn);
-    this.painter.paint(this.drawn, this.startMs, stale);
+    this.painter.paint(this.drawn, this.startMs, { stale });
   }
 
   protected override rest(): void {
