@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { StackActions } from '@react-navigation/core';
+import { CommonActions, StackActions } from '@react-navigation/core';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { Menu } from '../../cms/Menu';
 import { MenuAlignment, MenuType } from '../../cms/menuTypes';
@@ -19,6 +19,7 @@ import { FocusLayerManager } from '../../ui/kit/focus/FocusParent';
 import { Interactive } from '../../ui/kit/Interactive';
 import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
 import { Direction, NativeActions } from '../../ui/kit/input/nativeActions';
+import { ZorvanBackHandler } from '../../ui/kit/input/ZorvanBackHandler';
 import { LazyMessagePopup } from '../../ui/kit/modal/lazyPopups';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { ExitConfirmation } from '../ExitConfirmation';
@@ -120,6 +121,19 @@ test('a press opens a tab, and a later one brings back the first as it was', asy
   await press(Direction.Up);
   act(() => screen.getByTestId('button_films').focus());
   expect(await press()).toBe('vod_second');
+});
+
+test('Back leads from a tab to the screen that has opened it, and from there to the first one', async () => {
+  await press(Direction.Up);
+  act(() => screen.getByTestId('button_guide').focus());
+  await press();
+  act(() => navigationRef.dispatch(CommonActions.navigate('settings')));
+  const opened = [await getFocused()];
+  for (let tabs = 0; tabs < 2; tabs++) {
+    act(() => void ZorvanBackHandler.goBack({ isByKey: false }));
+    opened.push(await getFocused());
+  }
+  expect(opened).toEqual(['settings_first', 'epg_first', 'vod_first']);
 });
 
 test('Back leads to the bar, then closes the screen, and at the first one asks whether to leave', async () => {

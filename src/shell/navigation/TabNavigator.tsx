@@ -1,4 +1,9 @@
-import type { DefaultNavigatorOptions, ParamListBase, TabNavigationState } from '@react-navigation/core';
+import type {
+  DefaultNavigatorOptions,
+  ParamListBase,
+  TabNavigationState,
+  TabRouterOptions,
+} from '@react-navigation/core';
 import { createNavigatorFactory, TabRouter, useNavigationBuilder } from '@react-navigation/core';
 import type { ReactNode } from 'react';
 import { AppRoutes } from '../../core/AppRoutes';
@@ -24,12 +29,23 @@ type Props = DefaultNavigatorOptions<
   readonly renderFrame: (screens: ReactNode, bar: TabBarProps) => ReactNode;
 };
 
+/** Back leads from a tab to the first one, or to the tab whose screen has opened it. */
+function createRouter(options: TabRouterOptions): ReturnType<typeof TabRouter> {
+  const router = TabRouter({ ...options, backBehavior: 'initialRoute' });
+  const { getStateForAction } = TabRouter({ ...options, backBehavior: 'history' });
+  return {
+    ...router,
+    getStateForAction: (state, action, config) =>
+      // The menu jumps to a tab.
+      action.type === 'NAVIGATE' && action.payload.name !== options.initialRouteName
+        ? getStateForAction(state, action, config)
+        : router.getStateForAction(state, action, config),
+  };
+}
+
 /** Shows one tab. Those that have been shown before stay mounted, so that the return to one is instant. */
 function TabNavigatorView({ renderFrame, ...props }: Props) {
-  const { state, descriptors, navigation, NavigationContent } = useNavigationBuilder(TabRouter, {
-    ...props,
-    backBehavior: 'initialRoute',
-  });
+  const { state, descriptors, navigation, NavigationContent } = useNavigationBuilder(createRouter, props);
   const visited = useLazyValue(() => new Set<string>());
   const { forceUpdate } = useForceUpdate();
   const current = state.routes[state.index];

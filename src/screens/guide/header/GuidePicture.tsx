@@ -1,6 +1,10 @@
+import { mw } from '../../../core/mw';
+import { isChannel } from '../../../model/media/guards';
 import { PlayerViews } from '../../../playback/PlayerViews';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
+import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
@@ -25,8 +29,19 @@ const stylesUpdater = new LaterStylesUpdater(({ epgScreen }) =>
 
 /** The channel that was watched last plays on beside the guide. */
 export function GuidePicture() {
+  const { isScreenFocused } = useIsScreenFocused();
+  // Anew at each visit, since the viewer may have watched another one meanwhile.
+  return isScreenFocused && <RunningPicture />;
+}
+
+function RunningPicture() {
   const styles = useStyles(stylesUpdater);
-  const { channel, status } = useTuner(undefined, PlayerViews.Epg);
+  // Known at once, what the screen before has shown goes on without a break.
+  const opening = useLazyValue(() => {
+    const media = mw.players.main.getCurrentMedia();
+    return isChannel(media) ? { channelId: media.id } : undefined;
+  });
+  const { channel, status } = useTuner(opening, PlayerViews.Epg);
   const error = usePlayerErrorHandling(status.error);
   const isLocked = status.block?.blocked;
   return (

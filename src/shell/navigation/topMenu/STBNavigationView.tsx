@@ -1,4 +1,4 @@
-import { CommonActions, StackActions } from '@react-navigation/core';
+import { StackActions, TabActions } from '@react-navigation/core';
 import type { ReactNode } from 'react';
 import { useMemo } from 'react';
 import type { Menu } from '../../../cms/Menu';
@@ -49,7 +49,7 @@ export function STBNavigationView({ menu, items, screens, state, navigation, chi
   const entries = useMemo(() => placeMenuEntries(visibleEntries), [visibleEntries]);
   const current = state.routes[state.index];
 
-  const openTab = (name: string) => navigation.dispatch({ ...CommonActions.navigate(name), target: state.key });
+  const openTab = (name: string) => navigation.dispatch({ ...TabActions.jumpTo(name), target: state.key });
   const closeScreens = () => {
     const stack = current?.state;
     if (stack?.index) navigation.dispatch({ ...StackActions.popToTop(), target: stack.key });
