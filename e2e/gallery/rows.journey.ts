@@ -37,7 +37,7 @@ test('the focused showing stands in the middle, and OK chooses it', async ({ gal
   await expect(page.getByText('Harbour One')).toBeHidden();
 });
 
-test('the actions of a row are pressed by the keys and by the mouse', { tag: '@only-desktop' }, async ({
+test('the keys and the mouse take turns, on a row and on its actions', { tag: '@only-desktop' }, async ({
   gallery,
   page,
 }) => {
@@ -47,6 +47,14 @@ test('the actions of a row are pressed by the keys and by the mouse', { tag: '@o
   for (const key of ['ArrowUp', 'ArrowRight', 'Enter']) await page.keyboard.press(key);
   await page.getByText('Show all').first().click();
   expect(await gallery.readActions()).toEqual(['onPress(Edit)', 'onPress(Show all)']);
+
+  const focused = page.locator('.wall [data-focused=true]');
+  await page.getByTestId('tile_film_1').hover();
+  await expect(focused).toHaveText(/Film 1/);
+  await page.keyboard.press('ArrowUp');
+  await expect(focused).toHaveText(/Button/);
+  await page.mouse.wheel(200, 0);
+  await expect(focused, 'the wheel turns the row under the pointer').toHaveText(/Film/);
 });
 
 test('each part of a list entry does its own', { tag: '@only-phone' }, async ({ gallery, page }) => {

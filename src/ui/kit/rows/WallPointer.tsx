@@ -87,6 +87,13 @@ function connectPointer(view: HTMLElement, { controller, leaf, getRtlSign, repor
     return true;
   };
 
+  /** Keys and the wheel may have brought another row under the pointer since it pointed. */
+  const turnPageUnder = (target: EventTarget | null, step: 1 | -1) => {
+    const rowId = target instanceof Element && target.closest('[data-row]')?.getAttribute('data-row');
+    if (rowId) pointAt(wall, rowId);
+    turnPage(wall, step);
+  };
+
   const listeners = {
     mousemove(event: MouseEvent) {
       if (isHoverIntended(event) && focusTarget(event.target)) reportHover(findRowItem(event.target)?.rowId);
@@ -97,9 +104,10 @@ function connectPointer(view: HTMLElement, { controller, leaf, getRtlSign, repor
     click: (event: MouseEvent) => focusTarget(event.target) && controller.press(),
     wheel: createWheelSteps({
       getRtlSign,
-      onStep(step, isSideways) {
-        if (!leaf.forceFocus()) return false;
-        controller.jump(() => (isSideways ? turnPage : scrollRows)(wall, step), true);
+      onStep(step, isSideways, target) {
+        // Up and down a single row is moved by the page around it.
+        if ((!isSideways && wall.rows.length === 1) || !leaf.forceFocus()) return false;
+        controller.jump(() => (isSideways ? turnPageUnder(target, step) : scrollRows(wall, step)), true);
         return true;
       },
     }),
