@@ -26,7 +26,8 @@ export abstract class GuideController implements GuideGridHandle {
   protected readonly programmes = new GuideProgrammes((rows) => this.repaint(rows));
   protected painter?: GuidePainter;
   private readonly clock = new Timer(true);
-  private readonly afterRest = debounce(() => this.rest(), REST_MS);
+  protected readonly afterRest = debounce(() => this.rest(), REST_MS);
+  private readonly told: Partial<Record<keyof GuideGridProps, unknown>> = {};
 
   constructor(protected readonly getProps: () => GuideGridProps) {}
 
@@ -94,13 +95,22 @@ export abstract class GuideController implements GuideGridHandle {
     return row < 0 ? undefined : row;
   }
 
-  protected onMoved(): void {
-    this.afterRest();
+  /** The guide also rests after what isn't a move, such as a refresh of its programmes. */
+  protected tell<Value>(name: keyof GuideGridProps, value: Value, listener?: (value: Value) => void): void {
+    if (this.told[name] === value) return;
+    this.told[name] = value;
+    listener?.(value);
+  }
+
+  protected tellVisibleTime(timeMs: number): void {
+    const { onEpgGridVisibleTime } = this.getProps();
+    this.tell('onEpgGridVisibleTime', timeMs, (ms) => onEpgGridVisibleTime?.(new Date(ms)));
   }
 
   protected rest(): void {
     this.painter?.showLogos();
     const nowMs = Date.now();
-    this.getProps().onVisibilityGoToNowButtonChanged?.(nowMs < this.startMs || this.endMs <= nowMs);
+    const isAway = nowMs < this.startMs || this.endMs <= nowMs;
+    this.tell('onVisibilityGoToNowButtonChanged', isAway, this.getProps().onVisibilityGoToNowButtonChanged);
   }
 }

@@ -122,7 +122,7 @@ export class GuideGrosso extends GuideController {
 
   protected repaint(stale?: RowRange): void {
     this.paint(false, stale);
-    this.onMoved();
+    this.afterRest();
   }
 
   protected override rest(): void {
@@ -130,10 +130,9 @@ export class GuideGrosso extends GuideController {
     this.loadAround();
     this.paint(false);
     super.rest();
-    const { onTileFocus, onEpgGridVisibleTime } = this.getProps();
     const media = this.focus.slot?.event ?? this.channel;
-    if (media) onTileFocus?.(media);
-    onEpgGridVisibleTime?.(new Date(this.focus.timeMs));
+    if (media) this.tell('onTileFocus', media, this.getProps().onTileFocus);
+    this.tellVisibleTime(this.focus.timeMs);
   }
 
   private get channel(): ChannelObject | undefined {
@@ -160,7 +159,7 @@ export class GuideGrosso extends GuideController {
   private show(isAnimated: boolean): void {
     this.programmes.load(this.focus.inSight);
     this.paint(isAnimated);
-    this.onMoved();
+    this.afterRest();
   }
 
   private paint(isAnimated: boolean, stale?: RowRange): void {

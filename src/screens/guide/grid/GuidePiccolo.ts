@@ -77,11 +77,12 @@ export class GuidePiccolo extends GuideController {
   readonly onScroll = (): void => {
     if (!this.scroller || !this.painter) return;
     const { scrollLeft, scrollTop } = this.scroller;
-    // Right to left, the offset counts down from 0.
-    this.startMs = this.scrollable.fromMs + Math.abs(scrollLeft) / pointsPerMillisecond;
+    // Right to left, the offset counts down from 0. A part of a point less must not make it the half hour before.
+    const minutes = Math.round(Math.abs(scrollLeft) / pointsPerMillisecond / MINUTE_MS);
+    this.startMs = this.scrollable.fromMs + minutes * MINUTE_MS;
     this.top = Math.max(0, scrollTop);
     if (!this.isDrawnAround()) this.repaint();
-    this.onMoved();
+    this.afterRest();
   };
 
   tap(x: number, y: number): void {
@@ -131,7 +132,7 @@ export class GuidePiccolo extends GuideController {
     if (isNearEdge) this.layOut();
     this.repaint();
     super.rest();
-    this.getProps().onEpgGridVisibleTime?.(startOfHalfHour(new Date(this.startMs + MINUTE_MS)));
+    this.tellVisibleTime(startOfHalfHour(new Date(this.startMs)).getTime());
   }
 
   private get focusedRow(): number {
