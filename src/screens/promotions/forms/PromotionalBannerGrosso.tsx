@@ -9,7 +9,6 @@ import { StandaloneSwimlaneGrosso } from '../../../ui/kit/rows/StandaloneSwimlan
 import type { WallHandle } from '../../../ui/kit/rows/Wall';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { useNowMs } from '../../browse/now';
-import { getMediaFromItemData } from '../../pages/banners/bannerItem';
 import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
 import type { PromotionalBannerFormProps } from '../bannerProps';
 import {
@@ -38,17 +37,16 @@ const ProgressIndicator = zorvanLazy(async () => (await import('./ProgressIndica
 /** A hero banner or a hotspot on a big screen. */
 export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(props: PromotionalBannerFormProps) {
   const { ref, mode, items, settings, contentLocation, isExpanded } = props;
-  const medias = useMemo(() => items.flatMap((item) => getMediaFromItemData(item) ?? []), [items]);
   const rotation = useRotation(props);
   const { index } = rotation;
-  const media = medias[index];
-  const numberOfItems = medias.length;
+  const media = items[index];
+  const numberOfItems = items.length;
 
   const { runAction, popup } = useBannerActions(contentLocation);
   // The buttons follow the clock.
   useNowMs();
   const actions = getPromotionalBannerDetailsActions({ item: media, mode, numberOfItems });
-  const tiles = useBannerTiles({ medias, rotation, onAction: runAction });
+  const tiles = useBannerTiles({ medias: items, rotation, onAction: runAction });
   const hasTiles = mode === Hero && numberOfItems >= swimlaneDisplayThreshold;
   const tileRow = useRef<WallHandle>(null);
   useChangeEffect(() => {
@@ -97,7 +95,11 @@ export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(pro
       <div className="promo-details">
         <ItemDetails key={media.id} media={media} />
         <div className="promo-buttons promo-more">
-          <FocusParent onReady={onButtonsReady}>
+          <FocusParent
+            onReady={onButtonsReady}
+            onFocusEnter={hasTiles ? rotation.hold : undefined}
+            onFocusEscape={rotation.release}
+          >
             <BannerButtons media={media} actions={actions} onPress={runAction} />
           </FocusParent>
         </div>

@@ -1,10 +1,9 @@
 import type { UIEvent } from 'react';
-import { memo, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { memo, useLayoutEffect, useRef, useState } from 'react';
 import { isPhone } from '../../../platform/flags';
 import { useDebounce } from '../../../ui/foundation/hooks/useDebounce';
 import { useRtl } from '../../../ui/foundation/hooks/useRtl';
 import { StandaloneSwimlanePiccolo } from '../../../ui/kit/rows/StandaloneSwimlanePiccolo';
-import { getMediaFromItemData } from '../../pages/banners/bannerItem';
 import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
 import type { PromotionalBannerFormProps } from '../bannerProps';
 import { progressIndicatorDisplayThreshold, swimlaneDisplayThreshold } from '../bannerProps';
@@ -25,15 +24,14 @@ const INDICATOR_HEIGHT = 32;
 export const PromotionalBannerPiccolo = memo(function PromotionalBannerPiccolo(props: PromotionalBannerFormProps) {
   const { mode, items, contentLocation } = props;
   const isRtl = useRtl();
-  const medias = useMemo(() => items.flatMap((item) => getMediaFromItemData(item) ?? []), [items]);
   const rotation = useRotation(props);
   const { index, choose, hold, release } = rotation;
-  const numberOfItems = medias.length;
+  const numberOfItems = items.length;
 
   const { runAction, popup } = useBannerActions(contentLocation);
   const { width, height, posterSize, overlap } = usePromotionalBannerSize({ mode, numberOfItems });
 
-  const tiles = useBannerTiles({ medias, rotation, onAction: runAction });
+  const tiles = useBannerTiles({ medias: items, rotation, onAction: runAction });
   const hasTiles = mode === PromotionalBannerMode.Hero && numberOfItems >= swimlaneDisplayThreshold;
 
   const hasIndicator = !hasTiles && numberOfItems >= progressIndicatorDisplayThreshold;
@@ -69,7 +67,7 @@ export const PromotionalBannerPiccolo = memo(function PromotionalBannerPiccolo(p
         onTouchEnd={release}
         onTouchCancel={release}
       >
-        {medias.map((media, position) => (
+        {items.map((media, position) => (
           <div key={media.id} className="promo-page" style={{ width }}>
             {Math.abs(position - index) <= 1 && (
               <BannerPage

@@ -68,6 +68,9 @@ it('gives what the viewer has chosen a whole period, and waits while it is held'
   result.current.hold();
   await advance(60_000);
   expect(result.current.index).toBe(2);
+  // Who is about to press its button must not get another item.
+  act(() => result.current.showNext());
+  expect(result.current.index).toBe(2);
   result.current.release();
   await advance(10_000);
   expect(result.current.index).toBe(0);
@@ -78,6 +81,11 @@ it('goes on with what the guide has left', async () => {
   await advance(20_000);
   rerender({ ...props, items: films.slice(0, 2) });
   expect(result.current.index).toBe(1);
+  rerender({ ...props, items: films.slice(1, 2) });
+  expect(result.current.index).toBe(0);
+  rerender({ ...props, items: films });
+  expect(result.current.index).toBe(1);
+  rerender({ ...props, items: films.slice(0, 2) });
   await advance(10_000);
   expect(result.current.index).toBe(0);
 });

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { SECOND_MS } from '../../../core/time';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useTimer } from '../../../ui/foundation/hooks/useTimer';
@@ -11,24 +11,36 @@ export function useRotation(props: PromotionalBannerFormProps) {
   const { items, mode, settings } = props;
   const { isScreenFocused } = useIsScreenFocused();
   const { setTimer, clearTimer } = useTimer();
-  const [chosen, setChosen] = useState(0);
-  // The guide may have taken items away.
-  const index = Math.min(chosen, items.length - 1);
+  const [chosen, setChosen] = useState({ index: 0, item: items[0] });
+  // The guide brings items, replaces them and takes them away.
+  const place = items.findIndex((item) => item.equals(chosen.item));
+  const index = place >= 0 ? place : Math.min(chosen.index, items.length - 1);
 
   const heroPeriod = settings.enabledAutoNextItemPlayback ? settings.autoNextItemPlaybackTimeout : 0;
   const period = mode === PromotionalBannerMode.Hero ? heroPeriod : settings.rotationTimeout;
   const isAllowed = props.isRotationEnabled && (props.isPreviewEnabled || !settings.enabledVideoPlayback);
   const isTurning = isScreenFocused && isAllowed && items.length > 1 && period > 0;
 
-  const showNext = useFunction(() => setChosen((index + 1) % items.length));
+  const isHeld = useRef(false);
+  const show = (next: number) => setChosen({ index: next, item: items[next] });
+  const showNext = useFunction(() => {
+    if (!isHeld.current) show((index + 1) % items.length);
+  });
+  const restart = useFunction(() => (isTurning ? setTimer(showNext, period * SECOND_MS) : clearTimer()));
+  const hold = useFunction(() => {
+    isHeld.current = true;
+  });
   /** The next turn comes after a whole period. */
-  const release = useFunction(() => (isTurning ? setTimer(showNext, period * SECOND_MS) : clearTimer()));
+  const release = useFunction(() => {
+    isHeld.current = false;
+    restart();
+  });
   const choose = useFunction((next: number) => {
-    setChosen(next);
+    show(next);
     release();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each item has a period of its own
-  useEffect(release, [release, isTurning, period, items, index]);
+  useEffect(restart, [restart, isTurning, period, items, index]);
 
-  return { index, choose, showNext, hold: clearTimer, release };
+  return { index, choose, showNext, hold, release };
 }
