@@ -19,7 +19,7 @@ interface BannerAreaProps extends PromotionalBannerProps {
 const TO_MENU = [Direction.Up];
 
 /** The place of a big screen's banner. It can have the focus from the first frame on, whatever comes of the banner. */
-export function BannerArea({ isActive, ...props }: BannerAreaProps) {
+export function BannerArea({ isActive, onLeave, ...props }: BannerAreaProps) {
   return (
     <FocusParent
       active={isActive}
@@ -27,7 +27,7 @@ export function BannerArea({ isActive, ...props }: BannerAreaProps) {
       holdFocus
       trapFocus
       trapExitEdges={TO_MENU}
-      onFocusTrapped={(direction) => direction === Direction.Down && props.onLeave()}
+      onFocusTrapped={(direction) => direction === Direction.Down && onLeave()}
     >
       <HeldBanner {...props} />
     </FocusParent>
@@ -37,11 +37,10 @@ export function BannerArea({ isActive, ...props }: BannerAreaProps) {
 /** No arrow finds what has no place. */
 const NOWHERE = { current: null };
 
-function HeldBanner({ ref, onLeave, ...props }: Omit<BannerAreaProps, 'isActive'>) {
+function HeldBanner({ ref, ...props }: Omit<BannerAreaProps, 'isActive' | 'onLeave'>) {
   const banner = useRef<PromotionalBannerHandle>(null);
   const isHolding = useRef(false);
-  const order = useRef(PromotionalBannerFocusOrder.Swimlane);
-  const enter = () => banner.current?.focus(order.current) ?? false;
+  const enter = (order = PromotionalBannerFocusOrder.Swimlane) => banner.current?.focus(order) ?? false;
 
   const holder = useFocusLeaf(NOWHERE, {
     focusPriority: -1,
@@ -49,18 +48,9 @@ function HeldBanner({ ref, onLeave, ...props }: Omit<BannerAreaProps, 'isActive'
       isHolding.current = hasFocus;
       if (hasFocus) enter();
     },
-    onArrow(direction) {
-      if (direction === Direction.Down) onLeave();
-      else if (direction !== Direction.Up) enter();
-      return direction !== Direction.Up;
-    },
+    onArrow: () => enter(),
   });
-  useImperativeHandle(ref, () => ({
-    focus(wanted) {
-      order.current = wanted;
-      return enter() || holder.forceFocus();
-    },
-  }));
+  useImperativeHandle(ref, () => ({ focus: (order) => enter(order) || holder.forceFocus() }));
   const onMount = useFunction((handle: PromotionalBannerHandle | null) => {
     banner.current = handle;
     if (isHolding.current) enter();

@@ -4,7 +4,10 @@ import { isMouseAvailable } from '../../platform/flags';
 import { scrollRows } from '../../ui/kit/rows/pointing';
 import type { Row } from '../../ui/kit/rows/Row';
 import type { FocusedItem } from '../../ui/kit/rows/WallController';
+import { findLiveChannelId } from '../browse/tiles/useAiring';
+import { getMediaFromItemData } from '../pages/banners/bannerItem';
 import type { PageRow } from '../pages/rows/PageRow';
+import { useChannelPreload } from '../player/useChannelPreload';
 import { ColumnWheel } from './ColumnWheel';
 import { PagePlace } from './PagePlace';
 import { SeeMoreNavigationArrow } from './SeeMoreNavigationArrow';
@@ -21,6 +24,8 @@ export interface ColumnExtrasProps {
 /** What a page on a big screen can do without at first. */
 export function ColumnExtras({ column, view, rows, focused }: ColumnExtrasProps) {
   const { place, topRow, hasBanner, wall, wallProps, enterBanner, enterRows } = column;
+  const media = getMediaFromItemData(focused?.item);
+  useChannelPreload(media && findLiveChannelId(media, { isOnNow: focused?.row.swimlane.isOnNow }));
   const onWheelStep = (step: 1 | -1) => {
     if (place === PagePlace.Banner && step > 0) enterRows();
     else if (place === PagePlace.FirstRow && step < 0 && hasBanner) {

@@ -9,11 +9,8 @@ import { Wall } from '../../ui/kit/rows/Wall';
 import type { FocusedItem } from '../../ui/kit/rows/WallController';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { TilePreviewContext } from '../browse/tiles/TilePreviewContext';
-import { findLiveChannelId } from '../browse/tiles/useAiring';
-import { getMediaFromItemData } from '../pages/banners/bannerItem';
 import type { PageRow } from '../pages/rows/PageRow';
 import { isDynamicBanner } from '../pages/stack/componentPredicates';
-import { useChannelPreload } from '../player/useChannelPreload';
 import { BannerArea } from './BannerArea';
 import type { ColumnExtrasProps } from './ColumnExtras';
 import { PagePlace } from './PagePlace';
@@ -34,8 +31,6 @@ export function PagoraComponentStackGrosso({ banners, hasItems, ...props }: Comp
   const { banner, hasBanner, hasDynamicBanner, place } = column;
   const view = useRef<HTMLDivElement>(null);
   const [focused, setFocused] = useState<FocusedItem<PageRow>>();
-  const media = getMediaFromItemData(focused?.item);
-  useChannelPreload(media && findLiveChannelId(media, { isOnNow: focused?.row.swimlane.isOnNow }));
   const onFocusRest = useFunction((item?: FocusedItem<PageRow>) => {
     column.endSlides();
     setFocused(item);

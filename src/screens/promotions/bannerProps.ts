@@ -1,5 +1,5 @@
 import type { Ref } from 'react';
-import type { BannerItem } from '../pages/banners/bannerItem';
+import type { MediaObject } from '../../model/media/MediaObject';
 import type { PromotionalBannerMode } from '../pages/banners/PromotionalBannerMode';
 
 /** All times are in seconds. */
@@ -35,7 +35,7 @@ export interface PromotionalBannerFormProps {
   readonly ref?: Ref<PromotionalBannerHandle>;
   readonly mode: PromotionalBannerMode;
   /** Never empty. */
-  readonly items: readonly BannerItem[];
+  readonly items: readonly MediaObject[];
   readonly settings: PromotionalBannerSettings;
   /** Where a playback that is started from the banner comes from. */
   readonly contentLocation: string;

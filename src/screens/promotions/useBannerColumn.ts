@@ -34,6 +34,8 @@ export function useBannerColumn(components: readonly Component[], rows: readonly
   const hasBanner = banner !== undefined && banner.numberOfItems > 0;
 
   const [isInRows, setIsInRows] = useState(false);
+  // Should the banner have something to show later, the viewer stays where they are.
+  if (!hasBanner && !isInRows) setIsInRows(true);
   const topRow = useRef(0);
   const [isFirstRowLeft, setIsFirstRowLeft] = useState(false);
   const place = isFirstRowLeft ? Rows : hasBanner && !isInRows ? Banner : FirstRow;
