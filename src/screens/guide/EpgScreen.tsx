@@ -44,6 +44,7 @@ export interface GuideLayoutProps extends GuideChannels {
   /** The one that was watched last. */
   readonly currentChannel?: ChannelObject;
   onEventPress(event: EventObject): void;
+  onInfoPress(event: EventObject): void;
   onChannelPress(channelId: string): void;
 }
 
@@ -101,6 +102,7 @@ export function EpgScreen({ Layout }: { readonly Layout: ComponentType<GuideLayo
           grid={grid}
           currentChannel={currentChannel}
           onEventPress={onEventPress}
+          onInfoPress={setMenuEvent}
           onChannelPress={onChannelPress}
         />
       )}

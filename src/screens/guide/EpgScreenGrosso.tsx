@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { startOfDay } from '../../core/dates';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
+import { isEvent } from '../../model/media/guards';
 import { View } from '../../ui/foundation/elements/View';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
@@ -75,6 +76,14 @@ function EpgLayoutGrosso({ grid, channels, channelList, currentChannel, ...press
   const whenPressed = { keyState: KeyState.KeyDown, active: !isCovered };
   useNativeActionListener(NativeActions.PageUp, pageRows(-1), whenPressed);
   useNativeActionListener(NativeActions.PageDown, pageRows(1), whenPressed);
+
+  useNativeActionListener(
+    NativeActions.Info,
+    () => {
+      if (isEvent(focused)) presses.onInfoPress(focused);
+    },
+    { active: !isCovered },
+  );
 
   useBackPressCapture(({ isByKey }) => {
     // What only the pointer or the menu itself sends closes the guide at once.

@@ -33,8 +33,6 @@ export interface GuideGridProps {
   onTileFocus?(media: EventObject | ChannelObject): void;
   onEventPress(event: EventObject): void;
   onChannelPress?(channelId: string): void;
-  onInfoButtonPressed?(): void;
-  onRecordButtonPressed?(): void;
   /** A moment within what is shown, after each move in time. */
   onEpgGridVisibleTime?(date: Date): void;
   /** Whether a way back to the present is worth offering. */
