@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from 'vitest';
-import type { LiveEventFields } from '../../../model/media/LiveEventObject';
+import { HOUR_MS } from '../../../core/time';
+import type { MediaObject } from '../../../model/media/MediaObject';
 import { SportMetadata, TeamObject } from '../../../model/media/metadata';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
@@ -11,8 +12,7 @@ import { SwimlaneItemType } from '../data/Swimlane';
 import { NowContext } from '../now';
 import { LaterTile } from './LaterTile';
 
-function setUp(fields: Partial<LiveEventFields> = {}) {
-  let nowMs = 150_000;
+function setUp(media: MediaObject, nowMs = 150_000) {
   const liveEventStatusUpdater = { usesApi: false, addListener: () => {}, removeListener: () => {} };
   bindFakePlatform();
   bindFakeModelContext({ nowMs: () => nowMs, liveEventStatusUpdater, configuration: { liveEventLiveTimeWindow: 0 } });
@@ -20,23 +20,22 @@ function setUp(fields: Partial<LiveEventFields> = {}) {
     catalog: { getPictureUrl: () => '' },
     configuration: { isPellagon: () => false, timeFormat: 'HH:mm' },
   });
-  const liveEvent = Object.assign(liveEventOf(fields), { isBlocked: () => false });
+  media.isBlocked = () => false;
   const hide = vi.fn();
-  const draw = () => (
-    <NowContext value={nowMs}>
-      <LaterTile index={0} itemType={SwimlaneItemType.Default} media={liveEvent} hide={hide} />
-    </NowContext>
-  );
+  // One element, as in a row: only what follows the clock is drawn again.
+  const tile = <LaterTile index={0} itemType={SwimlaneItemType.Default} media={media} hide={hide} />;
+  const draw = () => <NowContext value={nowMs}>{tile}</NowContext>;
   const { container, rerender } = render(draw());
   const beatAt = (ms: number) => {
     nowMs = ms;
     rerender(draw());
   };
-  return { container, hide, liveEvent, beatAt };
+  return { container, hide, beatAt };
 }
 
 test('a live event that ends on the screen asks once to be hidden, and can no longer be pressed', () => {
-  const { container, hide, liveEvent, beatAt } = setUp();
+  const liveEvent = liveEventOf();
+  const { container, hide, beatAt } = setUp(liveEvent);
   expect(container.querySelector('button')).not.toBeNull();
   beatAt(201_000);
   beatAt(231_000);
@@ -49,10 +48,20 @@ test('a game shows its home team first, under the name of the competition', () =
   const event = Object.assign(game(), {
     metadata: Object.assign(new SportMetadata(), { teams, competitionName: 'Cup' }),
   });
-  const { container } = setUp({ event });
+  const { container } = setUp(liveEventOf({ event }));
   expect([...container.querySelectorAll('.tile-team-name')].map(({ textContent }) => textContent)).toEqual([
     'Hosts',
     'Guests',
   ]);
   expect(container.querySelector('.tile-title')?.textContent).toBe('Cup');
+});
+
+test('the day of a game follows the clock over midnight', () => {
+  const gameTime = new Date(2030, 5, 10, 20);
+  const cup = Object.assign(game(), { metadata: Object.assign(new SportMetadata(), { gameTime }) });
+  const { container, beatAt } = setUp(cup, gameTime.getTime() - 21 * HOUR_MS);
+  const getDay = () => container.querySelector('.tile-info')?.textContent;
+  const dayBefore = getDay();
+  beatAt(gameTime.getTime() - 19 * HOUR_MS);
+  expect([dayBefore, getDay()]).toEqual([expect.stringMatching(/tomorrow/i), expect.stringMatching(/today/i)]);
 });
