@@ -34,7 +34,7 @@ test(
 
     await watcher.open(PROTECTED_FILM);
     await watcher.expectPlaying();
-    await watcher.use('button_language');
+    await watcher.use('button_subtitle');
     await expect(page.getByTestId('language_popup')).toBeVisible();
     await page.goBack();
     await expect(page.getByTestId('language_popup')).toHaveCount(0);

@@ -15,7 +15,7 @@ test('a film pauses, seeks, comes back at its bookmark and closes at its end', {
   await expect(page.getByTestId('player_duration')).toHaveText('1:00');
 
   await watcher.togglePause();
-  await expect(page.getByTestId('button_play')).toBeVisible();
+  await expect(page.getByTestId('button_play_pause')).toHaveAccessibleName('Play');
   await expect(watcher.video).toHaveJSProperty('paused', true);
   const pausedAt = await watcher.getStreamTime();
   await watcher.skip(3);
@@ -50,7 +50,7 @@ test('a protected film plays with a licence, changes language, and shows where a
   expect(new Set(licences.map(({ status }) => status))).toEqual(new Set([200]));
 
   expect(sounds.at(-1)).toBe('en');
-  await watcher.use('button_language');
+  await watcher.use('button_subtitle');
   await page.getByTestId('audio_he').click();
   await viewer.goBack();
   await expect.poll(() => sounds.at(-1)).toBe('he');
@@ -136,7 +136,7 @@ test('the languages chosen in one episode hold in the next', async ({ viewer, wa
   await expect(page.getByTestId('player_details')).toContainText('Morning');
   expect([sounds.at(-1), await watcher.getSubtitles()]).toEqual(['en', '']);
 
-  await watcher.use('button_language');
+  await watcher.use('button_subtitle');
   await viewer.moveFocus('ArrowDown');
   await viewer.press(page.getByTestId('audio_he'));
   await viewer.moveFocus('ArrowRight');
@@ -153,7 +153,7 @@ test('the languages chosen in one episode hold in the next', async ({ viewer, wa
   await expectHebrew();
   expect(sounds, 'it begins in that language').not.toContain('en');
 
-  await watcher.use('button_language');
+  await watcher.use('button_subtitle');
   await page.getByTestId('subtitles_nosubtitles').click();
   await expect.poll(() => watcher.getSubtitles()).toBe('');
 });
@@ -207,6 +207,6 @@ test('in Hebrew the player speaks Hebrew, and time still runs to the right', { t
   await expect.poll(() => watcher.getStreamTime(), { timeout: 10_000 }).toBeGreaterThan(20);
   await watcher.seekTo(0.1);
   await expect.poll(() => watcher.getStreamTime()).toBeLessThan(15);
-  await watcher.use('button_language');
+  await watcher.use('button_subtitle');
   await expect(page.getByTestId('language_popup')).toContainText('כתוביות');
 });

@@ -63,7 +63,7 @@ for (const [format, tile] of Object.entries({ DASH: FILM, HLS: SERIES })) {
     await viewer.arriveAtHome();
     await watcher.open(tile);
     await watcher.expectPlaying();
-    await watcher.use('button_language');
+    await watcher.use('button_subtitle');
     await page.getByTestId('subtitles_en').click();
     await viewer.goBack();
     await expect.poll(() => watcher.getSubtitles()).not.toBe('');

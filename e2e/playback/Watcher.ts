@@ -65,14 +65,14 @@ export class Watcher {
   }
 
   async togglePause(): Promise<void> {
-    if (this.viewer.usesTouch) await this.use(/^button_(pause|play)$/);
+    if (this.viewer.usesTouch) await this.use('button_play_pause');
     else await this.page.keyboard.press('Enter');
   }
 
   /** Ten seconds a step, backwards if negative. */
   async skip(steps: number): Promise<void> {
     for (let step = 0; step < Math.abs(steps); step++) {
-      if (this.viewer.usesTouch) await this.use(steps > 0 ? 'button_skip_forward' : 'button_skip_back');
+      if (this.viewer.usesTouch) await this.use(steps > 0 ? 'button_skip_forward_10' : 'button_skip_back_10');
       else await this.page.keyboard.press(steps > 0 ? 'ArrowRight' : 'ArrowLeft');
     }
   }

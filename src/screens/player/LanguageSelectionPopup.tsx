@@ -1,11 +1,9 @@
 import { useReducer } from 'react';
-import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
-import type { Track, TrackList } from '../../platform/nativePlayer';
+import type { TrackList } from '../../platform/nativePlayer';
 import { PlayerEvent } from '../../playback/playerEvents';
 import { getLanguageTestID } from '../../playback/tracks/LanguageUtils';
-import { isCcTrack } from '../../playback/tracks/tracks';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
@@ -17,6 +15,7 @@ import { ButtonSize } from '../../ui/kit/buttons/ZorvanButtonTheme';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { Popup } from '../../ui/kit/modal/Popup';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
+import { chooseAudio, chooseSubtitles } from './controls/playerLanguages';
 
 const { margins } = dimensions;
 
@@ -27,21 +26,7 @@ const styles = createStyles({
   choice: { marginTop: margins.medium },
 });
 
-const logFailure = (error: unknown) => Log.error('LanguageSelectionPopup', 'Error changing the language:', error);
-
-function chooseAudio(track: Track): void {
-  mw.players.main.setCurrentAudioLanguageTrack(track).catch(logFailure);
-  mw.customer.currentProfile?.setAudioLanguage(track.language).catch(logFailure);
-}
-
-function chooseSubtitles(track: Track): void {
-  const profile = mw.customer.currentProfile;
-  mw.players.main.setCurrentSubtitleTrack(track).catch(logFailure);
-  profile?.setSubtitleLanguage(track.language).catch(logFailure);
-  profile?.setCCEnabled(isCcTrack(track)).catch(logFailure);
-}
-
-/** A choice holds at once, and for all that the profile plays afterwards. */
+/** The languages of what plays. It stays open after a choice, and shows when that holds. */
 export function LanguageSelectionPopup({ onClose }: { readonly onClose: () => void }) {
   const { t } = useTranslation();
   const nameLanguage = useLanguageNames();

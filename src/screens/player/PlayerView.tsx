@@ -1,15 +1,27 @@
 import { useLayoutEffect, useRef } from 'react';
 import { platformServices } from '../../platform/platformServices';
 import type { PlayerViews } from '../../playback/PlayerViews';
+import type { Style } from '../../ui/foundation/elements/style';
 import { View } from '../../ui/foundation/elements/View';
+import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { defaultStyles } from '../../ui/foundation/theme/createStyles';
+
+interface Props {
+  readonly viewId: PlayerViews;
+  /** How high the panel is that covers the lower end of the screen. Subtitles rise above it. */
+  readonly coveredHeight?: number;
+}
 
 /**
  * Fills its parent with the picture of the player that is started on, or switched to, this view. Without a picture it
  * is transparent: what lies behind it shows while a stream tunes, and is covered by the first frame without a render.
  */
-export function PlayerView({ viewId }: { readonly viewId: PlayerViews }) {
+export function PlayerView({ viewId, coveredHeight = 0 }: Props) {
   const host = useRef(null);
+  const { width, height } = useScreenInfo().size;
   useLayoutEffect(() => platformServices.player.registerView(viewId, host.current), [viewId]);
-  return <View ref={host} testID="player_view" style={defaultStyles.fill} />;
+  // An upright phone has room for the panel below the picture.
+  const roomBelow = Math.max(0, height - (width * 9) / 16) / 2;
+  const lift = { '--subtitle-lift': `${Math.max(0, Math.round(coveredHeight - roomBelow))}px` } as Style;
+  return <View ref={host} testID="player_view" style={[defaultStyles.fill, lift]} />;
 }

@@ -3,7 +3,6 @@ import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { delay } from '../../core/timers';
 import { TitleObject } from '../../model/media/TitleObject';
-import { PlayerEvent } from '../../playback/playerEvents';
 import { pass, playable, setUpOnDemand } from '../../testing/onDemandStage';
 import { Viewing } from './Viewing';
 
@@ -12,11 +11,9 @@ function setUp({ isBlocked = false } = {}) {
   const film = playable(Object.assign(new TitleObject('film'), { isBlocked: () => isBlocked }));
   const getTitleById = () => delay(100).then(() => film);
   Object.assign(mw.catalog, { getTitleById });
-  const allowed = { allowPause: true, allowSkipForward: true, allowSkipBackward: true };
-  const limitations = vi.spyOn(stage.player, 'getPlaybackLimitations').mockReturnValue(allowed);
   const viewing = new Viewing(film);
   viewing.start();
-  return { ...stage, film, viewing, limitations };
+  return { ...stage, film, viewing };
 }
 
 beforeEach(() => void vi.useFakeTimers());
@@ -36,23 +33,11 @@ it('starts nothing for a viewer who has left while the record was fetched', asyn
   expect(native.startedUrls).toEqual([]);
 });
 
-it('gives up a drag when an advertisement begins', async () => {
-  const { player, viewing, limitations } = setUp();
-  await pass(2000);
-  viewing.aim(600);
-  expect(viewing.getState().target).toBe(600);
-  limitations.mockReturnValue({});
-  player.notify(PlayerEvent.PlaybackLimitationsChanged, {});
-  viewing.seek();
-  await pass(2000);
-  expect(player.getParameters().position).toBeLessThan(10);
-});
-
 it('comes straight back at the bookmark that is still being saved', async () => {
   const { player, profile, film, viewing } = setUp();
   profile.setBookmark.mockImplementation((_, seconds) => delay(1000).then(() => film.setLocalBookmark(seconds)));
   await pass(2000);
-  viewing.step(600);
+  void player.changeParameters({ position: 600 });
   await pass(2000);
   viewing.dispose();
   await pass(100);
@@ -64,14 +49,14 @@ it('comes straight back at the bookmark that is still being saved', async () => 
 it('comes back by itself where it was, and paused if it was', async () => {
   const { native, player, viewing } = setUp();
   await pass(2000);
-  viewing.step(600);
+  void player.changeParameters({ position: 600 });
   await pass(2000);
-  viewing.setPaused(true);
+  void player.changeParameters({ playRate: 0 });
   await pass(1000);
   native.report('error', { error: MWErrorType.PlaybackSourceError });
   await pass(1000);
   expect([native.url, viewing.getState().error?.type]).toEqual([undefined, MWErrorType.PlaybackSourceError]);
   await pass(32_000);
-  expect([native.url, viewing.getState().error, viewing.getState().isPaused]).toEqual(['film', undefined, true]);
+  expect([native.url, viewing.getState().error, player.getParameters().playRate]).toEqual(['film', undefined, 0]);
   expect(player.getParameters().position).toBeCloseTo(602, -1);
 });

@@ -4,23 +4,18 @@ import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { debounce } from '../../core/timers';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { PlaybackStopReason } from '../../model/media/mediaTypes';
 import { platformServices } from '../../platform/platformServices';
 import { PlayerViews } from '../../playback/PlayerViews';
-import type { ParameterChange, PlaybackLimitations } from '../../playback/playbackRecords';
 import { PlayerEvent } from '../../playback/playerEvents';
 import type { MediaPlayerParams } from '../../ui/frame/navigation/AppRouteParams';
 import { fetchMediaToPlay } from './fetchMediaToPlay';
+import type { PlaybackRestoreState } from './tune/PlaybackRestoreScheduler';
 import { PlaybackRestoreScheduler } from './tune/PlaybackRestoreScheduler';
 import { playerManager } from './tune/PlayerManager';
 
 const TAG = 'Viewing';
-
-/** Steps that follow each other more closely than this are on the way to somewhere else. */
-const SEEK_REST_MS = 600;
-const UNKNOWN_PROGRESS = { position: 0, duration: 0, isPaused: false, limitations: {} };
 
 export interface ViewingState {
   readonly media: MediaObject;
@@ -29,13 +24,8 @@ export interface ViewingState {
   readonly isBlocked?: boolean;
   readonly hasEnded?: boolean;
   readonly error?: MWError;
-  /** In seconds, like the duration and the target. During an advertisement they are those of the advertisement. */
-  readonly position: number;
-  readonly duration: number;
-  /** Where the viewer is heading. */
-  readonly target?: number;
-  readonly isPaused: boolean;
-  readonly limitations: PlaybackLimitations;
+  /** Whether it comes back by itself after an error. */
+  readonly restoreState?: PlaybackRestoreState;
 }
 
 /** As the launcher has found it out. */
@@ -51,14 +41,13 @@ export class Viewing extends EventEmitter<{ change: [] }> {
   private isResumedPaused = false;
   private readonly restorer = new PlaybackRestoreScheduler(() => this.load(this.state.error));
   private readonly cleanups: Unsubscribe[] = [];
-  private readonly seekSoon = debounce(() => this.seek(), SEEK_REST_MS);
 
   constructor(
     private readonly source: MediaObject,
     private readonly wish: Wish = {},
   ) {
     super();
-    this.state = { ...UNKNOWN_PROGRESS, media: source };
+    this.state = { media: source };
   }
 
   getState(): ViewingState {
@@ -67,20 +56,18 @@ export class Viewing extends EventEmitter<{ change: [] }> {
 
   start(): void {
     const player = mw.players.main;
-    const follow = () => this.followPlayer();
     this.cleanups.push(
       player.on(PlayerEvent.Ready, () => this.onReady()),
       player.on(PlayerEvent.Buffering, () => this.update({ isBuffering: true })),
       player.on(PlayerEvent.Buffered, () => this.update({ isBuffering: false })),
-      player.on(PlayerEvent.PositionChanged, follow),
-      player.on(PlayerEvent.ParametersChanged, follow),
-      player.on(PlayerEvent.PlaybackLimitationsChanged, follow),
+      player.on(PlayerEvent.MediaUpdate, () => this.update({ media: player.getCurrentMedia() ?? this.state.media })),
       player.on(PlayerEvent.BlockedByParentalControl, ({ blocked }) => this.update({ isBlocked: blocked })),
       player.on(PlayerEvent.EndOfContent, () => this.update({ hasEnded: true })),
       player.on(PlayerEvent.Error, (error) => this.fail(error)),
-      platformServices.lifecycle.onStateChange((state) => state !== 'active' && this.setPaused(true)),
+      platformServices.lifecycle.onStateChange((state) => state !== 'active' && this.pause()),
       platformServices.network.addEventListener(({ isConnected }) => isConnected && this.state.error && this.begin()),
       mw.bo.on(BackOfficeEvent.LoginSessionRenewed, () => this.renew()),
+      this.restorer.on('stateChange', (restoreState) => this.update({ restoreState })),
     );
     this.begin();
   }
@@ -98,31 +85,6 @@ export class Viewing extends EventEmitter<{ change: [] }> {
     this.begin();
   }
 
-  setPaused(isPaused: boolean): void {
-    if (!isPaused || this.state.limitations.allowPause) this.change({ playRate: isPaused ? 0 : 1 });
-  }
-
-  /** Steps add up, and the stream moves once they rest. */
-  step(seconds: number): void {
-    this.aim((this.state.target ?? this.state.position) + seconds);
-    this.seekSoon();
-  }
-
-  /** Shows where `seek` would go. */
-  aim(wanted: number): void {
-    const { position, duration, limitations } = this.state;
-    if (!(wanted > position ? limitations.allowSkipForward : limitations.allowSkipBackward)) return;
-    this.seekSoon.abort();
-    this.update({ target: Math.max(0, Math.min(wanted, duration)) });
-  }
-
-  seek(): void {
-    const { target } = this.state;
-    if (target === undefined) return;
-    this.change({ position: target });
-    this.update({ position: target, target: undefined });
-  }
-
   private begin(): void {
     this.restorer.reset();
     this.load();
@@ -132,7 +94,8 @@ export class Viewing extends EventEmitter<{ change: [] }> {
   private load(error?: MWError): void {
     const attempt = ++this.attempt;
     const isWanted = () => attempt === this.attempt;
-    this.state = { ...UNKNOWN_PROGRESS, media: this.state.media, error };
+    const { media, restoreState } = this.state;
+    this.state = { media, restoreState, error };
     this.notify('change');
     this.fetchAndStart(isWanted).catch((failure: unknown) => {
       if (isWanted()) this.fail(MWError.fromUnknown(failure));
@@ -170,24 +133,10 @@ export class Viewing extends EventEmitter<{ change: [] }> {
     return fetchMediaToPlay(this.resumePosition === undefined ? this.source : this.state.media);
   }
 
-  private followPlayer(): void {
+  private pause(): void {
     const player = mw.players.main;
-    if (!player.isPlayerInitialized()) return;
-    const { position = 0, duration, endPosition, playRate } = player.getParameters();
-    const limitations = player.getPlaybackLimitations();
-    this.update({
-      media: player.getCurrentMedia() ?? this.state.media,
-      position,
-      duration: duration || endPosition,
-      isPaused: playRate === 0,
-      limitations,
-      // A seek that was begun before an advertisement would lead out of it.
-      target: limitations.allowSkipForward || limitations.allowSkipBackward ? this.state.target : undefined,
-    });
-  }
-
-  private change(change: ParameterChange): void {
-    mw.players.main.changeParameters(change).catch((error: unknown) => Log.warn(TAG, 'Could not apply', change, error));
+    if (!player.getPlaybackLimitations().allowPause) return;
+    player.changeParameters({ playRate: 0 }).catch((error: unknown) => Log.warn(TAG, 'Could not pause', error));
   }
 
   private fail(error: MWError): void {
@@ -199,15 +148,15 @@ export class Viewing extends EventEmitter<{ change: [] }> {
   }
 
   private keepPlace(): void {
-    const { isReady, error, isPaused } = this.state;
+    const { isReady, error } = this.state;
     if (!isReady || error) return;
-    this.resumePosition = mw.players.main.getBookmarkPosition();
-    this.isResumedPaused = isPaused;
+    const player = mw.players.main;
+    this.resumePosition = player.getBookmarkPosition();
+    this.isResumedPaused = player.getParameters().playRate === 0;
   }
 
   private stop(reason: PlaybackStopReason): void {
     this.attempt++;
-    this.seekSoon.abort();
     playerManager.stop(PlayerViews.Fullscreen, reason).catch((error: unknown) => Log.info(TAG, error));
   }
 

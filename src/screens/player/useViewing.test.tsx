@@ -17,7 +17,7 @@ it('stops while another tab is in front, and then goes on where it was', async (
   const wrapper = ({ children }: { readonly children: ReactNode }) => (
     <ScreenFocusContext value={isInFront}>{children}</ScreenFocusContext>
   );
-  const { result, rerender } = renderHook(useViewing, { wrapper, initialProps: film });
+  const { rerender } = renderHook(useViewing, { wrapper, initialProps: film });
   await advance(2000);
   await act(() => player.changeParameters({ position: 600 }));
   await advance(2000);
@@ -30,5 +30,5 @@ it('stops while another tab is in front, and then goes on where it was', async (
   isInFront = true;
   rerender(film);
   await advance(2000);
-  expect(result.current.state.position).toBeGreaterThanOrEqual(600);
+  expect(player.getParameters().position).toBeGreaterThanOrEqual(600);
 });

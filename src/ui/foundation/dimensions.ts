@@ -224,7 +224,8 @@ export const dimensions = {
     tstvControls: { bottom: margins.xxLarge },
     progressBar: { default: { progressHeight: bar, expandedHeight: 2 * bar } },
   },
-  playerButton: { ...box(touchTarget), iconSize: icon.medium, circle: box(touchTarget) },
+  /** The label of a big screen's button stands under its circle. */
+  playerButton: { ...box(touchTarget, size(112, 48)), iconSize: icon.medium, circle: box(touchTarget) },
   playerMediaDetails: {
     width: size(1200, 320, 560),
     containerHeight: size(240, 120),

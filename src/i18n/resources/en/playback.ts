@@ -16,7 +16,31 @@ export const playback = {
     removeFromWatchList: 'Remove from watch list',
   },
   player: {
-    controls: { fastForward: 'Forward', language: 'Languages', pause: 'Pause', play: 'Play', rewind: 'Back' },
+    controls: {
+      episodes: 'Episodes',
+      fastForward: 'Forward',
+      fullscreen: 'Full screen',
+      goToLive: 'Go to live',
+      guide: 'Guide',
+      info: 'Info',
+      language: 'Languages',
+      pause: 'Pause',
+      play: 'Play',
+      position: 'Position',
+      record: 'Record',
+      restart: 'Start over',
+      rewind: 'Back',
+      share: 'Share',
+      volume: 'Volume',
+    },
+  },
+  playbackRestore: {
+    playbackWillNotBeRestored: 'We have stopped trying. Please try again yourself.',
+    restoringPlayback: 'We keep trying …',
+  },
+  ppv: {
+    paywallHeader: 'Pay-per-view',
+    paywallMessage: 'Buy this event to watch it.',
   },
   playbackError: {
     title: 'Playback problem',

@@ -2,7 +2,7 @@ import type { Translation } from '../../textKeys';
 
 export const playback: Pick<
   Translation,
-  'drmLicenseServerError' | 'mediaPlayer' | 'player' | 'playbackError' | 'tvScreen'
+  'drmLicenseServerError' | 'mediaPlayer' | 'player' | 'playbackError' | 'playbackRestore' | 'ppv' | 'tvScreen'
 > = {
   drmLicenseServerError: {
     title: 'לא ניתן לפתוח את התוכן המוגן',
@@ -21,7 +21,31 @@ export const playback: Pick<
     removeFromWatchList: 'הסרה מרשימת הצפייה',
   },
   player: {
-    controls: { fastForward: 'קדימה', language: 'שפות', pause: 'השהיה', play: 'ניגון', rewind: 'אחורה' },
+    controls: {
+      episodes: 'פרקים',
+      fastForward: 'קדימה',
+      fullscreen: 'מסך מלא',
+      goToLive: 'לשידור החי',
+      guide: 'לוח שידורים',
+      info: 'מידע',
+      language: 'שפות',
+      pause: 'השהיה',
+      play: 'ניגון',
+      position: 'מיקום',
+      record: 'הקלטה',
+      restart: 'מההתחלה',
+      rewind: 'אחורה',
+      share: 'שיתוף',
+      volume: 'עוצמת קול',
+    },
+  },
+  playbackRestore: {
+    playbackWillNotBeRestored: 'הפסקנו לנסות. אפשר לנסות שוב ידנית.',
+    restoringPlayback: 'ממשיכים לנסות …',
+  },
+  ppv: {
+    paywallHeader: 'צפייה בתשלום',
+    paywallMessage: 'כדי לצפות באירוע צריך לרכוש אותו.',
   },
   playbackError: {
     title: 'תקלה בניגון',

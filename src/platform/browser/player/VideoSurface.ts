@@ -2,10 +2,16 @@ import { EventEmitter } from '../../../core/EventEmitter';
 
 const GESTURES = ['keydown', 'click', 'touchend'];
 
-/** The browser sizes subtitles by the picture, but sets them thin and at its very edge, which a television may cut. */
+/**
+ * The browser sizes subtitles by the picture, but sets them thin and at its very edge, which a television may cut. A
+ * view lifts them over what covers its lower end.
+ */
 const SUBTITLE_STYLE = `
   video::cue { font-family: sans-serif; font-weight: 600; color: #fff; background: rgba(0, 0, 0, 0.72) }
-  video::-webkit-media-text-track-container { transform: scale(0.9) }`;
+  video::-webkit-media-text-track-container {
+    transform: translateY(calc(-1 * var(--subtitle-lift, 0px))) scale(0.9);
+    transition: transform 0.2s;
+  }`;
 const DEBUG_VIEW_STYLE =
   'position:absolute;top:5%;left:5%;margin:0;padding:8px;font:16px monospace;color:#fff;background:#000a;direction:ltr';
 

@@ -1,0 +1,86 @@
+import { isBigScreen } from '../../../platform/flags';
+import { RewindDirection } from '../../../playback/rewinder/rewinderTypes';
+import { View } from '../../../ui/foundation/elements/View';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { defaultIconSize, PlayerButton } from './PlayerButton';
+import { PlayerButtonType } from './playerButtonConfigs';
+import type { PlayerControlsHandlers, PlayerControlsViewButtonsVisibility } from './playerControls';
+import { FocusPriority } from './playerControls';
+
+export interface PlaybackControlsProps {
+  readonly buttonsVisibility: PlayerControlsViewButtonsVisibility;
+  readonly handlers: PlayerControlsHandlers;
+  readonly paused?: boolean;
+  readonly rewindDirection?: RewindDirection;
+  readonly playbackError?: boolean;
+  readonly isChannelBlocked?: boolean;
+}
+
+const styles = createStyles({
+  // Time runs to the right in every language.
+  row: { flexDirection: 'row', justifyContent: 'center', direction: 'ltr' },
+  // Both are as wide, so that the middle button stays where it is whatever stands beside it.
+  side: { flexDirection: 'row', flexGrow: 1, flexBasis: 0 },
+  left: { justifyContent: 'flex-end' },
+});
+
+const middleIconSize = isBigScreen ? defaultIconSize : 1.5 * defaultIconSize;
+
+/** The buttons that move and stop the picture. */
+export function PlaybackControls(props: PlaybackControlsProps) {
+  const { buttonsVisibility, handlers, paused, rewindDirection, playbackError, isChannelBlocked } = props;
+  const { playback = {}, ppvMoreInfo } = buttonsVisibility;
+  const { FastBackwards, FastForward } = RewindDirection;
+  return (
+    <View style={styles.row}>
+      <View style={[styles.side, styles.left]}>
+        {playback.fastBackwards && (
+          <PlayerButton
+            buttonType={PlayerButtonType.Rewind}
+            testID="fastBackwards"
+            onPress={handlers.fastBackwardsHandler}
+            disabled={playbackError}
+            focusPriority={rewindDirection === FastBackwards ? FocusPriority.FastBackwards : undefined}
+          />
+        )}
+        {playback.skipBack && (
+          <PlayerButton
+            buttonType={PlayerButtonType.SkipBack10}
+            testID="skip_back_10"
+            onPress={handlers.skipBackHandler}
+            disabled={playbackError}
+          />
+        )}
+      </View>
+      {!isChannelBlocked && !ppvMoreInfo && (
+        <PlayerButton
+          buttonType={paused || rewindDirection ? PlayerButtonType.Play : PlayerButtonType.Pause}
+          testID="play_pause"
+          iconSize={middleIconSize}
+          onPress={handlers.playPauseHandler}
+          disabled={playbackError || !playback.pausePlay}
+          focusPriority={playback.pausePlay ? FocusPriority.PausePlay : undefined}
+        />
+      )}
+      <View style={styles.side}>
+        {playback.skipForward && (
+          <PlayerButton
+            buttonType={PlayerButtonType.SkipForward10}
+            testID="skip_forward_10"
+            onPress={handlers.skipForwardHandler}
+            disabled={playbackError}
+          />
+        )}
+        {playback.fastForward && (
+          <PlayerButton
+            buttonType={PlayerButtonType.FastForward}
+            testID="fastForward"
+            onPress={handlers.fastForwardHandler}
+            disabled={playbackError}
+            focusPriority={rewindDirection === FastForward ? FocusPriority.FastForward : undefined}
+          />
+        )}
+      </View>
+    </View>
+  );
+}

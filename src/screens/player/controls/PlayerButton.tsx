@@ -1,0 +1,118 @@
+import { memo } from 'react';
+import { humanCaseToSnakeCase } from '../../../core/snakeCase';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { isBigScreen } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import type { StyleProp } from '../../../ui/foundation/elements/style';
+import { View } from '../../../ui/foundation/elements/View';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { Interactive } from '../../../ui/kit/Interactive';
+import { Icon } from '../../../ui/kit/icon/Icon';
+import type { IconType } from '../../../ui/kit/icon/IconType';
+import { Spinner } from '../../../ui/kit/Spinner';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import type { PlayerButtonType } from './playerButtonConfigs';
+import { playerButtonConfigs } from './playerButtonConfigs';
+import type { FocusPriority } from './playerControls';
+
+const { playerButton, radius, margins } = dimensions;
+const LABEL_WIDTH = 300;
+
+export const defaultIconSize = playerButton.iconSize;
+/** Of the secondary buttons. */
+export const optionIconSize = isBigScreen ? dimensions.icon.small : dimensions.icon.medium;
+
+const stylesUpdater = new LaterStylesUpdater(({ playerScreen: { playerButton: colors } }) => ({
+  icon: colors.icon,
+  ...createStyles({
+    button: {
+      width: playerButton.width,
+      height: playerButton.height,
+      alignItems: 'center',
+      marginHorizontal: margins.small,
+    },
+    circle: {
+      ...playerButton.circle,
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderRadius: radius.max,
+      backgroundColor: colors.background.unfocused,
+    },
+    focusedCircle: { backgroundColor: colors.background.focused },
+    label: {
+      width: LABEL_WIDTH,
+      marginHorizontal: (playerButton.width - LABEL_WIDTH) / 2,
+      marginTop: margins.xsmall,
+      color: colors.label,
+      textAlign: 'center',
+      pointerEvents: 'none',
+    },
+  }),
+}));
+
+export interface PlayerButtonProps {
+  readonly buttonType: PlayerButtonType;
+  /** In place of the type's own, where it follows a state. */
+  readonly icon?: IconType;
+  readonly iconSize?: number;
+  readonly testID: string;
+  readonly onPress?: () => void;
+  readonly disabled?: boolean;
+  readonly loading?: boolean;
+  readonly focusPriority?: FocusPriority;
+  readonly onFocus?: (isFocused: boolean) => void;
+  readonly style?: StyleProp;
+}
+
+/** The one button of the player's controls. On big screens it says what it does while it has the focus. */
+export const PlayerButton = memo(function PlayerButton(props: PlayerButtonProps) {
+  const { buttonType, disabled, iconSize = defaultIconSize } = props;
+  const styles = useStyles(stylesUpdater);
+  const { t } = useTranslation();
+  const config = playerButtonConfigs[buttonType];
+  const label = t(config.label);
+  const colorOf = (isFocused: boolean) => {
+    if (disabled) return styles.icon.disabled;
+    return isFocused ? styles.icon.focused : styles.icon.unfocused;
+  };
+  return (
+    <View style={[styles.button, props.style]}>
+      <Interactive
+        testID={`button_${humanCaseToSnakeCase(props.testID)}`}
+        accessibilityLabel={label}
+        disabled={disabled}
+        focusPriority={props.focusPriority}
+        focusOnPress={isBigScreen}
+        style={styles.circle}
+        styleFocused={!disabled && styles.focusedCircle}
+        onPress={props.onPress}
+        onFocusStateChanged={props.onFocus}
+      >
+        {(isFocused) => (
+          <>
+            {props.loading ? (
+              <Spinner size={iconSize} color={colorOf(isFocused)} />
+            ) : (
+              <Icon
+                type={props.icon ?? config.icon}
+                size={iconSize}
+                color={colorOf(isFocused)}
+                ignoreRtl={!config.isMirrored}
+              />
+            )}
+            {isBigScreen && isFocused && !config.isLabelHidden && (
+              <View style={{ position: 'absolute', top: playerButton.circle.height }}>
+                <ZorvanText textType={TextType.Callout} style={styles.label}>
+                  {label}
+                </ZorvanText>
+              </View>
+            )}
+          </>
+        )}
+      </Interactive>
+    </View>
+  );
+});

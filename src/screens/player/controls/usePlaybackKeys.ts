@@ -1,0 +1,35 @@
+import { RewindDirection } from '../../../playback/rewinder/rewinderTypes';
+import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
+import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
+import { nativeActionEmitter } from '../../../ui/kit/input/nativeActionEmitter';
+import { KeyState, NativeActionEvent, NativeActions } from '../../../ui/kit/input/nativeActions';
+import type { PlaybackSteering } from './PlaybackSteering';
+import type { PlayerControlsHandlers } from './playerControls';
+import { setNextAudioTrack, toggleCC } from './playerLanguages';
+
+interface KeyHandlers extends PlayerControlsHandlers {
+  readonly stopHandler?: () => void;
+}
+
+/** The keys of a remote control that name what they do, whatever has the focus. They act when they go down. */
+export function usePlaybackKeys(steering: PlaybackSteering, handlers: KeyHandlers): void {
+  const { isScreenFocused } = useIsScreenFocused();
+  const actions: { readonly [Action in NativeActions]?: () => void } = {
+    [NativeActions.PlayPause]: handlers.playPauseHandler,
+    [NativeActions.Play]: () => steering.setPaused(false),
+    [NativeActions.Pause]: () => steering.setPaused(true),
+    [NativeActions.Stop]: handlers.stopHandler,
+    [NativeActions.FastForward]: () => steering.rewind(RewindDirection.FastForward),
+    [NativeActions.Rewind]: () => steering.rewind(RewindDirection.FastBackwards),
+    [NativeActions.SkipForward]: handlers.skipForwardHandler,
+    [NativeActions.SkipBackward]: handlers.skipBackHandler,
+    [NativeActions.Restart]: handlers.restartHandler,
+    [NativeActions.ShowSubAudioMenu]: handlers.subtitleHandler,
+    [NativeActions.ToggleCC]: toggleCC,
+    [NativeActions.SwitchAudioTrack]: setNextAudioTrack,
+  };
+  const act = ({ action, keyState = KeyState.KeyDown, isRepeat }: NativeActionEvent) => {
+    if (keyState === KeyState.KeyDown && !isRepeat) actions[action]?.();
+  };
+  useEventListener(NativeActionEvent, act, nativeActionEmitter, isScreenFocused);
+}
