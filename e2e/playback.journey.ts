@@ -76,7 +76,9 @@ test('an episode pauses, has thumbnails and comes back at its bookmark', async (
   await watcher.togglePause();
   await expect(watcher.video).toHaveJSProperty('paused', true);
 
-  await watcher.bar.hover();
+  // From its middle on, so short an episode counts as watched.
+  const { width = 0, height = 0 } = (await watcher.bar.boundingBox()) ?? {};
+  await watcher.bar.hover({ position: { x: 0.495 * width, y: height / 2 } });
   await page.mouse.down();
   await expect(page.getByTestId('seek_thumbnail').locator('img')).not.toHaveJSProperty('naturalWidth', 0);
   await page.mouse.up();

@@ -60,7 +60,8 @@ const styles = createStyles({
     pointerEvents: 'none',
   },
   tstvRow: { alignItems: 'center', marginBottom: player.tstvControls.bottom },
-  bottomRow: { flexDirection: 'row', marginTop: margins.xLarge, marginHorizontal: -margins.small },
+  /** In the order of the bar above it, in every language. */
+  bottomRow: { flexDirection: 'row', direction: 'ltr', marginTop: margins.xLarge, marginHorizontal: -margins.small },
   side: { flexGrow: 1, flexBasis: 0 },
   end: { alignItems: 'flex-end' },
   piccolo: {

@@ -71,7 +71,7 @@ export interface PlayerProgressBarProps extends ProgressBarTimeProps, Omit<Slide
   readonly onTimeChangedByUser?: (seconds: number) => void;
   /** OK, while the viewer isn't seeking. */
   readonly onPress?: () => void;
-  readonly isFocusForced?: boolean;
+  readonly isUnseen?: boolean;
 }
 
 /** Where a playback stands, and the way to another place in it. Time runs to the right in every language. */
@@ -109,7 +109,7 @@ export function PlayerProgressBar(props: PlayerProgressBarProps) {
         interactive={canSeek}
         previewsOnHover
         focusPriority={1}
-        isFocusForced={props.isFocusForced}
+        isUnseen={props.isUnseen}
         onPress={props.onPress}
         onKnobMove={onKnobMove}
         onInteractionChange={setIsInteracting}

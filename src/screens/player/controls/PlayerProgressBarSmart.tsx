@@ -8,7 +8,7 @@ import { invalidInterval, useNowDate } from '../../../ui/foundation/mwHooks/useN
 import { getProgressBarTimeProps } from './getProgressBarTimeProps';
 import type { PlaybackSteering } from './PlaybackSteering';
 import { PlayerProgressBar } from './PlayerProgressBar';
-import { useSteeringState } from './usePlaybackSteering';
+import { useProgress } from './usePlaybackSteering';
 
 const CLOCK_SECONDS = 10;
 
@@ -37,7 +37,7 @@ export const PlayerProgressBarSmart = memo(function PlayerProgressBarSmart({
   onDragChange,
   onPress,
 }: Props) {
-  const state = useSteeringState(steering, (current) => current, visible);
+  const state = useProgress(steering, visible);
   const isFollowing = playedMedia.equals(state.playedMedia);
   const isUnbought = isEvent(media) && media.isPPV && !media.isEntitled;
   // Nothing plays, but the programme goes on.
@@ -76,7 +76,7 @@ export const PlayerProgressBarSmart = memo(function PlayerProgressBarSmart({
       rewindSpeed={rewindSpeed}
       thumbnails={state.limitations.visualSeekSupported ? mw.players.main : undefined}
       onPress={onPress}
-      isFocusForced={!visible}
+      isUnseen={!visible}
       onTimeChangedByUser={(seconds) => {
         userTime.current = seconds;
       }}

@@ -93,14 +93,15 @@ export interface SliderProps extends SliderRange, SliderCallbacks {
   /** The way for whatever accompanies the knob: it is called for each of its moves, none of which renders anything. */
   readonly onKnobMove?: (knob: SliderKnob) => void;
   readonly onInteractionChange?: (isInteracting: boolean) => void;
-  readonly isFocusForced?: boolean;
+  /** The keys must do the same as when it was seen, so it takes the focus, and doesn't show that. */
+  readonly isUnseen?: boolean;
   /** Drawn over the slider, from the line's upper left corner. */
   readonly children?: ReactNode;
 }
 
 /** Runs from left to right in every language. It stands on a line's height; the knob and the pointer reach beyond. */
 export function Slider(props: SliderProps) {
-  const { value, min, max, interactive, focusable = true, isFocusForced, onKnobMove } = props;
+  const { value, min, max, interactive, focusable = true, isUnseen, onKnobMove } = props;
   const styles = useStyles(stylesUpdater);
   const isRtl = useRtl();
   const slider = useRef<HTMLElement>(null);
@@ -152,8 +153,8 @@ export function Slider(props: SliderProps) {
     },
   });
   useLayoutEffect(() => {
-    if (isFocusForced) leaf.forceFocus();
-  }, [isFocusForced, leaf]);
+    if (isUnseen) leaf.forceFocus();
+  }, [isUnseen, leaf]);
 
   const shareOf = ({ currentTarget, clientX }: PointerEvent) => {
     const { left, width } = currentTarget.getBoundingClientRect();
@@ -173,7 +174,7 @@ export function Slider(props: SliderProps) {
       aria-valuenow={Math.floor(value)}
       aria-valuetext={props.valueText}
       testID={props.testID}
-      data-focused={isFocused || undefined}
+      data-focused={(isFocused && !isUnseen) || undefined}
       style={[styles.slider, interactive && styles.interactive]}
       onFocus={() => leaf.forceFocus()}
       onPointerDown={(event) => {

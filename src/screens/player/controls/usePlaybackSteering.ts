@@ -17,15 +17,23 @@ export function usePlaybackSteering(player: Player): PlaybackSteering {
 }
 
 /** `select` answers one field, so that the progress of a playback doesn't render whoever shows something else of it. */
-export function useSteeringState<Value>(
-  steering: PlaybackSteering,
-  select: (state: SteeringState) => Value,
-  isFollowing = true,
-): Value {
-  const latest = useRef<{ value: Value }>(undefined);
+export function useSteeringState<Value>(steering: PlaybackSteering, select: (state: SteeringState) => Value): Value {
   const subscribe = useCallback((notify: () => void) => steering.on('change', notify), [steering]);
-  return useSyncExternalStore(subscribe, () => {
-    if (isFollowing || !latest.current) latest.current = { value: select(steering.getState()) };
-    return latest.current.value;
+  return useSyncExternalStore(subscribe, () => select(steering.getState()));
+}
+
+/** For a progress bar. While that is unseen, only another length or another permission draws it anew. */
+export function useProgress(steering: PlaybackSteering, isSeen: boolean): SteeringState {
+  const latest = useRef(steering.getState());
+  return useSteeringState(steering, (state) => {
+    const { limitations } = latest.current;
+    if (isSeen || state.limitations !== limitations || lengthOf(state) !== lengthOf(latest.current)) {
+      latest.current = state;
+    }
+    return latest.current;
   });
+}
+
+function lengthOf({ streamStartTime, streamEndTime }: SteeringState): number {
+  return Math.round(streamEndTime - streamStartTime);
 }
