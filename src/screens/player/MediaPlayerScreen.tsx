@@ -185,7 +185,12 @@ export function MediaPlayerScreen() {
         <View style={[defaultStyles.fill, styles.centred]}>
           {(isStarting || isStalled) && <Spinner />}
           {errorMessage ? (
-            <PlayerErrorBanner icon={IconType.WarningCircle} {...errorMessage} actions={[retry, giveUp]} />
+            <PlayerErrorBanner
+              icon={IconType.WarningCircle}
+              {...errorMessage}
+              restoreState={state.restoreState}
+              actions={[retry, giveUp]}
+            />
           ) : (
             isBlocked && (
               <PlayerErrorBanner icon={IconType.Lock} title={t('tvScreen.blockedTitle')} actions={[giveUp]} />

@@ -79,6 +79,15 @@ it('follows a finger within the window', () => {
   expect(log).toEqual(['begin', 30, 90, 20, 'end']);
 });
 
+it('gives up a drag when moving is forbidden meanwhile', () => {
+  const { log, props, slider } = setUp();
+  slider.press(0.3);
+  props.interactive = false;
+  slider.move(0.4);
+  slider.release();
+  expect(log).toEqual(['begin', 30, 'back']);
+});
+
 it('shows where the mouse is, and chooses nothing', () => {
   const { log, slider } = setUp();
   slider.move(0.8);
