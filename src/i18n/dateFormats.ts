@@ -1,7 +1,3 @@
-import { SECOND_MS } from '../core/time';
-import { formatDate } from './formatDate';
-import { formatContinueWatching } from './wording/durations';
-
 /** Patterns for a day's label. */
 export enum DateFormat {
   Short = 'ddd D',
@@ -9,26 +5,12 @@ export enum DateFormat {
   Default = 'dddd, D MMMM',
 }
 
-/** For the time labels of the progress bar. */
-export enum DateTimeFormats {
-  Time24 = 'HH:mm:ss',
-  Time60 = 'mm:ss',
-  EmptyTime = '--:--',
-}
-
-/** A position in a stream as the time of day that long after midnight, whatever the time zone. */
-export function formatElapsed(ms: number, pattern: DateTimeFormats.Time24 | DateTimeFormats.Time60): string {
-  return Number.isFinite(ms) ? formatDate(new Date(2001, 0, 15, 0, 0, 0, ms), pattern) : DateTimeFormats.EmptyTime;
-}
+/** In place of a time that isn't known. */
+export const EMPTY_TIME = '--:--';
 
 /** The pattern of times in test ids: the same in every language and profile. */
 export function getTADateFormat(): string {
   return 'YYYY-MM-DD_HH:mm';
-}
-
-/** "12:05" or "1:12:05". */
-export function msToDuration(ms: number): string {
-  return formatContinueWatching(ms / SECOND_MS);
 }
 
 /** A day such as a first air date, which is the same one in every time zone. Empty for a text that is no date. */

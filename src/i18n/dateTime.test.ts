@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { DateTimeFormats, formatUTCDateString } from './dateFormats';
+import { formatUTCDateString } from './dateFormats';
 import { dateTime } from './dateTime';
 
 afterEach(() => void vi.unstubAllEnvs());
@@ -8,7 +8,7 @@ it('counts calendar days over a change of the clocks', () => {
   vi.stubEnv('TZ', 'Europe/Berlin');
   const july = dateTime(new Date(2024, 6, 1));
   expect(july.add(167).format('YYYY-MM-DD HH:mm')).toBe('2024-12-15 00:00');
-  expect(july.add(118).endOf().format(`D MMM ${DateTimeFormats.Time24}`)).toBe('27 Oct 23:59:59');
+  expect(july.add(118).endOf().format('D MMM HH:mm:ss')).toBe('27 Oct 23:59:59');
 });
 
 it.each([

@@ -25,6 +25,7 @@ import { GradientFill } from '../../ui/kit/images/GradientFill';
 import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
 import { Spinner } from '../../ui/kit/Spinner';
 import { AdBreakShortDetailsView } from './controls/AdBreakShortDetailsView';
+import { Fingerprint } from './controls/Fingerprint';
 import { MediaDetails } from './controls/MediaDetails';
 import { PlayerButton } from './controls/PlayerButton';
 import { controlsHeight, PlayerControlsView } from './controls/PlayerControlsView';
@@ -144,6 +145,7 @@ export function MediaPlayerScreen() {
     >
       <View style={defaultStyles.fill} onMouseMove={(event) => !isMobile && isHoverIntended(event) && overlay.show()}>
         <PlayerView viewId={PlayerViews.Fullscreen} coveredHeight={overlay.isVisible ? controlsHeight : 0} />
+        <Fingerprint />
         <View
           testID="player_surface"
           data-focused={isMobile || overlay.isVisible ? undefined : true}

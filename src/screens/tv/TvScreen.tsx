@@ -7,6 +7,7 @@ import { dimensions, motion } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useSafeAreaInsetsFixed } from '../../ui/foundation/hooks/useSafeAreaInsetsFixed';
+import { useViewSize } from '../../ui/foundation/hooks/useViewLayout';
 import { useMenuSafeAreaPadding } from '../../ui/foundation/navigation/bottomSpace';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { useOnAppear } from '../../ui/foundation/navigation/useOnAppear';
@@ -19,6 +20,7 @@ import { navigationProfiler } from '../../ui/frame/screen/navigationProfiler';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { Spinner } from '../../ui/kit/Spinner';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
+import { Fingerprint } from '../player/controls/Fingerprint';
 import { PlayerView } from '../player/PlayerView';
 import type { ZapStep } from '../player/tune/findNeighbour';
 import { useTuner } from '../player/tune/useTuner';
@@ -101,6 +103,8 @@ export function TvScreen() {
   const goBack = useFunction(() => navigation.goBack());
   // Where the menu begins with television nothing lies behind it, and only the menu leads on.
   const onBack = navigation.canGoBack() ? goBack : undefined;
+  const [bannerSize, measureBanner] = useViewSize();
+  const bannerRoom = bannerSize.height + screen.container.paddingTop;
   const insets = useSafeAreaInsetsFixed();
   const tabBarHeight = useMenuSafeAreaPadding();
   const edges = isMobile && !onBack ? { ...insets, bottom: tabBarHeight } : insets;
@@ -121,7 +125,8 @@ export function TvScreen() {
       safeAreaDisabled
     >
       {channel && hasBackdrop && <ChannelBackdrop channel={channel} isPlaying={isRadioOn && !isStalled} />}
-      <PlayerView viewId={PlayerViews.Zapper} />
+      <PlayerView viewId={PlayerViews.Zapper} coveredHeight={overlay.isVisible && hasBanner ? bannerRoom : 0} />
+      <Fingerprint />
       {isStalled && !isRadioOn && (
         <View style={[defaultStyles.fill, styles.centred]}>
           <Spinner />
@@ -141,7 +146,11 @@ export function TvScreen() {
             <TvNotice status={status} onRetry={() => tuner.retry()} onNextChannel={() => zap(1)} onBack={onBack} />
           )}
         </View>
-        {channel && hasBanner && <ChannelBanner channel={channel} />}
+        {channel && hasBanner && (
+          <View onLayout={measureBanner}>
+            <ChannelBanner channel={channel} />
+          </View>
+        )}
       </View>
       {status.isSoundWithheld && !hasNotice && (
         <ZorvanText testID="sound_hint" textType={TextType.BodyBold} style={styles.hint}>

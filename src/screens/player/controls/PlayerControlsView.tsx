@@ -59,9 +59,16 @@ const styles = createStyles({
     height: '45%',
     pointerEvents: 'none',
   },
-  tstvRow: { alignItems: 'center', marginBottom: player.tstvControls.bottom },
+  /** Above the times of the bar. */
+  tstvRow: { alignItems: 'center', marginBottom: player.tstvControls.bottom + margins.large },
   /** In the order of the bar above it, in every language. */
-  bottomRow: { flexDirection: 'row', direction: 'ltr', marginTop: margins.xLarge, marginHorizontal: -margins.small },
+  bottomRow: {
+    flexDirection: 'row',
+    direction: 'ltr',
+    marginTop: margins.xLarge,
+    marginHorizontal: -margins.small,
+    minHeight: dimensions.playerButton.height,
+  },
   side: { flexGrow: 1, flexBasis: 0 },
   end: { alignItems: 'flex-end' },
   piccolo: {
@@ -102,11 +109,7 @@ function PlayerControlsViewGrosso({
         )}
         {hasControls && (
           <>
-            {props.buttonsVisibility.playback?.goToPreviousEvent && (
-              <View style={styles.tstvRow}>
-                <TSTVControls {...props} />
-              </View>
-            )}
+            {renderTstvControls(props)}
             {progressBar}
             <FocusParent
               debugName="PlayerControlsView.BottomRow"
@@ -159,13 +162,22 @@ function PlayerControlsViewPiccolo({
         <PlaybackControls {...props} />
       )}
       <View style={{ pointerEvents: 'box-none' }}>
-        <TSTVControls {...props} />
+        {renderTstvControls(props)}
         {!isAbove && <View style={styles.row}>{details}</View>}
         <View style={styles.row}>
           <View style={styles.bar}>{progressBar}</View>
           <FullScreenControls {...props} />
         </View>
       </View>
+    </View>
+  );
+}
+
+function renderTstvControls(props: PlayerControlsViewProps): ReactNode {
+  if (!props.buttonsVisibility.playback?.goToPreviousEvent) return null;
+  return (
+    <View style={styles.tstvRow}>
+      <TSTVControls {...props} />
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { DateTimeFormats } from '../../../i18n/dateFormats';
+import { EMPTY_TIME } from '../../../i18n/dateFormats';
 import { formatTime } from '../../../i18n/formatTime';
 import { formatContinueWatching } from '../../../i18n/wording/durations';
 import { isEvent, isLiveEvent } from '../../../model/media/guards';
@@ -49,16 +49,16 @@ export function getProgressBarTimeProps(playback: Playback): ProgressBarTimeProp
     startTime: streamStartTime,
     endTime: streamEndTime,
     // Before the end is known, the position says nothing yet either.
-    leftLabel: streamEndTime > streamStartTime ? formatElapsed(currentTime) : DateTimeFormats.EmptyTime,
+    leftLabel: streamEndTime > streamStartTime ? formatElapsed(currentTime) : EMPTY_TIME,
     rightLabel: formatElapsed(Math.round(streamEndTime - streamStartTime) || Number.NaN),
     formatUserTime: formatElapsed,
   };
 }
 
 function formatClock(seconds: number): string {
-  return Number.isFinite(seconds) ? formatTime(epochToDate(epochSeconds(seconds))) : DateTimeFormats.EmptyTime;
+  return Number.isFinite(seconds) ? formatTime(epochToDate(epochSeconds(seconds))) : EMPTY_TIME;
 }
 
 function formatElapsed(seconds: number): string {
-  return Number.isFinite(seconds) ? formatContinueWatching(seconds) : DateTimeFormats.EmptyTime;
+  return Number.isFinite(seconds) ? formatContinueWatching(seconds) : EMPTY_TIME;
 }

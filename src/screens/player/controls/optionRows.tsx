@@ -26,7 +26,15 @@ interface RowProps {
   readonly children?: ReactNode;
 }
 
-const styles = createStyles({ row: { flexDirection: 'row' }, moreInfo: { width: 420 } });
+const styles = createStyles({
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    flexShrink: 1,
+    justifyContent: isBigScreen ? 'flex-start' : 'flex-end',
+  },
+  moreInfo: { width: 420 },
+});
 
 function Row({ buttons, iconSize, children }: RowProps) {
   return (
@@ -188,9 +196,8 @@ export function FullScreenControls({ buttonsVisibility, handlers }: OptionRowPro
 }
 
 /** From the first moments of a replayed programme to the one before. */
-export function TSTVControls({ buttonsVisibility, handlers }: OptionRowProps) {
+export function TSTVControls({ handlers }: OptionRowProps) {
   const { t } = useTranslation();
-  if (!buttonsVisibility.playback?.goToPreviousEvent) return null;
   return (
     <ZorvanButton
       testID="button_previous_event"
