@@ -47,6 +47,8 @@ export function PlayerVolumeButton(props: Omit<PlayerButtonProps, 'buttonType' |
   const [isHovered, setIsHovered] = useState(false);
   const [isFocused, setIsFocused] = useState(false);
   const [isSliding, setIsSliding] = useState(false);
+  // What was stored is known from the start on.
+  usePlayerEventListener(PlayerEvent.Ready, () => setSound(readSound()), player);
   usePlayerEventListener(PlayerEvent.VolumeChanged, () => setSound(readSound()), player);
   usePlayerEventListener(PlayerEvent.AudioMutedChange, () => setSound(readSound()), player);
 
