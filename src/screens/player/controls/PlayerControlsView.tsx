@@ -81,7 +81,8 @@ const styles = createStyles({
   row: { flexDirection: 'row', alignItems: 'center', pointerEvents: 'box-none' },
   /** Beside the way back, which the screen draws. */
   topRow: { minHeight: dimensions.buttons.icon, paddingStart: dimensions.buttons.icon + margins.small },
-  touchDetails: { flex: 1, marginEnd: margins.medium, pointerEvents: 'none' },
+  touchDetails: { flex: 1, marginEnd: margins.medium },
+  spacer: { flex: 1, pointerEvents: 'none' },
   bar: { flex: 1, marginTop: margins.xxxLarge, marginBottom: margins.large },
 });
 
@@ -151,7 +152,7 @@ function PlayerControlsViewPiccolo({
     <View testID="player_controls" style={styles.piccolo}>
       <View style={[styles.row, styles.topRow]}>
         <LiveTVOptions {...props} />
-        {isAbove ? details : <View style={styles.touchDetails} />}
+        {isAbove ? details : <View style={styles.spacer} />}
         <PlaybackOptions {...props} />
       </View>
       {landscape && props.buttonsVisibility.ppvMoreInfo ? (
