@@ -83,6 +83,17 @@ it('leaves what the viewer watches alone', async () => {
   expect([news, native.url, player.getPlayerViewId()]).toEqual([['started', 'stopped'], 'b', Fullscreen]);
 });
 
+it('leaves the next screen what was read ahead for it', async () => {
+  const { player, native, channels, show } = setUp();
+  const { preview } = await show(airing('a', -60, 60));
+  player.preload(channels[1]);
+  const preload = vi.spyOn(player, 'preload');
+  preview.dispose();
+  void player.start(Fullscreen, channels[1]);
+  await pass(500);
+  expect([preload.mock.calls, native.url]).toEqual([[], 'b']);
+});
+
 it('starts nothing once it has been given up', async () => {
   const { native, show } = setUp();
   const preview = new Preview(film('known'), HeroBanner);

@@ -91,10 +91,16 @@ export class Preview extends EventEmitter<PreviewEvents> {
     if (!this.item) return;
     this.item = undefined;
     for (const cleanup of this.cleanups.splice(0)) cleanup();
-    // Ignored when the player has gone on to another view.
-    mw.players.main.stop(reason, this.viewId).catch((error: unknown) => Log.info(TAG, error));
+    void this.stopPlayer(reason);
     if (!this.isPlaying) return;
     this.isPlaying = false;
     this.notify('stopped');
+  }
+
+  private async stopPlayer(reason: PlaybackStopReason): Promise<void> {
+    // A screen that opens asks for its stream in the same task. A stop before that would drop what was read ahead for it;
+    // one afterwards is ignored, because the player has gone on to another view.
+    await Promise.resolve();
+    await mw.players.main.stop(reason, this.viewId).catch((error: unknown) => Log.info(TAG, error));
   }
 }
