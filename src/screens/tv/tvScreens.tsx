@@ -1,11 +1,9 @@
 import { AppRoutes } from '../../core/AppRoutes';
 import { laterScreen } from '../../ui/frame/laterScreen';
-import { openPort } from '../../ui/frame/ports';
 import type { ScreenTable } from '../../ui/frame/screenTable';
 
 const TvScreen = laterScreen(async () => {
-  // With the launcher, so that the first press on a channel finds both.
-  const [screen] = await Promise.all([import('./TvScreen'), openPort('play')]);
+  const screen = await import('./TvScreen');
   screen.prepareStyles();
   return screen.TvScreen;
 });

@@ -3,6 +3,7 @@ import { Log } from '../../core/log';
 import { loadAllTexts } from '../../i18n/translationLoader';
 import { preloadIcons } from '../kit/icon/useDrawing';
 import { useFirstPause } from '../kit/input/useFirstPause';
+import { openPort } from './ports';
 import { findScreen } from './screenTable';
 
 const PAUSE_MS = 500;
@@ -11,6 +12,7 @@ function preload(): void {
   void preloadIcons();
   // Most viewers watch a channel next, and the picture should not wait for the screen around it.
   void findScreen(AppRoutes.Zapper)?.preload();
+  openPort('play').catch((error) => Log.warn('PlayerLauncher', 'Could not be loaded ahead', error));
   loadAllTexts().catch((error) => Log.warn('i18n', 'The texts of later screens could not be loaded', error));
 }
 

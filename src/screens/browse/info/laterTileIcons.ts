@@ -3,6 +3,7 @@ import { SECOND_MS } from '../../../core/time';
 import { delay } from '../../../core/timers';
 import { loadAllTexts } from '../../../i18n/translationLoader';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
+import { loadOpenMedia } from '../tiles/loadOpenMedia';
 import type { TileMarksProps } from './TileIcons';
 
 /** Asking for a chunk would hold up the frame of the first row. */
@@ -13,7 +14,7 @@ export const TileMarks = zorvanLazy<TileMarksProps>(async () => {
   await delay(LOAD_AFTER_MS);
   try {
     // The first press on a tile must not wait for its code either.
-    const [chunk] = await Promise.all([import('./TileIcons'), import('../tiles/openMedia'), loadAllTexts()]);
+    const [chunk] = await Promise.all([import('./TileIcons'), loadOpenMedia(), loadAllTexts()]);
     return chunk.TileMarks;
   } catch (error) {
     Log.warn('TileIcons', 'Tiles stay without their tags and icons', error);

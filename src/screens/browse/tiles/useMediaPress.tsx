@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { isNotSupportedError } from '../../../core/errors';
-import { loadCode } from '../../../core/loadCode';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { MediaObject } from '../../../model/media/MediaObject';
@@ -8,6 +7,7 @@ import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { LazyInfoPopup } from '../../../ui/kit/modal/lazyPopups';
 import type { Swimlane } from '../data/Swimlane';
 import { getShownName } from '../info/mediaInfo';
+import { findOpenMedia, loadOpenMedia } from './loadOpenMedia';
 
 /** Opens what is pressed. The screen draws the popup, which tells of an item that can't be opened. */
 export function useMediaPress() {
@@ -17,7 +17,7 @@ export function useMediaPress() {
 
   const onMediaPress = async (media: MediaObject, swimlane: Swimlane) => {
     try {
-      const { openMedia } = await loadCode(import('./openMedia'));
+      const openMedia = findOpenMedia() ?? (await loadOpenMedia());
       await openMedia(navigation, media, swimlane);
     } catch (error) {
       Log.info('MediaTile', error);

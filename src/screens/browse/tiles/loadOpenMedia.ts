@@ -1,0 +1,14 @@
+import { loadCode } from '../../../core/loadCode';
+import type { openMedia } from './openMedia';
+
+let loaded: typeof openMedia | undefined;
+
+export async function loadOpenMedia(): Promise<typeof openMedia> {
+  loaded ??= (await loadCode(import('./openMedia'))).openMedia;
+  return loaded;
+}
+
+/** For a press: even for code that is there, a browser answers an import only after other tasks. */
+export function findOpenMedia(): typeof openMedia | undefined {
+  return loaded;
+}
