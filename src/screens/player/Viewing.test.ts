@@ -60,3 +60,15 @@ it('comes back by itself where it was, and paused if it was', async () => {
   expect([native.url, viewing.getState().error, player.getParameters().playRate]).toEqual(['film', undefined, 0]);
   expect(player.getParameters().position).toBeCloseTo(602, -1);
 });
+
+it.each([
+  { when: 'starts', startedBeforeMs: 50 },
+  { when: 'comes back after a failure', startedBeforeMs: 2000 },
+])('stays silent when it $when for a viewer who has left the application', async ({ startedBeforeMs }) => {
+  const { native, lifecycle, viewing } = setUp();
+  await pass(startedBeforeMs);
+  if (native.url) native.report('error', { error: MWErrorType.PlaybackSourceError });
+  lifecycle.setState('background');
+  await pass(33_000);
+  expect([native.url, viewing.getState().isPaused]).toEqual(['film', true]);
+});

@@ -67,6 +67,16 @@ it('zaps round the ends, skips what is not subscribed, and reads ahead in the di
   expect([native.url, native.preloadedUrl]).toEqual(['d', 'c']);
 });
 
+it('takes no news of the channel before for its own', async () => {
+  const { tuner, native } = await watch('a');
+  native.onStart = undefined;
+  tuner.zap(1);
+  native.report('ready', { url: 'a' });
+  native.report('endOfContent', { url: 'a' });
+  await pass();
+  expect([native.url, tuner.getState().status]).toEqual(['b', {}]);
+});
+
 it('gives the stream back when it fails, and comes back with the network', async () => {
   const { tuner, native, network, backOffice } = await watch('a');
   network.setState({ isConnected: false });

@@ -77,23 +77,28 @@ export class Tuner extends EventEmitter<{ change: [] }> {
 
   start(): void {
     const player = mw.players.main;
+    // The channel before may still report while it is taken down.
+    const onNews: typeof player.on = (name, listener) =>
+      player.on(name, (...news) => {
+        if (player.getCurrentMedia()?.id === this.tunedId) listener(...news);
+      });
     this.cleanups.push(
-      player.on(PlayerEvent.Ready, () => this.onReady()),
-      player.on(PlayerEvent.Buffering, () => this.setStatus({ isBuffering: true })),
-      player.on(PlayerEvent.Buffered, () => this.setStatus({ isBuffering: false })),
-      player.on(PlayerEvent.AudioEnabled, ({ enabled }) => this.setStatus({ isSoundWithheld: !enabled })),
-      player.on(PlayerEvent.BlockedByParentalControl, (block) => this.setStatus({ block })),
-      player.on(PlayerEvent.BlockedByPayPerView, ({ blocked }) =>
+      onNews(PlayerEvent.Ready, () => this.onReady()),
+      onNews(PlayerEvent.Buffering, () => this.setStatus({ isBuffering: true })),
+      onNews(PlayerEvent.Buffered, () => this.setStatus({ isBuffering: false })),
+      onNews(PlayerEvent.AudioEnabled, ({ enabled }) => this.setStatus({ isSoundWithheld: !enabled })),
+      onNews(PlayerEvent.BlockedByParentalControl, (block) => this.setStatus({ block })),
+      onNews(PlayerEvent.BlockedByPayPerView, ({ blocked }) =>
         blocked ? this.awaitProgramme(MWErrorType.PlaybackPPVEventNotEntitled) : this.onProgrammeAvailable(),
       ),
-      player.on(PlayerEvent.FastChannelInitialized, ({ currentEvent }) => {
+      onNews(PlayerEvent.FastChannelInitialized, ({ currentEvent }) => {
         if (!currentEvent) this.awaitProgramme(MWErrorType.PlaybackChannelNotAvailable);
       }),
+      onNews(PlayerEvent.EndOfContent, () => this.fail(new MWError(MWErrorType.PlaybackSourceMissing))),
       player.on(PlayerEvent.MediaUpdate, (update) => {
         if (update && !mw.catalog.getChannelById(update.event.channelId)?.isPPV) this.onProgrammeAvailable();
       }),
       player.on(PlayerEvent.Error, (error) => error.media?.id === this.tunedId && this.fail(error)),
-      player.on(PlayerEvent.EndOfContent, () => this.fail(new MWError(MWErrorType.PlaybackSourceMissing))),
       player.on(PlayerEvent.ChannelNotAvailableByPolicy, () => this.onUnavailable()),
       mw.catalog.on(CatalogEvent.ChannelsListRefreshed, () => void this.loadChannels()),
       mw.bo.on(BackOfficeEvent.LoginSessionRenewed, () => this.restore()),
@@ -226,7 +231,6 @@ export class Tuner extends EventEmitter<{ change: [] }> {
   }
 
   private awaitProgramme(reason: MWErrorType): void {
-    if (mw.players.main.getCurrentMedia()?.id !== this.tunedId) return;
     this.setStatus({ error: new MWError(reason), awaitsProgramme: true });
   }
 
