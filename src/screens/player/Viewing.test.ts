@@ -65,10 +65,10 @@ it.each([
   { when: 'starts', startedBeforeMs: 50 },
   { when: 'comes back after a failure', startedBeforeMs: 2000 },
 ])('stays silent when it $when for a viewer who has left the application', async ({ startedBeforeMs }) => {
-  const { native, lifecycle, viewing } = setUp();
+  const { native, lifecycle, player } = setUp();
   await pass(startedBeforeMs);
   if (native.url) native.report('error', { error: MWErrorType.PlaybackSourceError });
   lifecycle.setState('background');
   await pass(33_000);
-  expect([native.url, viewing.getState().isPaused]).toEqual(['film', true]);
+  expect([native.url, player.getParameters().playRate]).toEqual(['film', 0]);
 });

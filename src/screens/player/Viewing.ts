@@ -112,9 +112,8 @@ export class Viewing extends EventEmitter<{ change: [] }> {
   private onReady(): void {
     this.restorer.reset();
     this.update({ isReady: true, error: undefined });
-    this.followPlayer();
     // It was on its way when the viewer left the application.
-    if (platformServices.lifecycle.getState() !== 'active') this.setPaused(true);
+    if (platformServices.lifecycle.getState() !== 'active') this.pause();
   }
 
   private async fetchAndStart(isWanted: () => boolean): Promise<void> {
