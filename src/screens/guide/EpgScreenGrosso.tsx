@@ -6,6 +6,7 @@ import { isEvent } from '../../model/media/guards';
 import { View } from '../../ui/foundation/elements/View';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
+import { useToggle } from '../../ui/foundation/hooks/useToggle';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { useOnAppear } from '../../ui/foundation/navigation/useOnAppear';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
@@ -18,6 +19,7 @@ import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
 import { KeyState, NativeActions } from '../../ui/kit/input/nativeActions';
 import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
+import { useFirstPause } from '../../ui/kit/input/useFirstPause';
 import { useNativeActionListener } from '../../ui/kit/input/useNativeActionListener';
 import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
 import { barContainerHeight, EpgBarSection } from './bar/EpgBarSection';
@@ -28,6 +30,8 @@ import { ScrollDirection } from './grid/guideGridProps';
 import { EpgDetailsGrosso, infoContainerHeight } from './header/EpgDetailsGrosso';
 import { findChannelByNumber } from './header/findChannelByNumber';
 import { useRemoteControl } from './header/useRemoteControl';
+
+const PICTURE_AFTER_MS = 300;
 
 export function EpgScreenGrosso() {
   return <EpgScreen Layout={EpgLayoutGrosso} />;
@@ -44,6 +48,7 @@ function EpgLayoutGrosso({ grid, channels, channelList, currentChannel, ...press
   const [shownDayMs, setShownDayMs] = useState<number>();
   const [isAwayFromNow, setIsAwayFromNow] = useState(false);
   const [isBarFocused, setIsBarFocused] = useState(false);
+  const [hasPicture, { on: showPicture }] = useToggle();
   const [onBarReady, focusBar] = useFocusParent();
   const [onGridReady, focusGrid] = useFocusParent();
 
@@ -97,15 +102,13 @@ function EpgLayoutGrosso({ grid, channels, channelList, currentChannel, ...press
     return true;
   }, number.digits !== '');
   useOnAppear(focusGrid);
+  // The first programmes have the processor to themselves.
+  useFirstPause(currentChannel !== undefined, PICTURE_AFTER_MS, showPicture);
   useInactivityListener(() => openHome(navigation), isScreenFocused);
 
   return (
     <FocusParent enterStrategy="byPriority" debugName="epgScreen">
-      <EpgDetailsGrosso
-        media={focused ?? currentChannel}
-        digits={number.digits}
-        hasPicture={shownDayMs !== undefined}
-      />
+      <EpgDetailsGrosso media={focused ?? currentChannel} digits={number.digits} hasPicture={hasPicture} />
       <EpgBarSection
         date={shownDay}
         channelList={channelList}

@@ -27,7 +27,7 @@ export abstract class GuideController implements GuideGridHandle {
   protected painter?: GuidePainter;
   private readonly clock = new Timer(true);
   protected readonly afterRest = debounce(() => this.rest(), REST_MS);
-  private readonly told: Partial<Record<keyof GuideGridProps, unknown>> = {};
+  protected readonly told: Partial<Record<keyof GuideGridProps, unknown>> = {};
 
   constructor(protected readonly getProps: () => GuideGridProps) {}
 

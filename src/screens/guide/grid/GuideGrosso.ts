@@ -122,6 +122,8 @@ export class GuideGrosso extends GuideController {
 
   protected repaint(stale?: RowRange): void {
     this.paint(false, stale);
+    // The focused programme may have been on its way. The other ones still are, and would put off the rest.
+    if (this.told.onTileFocus === this.channel) this.tellFocus();
     this.afterRest();
   }
 
@@ -130,9 +132,13 @@ export class GuideGrosso extends GuideController {
     this.loadAround();
     this.paint(false);
     super.rest();
+    this.tellFocus();
+    this.tellVisibleTime(this.focus.timeMs);
+  }
+
+  private tellFocus(): void {
     const media = this.focus.slot?.event ?? this.channel;
     if (media) this.tell('onTileFocus', media, this.getProps().onTileFocus);
-    this.tellVisibleTime(this.focus.timeMs);
   }
 
   private get channel(): ChannelObject | undefined {

@@ -36,6 +36,13 @@ const stylesUpdater = new StylesUpdater(({ defaultColors }) =>
     row: { flexDirection: 'row', alignItems: 'center' },
     now: { color: defaultColors.accent, marginEnd: margins.medium },
     secondary: { color: defaultColors.secondaryText },
+    // Most often the programme is only on its way.
+    late: {
+      animationKeyframes: { from: { opacity: 0 }, to: { opacity: 1 } },
+      animationDuration: '300ms',
+      animationDelay: '1000ms',
+      animationFillMode: 'backwards',
+    },
     title: { flexShrink: 1, marginEnd: margins.medium },
     synopsis: { marginTop: margins.medium },
   }),
@@ -95,7 +102,11 @@ export const ShortDetails = memo(function ShortDetails({ media, descriptionNumbe
           {teams}
         </ZorvanText>
       ) : null}
-      <ZorvanText textType={TextType.SubheadRegular} numberOfLines={1} style={styles.secondary}>
+      <ZorvanText
+        textType={TextType.SubheadRegular}
+        numberOfLines={1}
+        style={[styles.secondary, !facts && styles.late]}
+      >
         {facts ? joinInfo(facts) : t('epg.noInformation')}
       </ZorvanText>
       <ZorvanText
