@@ -65,7 +65,8 @@ it.each([
   { when: 'starts', startedBeforeMs: 50 },
   { when: 'comes back after a failure', startedBeforeMs: 2000 },
 ])('stays silent when it $when for a viewer who has left the application', async ({ startedBeforeMs }) => {
-  const { native, lifecycle, player } = setUp();
+  const { native, lifecycle, player, backOffice } = setUp();
+  backOffice.assetOf = (url) => ({ url, playbackLimitations: { allowPause: true } });
   await pass(startedBeforeMs);
   if (native.url) native.report('error', { error: MWErrorType.PlaybackSourceError });
   lifecycle.setState('background');

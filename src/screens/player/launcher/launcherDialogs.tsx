@@ -1,6 +1,5 @@
 import type { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
-import { startTimer } from '../../../core/timers';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
@@ -10,8 +9,6 @@ import { Modal } from '../../../ui/kit/modal/Modal';
 import { Spinner } from '../../../ui/kit/Spinner';
 import { ContinueWatchingPopup } from './ContinueWatchingPopup';
 import type { LauncherDialogs } from './startPlayback';
-
-const SPINNER_AFTER_MS = 500;
 
 export const launcherDialogs: LauncherDialogs = {
   askToContinue: (bookmark) =>
@@ -25,16 +22,12 @@ export const launcherDialogs: LauncherDialogs = {
       />
     )),
   tellRefusal: (error) => askInDialog((answer) => <RefusalPopup error={error} onClose={() => answer()} />),
-  showWait(onCancel) {
-    const cancel = () => {
-      hide();
-      onCancel();
-    };
-    let hide = startTimer(SPINNER_AFTER_MS, () => {
-      hide = showDialog(<Wait onCancel={cancel} />);
-    });
-    return () => hide();
-  },
+  showWait: (onCancel) =>
+    showDialog(
+      <Modal visible onClose={onCancel} testID="launcher_wait">
+        <Spinner />
+      </Modal>,
+    ),
 };
 
 const REASONS: { readonly [Type in MWErrorType]?: 'notEntitled' | 'sourceNotAvailable' } = {
@@ -48,12 +41,4 @@ function RefusalPopup({ error, onClose }: { readonly error: MWError; readonly on
   const texts = { title: t(`playbackError.${reason}.title`), message: t(`playbackError.${reason}.message`) };
   const record = { ...texts, mwError: error, icon: IconType.ErrorAuthorizationLimitation };
   return <ErrorPopup error={record} buttonLabel={t('common.ok')} onClose={onClose} />;
-}
-
-function Wait({ onCancel }: { readonly onCancel: () => void }) {
-  return (
-    <Modal visible onClose={onCancel} testID="launcher_wait">
-      <Spinner />
-    </Modal>
-  );
 }

@@ -4,6 +4,7 @@ import { isErrorOfType, isNotSupportedError, MWError, notSupported } from '../..
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
+import { startTimer } from '../../../core/timers';
 import type { ExternalLink } from '../../../model/media/Content';
 import { isChannel, isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
@@ -23,6 +24,7 @@ import type { MediaToPlay, PlayRequest } from '../../../ui/frame/PlayRequest';
 import { BookmarkHandling, MissingEntitlementHandling } from '../../../ui/frame/PlayRequest';
 import { ports } from '../../../ui/frame/ports';
 import { findScreen } from '../../../ui/frame/screenTable';
+import { ZorvanBackHandler } from '../../../ui/kit/input/ZorvanBackHandler';
 import { fetchMediaToPlay } from '../fetchMediaToPlay';
 import { findDestination } from './findDestination';
 import { isEntitled } from './isEntitled';
@@ -31,13 +33,15 @@ import { waitForPostrollAd } from './waitForPostrollAd';
 
 const TAG = 'PlayerLauncher';
 
+const WAIT_SHOWN_AFTER_MS = 500;
+
 /** What the launcher asks and tells the viewer. */
 export interface LauncherDialogs {
   /** Answers whether to go on from the bookmark; nothing when the viewer has closed the question. */
   askToContinue(bookmark: number): Promise<boolean | undefined>;
   /** Resolves when the message has been closed. */
   tellRefusal(error: MWError): Promise<void>;
-  /** Shows that a press is being answered, if that takes long. Ended by the function that it answers, or by Back. */
+  /** Tells that a press is being answered, until the function that it answers is called. */
   showWait(onCancel: () => void): () => void;
 }
 
@@ -68,9 +72,9 @@ async function launch(request: MediaRequest, dialogs: LauncherDialogs): Promise<
   const { bookmarkHandling, entitlementVerificationEnabled = true } = request;
   // Where nothing has to be known before, the screen that plays opens at once, and loads the record by itself.
   const isWhole = entitlementVerificationEnabled || bookmarkHandling !== BookmarkHandling.StartFromBookmark;
-  const media = isWhole ? await fetchRecord(request, dialogs) : request.media;
+  const media = isWhole ? await check(request, dialogs, fetchMediaToPlay(request.media)) : request.media;
   if (request.directly && !canBeWatched(media)) throw notSupported(`Playing ${media} directly`);
-  if (entitlementVerificationEnabled && !(await whileWanted(request, isEntitled(media)))) {
+  if (entitlementVerificationEnabled && !(await check(request, dialogs, isEntitled(media)))) {
     await buy(media);
     return launch(request, dialogs);
   }
@@ -79,7 +83,7 @@ async function launch(request: MediaRequest, dialogs: LauncherDialogs): Promise<
   }
   const unlocked = request.unlocked || (await whileWanted(request, unlock(media)));
   const position = isWhole ? await whileWanted(request, choosePosition(media, request, dialogs)) : undefined;
-  const destination = await whileWanted(request, findDestination(media));
+  const destination = await check(request, dialogs, findDestination(media));
 
   if ('channelId' in destination) return watchChannel(request, destination);
   const { navigation, contentLocation = ContentLocation.Other, fullScreen } = request;
@@ -103,21 +107,38 @@ function canBeWatched(media: MediaObject): boolean {
   return [Action.Watch, Action.WatchNow, Action.Restart].some((action) => actions.includes(action));
 }
 
+function isWanted(request: PlayRequest): boolean {
+  return request === newest && request.navigation.isFocused();
+}
+
 /** What `work` comes to, unless the viewer has meanwhile gone on to something else. */
 async function whileWanted<Result>(request: PlayRequest, work: Promise<Result>): Promise<Result> {
   const [outcome] = await Promise.allSettled([work]);
-  if (request !== newest || !request.navigation.isFocused()) throw new CancelResponse('the viewer has gone on');
+  if (!isWanted(request)) throw new CancelResponse('the viewer has gone on');
   if (outcome.status === 'rejected') throw outcome.reason;
   return outcome.value;
 }
 
-async function fetchRecord(request: MediaRequest, { showWait }: LauncherDialogs): Promise<MediaObject> {
-  const endWait = showWait(() => {
+/** For what a server is asked. A viewer whom that takes too long sees it, and can turn back. */
+async function check<Result>(
+  request: MediaRequest,
+  { showWait }: LauncherDialogs,
+  answer: Promise<Result>,
+): Promise<Result> {
+  const turnBack = () => {
+    if (!isWanted(request)) return false;
     newest = undefined;
+    endWait();
+    return true;
+  };
+  const backPresses = ZorvanBackHandler.addEventListener('hardwareBackPress', turnBack);
+  let endWait = startTimer(WAIT_SHOWN_AFTER_MS, () => {
+    if (isWanted(request)) endWait = showWait(turnBack);
   });
   try {
-    return await whileWanted(request, fetchMediaToPlay(request.media));
+    return await whileWanted(request, answer);
   } finally {
+    backPresses.remove();
     endWait();
   }
 }
