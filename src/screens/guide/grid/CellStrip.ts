@@ -6,6 +6,7 @@ import type { TimeScale } from './TimeScale';
 export const CELL_GAP = margins.xsmall;
 /** A narrower one has no room for a word. */
 const LEAST_TEXT_WIDTH = size(72, 48);
+const NARROW = 'guide-cell-narrow';
 /** A narrower one has no room for tags before its title. */
 const LEAST_TAGS_WIDTH = size(240, 150);
 
@@ -29,6 +30,7 @@ interface Cell {
   readonly element: HTMLElement;
   readonly text: Text;
   slot?: GuideSlot;
+  className: string;
   x: number;
   width: number;
   /** How far its start is out of sight. */
@@ -85,7 +87,7 @@ export class CellStrip {
     const text = document.createTextNode('');
     element.append(text);
     this.element.append(element);
-    return { element, text, x: NaN, width: NaN, hidden: 0 };
+    return { element, text, className: '', x: NaN, width: NaN, hidden: 0 };
   }
 
   private draw(cell: Cell, slot: GuideSlot): void {
@@ -93,11 +95,8 @@ export class CellStrip {
     const { x, width } = this.scale.place(slot);
     if (x !== cell.x) element.style[this.scale.side] = `${x}px`;
     if (width !== cell.width) element.style.width = `${Math.max(0, width - CELL_GAP)}px`;
-    Object.assign(cell, { slot, x, width });
-
-    const { text, className: look, marks = [] } = this.describe(slot);
-    const className = `${look} ${findWidthClass(width)}`;
-    if (element.className !== className) element.className = className;
+    const { text, className, marks = [] } = this.describe(slot);
+    Object.assign(cell, { slot, x, width, className, hidden: NaN });
     if (cell.text.data !== text) cell.text.data = text;
     while (element.firstChild && element.firstChild !== cell.text) element.firstChild.remove();
     for (const mark of marks) element.insertBefore(mark, cell.text);
@@ -106,8 +105,13 @@ export class CellStrip {
   private setHidden(cell: Cell, hidden: number): void {
     if (hidden === cell.hidden) return;
     cell.hidden = hidden;
-    const padding = hidden ? `calc(var(--cell-padding) + ${hidden}px)` : '';
-    cell.element.style[this.scale.isRtl ? 'paddingRight' : 'paddingLeft'] = padding;
+    const { element, width } = cell;
+    const widthClass = findWidthClass(width - hidden);
+    const className = `${cell.className} ${widthClass}`;
+    if (element.className !== className) element.className = className;
+    const indent =
+      widthClass === NARROW ? `${Math.min(hidden, width - CELL_GAP)}px` : `calc(var(--cell-padding) + ${hidden}px)`;
+    element.style[this.scale.isRtl ? 'paddingRight' : 'paddingLeft'] = hidden ? indent : '';
   }
 }
 
@@ -116,6 +120,6 @@ function isSameSlot(held: GuideSlot | undefined, slot: GuideSlot): boolean {
 }
 
 function findWidthClass(width: number): string {
-  if (width < LEAST_TEXT_WIDTH) return 'guide-cell-narrow';
+  if (width < LEAST_TEXT_WIDTH) return NARROW;
   return width < LEAST_TAGS_WIDTH ? 'guide-cell-tight' : '';
 }

@@ -47,7 +47,7 @@ export class ChannelCell {
     logo.onload = () => {
       if (this.logo !== logo) return;
       this.name.textContent = '';
-      this.element.append(logo);
+      this.name.before(logo);
     };
     logo.src = url;
   }

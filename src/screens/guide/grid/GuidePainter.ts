@@ -15,6 +15,8 @@ import { epgItemHeight } from './gridDimensions';
 import { TimeScale } from './TimeScale';
 
 const HALF_HOUR_MS = 30 * MINUTE_MS;
+/** How much of the time bar the present time takes. */
+const CLOCK_WIDTH_MS = 9 * MINUTE_MS;
 /** Of the picture that fills the row of a virtual channel. */
 const BANNER_RATIO = 16;
 /** Where the parts of the guide are drawn. */
@@ -163,7 +165,8 @@ export class GuidePainter {
   }
 
   private describeTime({ startMs }: GuideSlot) {
-    return { text: this.options.formatTime(new Date(startMs)), className: 'guide-time' };
+    const isUnderClock = Math.abs(startMs - this.nowMs) < CLOCK_WIDTH_MS;
+    return { text: isUnderClock ? '' : this.options.formatTime(new Date(startMs)), className: 'guide-time' };
   }
 }
 
