@@ -212,3 +212,29 @@ test('in Hebrew the player speaks Hebrew, and time still runs to the right', { t
   await watcher.use('button_subtitle');
   await expect(page.getByTestId('language_popup')).toContainText('כתוביות');
 });
+
+test('on a desktop the media keys, Tab and Enter steer a film, and the cursor goes with the controls', {
+  tag: '@only-desktop',
+}, async ({ viewer, watcher, page }) => {
+  const playPause = page.getByTestId('button_play_pause');
+  const surface = page.getByTestId('player_surface');
+  await viewer.arriveAtHome();
+  await watcher.open(FILM);
+  await watcher.expectPlaying();
+  await page.keyboard.press('MediaPlayPause');
+  await expect(playPause).toHaveAccessibleName('Play');
+  await expect(watcher.video).toHaveJSProperty('paused', true);
+
+  for (const [testId, name, value] of [
+    ['button_volume', 'muted', true],
+    ['button_play_pause', 'paused', false],
+  ] as const) {
+    await expect(async () => {
+      await page.keyboard.press('Tab');
+      await expect(page.getByTestId(testId).and(viewer.focused)).toBeVisible({ timeout: 300 });
+    }).toPass();
+    await page.keyboard.press('Enter');
+    await expect(watcher.video).toHaveJSProperty(name, value);
+  }
+  await expect(surface).toHaveCSS('cursor', 'none');
+});

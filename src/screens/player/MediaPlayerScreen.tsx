@@ -31,7 +31,7 @@ import { PlayerButton } from './controls/PlayerButton';
 import { controlsHeight, PlayerControlsView } from './controls/PlayerControlsView';
 import { PlayerProgressBarSmart } from './controls/PlayerProgressBarSmart';
 import { PlayerButtonType } from './controls/playerButtonConfigs';
-import { createPlaybackControlsVisibility } from './controls/playerControls';
+import { createPlaybackControlsVisibility, initialPlaybackControlsVisibility } from './controls/playerControls';
 import { usePlaybackKeys } from './controls/usePlaybackKeys';
 import { usePlaybackSteering, useSteeringState } from './controls/usePlaybackSteering';
 import { LanguageSelectionPopup } from './LanguageSelectionPopup';
@@ -125,8 +125,10 @@ export function MediaPlayerScreen() {
   }, [steering, leave]);
   usePlaybackKeys(steering, handlers);
   const buttonsVisibility = useMemo(
-    () => ({ playback: createPlaybackControlsVisibility(limitations, hasTracks) }),
-    [limitations, hasTracks],
+    () => ({
+      playback: isReady ? createPlaybackControlsVisibility(limitations, hasTracks) : initialPlaybackControlsVisibility,
+    }),
+    [isReady, limitations, hasTracks],
   );
 
   const insets = useSafeAreaInsetsFixed();
