@@ -46,7 +46,7 @@ export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(pro
   // The buttons follow the clock.
   useNowMs();
   const actions = getPromotionalBannerDetailsActions({ item: media, mode, numberOfItems });
-  const tiles = useBannerTiles({ medias: items, rotation, onAction: runAction });
+  const tiles = useBannerTiles({ items, rotation, onAction: runAction });
   const hasTiles = mode === Hero && numberOfItems >= swimlaneDisplayThreshold;
   const tileRow = useRef<WallHandle>(null);
   useChangeEffect(() => {

@@ -31,7 +31,7 @@ export const PromotionalBannerPiccolo = memo(function PromotionalBannerPiccolo(p
   const { runAction, popup } = useBannerActions(contentLocation);
   const { width, height, posterSize, overlap } = usePromotionalBannerSize({ mode, numberOfItems });
 
-  const tiles = useBannerTiles({ medias: items, rotation, onAction: runAction });
+  const tiles = useBannerTiles({ items, rotation, onAction: runAction });
   const hasTiles = mode === PromotionalBannerMode.Hero && numberOfItems >= swimlaneDisplayThreshold;
 
   const hasIndicator = !hasTiles && numberOfItems >= progressIndicatorDisplayThreshold;

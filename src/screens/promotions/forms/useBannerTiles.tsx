@@ -14,18 +14,18 @@ import type { useRotation } from './useRotation';
 const REST_MS = 1000;
 
 interface BannerTilesOptions {
-  readonly medias: readonly MediaObject[];
+  readonly items: readonly MediaObject[];
   readonly rotation: ReturnType<typeof useRotation>;
   onAction(action: PromotionalBannerAction, media: MediaObject): void;
 }
 
 /** The tiles of a hero banner: the viewer chooses by them what it shows, and plays it by a press. */
-export function useBannerTiles({ medias, rotation, onAction }: BannerTilesOptions) {
+export function useBannerTiles({ items, rotation, onAction }: BannerTilesOptions) {
   const { index: selectedIndex, choose, hold, release } = rotation;
   const { setTimer, clearTimer } = useTimer();
 
   const onPress = useFunction((media: MediaObject) => {
-    const index = medias.indexOf(media);
+    const index = items.indexOf(media);
     // A pointer can't rest on a tile first.
     if ((isMobile || isDesktopBrowser) && index !== selectedIndex) choose(index);
     else if (isTitle(media)) onAction(PromotionalBannerAction.StartTitlePlayback, media);
@@ -44,7 +44,7 @@ export function useBannerTiles({ medias, rotation, onAction }: BannerTilesOption
   const row = useMemo(
     (): Row<MediaObject> => ({
       id: 'hero',
-      items: medias,
+      items,
       height: bannerTileSize.height,
       headerHeight: 0,
       itemWidth: bannerTileStep,
@@ -54,7 +54,7 @@ export function useBannerTiles({ medias, rotation, onAction }: BannerTilesOption
       isSameItem: (media, other) => media.equals(other),
       onPress,
     }),
-    [medias, selectedIndex, onPress],
+    [items, selectedIndex, onPress],
   );
   return { row, onFocusMove };
 }
