@@ -106,7 +106,7 @@ function groupChunks(): Plugin {
     // What the viewer sees first on a page with one. Touch screens have the first of the two as well.
     {
       name: 'bannerContent',
-      test: /promotions\/(PromotionalBanner|forms\/(BannerPicture|BannerButtons|use\w+))\.tsx?$/,
+      test: /(foundation\/sizes|promotions\/(PromotionalBanner|forms\/(BannerPicture|BannerButtons|use\w+)))\.tsx?$/,
     },
     { name: 'banner', test: /promotions\/BannerGrosso\.tsx$/ },
     { name: 'touch', test: /(AppNavigationPiccolo|HomeScreenPiccolo|MobileHeader)\.tsx$/ },
