@@ -8,18 +8,13 @@ import { getValue } from '../../../ui/foundation/getValue';
 import { getEpgBoundaries } from '../data/epgDates';
 import type { RowRange } from '../data/GuideProgrammes';
 import { GuideProgrammes } from '../data/GuideProgrammes';
+import type { GuideBounds } from './GuideFocus';
 import type { GuideLayers, GuidePainterOptions } from './GuidePainter';
 import { GuidePainter } from './GuidePainter';
 import type { GuideGridHandle, GuideGridProps, ScrollDirection } from './guideGridProps';
 
 const REST_MS = getValue({ defaultValue: 300, desktopBrowser: 120, mobile: 120 });
 const CLOCK_MS = 30 * SECOND_MS;
-
-interface GuideBounds {
-  readonly firstMs: number;
-  /** Not included. */
-  readonly lastMs: number;
-}
 
 /** What both forms of the guide have in common. They draw at once, and tell others when the viewer rests. */
 export abstract class GuideController implements GuideGridHandle {

@@ -15,7 +15,8 @@ function createFocus(lengthsInHours: readonly number[]): GuideFocus {
     return { startMs, endMs: startMs + lengthMs };
   };
   const focus = new GuideFocus({ channels: lengthsInHours, findSlot });
-  focus.setLayout({ width: 2.5 * pointsPerHour, height: 6 * epgItemHeight }, at(0), at(48));
+  focus.setBounds({ firstMs: at(0), lastMs: at(48) });
+  focus.setSize({ width: 2.5 * pointsPerHour, height: 6 * epgItemHeight });
   return focus;
 }
 

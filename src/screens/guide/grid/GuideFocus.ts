@@ -14,6 +14,12 @@ export interface GuideRows {
   findSlot(row: number, timeMs: number): GuideSlot | undefined;
 }
 
+export interface GuideBounds {
+  readonly firstMs: number;
+  /** Not included. */
+  readonly lastMs: number;
+}
+
 const clamp = (value: number, least: number, most: number) => Math.max(least, Math.min(value, most));
 
 const floorToHalfHour = (timeMs: number) => startOfHalfHour(new Date(timeMs)).getTime();
@@ -27,17 +33,19 @@ export class GuideFocus {
   /** The upper left corner of what is in sight. */
   startMs = floorToHalfHour(Date.now());
   top = 0;
-  /** Of the whole guide; the end isn't included. */
   private firstMs = -Infinity;
   private lastMs = Infinity;
   private size: Size = { width: 0, height: 0 };
 
   constructor(private readonly rows: GuideRows) {}
 
-  setLayout(size: Size, firstMs: number, lastMs: number): void {
-    this.size = size;
+  setBounds({ firstMs, lastMs }: GuideBounds): void {
     this.firstMs = firstMs;
     this.lastMs = lastMs;
+  }
+
+  setSize(size: Size): void {
+    this.size = size;
     this.focusRow(this.row);
     this.scrollTo(this.startMs, this.top);
   }

@@ -40,10 +40,15 @@ export class GuideGrosso extends GuideController {
   }
 
   setSize({ width, height }: Size): void {
-    const { firstMs, lastMs } = this.bounds;
-    const size = { width: width - channelsContainerWidth, height: height - timeBarHeight };
-    this.focus.setLayout(size, firstMs, lastMs);
+    this.focus.setBounds(this.bounds);
+    this.focus.setSize({ width: width - channelsContainerWidth, height: height - timeBarHeight });
     this.show(false);
+  }
+
+  override drawAgain(): void {
+    // A guide that stays open over midnight gains a day.
+    this.focus.setBounds(this.bounds);
+    super.drawAgain();
   }
 
   setHasFocus(hasFocus: boolean): void {
@@ -60,9 +65,10 @@ export class GuideGrosso extends GuideController {
 
   press(): void {
     const { onEventPress, onChannelPress } = this.getProps();
-    const event = this.focus.slot?.event;
-    if (event) onEventPress(event);
-    else if (this.channel) onChannelPress?.(this.channel.id);
+    const { slot } = this.focus;
+    const nowMs = Date.now();
+    if (slot?.event) onEventPress(slot.event);
+    else if (slot && this.channel && slot.startMs <= nowMs && nowMs < slot.endMs) onChannelPress?.(this.channel.id);
   }
 
   get isRtl(): boolean {

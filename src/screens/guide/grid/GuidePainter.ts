@@ -19,6 +19,7 @@ const HALF_HOUR_MS = 30 * MINUTE_MS;
 const CLOCK_WIDTH_MS = 9 * MINUTE_MS;
 /** Of the picture that fills the row of a virtual channel. */
 const BANNER_RATIO = 16;
+
 /** Where the parts of the guide are drawn. */
 export interface GuideLayers {
   readonly programmes: HTMLElement;

@@ -32,6 +32,7 @@ export interface GuideGridProps {
   /** Told soon after a move, with the channel where no programme is known. Must not render the grid. */
   onTileFocus?(media: EventObject | ChannelObject): void;
   onEventPress(event: EventObject): void;
+  /** Of a channel in the column, of a virtual one, or of one whose present programme isn't known. */
   onChannelPress?(channelId: string): void;
   /** A moment within what is shown, after each move in time. */
   onEpgGridVisibleTime?(date: Date): void;
