@@ -20,10 +20,10 @@ interface CatalogueScreenProps {
 
 /** What the menu, or the header in its place, takes of a big screen. */
 export const getContentTop = (isBelowMenu: boolean) =>
-  isBelowMenu ? mainMenu.height : screen.container.paddingTop + buttons.standard + margins.large;
+  isBelowMenu ? mainMenu.height + margins.large : screen.container.paddingTop + buttons.standard + margins.large;
 
 const styles = createStyles({
-  belowMenu: { paddingTop: isBigScreen ? mainMenu.height : 0 },
+  belowMenu: { paddingTop: isBigScreen ? getContentTop(true) : 0 },
   header: { marginBottom: margins.large },
 });
 

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { useCallback, useMemo, useState } from 'react';
 import { isComponentFilterBased } from '../../cms/componentKinds';
 import { ComponentType } from '../../cms/componentTypes';
@@ -28,6 +29,8 @@ const QueryParameters = zorvanLazy<QueryParametersProps>(
 const MediaList = zorvanLazy<GridProps<MediaObject>>(async () => (await import('./MediaList')).MediaList, null);
 
 interface MediaGridProps extends StackHandlers {
+  /** Scrolls along above the items of a touch screen. */
+  readonly header?: ReactNode;
   /** Shows all that it has, whatever the limit of its row. */
   readonly component: Component;
   /** What lies above the grid on a big screen. */
@@ -36,7 +39,7 @@ interface MediaGridProps extends StackHandlers {
   readonly hasQueryParameters?: boolean;
 }
 
-export function MediaGrid({ component, top, hasQueryParameters = false, onMediaPress }: MediaGridProps) {
+export function MediaGrid({ component, header, top, hasQueryParameters = false, onMediaPress }: MediaGridProps) {
   const { width, height } = useScreenInfo().size;
   const [query, setQuery] = useState<GridQuery>({});
   const stack = useLazyMemo(() => createGridStack(component, query), [component, query]);
@@ -53,8 +56,8 @@ export function MediaGrid({ component, top, hasQueryParameters = false, onMediaP
 
   const media = useMemo(() => (row?.items ?? []).flatMap((item) => getMediaFromItemData(item) ?? []), [row?.items]);
   const layout = {
-    // The screen has the title already.
-    header: undefined,
+    // In place of the row's title, which the screen has already.
+    header,
     headerHeight: 0,
     itemSize: { width: row?.frameSize.width ?? 0, height: row ? row.height - row.headerHeight : 0 },
     minimumSpacing: tileDimensions.gap,

@@ -1,18 +1,27 @@
 import { useMemo } from 'react';
 import { isComponentFilterBased } from '../../cms/componentKinds';
 import type { AppRoutes } from '../../core/AppRoutes';
+import { isMobile } from '../../platform/flags';
 import type { VodCategoryParams } from '../../ui/frame/navigation/AppRouteParams';
 import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { StandaloneSwimlane } from '../../ui/kit/rows/StandaloneSwimlane';
+import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { useBrowseTheme } from '../browse/browseTheme';
 import { useMediaPress } from '../browse/tiles/useMediaPress';
 import { PageContent } from '../pages/stack/PageContent';
+import type { ComponentStackProps } from '../promotions/usePageBanner';
 import { CatalogueScreen, getContentTop } from './CatalogueScreen';
 import { MediaGrid } from './MediaGrid';
 import { PageRows } from './PageRows';
 import { useSubcategoryPress } from './useSubcategoryPress';
 import { useSubcategoryRow } from './useSubcategoryRow';
 import { useVodCategory } from './useVodCategory';
+
+/** The grid of a big screen has nothing above it that could take the focus. */
+const GridBanner = zorvanLazy<Pick<ComponentStackProps, 'banners'>>(
+  async () => (await import('../promotions/BannerHeader')).GridBanner,
+  null,
+);
 
 const NO_PARAMS: VodCategoryParams = {};
 
@@ -30,10 +39,10 @@ export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean 
   const { status, banners, isSettled, rowListeners } = page;
   const subcategories = useSubcategoryRow(category?.children, subcategoryPress.onSubcategoryPress);
   const rows = useMemo(() => (subcategories ? [subcategories, ...page.rows] : page.rows), [subcategories, page.rows]);
-  const isBelowMenu = isTab || banners.length > 0;
+  const isGrid = status.kind === 'grid';
+  const isBelowMenu = isTab || (banners.length > 0 && !isGrid);
   // They are the first of the rows, and a grid of menu tiles shows them itself.
-  const isStripAmongItems =
-    status.kind === 'rows' || (status.kind === 'grid' && !isComponentFilterBased(status.component));
+  const isStripAmongItems = status.kind === 'rows' || (isGrid && !isComponentFilterBased(status.component));
   const theme = useBrowseTheme();
   const strip = isStripAmongItems ? undefined : subcategories;
 
@@ -50,9 +59,10 @@ export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean 
         </div>
       )}
       <PageContent page={page}>
-        {status.kind === 'grid' ? (
+        {isGrid ? (
           <MediaGrid
             component={status.component}
+            header={isMobile && banners.length > 0 && <GridBanner banners={banners} />}
             top={getContentTop(isBelowMenu) + (strip?.height ?? 0)}
             hasQueryParameters={!strip}
             onMediaPress={onMediaPress}

@@ -1,0 +1,51 @@
+import { useEffect, useRef, useState } from 'react';
+import { ErrorBoundary } from '../../ui/kit/ErrorBoundary';
+import { usePromotionalBannerSize } from './mobileBannerSizes';
+import { PagePlace } from './PagePlace';
+import type { ComponentStackProps, PageBanner } from './usePageBanner';
+import { LazyPromotionalBanner, usePageBanner } from './usePageBanner';
+
+export function useBannerHeight(banner: PageBanner): number {
+  const { height, overlap } = usePromotionalBannerSize(banner);
+  return banner.numberOfItems > 0 ? height - overlap : 0;
+}
+
+interface BannerHeaderProps {
+  readonly banner: PageBanner;
+  readonly hasItems: boolean;
+}
+
+/** A banner that scrolls along with what lies below it. */
+export function BannerHeader({ banner, hasItems }: BannerHeaderProps) {
+  const view = useRef<HTMLDivElement>(null);
+  const isInSight = useIsInSight(view);
+  return (
+    <div ref={view} style={{ height: useBannerHeight(banner) }}>
+      <ErrorBoundary>
+        <LazyPromotionalBanner
+          {...banner}
+          place={isInSight ? PagePlace.Banner : PagePlace.Rows}
+          isRotationEnabled={hasItems}
+          isPlayerFree
+        />
+      </ErrorBoundary>
+    </div>
+  );
+}
+
+/** For a page that is a grid. */
+export function GridBanner({ banners }: Pick<ComponentStackProps, 'banners'>) {
+  const banner = usePageBanner(banners);
+  return banner && <BannerHeader banner={banner} hasItems />;
+}
+
+function useIsInSight(view: { readonly current: Element | null }): boolean {
+  const [isInSight, setIsInSight] = useState(true);
+  useEffect(() => {
+    if (!view.current) return;
+    const observer = new IntersectionObserver(([entry]) => setIsInSight(entry?.isIntersecting ?? true));
+    observer.observe(view.current);
+    return () => observer.disconnect();
+  }, [view]);
+  return isInSight;
+}
