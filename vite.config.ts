@@ -79,7 +79,7 @@ function groupChunks(): Plugin {
     'src/ui/frame/screen/backgroundRendering.ts',
     'src/i18n/wording/durations.ts',
     'src/i18n/wording/episodes.ts',
-    'src/screens/pages/banners/bannerModes.ts',
+    'src/screens/pages/banners/bannerItem.ts',
     'src/screens/promotions/bigScreenItemHeight.ts',
     'src/screens/promotions/PagePlace.ts',
   ];
@@ -102,7 +102,10 @@ function groupChunks(): Plugin {
     // With the wall, which other screens of televisions have too.
     { name: 'HomeScreenGrosso', test: /HomeScreenGrosso\.tsx$/ },
     // What the touch interface starts with, and in a file of its own what televisions need later too.
-    { name: 'bottomSpace', test: /(bottomSpace|destinations|useToggle|ZorvanSuspense)\.tsx?$/ },
+    {
+      name: 'bottomSpace',
+      test: /(bottomSpace|destinations|useToggle|ZorvanSuspense|bannerTileSizes|foundation\/sizes)\.tsx?$/,
+    },
     // What the viewer sees first on a page with one. Touch screens have the first of the two as well.
     {
       name: 'bannerContent',
