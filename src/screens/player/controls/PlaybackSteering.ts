@@ -30,6 +30,7 @@ export interface SteeringState {
 }
 
 const IDLE: SteeringState = {
+  playedMedia: undefined,
   contentType: ContentType.UNKNOWN,
   currentTime: 0,
   streamStartTime: 0,
@@ -75,12 +76,10 @@ export class PlaybackSteering extends EventEmitter<{ change: [] }> {
       }),
       player.on(PlayerEvent.Rewinding, ({ delta }) => this.update({ rewindSpeed: delta })),
       player.on(PlayerEvent.RewindStopped, () => this.update({ rewindSpeed: 0 })),
-      player.on(PlayerEvent.StopRequested, () => {
-        this.heldRate = undefined;
-        this.state = IDLE;
-        this.notify('change');
-      }),
+      player.on(PlayerEvent.StopRequested, () => this.forget()),
     );
+    // What another screen has played since is none of this one's.
+    this.forget();
     this.follow();
   }
 
@@ -142,6 +141,11 @@ export class PlaybackSteering extends EventEmitter<{ change: [] }> {
   async cancelSeek(): Promise<void> {
     await this.player.cancelNativeSeekGesture().catch(logFailure);
     this.release();
+  }
+
+  private forget(): void {
+    this.heldRate = undefined;
+    this.update(IDLE);
   }
 
   private release(): void {
