@@ -55,7 +55,7 @@ export function EpgScreen({ Layout }: { readonly Layout: ComponentType<GuideLayo
   const startPlayback = usePlayerLauncher();
   const { error, showError, onCloseErrorPopup } = useErrorPopup();
   const grid = useRef<GuideGridHandle>(null);
-  const guide = useGuideChannels();
+  const { guide, isLoading } = useGuideChannels();
   const currentChannel = useCurrentChannel(grid, guide);
   const [menuEvent, setMenuEvent] = useState<EventObject>();
   useRequestedEvent(grid, currentChannel !== undefined);
@@ -87,7 +87,9 @@ export function EpgScreen({ Layout }: { readonly Layout: ComponentType<GuideLayo
     else setMenuEvent(event);
   });
 
-  const hasNoChannels = guide?.channels.length === 0 && guide.channelList.type === ChannelListType.All;
+  const hasNoChannels = guide
+    ? guide.channels.length === 0 && guide.channelList.type === ChannelListType.All
+    : !isLoading;
   return (
     <ZorvanScreenContainer
       testID="screen_epg"

@@ -23,9 +23,9 @@ async function loadChannels(): Promise<GuideChannels> {
   return { channelList, channels: [...(await mw.catalog.getChannels())] };
 }
 
-/** The channels that the viewer zaps through. Nothing until they are loaded; a later failure leaves them as they are. */
-export function useGuideChannels(): GuideChannels | undefined {
-  const { state, update } = useAsyncUpdater(loadChannels, (error) =>
+/** The channels that the viewer zaps through. A failure leaves those that are known. */
+export function useGuideChannels(): { readonly guide?: GuideChannels; readonly isLoading: boolean } {
+  const { state, loading, update } = useAsyncUpdater(loadChannels, (error) =>
     Log.error('EpgScreen', 'The channels could not be loaded', error),
   );
   useServiceListener(CatalogEvent.ChannelsListRefreshed, update, () => mw.catalog);
@@ -35,5 +35,5 @@ export function useGuideChannels(): GuideChannels | undefined {
       for (const unsubscribe of unsubscribers) unsubscribe();
     };
   }, [update]);
-  return state;
+  return { guide: state, isLoading: loading };
 }
