@@ -7,7 +7,7 @@ import { useTranslation } from '../../i18n/useTranslation';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
 import { MediaType } from '../../model/media/mediaTypes';
-import { isMobile } from '../../platform/flags';
+import { isMobile, isPhone } from '../../platform/flags';
 import { ContentLocation } from '../../playback/playerEvents';
 import { CatalogEvent } from '../../services/catalog/catalogEvents';
 import { ChannelListType } from '../../services/profile/channelList';
@@ -18,6 +18,7 @@ import { useSafeAwait } from '../../ui/foundation/hooks/useSafeAwait';
 import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { useIsNavigationGoBackTriggered } from '../../ui/foundation/navigation/useIsNavigationGoBackTriggered';
+import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { useOnAppear } from '../../ui/foundation/navigation/useOnAppear';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
@@ -53,12 +54,12 @@ export function EpgScreen({ Layout }: { readonly Layout: ComponentType<GuideLayo
   const { t } = useTranslation();
   const navigation = useNavigation();
   const startPlayback = usePlayerLauncher();
+  const { isScreenFocused } = useIsScreenFocused();
   const { error, showError, onCloseErrorPopup } = useErrorPopup();
   const grid = useRef<GuideGridHandle>(null);
   const { guide, isLoading } = useGuideChannels();
   const currentChannel = useCurrentChannel(grid, guide);
   const [menuEvent, setMenuEvent] = useState<EventObject>();
-  useRequestedEvent(grid, currentChannel !== undefined);
   useServiceListener(
     CatalogEvent.ChannelListRefreshError,
     () =>
@@ -67,6 +68,7 @@ export function EpgScreen({ Layout }: { readonly Layout: ComponentType<GuideLayo
         message: t('epg.errors.connectionProblem.message'),
       }),
     () => mw.catalog,
+    isScreenFocused,
   );
 
   const watch = useFunction((channelId: string) => {
@@ -96,7 +98,7 @@ export function EpgScreen({ Layout }: { readonly Layout: ComponentType<GuideLayo
       menuState={STBMenuState.Hidden}
       mobileHeaderProps={{ title: t('cms.epg') }}
       allowedOrientations="all"
-      initialOrientation="portrait"
+      initialOrientation={isPhone ? 'portrait' : undefined}
     >
       {guide && !hasNoChannels && (
         <Layout
@@ -125,39 +127,40 @@ export function EpgScreen({ Layout }: { readonly Layout: ComponentType<GuideLayo
 }
 
 /**
- * The guide appears at the present time and on the channel that was watched last. A viewer who comes back from a screen
- * above it finds it as it was.
+ * The guide appears at the present time and on the channel that was watched last, or at the programme that whoever opened
+ * it has named. A viewer who comes back from a screen above it finds it as it was.
  */
 function useCurrentChannel(grid: RefObject<GuideGridHandle | null>, guide: GuideChannels | undefined) {
+  const navigation = useNavigation();
+  const { mediaId, mediaType } = useRouteParams<AppRoutes.Epg>() ?? {};
+  const requestedId = mediaType === MediaType.Event ? mediaId : undefined;
   const [watched, setWatched] = useState<{ readonly channel?: ChannelObject }>();
   const isBack = useIsNavigationGoBackTriggered();
   const safeAwait = useSafeAwait();
+
   useOnAppear(async () => {
-    if (await isBack()) return;
-    grid.current?.scrollToNow();
+    const isRequest = requestedId !== undefined;
+    if (!isRequest && (await isBack())) return;
+    if (!isRequest) grid.current?.scrollToNow();
     try {
       const channel = await safeAwait(mw.catalog.getLastPlayedChannel());
       setWatched({ channel });
-      grid.current?.scrollToChannel(channel);
+      if (!isRequest) grid.current?.scrollToChannel(channel);
     } catch (error) {
       Log.info(TAG, 'No channel has been watched last', error);
       setWatched({});
     }
   });
-  return watched && (watched.channel ?? guide?.channels[0]);
-}
 
-/** Shows the programme that whoever opened the guide has named, once. */
-function useRequestedEvent(grid: RefObject<GuideGridHandle | null>, isGridThere: boolean): void {
-  const navigation = useNavigation();
-  const { mediaId, mediaType } = useRouteParams<AppRoutes.Epg>() ?? {};
-  const safeAwait = useSafeAwait();
-  const show = async (id: string) => {
-    grid.current?.scrollToEvent(await safeAwait(mw.catalog.getEventById(id)));
-    navigation.setParams({ mediaId: undefined, mediaType: undefined });
-  };
+  const isGridThere = guide !== undefined && watched !== undefined;
   useLazyEffect(() => {
-    if (!isGridThere || !mediaId || mediaType !== MediaType.Event) return;
-    show(mediaId).catch((error) => Log.error(TAG, 'The requested programme could not be found', error));
-  }, [isGridThere, mediaId, mediaType]);
+    if (!isGridThere || requestedId === undefined) return;
+    const show = async () => {
+      grid.current?.scrollToEvent(await safeAwait(mw.catalog.getEventById(requestedId)));
+      // A later return must not lead there again.
+      navigation.setParams({ mediaId: undefined, mediaType: undefined });
+    };
+    show().catch((error) => Log.error(TAG, 'The requested programme could not be found', error));
+  }, [isGridThere, requestedId]);
+  return watched && (watched.channel ?? guide?.channels[0]);
 }
