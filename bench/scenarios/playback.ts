@@ -9,6 +9,9 @@ import type { Key, Tab } from '../Tab';
 /** Longer than a segment. */
 const WATCH_MS = 2500;
 
+/** Longer than a slide of the row. */
+const KEY_REST_MS = 400;
+
 /** Up through the channels, then to and fro: after a turn the client has read the wrong neighbour ahead. */
 const STEPS = [1, 1, 1, 1, -1, 1, -1, 1];
 
@@ -34,9 +37,25 @@ async function measureTuningMs(tab: Tab, key: Key, channelId: string): Promise<n
   return pictures[0].shownMs - keys[0].pressedMs;
 }
 
+/** The home screen begins on the channel that was watched last, which is that of the tab before. */
+async function moveToFirstTile(tab: Tab, testId: string): Promise<void> {
+  const focusedTile = tab.page.locator(`[data-focused="true"][data-testid="${testId}"]`);
+  for (const _ of ZAPPED_CHANNELS) {
+    if ((await focusedTile.count()) > 0) return;
+    await tab.press('ArrowLeft');
+    await sleep(KEY_REST_MS);
+  }
+  throw new Error('The first channel never has the focus');
+}
+
 export const playAndZap: Scenario = async (bench) => {
-  const compare = await bench.measure({ peers: ['hls.js', 'bare Shaka Player'], repeats: 3 }, async (tab) => {
+  const firstTile = bench.wall.rows[0]?.tiles[0]?.testId ?? '';
+  const compare = await bench.measure({ peers: ['hls.js', 'bare Shaka Player'], repeats: 3 }, async (tab, subject) => {
     await tab.settle();
+    if (subject === 'client') {
+      await moveToFirstTile(tab, firstTile);
+      await tab.settle();
+    }
     await tab.slowProcessor(6);
     await tab.slowNetwork(20, 30);
     let position = 0;
