@@ -51,11 +51,16 @@ const stylesUpdater = new StylesUpdater(({ defaultColors }) =>
 interface ShortDetailsProps {
   /** A channel where nothing is known of its programme. */
   readonly media: EventObject | ChannelObject;
+  readonly titleNumberOfLines?: number;
   readonly descriptionNumberOfLines: number;
 }
 
 /** Names what is focused or pressed in the guide. */
-export const ShortDetails = memo(function ShortDetails({ media, descriptionNumberOfLines }: ShortDetailsProps) {
+export const ShortDetails = memo(function ShortDetails({
+  media,
+  titleNumberOfLines = 1,
+  descriptionNumberOfLines,
+}: ShortDetailsProps) {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const event = isEvent(media) ? media : undefined;
@@ -89,7 +94,7 @@ export const ShortDetails = memo(function ShortDetails({ media, descriptionNumbe
       <View style={styles.row}>
         <ZorvanText
           textType={isBigScreen ? TextType.PlayerTitle : TextType.Title1}
-          numberOfLines={1}
+          numberOfLines={titleNumberOfLines}
           testID="short_details_title"
           style={styles.title}
         >

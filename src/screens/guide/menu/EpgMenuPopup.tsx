@@ -84,7 +84,7 @@ export function EpgMenuPopup({ event, onClose }: EpgMenuPopupProps) {
           </View>
         )}
         <View style={styles.details}>
-          <ShortDetails media={event} descriptionNumberOfLines={isPhone ? 4 : 5} />
+          <ShortDetails media={event} titleNumberOfLines={2} descriptionNumberOfLines={isPhone ? 4 : 5} />
         </View>
       </View>
     </Popup>
