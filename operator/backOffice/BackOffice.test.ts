@@ -48,7 +48,8 @@ describe('the catalogue', () => {
     for (const { dataSource } of components.filter((row) => row.dataSource.type === 'filters')) {
       const path = `usercontext/${dataSource.references}?size=60`;
       const [english, hebrew] = [await visitor.search(path), await visitor.search(`${path}&language=he`)];
-      expect(english.length, path).toBeGreaterThan(7);
+      // A banner has a few.
+      expect(english.length, path).toBeGreaterThan(5);
       expect(JSON.stringify(english)).not.toMatch(/[א-ת]|\{\w+\}/);
       expect(hebrew.filter(({ title }) => /[a-z]/i.test(title))).toEqual([]);
     }

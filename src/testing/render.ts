@@ -1,4 +1,4 @@
-import { act, cleanup } from '@testing-library/react';
+import { act, cleanup, configure } from '@testing-library/react';
 import { afterEach, vi } from 'vitest';
 
 // A test that imports this file begins with the line "// @vitest-environment" followed by "jsdom". That document lays
@@ -6,6 +6,9 @@ import { afterEach, vi } from 'vitest';
 export { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
 
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
+
+// Code that is loaded at its first use is translated first, beside all other tests.
+configure({ asyncUtilTimeout: 10_000 });
 
 afterEach(() => {
   cleanup();
