@@ -63,12 +63,15 @@ it('a viewer finds the guide as it was after a screen above it, and else at the 
   }
 });
 
-it('a programme that was asked for is shown once', async () => {
-  setCatalogStage({ getEventById: async () => hourOf('asked for') });
+it.each([
+  { what: 'is shown once', getEventById: async () => hourOf('asked for'), moved: ['asked for'] },
+  { what: 'and is gone is not asked for again', getEventById: () => Promise.reject(new Error('gone')), moved: [] },
+])('a programme that was asked for $what', async ({ getEventById, moved }) => {
+  setCatalogStage({ getEventById });
   navigation.params = { mediaId: 'asked for', mediaType: MediaType.Event };
   render(draw(true));
   await advance();
-  expect(moves).toEqual(['asked for']);
+  expect(moves).toEqual(moved);
   expect(navigation.setParams).toHaveBeenCalledWith({ mediaId: undefined, mediaType: undefined });
 });
 

@@ -155,12 +155,18 @@ function useCurrentChannel(grid: RefObject<GuideGridHandle | null>, guide: Guide
   const isGridThere = guide !== undefined && watched !== undefined;
   useLazyEffect(() => {
     if (!isGridThere || requestedId === undefined) return;
+    let isWanted = true;
     const show = async () => {
-      grid.current?.scrollToEvent(await safeAwait(mw.catalog.getEventById(requestedId)));
-      // A later return must not lead there again.
-      navigation.setParams({ mediaId: undefined, mediaType: undefined });
+      const event = await safeAwait(mw.catalog.getEventById(requestedId));
+      if (isWanted) grid.current?.scrollToEvent(event);
     };
-    show().catch((error) => Log.error(TAG, 'The requested programme could not be found', error));
+    show()
+      .catch((error) => Log.error(TAG, 'The requested programme could not be found', error))
+      // A later return must not lead there again.
+      .then(() => isWanted && navigation.setParams({ mediaId: undefined, mediaType: undefined }));
+    return () => {
+      isWanted = false;
+    };
   }, [isGridThere, requestedId]);
   return watched && (watched.channel ?? guide?.channels[0]);
 }

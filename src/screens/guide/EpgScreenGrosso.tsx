@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { startOfDay } from '../../core/dates';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
-import { isEvent } from '../../model/media/guards';
 import { View } from '../../ui/foundation/elements/View';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
@@ -62,12 +61,10 @@ function EpgLayoutGrosso({ grid, channels, channelList, currentChannel, ...press
     grid.current?.scrollToChannel(channel);
     focusGrid();
   });
-  const unlessTyping =
-    <Subject,>(press: (subject: Subject) => void) =>
-    (subject: Subject) =>
-      number.digits ? number.submit() : press(subject);
-  const onEventPress = useFunction(unlessTyping(presses.onEventPress));
-  const onChannelPress = useFunction(unlessTyping(presses.onChannelPress));
+  const submitNumber = useFunction(() => {
+    number.submit();
+    return number.digits !== '';
+  });
   const scrollToDay = useFunction((day: Date) => grid.current?.scrollToDay(day));
   const scrollToNow = useFunction(() => {
     grid.current?.scrollToNow();
@@ -81,14 +78,6 @@ function EpgLayoutGrosso({ grid, channels, channelList, currentChannel, ...press
   const whenPressed = { keyState: KeyState.KeyDown, active: !isCovered };
   useNativeActionListener(NativeActions.PageUp, pageRows(-1), whenPressed);
   useNativeActionListener(NativeActions.PageDown, pageRows(1), whenPressed);
-
-  useNativeActionListener(
-    NativeActions.Info,
-    () => {
-      if (isEvent(focused)) presses.onInfoPress(focused);
-    },
-    { active: !isCovered },
-  );
 
   useBackPressCapture(({ isByKey }) => {
     // What only the pointer or the menu itself sends closes the guide at once.
@@ -128,8 +117,8 @@ function EpgLayoutGrosso({ grid, channels, channelList, currentChannel, ...press
             currentChannel={currentChannel}
             navigationDisabled={isCovered}
             onTileFocus={setFocused}
-            onEventPress={onEventPress}
-            onChannelPress={onChannelPress}
+            onPressCapture={submitNumber}
+            {...presses}
             onEpgGridVisibleTime={showDay}
             onVisibilityGoToNowButtonChanged={setIsAwayFromNow}
           />

@@ -11,6 +11,7 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import { Calendar } from '../../../ui/kit/selectors/calendar/Calendar';
 import { formatDay } from '../../browse/info/mediaInfo';
 import { getEpgBoundaries } from '../data/epgDates';
+import { useRedrawByClock } from '../useRedrawByClock';
 
 interface DateBarItemProps {
   readonly date: Date;
@@ -23,6 +24,7 @@ const theme = isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Second
 /** The day on show, and a calendar to go to another one. */
 export const DateBarItem = memo(function DateBarItem({ date, style, onDayPress }: DateBarItemProps) {
   const dateFormat = useDateFormat();
+  useRedrawByClock();
   const [isOpen, { on: open, off: close }] = useToggle();
   const [minDate, maxDate] = getEpgBoundaries();
   return (

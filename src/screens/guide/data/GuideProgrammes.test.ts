@@ -79,6 +79,16 @@ test('an answer for the former channels never gets into the rows of the new ones
   expect([readRow(0), changes.length]).toEqual(['second', 1]);
 });
 
+test('the same channels with other marks keep their programmes in sight', async () => {
+  load(0, 2);
+  await settle();
+  catalog.state = 'second';
+  programmes.setChannels(channelsOf('abcdef'));
+  expect(readRow(0)).toBe('first');
+  await settle();
+  expect(readRow(0)).toBe('second');
+});
+
 test('what has failed is asked for again, less and less often', async () => {
   catalog.state = 'failing';
   load(0, 2);

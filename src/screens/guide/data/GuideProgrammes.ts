@@ -82,7 +82,13 @@ export class GuideProgrammes {
   }
 
   setChannels(channels: readonly ChannelObject[]): void {
+    const { channels: former } = this;
     this.channels = channels;
+    // Most often only their marks have changed, and the rows must not be empty until the programmes are read again.
+    if (channels.length === former.length && channels.every(({ id }, row) => id === former[row]?.id)) {
+      this.loadAgain();
+      return;
+    }
     this.rows = channels.map(
       ({ isVirtual }) => new ChannelProgrammes(mw.configuration.epgCacheTimespanSize, isVirtual),
     );

@@ -7,8 +7,8 @@ export const CELL_GAP = margins.xsmall;
 /** A narrower one has no room for a word. */
 const LEAST_TEXT_WIDTH = size(72, 48);
 const NARROW = 'guide-cell-narrow';
-/** A narrower one has no room for tags before its title. */
-const LEAST_TAGS_WIDTH = size(240, 150);
+/** A narrower one has no room for marks before its title. */
+const LEAST_MARKS_WIDTH = size(240, 150);
 
 export interface StripOptions {
   /** Where what is in sight begins: texts begin there or later. */
@@ -121,5 +121,5 @@ function isSameSlot(held: GuideSlot | undefined, slot: GuideSlot): boolean {
 
 function findWidthClass(width: number): string {
   if (width < LEAST_TEXT_WIDTH) return NARROW;
-  return width < LEAST_TAGS_WIDTH ? 'guide-cell-tight' : '';
+  return width < LEAST_MARKS_WIDTH ? 'guide-cell-tight' : '';
 }

@@ -2,7 +2,8 @@ import { memo, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { isMouseAvailable } from '../../../platform/flags';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useFocusLeaf } from '../../../ui/kit/focus/useFocusLeaf';
-import { Direction } from '../../../ui/kit/input/nativeActions';
+import { Direction, NativeActions } from '../../../ui/kit/input/nativeActions';
+import { useNativeActionListener } from '../../../ui/kit/input/useNativeActionListener';
 import { connectGuidePointer } from './connectGuidePointer';
 import { GuideBody } from './GuideBody';
 import { GuideGrosso } from './GuideGrosso';
@@ -21,8 +22,9 @@ export const EpgGrosso = memo(function EpgGrosso(props: GuideGridProps) {
     // Only a single press upwards leaves the guide: a held key stops at its first row.
     onArrow: (direction, isRepeat) =>
       navigationDisabled || controller.move(direction, isRepeat) || direction !== Direction.Up || isRepeat,
-    onPress: () => navigationDisabled || controller.press(),
+    onPress: () => navigationDisabled || props.onPressCapture?.() || controller.press(),
   });
+  useNativeActionListener(NativeActions.Info, () => controller.pressInfo(), { active: !navigationDisabled });
   useLayoutEffect(() => controller.setSize({ width, height }), [controller, width, height]);
   useLayoutEffect(() => void leaf.forceFocus(), [leaf]);
   useEffect(

@@ -34,9 +34,13 @@ export class GuideGrosso extends GuideController {
   }
 
   setChannels(channels: readonly ChannelObject[]): void {
-    const focused = this.channel ?? this.getProps().currentChannel;
+    const { currentChannel } = this.getProps();
+    const { channels: former } = this.programmes;
+    const candidates = former.length > 0 ? former.slice(this.focus.row) : [currentChannel];
     this.programmes.setChannels(channels);
-    this.scrollToRow(this.findRow(focused?.id) ?? 0);
+    // In place of a focused one that has left, the next that is still there.
+    const focused = candidates.find((channel) => this.findRow(channel?.id) !== undefined);
+    this.scrollToRow(this.findRow(focused?.id) ?? (former.length > 0 ? channels.length - 1 : 0));
   }
 
   setSize({ width, height }: Size): void {
@@ -71,6 +75,11 @@ export class GuideGrosso extends GuideController {
     else if (slot && this.channel && slot.startMs <= nowMs && nowMs < slot.endMs) onChannelPress?.(this.channel.id);
   }
 
+  pressInfo(): void {
+    const event = this.focus.slot?.event;
+    if (event) this.getProps().onInfoPress?.(event);
+  }
+
   get isRtl(): boolean {
     return this.painter?.scale.isRtl ?? false;
   }
@@ -85,7 +94,8 @@ export class GuideGrosso extends GuideController {
   }
 
   pressAt(x: number, y: number): void {
-    if (this.getProps().navigationDisabled) return;
+    const { navigationDisabled, onPressCapture } = this.getProps();
+    if (navigationDisabled || onPressCapture?.()) return;
     const channel = this.programmes.channels[this.findRowAt(y) ?? -1];
     if (this.pointAt(x, y)) this.press();
     else if (channel) this.getProps().onChannelPress?.(channel.id);

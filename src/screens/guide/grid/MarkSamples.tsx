@@ -6,17 +6,11 @@ import { preloadIcons } from '../../../ui/kit/icon/useDrawing';
 import { prepareEventIcons } from '../../browse/info/mediaIcons';
 import { TileIconsRow } from '../../browse/info/TileIcons';
 import type { MediaIconsOptions } from '../../browse/info/tags';
-import { availableTileIcons, TagTypes } from '../../browse/info/tags';
+import { availableTileIcons } from '../../browse/info/tags';
+import { defaultIncludeTags } from '../defaultIncludeTags';
 
-const includeTags = [
-  TagTypes.PurchasablePpv,
-  TagTypes.PurchasedPpv,
-  TagTypes.New,
-  TagTypes.LiveBroadcastNow,
-  TagTypes.LiveBroadcastFuture,
-];
 const includeIcons = availableTileIcons.filter((type) => type !== IconType.Check);
-const options: MediaIconsOptions = { includeTags, includeIcons };
+const options: MediaIconsOptions = { includeTags: defaultIncludeTags, includeIcons };
 
 interface MarkSamplesProps {
   /** Given each time there are new ones to copy. */
@@ -32,7 +26,7 @@ export const MarkSamples = memo(function MarkSamples({ ref }: MarkSamplesProps) 
   if (!hasDrawings) return null;
   return (
     <div ref={ref} hidden>
-      {includeTags.map((type) => (
+      {defaultIncludeTags.map((type) => (
         <TileIconsRow key={type} className={`mark-${type}`} mediaIcons={{ tags: [{ type }] }} />
       ))}
       {includeIcons.map((type) => (

@@ -31,7 +31,11 @@ export interface GuideGridProps {
   readonly navigationDisabled?: boolean;
   /** Told soon after a move, with the channel where no programme is known. Must not render the grid. */
   onTileFocus?(media: EventObject | ChannelObject): void;
+  /** Asked before each press, which it may take. */
+  onPressCapture?(): boolean;
   onEventPress(event: EventObject): void;
+  /** The Info key, on the focused programme. */
+  onInfoPress?(event: EventObject): void;
   /** Of a channel in the column, of a virtual one, or of one whose present programme isn't known. */
   onChannelPress?(channelId: string): void;
   /** A moment within what is shown, after each move in time. */

@@ -1,4 +1,4 @@
-import { memo, useMemo } from 'react';
+import { memo } from 'react';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getEpisodeInfo } from '../../../i18n/wording/episodes';
@@ -18,18 +18,10 @@ import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { prepareEventIcons } from '../../browse/info/mediaIcons';
 import { getAiringInfo, getGenres, getShownName, getSynopsis, joinInfo } from '../../browse/info/mediaInfo';
 import { TileIconsRow } from '../../browse/info/TileIcons';
-import { TagTypes } from '../../browse/info/tags';
+import { defaultIncludeTags } from '../defaultIncludeTags';
+import { useRedrawByClock } from '../useRedrawByClock';
 
 const { margins } = dimensions;
-
-/** That it is on now is said in words. */
-export const defaultIncludeTags: readonly TagTypes[] = [
-  TagTypes.PurchasablePpv,
-  TagTypes.PurchasedPpv,
-  TagTypes.New,
-  TagTypes.LiveBroadcastNow,
-  TagTypes.LiveBroadcastFuture,
-];
 
 const stylesUpdater = new StylesUpdater(({ defaultColors }) =>
   createStyles({
@@ -63,6 +55,7 @@ export const ShortDetails = memo(function ShortDetails({
 }: ShortDetailsProps) {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
+  useRedrawByClock();
   const event = isEvent(media) ? media : undefined;
   const channel = isEvent(media) ? mw.catalog.getChannelById(media.channelId) : media;
   const title = getShownName(media);
@@ -73,10 +66,7 @@ export const ShortDetails = memo(function ShortDetails({
     getFormattedDuration(event),
     getGenres(event).join(', '),
   ];
-  const tags = useMemo(
-    () => prepareEventIcons(event, { includeTags: defaultIncludeTags, maxIcons: 0, blocked: event?.isBlocked() }),
-    [event],
-  );
+  const tags = prepareEventIcons(event, { includeTags: defaultIncludeTags, maxIcons: 0, blocked: event?.isBlocked() });
   return (
     <View testID="short_details">
       {event && (
