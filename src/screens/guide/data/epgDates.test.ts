@@ -19,6 +19,11 @@ test("the guide's days are local midnights, over the end of a month too", () => 
   expect(read(1, 1)).toEqual(['Apr 29 2025 00:00', 'Apr 30 2025 00:00', 'May 01 2025 00:00']);
 });
 
+test('a day that has no midnight takes none from the others', () => {
+  set('Asia/Beirut', '2025-03-30T12:00Z');
+  expect(getEpgDates(1, 1).map((date) => date.getHours())).toEqual([0, 1, 0]);
+});
+
 test.each([
   { what: 'the day of 23 hours', zone: 'Europe/Berlin', now: '2025-03-30T12:00Z', last: '2025-03-30T23:30+02:00' },
   { what: 'the day of 25 hours', zone: 'Europe/Berlin', now: '2025-10-26T12:00Z', last: '2025-10-26T23:30+01:00' },

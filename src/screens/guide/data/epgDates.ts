@@ -7,7 +7,7 @@ export function getEpgDates(
   futureDays = mw.configuration.epgFutureRange,
 ): Date[] {
   const today = startOfDay(new Date());
-  return Array.from({ length: pastDays + 1 + futureDays }, (_, index) => addDays(today, index - pastDays));
+  return Array.from({ length: pastDays + 1 + futureDays }, (_, index) => startOfDay(addDays(today, index - pastDays)));
 }
 
 /** The earliest and the latest half hour that a viewer may choose. */
