@@ -5,9 +5,8 @@ import { isDesktopBrowser } from '../../platform/flags';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { useNextScreenPreload } from '../../ui/frame/useNextScreenPreload';
-import { ErrorBoundary } from '../../ui/kit/ErrorBoundary';
 import { usePopupPreload } from '../../ui/kit/modal/usePopupPreload';
-import { zorvanLazy } from '../../ui/kit/zorvanLazy';
+import { zorvanExtra } from '../../ui/kit/zorvanExtra';
 import { TilePreviewContext } from '../browse/tiles/TilePreviewContext';
 import { useMediaPress } from '../browse/tiles/useMediaPress';
 import { PageContent } from '../pages/stack/PageContent';
@@ -16,14 +15,14 @@ import type { ComponentStackProps } from '../promotions/usePageBanner';
 import { useHomePage } from './useHomePage';
 
 const TilePreview = isDesktopBrowser
-  ? zorvanLazy(async () => (await import('../player/preview/TilePreview')).TilePreview, null)
+  ? zorvanExtra(async () => (await import('../player/preview/TilePreview')).TilePreview)
   : undefined;
 
 /** Nobody is inactive in the first minute. */
-const InactivityPopup = zorvanLazy(async () => {
+const InactivityPopup = zorvanExtra(async () => {
   await delay(MINUTE_MS);
   return (await import('../../ui/frame/inactivity/InactivityPopup')).InactivityPopup;
-}, null);
+});
 
 /** Decides what the home screen shows. Its form draws the banners and the rows. */
 export function HomeScreen({ Form }: { readonly Form: ComponentType<ComponentStackProps> }) {
@@ -48,11 +47,7 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<ComponentSta
           <Form banners={banners} rows={rows} hasItems={isSettled} {...rowListeners} />
         </TilePreviewContext>
       </PageContent>
-      {hasItems && (
-        <ErrorBoundary>
-          <InactivityPopup />
-        </ErrorBoundary>
-      )}
+      {hasItems && <InactivityPopup />}
       {popup}
     </ZorvanScreenContainer>
   );

@@ -1,6 +1,6 @@
 import { useImperativeHandle, useRef } from 'react';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
-import { ErrorBoundary } from '../../ui/kit/ErrorBoundary';
+import { useTimer } from '../../ui/foundation/hooks/useTimer';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { useFocusLeaf } from '../../ui/kit/focus/useFocusLeaf';
 import { Direction } from '../../ui/kit/input/nativeActions';
@@ -9,7 +9,14 @@ import { PromotionalBannerFocusOrder } from './bannerProps';
 import type { PromotionalBannerProps } from './PromotionalBanner';
 import { LazyPromotionalBanner } from './usePageBanner';
 
-interface BannerAreaProps extends PromotionalBannerProps {
+interface HeldBannerProps extends PromotionalBannerProps {
+  /** It has the focus and still nothing to show it on. */
+  onLate(): void;
+  /** The banner can take the focus. */
+  onReady(): void;
+}
+
+interface BannerAreaProps extends HeldBannerProps {
   /** False while there is nothing to show. */
   readonly isActive: boolean;
   /** Downwards, to the rows. */
@@ -17,6 +24,9 @@ interface BannerAreaProps extends PromotionalBannerProps {
 }
 
 const TO_MENU = [Direction.Up];
+
+/** Most banners come sooner, and the focus needn't be seen elsewhere first. */
+const PATIENCE_MS = 400;
 
 /** The place of a big screen's banner. It can have the focus from the first frame on, whatever comes of the banner. */
 export function BannerArea({ isActive, onLeave, ...props }: BannerAreaProps) {
@@ -37,28 +47,27 @@ export function BannerArea({ isActive, onLeave, ...props }: BannerAreaProps) {
 /** No arrow finds what has no place. */
 const NOWHERE = { current: null };
 
-function HeldBanner({ ref, ...props }: Omit<BannerAreaProps, 'isActive' | 'onLeave'>) {
+function HeldBanner({ ref, onLate, onReady, ...props }: HeldBannerProps) {
   const banner = useRef<PromotionalBannerHandle>(null);
   const isHolding = useRef(false);
+  const { setTimer, clearTimer } = useTimer();
   const enter = (order = PromotionalBannerFocusOrder.Swimlane) => banner.current?.focus(order) ?? false;
 
-  const holder = useFocusLeaf(NOWHERE, {
+  useFocusLeaf(NOWHERE, {
     focusPriority: -1,
     onFocusChange(hasFocus) {
       isHolding.current = hasFocus;
-      if (hasFocus) enter();
+      if (!hasFocus) clearTimer();
+      else if (!enter()) setTimer(onLate, PATIENCE_MS);
     },
     onArrow: () => enter(),
   });
-  useImperativeHandle(ref, () => ({ focus: (order) => enter(order) || holder.forceFocus() }));
+  useImperativeHandle(ref, () => ({ focus: enter }));
   const onMount = useFunction((handle: PromotionalBannerHandle | null) => {
     banner.current = handle;
     if (isHolding.current) enter();
+    else if (handle) onReady();
   });
 
-  return (
-    <ErrorBoundary>
-      <LazyPromotionalBanner {...props} ref={onMount} />
-    </ErrorBoundary>
-  );
+  return <LazyPromotionalBanner {...props} ref={onMount} />;
 }

@@ -1,5 +1,4 @@
 import { useEffect, useRef, useState } from 'react';
-import { ErrorBoundary } from '../../ui/kit/ErrorBoundary';
 import { usePromotionalBannerSize } from './mobileBannerSizes';
 import { PagePlace } from './PagePlace';
 import type { ComponentStackProps, PageBanner } from './usePageBanner';
@@ -21,14 +20,12 @@ export function BannerHeader({ banner, hasItems }: BannerHeaderProps) {
   const isInSight = useIsInSight(view);
   return (
     <div ref={view} style={{ height: useBannerHeight(banner) }}>
-      <ErrorBoundary>
-        <LazyPromotionalBanner
-          {...banner}
-          place={isInSight ? PagePlace.Banner : PagePlace.Rows}
-          isRotationEnabled={hasItems}
-          isPlayerFree
-        />
-      </ErrorBoundary>
+      <LazyPromotionalBanner
+        {...banner}
+        place={isInSight ? PagePlace.Banner : PagePlace.Rows}
+        isRotationEnabled={hasItems}
+        isPlayerFree
+      />
     </div>
   );
 }

@@ -7,7 +7,7 @@ import { defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { Wall } from '../../ui/kit/rows/Wall';
 import type { FocusedItem } from '../../ui/kit/rows/WallController';
-import { zorvanLazy } from '../../ui/kit/zorvanLazy';
+import { zorvanExtra } from '../../ui/kit/zorvanExtra';
 import { TilePreviewContext } from '../browse/tiles/TilePreviewContext';
 import type { PageRow } from '../pages/rows/PageRow';
 import { isDynamicBanner } from '../pages/stack/componentPredicates';
@@ -18,12 +18,12 @@ import { useBannerColumn } from './useBannerColumn';
 import type { ComponentStackProps } from './usePageBanner';
 import './bannerColumn.css';
 
-const DynamicBanner = zorvanLazy(async () => (await import('./forms/DynamicBanner')).DynamicBanner, null);
+const DynamicBanner = zorvanExtra(async () => (await import('./forms/DynamicBanner')).DynamicBanner);
 /** The mouse can't wait, but on a television the first row comes first. */
-const ColumnExtras = zorvanLazy<ColumnExtrasProps>(async () => {
+const ColumnExtras = zorvanExtra<ColumnExtrasProps>(async () => {
   if (!isMouseAvailable) await delay(SECOND_MS);
   return (await import('./ColumnExtras')).ColumnExtras;
-}, null);
+});
 
 /** A page on a big screen: its banners above its rows. */
 export function PagoraComponentStackGrosso({ banners, hasItems, ...props }: ComponentStackProps) {
@@ -59,6 +59,8 @@ export function PagoraComponentStackGrosso({ banners, hasItems, ...props }: Comp
             isRotationEnabled={hasItems}
             isPlayerFree={!hasDynamicBanner}
             onLeave={column.enterRows}
+            onLate={column.lendFocus}
+            onReady={column.returnFocus}
           />
         </div>
       )}

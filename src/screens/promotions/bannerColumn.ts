@@ -11,7 +11,7 @@ const OVERLAP = 110;
 /** A dynamic banner leaves room for a row of posters and the title of the next. */
 const DYNAMIC_BANNER_HEIGHT = 504;
 
-const { mainMenu, screen } = dimensions;
+const { mainMenu, margins, screen } = dimensions;
 
 export interface ColumnPage {
   /** The hero banner or the hotspot. */
@@ -40,7 +40,10 @@ export function layOutColumn(page: ColumnPage, place: PagePlace): ColumnLayout {
   if (hasDynamicBanner) return { bannerTop: outOfSight, rowsTop: DYNAMIC_BANNER_HEIGHT };
   if (place === PagePlace.Rows) {
     // There the menu stays.
-    return { bannerTop: outOfSight, rowsTop: isDesktopBrowser ? mainMenu.height : screen.container.paddingTop };
+    return {
+      bannerTop: outOfSight,
+      rowsTop: isDesktopBrowser ? mainMenu.height + margins.large : screen.container.paddingTop,
+    };
   }
   const rowsTop = banner ? Math.min(height, screenSize.height - firstRowHeight) : mainMenu.height;
   return { bannerTop: rowsTop - height, rowsTop };

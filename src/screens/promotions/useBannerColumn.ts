@@ -3,6 +3,7 @@ import type { Component } from '../../cms/Page';
 import { isDesktopBrowser } from '../../platform/flags';
 import { Slides } from '../../ui/foundation/animation/Slides';
 import { motion } from '../../ui/foundation/dimensions';
+import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
@@ -11,6 +12,7 @@ import { useSTBMenu } from '../../ui/foundation/navigation/useSTBMenu';
 import { useMenuState } from '../../ui/frame/screen/useMenuState';
 import { focusManager } from '../../ui/kit/focus/FocusManager';
 import type { FocusParentHandle } from '../../ui/kit/focus/FocusParent';
+import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
 import { Direction } from '../../ui/kit/input/nativeActions';
 import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
 import type { Row } from '../../ui/kit/rows/Row';
@@ -64,7 +66,7 @@ export function useBannerColumn(components: readonly Component[], rows: readonly
   const wall = useRef<WallHandle>(null);
   const enterBanner = (order = PromotionalBannerFocusOrder.Swimlane) => {
     setIsInRows(false);
-    bannerHandle.current?.focus(order);
+    return bannerHandle.current?.focus(order) ?? false;
   };
   const enterRows = useFunction(() => {
     if (rows.length === 0) return;
@@ -73,9 +75,25 @@ export function useBannerColumn(components: readonly Component[], rows: readonly
   });
   const canLeaveRows = useFunction((direction: Direction, isRepeat: boolean) => {
     if (direction !== Direction.Up || isRepeat) return false;
-    if (hasBanner) enterBanner();
-    return !hasBanner;
+    // Past a banner that is still on its way, to the menu.
+    return !hasBanner || !enterBanner();
   });
+
+  // The first row has the focus in place of a late banner. The first key makes it stay there.
+  const isLent = useRef(false);
+  const lendFocus = useFunction(() => {
+    isLent.current = true;
+    rowsHandle.current?.focus();
+  });
+  const returnFocus = useFunction(() => {
+    if (isLent.current && !isInRows) isLent.current = !enterBanner();
+  });
+  const keepFocus = () => {
+    if (isLent.current) setIsInRows(true);
+    isLent.current = false;
+  };
+  useEventListener('NativeActionEvent', keepFocus, nativeActionEmitter);
+
   // Further down a key renders nothing.
   const onTopRowChange = useFunction((index: number) => {
     topRow.current = index;
@@ -96,6 +114,8 @@ export function useBannerColumn(components: readonly Component[], rows: readonly
     bannerHandle,
     enterBanner,
     enterRows,
+    lendFocus,
+    returnFocus,
     topRow,
     wall,
     rowsView,

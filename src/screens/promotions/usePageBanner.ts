@@ -3,7 +3,7 @@ import type { Component } from '../../cms/Page';
 import { defaultPageSize } from '../../core/pages';
 import { isBigScreen, isDesktopBrowser } from '../../platform/flags';
 import type { RowsProps } from '../../ui/kit/rows/Row';
-import { zorvanLazy } from '../../ui/kit/zorvanLazy';
+import { zorvanExtra } from '../../ui/kit/zorvanExtra';
 import { PromotionalBannerMode } from '../pages/banners/PromotionalBannerMode';
 import type { PageRow } from '../pages/rows/PageRow';
 import { isDynamicBanner, isHeroBanner } from '../pages/stack/componentPredicates';
@@ -23,11 +23,10 @@ export type PageBanner = Pick<PromotionalBannerProps, 'component' | 'mode' | 'on
   readonly numberOfItems: number;
 };
 
-export const LazyPromotionalBanner = zorvanLazy<PromotionalBannerProps>(
+export const LazyPromotionalBanner = zorvanExtra<PromotionalBannerProps>(
   isBigScreen
     ? async () => (await import('./BannerGrosso')).BannerGrosso
     : async () => (await import('./BannerPiccolo')).BannerPiccolo,
-  null,
 );
 
 /** The page's hero banner or hotspot. Until it has loaded it takes the room of as many items as it may have. */

@@ -8,10 +8,9 @@ import { getRecordingExpiryInfo, getRecordingStatusLabel } from '../../../i18n/w
 import { isLiveSportEvent, isSeriesRecording, isSingleRecording } from '../../../model/media/guards';
 import type { LiveEventObject } from '../../../model/media/LiveEventObject';
 import type { SportEventObject } from '../../../model/media/SportEventObject';
-import { getMediaRatingValue } from '../../../model/parental/parentalControl';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus, SortRecordingsBy } from '../../../model/recordings/recordingTypes';
-import { formatDay, joinInfo } from './mediaInfo';
+import { formatDay, getRatingInfo, joinInfo } from './mediaInfo';
 
 /** The list of recordings in which a tile stands. */
 export interface RecordingInfoSection {
@@ -44,7 +43,7 @@ export function getRecordingInfo(recording: RecordingObject, section: RecordingI
   const { event } = recording;
   return joinInfo([
     episode,
-    getMediaRatingValue(recording),
+    getRatingInfo(recording),
     getRecordingStatusLabel(recording, t),
     event && formatDay(event.start),
     getFormattedDuration(recording),

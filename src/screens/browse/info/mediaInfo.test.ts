@@ -58,6 +58,9 @@ function airingIn(hours: number) {
 }
 
 const film = withFacts(new TitleObject());
+const forTwelve = Object.assign(withFacts(new TitleObject()), {
+  pcRatings: [{ authority: 'Board', value: '12', minimumAge: 12, advisories: [] }],
+});
 const episode = withFacts(episodeOf());
 const series = withFacts(new SeriesObject('series', 'Harbour', new BaseMetadata(), SeriesType.Series));
 const derby = withFacts(new TitleObject(), {
@@ -73,6 +76,7 @@ const { Episode } = MediaTileType;
 test.each<{ media: MediaObject; tileType?: MediaTileType; configuration?: object; line: string }>([
   { media: film, line: '2021 · Drama · 1 h 30 min · PG' },
   { media: derby, line: '2021 · Reds · Blues · 1 h 30 min · PG' },
+  { media: forTwelve, line: '2021 · Drama · 1 h 30 min · 12+' },
   { media: series, line: '2021 · Drama · PG' },
   { media: episode, line: 'S02E05 · 2021 · Drama · PG' },
   { media: episode, configuration: { showEpisodeDuration: true }, line: 'S02E05 · 2021 · Drama · 1 h 30 min · PG' },

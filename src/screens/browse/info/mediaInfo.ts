@@ -67,8 +67,13 @@ export function getMediaInfo(media: MediaObject, tileType = MediaTileType.Defaul
     event && getAiringInfo(event),
     ...(isSubjectShown ? [getEpisodeInfo(media), !event && getProductionYear(media), ...getTeamsOrGenre(media)] : []),
     !event && isLengthShown && getFormattedDuration(media),
-    isSubjectShown && getMediaRatingValue(media),
+    isSubjectShown && getRatingInfo(media),
   ]);
+}
+
+/** Among other facts, nobody would take a bare number for an age. */
+export function getRatingInfo(media: MediaObject): string | undefined {
+  return getMediaRatingValue(media)?.replace(/^\d+$/, '$&+');
 }
 
 function getTeamsOrGenre(media: MediaObject): string[] {

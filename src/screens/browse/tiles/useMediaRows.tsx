@@ -3,7 +3,7 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { isDesktopBrowser } from '../../../platform/flags';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import type { Row } from '../../../ui/kit/rows/Row';
-import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
+import { zorvanExtra } from '../../../ui/kit/zorvanExtra';
 import type { Swimlane } from '../data/Swimlane';
 import { SwimlaneItemType } from '../data/Swimlane';
 import { MediaTile } from './MediaTile';
@@ -19,7 +19,7 @@ export interface MediaRow extends Row<MediaObject> {
   readonly swimlane: Swimlane;
 }
 
-const FocusedTile = zorvanLazy(async () => (await import('./FocusedTile')).FocusedTile, null);
+const FocusedTile = zorvanExtra(async () => (await import('./FocusedTile')).FocusedTile);
 
 type OnMediaPress = (media: MediaObject, swimlane: Swimlane) => void;
 

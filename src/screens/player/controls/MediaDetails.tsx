@@ -1,17 +1,22 @@
 import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
+import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
+import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getEpisodeTitle, getMediaName } from '../../../model/media/mediaDescription';
+import { getMediaRatingValue } from '../../../model/parental/parentalControl';
 import { View } from '../../../ui/foundation/elements/View';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { joinInfo } from '../../browse/info/mediaInfo';
+import { getAiringInfo, getGenres, joinInfo } from '../../browse/info/mediaInfo';
+import { RatingBox } from '../../browse/info/RatingBox';
 
 const stylesUpdater = new LaterStylesUpdater(({ overlayMediaDetails }) =>
   createStyles({
     title: { color: overlayMediaDetails.text.focused },
+    line: { flexDirection: 'row', alignItems: 'center' },
     subtitle: { color: overlayMediaDetails.subtitle.focused },
   }),
 );
@@ -25,7 +30,13 @@ export function MediaDetails({
   readonly titleLineCount?: number;
 }) {
   const styles = useStyles(stylesUpdater);
-  const subtitle = joinInfo([getEpisodeAndSeasonNumber(media), getEpisodeTitle(media)]);
+  const facts = joinInfo([
+    getEpisodeAndSeasonNumber(media),
+    getEpisodeTitle(media),
+    isEvent(media) ? getAiringInfo(media) : getFormattedDuration(media),
+    ...getGenres(media).slice(0, 2),
+  ]);
+  const rating = getMediaRatingValue(media);
   return (
     <View>
       <ZorvanText
@@ -36,10 +47,13 @@ export function MediaDetails({
       >
         {getMediaName(media)}
       </ZorvanText>
-      {subtitle !== '' && (
-        <ZorvanText textType={TextType.PlayerSubtitle} numberOfLines={1} style={styles.subtitle}>
-          {subtitle}
-        </ZorvanText>
+      {(facts || rating) && (
+        <View style={styles.line}>
+          <ZorvanText textType={TextType.PlayerSubtitle} numberOfLines={1} style={styles.subtitle}>
+            {facts}
+          </ZorvanText>
+          <RatingBox rating={rating} />
+        </View>
       )}
     </View>
   );

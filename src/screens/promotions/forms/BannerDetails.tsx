@@ -9,6 +9,7 @@ import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpd
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { RatingBox } from '../../browse/info/RatingBox';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import type { BannerFacts } from './useMediaFacts';
 
@@ -31,14 +32,6 @@ const stylesUpdater = new StylesUpdater(({ promotionalBanner, tile, defaultColor
     source: { color: defaultColors.secondaryText },
     title: { marginVertical: margins.small },
     facts: { color: promotionalBanner.metadata.text },
-    rating: {
-      marginStart: margins.medium,
-      paddingHorizontal: margins.small,
-      borderWidth: 2,
-      borderStyle: 'solid',
-      borderRadius: radius.small,
-      borderColor: transparent(promotionalBanner.metadata.text, opacity.low),
-    },
     lock: { marginStart: margins.medium },
     progress: { width: 200, marginHorizontal: margins.large },
     synopsis: {
@@ -60,7 +53,7 @@ interface BannerDetailsProps {
 export function BannerDetails({ facts, testID, children }: BannerDetailsProps) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
-  const { live, rating } = facts;
+  const { live } = facts;
   return (
     <View style={styles.texts} testID={testID}>
       <View style={styles.line}>
@@ -86,11 +79,7 @@ export function BannerDetails({ facts, testID, children }: BannerDetailsProps) {
             <ZorvanText style={styles.source}>{live.timeLeft}</ZorvanText>
           </>
         )}
-        {rating ? (
-          <ZorvanText textType={TextType.PosterTag} style={styles.rating}>
-            {rating}
-          </ZorvanText>
-        ) : null}
+        <RatingBox rating={facts.rating} />
         {facts.isBlocked && (
           <View style={styles.lock}>
             <Icon type={IconType.Lock} size={icon.small} />

@@ -4,12 +4,14 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import type { Size } from '../../../model/pictures/Picture';
 import { isPhone } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { joinInfo } from '../../browse/info/mediaInfo';
+import { RatingBox } from '../../browse/info/RatingBox';
 import { useNowMs } from '../../browse/now';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
@@ -28,6 +30,7 @@ const stylesUpdater = new StylesUpdater(({ promotionalBanner, defaultColors }) =
   createStyles({
     source: { color: defaultColors.secondaryText },
     title: { marginTop: margins.xsmall, marginBottom: margins.xsmall },
+    factsLine: { flexDirection: 'row', alignItems: 'center' },
     facts: { color: promotionalBanner.metadata.text },
     synopsis: { marginTop: margins.small, color: promotionalBanner.synopsis.text },
   }),
@@ -84,9 +87,12 @@ export function BannerPage({ media, numberOfItems, posterSize, roomBelow, onActi
         >
           {facts.name}
         </ZorvanText>
-        <ZorvanText textType={TextType.SubscriptionDescription} numberOfLines={1} style={styles.facts}>
-          {joinInfo([facts.facts, facts.rating])}
-        </ZorvanText>
+        <View style={styles.factsLine}>
+          <ZorvanText textType={TextType.SubscriptionDescription} numberOfLines={1} style={styles.facts}>
+            {facts.facts}
+          </ZorvanText>
+          <RatingBox rating={facts.rating} />
+        </View>
         {isHero && (
           <ZorvanText textType={TextType.SubscriptionDescription} numberOfLines={2} style={styles.synopsis}>
             {facts.synopsis}

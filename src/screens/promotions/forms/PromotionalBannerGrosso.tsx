@@ -7,7 +7,7 @@ import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../../ui/kit/focus/useFocusParent';
 import { StandaloneSwimlaneGrosso } from '../../../ui/kit/rows/StandaloneSwimlaneGrosso';
 import type { WallHandle } from '../../../ui/kit/rows/Wall';
-import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
+import { zorvanExtra } from '../../../ui/kit/zorvanExtra';
 import { useNowMs } from '../../browse/now';
 import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
 import type { PromotionalBannerFormProps } from '../bannerProps';
@@ -32,7 +32,7 @@ import './promotionalBanner.css';
 
 const { Hero } = PromotionalBannerMode;
 
-const ProgressIndicator = zorvanLazy(async () => (await import('./ProgressIndicator')).ProgressIndicator, null);
+const ProgressIndicator = zorvanExtra(async () => (await import('./ProgressIndicator')).ProgressIndicator);
 
 /** A hero banner or a hotspot on a big screen. */
 export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(props: PromotionalBannerFormProps) {

@@ -1,7 +1,7 @@
 import type { MouseEvent, UIEvent } from 'react';
 import { memo, useEffect, useState } from 'react';
 import { useScreenInfo } from '../../foundation/navigation/useScreenInfo';
-import { zorvanLazy } from '../zorvanLazy';
+import { zorvanExtra } from '../zorvanExtra';
 import { findItemIndex } from './findRowItem';
 import type { Row, RowsProps } from './Row';
 import { RowItems } from './RowItems';
@@ -11,7 +11,7 @@ import './swimlane.css';
 /** Screens of items that are mounted beyond the one in sight, for a fling to run into. */
 const SCREENS_AHEAD = 2;
 
-const RowActionTile = zorvanLazy(async () => (await import('./RowActionTile')).RowActionTile, null);
+const RowActionTile = zorvanExtra(async () => (await import('./RowActionTile')).RowActionTile);
 
 interface SwimlanePiccoloProps extends Pick<RowsProps, 'onItemsNeeded'> {
   readonly row: Row;

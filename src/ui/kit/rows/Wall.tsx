@@ -12,7 +12,7 @@ import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { useFocusLeaf } from '../focus/useFocusLeaf';
 import { Direction } from '../input/nativeActions';
 import { useBackPressCapture } from '../input/useBackPressCapture';
-import { zorvanLazy } from '../zorvanLazy';
+import { zorvanExtra } from '../zorvanExtra';
 import { IsWatchedContext } from './IsWatchedContext';
 import type { Row, RowsProps } from './Row';
 import { RowItems } from './RowItems';
@@ -27,11 +27,10 @@ export interface RowExtraProps {
 }
 
 /** Asking for a chunk would hold up the frame of the first row, which can do without these. */
-const loadExtra = (load: () => Promise<ComponentType<RowExtraProps>>) =>
-  zorvanLazy(() => delay(SECOND_MS).then(load), null);
+const loadExtra = (load: () => Promise<ComponentType<RowExtraProps>>) => zorvanExtra(() => delay(SECOND_MS).then(load));
 const RowActions = loadExtra(async () => (await import('./RowActions')).RowActions);
 const FocusedItem = loadExtra(async () => (await import('./FocusedItem')).FocusedItem);
-const WallPointer = isMouseAvailable && zorvanLazy(async () => (await import('./WallPointer')).WallPointer, null);
+const WallPointer = isMouseAvailable && zorvanExtra(async () => (await import('./WallPointer')).WallPointer);
 
 /** What others can ask of a wall from outside. */
 export type WallHandle = Pick<WallController, 'scrollToIndex' | 'jump' | 'resetFocus'>;
