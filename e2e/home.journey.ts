@@ -45,6 +45,32 @@ test('the banner has the focus first, gives way to the rows, and has it again on
   await expect(banner.locator('[data-focused="true"]')).toBeInViewport();
 });
 
+test('the first row has the focus until a slow banner comes, and keeps it once a key was pressed', async ({
+  viewer,
+  page,
+  operator,
+}) => {
+  await operator.control.cause({
+    kind: 'slow',
+    delayMs: 2500,
+    service: 'catalogue-search',
+    pathIncludes: 'highlights',
+  });
+  const banner = page.getByTestId('promotional_banner');
+  const firstTile = viewer.tiles.first();
+  await viewer.open();
+  await viewer.signIn();
+  await expect(firstTile).toHaveAttribute('data-focused', 'true');
+  await expect(banner).toBeHidden();
+  await expect(banner.getByTestId('hero_tile').and(viewer.focused)).toBeInViewport();
+
+  await viewer.open();
+  await expect(firstTile).toHaveAttribute('data-focused', 'true');
+  const chosen = await viewer.moveFocus('ArrowRight');
+  await expect(banner).toBeInViewport();
+  await expect(viewer.focused).toHaveAttribute('data-testid', chosen);
+});
+
 test('the banner scrolls along with the rows', { tag: ['@only-phone', '@tablet'] }, async ({ viewer, page }) => {
   await viewer.open();
   await viewer.signIn();
