@@ -73,6 +73,7 @@ function groupChunks(): Plugin {
     'src/ui/kit/rows/RowItems.tsx',
     'src/ui/kit/rows/findRowItem.ts',
     'src/ui/kit/rows/useSelectedMark.ts',
+    'src/ui/foundation/hooks/useTimer.ts',
     'src/ui/foundation/navigation/useScreenInfo.ts',
     'src/ui/kit/images/ZorvanImage.tsx',
     'src/ui/foundation/animation/Slides.ts',

@@ -12,7 +12,7 @@ import { FocusLayerPriority } from '../../../ui/kit/focus/FocusLayerPriority';
 import { FocusLayer, FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { Direction } from '../../../ui/kit/input/nativeActions';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
+import { zorvanExtra } from '../../../ui/kit/zorvanExtra';
 import type { MenuEntry, PlacedEntries } from './menuEntries';
 import { STBMenuElement } from './STBMenuElement';
 import type { TopMenu } from './TopMenu';
@@ -20,8 +20,8 @@ import type { TopMenu } from './TopMenu';
 const { mainMenu, margins, screen, buttons } = dimensions;
 
 // The home screen shows neither.
-const MenuBackground = zorvanLazy(async () => (await import('./MenuBackground')).MenuBackground, null);
-const PointerWatch = zorvanLazy(async () => (await import('./PointerWatch')).PointerWatch, null);
+const MenuBackground = zorvanExtra(async () => (await import('./MenuBackground')).MenuBackground);
+const PointerWatch = zorvanExtra(async () => (await import('./PointerWatch')).PointerWatch);
 
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
 

@@ -1,4 +1,5 @@
 import { isNativeMobileApp } from '../../../platform/flags';
+import { zorvanExtra } from '../../kit/zorvanExtra';
 import { zorvanLazy } from '../../kit/zorvanLazy';
 
 // What only some screens have of their frame, so that a start loads no more than its own screen's.
@@ -7,9 +8,9 @@ export const BigScreenHeader = zorvanLazy(async () => (await import('./BigScreen
 
 export const MobileHeader = zorvanLazy(async () => (await import('./MobileHeader')).MobileHeader, null);
 
-export const OperatorLogo = zorvanLazy(async () => (await import('./OperatorLogo')).OperatorLogo, null);
+export const OperatorLogo = zorvanExtra(async () => (await import('./OperatorLogo')).OperatorLogo);
 
-export const SplashBackground = zorvanLazy(async () => (await import('./SplashBackground')).SplashBackground, null);
+export const SplashBackground = zorvanExtra(async () => (await import('./SplashBackground')).SplashBackground);
 
 /** Nothing where the window is the browser's, which turns it as it likes. */
 export const OrientationManager =
