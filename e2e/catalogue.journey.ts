@@ -18,6 +18,8 @@ test('a row leads to its whole list, which goes on past its first page, and Back
     await expect(catalogue.getByTestId(/^tile_/).first()).toBeVisible();
     while (!(await viewer.getFocusedId()).startsWith('tile_')) await viewer.moveFocus('ArrowDown');
     await viewer.moveFocus('ArrowRight');
+    // Without it, Up leads on to the subcategories.
+    await expect(catalogue.locator('[data-action]').first()).toBeVisible();
     await viewer.moveFocus('ArrowUp');
     await page.keyboard.press('Enter');
   }

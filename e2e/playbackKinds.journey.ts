@@ -177,6 +177,8 @@ for (const [playlist, missingSegments] of [
 
 test('a language that is chosen while a better picture is on its way stays', async ({ stage, page }) => {
   const choice = createDelegatedPromise<void>();
+  // Away from the channels, which the home screen would read ahead.
+  await page.keyboard.press('ArrowDown');
   await page.route(BETTER_PLAYLIST, (route) => choice.promise.then(() => route.continue()));
   await pretendFastLine(page);
   const changeOfQuality = page.waitForRequest(BETTER_PLAYLIST, { timeout: 60_000 });

@@ -84,9 +84,9 @@ export class Viewer {
   }
 
   async expectHome(): Promise<void> {
-    await expect(this.tiles.first()).toBeInViewport();
+    // A row that the viewer comes back to may have its first tiles out of sight.
+    await expect(this.usesTouch ? this.tiles.first() : this.tiles.and(this.focused)).toBeInViewport();
     await expect(this.page.getByTestId('screen_zapper')).toBeHidden();
-    if (!this.usesTouch) await expect(this.focused).toHaveAttribute('data-testid', /^tile_/);
   }
 
   /** Answers the id of the tile that has the focus afterwards, which must be another one, alone and in sight. */

@@ -90,7 +90,8 @@ export class Watcher {
     const button = this.page.getByTestId(testId);
     await this.showControls();
     if (!this.viewer.usesTouch) {
-      await this.page.keyboard.press('ArrowDown');
+      // A desktop has a way back above the bar too.
+      await this.pressUntil('ArrowDown', this.viewer.focused.and(this.page.getByTestId(/^button_(?!back)/)));
       await this.pressUntil('ArrowRight', button.and(this.viewer.focused));
     }
     await this.viewer.press(button);
