@@ -1,0 +1,51 @@
+import { createContext, useContext } from 'react';
+import type { ChannelObject } from '../../model/media/ChannelObject';
+import type { EventObject } from '../../model/media/EventObject';
+import type { PlaybackSteering } from '../player/controls/PlaybackSteering';
+import type { PlayerControlsHandlers, PlayerControlsViewButtonsVisibility } from '../player/controls/playerControls';
+import type { ZapStep } from '../player/tune/findNeighbour';
+import type { PlaybackStatus } from '../player/tune/Tuner';
+
+export enum ChannelsLoadingState {
+  NotLoaded = 0,
+  Loading = 1,
+  Loaded = 2,
+}
+
+/** The television that is on, as its panels, lists and controls know it. */
+export interface Television {
+  /** The profile's present list, without virtual channels. */
+  readonly channels: readonly ChannelObject[];
+  readonly loadingState: ChannelsLoadingState;
+  /** The viewer's choice, which the stream follows once the keys rest. */
+  readonly currentChannel?: ChannelObject;
+  /** On a live channel the one that airs now. */
+  readonly currentEvent?: EventObject;
+  /** The channel, or a programme of it that is watched at another time than it airs. */
+  readonly playedMedia?: ChannelObject | EventObject;
+  readonly status: PlaybackStatus;
+  readonly steering: PlaybackSteering;
+  readonly buttonsVisibility: PlayerControlsViewButtonsVisibility;
+  readonly handlers: PlayerControlsHandlers;
+  readonly overlay: TelevisionOverlay;
+  readonly updateCurrentChannel: (channel: ChannelObject) => void;
+  /** Without `tune` it is shown as the current one, and what plays goes on. */
+  readonly updateCurrentEvent: (event: EventObject, tune?: boolean) => void;
+  readonly zap: (step: ZapStep) => void;
+}
+
+export interface TelevisionOverlay {
+  readonly isVisible: boolean;
+  readonly show: () => void;
+  readonly hide: () => void;
+  /** While anybody holds it, it doesn't go by itself. */
+  readonly setHidePrevented: (isPrevented: boolean) => void;
+}
+
+export const TelevisionContext = createContext<Television | undefined>(undefined);
+
+export function useTelevision(): Television {
+  const television = useContext(TelevisionContext);
+  if (!television) throw new Error('Nothing here is shown outside the television screen');
+  return television;
+}
