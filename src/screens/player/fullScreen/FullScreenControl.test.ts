@@ -1,0 +1,53 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, it, vi } from 'vitest';
+import { FullScreenControl } from './FullScreenControl';
+
+let element: Element | null;
+
+function show(next: Element | null): Promise<void> {
+  element = next;
+  document.dispatchEvent(new Event('fullscreenchange'));
+  return Promise.resolve();
+}
+
+beforeEach(() => {
+  element = null;
+  Object.defineProperty(document, 'fullscreenElement', { configurable: true, get: () => element });
+  document.exitFullscreen = () => show(null);
+  document.body.requestFullscreen = () => show(document.body);
+});
+
+it('follows the browser, and leaves with the last screen that wants it', () => {
+  const control = new FullScreenControl(true);
+  control.enterFullScreenMode();
+  expect(element).toBe(null);
+
+  const leavePlayer = control.enable();
+  control.toggleFullScreenMode();
+  expect(control.getState()).toEqual({ enabled: true, fullScreenModeActive: true });
+  // By the browser's own means.
+  void show(null);
+  expect(control.getState().fullScreenModeActive).toBe(false);
+
+  control.toggleFullScreenMode();
+  const leaveTelevision = control.enable();
+  leavePlayer();
+  leavePlayer();
+  expect(element).toBe(document.body);
+  leaveTelevision();
+  expect(element).toBe(null);
+  expect(control.getState()).toEqual({ enabled: false, fullScreenModeActive: false });
+});
+
+it('outlives a refusal, and does nothing where the browser lacks the mode', async () => {
+  const control = new FullScreenControl(true);
+  document.body.requestFullscreen = vi.fn(async () => Promise.reject(new TypeError('No gesture')));
+  control.enable();
+  control.enterFullScreenMode();
+  await Promise.resolve();
+  expect(control.getState()).toEqual({ enabled: true, fullScreenModeActive: false });
+
+  const unable = new FullScreenControl(false);
+  unable.enable();
+  expect(unable.getState().enabled).toBe(false);
+});
