@@ -53,7 +53,9 @@ export function describeContent(component: Component, flags?: ContentQueryFlags)
     limit: getComponentLimit(component),
     getKey: (item) => (isMenu(item) ? item.slug : item.id),
     getTitle:
-      filter && requiresSwimlaneDynamicTitle(filter) ? () => mw.catalog.getSwimlaneDynamicTitle(filter) : undefined,
+      filter && requiresSwimlaneDynamicTitle(filter)
+        ? () => mw.catalog.getSwimlaneDynamicTitle(filter) || title
+        : undefined,
   };
 }
 

@@ -1,0 +1,46 @@
+// @vitest-environment jsdom
+import { beforeAll, it } from 'vitest';
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { CodeLoadError, MWError, notSupported } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { mw } from '../../../core/mw';
+import { TitleObject } from '../../../model/media/TitleObject';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
+import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { fireEvent, screen } from '../../../testing/render';
+import { ErrorBoundary } from '../../../ui/kit/ErrorBoundary';
+import { useItemOpener } from './useItemOpener';
+
+function Film({ error }: { readonly error: MWError }) {
+  const { openItem, popup } = useItemOpener();
+  const open = () => openItem(new TitleObject('film', 'The Harbour'), () => Promise.reject(error));
+  return (
+    <>
+      <button type="button" onClick={open} />
+      {popup}
+    </>
+  );
+}
+
+beforeAll(async () => {
+  bindFakePlatform();
+  boProxy.reportersBuilder = new ReportersBuilder();
+  await speakEnglish();
+  Object.assign(mw, { configuration: { isPellagon: () => false } });
+});
+
+it.each<[MWError, RegExp]>([
+  [notSupported('Reels'), /can’t be opened here yet/],
+  [new MWError(MWErrorType.NetworkRequestFailed), /try again/],
+  [new MWError(MWErrorType.NetworkNoConnection), /Check the network connection/],
+  [new CodeLoadError('gone'), /start anew/],
+])('a press that ends in %s says so', async (error, message) => {
+  renderWithModals(
+    <ErrorBoundary renderErrorFallback={() => 'start anew'}>
+      <Film error={error} />
+    </ErrorBoundary>,
+  );
+  fireEvent.click(screen.getByRole('button'));
+  await screen.findByText(message);
+});

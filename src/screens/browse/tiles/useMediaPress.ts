@@ -1,0 +1,17 @@
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
+import type { Swimlane } from '../data/Swimlane';
+import { findOpenMedia, loadOpenMedia } from './loadOpenMedia';
+import { useItemOpener } from './useItemOpener';
+
+/** Opens what is pressed. The screen draws the popup, which tells of an item that can't be opened. */
+export function useMediaPress() {
+  const navigation = useNavigation();
+  const { openItem, popup } = useItemOpener();
+  const onMediaPress = (media: MediaObject, swimlane: Swimlane) =>
+    openItem(media, async () => {
+      const openMedia = findOpenMedia() ?? (await loadOpenMedia());
+      await openMedia(navigation, media, swimlane);
+    });
+  return { onMediaPress, popup };
+}
