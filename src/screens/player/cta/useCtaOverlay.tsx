@@ -1,0 +1,97 @@
+import type { ReactNode } from 'react';
+import { useCallback, useEffect, useLayoutEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import type { Cta } from '../../../model/media/Cta';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
+import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
+import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
+import { ports } from '../../../ui/frame/ports';
+import { zorvanExtra } from '../../../ui/kit/zorvanExtra';
+import type { CtaOverlayProps } from './CtaOverlay';
+import { CtaPromotion } from './CtaPromotion';
+
+const TAG = 'useCtaOverlay';
+
+const CtaOverlay = zorvanExtra<CtaOverlayProps>(async () => (await import('./CtaOverlay')).CtaOverlay);
+
+interface CtaOptions extends Pick<CtaOverlayProps, 'backgroundVisible' | 'focusable'> {
+  /** What the screen plays. */
+  readonly media: MediaObject;
+  readonly contentLocation?: string;
+  /** The next episode is being offered. */
+  readonly bingeActive: boolean;
+  readonly showPlayerOverlay: () => void;
+}
+
+interface CtaControls {
+  renderCtaOverlay(): ReactNode;
+  readonly ctaOverlayVisible: boolean;
+  /** Its end, and whatever would leave the player, lead back to the title before: call `startInterruptedMedia`. */
+  readonly ctaPlaybackRunning: boolean;
+  startInterruptedMedia(): void;
+}
+
+/** Titles that are promoted while another one plays. */
+export function useCtaOverlay(options: CtaOptions): CtaControls {
+  const { media, contentLocation, bingeActive, showPlayerOverlay, backgroundVisible, focusable } = options;
+  const navigation = useNavigation();
+  const safeAwait = useSafeAwait();
+  const [isStarting, setIsStarting] = useState(false);
+
+  const promotion = useMemo(() => new CtaPromotion(mw.players.main), []);
+  useLayoutEffect(() => {
+    promotion.start();
+    return () => promotion.dispose();
+  }, [promotion]);
+  useEffect(() => promotion.follow(media), [promotion, media]);
+  useEffect(() => promotion.suppress(bingeActive), [promotion, bingeActive]);
+  const subscribe = useCallback((notify: () => void) => promotion.on('change', notify), [promotion]);
+  const { range, isPromotedPlaying } = useSyncExternalStore(subscribe, () => promotion.getState());
+
+  const start = (source: MediaObject, bookmarkHandling: BookmarkHandling) =>
+    ports.play({ media: source, navigation, contentLocation, bookmarkHandling, shouldReplaceMediaPlayer: true });
+
+  const watch = useFunction(async ({ id }: Cta) => {
+    if (isStarting) return;
+    setIsStarting(true);
+    try {
+      const title = await safeAwait(mw.catalog.getTitleById(id));
+      promotion.interruptFor(title);
+      await safeAwait(start(title, BookmarkHandling.StartFromBeginning));
+      showPlayerOverlay();
+    } catch (error) {
+      Log.error(TAG, `Failed to fetch title related to CTA with id ${id} - got error`, error);
+    } finally {
+      setIsStarting(false);
+    }
+  });
+
+  const startInterruptedMedia = useFunction(() => {
+    const interrupted = promotion.takeInterruptedMedia();
+    if (!interrupted) {
+      return Log.error(TAG, 'Interrupted media is missing - unable to restore the playback after watching CTA');
+    }
+    start(interrupted, BookmarkHandling.StartFromBookmark).catch((error) => Log.error(TAG, 'Could not resume', error));
+  });
+
+  const dismiss = useFunction(() => promotion.dismiss());
+  return {
+    renderCtaOverlay: () =>
+      range && (
+        <CtaOverlay
+          cta={range.cta}
+          showActivityIndicator={isStarting}
+          backgroundVisible={backgroundVisible}
+          focusable={focusable}
+          onPress={watch}
+          onClose={dismiss}
+        />
+      ),
+    ctaOverlayVisible: range !== undefined,
+    ctaPlaybackRunning: isPromotedPlaying,
+    startInterruptedMedia,
+  };
+}
