@@ -1,4 +1,5 @@
 import { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
+import type { Text } from '../language';
 import { text } from '../language';
 import type { Episode, Film, Season, Series } from './assets';
 
@@ -42,24 +43,31 @@ export function shortSeries(year: number): { series: Series; seasons: Season[]; 
     uid: 'series-short',
     title: text('Briefly', 'בקיצור'),
   };
-  const season: Season = {
+  const createSeason = (number: number): Season => ({
     ...common,
     type: Vrx8AssetType.Season,
-    uid: `${series.uid}-s1`,
-    title: text('Season 1', 'עונה 1'),
-    number: 1,
+    uid: `${series.uid}-s${number}`,
+    title: text(`Season ${number}`, `עונה ${number}`),
+    number,
     series,
-  };
-  const episodes = [text('Morning', 'בוקר'), text('Noon', 'צהריים'), text('Night', 'לילה')].map(
-    (title, index): Episode => ({
-      ...common,
-      type: Vrx8AssetType.Episode,
-      uid: `${season.uid}-e${index + 1}`,
-      title,
-      durationS: 60,
-      number: index + 1,
-      season,
-    }),
-  );
-  return { series, seasons: [season], episodes };
+  });
+  const createEpisodes = (season: Season, titles: readonly Text[]) =>
+    titles.map(
+      (title, index): Episode => ({
+        ...common,
+        type: Vrx8AssetType.Episode,
+        uid: `${season.uid}-e${index + 1}`,
+        title,
+        durationS: 60,
+        number: index + 1,
+        season,
+      }),
+    );
+  const first = createSeason(1);
+  const second = createSeason(2);
+  const episodes = [
+    ...createEpisodes(first, [text('Morning', 'בוקר'), text('Noon', 'צהריים'), text('Night', 'לילה')]),
+    ...createEpisodes(second, [text('Spring', 'אביב'), text('Autumn', 'סתיו')]),
+  ];
+  return { series, seasons: [first, second], episodes };
 }

@@ -2,6 +2,7 @@ import type { Content } from '../model/media/Content';
 import { EventObject } from '../model/media/EventObject';
 import type { LiveEventFields } from '../model/media/LiveEventObject';
 import { LiveEventObject } from '../model/media/LiveEventObject';
+import type { SeriesEpisode } from '../model/media/mediaParts';
 import { EntitlementState, SportEventType, TitleType } from '../model/media/mediaTypes';
 import { BaseMetadata, SportMetadata } from '../model/media/metadata';
 import { SportEventObject } from '../model/media/SportEventObject';
@@ -15,6 +16,13 @@ export function episodeOf(fields: Partial<Episode> = {}): TitleObject {
   const series = { seriesId: 'series', seriesName: 'Harbour', seasonId: 'season', seasonName: '', seasonNumber: 2 };
   const episode = { ...series, title: 'Pilot', number: 5, ...fields };
   return new TitleObject('episode', 'Harbour 2.5', TitleType.VOD, undefined, episode);
+}
+
+/** Its id is "s2e5", and that of its season "s2". */
+export function numberedEpisode(seasonNumber: number, number: number): SeriesEpisode {
+  const { episode } = episodeOf({ seasonId: `s${seasonNumber}`, seasonNumber, number });
+  const id = `s${seasonNumber}e${number}`;
+  return new TitleObject(id, id, TitleType.VOD, undefined, episode) as SeriesEpisode;
 }
 
 export function airingOf(title: TitleObject, start?: Date, end?: Date): EventObject {

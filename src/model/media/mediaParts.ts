@@ -59,8 +59,10 @@ function findSport(media: MaybeMedia): SportEventObject | undefined {
   return isSportEvent(game) ? game : undefined;
 }
 
+export type SeriesEpisode = TitleObject & { episode: Episode };
+
 /** It belongs to a season of a series, and has a name or a number to show for that. */
-export function isSeriesEpisode(title: TitleObject | null | undefined): title is TitleObject & { episode: Episode } {
+export function isSeriesEpisode(title: TitleObject | null | undefined): title is SeriesEpisode {
   const episode = title?.episode;
   if (!episode?.seasonId || !episode.seriesId) return false;
   return Boolean(episode.seasonName || episode.seriesName) || episode.number > 0 || episode.seasonNumber > 0;

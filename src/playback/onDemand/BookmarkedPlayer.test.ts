@@ -14,12 +14,12 @@ function episode(number: number): TitleObject {
 }
 
 function serveSeries() {
-  const getSeriesEpisodesById = vi.fn(async function* () {
+  const getSeasonEpisodesById = vi.fn(async function* () {
     yield [episode(1)];
     return [episode(2)];
   });
-  Object.assign(mw.catalog, { getSeriesEpisodesById });
-  return getSeriesEpisodesById;
+  Object.assign(mw.catalog, { getSeasonEpisodesById, getSeriesSeasonsById: async () => [] });
+  return getSeasonEpisodesById;
 }
 
 beforeEach(() => void vi.useFakeTimers());

@@ -3,7 +3,6 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { defaultPageSize, fetchWholeGeneratorContent } from '../../core/pages';
 import { SECOND_MS } from '../../core/time';
 import { debounce } from '../../core/timers';
 import { isEpisode, isEvent, isTitle } from '../../model/media/guards';
@@ -21,7 +20,7 @@ import type { PlaybackLimitations, PlaybackParameters, PlayerRecord, StartPlayba
 import type { PlaybackStopRequest } from '../playerEvents';
 import type { ContentPosition, EventPosition } from '../positions';
 import { contentPosition, contentToEvent } from '../positions';
-import { findNextEpisode } from './findNextEpisode';
+import { fetchNextEpisode } from './fetchNextEpisode';
 import { saveInTurn } from './saveInTurn';
 
 const TAG = 'BookmarkedPlayer';
@@ -164,14 +163,11 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     return position !== 0 && length > 0 && length - position <= mw.configuration.showBingeWatchBeforeEndInSeconds;
   }
 
-  /** It takes all pages of the series, so the answer is kept for the playback. A failure must not lose a bookmark. */
+  /** The answer is kept for the playback. A failure must not lose a bookmark. */
   private async fetchNextMediaId(media: MediaObject | undefined): Promise<string | undefined> {
     if (!isTitle(media) || !isSeriesEpisode(media)) return undefined;
-    const { seriesId, vendor } = media.episode;
-    this.nextMediaId ??= fetchWholeGeneratorContent(
-      mw.catalog.getSeriesEpisodesById(seriesId, { pageSize: defaultPageSize, vendor }),
-    ).then(
-      (episodes) => findNextEpisode(episodes, media)?.id,
+    this.nextMediaId ??= fetchNextEpisode(media).then(
+      (episode) => episode?.id,
       (error: unknown) => {
         Log.warn(TAG, 'Could not read the series', error);
         this.nextMediaId = undefined;

@@ -26,6 +26,11 @@ export function registerPorts(family: PortLoaders): void {
   Object.assign(loaders, family);
 }
 
+/** What leads to an operation that this build has no screens for is left out. */
+export function hasPort(name: keyof Ports): boolean {
+  return name in loaders;
+}
+
 /** Call it ahead of the first use, so that a press doesn't wait for the code. */
 export async function openPort<Name extends keyof Ports>(name: Name): Promise<Ports[Name]> {
   const load: PortLoaders[Name] = loaders[name];

@@ -73,6 +73,7 @@ it('reads a series down to its episodes', async () => {
   const seasonId = 'series-short-s1';
   expect(await adapter.getSeriesSeasonsById('series-short')).toMatchObject([
     { id: seasonId, seasonNumber: 1, parentSeriesId: 'series-short' },
+    { seasonNumber: 2 },
   ]);
   const episodes = await fetchWholeGeneratorContent(adapter.getSeriesEpisodesById(seasonId, { pageSize: 10 }));
   expect(episodes.map(({ episode }) => episode)).toMatchObject([
