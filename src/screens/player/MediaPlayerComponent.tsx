@@ -1,0 +1,164 @@
+import { useMemo, useState } from 'react';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { useTranslation } from '../../i18n/useTranslation';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { isMobile } from '../../platform/flags';
+import { PlayerViews } from '../../playback/PlayerViews';
+import { RewindDirection } from '../../playback/rewinder/rewinderTypes';
+import { View } from '../../ui/foundation/elements/View';
+import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { useNavigation } from '../../ui/frame/navigation/useNavigation';
+import type { LaunchRequest } from '../../ui/frame/PlayRequest';
+import { ports } from '../../ui/frame/ports';
+import { isHoverIntended } from '../../ui/kit/focus/pointer';
+import { IconType } from '../../ui/kit/icon/IconType';
+import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
+import { Spinner } from '../../ui/kit/Spinner';
+import { AdBreakShortDetailsView } from './controls/AdBreakShortDetailsView';
+import { Fingerprint } from './controls/Fingerprint';
+import { controlsHeight } from './controls/PlayerControlsView';
+import { usePlaybackKeys } from './controls/usePlaybackKeys';
+import { usePlaybackSteering, useSteeringState } from './controls/usePlaybackSteering';
+import { LanguageSelectionPopup } from './LanguageSelectionPopup';
+import { MediaOverlay } from './overlay/MediaOverlay';
+import { noBingeControls, noCtaControls } from './overlay/overlayParts';
+import { PlayerErrorBanner } from './PlayerErrorBanner';
+import { PlayerView } from './PlayerView';
+import { useKeyReports } from './useKeyReports';
+import { useLasting } from './useLasting';
+import { useOverlayVisibility } from './useOverlayVisibility';
+import { usePlayerErrorHandling } from './usePlayerErrorHandling';
+import { useViewing } from './useViewing';
+import type { Wish } from './Viewing';
+
+const SPINNER_AFTER_MS = 500;
+/** Most pauses in the middle are over by then. */
+const STALL_SPINNER_AFTER_MS = 2000;
+
+const styles = createStyles({
+  centred: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
+  withoutCursor: { cursor: 'none' },
+});
+
+interface Props {
+  readonly source: MediaObject;
+  /** Another one starts the source anew. */
+  readonly wish: Wish;
+}
+
+/** The picture on the whole screen, and everything that lies over it. */
+export function MediaPlayerComponent({ source, wish }: Props) {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const { state, viewing } = useViewing(source, wish);
+  const { media, error, isBlocked, isReady = false, hasEnded = false } = state;
+  const errorMessage = usePlayerErrorHandling(error);
+  useKeyReports();
+
+  const steering = usePlaybackSteering(mw.players.main);
+  const paused = useSteeringState(steering, (playback) => playback.paused);
+  const isRewinding = useSteeringState(steering, (playback) => playback.rewindSpeed !== 0);
+  const adBreak = useSteeringState(steering, (playback) => playback.limitations.adBreak);
+
+  const [isSeeking, setIsSeeking] = useState(false);
+  const [isChoosingLanguage, setIsChoosingLanguage] = useState(false);
+  const hasNotice = Boolean(error || isBlocked);
+  const isStarting = useLasting(!hasNotice && !isReady, SPINNER_AFTER_MS);
+  const isStalled = useLasting(!hasNotice && isReady && state.isBuffering === true, STALL_SPINNER_AFTER_MS);
+  const isInUse = paused || isSeeking || isRewinding || isChoosingLanguage;
+  const overlay = useOverlayVisibility(hasNotice || !isReady || isInUse || hasEnded);
+  useEventListener('NativeActionEvent', overlay.show, nativeActionEmitter);
+  // The Tab key is the browser's own, and finds only what is shown.
+  useEventListener('keydown', ({ key }) => key === 'Tab' && overlay.show(), window);
+
+  const [pendingStarts, setPendingStarts] = useState(0);
+  const startPlayback = useFunction(async (request: LaunchRequest) => {
+    setPendingStarts((count) => count + 1);
+    try {
+      await ports.play({ navigation, shouldReplaceMediaPlayer: true, ...request });
+    } catch (failure) {
+      Log.error('MediaPlayer', 'Could not start', failure);
+    }
+    setPendingStarts((count) => count - 1);
+  });
+  const bingeControls = noBingeControls;
+  const ctaControls = noCtaControls;
+
+  const leave = useFunction(() => navigation.goBack());
+  const handlers = useMemo(() => {
+    const step = mw.configuration.playbackSkip;
+    return {
+      playPauseHandler: () => steering.togglePause(),
+      skipBackHandler: () => steering.skip(-step),
+      skipForwardHandler: () => steering.skip(step),
+      fastBackwardsHandler: () => steering.rewind(RewindDirection.FastBackwards),
+      fastForwardHandler: () => steering.rewind(RewindDirection.FastForward),
+      restartHandler: () => steering.restart(),
+      subtitleHandler: () => setIsChoosingLanguage(true),
+      mutePlayerHandler: toggleMute,
+      stopHandler: leave,
+    };
+  }, [steering, leave]);
+  usePlaybackKeys(steering, handlers);
+
+  const retry = { text: t('common.retry'), testID: 'button_retry', onPress: () => viewing.play(), highlighted: true };
+  const giveUp = { text: t('common.back'), testID: 'button_leave', onPress: leave };
+
+  return (
+    <View style={defaultStyles.fill} onMouseMove={(event) => !isMobile && isHoverIntended(event) && overlay.show()}>
+      <PlayerView viewId={PlayerViews.Fullscreen} coveredHeight={overlay.isVisible ? controlsHeight : 0} />
+      <Fingerprint />
+      <View
+        testID="player_surface"
+        data-focused={isMobile || overlay.isVisible ? undefined : true}
+        style={[defaultStyles.fill, !overlay.isVisible && styles.withoutCursor]}
+        onClick={overlay.show}
+      />
+      <MediaOverlay
+        media={media}
+        contentLocation={wish.contentLocation}
+        steering={steering}
+        playerControlsHandlers={handlers}
+        isReady={isReady}
+        hasEnded={hasEnded}
+        hasNotice={hasNotice}
+        visible={overlay.isVisible}
+        showPlayerOverlay={overlay.show}
+        hidePlayerOverlay={overlay.hide}
+        isProgressBarHeld={isSeeking}
+        onProgressBarHoldChange={setIsSeeking}
+        onBack={leave}
+        startPlayback={startPlayback}
+        isStarting={pendingStarts > 0}
+        bingeControls={bingeControls}
+        ctaControls={ctaControls}
+      />
+      {ctaControls.renderCtaOverlay()}
+      <View style={[defaultStyles.fill, styles.centred]}>
+        {(isStarting || isStalled) && <Spinner />}
+        {errorMessage ? (
+          <PlayerErrorBanner
+            icon={IconType.WarningCircle}
+            {...errorMessage}
+            restoreState={state.restoreState}
+            actions={[retry, giveUp]}
+          />
+        ) : (
+          isBlocked && <PlayerErrorBanner icon={IconType.Lock} title={t('tvScreen.blockedTitle')} actions={[giveUp]} />
+        )}
+      </View>
+      {adBreak && !hasNotice && <AdBreakShortDetailsView adBreak={adBreak} />}
+      {isChoosingLanguage && !hasNotice && <LanguageSelectionPopup onClose={() => setIsChoosingLanguage(false)} />}
+    </View>
+  );
+}
+
+function toggleMute(): void {
+  const player = mw.players.main;
+  player
+    .setAudioMuted(!player.isAudioMuted())
+    .catch((error: unknown) => Log.error('MediaPlayerScreen', 'The player refused', error));
+}

@@ -1,0 +1,61 @@
+import { useEffect, useRef } from 'react';
+import { AppRoutes } from '../../../core/AppRoutes';
+import { isRecording } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { isBigScreen } from '../../../platform/flags';
+import { ContentLocation } from '../../../playback/playerEvents';
+import { replaceWithMediaDetails } from '../../../ui/frame/navigation/destinations';
+import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
+import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
+import { findScreen } from '../../../ui/frame/screenTable';
+import { AfterEnd, chooseAfterEnd } from './chooseAfterEnd';
+import type { BingeControls, CtaControls, OfferHandlers } from './overlayParts';
+
+interface Ending {
+  readonly media: MediaObject;
+  readonly contentLocation?: string;
+  readonly hasEnded: boolean;
+  /** Something else is about to play. */
+  readonly isStarting: boolean;
+  readonly bingeControls: BingeControls;
+  readonly ctaControls: CtaControls;
+  readonly onWatch: OfferHandlers['onWatch'];
+}
+
+/** Goes on or leaves the player when the playback has ended. Nobody else listens for that. */
+export function useContentEnd({ media, contentLocation, hasEnded, isStarting, ...ending }: Ending): void {
+  const navigation = useNavigation();
+  const { bingeControls, ctaControls, onWatch } = ending;
+  const hasTurnedBack = useRef(false);
+  const { ctaPlaybackRunning } = ctaControls;
+  const next = hasEnded
+    ? chooseAfterEnd({
+        isStarting,
+        ctaPlaybackRunning,
+        bingeControls,
+        playsOn: isBigScreen,
+        hasTurnedBack: hasTurnedBack.current,
+      })
+    : undefined;
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each answer is acted upon once
+  useEffect(() => {
+    hasTurnedBack.current = next !== undefined && (hasTurnedBack.current || next === AfterEnd.PlayNext);
+    if (next === AfterEnd.ResumeInterrupted) ctaControls.startInterruptedMedia();
+    if (next === AfterEnd.PlayNext && bingeControls.nextEpisode) onWatch(bingeControls.nextEpisode);
+    if (next === AfterEnd.Leave) leaveAfter(media, navigation, contentLocation);
+  }, [next]);
+}
+
+/** To the details of what was watched, from which the viewer goes on. */
+function leaveAfter(media: MediaObject, navigation: AppNavigation, contentLocation?: string): void {
+  const { routes, index } = navigation.getState();
+  const cameFromDetails = routes[index - 1]?.name === AppRoutes.MediaDetail;
+  if (cameFromDetails || !findScreen(AppRoutes.MediaDetail)) {
+    navigation.goBack();
+    return;
+  }
+  const shown = (isRecording(media) && media.event) || media;
+  const location = contentLocation ?? ContentLocation.Other;
+  replaceWithMediaDetails(navigation, shown.id, shown.getType(), location, shown.vendor);
+}
