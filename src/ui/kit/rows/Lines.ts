@@ -14,6 +14,10 @@ export interface LinesView {
   readonly header?: ReactNode;
   readonly headerHeight?: number;
   readonly focusOnAppear?: boolean;
+  /** Touch screens show it in the middle at first, and go there whenever it changes. */
+  readonly centredIndex?: number;
+  /** Of a touch screen, below the last item. The room of the tab bar without it. */
+  readonly bottomSpace?: number;
   /** It is about to show that many items. May be called again and again. */
   onItemsNeeded?(count: number): void;
   /** Told soon after each move, and without an index when the focus has left. Must not render. */

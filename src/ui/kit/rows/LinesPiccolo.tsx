@@ -11,7 +11,8 @@ import { getSwimlaneVariables } from './SwimlaneStack';
 import { useSelectedMark } from './useSelectedMark';
 
 export function LinesPiccolo({ lines, columnCount, height, inset, onItemsNeeded, ...props }: LinesProps) {
-  const paddingBottom = useExtraBottomHeight(useSafeAreaInsetsFixed().bottom);
+  const tabBarSpace = useExtraBottomHeight(useSafeAreaInsetsFixed().bottom);
+  const { centredIndex, bottomSpace = tabBarSpace } = props;
   const tops = useMemo(() => {
     const ends = [0];
     for (const line of lines) ends.push((ends[ends.length - 1] ?? 0) + line.height);
@@ -30,17 +31,32 @@ export function LinesPiccolo({ lines, columnCount, height, inset, onItemsNeeded,
   const view = useRef<HTMLDivElement>(null);
   const header = useRef<HTMLDivElement>(null);
   const firstItem = useRef(0);
-  const onScroll = ({ currentTarget }: UIEvent) => {
-    const offset = Math.max(0, currentTarget.scrollTop - (header.current?.clientHeight ?? 0));
+  const follow = (scrollTop: number) => {
+    const offset = Math.max(0, scrollTop - (header.current?.clientHeight ?? 0));
     firstItem.current = findLine(offset) * columnCount;
     setScrolled(offset - (offset % height));
   };
+  const onScroll = ({ currentTarget }: UIEvent) => follow(currentTarget.scrollTop);
   const returnToItem = useFunction((columns: number) => {
     if (!view.current || firstItem.current === 0) return;
     view.current.scrollTop = (header.current?.clientHeight ?? 0) + (tops[Math.floor(firstItem.current / columns)] ?? 0);
   });
   // Turning the device changes how many items a line has.
   useLayoutEffect(() => returnToItem(columnCount), [returnToItem, columnCount]);
+
+  const hasCentred = useRef(false);
+  const centre = useFunction((index: number) => {
+    const line = lines[Math.floor(index / columnCount)];
+    if (!view.current || !line) return;
+    const top = (header.current?.clientHeight ?? 0) + (tops[Number(line.id)] ?? 0);
+    const scrollTop = Math.max(0, top - (view.current.clientHeight - line.height) / 2);
+    view.current.scrollTo({ top: scrollTop, behavior: hasCentred.current ? 'smooth' : 'instant' });
+    if (!hasCentred.current) follow(scrollTop);
+    hasCentred.current = true;
+  });
+  useLayoutEffect(() => {
+    if (centredIndex !== undefined) centre(centredIndex);
+  }, [centre, centredIndex]);
 
   const onClick = ({ target }: MouseEvent) => {
     const place = findRowItem(target);
@@ -52,7 +68,7 @@ export function LinesPiccolo({ lines, columnCount, height, inset, onItemsNeeded,
     <div
       ref={view}
       className="swimlane-stack"
-      style={{ ...getSwimlaneVariables(inset), paddingBottom }}
+      style={{ ...getSwimlaneVariables(inset), paddingBottom: bottomSpace }}
       onScroll={onScroll}
     >
       <div ref={header}>{props.header}</div>

@@ -1,5 +1,7 @@
-import type { MouseEvent, UIEvent } from 'react';
-import { memo, useEffect, useState } from 'react';
+import type { MouseEvent, Ref } from 'react';
+import { memo, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { useFunction } from '../../foundation/hooks/useFunction';
+import { useRtlSign } from '../../foundation/hooks/useRtl';
 import { useScreenInfo } from '../../foundation/navigation/useScreenInfo';
 import { zorvanExtra } from '../zorvanExtra';
 import { findItemIndex } from './findRowItem';
@@ -13,7 +15,21 @@ const SCREENS_AHEAD = 2;
 
 const RowActionTile = zorvanExtra(async () => (await import('./RowActionTile')).RowActionTile);
 
-interface SwimlanePiccoloProps extends Pick<RowsProps, 'onItemsNeeded'> {
+export interface SwimlaneHandle {
+  /** `itemCount` items, the last of them perhaps in part, are then out of sight before the margin. */
+  scrollTo(itemCount: number, behavior: ScrollBehavior): void;
+}
+
+/** For a row that the viewer turns like a dial. */
+export interface SwimlaneScrolling {
+  readonly ref?: Ref<SwimlaneHandle>;
+  /** The finger leaves it with a whole item at the margin. */
+  readonly snaps?: boolean;
+  /** Told at each step, in the count of `scrollTo`. Must not render. */
+  onScroll?(itemCount: number): void;
+}
+
+interface SwimlanePiccoloProps extends Pick<RowsProps, 'onItemsNeeded'>, SwimlaneScrolling {
   readonly row: Row;
   /** Until it is, the row is its title and the room for its items. */
   readonly isReleased: boolean;
@@ -35,11 +51,25 @@ export const SwimlanePiccolo = memo(function SwimlanePiccolo(props: SwimlanePicc
     if (isReleased) onItemsNeeded?.(id, to + perScreen);
   }, [isReleased, onItemsNeeded, id, to, perScreen]);
 
-  const onScroll = ({ currentTarget }: UIEvent) => {
-    // Right to left, the offset counts down from 0.
-    const index = Math.floor(Math.abs(currentTarget.scrollLeft) / itemWidth);
+  const follow = (scrollLeft: number) => {
+    const index = Math.floor(scrollLeft / itemWidth);
     setFirst(index - (index % perScreen));
   };
+  const onScroll = () => {
+    // Right to left, the offset counts down from 0.
+    const scrollLeft = Math.abs(scroller.current?.scrollLeft ?? 0);
+    follow(scrollLeft);
+    props.onScroll?.(scrollLeft / itemWidth);
+  };
+  const scroller = useRef<HTMLDivElement>(null);
+  const rtlSign = useRtlSign();
+  const scrollTo = useFunction((itemCount: number, behavior: ScrollBehavior) => {
+    // It would stop at the nearest item that is mounted.
+    scroller.current?.removeAttribute('data-snapping');
+    scroller.current?.scrollTo({ left: rtlSign * itemCount * itemWidth, behavior });
+    if (behavior === 'instant') follow(itemCount * itemWidth);
+  });
+  useImperativeHandle(props.ref, () => ({ scrollTo }), [scrollTo]);
   const onClick = ({ target }: MouseEvent) => {
     const index = findItemIndex(target);
     if (index !== undefined && index < items.length) row.onPress(items[index]);
@@ -49,7 +79,14 @@ export const SwimlanePiccolo = memo(function SwimlanePiccolo(props: SwimlanePicc
     <section ref={useSelectedMark(row)} className="swimlane" style={{ height: row.height }}>
       {row.header}
       {/* biome-ignore lint/a11y: these are the clicks of the items, which are buttons */}
-      <div className="swimlane-scroller" aria-busy={items.length === 0} onScroll={onScroll} onClick={onClick}>
+      <div
+        ref={scroller}
+        className="swimlane-scroller"
+        aria-busy={items.length === 0}
+        onTouchStart={() => props.snaps && scroller.current?.setAttribute('data-snapping', '')}
+        onScroll={onScroll}
+        onClick={onClick}
+      >
         <div className="swimlane-strip" style={{ width: Math.max(0, (entryCount - 1) * itemWidth + frameSize.width) }}>
           {isReleased && <RowItems row={row} from={from} to={to} />}
           {isReleased &&

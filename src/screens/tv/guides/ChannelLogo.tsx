@@ -1,0 +1,39 @@
+import type { CSSProperties } from 'react';
+import { humanCaseToSnakeCase } from '../../../core/snakeCase';
+import type { ChannelObject } from '../../../model/media/ChannelObject';
+import type { Size } from '../../../model/pictures/Picture';
+import { getChannelNumber } from '../../browse/info/mediaInfo';
+import { FadingPicture } from '../../browse/tiles/FadingPicture';
+import { getLogoUrl } from '../../browse/tiles/pictures';
+
+interface ChannelLogoProps {
+  readonly channel: ChannelObject;
+  /** In its line of the list. */
+  readonly index?: number;
+  readonly size: Size;
+  readonly place?: CSSProperties;
+  readonly showsNumber?: boolean;
+}
+
+/** A channel to choose, in a list of them. */
+export function ChannelLogo({ channel, index = 0, size, place, showsNumber }: ChannelLogoProps) {
+  const { name, isSubscribed } = channel;
+  return (
+    <button
+      type="button"
+      className="channel-logo"
+      style={{ ...size, ...place }}
+      data-index={index}
+      data-dimmed={!isSubscribed}
+      data-testid={`button_channel_${humanCaseToSnakeCase(name)}`}
+      aria-label={name}
+    >
+      <FadingPicture
+        url={getLogoUrl(channel)}
+        className="channel-logo-picture"
+        fallback={<span className="channel-logo-name">{name}</span>}
+      />
+      {showsNumber && <span className="channel-logo-number">{getChannelNumber(channel)}</span>}
+    </button>
+  );
+}

@@ -1,0 +1,45 @@
+import { memo, useCallback } from 'react';
+import type { ChannelObject } from '../../../model/media/ChannelObject';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { size } from '../../../ui/foundation/scales';
+import { Grid } from '../../../ui/kit/rows/Grid';
+import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
+import { useTelevision } from '../Television';
+import { ChannelLogo } from './ChannelLogo';
+import { isSameMedia } from './isSameMedia';
+
+const side = size(80, 72, 80);
+const itemSize = { width: side, height: side };
+
+/** All channels at a glance, one tap from each. */
+export const ChannelsPage = memo(function ChannelsPage({ bottomSpace }: { readonly bottomSpace: number }) {
+  const { channels, currentChannel, updateCurrentChannel } = useTelevision();
+  const selectedIndex = channels.findIndex(({ id }) => id === currentChannel?.id);
+  const renderItem = useCallback(
+    (channel: ChannelObject, column: number) => <ChannelGridTile key={column} channel={channel} column={column} />,
+    [],
+  );
+  return (
+    <div className="guide-page" data-testid="channel_list">
+      {channels.length > 0 && (
+        <Grid
+          items={channels}
+          itemSize={itemSize}
+          minimumSpacing={dimensions.margins.large}
+          maximumSpacing={1}
+          inset={0}
+          selectedIndex={selectedIndex}
+          centredIndex={selectedIndex < 0 ? undefined : selectedIndex}
+          bottomSpace={bottomSpace}
+          renderItem={renderItem}
+          isSameItem={isSameMedia}
+          onPress={updateCurrentChannel}
+        />
+      )}
+    </div>
+  );
+});
+
+function ChannelGridTile({ channel, column }: { readonly channel: ChannelObject; readonly column: number }) {
+  return <ChannelLogo channel={channel} index={column} size={itemSize} place={useItemPlace(column, side)} />;
+}

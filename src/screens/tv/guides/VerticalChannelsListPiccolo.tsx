@@ -1,0 +1,72 @@
+import { memo, useCallback } from 'react';
+import type { ChannelObject } from '../../../model/media/ChannelObject';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { useViewSize } from '../../../ui/foundation/hooks/useViewLayout';
+import { defaultStyles } from '../../../ui/foundation/theme/createStyles';
+import { List } from '../../../ui/kit/rows/List';
+import { ChannelLogo } from './ChannelLogo';
+import { GuidePanel } from './GuidePanel';
+import { isSameMedia } from './isSameMedia';
+
+const { margins } = dimensions;
+
+/** With a thumb's room on both sides of the logos. */
+export const channelsListWidth = 96;
+const itemSize = { width: channelsListWidth, height: 56 };
+const getItemHeight = () => itemSize.height;
+
+interface VerticalChannelsListPiccoloProps {
+  readonly channels: readonly ChannelObject[];
+  /** Marked, and brought into the middle. The first channel without it. */
+  readonly selectedChannelId?: string;
+  readonly showChannelNumber?: boolean;
+  readonly onPress: (channel: ChannelObject) => void;
+  /** The viewer is dragging the list. Called again and again. */
+  readonly onScroll?: () => void;
+}
+
+/** A narrow column of logos, one tap from any channel. It fills the height that it is given. */
+export const VerticalChannelsListPiccolo = memo(function VerticalChannelsListPiccolo(
+  props: VerticalChannelsListPiccoloProps,
+) {
+  const { channels, selectedChannelId, showChannelNumber = false, onPress, onScroll } = props;
+  const [{ height }, measure] = useViewSize();
+  const selectedIndex = Math.max(
+    0,
+    channels.findIndex(({ id }) => id === selectedChannelId),
+  );
+  const renderItem = useCallback(
+    (channel: ChannelObject) => (
+      <ChannelLogo key={channel.id} channel={channel} size={itemSize} showsNumber={showChannelNumber} />
+    ),
+    [showChannelNumber],
+  );
+  return (
+    <View
+      testID="channels_list_vertical"
+      style={[defaultStyles.flex1, { width: channelsListWidth }]}
+      onLayout={measure}
+      onTouchMove={onScroll}
+    >
+      <GuidePanel>
+        {height > 0 && channels.length > 0 && (
+          <List
+            items={channels}
+            width={channelsListWidth}
+            height={height}
+            inset={0}
+            spacing={margins.small}
+            selectedIndex={selectedIndex}
+            centredIndex={selectedIndex}
+            bottomSpace={0}
+            getItemHeight={getItemHeight}
+            renderItem={renderItem}
+            isSameItem={isSameMedia}
+            onPress={onPress}
+          />
+        )}
+      </GuidePanel>
+    </View>
+  );
+});
