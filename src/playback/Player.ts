@@ -221,7 +221,7 @@ export class Player extends PlayerControls {
     const [controller, isDebugViewEnabled] = await unlessCanceled(request, () =>
       Promise.all([
         engine.createController(request.source),
-        this.isDebugViewEnabled().catch((error) => Log.warn(TAG, 'Could not read debugViewStorage', error)),
+        this.isDebugViewEnabled().catch((error) => Log.warn(TAG, 'Could not read the debug view', error)),
         this.volumeController.initialize(this.playerType + storageTag),
       ]),
     );

@@ -2,7 +2,6 @@ import { EventEmitter } from '../core/EventEmitter';
 import { Log } from '../core/log';
 import type { MediaObject } from '../model/media/MediaObject';
 import { ContentType } from '../model/media/mediaTypes';
-import { Storage } from '../platform/asyncStorage';
 import type { BufferedRange, PlayerType, Thumbnail, Track, TrackList } from '../platform/nativePlayer';
 import { NO_TRACKS, NO_VIEW } from '../platform/nativePlayer';
 import { getContentType } from './contentTypes';
@@ -11,14 +10,13 @@ import { DefaultPlayerLogLevel } from './DefaultPlayerLogLevel';
 import type { ParameterChange, PlaybackLimitations, PlaybackParameters } from './playbackRecords';
 import type { PlayerEvents, PlayerLogLevel } from './playerEvents';
 import { PlayerEvent, PlayerState } from './playerEvents';
+import { RememberedItem } from './RememberedItem';
 import type { RewindDirection } from './rewinder/rewinderTypes';
 import { VolumeController } from './VolumeController';
 
 const TAG = 'Player';
 
 const IDLE_PARAMETERS = { beginPosition: 0, endPosition: 0, duration: 0, position: 0 };
-
-const debugViewStorage = new Storage('playbackDebugViewTag');
 
 /** The half of `Player` that acts on the running playback. While there is none, a change does nothing and succeeds. */
 export abstract class PlayerControls extends EventEmitter<PlayerEvents> {
@@ -27,6 +25,7 @@ export abstract class PlayerControls extends EventEmitter<PlayerEvents> {
   protected awaitedMedia: MediaObject | undefined;
   protected playbackState = PlayerState.Invalid;
   protected readonly volumeController = new VolumeController();
+  private readonly debugViewItem = new RememberedItem('playbackDebugViewTag');
   private logLevel = DefaultPlayerLogLevel;
 
   constructor(readonly playerType: PlayerType) {
@@ -174,14 +173,14 @@ export abstract class PlayerControls extends EventEmitter<PlayerEvents> {
   }
 
   async isDebugViewEnabled(): Promise<boolean> {
-    return (await debugViewStorage.get()) === true;
+    return (await this.debugViewItem.get()) === true;
   }
 
   async setDebugViewEnabled(isEnabled: boolean): Promise<void> {
     if (isEnabled === (await this.isDebugViewEnabled())) return;
-    debugViewStorage
+    this.debugViewItem
       .save(isEnabled)
-      .catch((error: unknown) => Log.error(TAG, 'Could not save debugViewStorage', error));
+      .catch((error: unknown) => Log.error(TAG, 'Could not save the debug view', error));
     await this.controller?.setDebugViewEnabled(isEnabled);
   }
 

@@ -1,6 +1,7 @@
 import { Log } from '../core/log';
-import { Storage } from '../platform/asyncStorage';
+import type { Storage } from '../platform/asyncStorage';
 import { isDesktopBrowser } from '../platform/flags';
+import { RememberedItem } from './RememberedItem';
 
 const TAG = 'VolumeController';
 
@@ -8,7 +9,15 @@ type VolumeStorage = (key: string) => Pick<Storage, 'get' | 'save'>;
 
 const volatileValues = new Map<string, unknown>();
 
-const persistentVolumeStorage: VolumeStorage = (key) => new Storage(key);
+function createPersistentStorage(): VolumeStorage {
+  const items = new Map<string, RememberedItem>();
+  return (key) => {
+    const item = items.get(key) ?? new RememberedItem(key);
+    items.set(key, item);
+    return item;
+  };
+}
+
 const volatileVolumeStorage: VolumeStorage = (key) => ({
   get: async () => volatileValues.get(key),
   save: async (value) => void volatileValues.set(key, value),
@@ -21,7 +30,7 @@ export class VolumeController {
   /** Absent while nothing plays: then nothing is stored. */
   private tag: string | undefined;
 
-  constructor(private readonly storage = isDesktopBrowser ? persistentVolumeStorage : volatileVolumeStorage) {}
+  constructor(private readonly storage = isDesktopBrowser ? createPersistentStorage() : volatileVolumeStorage) {}
 
   /** Takes up what was stored under the tag. Never rejects. */
   async initialize(tag: string): Promise<void> {

@@ -110,10 +110,12 @@ export function TvScreen() {
   const edges = isMobile && !onBack ? { ...insets, bottom: tabBarHeight } : insets;
   const toggleOverlay = useFunction(() => (overlay.isVisible ? overlay.hide() : overlay.show()));
   const releaseKey = useFunction(() => tuner.releaseKey());
-  const zap = useFunction((step: ZapStep, isRepeat?: boolean) => {
-    tuner.zap(step, isRepeat);
-    overlay.show();
-  });
+  const zap = useFunction((step: ZapStep, isRepeat?: boolean) => tuner.zap(step, isRepeat));
+  // Not with the key: whatever is drawn then keeps the picture waiting.
+  const { show } = overlay;
+  useEffect(() => {
+    if (channel) show();
+  }, [channel, show]);
 
   return (
     <ZorvanScreenContainer

@@ -1,7 +1,8 @@
-import { useCallback, useLayoutEffect, useMemo, useSyncExternalStore } from 'react';
+import { useLayoutEffect, useMemo, useSyncExternalStore } from 'react';
 import { PlayerViews } from '../../../playback/PlayerViews';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import type { ZapperParams } from '../../../ui/frame/navigation/AppRouteParams';
+import { DrawnTunerState } from './DrawnTunerState';
 import type { TunerState } from './Tuner';
 import { Tuner } from './Tuner';
 
@@ -21,6 +22,6 @@ export function useTuner(
     return () => tuner.dispose();
   }, [tuner, isScreenFocused]);
 
-  const subscribe = useCallback((notify: () => void) => tuner.on('change', notify), [tuner]);
-  return { ...useSyncExternalStore(subscribe, () => tuner.getState()), tuner };
+  const drawn = useMemo(() => new DrawnTunerState(tuner), [tuner]);
+  return { ...useSyncExternalStore(drawn.subscribe, drawn.get), tuner };
 }

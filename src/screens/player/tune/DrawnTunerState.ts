@@ -1,0 +1,57 @@
+import type { Unsubscribe } from '../../../core/EventEmitter';
+import { startTimer } from '../../../core/timers';
+import type { Tuner, TunerState } from './Tuner';
+
+/** Time for the picture to reach the screen. */
+const AFTER_PICTURE_MS = 60;
+/** For a picture that is slow to come, or a key that is held. */
+const LONGEST_WAIT_MS = 400;
+
+/**
+ * The state of a tuner as React draws it. To draw another channel takes a television as long as to start its stream, so
+ * the picture comes first. Whoever paints through references listens to the tuner itself.
+ */
+export class DrawnTunerState {
+  private state: TunerState;
+
+  constructor(private readonly tuner: Tuner) {
+    this.state = tuner.getState();
+  }
+
+  readonly get = (): TunerState => this.state;
+
+  readonly subscribe = (notify: () => void): Unsubscribe => {
+    let cancelUpdate: (() => void) | undefined;
+    let updateAtMs = Infinity;
+    const update = () => {
+      cancelUpdate?.();
+      cancelUpdate = undefined;
+      updateAtMs = Infinity;
+      this.state = this.tuner.getState();
+      notify();
+    };
+    const updateWithin = (waitMs: number) => {
+      const atMs = performance.now() + waitMs;
+      if (atMs >= updateAtMs) return;
+      cancelUpdate?.();
+      cancelUpdate = startTimer(waitMs, update);
+      updateAtMs = atMs;
+    };
+
+    const stopListening = this.tuner.on('change', () => {
+      const { channel, status } = this.tuner.getState();
+      const drawn = this.state;
+      const hasNewPicture = status.isReady && (channel !== drawn.channel || !drawn.status.isReady);
+      if (status.error || status.block?.blocked || !drawn.channel) update();
+      else if (hasNewPicture) updateWithin(AFTER_PICTURE_MS);
+      else if (channel !== drawn.channel) updateWithin(LONGEST_WAIT_MS);
+      else update();
+    });
+    // It may have gone on between the first render and this subscription.
+    if (this.state !== this.tuner.getState()) update();
+    return () => {
+      stopListening();
+      cancelUpdate?.();
+    };
+  };
+}
