@@ -133,6 +133,7 @@ export function setUpPlayback({ profile, languages, settings, guide = [] }: Fact
       getEvent,
       getCurrentEvent: getEvent,
       getAllChannels: async () => channels,
+      getChannels: async () => channels,
       getChannelById: (id) => channels.find((candidate) => candidate.id === id),
       on: () => () => {},
     },

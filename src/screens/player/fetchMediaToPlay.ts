@@ -13,15 +13,15 @@ const SAVE_PATIENCE_MS = 3 * SECOND_MS;
 
 /** A tile's record tells neither the viewer's right to it nor the bookmark. Of a series, the episode that is due plays. */
 export async function fetchMediaToPlay(source: MediaObject): Promise<MediaObject> {
-  // Who comes straight back must not be answered with the bookmark of the time before.
-  await waitAtMost(SAVE_PATIENCE_MS, waitForBookmarks());
+  await waitForBookmarks();
   const media = isSeries(source) ? await mw.catalog.getRecommendedEpisode(source) : source;
   if (!media) throw new MWError(MWErrorType.PlaybackSourceNotPlayable, 'The series has no episode');
   return isEvent(media) ? mw.catalog.getEventById(media.id) : getFullMedia(media);
 }
 
-async function waitForBookmarks(): Promise<void> {
+/** Who comes straight back must not be answered with the bookmark of the time before. */
+export async function waitForBookmarks(): Promise<void> {
   // A playback saves its bookmark once it has stopped.
-  await mw.players.main.getBookmarkedPlayerRunningStopRequest()?.promise.catch(doNothing);
-  await waitForSaves();
+  const stop = mw.players.main.getBookmarkedPlayerRunningStopRequest()?.promise.catch(doNothing);
+  await waitAtMost(SAVE_PATIENCE_MS, Promise.resolve(stop).then(waitForSaves));
 }

@@ -1,21 +1,36 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { SECOND_MS } from '../../core/time';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useTimer } from '../../ui/foundation/hooks/useTimer';
 
 const SHOWN_FOR_MS = 5 * SECOND_MS;
 
-/** The overlay goes some seconds after it was last asked for, but not while there is no picture to make room for. */
-export function useOverlayVisibility(isPinned: boolean) {
-  const [isShown, setIsShown] = useState(true);
+/**
+ * What lies over a picture goes some seconds after it was last asked for. Each reason to stay, such as a pause, brings it
+ * up and holds it. A viewer who hides it all the same has it hidden until one of the reasons changes.
+ */
+export function useOverlayVisibility(...reasonsToStay: readonly boolean[]) {
+  const [isVisible, setIsVisible] = useState(true);
+  const isHidePrevented = useRef(false);
   const { setTimer, clearTimer } = useTimer();
-  const hide = useFunction(() => setIsShown(false));
+
+  const hide = useFunction(() => {
+    isHidePrevented.current = false;
+    clearTimer();
+    setIsVisible(false);
+  });
   const show = useFunction(() => {
-    setIsShown(true);
-    setTimer(hide, SHOWN_FOR_MS);
+    setIsVisible(true);
+    if (isHidePrevented.current) clearTimer();
+    else setTimer(hide, SHOWN_FOR_MS);
+  });
+  const setHidePrevented = useFunction((isPrevented: boolean) => {
+    isHidePrevented.current = isPrevented;
+    if (isPrevented || isVisible) show();
   });
 
-  useEffect(() => (isPinned ? clearTimer() : show()), [isPinned, clearTimer, show]);
+  const reasons = reasonsToStay.join();
+  useEffect(() => setHidePrevented(reasons.includes('true')), [reasons, setHidePrevented]);
 
-  return { isVisible: isShown || isPinned, show, hide };
+  return { isVisible, show, hide, setHidePrevented };
 }

@@ -1,25 +1,21 @@
 import { createContext, useContext } from 'react';
+import type { Unsubscribe } from '../../core/EventEmitter';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
 import type { PlaybackSteering } from '../player/controls/PlaybackSteering';
 import type { PlayerControlsHandlers, PlayerControlsViewButtonsVisibility } from '../player/controls/playerControls';
 import type { ZapStep } from '../player/tune/findNeighbour';
 import type { PlaybackStatus } from '../player/tune/Tuner';
-
-export enum ChannelsLoadingState {
-  NotLoaded = 0,
-  Loading = 1,
-  Loaded = 2,
-}
+import type { ChannelsLoadingState } from '../player/tune/ZapList';
 
 /** The television that is on, as its panels, lists and controls know it. */
 export interface Television {
   /** The profile's present list, without virtual channels. */
   readonly channels: readonly ChannelObject[];
   readonly loadingState: ChannelsLoadingState;
-  /** The viewer's choice, which the stream follows once the keys rest. */
+  /** The viewer's choice, which the stream follows once the keys rest. After a zap it changes only with the picture. */
   readonly currentChannel?: ChannelObject;
-  /** On a live channel the one that airs now. */
+  /** On a live channel the one that airs now, or to which the viewer has gone back. */
   readonly currentEvent?: EventObject;
   /** The channel, or a programme of it that is watched at another time than it airs. */
   readonly playedMedia?: ChannelObject | EventObject;
@@ -31,7 +27,12 @@ export interface Television {
   readonly updateCurrentChannel: (channel: ChannelObject) => void;
   /** Without `tune` it is shown as the current one, and what plays goes on. */
   readonly updateCurrentEvent: (event: EventObject, tune?: boolean) => void;
-  readonly zap: (step: ZapStep) => void;
+  /** `isRepeat` while the key is held: then nothing is tuned before `endZap`. */
+  readonly zap: (step: ZapStep, isRepeat?: boolean) => void;
+  readonly endZap: () => void;
+  readonly retry: () => void;
+  /** Told with the key, well before `currentChannel` changes, to whoever paints the channel's name without a render. */
+  readonly onChoice: (listener: (channel: ChannelObject) => void) => Unsubscribe;
 }
 
 export interface TelevisionOverlay {

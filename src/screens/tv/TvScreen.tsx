@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { AppRoutes } from '../../core/AppRoutes';
 import { useTranslation } from '../../i18n/useTranslation';
 import { isMobile, isMouseAvailable } from '../../platform/flags';
 import { PlayerViews } from '../../playback/PlayerViews';
@@ -10,26 +9,22 @@ import { useSafeAreaInsetsFixed } from '../../ui/foundation/hooks/useSafeAreaIns
 import { useViewSize } from '../../ui/foundation/hooks/useViewLayout';
 import { useMenuSafeAreaPadding } from '../../ui/foundation/navigation/bottomSpace';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
-import { useOnAppear } from '../../ui/foundation/navigation/useOnAppear';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
-import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
-import { navigationProfiler } from '../../ui/frame/screen/navigationProfiler';
+import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { Spinner } from '../../ui/kit/Spinner';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { Fingerprint } from '../player/controls/Fingerprint';
 import { PlayerView } from '../player/PlayerView';
-import type { ZapStep } from '../player/tune/findNeighbour';
-import { useTuner } from '../player/tune/useTuner';
-import { useKeyReports } from '../player/useKeyReports';
 import { useLasting } from '../player/useLasting';
-import { useOverlayVisibility } from '../player/useOverlayVisibility';
 import { backdropStyles, ChannelBackdrop } from './ChannelBackdrop';
 import { bannerStyles, ChannelBanner } from './ChannelBanner';
 import { PointerControls } from './PointerControls';
+import { useTelevision } from './Television';
+import { TelevisionProvider } from './TelevisionProvider';
 import { TvInput } from './TvInput';
 import { TvNotice } from './TvNotice';
 
@@ -76,23 +71,25 @@ export function prepareStyles(): void {
 
 /** Live television on the whole screen. */
 export function TvScreen() {
+  return (
+    <TelevisionProvider>
+      <TvScreenBody />
+    </TelevisionProvider>
+  );
+}
+
+function TvScreenBody() {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const navigation = useNavigation();
-  const { channel, status, tuner } = useTuner(useRouteParams<AppRoutes.Zapper>());
-
-  useKeyReports();
-  useOnAppear(() => navigationProfiler.navigationStarted(AppRoutes.Zapper));
-  useEffect(() => {
-    if (status.isReady) navigationProfiler.playbackStarted(AppRoutes.Zapper);
-  }, [status.isReady]);
+  const { currentChannel: channel, status, overlay, ...television } = useTelevision();
 
   const hasNotice = Boolean(status.error || status.block?.blocked);
   const isTuning = !hasNotice && !status.isReady;
   const isRadioOn = !hasNotice && !isTuning && channel?.isRadio === true;
   const hasBackdrop = useLasting(isTuning, BACKDROP_AFTER_MS) || isRadioOn;
   const isStalled = useLasting(!hasNotice && !isTuning && status.isBuffering === true, SPINNER_AFTER_MS);
-  const overlay = useOverlayVisibility(hasNotice || isTuning);
+  const isOverlayVisible = overlay.isVisible || hasNotice || isTuning;
 
   const [openingChannel, setOpeningChannel] = useState(channel);
   if (!openingChannel && channel) setOpeningChannel(channel);
@@ -108,9 +105,7 @@ export function TvScreen() {
   const insets = useSafeAreaInsetsFixed();
   const tabBarHeight = useMenuSafeAreaPadding();
   const edges = isMobile && !onBack ? { ...insets, bottom: tabBarHeight } : insets;
-  const toggleOverlay = useFunction(() => (overlay.isVisible ? overlay.hide() : overlay.show()));
-  const releaseKey = useFunction(() => tuner.releaseKey());
-  const zap = useFunction((step: ZapStep, isRepeat?: boolean) => tuner.zap(step, isRepeat));
+  const toggleOverlay = useFunction(() => (isOverlayVisible ? overlay.hide() : overlay.show()));
   // Not with the key: whatever is drawn then keeps the picture waiting.
   const { show } = overlay;
   useEffect(() => {
@@ -123,11 +118,11 @@ export function TvScreen() {
       style={styles.screen}
       menuState={STBMenuState.Hidden}
       allowedOrientations="all"
-      hideMobileMenu={onBack !== undefined || !overlay.isVisible}
+      hideMobileMenu={onBack !== undefined || !isOverlayVisible}
       safeAreaDisabled
     >
       {channel && hasBackdrop && <ChannelBackdrop channel={channel} isPlaying={isRadioOn && !isStalled} />}
-      <PlayerView viewId={PlayerViews.Zapper} coveredHeight={overlay.isVisible && hasBanner ? bannerRoom : 0} />
+      <PlayerView viewId={PlayerViews.Zapper} coveredHeight={isOverlayVisible && hasBanner ? bannerRoom : 0} />
       <Fingerprint />
       {isStalled && !isRadioOn && (
         <View style={[defaultStyles.fill, styles.centred]}>
@@ -136,16 +131,21 @@ export function TvScreen() {
       )}
       <TvInput
         isCovered={hasNotice}
-        onZap={zap}
-        onZapKeyRelease={releaseKey}
+        onZap={television.zap}
+        onZapKeyRelease={television.endZap}
         onShowOverlay={overlay.show}
         onToggleOverlay={toggleOverlay}
       />
-      <View testID="tv_overlay" style={[defaultStyles.fill, edges, styles.overlay, !overlay.isVisible && styles.faded]}>
-        {(isMobile || isMouseAvailable) && <PointerControls onBack={onBack} onZap={zap} />}
+      <View testID="tv_overlay" style={[defaultStyles.fill, edges, styles.overlay, !isOverlayVisible && styles.faded]}>
+        {(isMobile || isMouseAvailable) && <PointerControls onBack={onBack} onZap={television.zap} />}
         <View style={styles.middle}>
           {hasNotice && (
-            <TvNotice status={status} onRetry={() => tuner.retry()} onNextChannel={() => zap(1)} onBack={onBack} />
+            <TvNotice
+              status={status}
+              onRetry={television.retry}
+              onNextChannel={() => television.zap(1)}
+              onBack={onBack}
+            />
           )}
         </View>
         {channel && hasBanner && (

@@ -133,4 +133,8 @@ export const playback = {
     radio: 'Radio',
     tapForSound: 'Tap for sound',
   },
+  zapper: {
+    goToLiveConfirmationTitle: 'Go to live?',
+    goToLiveConfirmationInfo: 'You will leave your place in the programme.',
+  },
 };

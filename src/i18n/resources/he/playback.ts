@@ -2,7 +2,14 @@ import type { Translation } from '../../textKeys';
 
 export const playback: Pick<
   Translation,
-  'drmLicenseServerError' | 'mediaPlayer' | 'player' | 'playbackError' | 'playbackRestore' | 'ppv' | 'tvScreen'
+  | 'drmLicenseServerError'
+  | 'mediaPlayer'
+  | 'player'
+  | 'playbackError'
+  | 'playbackRestore'
+  | 'ppv'
+  | 'tvScreen'
+  | 'zapper'
 > = {
   drmLicenseServerError: {
     title: 'לא ניתן לפתוח את התוכן המוגן',
@@ -105,5 +112,9 @@ export const playback: Pick<
     pressForSound: 'לחצו על אישור להפעלת הקול',
     radio: 'רדיו',
     tapForSound: 'הקישו להפעלת הקול',
+  },
+  zapper: {
+    goToLiveConfirmationTitle: 'לעבור לשידור החי?',
+    goToLiveConfirmationInfo: 'המקום שלכם בתוכנית לא יישמר.',
   },
 };

@@ -39,12 +39,13 @@ export class DrawnTunerState {
     };
 
     const stopListening = this.tuner.on('change', () => {
-      const { channel, status } = this.tuner.getState();
+      const { channel, event, status } = this.tuner.getState();
       const drawn = this.state;
-      const hasNewPicture = status.isReady && (channel !== drawn.channel || !drawn.status.isReady);
+      const isNewChoice = channel?.id !== drawn.channel?.id || event?.id !== drawn.event?.id;
+      const hasNewPicture = status.isReady && (isNewChoice || !drawn.status.isReady);
       if (status.error || status.block?.blocked || !drawn.channel) update();
       else if (hasNewPicture) updateWithin(AFTER_PICTURE_MS);
-      else if (channel !== drawn.channel) updateWithin(LONGEST_WAIT_MS);
+      else if (!status.isReady) updateWithin(LONGEST_WAIT_MS);
       else update();
     });
     // It may have gone on between the first render and this subscription.

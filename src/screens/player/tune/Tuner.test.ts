@@ -14,7 +14,7 @@ async function watch(channelId?: string) {
   const stage = setUpPlayback();
   mw.catalog.getLastPlayedChannel = async () => stage.channels[2];
   stage.native.onStart = (url) => stage.native.report('ready', { url });
-  const tuner = new Tuner(PlayerViews.Zapper, channelId);
+  const tuner = new Tuner(PlayerViews.Zapper, { channelId });
   tuner.start();
   await pass();
   return { ...stage, tuner };
@@ -27,7 +27,7 @@ it('names each channel under a held key at once, and starts none of those in bet
   const { tuner, native } = await watch('a');
   let named = '';
   // A slow device drops repeats, and leaves long gaps between the others.
-  for (const [index, waitMs] of [500, 2000, 50, 2000].entries()) {
+  for (const [index, waitMs] of [500, 2000, 250, 2000].entries()) {
     tuner.zap(1, index > 0);
     named += tuner.getState().channel?.id;
     await pass(waitMs);
@@ -137,12 +137,9 @@ it('leaves no stream, preload or timer behind', async () => {
   expect(vi.getTimerCount()).toBe(0);
 });
 
-it('tells of a channel that the line-up lacks, and zaps away from it', async () => {
-  const { tuner, native } = await watch('gone');
-  expect(tuner.getState().status.error?.type).toBe(MWErrorType.PlaybackChannelNotAvailable);
-  tuner.zap(1);
-  await pass();
-  expect([native.url, tuner.getState().status.error]).toEqual(['a', undefined]);
+it('plays the channel that was watched last in place of one that the line-up lacks', async () => {
+  const { native } = await watch('gone');
+  expect(native.startedUrls).toEqual(['c']);
 });
 
 it.each([
@@ -153,7 +150,7 @@ it.each([
   const { native, channels } = setUpPlayback({ guide: [next] });
   mw.catalog.getEventById = async () => next;
   channels[0][kind] = true;
-  const tuner = new Tuner(PlayerViews.Zapper, 'a');
+  const tuner = new Tuner(PlayerViews.Zapper, { channelId: 'a' });
   tuner.start();
   await pass();
   expect([native.startedUrls, tuner.getState().status.error?.type]).toEqual([[], type]);
@@ -166,7 +163,7 @@ it('takes the picture of the same channel over from the screen before', async ()
   native.report('positionChanged', { position: Date.now() / 1000, beginPosition: 0, endPosition: Date.now() / 1000 });
   await pass();
   before.dispose();
-  const tuner = new Tuner(PlayerViews.Epg, channels[0].id);
+  const tuner = new Tuner(PlayerViews.Epg, { channelId: channels[0].id });
   tuner.start();
   await pass();
   expect([native.startedUrls, native.url, tuner.getState().status.isReady]).toEqual([['a'], 'a', true]);

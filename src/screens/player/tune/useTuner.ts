@@ -2,6 +2,7 @@ import { useLayoutEffect, useMemo, useSyncExternalStore } from 'react';
 import { PlayerViews } from '../../../playback/PlayerViews';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import type { ZapperParams } from '../../../ui/frame/navigation/AppRouteParams';
+import { launcherDialogs } from '../launcher/launcherDialogs';
 import { DrawnTunerState } from './DrawnTunerState';
 import type { TunerState } from './Tuner';
 import { Tuner } from './Tuner';
@@ -12,7 +13,7 @@ export function useTuner(
   viewId = PlayerViews.Zapper,
 ): TunerState & { readonly tuner: Tuner } {
   // Not only for another channel: the viewer may have zapped away from the one that they now choose again.
-  const tuner = useMemo(() => new Tuner(viewId, params?.channelId, params?.contentLocation), [params, viewId]);
+  const tuner = useMemo(() => new Tuner(viewId, params, launcherDialogs.askToContinue), [params, viewId]);
   const { isScreenFocused } = useIsScreenFocused();
 
   // Before the screen is painted, so that the ticket is under way meanwhile.

@@ -1,0 +1,39 @@
+import type { ReactNode } from 'react';
+import { useEffect, useState } from 'react';
+import { AppRoutes } from '../../core/AppRoutes';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { useOnAppear } from '../../ui/foundation/navigation/useOnAppear';
+import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
+import { navigationProfiler } from '../../ui/frame/screen/navigationProfiler';
+import { zorvanLazy } from '../../ui/kit/zorvanLazy';
+import { usePlaybackKeys } from '../player/controls/usePlaybackKeys';
+import { useKeyReports } from '../player/useKeyReports';
+import { TelevisionContext } from './Television';
+import { useTelevisionSet } from './useTelevisionSet';
+
+const LanguageSelectionPopup = zorvanLazy(
+  async () => (await import('../player/LanguageSelectionPopup')).LanguageSelectionPopup,
+  null,
+);
+
+/** What both forms of the television screen stand on. */
+export function TelevisionProvider({ children }: { readonly children: ReactNode }) {
+  const [isChoosingLanguage, setIsChoosingLanguage] = useState(false);
+  const chooseLanguage = useFunction(() => setIsChoosingLanguage(true));
+  const television = useTelevisionSet(useRouteParams<AppRoutes.Zapper>(), chooseLanguage);
+  const { steering, handlers, status } = television;
+
+  useKeyReports();
+  usePlaybackKeys(steering, { ...handlers, stopHandler: () => handlers.goToLiveHandler?.(false) });
+  useOnAppear(() => navigationProfiler.navigationStarted(AppRoutes.Zapper));
+  useEffect(() => {
+    if (status.isReady) navigationProfiler.playbackStarted(AppRoutes.Zapper);
+  }, [status.isReady]);
+
+  return (
+    <TelevisionContext value={television}>
+      {children}
+      {isChoosingLanguage && <LanguageSelectionPopup onClose={() => setIsChoosingLanguage(false)} />}
+    </TelevisionContext>
+  );
+}

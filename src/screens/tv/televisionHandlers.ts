@@ -1,0 +1,102 @@
+import { AppRoutes } from '../../core/AppRoutes';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { isEvent } from '../../model/media/guards';
+import { ContentLocation } from '../../playback/playerEvents';
+import { RewindDirection } from '../../playback/rewinder/rewinderTypes';
+import type { Dispatcher } from '../../ui/frame/navigation/destinations';
+import { openMediaDetails } from '../../ui/frame/navigation/destinations';
+import { ports } from '../../ui/frame/ports';
+import { findScreen } from '../../ui/frame/screenTable';
+import type { PlaybackSteering } from '../player/controls/PlaybackSteering';
+import type { PlayerControlsHandlers } from '../player/controls/playerControls';
+import { fullScreenControl } from '../player/fullScreen/FullScreenControl';
+import { isAtLiveEdge } from '../player/tune/liveEdge';
+import type { Tuner } from '../player/tune/Tuner';
+import { askToGoLive } from './askToGoLive';
+
+const TAG = 'TvScreen';
+
+interface Equipment {
+  readonly getTuner: () => Tuner;
+  readonly steering: PlaybackSteering;
+  readonly navigation: Dispatcher;
+  readonly showOverlay: () => void;
+  readonly chooseLanguage: () => void;
+}
+
+/** What the buttons and keys of television do, apart from those that only one of its forms has. */
+export function createTelevisionHandlers({
+  getTuner,
+  steering,
+  navigation,
+  showOverlay,
+  chooseLanguage,
+}: Equipment): PlayerControlsHandlers {
+  const skip = (seconds: number) => {
+    if (seconds > 0 && isAtLiveEdge(mw.players.main, seconds)) return getTuner().goToLive();
+    showOverlay();
+    steering.skip(seconds);
+  };
+  const [step = mw.configuration.playbackSkip] = mw.configuration.playbackRewindSkips;
+
+  return {
+    skipBackHandler: () => skip(-step),
+    skipForwardHandler: () => skip(step),
+    fastBackwardsHandler: () => steering.rewind(RewindDirection.FastBackwards),
+    fastForwardHandler: () => steering.rewind(RewindDirection.FastForward),
+    playPauseHandler: () => steering.togglePause(),
+    restartHandler: orLog('Could not restart', () => restart(getTuner(), steering)),
+    goToLiveHandler: (mustConfirm) =>
+      void (async () => {
+        if (!mustConfirm || (await askToGoLive())) getTuner().goToLive();
+      })(),
+    goToPreviousEvent: orLog('Could not load previous event', () => goToPreviousEvent(getTuner())),
+    subtitleHandler: chooseLanguage,
+    mutePlayerHandler: () => {
+      showOverlay();
+      toggleMute();
+    },
+    moreInfoHandler: findScreen(AppRoutes.MediaDetail)
+      ? orLog('Could not open the details', () => openDetails(getTuner(), navigation))
+      : undefined,
+    fullScreenHandler: fullScreenControl.enterFullScreenMode,
+    fullScreenBackHandler: fullScreenControl.exitFullScreenMode,
+  };
+}
+
+function orLog(failure: string, act: () => Promise<void>): () => void {
+  return () => void act().catch((error: unknown) => Log.warn(TAG, failure, error));
+}
+
+/** On a live channel, the programme that is on. */
+async function restart(tuner: Tuner, steering: PlaybackSteering): Promise<void> {
+  const { channel, event } = tuner.getState();
+  if (event) return steering.restart();
+  if (channel) tuner.choose(await mw.catalog.getCurrentEvent(channel), { position: 0 });
+}
+
+/** Shortly before its end, so that the viewer sees how it came out. */
+async function goToPreviousEvent(tuner: Tuner): Promise<void> {
+  const { event } = tuner.getState();
+  if (!event) return;
+  const previous = await mw.catalog.getPreviousEvent(event);
+  const isBlocked = previous.isBlocked();
+  if (isBlocked && !(await ports.unlock(previous))) return;
+  if (tuner.getState().event === event) tuner.choose(previous, { reverseBinge: true, forcePCUnlock: isBlocked });
+}
+
+async function openDetails(tuner: Tuner, navigation: Dispatcher): Promise<void> {
+  const { channel, event } = tuner.getState();
+  const media = event ?? (channel && (await mw.catalog.getCurrentEvent(channel)));
+  if (isEvent(media)) openMediaDetails(navigation, media.id, media.getType(), ContentLocation.Zapper, media.vendor);
+}
+
+/** Sound that comes back must be heard. */
+function toggleMute(): void {
+  const player = mw.players.main;
+  const isMuted = player.isAudioMuted();
+  const logFailure = (error: unknown) => Log.error(TAG, 'The player refused to change the sound', error);
+  if (isMuted && player.getVolume() === 0) player.setVolume(1).catch(logFailure);
+  player.setAudioMuted(!isMuted).catch(logFailure);
+}

@@ -1,0 +1,117 @@
+import { useMemo, useState } from 'react';
+import { mw } from '../../core/mw';
+import type { EventObject } from '../../model/media/EventObject';
+import type { ZapperParams } from '../../ui/frame/navigation/AppRouteParams';
+import { useNavigation } from '../../ui/frame/navigation/useNavigation';
+import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
+import { createPlaybackControlsVisibility, initialPlaybackControlsVisibility } from '../player/controls/playerControls';
+import { usePlaybackSteering, useSteeringState } from '../player/controls/usePlaybackSteering';
+import { useEnableFullScreenControlOnAppear, useFullScreenControl } from '../player/fullScreen/useFullScreenControl';
+import { useTuner } from '../player/tune/useTuner';
+import { useOverlayVisibility } from '../player/useOverlayVisibility';
+import type { Television } from './Television';
+import { createTelevisionHandlers } from './televisionHandlers';
+import { useCurrentEvent } from './useCurrentEvent';
+
+/** Turns the television on, for as long as its screen is in front. */
+export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguage: () => void): Television {
+  const navigation = useNavigation();
+  const { tuner, channels, loadingState, channel, event, status } = useTuner(params);
+  const airing = useCurrentEvent(event ? undefined : channel);
+  const [browsed, setBrowsed] = useState<{ readonly event: EventObject; readonly whilePlaying: unknown }>();
+  const playedMedia = event ?? channel;
+  const currentEvent = browsed?.whilePlaying === playedMedia ? browsed?.event : (event ?? airing ?? undefined);
+
+  const steering = usePlaybackSteering(mw.players.main);
+  const paused = useSteeringState(steering, (playback) => playback.paused);
+  const isRewinding = useSteeringState(steering, (playback) => playback.rewindSpeed !== 0);
+  const limitations = useSteeringState(steering, (playback) => playback.limitations);
+  const hasTracks = useSteeringState(steering, (playback) => playback.hasTracks);
+
+  const { isVisible, show, hide, setHidePrevented } = useOverlayVisibility(paused, isRewinding, useAnyModalVisible());
+  const overlay = useMemo(
+    () => ({ isVisible, show, hide, setHidePrevented }),
+    [isVisible, show, hide, setHidePrevented],
+  );
+
+  useEnableFullScreenControlOnAppear();
+  const { enabled: canBeFullScreen, fullScreenModeActive } = useFullScreenControl();
+  const handlers = useMemo(
+    () =>
+      createTelevisionHandlers({
+        getTuner: () => tuner,
+        steering,
+        navigation,
+        showOverlay: show,
+        chooseLanguage,
+      }),
+    [tuner, steering, navigation, show, chooseLanguage],
+  );
+  const isTuned = status.isReady === true && !status.error;
+  const isUnbought = currentEvent?.isPPV === true && !currentEvent.isEntitled;
+  const buttonsVisibility = useMemo(
+    () => ({
+      playback: isTuned
+        ? {
+            ...createPlaybackControlsVisibility(limitations, hasTracks),
+            restart: limitations.allowRestart === true,
+            goToPreviousEvent: limitations.allowGoToPreviousEvent,
+          }
+        : initialPlaybackControlsVisibility,
+      moreInfo: handlers.moreInfoHandler !== undefined,
+      ppvMoreInfo: isUnbought && handlers.moreInfoHandler !== undefined,
+      fullscreen: canBeFullScreen && !fullScreenModeActive,
+      backFromFullscreen: fullScreenModeActive,
+    }),
+    [isTuned, limitations, hasTracks, handlers, isUnbought, canBeFullScreen, fullScreenModeActive],
+  );
+
+  const operations = useMemo(
+    (): Pick<Television, 'updateCurrentChannel' | 'updateCurrentEvent' | 'zap' | 'endZap' | 'retry' | 'onChoice'> => ({
+      updateCurrentChannel: (chosen) => tuner.choose(chosen),
+      updateCurrentEvent(chosen, tune = true) {
+        const { event: played, channel: watched } = tuner.getState();
+        if (tune) tuner.choose(chosen);
+        else setBrowsed({ event: chosen, whilePlaying: played ?? watched });
+      },
+      zap: (step, isRepeat) => tuner.zap(step, isRepeat),
+      endZap: () => tuner.releaseKey(),
+      retry: () => tuner.retry(),
+      onChoice: (listener) =>
+        tuner.on('change', () => {
+          const { channel: chosen } = tuner.getState();
+          if (chosen) listener(chosen);
+        }),
+    }),
+    [tuner],
+  );
+
+  return useMemo(
+    () => ({
+      channels,
+      loadingState,
+      currentChannel: channel,
+      currentEvent,
+      playedMedia,
+      status,
+      steering,
+      buttonsVisibility,
+      handlers,
+      overlay,
+      ...operations,
+    }),
+    [
+      channels,
+      loadingState,
+      channel,
+      currentEvent,
+      playedMedia,
+      status,
+      steering,
+      buttonsVisibility,
+      handlers,
+      overlay,
+      operations,
+    ],
+  );
+}
