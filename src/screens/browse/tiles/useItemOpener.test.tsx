@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { beforeAll, it } from 'vitest';
+import { beforeAll, it, vi } from 'vitest';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { CodeLoadError, MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
@@ -24,6 +24,7 @@ function Film({ error }: { readonly error: MWError }) {
 }
 
 beforeAll(async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
   bindFakePlatform();
   boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
