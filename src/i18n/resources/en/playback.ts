@@ -12,6 +12,10 @@ export const playback = {
   mediaPlayer: {
     adBreak: 'Advertisement {{index}} of {{numberOfAds}}',
     addToWatchList: 'Add to watch list',
+    liveEventPopup: {
+      earlyEnd: 'This event has ended earlier than planned.',
+      waitForLive: 'The live stream was interrupted. Please wait, it will go on shortly.',
+    },
     moreActions: 'More',
     removeFromWatchList: 'Remove from watch list',
   },

@@ -24,6 +24,10 @@ export const playback: Pick<
   mediaPlayer: {
     adBreak: 'פרסומת {{index}} מתוך {{numberOfAds}}',
     addToWatchList: 'הוספה לרשימת הצפייה',
+    liveEventPopup: {
+      earlyEnd: 'האירוע הסתיים מוקדם מהמתוכנן.',
+      waitForLive: 'השידור החי הופסק. אנא המתינו, הוא יימשך בקרוב.',
+    },
     moreActions: 'עוד',
     removeFromWatchList: 'הסרה מרשימת הצפייה',
   },

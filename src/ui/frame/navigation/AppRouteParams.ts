@@ -69,7 +69,8 @@ export interface MediaDetailParams {
 }
 
 export interface MediaPlayerParams {
-  readonly source: MediaObject;
+  /** Without it, the id, the type and the vendor tell what to fetch. */
+  readonly source?: MediaObject;
   readonly sourceType?: MediaType;
   readonly id?: string;
   /**
