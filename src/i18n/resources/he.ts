@@ -13,6 +13,7 @@ import { registration } from './he/registration';
 import { filter, sorting } from './he/selectors';
 import { settings } from './he/settings';
 import { tags } from './he/tags';
+import { zapper } from './he/zapper';
 
 export const texts: Translation = {
   ...first,
@@ -32,5 +33,6 @@ export const texts: Translation = {
   sorting,
   subscription,
   tags,
+  zapper,
   ...playback,
 };

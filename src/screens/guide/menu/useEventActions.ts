@@ -28,11 +28,17 @@ const LOOKS: Readonly<Record<EventAction, readonly [text: TextKey, icon: IconTyp
   removeFromFavorites: ['epg.favoriteChannel', IconType.FavoriteChannelSolid],
 };
 
+export type EventPresses = { readonly [Action in EventAction]?: () => void };
+
 /**
  * The buttons of a programme's menu. Those that open a screen leave it to that screen to close the menu, so that a
- * viewer who is refused, or turns back at a question, still has it.
+ * viewer who is refused, or turns back at a question, still has it. A screen with a way of its own for some gives `ownPresses`.
  */
-export function useEventActions(event: EventObject, close: () => void): readonly MoreAction[] {
+export function useEventActions(
+  event: EventObject,
+  close: () => void,
+  ownPresses?: EventPresses,
+): readonly MoreAction[] {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const startPlayback = usePlayerLauncher();
@@ -42,7 +48,7 @@ export function useEventActions(event: EventObject, close: () => void): readonly
     close();
     change().catch((error) => Log.error('EpgScreen', 'A list of the viewer could not be changed', error));
   };
-  const presses: Readonly<Record<EventAction, () => void>> = {
+  const presses: Required<EventPresses> = {
     watchLive: () => startPlayback({ tvScreenParams: { channelId }, contentLocation }),
     watchRecording: play,
     moreInfo: () => openMediaDetails(navigation, id, event.getType(), contentLocation, vendor),
@@ -52,6 +58,7 @@ export function useEventActions(event: EventObject, close: () => void): readonly
     removeFromWatchList: andClose(() => removeFromWatchList(event)),
     addToFavorites: andClose(() => mw.customer.getCurrentProfile().addFavoriteChannel(channelId)),
     removeFromFavorites: andClose(() => removeFavorite(channelId)),
+    ...ownPresses,
   };
   return getEventActions(event).map((key) => {
     const [text, icon] = LOOKS[key];

@@ -1,0 +1,6 @@
+/** Of the television's touch form. */
+export const zapper = {
+  channels: 'Channels',
+  events: 'Programmes',
+  tvGuide: 'Guide',
+};
