@@ -12,7 +12,6 @@ import { registration } from './en/registration';
 import { filter, sorting } from './en/selectors';
 import { settings } from './en/settings';
 import { tags } from './en/tags';
-import { zapper } from './en/zapper';
 
 /** English defines the keys: a family added here does not compile until every other language has it too. */
 export const texts = {
@@ -33,6 +32,5 @@ export const texts = {
   sorting,
   subscription,
   tags,
-  zapper,
   ...playback,
 };

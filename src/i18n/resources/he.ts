@@ -13,7 +13,6 @@ import { registration } from './he/registration';
 import { filter, sorting } from './he/selectors';
 import { settings } from './he/settings';
 import { tags } from './he/tags';
-import { zapper } from './he/zapper';
 
 export const texts: Translation = {
   ...first,
@@ -33,6 +32,5 @@ export const texts: Translation = {
   sorting,
   subscription,
   tags,
-  zapper,
   ...playback,
 };

@@ -138,6 +138,9 @@ export const playback = {
     tapForSound: 'Tap for sound',
   },
   zapper: {
+    channels: 'Channels',
+    events: 'Programmes',
+    tvGuide: 'Guide',
     goToLiveConfirmationTitle: 'Go to live?',
     goToLiveConfirmationInfo: 'You will leave your place in the programme.',
   },

@@ -118,6 +118,9 @@ export const playback: Pick<
     tapForSound: 'הקישו להפעלת הקול',
   },
   zapper: {
+    channels: 'ערוצים',
+    events: 'תוכניות',
+    tvGuide: 'לוח שידורים',
     goToLiveConfirmationTitle: 'לעבור לשידור החי?',
     goToLiveConfirmationInfo: 'המקום שלכם בתוכנית לא יישמר.',
   },

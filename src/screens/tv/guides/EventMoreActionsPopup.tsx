@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
@@ -7,7 +6,6 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import type { MoreAction } from '../../browse/popups/MoreActionsPopup';
 import { EpgMenuPopup } from '../../guide/menu/EpgMenuPopup';
 import { fetchMediaToPlay } from '../../player/fetchMediaToPlay';
-import { LanguageSelectionPopup } from '../../player/LanguageSelectionPopup';
 import { unlock } from '../../player/launcher/unlock';
 import { useTelevision } from '../Television';
 
@@ -23,12 +21,11 @@ interface EventMoreActionsPopupProps {
 /** What can be done with a programme while the television is on, which plays it in its place. */
 export function EventMoreActionsPopup({ event, onClose, ...options }: EventMoreActionsPopupProps) {
   const { t } = useTranslation();
-  const { currentEvent, steering, updateCurrentChannel, updateCurrentEvent } = useTelevision();
-  const [choosesLanguage, setChoosesLanguage] = useState(false);
+  const { currentEvent, buttonsVisibility, handlers, updateCurrentChannel, updateCurrentEvent } = useTelevision();
 
   const watchLive = () => {
-    onClose();
     const channel = mw.catalog.getChannelById(event.channelId);
+    onClose();
     if (channel) updateCurrentChannel(channel);
   };
   const replay = async () => {
@@ -42,26 +39,23 @@ export function EventMoreActionsPopup({ event, onClose, ...options }: EventMoreA
   };
 
   const { showEpg, showSubtitleAction = true } = options;
+  const hasLanguages = event.id === currentEvent?.id && buttonsVisibility.playback?.subtitles === true;
+  const instead = (act: () => void) => () => {
+    onClose();
+    act();
+  };
+  const { subtitleHandler } = handlers;
   const moreActions: (MoreAction | false | undefined)[] = [
     showSubtitleAction &&
-      event.id === currentEvent?.id &&
-      steering.getState().hasTracks && {
+      hasLanguages &&
+      subtitleHandler && {
         key: 'subtitle',
         text: `${t('common.subtitles')} / ${t('common.audio')}`,
         icon: IconType.Subtitle,
-        onPress: () => setChoosesLanguage(true),
+        onPress: instead(subtitleHandler),
       },
-    showEpg && {
-      key: 'showEPG',
-      text: t('zapper.tvGuide'),
-      icon: IconType.Epg,
-      onPress() {
-        onClose();
-        showEpg();
-      },
-    },
+    showEpg && { key: 'showEPG', text: t('zapper.tvGuide'), icon: IconType.Epg, onPress: instead(showEpg) },
   ];
-  if (choosesLanguage) return <LanguageSelectionPopup onClose={onClose} />;
   return (
     <EpgMenuPopup
       event={event}
