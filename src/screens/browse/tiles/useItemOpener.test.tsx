@@ -24,7 +24,6 @@ function Film({ error }: { readonly error: MWError }) {
 }
 
 beforeAll(async () => {
-  vi.spyOn(console, 'error').mockReturnValue();
   bindFakePlatform();
   boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
@@ -37,6 +36,7 @@ it.each<[MWError, RegExp]>([
   [new MWError(MWErrorType.NetworkNoConnection), /Check the network connection/],
   [new CodeLoadError('gone'), /start anew/],
 ])('a press that ends in %s says so', async (error, message) => {
+  vi.spyOn(console, 'error').mockReturnValue();
   renderWithModals(
     <ErrorBoundary renderErrorFallback={() => 'start anew'}>
       <Film error={error} />
