@@ -8,18 +8,23 @@ import { addToWatchList, removeFromWatchList } from '../../../services/media/vie
 import { ALL_CHANNELS, ChannelListType } from '../../../services/profile/channelList';
 import { openMediaDetails } from '../../../ui/frame/navigation/destinations';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
+import { ports } from '../../../ui/frame/ports';
 import { usePlayerLauncher } from '../../../ui/frame/usePlayerLauncher';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import type { MoreAction } from '../../browse/popups/MoreActionsPopup';
 import type { EventAction } from './eventActions';
 import { getEventActions } from './eventActions';
+import { tellHowToSubscribe } from './tellHowToSubscribe';
 
 const contentLocation = ContentLocation.EPG;
 
 const LOOKS: Readonly<Record<EventAction, readonly [text: TextKey, icon: IconType]>> = {
+  howToSubscribe: ['epg.howToSubscribe', IconType.HowToSubscribe],
   watchLive: ['epg.watchLive', IconType.GoToLive],
   watchRecording: ['epg.watchRecording', IconType.Play],
   moreInfo: ['epg.moreInfo', IconType.MoreInfo],
+  record: ['recordings.buttonLabels.record', IconType.RecordDot],
+  cancelRecording: ['recordings.recordingConfigPopup.cancelSingle', IconType.ScheduledRecordDot],
   goBack: ['epg.goBack', IconType.Play],
   restart: ['epg.restart', IconType.Restart],
   addToWatchList: ['epg.watchlist', IconType.WatchlistStroke],
@@ -46,12 +51,15 @@ export function useEventActions(
   const play = () => startPlayback({ media: event, contentLocation });
   const andClose = (change: () => Promise<void>) => () => {
     close();
-    change().catch((error) => Log.error('EpgScreen', 'A list of the viewer could not be changed', error));
+    change().catch((error) => Log.error('EpgScreen', `What was chosen for ${event} could not be done`, error));
   };
   const presses: Required<EventPresses> = {
+    howToSubscribe: andClose(tellHowToSubscribe),
     watchLive: () => startPlayback({ tvScreenParams: { channelId }, contentLocation }),
     watchRecording: play,
     moreInfo: () => openMediaDetails(navigation, id, event.getType(), contentLocation, vendor),
+    record: andClose(() => ports.record(event)),
+    cancelRecording: andClose(() => ports.record(event)),
     goBack: play,
     restart: play,
     addToWatchList: andClose(() => addToWatchList(event)),
