@@ -16,7 +16,6 @@ test(
       await rows.evaluate((element) => element.scrollTo(0, 300));
       await page.getByTestId('button_live_tv').tap();
       await expect(page.getByTestId('screen_zapper')).toBeVisible();
-      await expect(page.getByRole('tablist')).toBeHidden();
       await page.goBack();
       await expect(page.getByRole('tablist')).toBeVisible();
       const getsTaps = (element: Element) =>

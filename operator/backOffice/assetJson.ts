@@ -65,7 +65,6 @@ function particularsJson(asset: Asset, view: View): JsonRecord {
         channelNumber: asset.number,
         isRadio: asset.kind === 'radio',
         isFast: asset.kind === 'fast',
-        isSubscribed: asset.isSubscribed,
       };
     case Vrx8AssetType.EpgEvent:
       return guideEventJson(asset, view);

@@ -1,5 +1,4 @@
 import { requiresSwimlaneDynamicTitle } from '../../cms/filterRules';
-import type { Component } from '../../cms/Page';
 import type { AppRoutes } from '../../core/AppRoutes';
 import { mw } from '../../core/mw';
 import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
@@ -7,15 +6,10 @@ import { useMediaPress } from '../browse/tiles/useMediaPress';
 import { findFirstFilter } from '../pages/stack/rowKinds';
 import { CatalogueScreen, getContentTop } from './CatalogueScreen';
 import { MediaGrid } from './MediaGrid';
-import { VodCategoryScreen } from './VodCategoryScreen';
 
-/** All of the list of which a row has shown the beginning, or the category of a virtual channel. */
+/** All of the list of which a row has shown the beginning. */
 export function MediaGridScreen() {
-  const params = useRouteParams<AppRoutes.MediaGrid>();
-  return 'component' in params ? <WholeList component={params.component} /> : <VodCategoryScreen />;
-}
-
-function WholeList({ component }: { readonly component: Component }) {
+  const { component } = useRouteParams<AppRoutes.MediaGrid>();
   const filter = findFirstFilter(component);
   const ownTitle = filter && requiresSwimlaneDynamicTitle(filter) && mw.catalog.getSwimlaneDynamicTitle(filter);
   const { onMediaPress, popup } = useMediaPress();

@@ -1,5 +1,4 @@
 import type { AppRoutes } from '../../core/AppRoutes';
-import { MediaType } from '../../model/media/mediaTypes';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
@@ -7,7 +6,6 @@ import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { MediaPlayerComponent } from './MediaPlayerComponent';
-import { useRouteMedia } from './useRouteMedia';
 
 const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
   createStyles({ screen: { overflow: 'hidden', backgroundColor: playerScreen.background } }),
@@ -16,23 +14,17 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
 /** Plays everything that is not watched live, and closes at its end. */
 export function MediaPlayerScreen() {
   const styles = useStyles(stylesUpdater);
-  const { source, sourceType } = useRouteParams<AppRoutes.MediaPlayer>();
-  const routeMedia = useRouteMedia();
+  const params = useRouteParams<AppRoutes.MediaPlayer>();
   return (
     <ZorvanScreenContainer
-      testID={getTestIDForMediaType(source?.getType() ?? sourceType)}
+      testID="screen_media_player"
       style={styles.screen}
       menuState={STBMenuState.Hidden}
       allowedOrientations="all"
       hideMobileMenu
       safeAreaDisabled
     >
-      {routeMedia && <MediaPlayerComponent {...routeMedia} />}
+      <MediaPlayerComponent source={params.source} wish={params} />
     </ZorvanScreenContainer>
   );
-}
-
-function getTestIDForMediaType(type?: MediaType): string {
-  if (type === MediaType.Recording) return 'screen_pvr_player';
-  return type === MediaType.Title ? 'screen_vod_player' : 'screen_media_player';
 }

@@ -1,11 +1,15 @@
 import { AppRoutes } from '../../core/AppRoutes';
+import { isBigScreen } from '../../platform/flags';
 import { laterScreen } from '../../ui/frame/laterScreen';
 import type { ScreenTable } from '../../ui/frame/screenTable';
 
-const TvScreen = laterScreen(async () => {
+const TvScreenGrosso = async () => {
   const screen = await import('./TvScreen');
   screen.prepareStyles();
   return screen.TvScreen;
-});
+};
+const TvScreenPiccolo = async () => (await import('./touch/TvScreenPiccolo')).TvScreenPiccolo;
 
-export const tvScreens: ScreenTable = { [AppRoutes.Zapper]: TvScreen };
+export const tvScreens: ScreenTable = {
+  [AppRoutes.Zapper]: laterScreen(isBigScreen ? TvScreenGrosso : TvScreenPiccolo),
+};

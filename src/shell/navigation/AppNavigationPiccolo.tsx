@@ -17,6 +17,8 @@ import { ErrorBoundary } from '../../ui/kit/ErrorBoundary';
 import { useFirstPause } from '../../ui/kit/input/useFirstPause';
 import { BottomTabBar } from '../../ui/kit/menus/BottomTabBar';
 import type { TabBarProps, TabOptions } from '../../ui/kit/menus/tabBarProps';
+import { WhitePortal } from '../../ui/kit/modal/portals/namedPortals';
+import { topLevelPortalName } from '../../ui/kit/modal/portals/TopLevelPortalType';
 import { UnexpectedErrorPopup } from '../../ui/kit/modal/UnexpectedErrorPopup';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { useLinkedState } from '../linking/useLinkedState';
@@ -93,6 +95,7 @@ export function AppNavigationPiccolo({
           </BaseNavigationContainer>
         </TabBarLayoutProvider>
       </IsTabBarShownContext>
+      <WhitePortal name={topLevelPortalName} />
       {isPhoneMenuOpen && (
         <PictureInPictureGuard>
           <ErrorBoundary renderErrorFallback={() => <UnexpectedErrorPopup onClose={closePhoneMenu} />}>

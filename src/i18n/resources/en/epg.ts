@@ -15,7 +15,6 @@ export const epg = {
   },
   goBack: 'Watch',
   goToNow: 'Go to now',
-  howToSubscribe: 'How to subscribe',
   moreInfo: 'More info',
   noInformation: 'No programme information',
   restart: 'Start over',

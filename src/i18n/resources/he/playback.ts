@@ -24,10 +24,6 @@ export const playback: Pick<
   mediaPlayer: {
     adBreak: 'פרסומת {{index}} מתוך {{numberOfAds}}',
     addToWatchList: 'הוספה לרשימת הצפייה',
-    liveEventPopup: {
-      earlyEnd: 'האירוע הסתיים מוקדם מהמתוכנן.',
-      waitForLive: 'השידור החי הופסק. אנא המתינו, הוא יימשך בקרוב.',
-    },
     moreActions: 'עוד',
     removeFromWatchList: 'הסרה מרשימת הצפייה',
   },
@@ -118,9 +114,6 @@ export const playback: Pick<
     tapForSound: 'הקישו להפעלת הקול',
   },
   zapper: {
-    channels: 'ערוצים',
-    events: 'תוכניות',
-    tvGuide: 'לוח שידורים',
     goToLiveConfirmationTitle: 'לעבור לשידור החי?',
     goToLiveConfirmationInfo: 'המקום שלכם בתוכנית לא יישמר.',
   },

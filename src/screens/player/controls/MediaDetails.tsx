@@ -17,7 +17,7 @@ const stylesUpdater = new LaterStylesUpdater(({ overlayMediaDetails }) =>
   createStyles({
     title: { color: overlayMediaDetails.text.focused },
     line: { flexDirection: 'row', alignItems: 'center' },
-    subtitle: { color: overlayMediaDetails.subtitle.focused },
+    subtitle: { flexShrink: 1, color: overlayMediaDetails.subtitle.focused },
   }),
 );
 

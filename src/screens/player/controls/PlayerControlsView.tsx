@@ -40,6 +40,8 @@ export interface PlayerControlsViewProps extends PlaybackControlsProps {
   readonly landscape?: boolean;
   /** Held upright. */
   readonly portraitDetailsPosition?: 'top' | 'bottom';
+  /** Free room where the rows at the upper and lower edge start. Without it a touch device has room for a way back. */
+  readonly startInset?: number;
 }
 
 /** White texts stand on it, however bright the picture is. */
@@ -147,7 +149,7 @@ function PlayerControlsViewPiccolo({
   landscape = false,
   ...props
 }: PlayerControlsViewProps) {
-  const { portraitDetailsPosition = 'bottom', shouldDisplayPlaybackControls = true } = props;
+  const { portraitDetailsPosition = 'bottom', shouldDisplayPlaybackControls = true, startInset } = props;
   const { size } = useScreenInfo();
   if (!shouldDisplayPlaybackControls) return null;
   const details = (
@@ -155,10 +157,11 @@ function PlayerControlsViewPiccolo({
       {renderDetails?.(landscape ? undefined : getTitleLineCount(size.width))}
     </View>
   );
+  const inset = startInset !== undefined && { paddingStart: startInset };
   const isAbove = landscape || portraitDetailsPosition === 'top';
   return (
     <View testID="player_controls" style={styles.piccolo}>
-      <View style={[styles.row, styles.topRow]}>
+      <View style={[styles.row, styles.topRow, inset]}>
         <LiveTVOptions {...props} />
         {isAbove ? details : <View style={styles.spacer} />}
         <PlaybackOptions {...props} />
@@ -170,11 +173,11 @@ function PlayerControlsViewPiccolo({
       ) : (
         <PlaybackControls {...props} />
       )}
-      <View style={{ pointerEvents: 'box-none' }}>
+      <View style={[{ pointerEvents: 'box-none' }, inset]}>
         {renderTstvControls(props)}
-        {!isAbove && <View style={styles.row}>{details}</View>}
+        {!isAbove && progressBar && <View style={styles.row}>{details}</View>}
         <View style={styles.row}>
-          <View style={styles.bar}>{progressBar}</View>
+          {progressBar || isAbove ? <View style={styles.bar}>{progressBar}</View> : details}
           <FullScreenControls {...props} />
         </View>
       </View>

@@ -1,4 +1,6 @@
-/** `Floating` and `Fullscreen` are also the names of their outlets, and of the player view's locations. */
+/** Lies over the screens and their menu, and under every popup. */
+export const topLevelPortalName = 'TopLevelPortal';
+
 export enum TopLevelPortalType {
   None = 'NONE',
   Floating = 'FLOATING',

@@ -1,0 +1,154 @@
+import { CommonActions } from '@react-navigation/core';
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { AppRoutes } from '../../../core/AppRoutes';
+import { isTablet } from '../../../platform/flags';
+import { platformServices } from '../../../platform/platformServices';
+import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
+import { useExternalValue } from '../../../ui/foundation/hooks/useExternalValue';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
+import { useRtl } from '../../../ui/foundation/hooks/useRtl';
+import { useSafeAreaInsetsFixed } from '../../../ui/foundation/hooks/useSafeAreaInsetsFixed';
+import { useMenuSafeAreaPadding } from '../../../ui/foundation/navigation/bottomSpace';
+import { ScreenFocusContext, useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
+import { getScreenInfo, onScreenResize } from '../../../ui/foundation/screenInfo';
+import { navigateDynamic, openHome, rootNavigatorIncludesRoute } from '../../../ui/frame/navigation/destinations';
+import { useNavigation, useRoute } from '../../../ui/frame/navigation/useNavigation';
+import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
+import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
+import type { PlayerControlsHandlers } from '../../player/controls/playerControls';
+import { fullScreenControl } from '../../player/fullScreen/FullScreenControl';
+import { TabletOneChannelEpg } from '../guides/TabletOneChannelEpg';
+import type { TvBottomOverlayHandle } from '../guides/TvBottomOverlay';
+import { TvBottomOverlay } from '../guides/TvBottomOverlay';
+import { TelevisionProvider } from '../TelevisionProvider';
+import { BoxMotion } from './BoxMotion';
+import { BoxView } from './BoxView';
+import { PlayerStage } from './PlayerStage';
+import { blendBoxes, getPanelBox, getPlayerBox, PlayerViewLocation } from './playerBoxes';
+import { TabletSwipeView } from './TabletSwipeView';
+import { TvPicture } from './TvPicture';
+import { usePlayerLocation } from './usePlayerLocation';
+
+/** Television on phones and tablets: the picture, and beside it the channels and programmes. */
+export function TvScreenPiccolo() {
+  const { isScreenFocused } = useIsScreenFocused();
+  const navigation = useNavigation();
+  const { name, params } = useRoute<AppRoutes.Zapper>();
+  const place = usePlayerLocation();
+  const { playerLocation, isLandscape, floating, isSeen, setFloating, changeOrientation } = place;
+  const isFullScreen = playerLocation === PlayerViewLocation.Fullscreen;
+
+  const [isPanelAsked, setIsPanelAsked] = useState(false);
+  const leftMenuShowed = isPanelAsked && isLandscape && !floating;
+  const isLarge = isFullScreen && !leftMenuShowed;
+  useChangeEffect(() => setIsPanelAsked(false), [isLandscape]);
+
+  const [page, setPage] = useState(params?.viewMode);
+  const panel = useRef<TvBottomOverlayHandle>(null);
+  useEffect(() => {
+    setPage(params?.viewMode);
+    if (params?.fullScreen) changeOrientation('landscape');
+  }, [params, changeOrientation]);
+
+  const leaveFullScreen = useFunction(() => {
+    const { fullScreenModeActive } = fullScreenControl.getState();
+    fullScreenControl.exitFullScreenMode();
+    // A browser's window can't be turned, so there the panel comes beside the picture.
+    if (!isLandscape || platformServices.orientation) changeOrientation('portrait');
+    else if (floating) changeOrientation('portrait');
+    else if (!fullScreenModeActive) setIsPanelAsked(true);
+  });
+  const handlers = useMemo(
+    (): PlayerControlsHandlers => ({
+      collapseHandler() {
+        setFloating(true);
+        openHome(navigation);
+      },
+      fullScreenHandler() {
+        setIsPanelAsked(false);
+        fullScreenControl.enterFullScreenMode();
+        changeOrientation('landscape');
+      },
+      fullScreenBackHandler: leaveFullScreen,
+      showEPGHandler() {
+        if (isTablet) return navigateDynamic(navigation, AppRoutes.Epg);
+        setPage(ViewMode.Epg);
+        panel.current?.scrollToEpgPage();
+        leaveFullScreen();
+      },
+    }),
+    [navigation, setFloating, changeOrientation, leaveFullScreen],
+  );
+  const goBack = () => {
+    if (!isLarge || isLandscape) {
+      setIsPanelAsked(false);
+      return leftMenuShowed;
+    }
+    leaveFullScreen();
+    return true;
+  };
+
+  // The picture may be seen while its screen is not.
+  const { size: window } = useExternalValue(onScreenResize, getScreenInfo, isSeen);
+  const insets = useSafeAreaInsetsFixed();
+  const surroundings = { window, insets, menuHeight: useMenuSafeAreaPadding(), isRtl: useRtl() };
+  const playerMotion = useLazyValue(() => new BoxMotion());
+  const panelMotion = useLazyValue(() => new BoxMotion());
+  const playerBoxOf = (isPanelOpen: boolean) => getPlayerBox(playerLocation, surroundings, isPanelOpen);
+  const panelBoxOf = (isPanelOpen: boolean) => getPanelBox(surroundings, isPanelOpen);
+  const drawPanel = (share: number) => {
+    playerMotion.draw(blendBoxes(playerBoxOf(false), playerBoxOf(true), share));
+    panelMotion.draw(blendBoxes(panelBoxOf(false), panelBoxOf(true), share));
+  };
+  const settlePanel = (isOpen: boolean) => {
+    setIsPanelAsked(isOpen);
+    if (isOpen !== leftMenuShowed) return;
+    playerMotion.send();
+    panelMotion.send();
+  };
+
+  return (
+    <ZorvanScreenContainer
+      testID="screen_zapper"
+      allowedOrientations={place.supportedOrientation}
+      hideMobileMenu={isLarge}
+      onBackButtonPressed={goBack}
+      safeAreaDisabled
+    >
+      {/* For the player, a picture in sight is a screen in front. */}
+      <ScreenFocusContext value={isSeen}>
+        <TelevisionProvider>
+          <PlayerStage
+            box={playerBoxOf(leftMenuShowed)}
+            motion={playerMotion}
+            isSeen={isSeen}
+            isFloater={playerLocation === PlayerViewLocation.Floating}
+            onFloaterTap={() => navigation.dispatch(CommonActions.navigate({ name, merge: true, pop: true }))}
+            onFloaterSwipe={() => setFloating(false)}
+          >
+            <TabletSwipeView
+              leftMenuShowed={leftMenuShowed}
+              disabled={!isTablet || !isFullScreen || !isLandscape || floating}
+              panelWidth={panelBoxOf(true).width}
+              draw={drawPanel}
+              settle={settlePanel}
+            >
+              <TvPicture
+                playerLocation={playerLocation}
+                isLarge={isLarge}
+                canCollapse={rootNavigatorIncludesRoute(navigation, AppRoutes.Zapper)}
+                handlers={handlers}
+              />
+            </TabletSwipeView>
+          </PlayerStage>
+          <ScreenFocusContext value={isScreenFocused}>
+            <BoxView box={panelBoxOf(leftMenuShowed)} motion={panelMotion} testID="tv_panel">
+              {isTablet && isLandscape ? <TabletOneChannelEpg /> : <TvBottomOverlay ref={panel} page={page} />}
+            </BoxView>
+          </ScreenFocusContext>
+        </TelevisionProvider>
+      </ScreenFocusContext>
+    </ZorvanScreenContainer>
+  );
+}

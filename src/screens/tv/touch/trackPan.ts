@@ -1,0 +1,107 @@
+export interface PanListener {
+  readonly axis: 'x' | 'y';
+  /** Asked as a finger goes down. */
+  readonly isEnabled?: () => boolean;
+  readonly onStart?: () => void;
+  /** In pixels from where the finger went down. */
+  readonly onMove: (travel: number) => void;
+  /** The velocity is that of the last moments, in pixels a millisecond. */
+  readonly onEnd: (travel: number, velocity: number) => void;
+  readonly onCancel: () => void;
+}
+
+/** Within it a finger may still be tapping, or on its way along the other axis. */
+const SLOP = 12;
+/** Older moves say nothing about how the finger has left. */
+const RECENT_MS = 100;
+
+/** In pixels a millisecond. */
+const FLICK_VELOCITY = 0.5;
+
+/** A finger that leaves that fast means to go further than it has. */
+export function isFlick(travel: number, velocity: number): boolean {
+  return Math.abs(velocity) >= FLICK_VELOCITY && velocity > 0 === travel > 0;
+}
+
+interface Place {
+  readonly along: number;
+  readonly timeMs: number;
+}
+
+/**
+ * Tells of a finger that is dragged over `area` along one axis, without any work for React. The first pixels decide the
+ * axis. A drag is no click on what lies under the finger. The area needs a `touchAction` that leaves the axis free.
+ */
+export function trackPan(area: HTMLElement, { axis, isEnabled, ...listener }: PanListener): () => void {
+  let start: PointerEvent | undefined;
+  let isPanning = false;
+  let wasPan = false;
+  let places: Place[] = [];
+
+  const alongOf = (event: PointerEvent) => (axis === 'x' ? event.clientX : event.clientY);
+  const forget = () => {
+    start = undefined;
+    isPanning = false;
+  };
+
+  const onDown = (event: PointerEvent) => {
+    if (!event.isPrimary) return;
+    wasPan = false;
+    start = isEnabled?.() === false ? undefined : event;
+    places = [];
+  };
+  const onMove = (event: PointerEvent) => {
+    if (!start || event.pointerId !== start.pointerId) return;
+    if (!event.buttons) return onCancel(event);
+    const travel = alongOf(event) - alongOf(start);
+    if (!isPanning) {
+      const [x, y] = [Math.abs(event.clientX - start.clientX), Math.abs(event.clientY - start.clientY)];
+      if (Math.max(x, y) < SLOP) return;
+      // A slider under the finger has taken it by then.
+      const isTaken = event.target instanceof Element && event.target.hasPointerCapture(event.pointerId);
+      if (isTaken || (axis === 'x' ? x <= y : y <= x)) return forget();
+      isPanning = true;
+      wasPan = true;
+      area.setPointerCapture(event.pointerId);
+      listener.onStart?.();
+    }
+    places = [...places.filter(({ timeMs }) => event.timeStamp - timeMs < RECENT_MS), placeOf(event)];
+    listener.onMove(travel);
+  };
+  const placeOf = (event: PointerEvent): Place => ({ along: alongOf(event), timeMs: event.timeStamp });
+  const onUp = (event: PointerEvent) => {
+    if (!start || event.pointerId !== start.pointerId) return;
+    const travel = alongOf(event) - alongOf(start);
+    const wasPanning = isPanning;
+    forget();
+    if (!wasPanning) return;
+    const [first] = places.filter(({ timeMs }) => event.timeStamp - timeMs < RECENT_MS);
+    const elapsedMs = first ? event.timeStamp - first.timeMs : 0;
+    listener.onEnd(travel, first && elapsedMs > 0 ? (alongOf(event) - first.along) / elapsedMs : 0);
+  };
+  const onCancel = (event: PointerEvent) => {
+    if (!start || event.pointerId !== start.pointerId) return;
+    const wasPanning = isPanning;
+    forget();
+    if (wasPanning) listener.onCancel();
+  };
+  const onClick = (event: MouseEvent) => {
+    if (!wasPan) return;
+    wasPan = false;
+    event.stopPropagation();
+    event.preventDefault();
+  };
+
+  area.addEventListener('pointerdown', onDown);
+  area.addEventListener('pointermove', onMove);
+  area.addEventListener('pointerup', onUp);
+  area.addEventListener('pointercancel', onCancel);
+  area.addEventListener('click', onClick, true);
+  return () => {
+    area.removeEventListener('pointerdown', onDown);
+    area.removeEventListener('pointermove', onMove);
+    area.removeEventListener('pointerup', onUp);
+    area.removeEventListener('pointercancel', onCancel);
+    area.removeEventListener('click', onClick, true);
+  };
+}
