@@ -18,7 +18,7 @@ export class Watcher {
     private readonly page: Page,
     private readonly viewer: Viewer,
   ) {
-    this.screen = page.getByTestId('screen_media_player');
+    this.screen = page.getByTestId(/^screen_\w+_player$/);
     this.bar = page.getByTestId('player_progress_bar');
     this.video = this.screen.locator('video');
   }

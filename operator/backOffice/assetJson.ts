@@ -65,6 +65,7 @@ function particularsJson(asset: Asset, view: View): JsonRecord {
         channelNumber: asset.number,
         isRadio: asset.kind === 'radio',
         isFast: asset.kind === 'fast',
+        isSubscribed: asset.isSubscribed,
       };
     case Vrx8AssetType.EpgEvent:
       return guideEventJson(asset, view);

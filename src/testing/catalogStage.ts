@@ -14,6 +14,7 @@ import type { Consent } from '../services/customer/consents';
 import type { CustomerEvents } from '../services/customer/customerEvents';
 import { ChannelListType } from '../services/profile/channelList';
 import type { Profile } from '../services/profile/Profile';
+import { isEventNPVRAllowed } from '../services/pvr/recordingRules';
 import { bindFakeAdapters } from './fakeAdapters';
 import { bindFakeMiddleware } from './fakeMiddleware';
 import { bindFakeModelContext } from './fakeModelContext';
@@ -72,7 +73,12 @@ export function setCatalogStage(bo: Partial<BackOfficeAdapter> = {}, settings: P
   const player: Partial<Player> = { getCurrentMedia: () => undefined };
   bindFakeAdapters({ getEntitledProducts: async () => [], getChannels: async () => [channelOf('news')], ...bo });
   bindFakeMiddleware({ catalog, customer, configuration, players: { main: player as Player } });
-  bindFakeModelContext({ catalog, configuration: { keepStatesOfRecordings: false }, nowMs: () => Date.now() });
+  bindFakeModelContext({
+    catalog,
+    pvr: { isEventNPVRAllowed },
+    configuration: { keepStatesOfRecordings: false },
+    nowMs: () => Date.now(),
+  });
   catalog.addCustomerEventListeners(customer);
   onTestFinished(() => {
     catalog.uninitialize();

@@ -108,6 +108,11 @@ export class Configuration extends (Settings as unknown as new () => Answers) {
     return false;
   }
 
+  /** Empty where the back office names none. */
+  getPhoneForActivity(_activity: 'channel_subscribe'): string {
+    return '';
+  }
+
   setZvffProfile(tag: string): void {
     zvffConfig.setProfile(tag);
   }

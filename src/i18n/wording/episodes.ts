@@ -3,7 +3,6 @@ import type { EventObject } from '../../model/media/EventObject';
 import type { MaybeMedia } from '../../model/media/guards';
 import { formatGenres } from '../../model/media/mediaDescription';
 import { findEpisode } from '../../model/media/mediaParts';
-import { getMediaRatingValue } from '../../model/parental/parentalControl';
 import { t } from '../i18n';
 
 export interface EpisodeNumberOptions {
@@ -39,12 +38,11 @@ export function getEpisodeInfo(media: MaybeMedia): string | undefined {
   return getEpisodeAndSeasonNumber(media, SHORT_NUMBER);
 }
 
-/** Its rating, and then the episode, or else the teams, or else the genres. */
+/** The episode, or else the teams, or else the genres. */
 export function getEpisodeSubtitle(event: EventObject): string {
   const episode = findEpisode(event);
   if (episode && mw.configuration.hideEpisodeMetadata) return '';
   const number = getEpisodeInfo(event);
   const { sportsInfo, genres } = event.title.metadata;
-  const subject = number && episode?.title ? [number, episode.title] : [sportsInfo || formatGenres(genres)];
-  return [getMediaRatingValue(event), ...subject].filter(Boolean).join(', ');
+  return number && episode?.title ? `${number}, ${episode.title}` : sportsInfo || formatGenres(genres);
 }

@@ -103,13 +103,11 @@ it.each([
 it('subtitles an event by its episode, or its teams, or its genres, unless episodes are hidden', () => {
   const subtitleOf = (title: TitleObject, sportsInfo = '') => {
     Object.assign(title.metadata, { sportsInfo, genres: [new Genre('', 'Drama'), new Genre('', 'Crime')] });
-    const event = airingOf(title);
-    event.pcRatings = [{ authority: 'Board', value: 'PG', minimumAge: -1, advisories: [] }];
-    return getEpisodeSubtitle(event);
+    return getEpisodeSubtitle(airingOf(title));
   };
-  expect(subtitleOf(episodeOf())).toBe('PG, S02E05, Pilot');
-  expect(subtitleOf(episodeOf({ title: '' }))).toBe('PG, Drama, Crime');
-  expect(subtitleOf(new TitleObject(), 'Lions, Bears')).toBe('PG, Lions, Bears');
+  expect(subtitleOf(episodeOf())).toBe('S02E05, Pilot');
+  expect(subtitleOf(episodeOf({ title: '' }))).toBe('Drama, Crime');
+  expect(subtitleOf(new TitleObject(), 'Lions, Bears')).toBe('Lions, Bears');
   bindFakeMiddleware({ configuration: { hideEpisodeMetadata: true } });
   expect([subtitleOf(episodeOf()), getEpisodeAndSeasonNumber(episodeOf())]).toEqual(['', undefined]);
 });

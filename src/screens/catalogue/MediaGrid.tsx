@@ -3,12 +3,10 @@ import { useCallback, useMemo, useState } from 'react';
 import { isComponentFilterBased } from '../../cms/componentKinds';
 import { ComponentType } from '../../cms/componentTypes';
 import type { Component } from '../../cms/Page';
-import type { MediaObject } from '../../model/media/MediaObject';
 import { isMobile, isPhone } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
-import type { GridProps } from '../../ui/kit/rows/Grid';
 import { Grid } from '../../ui/kit/rows/Grid';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { tileDimensions } from '../browse/tiles/tileDimensions';
@@ -19,6 +17,7 @@ import { PageStack } from '../pages/stack/PageStack';
 import { getRowKind, isMediaSwimlane, RowKind } from '../pages/stack/rowKinds';
 import type { StackHandlers } from '../pages/stack/useStackedRows';
 import { useStackedRows } from '../pages/stack/useStackedRows';
+import type { MediaListProps } from './MediaList';
 import type { GridQuery, QueryParametersProps } from './QueryParameters';
 
 const QueryParameters = zorvanLazy<QueryParametersProps>(
@@ -26,7 +25,7 @@ const QueryParameters = zorvanLazy<QueryParametersProps>(
   null,
 );
 
-const MediaList = zorvanLazy<GridProps<MediaObject>>(async () => (await import('./MediaList')).MediaList, null);
+const MediaList = zorvanLazy<MediaListProps>(async () => (await import('./MediaList')).MediaList, null);
 
 interface MediaGridProps extends StackHandlers {
   /** Scrolls along above the items of a touch screen. */
@@ -79,7 +78,7 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
         {row &&
           look &&
           (isPhone && isMediaSwimlane(row.swimlane) ? (
-            <MediaList {...look} {...layout} items={media} />
+            <MediaList {...look} {...layout} items={media} hide={row.swimlane.hide} />
           ) : (
             <Grid {...look} {...layout} items={row.items} />
           ))}

@@ -1,4 +1,5 @@
 import { requiresSwimlaneDynamicTitle } from '../../cms/filterRules';
+import type { Component } from '../../cms/Page';
 import type { AppRoutes } from '../../core/AppRoutes';
 import { mw } from '../../core/mw';
 import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
@@ -6,10 +7,15 @@ import { useMediaPress } from '../browse/tiles/useMediaPress';
 import { findFirstFilter } from '../pages/stack/rowKinds';
 import { CatalogueScreen, getContentTop } from './CatalogueScreen';
 import { MediaGrid } from './MediaGrid';
+import { VodCategoryScreen } from './VodCategoryScreen';
 
-/** All of the list of which a row has shown the beginning. */
+/** All of the list of which a row has shown the beginning, or the category of a virtual channel. */
 export function MediaGridScreen() {
-  const { component } = useRouteParams<AppRoutes.MediaGrid>();
+  const params = useRouteParams<AppRoutes.MediaGrid>();
+  return 'component' in params ? <WholeList component={params.component} /> : <VodCategoryScreen />;
+}
+
+function WholeList({ component }: { readonly component: Component }) {
   const filter = findFirstFilter(component);
   const ownTitle = filter && requiresSwimlaneDynamicTitle(filter) && mw.catalog.getSwimlaneDynamicTitle(filter);
   const { onMediaPress, popup } = useMediaPress();

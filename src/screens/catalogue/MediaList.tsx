@@ -8,6 +8,7 @@ import { BookmarkHandling } from '../../ui/frame/PlayRequest';
 import { ports } from '../../ui/frame/ports';
 import type { GridProps } from '../../ui/kit/rows/Grid';
 import { Grid } from '../../ui/kit/rows/Grid';
+import type { Swimlane } from '../browse/data/Swimlane';
 import { MobileMediaTile } from '../browse/list/MobileMediaTile';
 import { MediaMoreActionsPopup } from '../browse/popups/MediaMoreActionsPopup';
 
@@ -15,18 +16,20 @@ const { margins, pictures, screen } = dimensions;
 
 const itemHeight = pictures.mobileTile.default.height + 2 * margins.large;
 
+export type MediaListProps = GridProps<MediaObject> & Pick<Swimlane, 'hide'>;
+
 /** A phone has room for one column, whose items have their texts beside the picture. */
-export function MediaList({ onPress, ...grid }: GridProps<MediaObject>) {
+export function MediaList({ onPress, hide, ...grid }: MediaListProps) {
   const navigation = useNavigation();
   const width = useScreenInfo().size.width - 2 * screen.container.paddingHorizontal;
   const [selected, setSelected] = useState<MediaObject>();
   const renderItem = useCallback(
     (media: MediaObject, column: number) => (
       <div key={column} className="list-place" style={{ width, height: itemHeight }}>
-        <MobileMediaTile media={media} onPress={onPress} onMoreActionsPress={setSelected} />
+        <MobileMediaTile media={media} hide={hide} onPress={onPress} onMoreActionsPress={setSelected} />
       </div>
     ),
-    [width, onPress],
+    [width, onPress, hide],
   );
   const restart = (media: MediaObject) => {
     ports

@@ -15,7 +15,7 @@ export function useVodCategory(params: VodCategoryParams, handlers: StackHandler
   const { stack, latest } = useLazyMemo(
     () => createCategoryStack(params),
     // A link from outside may bring the screen another category.
-    [params.menuSlug, params.folder, params.link?.slug],
+    [params.menuSlug, params.folder, params.link?.slug, params.softlink],
   );
   const page = useStackedRows(stack, handlers);
   return { category: latest.category, page };
@@ -27,7 +27,7 @@ function createCategoryStack(params: VodCategoryParams) {
   const stack = new PageStack({
     tag: 'VodScreen',
     drawsGrids: true,
-    slug: params.menuSlug ?? params.folder ?? '',
+    slug: params.menuSlug ?? params.folder ?? params.softlink?.id ?? '',
     getUnsupportedPromotionalBannerTypes: () => UNSUPPORTED_BANNERS,
     async fetchPage() {
       // What most categories show, and needed at the same time as their page.

@@ -3,6 +3,7 @@ import type { MenuFields, MenuLink } from '../../cms/Menu';
 import { LinkType, Menu } from '../../cms/Menu';
 import { MenuType } from '../../cms/menuTypes';
 import { MWErrorType } from '../../core/errorTypes';
+import { SoftLinkType } from '../../model/media/mediaTypes';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { fetchVodCategory } from './vodCategory';
 
@@ -25,7 +26,9 @@ async function getPage({ slug, folder, vendor }: MenuLink) {
 
 beforeEach(() => {
   const getMenu = async (slug: string) => new Menu({ ...Menu.empty, title: 'Menu', slug, ...menus[slug] });
-  bindFakeMiddleware({ cms: { getPage, getMenu } });
+  const getSoftlinkCategory = async (id: string, idType: string) =>
+    new Menu({ ...Menu.empty, title: 'Linked', slug: `${idType}-${id}` });
+  bindFakeMiddleware({ cms: { getPage, getMenu }, catalog: { getSoftlinkCategory } });
 });
 
 it.each([
@@ -34,6 +37,12 @@ it.each([
   { params: { menuSlug: 'any', folder: 'f', vendor: 'v' }, label: 'v:f', children: 0, page: { title: 'v:f' } },
   { params: { link: { type: LinkType.MENU, slug: 'parent' } }, label: 'Menu', children: 1, shown: ['grid-menu'] },
   { params: { menuSlug: 'withFilter' }, label: 'Menu', children: 1, shown: ['grid'] },
+  {
+    params: { softlink: { id: '7', type: SoftLinkType.ToCategory, idType: 'node' } },
+    label: 'Linked',
+    children: 0,
+    page: { slug: 'node-7', componentGroup: [{ components: [{ dataSource: { filters: [{ value: 'node-7' }] } }] }] },
+  },
   { params: { menuSlug: 'empty' }, label: 'Menu', children: 0, shown: [] },
 ])('opens $params', async ({ params, label, children, page, shown }) => {
   const category = await fetchVodCategory(params);

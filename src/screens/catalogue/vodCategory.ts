@@ -6,6 +6,8 @@ import type { Component, Page } from '../../cms/Page';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
+import type { ContentFilter } from '../../model/catalog/ContentFilter';
+import type { SoftLink } from '../../model/media/ChannelObject';
 import type { VodCategoryParams } from '../../ui/frame/navigation/AppRouteParams';
 
 export interface VodCategory {
@@ -16,7 +18,13 @@ export interface VodCategory {
 }
 
 /** The category to which a route leads. */
-export async function fetchVodCategory({ menuSlug, link, ...folder }: VodCategoryParams): Promise<VodCategory> {
+export async function fetchVodCategory({
+  menuSlug,
+  link,
+  softlink,
+  ...folder
+}: VodCategoryParams): Promise<VodCategory> {
+  if (softlink) return fetchSoftlinkCategory(softlink);
   if (folder.folder) {
     const page = await mw.cms.getPage(mapFolderToLink(folder));
     return { label: folder.title || page.title, children: [], page };
@@ -27,20 +35,33 @@ export async function fetchVodCategory({ menuSlug, link, ...folder }: VodCategor
   return { label: menu.title, children: menu.items, page: await fetchPageOfMenu(menu) };
 }
 
+async function fetchSoftlinkCategory({ id, idType = '' }: SoftLink): Promise<VodCategory> {
+  const { slug, title } = await mw.catalog.getSoftlinkCategory(id, idType);
+  const filter = { value: slug, cacheTimeInMinutes: 0, isPersonal: false, isSpecial: false };
+  return { label: title, children: [], page: createPage(title, slug, [createGrid(title, filter)]) };
+}
+
 async function fetchPageOfMenu(menu: Menu): Promise<Page> {
   const { title, slug, type, filter, link, items } = menu;
   if (filter?.folder && type === MenuType.VodMenu) return mw.cms.getPage(mapFolderToLink({ ...filter, title }));
   if (link) return mw.cms.getPage(link);
 
   const components: Component[] = [];
-  if (filter) {
-    const dataSource = { type: ComponentDataSourceType.Filter, filters: [filter] } as const;
-    components.push({ title, type: ComponentType.Grid, dataSource });
-  } else if (items.length > 0) {
+  if (filter) components.push(createGrid(title, filter));
+  else if (items.length > 0) {
     // Its children are all that there is to see.
     const dataSource = { type: ComponentDataSourceType.Menu, menuSlug: slug } as const;
     components.push({ title, type: ComponentType.GridMenu, dataSource });
   }
+  return createPage(title, slug, components);
+}
+
+function createGrid(title: string, filter: ContentFilter): Component {
+  const dataSource = { type: ComponentDataSourceType.Filter, filters: [filter] } as const;
+  return { title, type: ComponentType.Grid, dataSource };
+}
+
+function createPage(title: string, slug: string, components: readonly Component[]): Page {
   return { title, slug, type: '', layout: '', componentGroup: [{ title: '', components }] };
 }
 

@@ -1,7 +1,9 @@
 import { useState } from 'react';
 import { startOfDay } from '../../core/dates';
+import { Log } from '../../core/log';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
+import { isEvent } from '../../model/media/guards';
 import { View } from '../../ui/foundation/elements/View';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
@@ -14,6 +16,7 @@ import { InactivityPopup } from '../../ui/frame/inactivity/InactivityPopup';
 import { useInactivityListener } from '../../ui/frame/inactivity/useInactivityListener';
 import { openHome } from '../../ui/frame/navigation/destinations';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
+import { ports } from '../../ui/frame/ports';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
 import { KeyState, NativeActions } from '../../ui/kit/input/nativeActions';
@@ -21,6 +24,7 @@ import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
 import { useFirstPause } from '../../ui/kit/input/useFirstPause';
 import { useNativeActionListener } from '../../ui/kit/input/useNativeActionListener';
 import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
+import { getRecordAction } from '../player/recording/getRecordAction';
 import { barContainerHeight, EpgBarSection } from './bar/EpgBarSection';
 import type { GuideLayoutProps } from './EpgScreen';
 import { EpgScreen } from './EpgScreen';
@@ -78,6 +82,12 @@ function EpgLayoutGrosso({ grid, channels, channelList, currentChannel, ...press
   const whenPressed = { keyState: KeyState.KeyDown, active: !isCovered };
   useNativeActionListener(NativeActions.PageUp, pageRows(-1), whenPressed);
   useNativeActionListener(NativeActions.PageDown, pageRows(1), whenPressed);
+
+  const record = () => {
+    if (!isEvent(focused) || !getRecordAction(focused)) return;
+    ports.record(focused).catch((error) => Log.error('EpgScreen', `Could not record ${focused}`, error));
+  };
+  useNativeActionListener(NativeActions.Record, record, { active: !isCovered });
 
   useBackPressCapture(({ isByKey }) => {
     // What only the pointer or the menu itself sends closes the guide at once.

@@ -1,7 +1,6 @@
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { useTranslation } from '../../i18n/useTranslation';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { isMobile } from '../../platform/flags';
 import { PlayerViews } from '../../playback/PlayerViews';
@@ -14,9 +13,7 @@ import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import type { LaunchRequest } from '../../ui/frame/PlayRequest';
 import { ports } from '../../ui/frame/ports';
 import { isHoverIntended } from '../../ui/kit/focus/pointer';
-import { IconType } from '../../ui/kit/icon/IconType';
 import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
-import { Spinner } from '../../ui/kit/Spinner';
 import { AdBreakShortDetailsView } from './controls/AdBreakShortDetailsView';
 import { Fingerprint } from './controls/Fingerprint';
 import { controlsHeight } from './controls/PlayerControlsView';
@@ -25,18 +22,13 @@ import { usePlaybackSteering, useSteeringState } from './controls/usePlaybackSte
 import { LanguageSelectionPopup } from './LanguageSelectionPopup';
 import { MediaOverlay } from './overlay/MediaOverlay';
 import { noBingeControls, noCtaControls } from './overlay/overlayParts';
-import { PlayerErrorBanner } from './PlayerErrorBanner';
+import { PlaybackWait } from './PlaybackWait';
+import { PlayerNotice } from './PlayerNotice';
 import { PlayerView } from './PlayerView';
 import { useKeyReports } from './useKeyReports';
-import { useLasting } from './useLasting';
 import { useOverlayVisibility } from './useOverlayVisibility';
-import { usePlayerErrorHandling } from './usePlayerErrorHandling';
 import { useViewing } from './useViewing';
 import type { Wish } from './Viewing';
-
-const SPINNER_AFTER_MS = 500;
-/** Most pauses in the middle are over by then. */
-const STALL_SPINNER_AFTER_MS = 2000;
 
 const styles = createStyles({
   centred: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
@@ -51,11 +43,9 @@ interface Props {
 
 /** The picture on the whole screen, and everything that lies over it. */
 export function MediaPlayerComponent({ source, wish }: Props) {
-  const { t } = useTranslation();
   const navigation = useNavigation();
   const { state, viewing } = useViewing(source, wish);
-  const { media, error, isBlocked, isReady = false, hasEnded = false } = state;
-  const errorMessage = usePlayerErrorHandling(error);
+  const { media, error, isBlocked, isOver, isReady = false, isBuffering = false, hasEnded = false } = state;
   useKeyReports();
 
   const steering = usePlaybackSteering(mw.players.main);
@@ -66,8 +56,6 @@ export function MediaPlayerComponent({ source, wish }: Props) {
   const [isSeeking, setIsSeeking] = useState(false);
   const [isChoosingLanguage, setIsChoosingLanguage] = useState(false);
   const hasNotice = Boolean(error || isBlocked);
-  const isStarting = useLasting(!hasNotice && !isReady, SPINNER_AFTER_MS);
-  const isStalled = useLasting(!hasNotice && isReady && state.isBuffering === true, STALL_SPINNER_AFTER_MS);
   const isInUse = paused || isSeeking || isRewinding || isChoosingLanguage;
   const overlay = useOverlayVisibility(hasNotice || !isReady || isInUse || hasEnded);
   useEventListener('NativeActionEvent', overlay.show, nativeActionEmitter);
@@ -88,6 +76,9 @@ export function MediaPlayerComponent({ source, wish }: Props) {
   const ctaControls = noCtaControls;
 
   const leave = useFunction(() => navigation.goBack());
+  useEffect(() => {
+    if (isOver) leave();
+  }, [isOver, leave]);
   const handlers = useMemo(() => {
     const step = mw.configuration.playbackSkip;
     return {
@@ -103,9 +94,6 @@ export function MediaPlayerComponent({ source, wish }: Props) {
     };
   }, [steering, leave]);
   usePlaybackKeys(steering, handlers);
-
-  const retry = { text: t('common.retry'), testID: 'button_retry', onPress: () => viewing.play(), highlighted: true };
-  const giveUp = { text: t('common.back'), testID: 'button_leave', onPress: leave };
 
   return (
     <View style={defaultStyles.fill} onMouseMove={(event) => !isMobile && isHoverIntended(event) && overlay.show()}>
@@ -138,17 +126,8 @@ export function MediaPlayerComponent({ source, wish }: Props) {
       />
       {ctaControls.renderCtaOverlay()}
       <View style={[defaultStyles.fill, styles.centred]}>
-        {(isStarting || isStalled) && <Spinner />}
-        {errorMessage ? (
-          <PlayerErrorBanner
-            icon={IconType.WarningCircle}
-            {...errorMessage}
-            restoreState={state.restoreState}
-            actions={[retry, giveUp]}
-          />
-        ) : (
-          isBlocked && <PlayerErrorBanner icon={IconType.Lock} title={t('tvScreen.blockedTitle')} actions={[giveUp]} />
-        )}
+        <PlaybackWait isWaiting={!hasNotice && (!isReady || isBuffering)} hasPicture={isReady} />
+        <PlayerNotice state={state} onRetry={() => viewing.play()} onLeave={leave} />
       </View>
       {adBreak && !hasNotice && <AdBreakShortDetailsView adBreak={adBreak} />}
       {isChoosingLanguage && !hasNotice && <LanguageSelectionPopup onClose={() => setIsChoosingLanguage(false)} />}

@@ -1,4 +1,5 @@
 import type { AppRoutes } from '../../core/AppRoutes';
+import { MediaType } from '../../model/media/mediaTypes';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
@@ -6,6 +7,7 @@ import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { MediaPlayerComponent } from './MediaPlayerComponent';
+import { useRouteMedia } from './useRouteMedia';
 
 const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
   createStyles({ screen: { overflow: 'hidden', backgroundColor: playerScreen.background } }),
@@ -14,17 +16,23 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
 /** Plays everything that is not watched live, and closes at its end. */
 export function MediaPlayerScreen() {
   const styles = useStyles(stylesUpdater);
-  const params = useRouteParams<AppRoutes.MediaPlayer>();
+  const { source, sourceType } = useRouteParams<AppRoutes.MediaPlayer>();
+  const routeMedia = useRouteMedia();
   return (
     <ZorvanScreenContainer
-      testID="screen_media_player"
+      testID={getTestIDForMediaType(source?.getType() ?? sourceType)}
       style={styles.screen}
       menuState={STBMenuState.Hidden}
       allowedOrientations="all"
       hideMobileMenu
       safeAreaDisabled
     >
-      <MediaPlayerComponent source={params.source} wish={params} />
+      {routeMedia && <MediaPlayerComponent {...routeMedia} />}
     </ZorvanScreenContainer>
   );
+}
+
+function getTestIDForMediaType(type?: MediaType): string {
+  if (type === MediaType.Recording) return 'screen_pvr_player';
+  return type === MediaType.Title ? 'screen_vod_player' : 'screen_media_player';
 }

@@ -1,9 +1,14 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
+import { HOUR_MS, MINUTE_MS } from '../../core/time';
 import { delay } from '../../core/timers';
+import { LiveEventObject } from '../../model/media/LiveEventObject';
+import { EntitlementState } from '../../model/media/mediaTypes';
+import { BaseMetadata } from '../../model/media/metadata';
 import { TitleObject } from '../../model/media/TitleObject';
 import { pass, playable, setUpOnDemand } from '../../testing/onDemandStage';
+import { registerPorts } from '../../ui/frame/ports';
 import { Viewing } from './Viewing';
 
 function setUp({ isBlocked = false } = {}) {
@@ -16,13 +21,49 @@ function setUp({ isBlocked = false } = {}) {
   return { ...stage, film, viewing };
 }
 
-beforeEach(() => void vi.useFakeTimers());
+beforeEach(() => {
+  vi.useFakeTimers();
+  registerPorts({ unlock: undefined });
+});
 afterEach(() => void vi.useRealTimers());
 
 it('starts nothing that parental control forbids', async () => {
   const { native, viewing } = setUp({ isBlocked: true });
   await pass(1000);
   expect([viewing.getState().isBlocked, native.startedUrls]).toEqual([true, []]);
+});
+
+it.each([
+  { answer: true, isStarted: true, isOver: undefined },
+  { answer: false, isStarted: false, isOver: true },
+])('asks for the PIN where nobody has, and takes $answer for an answer', async ({ answer, isStarted, isOver }) => {
+  registerPorts({ unlock: async () => async () => answer });
+  const { native, viewing } = setUp({ isBlocked: true });
+  await pass(2000);
+  expect([native.startedUrls, viewing.getState().isOver]).toEqual([isStarted ? ['film'] : [], isOver]);
+});
+
+it.each([
+  { when: 'in the middle', minutesLeft: 60, hasEndedEarly: undefined, url: 'match' },
+  { when: 'shortly before its end', minutesLeft: 3, hasEndedEarly: true, url: undefined },
+])('a live event that breaks off $when is waited for only while it can come back', async (event) => {
+  const { native } = setUpOnDemand();
+  const start = new Date(Date.now() - HOUR_MS);
+  const end = new Date(Date.now() + event.minutesLeft * MINUTE_MS);
+  const fields = { id: 'match', name: '', start, end, metadata: new BaseMetadata() };
+  const match = playable(new LiveEventObject({ ...fields, entitlementState: EntitlementState.Entitled }));
+  Object.assign(mw.catalog, { getLiveEventById: async () => match });
+  const viewing = new Viewing(match, { position: 0 });
+  viewing.start();
+  await pass(2000);
+  expect(native.url).toBe('match');
+  native.report('error', { error: MWErrorType.PlaybackSourceError });
+  await pass(1000);
+  expect(viewing.getState().hasEndedEarly).toBe(event.hasEndedEarly);
+  await pass(40_000);
+  expect(native.url).toBe(event.url);
+  await pass(HOUR_MS);
+  expect([native.url, viewing.getState().isOver]).toEqual([undefined, true]);
 });
 
 it('starts nothing for a viewer who has left while the record was fetched', async () => {

@@ -1,21 +1,28 @@
 import { BackOfficeEvent } from '../../backoffice/core/backOfficeEvents';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
-import { MWError } from '../../core/errors';
+import { isNotSupportedError, MWError } from '../../core/errors';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { MINUTE_MS } from '../../core/time';
+import { startTimer } from '../../core/timers';
+import { isLiveEvent } from '../../model/media/guards';
+import type { LiveEventObject } from '../../model/media/LiveEventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { PlaybackStopReason } from '../../model/media/mediaTypes';
 import { platformServices } from '../../platform/platformServices';
 import { PlayerViews } from '../../playback/PlayerViews';
 import { PlayerEvent } from '../../playback/playerEvents';
 import type { MediaPlayerParams } from '../../ui/frame/navigation/AppRouteParams';
+import { ports } from '../../ui/frame/ports';
 import { fetchMediaToPlay } from './fetchMediaToPlay';
-import type { PlaybackRestoreState } from './tune/PlaybackRestoreScheduler';
-import { PlaybackRestoreScheduler } from './tune/PlaybackRestoreScheduler';
+import { PlaybackRestoreScheduler, PlaybackRestoreState } from './tune/PlaybackRestoreScheduler';
 import { playerManager } from './tune/PlayerManager';
 
 const TAG = 'Viewing';
+
+/** A live event rarely lasts as long as planned to the minute. */
+const CLOSE_TO_END_MS = 5 * MINUTE_MS;
 
 export interface ViewingState {
   readonly media: MediaObject;
@@ -23,6 +30,10 @@ export interface ViewingState {
   readonly isBuffering?: boolean;
   readonly isBlocked?: boolean;
   readonly hasEnded?: boolean;
+  /** It can't be watched any more, or not by this viewer, who had better be led back. */
+  readonly isOver?: boolean;
+  /** The stream of a live event broke off so late that it won't come back. */
+  readonly hasEndedEarly?: boolean;
   readonly error?: MWError;
   /** Whether it comes back by itself after an error. */
   readonly restoreState?: PlaybackRestoreState;
@@ -39,6 +50,7 @@ export class Viewing extends EventEmitter<{ change: [] }> {
   private resumePosition: number | undefined;
   /** It must not go on by itself for a viewer who has left it paused. */
   private isResumedPaused = false;
+  private isUnlocked: boolean;
   private readonly restorer = new PlaybackRestoreScheduler(() => this.load(this.state.error));
   private readonly cleanups: Unsubscribe[] = [];
 
@@ -48,6 +60,7 @@ export class Viewing extends EventEmitter<{ change: [] }> {
   ) {
     super();
     this.state = { media: source };
+    this.isUnlocked = wish.unlocked === true;
   }
 
   getState(): ViewingState {
@@ -69,6 +82,8 @@ export class Viewing extends EventEmitter<{ change: [] }> {
       mw.bo.on(BackOfficeEvent.LoginSessionRenewed, () => this.renew()),
       this.restorer.on('stateChange', (restoreState) => this.update({ restoreState })),
     );
+    const { source } = this;
+    if (isLiveEvent(source)) this.cleanups.push(startTimer(getTimeLeftMs(source), () => this.close()));
     this.begin();
   }
 
@@ -117,18 +132,41 @@ export class Viewing extends EventEmitter<{ change: [] }> {
   }
 
   private async fetchAndStart(isWanted: () => boolean): Promise<void> {
-    const { position: wished, unlocked: forcePCUnlock = false, contentLocation } = this.wish;
+    const { position: wished, contentLocation } = this.wish;
     const isWhole = this.attempt === 1 && wished !== undefined;
     const media = isWhole ? this.source : await this.fetchMedia();
     if (!isWanted()) return;
-    this.update({ media, isBlocked: !forcePCUnlock && media.isBlocked() });
-    if (this.state.isBlocked) return;
+    this.update({ media, isBlocked: !this.isUnlocked && media.isBlocked() });
+    if (this.state.isBlocked) return this.unlock(isWanted);
     const bookmark = media.isPartiallyViewed() ? media.bookmark : undefined;
     // The beginning is where the stream says.
     const position = (this.resumePosition ?? wished ?? bookmark) || undefined;
     // Its failure arrives as an event.
-    const parameters = { position, forcePCUnlock, contentLocation, ...(this.isResumedPaused && { playRate: 0 }) };
+    const parameters = {
+      position,
+      forcePCUnlock: this.isUnlocked,
+      contentLocation,
+      ...(this.isResumedPaused && { playRate: 0 }),
+    };
     playerManager.tune(media, PlayerViews.Fullscreen, { parameters, retune: true });
+  }
+
+  /** A build that can't ask for the PIN goes on saying that it is locked. */
+  private async unlock(isWanted: () => boolean): Promise<void> {
+    const answer = await ports.unlock(this.state.media).catch((error: unknown) => {
+      if (isNotSupportedError(error)) return undefined;
+      Log.warn(TAG, 'Could not ask for the PIN', error);
+      return false;
+    });
+    if (answer === undefined || !isWanted()) return;
+    this.isUnlocked = answer === true;
+    if (this.isUnlocked) this.begin();
+    else this.close();
+  }
+
+  private close(): void {
+    this.stop(PlaybackStopReason.UserAction);
+    this.update({ isOver: true });
   }
 
   private fetchMedia(): Promise<MediaObject> {
@@ -147,6 +185,11 @@ export class Viewing extends EventEmitter<{ change: [] }> {
     // A stream that shows nothing must not hold one of the customer's places.
     this.stop(PlaybackStopReason.Error);
     this.restorer.onPlayerError(error);
+    const { media, restoreState } = this.state;
+    if (restoreState !== PlaybackRestoreState.Waiting || !isLiveEvent(media)) return;
+    if (getTimeLeftMs(media) > CLOSE_TO_END_MS) return;
+    this.restorer.reset();
+    this.update({ hasEndedEarly: true });
   }
 
   private keepPlace(): void {
@@ -166,4 +209,8 @@ export class Viewing extends EventEmitter<{ change: [] }> {
     this.state = { ...this.state, ...change };
     this.notify('change');
   }
+}
+
+function getTimeLeftMs({ end }: LiveEventObject): number {
+  return end.getTime() - Date.now();
 }

@@ -9,4 +9,5 @@ export const playerScreens: ScreenTable = {
 
 export const playerPorts: PortLoaders = {
   play: async () => (await import('./launcher/play')).play,
+  record: async () => (await import('./recording/record')).record,
 };

@@ -16,6 +16,7 @@ export function channelFromJson(json: unknown): ChannelObject {
   const channel = new ChannelObject(wire.id('uid'), name, longName, Number.isNaN(lcn) ? NO_CHANNEL_NUMBER : lcn);
   channel.isRadio = Boolean(asset.isRadio);
   channel.isFast = Boolean(asset.isFast);
+  channel.isSubscribed = asset.isSubscribed !== false;
   channel.pictures = picturesFromJson(asset);
   return channel;
 }

@@ -128,14 +128,14 @@ it('reads the line-up, less the stations without an id', () => {
   const stations = [
     { uid: 'a', callSign: 'A', title: 'Alpha', channelNumber: '007', isRadio: true },
     { title: 'Nameless' },
-    { uid: 2, title: 'Beta', channelNumber: '12a' },
+    { uid: 2, title: 'Beta', channelNumber: '12a', isSubscribed: false },
     null,
     { uid: 'c', channelNumber: 0 },
     { uid: 'd', title: 'Delta', channelNumber: 'HD' },
   ];
   expect(channelsFromJson(stations)).toMatchObject([
-    { id: 'a', name: 'A', longName: 'Alpha', lcn: 7, isRadio: true },
-    { id: '2', name: 'Beta', lcn: 12, isRadio: false },
+    { id: 'a', name: 'A', longName: 'Alpha', lcn: 7, isRadio: true, isSubscribed: true },
+    { id: '2', name: 'Beta', lcn: 12, isRadio: false, isSubscribed: false },
     { id: 'c', name: '0', lcn: 0 },
     { id: 'd', lcn: NO_CHANNEL_NUMBER },
   ]);

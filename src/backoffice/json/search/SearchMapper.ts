@@ -1,7 +1,7 @@
 import { readEach } from '../../../core/wire';
 import { isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import type { TitleObject } from '../../../model/media/TitleObject';
+import { TitleObject } from '../../../model/media/TitleObject';
 import { assetsOfPage } from '../catalogue/assetsOfPage';
 import { supportedMediaFromJson } from '../mappers/ContentMapper';
 
@@ -13,21 +13,28 @@ export interface SearchResults {
 
 export function searchResultsFromJson(json: unknown, groupSeries = false): SearchResults {
   const results: MediaObject[] = [];
-  const episodesBySeries = new Map<string, TitleObject[]>();
+  const seriesEpisodes = new Map<string, Map<string, TitleObject>>();
   for (const media of readEach(assetsOfPage(json), 'search.content', supportedMediaFromJson)) {
     const title = isEvent(media) ? media.title : media;
     if (groupSeries && isTitle(title) && title.episode?.seriesId) {
       const { seriesId } = title.episode;
-      episodesBySeries.set(seriesId, [...(episodesBySeries.get(seriesId) ?? []), title]);
+      const episodes = seriesEpisodes.get(seriesId) ?? new Map<string, TitleObject>();
+      const known = episodes.get(title.id);
+      seriesEpisodes.set(seriesId, episodes.set(title.id, known ? withAirings(known, title) : title));
     } else {
       results.push(media);
     }
   }
 
   const seriesSet = new Set<string>();
-  for (const [seriesId, episodes] of episodesBySeries) {
-    if (episodes.length > 1) seriesSet.add(seriesId);
-    else results.push(...episodes);
+  for (const [seriesId, episodes] of seriesEpisodes) {
+    if (episodes.size > 1) seriesSet.add(seriesId);
+    else results.push(...episodes.values());
   }
   return { results, seriesSet };
+}
+
+/** On a copy, because the guide may hold the record too. */
+function withAirings(title: TitleObject, { events }: TitleObject): TitleObject {
+  return Object.assign(new TitleObject(), title, { events: [...title.events, ...events] });
 }

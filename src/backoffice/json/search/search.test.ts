@@ -14,9 +14,9 @@ async function idsOf(result: SearchResult): Promise<Record<string, string>> {
   return Object.fromEntries(await Promise.all(lists));
 }
 
-function airing(uid: string, seriesId?: string) {
+function airing(uid: string, seriesId?: string, workId = `work-${uid}`) {
   const relations = { 'episode-season': [{ relations: { 'season-series': [{ uid: seriesId }] } }] };
-  const work = { uid: `work-${uid}`, assetType: seriesId ? 'episode' : 'movie', relations };
+  const work = { uid: workId, assetType: seriesId ? 'episode' : 'movie', relations };
   return { uid, assetType: 'epg-event', stationUid: 'one', relations: { 'event-related-asset': [work] } };
 }
 
@@ -81,6 +81,13 @@ it('shows a series once for its many airings, and lets a failed series empty onl
   expect(await idsOf(adapter.search({ phrase: 'a', sources: [EpgSummary], limit: 4 }))).toEqual({
     epgSummary: 'e f g a',
   });
+});
+
+it('answers an episode that airs several times as one title with all of its airings', async () => {
+  const { adapter, http } = await createScriptedJsonAdapter();
+  http.on('future-epg', jsonResponse({ content: ['a', 'b', 'c'].map((uid) => airing(uid, 'saga', 'pilot')) }));
+  const airings = await adapter.search({ phrase: 'a', sources: [Epg] }).epgFuture;
+  expect(airings).toMatchObject([{ id: 'pilot', events: [{ id: 'a' }, { id: 'b' }, { id: 'c' }] }]);
 });
 
 it('finds no reels on a device that has none', async () => {

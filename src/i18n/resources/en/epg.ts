@@ -15,6 +15,7 @@ export const epg = {
   },
   goBack: 'Watch',
   goToNow: 'Go to now',
+  howToSubscribe: 'How to subscribe',
   moreInfo: 'More info',
   noInformation: 'No programme information',
   restart: 'Start over',

@@ -7,6 +7,7 @@ export const laterCommon = {
   moreInfo: 'More info',
   no: 'No',
   now: 'Now',
+  notSubscribedMessage: 'This channel is not part of your subscription. To add it, call {{contactPhone}}.',
   previousEvent: 'Previous programme',
   recordingsCount_one: '{{count}} recording',
   recordingsCount_other: '{{count}} recordings',

@@ -12,6 +12,10 @@ export const playback = {
   mediaPlayer: {
     adBreak: 'Advertisement {{index}} of {{numberOfAds}}',
     addToWatchList: 'Add to watch list',
+    liveEventPopup: {
+      earlyEnd: 'This event has ended earlier than planned.',
+      waitForLive: 'The live stream was interrupted. Please wait, it will go on shortly.',
+    },
     moreActions: 'More',
     removeFromWatchList: 'Remove from watch list',
   },
@@ -134,6 +138,9 @@ export const playback = {
     tapForSound: 'Tap for sound',
   },
   zapper: {
+    channels: 'Channels',
+    events: 'Programmes',
+    tvGuide: 'Guide',
     goToLiveConfirmationTitle: 'Go to live?',
     goToLiveConfirmationInfo: 'You will leave your place in the programme.',
   },

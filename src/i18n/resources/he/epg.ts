@@ -17,6 +17,7 @@ export const epg: Translation['epg'] = {
   },
   goBack: 'צפייה',
   goToNow: 'חזרה לעכשיו',
+  howToSubscribe: 'איך נרשמים',
   moreInfo: 'מידע נוסף',
   noInformation: 'אין מידע על התוכנית',
   restart: 'צפייה מההתחלה',

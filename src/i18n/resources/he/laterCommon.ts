@@ -7,6 +7,7 @@ export const laterCommon = {
   moreInfo: 'מידע נוסף',
   no: 'לא',
   now: 'עכשיו',
+  notSubscribedMessage: 'הערוץ אינו כלול במינוי שלך. להוספתו, חייגו {{contactPhone}}.',
   previousEvent: 'התוכנית הקודמת',
   recordingsCount_one: 'הקלטה אחת',
   recordingsCount_other: '{{count}} הקלטות',

@@ -24,6 +24,10 @@ export const playback: Pick<
   mediaPlayer: {
     adBreak: 'פרסומת {{index}} מתוך {{numberOfAds}}',
     addToWatchList: 'הוספה לרשימת הצפייה',
+    liveEventPopup: {
+      earlyEnd: 'האירוע הסתיים מוקדם מהמתוכנן.',
+      waitForLive: 'השידור החי הופסק. אנא המתינו, הוא יימשך בקרוב.',
+    },
     moreActions: 'עוד',
     removeFromWatchList: 'הסרה מרשימת הצפייה',
   },
@@ -114,6 +118,9 @@ export const playback: Pick<
     tapForSound: 'הקישו להפעלת הקול',
   },
   zapper: {
+    channels: 'ערוצים',
+    events: 'תוכניות',
+    tvGuide: 'לוח שידורים',
     goToLiveConfirmationTitle: 'לעבור לשידור החי?',
     goToLiveConfirmationInfo: 'המקום שלכם בתוכנית לא יישמר.',
   },

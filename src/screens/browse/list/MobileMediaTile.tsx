@@ -8,7 +8,6 @@ import { getPlaybackProgress } from '../../../model/media/mediaProgress';
 import { PictureType } from '../../../model/pictures/Picture';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { dimensions } from '../../../ui/foundation/dimensions';
-import { useLiveEventUpdater } from '../../../ui/foundation/mwHooks/useLiveEventUpdater';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { getGameInfo, getLiveEventInfo, getRecordingInfo } from '../info/laterMediaInfo';
@@ -21,6 +20,7 @@ import { FadingPicture } from '../tiles/FadingPicture';
 import { MediaTileType } from '../tiles/MediaTileType';
 import { ProgressBar } from '../tiles/ProgressBar';
 import { getLogoUrl, getPosterUrl } from '../tiles/pictures';
+import { useLiveEventEnd } from '../tiles/useLiveEventEnd';
 import '../tiles/tiles.css';
 import './mobileMediaTile.css';
 
@@ -31,6 +31,8 @@ interface MobileMediaTileProps {
   readonly tileType?: MediaTileType;
   readonly showEpisodeTitle?: boolean;
   readonly onPress: (media: MediaObject) => void;
+  /** Asks its list to take it out: a live event that ends has nothing to offer any more. */
+  readonly hide?: (media: MediaObject) => void;
   /** Without it there is no button on the picture. */
   readonly onStartPlayback?: (media: MediaObject) => void;
   readonly onMoreActionsPress?: (media: MediaObject) => void;
@@ -40,8 +42,7 @@ interface MobileMediaTileProps {
 export function MobileMediaTile({ media, tileType = MediaTileType.Default, ...props }: MobileMediaTileProps) {
   const { t } = useTranslation();
   useIconChanges();
-  useLiveEventUpdater(media);
-  if (isLiveEvent(media) && media.isPast) return null;
+  if (useLiveEventEnd(media, props.hide)) return null;
 
   const title = getShownName(media, { showEpisodeTitle: props.showEpisodeTitle });
   const event = findEvent(media);

@@ -7,8 +7,7 @@ import type { SportEventObject } from '../../../model/media/SportEventObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { dimensions } from '../../../ui/foundation/dimensions';
-import { useEffectOnceWhen } from '../../../ui/foundation/hooks/useEffectOnceWhen';
-import { getLiveEventProps, useLiveEventUpdater } from '../../../ui/foundation/mwHooks/useLiveEventUpdater';
+import { getLiveEventProps } from '../../../ui/foundation/mwHooks/useLiveEventUpdater';
 import { transparent } from '../../../ui/foundation/theme/color';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
@@ -21,6 +20,7 @@ import { FadingPicture } from './FadingPicture';
 import type { MediaTileProps } from './mediaTileProps';
 import { getTeamLogoUrl, getTilePictureUrl } from './pictures';
 import { PlaceholderTile, Tile, TileCover } from './Tile';
+import { useLiveEventEnd } from './useLiveEventEnd';
 import './laterTile.css';
 
 /** The tiles of recordings, games and live events. */
@@ -73,10 +73,8 @@ function GameTile(props: MediaTileProps & { readonly media: SportEventObject }) 
 
 function LiveEventTile(props: MediaTileProps & { readonly media: LiveEventObject }) {
   const { media: liveEvent, itemType, hide } = props;
-  useLiveEventUpdater(liveEvent);
-  const { isFinished = false, pictureFilter } = getLiveEventProps(liveEvent);
-  useEffectOnceWhen(() => hide?.(liveEvent), isFinished);
-  if (isFinished) return <PlaceholderTile {...props} />;
+  if (useLiveEventEnd(liveEvent, hide)) return <PlaceholderTile {...props} />;
+  const { pictureFilter } = getLiveEventProps(liveEvent);
 
   const isGame = isLiveSportEvent(liveEvent);
   const isBlocked = liveEvent.isBlocked();

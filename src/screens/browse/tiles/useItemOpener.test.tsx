@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { beforeAll, it } from 'vitest';
+import { beforeAll, it, vi } from 'vitest';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { CodeLoadError, MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
@@ -36,6 +36,7 @@ it.each<[MWError, RegExp]>([
   [new MWError(MWErrorType.NetworkNoConnection), /Check the network connection/],
   [new CodeLoadError('gone'), /start anew/],
 ])('a press that ends in %s says so', async (error, message) => {
+  vi.spyOn(console, 'error').mockReturnValue();
   renderWithModals(
     <ErrorBoundary renderErrorFallback={() => 'start anew'}>
       <Film error={error} />

@@ -17,6 +17,7 @@ import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpd
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { prepareEventIcons } from '../../browse/info/mediaIcons';
 import { getAiringInfo, getGenres, getShownName, getSynopsis, joinInfo } from '../../browse/info/mediaInfo';
+import { RatingBox } from '../../browse/info/RatingBox';
 import { TileIconsRow } from '../../browse/info/TileIcons';
 import { defaultIncludeTags } from '../defaultIncludeTags';
 import { useRedrawByClock } from '../useRedrawByClock';
@@ -60,12 +61,7 @@ export const ShortDetails = memo(function ShortDetails({
   const channel = isEvent(media) ? mw.catalog.getChannelById(media.channelId) : media;
   const title = getShownName(media);
   const teams = getSportTeamsInfo(media);
-  const facts = event && [
-    getMediaRatingValue(event),
-    getEpisodeInfo(event),
-    getFormattedDuration(event),
-    getGenres(event).join(', '),
-  ];
+  const facts = event && [getEpisodeInfo(event), getFormattedDuration(event), getGenres(event).join(', ')];
   const tags = prepareEventIcons(event, { includeTags: defaultIncludeTags, maxIcons: 0, blocked: event?.isBlocked() });
   return (
     <View testID="short_details">
@@ -97,13 +93,16 @@ export const ShortDetails = memo(function ShortDetails({
           {teams}
         </ZorvanText>
       ) : null}
-      <ZorvanText
-        textType={TextType.SubheadRegular}
-        numberOfLines={1}
-        style={[styles.secondary, !facts && styles.late]}
-      >
-        {facts ? joinInfo(facts) : t('epg.noInformation')}
-      </ZorvanText>
+      <View style={styles.row}>
+        <ZorvanText
+          textType={TextType.SubheadRegular}
+          numberOfLines={1}
+          style={[styles.secondary, !facts && styles.late]}
+        >
+          {facts ? joinInfo(facts) : t('epg.noInformation')}
+        </ZorvanText>
+        <RatingBox rating={event && getMediaRatingValue(event)} />
+      </View>
       <ZorvanText
         textType={TextType.Body}
         numberOfLines={descriptionNumberOfLines}

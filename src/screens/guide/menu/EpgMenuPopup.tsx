@@ -10,9 +10,11 @@ import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { Popup } from '../../../ui/kit/modal/Popup';
+import type { MoreAction } from '../../browse/popups/MoreActionsPopup';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { getPosterUrl } from '../../browse/tiles/pictures';
 import { ShortDetails } from '../header/ShortDetails';
+import type { EventPresses } from './useEventActions';
 import { useEventActions } from './useEventActions';
 
 const { margins, pictures, epg } = dimensions;
@@ -42,12 +44,15 @@ const stylesUpdater = new StylesUpdater(({ tile }) =>
 interface EpgMenuPopupProps {
   readonly event: EventObject;
   readonly onClose: () => void;
+  readonly ownPresses?: EventPresses;
+  /** After those of the programme. */
+  readonly moreActions?: readonly MoreAction[];
 }
 
 /** Tells about a programme of the guide, and offers what can be done with it. */
-export function EpgMenuPopup({ event, onClose }: EpgMenuPopupProps) {
+export function EpgMenuPopup({ event, onClose, ownPresses, moreActions = [] }: EpgMenuPopupProps) {
   const styles = useStyles(stylesUpdater);
-  const actions = useEventActions(event, onClose);
+  const actions = [...useEventActions(event, onClose, ownPresses), ...moreActions];
   const poster = useMemo(() => getPosterUrl(event, PictureType.Tile, pictures.epgPopup), [event]);
   return (
     <Popup

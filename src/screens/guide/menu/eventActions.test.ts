@@ -18,6 +18,18 @@ it.each<{
   { what: 'one that is on', fromHours: 0, event: withCatchUp, offered: ['watchLive', 'restart', 'addToWatchList'] },
   { what: 'one that is still to come', fromHours: 1, offered: ['addToWatchList'] },
   { what: 'a past one with catch-up', fromHours: -2, event: withCatchUp, offered: ['goBack', 'addToWatchList'] },
+  {
+    what: 'one that may be recorded',
+    fromHours: 1,
+    event: { customProperties: { isNetworkRecordingAllowed: true } },
+    offered: ['record', 'addToWatchList'],
+  },
+  {
+    what: 'one that will be recorded',
+    fromHours: 1,
+    event: { isRecorded: true },
+    offered: ['cancelRecording', 'addToWatchList'],
+  },
   { what: 'a past one without', fromHours: -2, offered: [] },
   { what: 'a recorded one', fromHours: -2, event: { isRecorded: true }, offered: ['watchRecording', 'addToWatchList'] },
   {
@@ -25,12 +37,12 @@ it.each<{
     fromHours: 0,
     event: withCatchUp,
     channel: { isSubscribed: false },
-    offered: ['addToWatchList'],
+    offered: ['howToSubscribe', 'addToWatchList'],
   },
 ])('of the programmes, $what offers $offered', async ({ fromHours, event, channel, offered }) => {
   const { catalog } = setCatalogStage(
     { getChannels: async () => [channelOf('news', channel)] },
-    { favoriteChannelsSupported: true },
+    { favoriteChannelsSupported: true, shouldShowHowToSubscribe: () => true, isNPVRPossible: true },
   );
   await catalog.getAllChannels();
   const programme = hourOf('event', event, NOON_MS + fromHours * HOUR_MS);

@@ -3,11 +3,15 @@ import { mw } from '../../../core/mw';
 import type { EventObject } from '../../../model/media/EventObject';
 import { findScreen } from '../../../ui/frame/screenTable';
 import { Action, getFavoritesActions, getWatchListActions } from '../../player/launcher/mediaActions';
+import type { RecordAction } from '../../player/recording/getRecordAction';
+import { getRecordAction } from '../../player/recording/getRecordAction';
 
 export type EventAction =
+  | 'howToSubscribe'
   | 'watchLive'
   | 'watchRecording'
   | 'moreInfo'
+  | RecordAction
   | 'goBack'
   | 'restart'
   | 'addToWatchList'
@@ -25,11 +29,15 @@ const LIST_ACTIONS = new Map<unknown, EventAction>([
 /** What the guide offers for a programme, in the order of the buttons. */
 export function getEventActions(event: EventObject): readonly EventAction[] {
   const { channelId, isNow, isPast, isRecorded, hasTstv } = event;
-  const isSubscribed = mw.catalog.getChannelById(channelId)?.isSubscribed === true;
+  const channel = mw.catalog.getChannelById(channelId);
+  const isSubscribed = channel?.isSubscribed === true;
+  const recordAction = getRecordAction(event);
   const candidates: readonly (readonly [EventAction, boolean])[] = [
+    ['howToSubscribe', channel?.isSubscribed === false && mw.configuration.shouldShowHowToSubscribe()],
     ['watchLive', isNow && isSubscribed],
     ['watchRecording', isPast && isRecorded],
     ['moreInfo', findScreen(AppRoutes.MediaDetail) !== undefined],
+    ...(recordAction ? [[recordAction, true] as const] : []),
     [isPast ? 'goBack' : 'restart', hasTstv && isSubscribed],
   ];
   const listActions = [...getWatchListActions(event), ...getFavoritesActions(channelId)];

@@ -8,18 +8,23 @@ import { addToWatchList, removeFromWatchList } from '../../../services/media/vie
 import { ALL_CHANNELS, ChannelListType } from '../../../services/profile/channelList';
 import { openMediaDetails } from '../../../ui/frame/navigation/destinations';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
+import { ports } from '../../../ui/frame/ports';
 import { usePlayerLauncher } from '../../../ui/frame/usePlayerLauncher';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import type { MoreAction } from '../../browse/popups/MoreActionsPopup';
 import type { EventAction } from './eventActions';
 import { getEventActions } from './eventActions';
+import { tellHowToSubscribe } from './tellHowToSubscribe';
 
 const contentLocation = ContentLocation.EPG;
 
 const LOOKS: Readonly<Record<EventAction, readonly [text: TextKey, icon: IconType]>> = {
+  howToSubscribe: ['epg.howToSubscribe', IconType.HowToSubscribe],
   watchLive: ['epg.watchLive', IconType.GoToLive],
   watchRecording: ['epg.watchRecording', IconType.Play],
   moreInfo: ['epg.moreInfo', IconType.MoreInfo],
+  record: ['recordings.buttonLabels.record', IconType.RecordDot],
+  cancelRecording: ['recordings.recordingConfigPopup.cancelSingle', IconType.ScheduledRecordDot],
   goBack: ['epg.goBack', IconType.Play],
   restart: ['epg.restart', IconType.Restart],
   addToWatchList: ['epg.watchlist', IconType.WatchlistStroke],
@@ -28,11 +33,17 @@ const LOOKS: Readonly<Record<EventAction, readonly [text: TextKey, icon: IconTyp
   removeFromFavorites: ['epg.favoriteChannel', IconType.FavoriteChannelSolid],
 };
 
+export type EventPresses = { readonly [Action in EventAction]?: () => void };
+
 /**
  * The buttons of a programme's menu. Those that open a screen leave it to that screen to close the menu, so that a
- * viewer who is refused, or turns back at a question, still has it.
+ * viewer who is refused, or turns back at a question, still has it. A screen with a way of its own for some gives `ownPresses`.
  */
-export function useEventActions(event: EventObject, close: () => void): readonly MoreAction[] {
+export function useEventActions(
+  event: EventObject,
+  close: () => void,
+  ownPresses?: EventPresses,
+): readonly MoreAction[] {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const startPlayback = usePlayerLauncher();
@@ -40,18 +51,22 @@ export function useEventActions(event: EventObject, close: () => void): readonly
   const play = () => startPlayback({ media: event, contentLocation });
   const andClose = (change: () => Promise<void>) => () => {
     close();
-    change().catch((error) => Log.error('EpgScreen', 'A list of the viewer could not be changed', error));
+    change().catch((error) => Log.error('EpgScreen', `What was chosen for ${event} could not be done`, error));
   };
-  const presses: Readonly<Record<EventAction, () => void>> = {
+  const presses: Required<EventPresses> = {
+    howToSubscribe: andClose(tellHowToSubscribe),
     watchLive: () => startPlayback({ tvScreenParams: { channelId }, contentLocation }),
     watchRecording: play,
     moreInfo: () => openMediaDetails(navigation, id, event.getType(), contentLocation, vendor),
+    record: andClose(() => ports.record(event)),
+    cancelRecording: andClose(() => ports.record(event)),
     goBack: play,
     restart: play,
     addToWatchList: andClose(() => addToWatchList(event)),
     removeFromWatchList: andClose(() => removeFromWatchList(event)),
     addToFavorites: andClose(() => mw.customer.getCurrentProfile().addFavoriteChannel(channelId)),
     removeFromFavorites: andClose(() => removeFavorite(channelId)),
+    ...ownPresses,
   };
   return getEventActions(event).map((key) => {
     const [text, icon] = LOOKS[key];

@@ -9,7 +9,6 @@ import type { ExternalLink } from '../../../model/media/Content';
 import { isChannel, isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getPurchaseStatus } from '../../../model/media/purchase';
-import { isPCMedia } from '../../../model/parental/parentalControl';
 import { isPreviewView } from '../../../playback/PlayerViews';
 import { ContentLocation } from '../../../playback/playerEvents';
 import type { ZapperParams } from '../../../ui/frame/navigation/AppRouteParams';
@@ -29,6 +28,7 @@ import { fetchMediaToPlay } from '../fetchMediaToPlay';
 import { findDestination } from './findDestination';
 import { isEntitled } from './isEntitled';
 import { Action, getMediaActions } from './mediaActions';
+import { unlock } from './unlock';
 import { waitForPostrollAd } from './waitForPostrollAd';
 
 const TAG = 'PlayerLauncher';
@@ -153,18 +153,6 @@ async function buy(media: MediaObject): Promise<void> {
   } catch (error) {
     throw isNotSupportedError(error) ? refusal : error;
   }
-}
-
-/** A build without the question for the PIN opens the player all the same, which says that the media is locked. */
-async function unlock(media: MediaObject): Promise<boolean> {
-  if (!isPCMedia(media) || !media.isBlocked()) return false;
-  try {
-    if (await ports.unlock(media)) return true;
-  } catch (error) {
-    if (isNotSupportedError(error)) return false;
-    Log.warn(TAG, 'Error when authorizing with pin', error);
-  }
-  throw new CancelResponse('it stays locked');
 }
 
 /** In seconds. */

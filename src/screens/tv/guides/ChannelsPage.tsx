@@ -20,7 +20,7 @@ export const ChannelsPage = memo(function ChannelsPage({ bottomSpace }: { readon
     [],
   );
   return (
-    <div className="guide-page" data-testid="channel_list">
+    <div className="guide-page channel-grid" data-testid="channel_list">
       {channels.length > 0 && (
         <Grid
           items={channels}
@@ -28,6 +28,7 @@ export const ChannelsPage = memo(function ChannelsPage({ bottomSpace }: { readon
           minimumSpacing={dimensions.margins.large}
           maximumSpacing={1}
           inset={0}
+          header={<div className="channel-grid-top" />}
           selectedIndex={selectedIndex}
           centredIndex={selectedIndex < 0 ? undefined : selectedIndex}
           bottomSpace={bottomSpace}

@@ -1,15 +1,24 @@
 import { memo } from 'react';
 import { mw } from '../../../core/mw';
 import { View } from '../../../ui/foundation/elements/View';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { useViewSize } from '../../../ui/foundation/hooks/useViewLayout';
+import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
+import { useGuideChannels } from '../../guide/useGuideChannels';
 import { useTelevision } from '../Television';
+import { EventsPage } from './EventsPage';
+import { FloatingChannelFilter, filterButtonSpace } from './FloatingChannelFilter';
+import { GuidePanel } from './GuidePanel';
+import { useEventMenu } from './useEventMenu';
 import { VerticalChannelsListPiccolo } from './VerticalChannelsListPiccolo';
 
 const styles = createStyles({ panel: { flex: 1, flexDirection: 'row' } });
 
 /** A tablet's panel beside the picture: the channels, and the programmes of the one that is on. It fills its parent. */
 export const TabletOneChannelEpg = memo(function TabletOneChannelEpg() {
-  const { channels, currentChannel, updateCurrentChannel } = useTelevision();
+  const { channels, currentChannel, updateCurrentChannel, handlers } = useTelevision();
+  const { guide } = useGuideChannels();
+  const { menu, openMenu, openDetails } = useEventMenu(handlers.showEPGHandler);
+  const [{ width }, measure] = useViewSize();
   return (
     <View style={styles.panel}>
       {!mw.configuration.oneChannelUIEnabled && (
@@ -19,6 +28,21 @@ export const TabletOneChannelEpg = memo(function TabletOneChannelEpg() {
           onPress={updateCurrentChannel}
         />
       )}
+      <View style={defaultStyles.flex1} onLayout={measure}>
+        <GuidePanel>
+          {width > 0 && (
+            <EventsPage
+              tileType="small"
+              width={width}
+              bottomSpace={filterButtonSpace}
+              onEventPress={openDetails}
+              onMoreActionsPress={openMenu}
+            />
+          )}
+        </GuidePanel>
+        {guide && <FloatingChannelFilter channelList={guide.channelList} bottom={0} />}
+      </View>
+      {menu}
     </View>
   );
 });

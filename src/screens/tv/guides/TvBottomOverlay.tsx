@@ -1,11 +1,32 @@
-import type { Ref } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { memo, useImperativeHandle, useState } from 'react';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { useTranslation } from '../../../i18n/useTranslation';
+import type { ChannelObject } from '../../../model/media/ChannelObject';
+import type { EventObject } from '../../../model/media/EventObject';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { useScreenOrientation } from '../../../ui/foundation/hooks/useScreenOrientation';
+import { useExtraBottomHeight } from '../../../ui/foundation/navigation/bottomSpace';
 import { useOnAppear } from '../../../ui/foundation/navigation/useOnAppear';
+import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
+import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
+import { useErrorPopup } from '../../../ui/kit/modal/useErrorPopup';
+import { EmptyChannelListPopup } from '../../guide/bar/EmptyChannelListPopup';
+import { openVirtualChannel } from '../../guide/openVirtualChannel';
+import { useGuideChannels } from '../../guide/useGuideChannels';
+import { useTelevision } from '../Television';
 import { ChannelsPage } from './ChannelsPage';
+import { EpgPage } from './EpgPage';
+import { EventsPage } from './EventsPage';
+import { FloatingChannelFilter, filterButtonSpace } from './FloatingChannelFilter';
+import { GuidePager } from './GuidePager';
 import { GuidePanel } from './GuidePanel';
+import { useEventMenu } from './useEventMenu';
+
+const { ChannelsGrid, OneChannelEpg, Epg } = ViewMode;
 
 export interface TvBottomOverlayHandle {
   scrollToEpgPage(): void;
@@ -18,14 +39,63 @@ interface TvBottomOverlayProps {
 }
 
 /** A phone's panel below the picture: all channels, the programmes of the one that is on, and the guide. */
-export const TvBottomOverlay = memo(function TvBottomOverlay({
-  page = ViewMode.ChannelsGrid,
-  ref,
-}: TvBottomOverlayProps) {
-  const [shownPage, setShownPage] = useState(page);
-  const scrollToEpgPage = useFunction(() => setShownPage(ViewMode.Epg));
+export const TvBottomOverlay = memo(function TvBottomOverlay({ page = ChannelsGrid, ref }: TvBottomOverlayProps) {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const { updateCurrentChannel } = useTelevision();
+  const { guide } = useGuideChannels();
+  const { isPortrait } = useScreenOrientation();
+  const tabBarSpace = useExtraBottomHeight();
+  const { error, showError, onCloseErrorPopup } = useErrorPopup();
+
+  const pages = mw.configuration.oneChannelUIEnabled ? [OneChannelEpg, Epg] : [ChannelsGrid, OneChannelEpg, Epg];
+  const [chosenPage, setPage] = useState(page);
+  const shownPage = pages.includes(chosenPage) ? chosenPage : OneChannelEpg;
+  const scrollToEpgPage = useFunction(() => setPage(Epg));
   useImperativeHandle(ref, () => ({ scrollToEpgPage }), [scrollToEpgPage]);
-  useOnAppear(() => setShownPage(page));
-  useChangeEffect(() => setShownPage(page), [page]);
-  return <GuidePanel>{shownPage === ViewMode.ChannelsGrid && <ChannelsPage bottomSpace={0} />}</GuidePanel>;
+  useOnAppear(() => setPage(page));
+  useChangeEffect(() => setPage(page), [page]);
+
+  const { menu, openMenu, openDetails } = useEventMenu(shownPage === Epg ? undefined : scrollToEpgPage);
+  const onGuidePress = useFunction((event: EventObject) => {
+    const channel = mw.catalog.getChannelById(event.channelId);
+    if (channel?.isSubscribed && event.isNow) updateCurrentChannel(channel);
+    else if (channel) openDetails(event);
+  });
+  const onChannelPress = useFunction((channel: ChannelObject) => {
+    if (!channel.isVirtual) return updateCurrentChannel(channel);
+    openVirtualChannel(navigation, channel).catch((cause) => {
+      Log.info('TvBottomOverlay', cause);
+      showError({ title: channel.name, message: t('home.notSupported') });
+    });
+  });
+
+  const bottomSpace = tabBarSpace + (isPortrait ? filterButtonSpace : 0);
+  const contents: Readonly<Record<ViewMode, () => ReactNode>> = {
+    [ChannelsGrid]: () => <ChannelsPage bottomSpace={bottomSpace} />,
+    [OneChannelEpg]: () => (
+      <EventsPage bottomSpace={tabBarSpace} onEventPress={openDetails} onMoreActionsPress={openMenu} />
+    ),
+    [Epg]: () => (
+      <EpgPage
+        channels={guide?.channels ?? []}
+        bottomSpace={bottomSpace}
+        onEventPress={onGuidePress}
+        onChannelPress={onChannelPress}
+        onMoreActionsPress={openMenu}
+      />
+    ),
+  };
+  return (
+    <GuidePanel testID="tv_bottom_overlay">
+      <GuidePager pages={pages} page={shownPage} onPageChange={setPage} renderPage={(mode) => contents[mode]()}>
+        {guide && isPortrait && shownPage !== OneChannelEpg && (
+          <FloatingChannelFilter channelList={guide.channelList} bottom={tabBarSpace} />
+        )}
+      </GuidePager>
+      {menu}
+      {guide && <EmptyChannelListPopup {...guide} />}
+      <ErrorPopup error={error} onClose={onCloseErrorPopup} />
+    </GuidePanel>
+  );
 });

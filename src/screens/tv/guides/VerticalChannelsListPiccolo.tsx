@@ -3,7 +3,7 @@ import type { ChannelObject } from '../../../model/media/ChannelObject';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useViewSize } from '../../../ui/foundation/hooks/useViewLayout';
-import { defaultStyles } from '../../../ui/foundation/theme/createStyles';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { List } from '../../../ui/kit/rows/List';
 import { ChannelLogo } from './ChannelLogo';
 import { GuidePanel } from './GuidePanel';
@@ -14,6 +14,7 @@ const { margins } = dimensions;
 /** With a thumb's room on both sides of the logos. */
 export const channelsListWidth = 96;
 const itemSize = { width: channelsListWidth, height: 56 };
+const styles = createStyles({ column: { width: channelsListWidth, height: '100%' } });
 const getItemHeight = () => itemSize.height;
 
 interface VerticalChannelsListPiccoloProps {
@@ -43,12 +44,7 @@ export const VerticalChannelsListPiccolo = memo(function VerticalChannelsListPic
     [showChannelNumber],
   );
   return (
-    <View
-      testID="channels_list_vertical"
-      style={[defaultStyles.flex1, { width: channelsListWidth }]}
-      onLayout={measure}
-      onTouchMove={onScroll}
-    >
+    <View testID="channels_list_vertical" style={styles.column} onLayout={measure} onTouchMove={onScroll}>
       <GuidePanel>
         {height > 0 && channels.length > 0 && (
           <List

@@ -5,6 +5,7 @@ import type { ContentFilter } from '../../../model/catalog/ContentFilter';
 import type { SearchSource } from '../../../model/catalog/search';
 import type { OrderListItem } from '../../../model/commerce/OrderObject';
 import type { CheckoutPaymentStatus } from '../../../model/commerce/paymentTypes';
+import type { SoftLink } from '../../../model/media/ChannelObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { MediaType } from '../../../model/media/mediaTypes';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
@@ -27,6 +28,8 @@ export interface VodCategoryParams extends MenuRouteParams {
   readonly folder?: string;
   readonly vendor?: string;
   readonly title?: string;
+  /** The category to which a virtual channel leads. */
+  readonly softlink?: SoftLink;
 }
 
 /** Written by the page to which a payment gateway returns. The token is there whenever one of the others is. */
@@ -69,7 +72,8 @@ export interface MediaDetailParams {
 }
 
 export interface MediaPlayerParams {
-  readonly source: MediaObject;
+  /** Without it, the id, the type and the vendor tell what to fetch. */
+  readonly source?: MediaObject;
   readonly sourceType?: MediaType;
   readonly id?: string;
   /**
@@ -158,7 +162,7 @@ export type AppRouteParams = OptionalParams<
     readonly [AppRoutes.ChannelDetail]: { readonly mediaId: string; readonly contentLocation?: string };
     readonly [AppRoutes.MediaDetail]: MediaDetailParams;
     readonly [AppRoutes.MediaPlayer]: MediaPlayerParams;
-    readonly [AppRoutes.MediaGrid]: { readonly component: Component };
+    readonly [AppRoutes.MediaGrid]: { readonly component: Component } | { readonly softlink: SoftLink };
     readonly [AppRoutes.SportEventGrid]: { readonly component: Component };
 
     readonly [AppRoutes.Credentials]:

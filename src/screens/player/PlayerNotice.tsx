@@ -1,0 +1,33 @@
+import { useTranslation } from '../../i18n/useTranslation';
+import { isLiveEvent } from '../../model/media/guards';
+import { IconType } from '../../ui/kit/icon/IconType';
+import { PlayerErrorBanner } from './PlayerErrorBanner';
+import { PlaybackRestoreState } from './tune/PlaybackRestoreScheduler';
+import { usePlayerErrorHandling } from './usePlayerErrorHandling';
+import type { ViewingState } from './Viewing';
+
+interface Props {
+  readonly state: ViewingState;
+  readonly onRetry: () => void;
+  readonly onLeave: () => void;
+}
+
+/** Why there is no picture, and the ways on. */
+export function PlayerNotice({ state, onRetry, onLeave }: Props) {
+  const { t } = useTranslation();
+  const { media, error, restoreState, hasEndedEarly, isBlocked } = state;
+  const errorMessage = usePlayerErrorHandling(error);
+  const retry = { text: t('common.retry'), testID: 'button_retry', onPress: onRetry, highlighted: true };
+  const leave = { text: t('common.back'), testID: 'button_leave', onPress: onLeave };
+
+  if (hasEndedEarly) return <PlayerErrorBanner title={t('mediaPlayer.liveEventPopup.earlyEnd')} actions={[leave]} />;
+  const { Waiting, Restoring } = PlaybackRestoreState;
+  if (isLiveEvent(media) && (restoreState === Waiting || restoreState === Restoring)) {
+    return <PlayerErrorBanner title={t('mediaPlayer.liveEventPopup.waitForLive')} actions={[leave]} />;
+  }
+  if (errorMessage) {
+    const texts = { ...errorMessage, icon: IconType.WarningCircle };
+    return <PlayerErrorBanner {...texts} restoreState={restoreState} actions={[retry, leave]} />;
+  }
+  return isBlocked && <PlayerErrorBanner icon={IconType.Lock} title={t('tvScreen.blockedTitle')} actions={[leave]} />;
+}

@@ -1,0 +1,21 @@
+import { CancelResponse } from '../../../core/cancellation';
+import { isNotSupportedError } from '../../../core/errors';
+import { Log } from '../../../core/log';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { isPCMedia } from '../../../model/parental/parentalControl';
+import { ports } from '../../../ui/frame/ports';
+
+/**
+ * Asks for the PIN where the media is locked, and rejects with a `CancelResponse` if it stays so. A build without the
+ * question opens the player all the same, which says that the media is locked.
+ */
+export async function unlock(media: MediaObject): Promise<boolean> {
+  if (!isPCMedia(media) || !media.isBlocked()) return false;
+  try {
+    if (await ports.unlock(media)) return true;
+  } catch (error) {
+    if (isNotSupportedError(error)) return false;
+    Log.warn('PlayerLauncher', 'Error when authorizing with pin', error);
+  }
+  throw new CancelResponse('it stays locked');
+}

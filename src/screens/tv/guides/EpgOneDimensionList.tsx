@@ -1,0 +1,69 @@
+import { memo, useCallback, useState } from 'react';
+import { mw } from '../../../core/mw';
+import type { ChannelObject } from '../../../model/media/ChannelObject';
+import type { EventObject } from '../../../model/media/EventObject';
+import { isEvent } from '../../../model/media/guards';
+import { List } from '../../../ui/kit/rows/List';
+import { ChannelTile, EventTile, eventTileHeight } from './EventTile';
+import { isSameMedia } from './isSameMedia';
+import { useProgrammes } from './useProgrammes';
+
+type GuideItem = EventObject | ChannelObject;
+
+const getItemHeight = () => eventTileHeight.default;
+
+interface EpgOneDimensionListProps {
+  /** Not empty. */
+  readonly channels: readonly ChannelObject[];
+  readonly currentChannel?: ChannelObject;
+  readonly timeMs: number;
+  readonly bottomSpace: number;
+  readonly onEventPress: (event: EventObject) => void;
+  readonly onChannelPress: (channel: ChannelObject) => void;
+  readonly onMoreActionsPress: (event: EventObject) => void;
+}
+
+/** What is on at one moment, channel by channel. Those without a programme are left out. */
+export const EpgOneDimensionList = memo(function EpgOneDimensionList(props: EpgOneDimensionListProps) {
+  const { channels, currentChannel, timeMs, onEventPress, onChannelPress, onMoreActionsPress } = props;
+  const programmes = useProgrammes(channels, timeMs, timeMs + 1);
+  // The records of the guide themselves, so that a step in time draws only the rows that it changes.
+  const items = channels.flatMap((channel, row): GuideItem | never[] => {
+    const slot = programmes.findSlot(row, timeMs);
+    return slot?.event ?? (channel.isVirtual || !slot || slot.isLoading ? channel : []);
+  });
+  const findCurrent = () =>
+    items.findIndex((item) => (isEvent(item) ? item.channelId : item.id) === currentChannel?.id);
+  const [centredIndex] = useState(findCurrent);
+
+  const renderItem = useCallback(
+    (item: GuideItem) =>
+      isEvent(item) ? (
+        <EventTile
+          key={item.id}
+          event={item}
+          channel={mw.catalog.getChannelById(item.channelId)}
+          onMoreActionsPress={onMoreActionsPress}
+        />
+      ) : (
+        <ChannelTile key={item.id} channel={item} />
+      ),
+    [onMoreActionsPress],
+  );
+  const onPress = (item: GuideItem) => (isEvent(item) ? onEventPress(item) : onChannelPress(item));
+  return (
+    <div className="guide-page" data-testid="epg_list">
+      <List
+        items={items}
+        spacing={0}
+        selectedIndex={findCurrent()}
+        centredIndex={centredIndex < 0 ? undefined : centredIndex}
+        bottomSpace={props.bottomSpace}
+        getItemHeight={getItemHeight}
+        renderItem={renderItem}
+        isSameItem={isSameMedia}
+        onPress={onPress}
+      />
+    </div>
+  );
+});

@@ -1,0 +1,84 @@
+import { memo, useEffect, useRef, useState } from 'react';
+import { combineDateAndTime } from '../../../core/dates';
+import { MINUTE_MS } from '../../../core/time';
+import { useTranslation } from '../../../i18n/useTranslation';
+import type { ChannelObject } from '../../../model/media/ChannelObject';
+import type { EventObject } from '../../../model/media/EventObject';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { useTimer } from '../../../ui/foundation/hooks/useTimer';
+import { useOnAppear } from '../../../ui/foundation/navigation/useOnAppear';
+import { useNowMs } from '../../browse/now';
+import { useTelevision } from '../Television';
+import { DatePicker } from './DatePicker';
+import { EpgOneDimensionList } from './EpgOneDimensionList';
+import type { EpgTimebarHandle } from './EpgTimebar';
+import { EpgTimebar } from './EpgTimebar';
+import { findDateIndex, useGuideDays } from './useDatePickerInfo';
+
+/** The list follows when the finger rests. */
+const REST_MS = 300;
+
+interface EpgPageProps {
+  /** With those that are only links. */
+  readonly channels: readonly ChannelObject[];
+  readonly bottomSpace: number;
+  readonly onEventPress: (event: EventObject) => void;
+  readonly onChannelPress: (channel: ChannelObject) => void;
+  readonly onMoreActionsPress: (event: EventObject) => void;
+}
+
+/** The guide of all channels at one moment: the present one, until the viewer chooses another. */
+export const EpgPage = memo(function EpgPage({ channels, ...list }: EpgPageProps) {
+  const { t } = useTranslation();
+  const { currentChannel } = useTelevision();
+  const dates = useGuideDays();
+  const beatMs = useNowMs();
+  const nowMs = beatMs - (beatMs % MINUTE_MS);
+  const [chosenMs, setChosenMs] = useState<number>();
+  const timeMs = chosenMs ?? nowMs;
+  const [dateIndex, setDateIndex] = useState(() => findDateIndex(dates, timeMs));
+  const timebar = useRef<EpgTimebarHandle>(null);
+  const { setTimer, clearTimer } = useTimer();
+
+  const followClock = useFunction(() => {
+    clearTimer();
+    setChosenMs(undefined);
+    timebar.current?.scrollToTime(nowMs);
+  });
+  useOnAppear(followClock);
+  useEffect(() => {
+    if (chosenMs === undefined) timebar.current?.scrollToTime(nowMs);
+  }, [chosenMs, nowMs]);
+
+  const onScroll = useFunction((barMs: number) => {
+    setDateIndex(findDateIndex(dates, barMs));
+    if (chosenMs !== undefined) setTimer(() => setChosenMs(barMs), REST_MS);
+  });
+  const onTouchStart = useFunction(() => setChosenMs(timeMs));
+  const selectDate = useFunction((index: number) => {
+    const date = dates[index];
+    if (!date) return;
+    const dateMs = combineDateAndTime(date, new Date(timeMs)).getTime();
+    clearTimer();
+    setChosenMs(dateMs);
+    setDateIndex(index);
+    timebar.current?.scrollToTime(dateMs);
+  });
+
+  return (
+    <div className="guide-page" data-testid="screen_epg">
+      <DatePicker dates={dates} selectedDateIndex={dateIndex} onDateChangedHandler={selectDate} />
+      <div className="epg-page-times">
+        <EpgTimebar ref={timebar} dates={dates} onScroll={onScroll} onTouchStart={onTouchStart} />
+        {Math.abs(timeMs - nowMs) >= MINUTE_MS && (
+          <button type="button" className="epg-page-now" onClick={followClock} data-testid="button_now">
+            {t('common.now')}
+          </button>
+        )}
+      </div>
+      {channels.length > 0 && (
+        <EpgOneDimensionList {...list} channels={channels} currentChannel={currentChannel} timeMs={timeMs} />
+      )}
+    </div>
+  );
+});

@@ -1,0 +1,35 @@
+import { memo } from 'react';
+import type { EventObject } from '../../../model/media/EventObject';
+import { useTelevision } from '../Television';
+import { DatePicker } from './DatePicker';
+import type { EventTileSize } from './EventTile';
+import { OneChannelEpg } from './OneChannelEpg';
+import { useDatePickerInfo } from './useDatePickerInfo';
+
+interface EventsPageProps {
+  readonly tileType?: EventTileSize;
+  readonly width?: number;
+  readonly bottomSpace?: number;
+  readonly onEventPress: (event: EventObject) => void;
+  readonly onMoreActionsPress: (event: EventObject) => void;
+}
+
+/** The programmes of the channel that is on, day by day. */
+export const EventsPage = memo(function EventsPage({ onEventPress, ...list }: EventsPageProps) {
+  const { currentChannel, currentEvent } = useTelevision();
+  const { dates, selectedDateIndex, setSelectedDateIndex } = useDatePickerInfo(currentEvent);
+  return (
+    <div className="guide-page">
+      <DatePicker dates={dates} selectedDateIndex={selectedDateIndex} onDateChangedHandler={setSelectedDateIndex} />
+      {currentChannel && (
+        <OneChannelEpg
+          {...list}
+          channel={currentChannel}
+          day={dates[selectedDateIndex] ?? new Date()}
+          tunedEvent={currentEvent}
+          onPress={onEventPress}
+        />
+      )}
+    </div>
+  );
+});

@@ -1,0 +1,97 @@
+import { memo, useCallback, useMemo, useSyncExternalStore } from 'react';
+import { addDays, combineDateAndTime, isSameDay, startOfDay } from '../../../core/dates';
+import { useTranslation } from '../../../i18n/useTranslation';
+import type { ChannelObject } from '../../../model/media/ChannelObject';
+import type { EventObject } from '../../../model/media/EventObject';
+import { useLazyMemo } from '../../../ui/foundation/hooks/useLazyMemo';
+import { List } from '../../../ui/kit/rows/List';
+import { ProgressBar } from '../../browse/tiles/ProgressBar';
+import { useTelevision } from '../Television';
+import type { EventTileSize } from './EventTile';
+import { EventTile, eventPlaceholders, eventTileHeight } from './EventTile';
+import { isSameMedia } from './isSameMedia';
+import { calculatePlayerProgress } from './playedShare';
+import { useProgrammes } from './useProgrammes';
+
+interface OneChannelEpgProps {
+  readonly channel: ChannelObject;
+  readonly day: Date;
+  /** What is watched: it is marked, and in sight at first. */
+  readonly tunedEvent?: EventObject;
+  readonly tileType?: EventTileSize;
+  readonly width?: number;
+  readonly bottomSpace?: number;
+  readonly onPress: (event: EventObject) => void;
+  readonly onMoreActionsPress: (event: EventObject) => void;
+}
+
+/** The programmes of a channel on one day. */
+export const OneChannelEpg = memo(function OneChannelEpg(props: OneChannelEpgProps) {
+  const { channel, day, tunedEvent, tileType = 'default', onMoreActionsPress } = props;
+  const channels = useMemo(() => [channel], [channel]);
+  const [fromMs, toMs] = [startOfDay(day).getTime(), startOfDay(addDays(day, 1)).getTime()];
+  const slots = useProgrammes(channels, fromMs, toMs).getSlots(0, fromMs, toMs);
+  const isLoading = slots.some((slot) => slot.isLoading);
+  const events = isLoading ? [] : slots.flatMap(({ event }) => event ?? []);
+
+  const { t } = useTranslation();
+
+  const listKey = `${channel.id} ${fromMs}`;
+  // A programme that begins meanwhile is marked, and leaves the viewer where they are.
+  const centredIndex = useLazyMemo(() => findInitialEventIndex(events, tunedEvent, day), [listKey, events.length > 0]);
+  const tunedId = tunedEvent?.id;
+  const renderItem = useCallback(
+    (event: EventObject) => (
+      <EventTile
+        key={event.id}
+        event={event}
+        size={tileType}
+        progress={event.id === tunedId ? <PlayedProgress event={event} /> : undefined}
+        onMoreActionsPress={onMoreActionsPress}
+      />
+    ),
+    [tileType, tunedId, onMoreActionsPress],
+  );
+  return (
+    <div className="guide-page" data-testid="mobile_vertical_zapper">
+      <List
+        key={listKey}
+        items={events}
+        width={props.width}
+        spacing={0}
+        selectedIndex={events.findIndex(({ id }) => id === tunedId)}
+        centredIndex={centredIndex < 0 ? undefined : centredIndex}
+        bottomSpace={props.bottomSpace}
+        getItemHeight={() => eventTileHeight[tileType]}
+        renderItem={renderItem}
+        renderPlaceholder={isLoading ? eventPlaceholders[tileType] : undefined}
+        isSameItem={isSameMedia}
+        onPress={props.onPress}
+      />
+      {!isLoading && events.length === 0 && <p className="guide-page-notice">{t('epg.noInformation')}</p>}
+    </div>
+  );
+});
+
+/** What is watched, or else what airs on that day at the present time of day; -1 for neither. */
+export function findInitialEventIndex(
+  events: readonly EventObject[],
+  tuned: EventObject | undefined,
+  day: Date,
+): number {
+  const tunedIndex = tuned && isSameDay(tuned.start, day) ? events.findIndex(({ id }) => id === tuned.id) : -1;
+  if (tunedIndex >= 0) return tunedIndex;
+  const moment = combineDateAndTime(day, new Date());
+  return events.findIndex(({ start, end }) => start <= moment && moment < end);
+}
+
+const STEPS = 200;
+
+function PlayedProgress({ event }: { readonly event: EventObject }) {
+  const { steering } = useTelevision();
+  const subscribe = useCallback((notify: () => void) => steering.on('change', notify), [steering]);
+  const step = useSyncExternalStore(subscribe, () =>
+    Math.round(STEPS * calculatePlayerProgress(event, steering.getState())),
+  );
+  return <ProgressBar progress={step / STEPS} />;
+}
