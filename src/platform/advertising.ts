@@ -1,5 +1,18 @@
+export interface BannerAdReports {
+  onAdLoaded(): void;
+  onAdOpened(): void;
+  onAdFailedToLoad(): void;
+  onAdClosed(): void;
+}
+
 export interface AdsSdk {
   initialize(isEnabled: boolean): Promise<void>;
+  /** Loads an advertisement into the element. Answers the function that removes it. */
+  showBanner(
+    container: HTMLElement,
+    banner: { readonly unitId: string; readonly size: string },
+    reports: BannerAdReports,
+  ): () => void;
 }
 
 export enum GTMEvent {
