@@ -14,14 +14,19 @@ import type { LaunchRequest } from '../../ui/frame/PlayRequest';
 import { ports } from '../../ui/frame/ports';
 import { isHoverIntended } from '../../ui/kit/focus/pointer';
 import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
+import type { NativeActionEvent } from '../../ui/kit/input/nativeActions';
+import { NativeActions } from '../../ui/kit/input/nativeActions';
+import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
+import { useGoogleAdOverlay } from './ads/useGoogleAdOverlay';
 import { AdBreakShortDetailsView } from './controls/AdBreakShortDetailsView';
 import { Fingerprint } from './controls/Fingerprint';
 import { controlsHeight } from './controls/PlayerControlsView';
 import { usePlaybackKeys } from './controls/usePlaybackKeys';
 import { usePlaybackSteering, useSteeringState } from './controls/usePlaybackSteering';
+import { useCtaOverlay } from './cta/useCtaOverlay';
 import { LanguageSelectionPopup } from './LanguageSelectionPopup';
 import { MediaOverlay } from './overlay/MediaOverlay';
-import { noBingeControls, noCtaControls } from './overlay/overlayParts';
+import { noBingeControls } from './overlay/overlayParts';
 import { PlaybackWait } from './PlaybackWait';
 import { PlayerNotice } from './PlayerNotice';
 import { PlayerView } from './PlayerView';
@@ -29,6 +34,7 @@ import { useKeyReports } from './useKeyReports';
 import { useOverlayVisibility } from './useOverlayVisibility';
 import { useViewing } from './useViewing';
 import type { Wish } from './Viewing';
+import { PlaybackPage } from './web/PlaybackPage';
 
 const styles = createStyles({
   centred: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
@@ -58,7 +64,6 @@ export function MediaPlayerComponent({ source, wish }: Props) {
   const hasNotice = Boolean(error || isBlocked);
   const isInUse = paused || isSeeking || isRewinding || isChoosingLanguage;
   const overlay = useOverlayVisibility(hasNotice || !isReady || isInUse || hasEnded);
-  useEventListener('NativeActionEvent', overlay.show, nativeActionEmitter);
   // The Tab key is the browser's own, and finds only what is shown.
   useEventListener('keydown', ({ key }) => key === 'Tab' && overlay.show(), window);
 
@@ -73,12 +78,35 @@ export function MediaPlayerComponent({ source, wish }: Props) {
     setPendingStarts((count) => count - 1);
   });
   const bingeControls = noBingeControls;
-  const ctaControls = noCtaControls;
+  const adControls = useGoogleAdOverlay({ enabled: paused && !adBreak, visible: overlay.isVisible });
+  const ctaControls = useCtaOverlay({
+    media,
+    contentLocation: wish.contentLocation,
+    bingeActive: bingeControls.bingeActive,
+    startPlayback,
+    showPlayerOverlay: overlay.show,
+    backgroundVisible: !overlay.isVisible,
+    focusable: !overlay.isVisible,
+  });
 
-  const leave = useFunction(() => navigation.goBack());
+  const showForKey = ({ action }: NativeActionEvent) => {
+    // That key belongs to the tile.
+    if (action !== NativeActions.Ok || overlay.isVisible || !ctaControls.ctaOverlayVisible) overlay.show();
+  };
+  useEventListener('NativeActionEvent', showForKey, nativeActionEmitter);
+
+  const leave = useFunction(() => {
+    if (ctaControls.ctaPlaybackRunning) ctaControls.startInterruptedMedia();
+    else navigation.goBack();
+  });
+  useBackPressCapture(() => {
+    leave();
+    return true;
+  }, ctaControls.ctaPlaybackRunning);
   useEffect(() => {
     if (isOver) leave();
   }, [isOver, leave]);
+
   const handlers = useMemo(() => {
     const step = mw.configuration.playbackSkip;
     return {
@@ -101,7 +129,7 @@ export function MediaPlayerComponent({ source, wish }: Props) {
       <Fingerprint />
       <View
         testID="player_surface"
-        data-focused={isMobile || overlay.isVisible ? undefined : true}
+        data-focused={isMobile || overlay.isVisible || ctaControls.ctaOverlayVisible ? undefined : true}
         style={[defaultStyles.fill, !overlay.isVisible && styles.withoutCursor]}
         onClick={overlay.show}
       />
@@ -123,8 +151,11 @@ export function MediaPlayerComponent({ source, wish }: Props) {
         isStarting={pendingStarts > 0}
         bingeControls={bingeControls}
         ctaControls={ctaControls}
+        googleAdVisible={adControls.googleAdVisible}
       />
+      {adControls.renderGoogleAdOverlay()}
       {ctaControls.renderCtaOverlay()}
+      <PlaybackPage player={mw.players.main} />
       <View style={[defaultStyles.fill, styles.centred]}>
         <PlaybackWait isWaiting={!hasNotice && (!isReady || isBuffering)} hasPicture={isReady} />
         <PlayerNotice state={state} onRetry={() => viewing.play()} onLeave={leave} />

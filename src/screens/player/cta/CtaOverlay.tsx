@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { isBigScreen, isDesktopBrowser, isMobile } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { useRtl } from '../../../ui/foundation/hooks/useRtl';
+import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
@@ -10,7 +11,7 @@ import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { GradientFill, GradientFillDirection } from '../../../ui/kit/images/GradientFill';
 import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
 import type { CtaTileProps } from './CtaTile';
-import { CtaTile } from './CtaTile';
+import { CtaTile, closeIconDiameter } from './CtaTile';
 
 const { margins, player } = dimensions;
 
@@ -19,11 +20,11 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
     overlay: {
       ...defaultStyles.fill,
       alignItems: 'flex-end',
-      justifyContent: isMobile ? 'center' : 'flex-start',
-      paddingTop: isMobile ? 0 : player.bigScreenPadding.top,
+      paddingTop: player.bigScreenPadding.top,
       paddingEnd: isBigScreen ? player.bigScreenPadding.horizontal : margins.xxLarge,
       pointerEvents: 'box-none',
     },
+    beside: { justifyContent: 'center', paddingTop: 0 },
     shade: ['transparent', playerScreen.overlay],
     mirroredShade: [playerScreen.overlay, 'transparent'],
   }),
@@ -36,10 +37,16 @@ export interface CtaOverlayProps extends CtaTileProps {
   readonly focusable: boolean;
 }
 
-/** Stands beside the picture's middle, where it hides the least of it. */
+/** In a corner, at the edge, or below the picture of a phone that is held upright: it hides as little as it can. */
 export function CtaOverlay({ backgroundVisible, focusable, ...tile }: CtaOverlayProps) {
   const styles = useStyles(stylesUpdater);
   const isRtl = useRtl();
+  const { orientation, size } = useScreenInfo();
+  const isUpright = isMobile && !orientation.isLandscape;
+  const below = {
+    alignItems: 'center',
+    paddingTop: Math.round(size.height / 2 + (size.width * 9) / 32) + closeIconDiameter,
+  } as const;
   const parent = useRef<FocusParentHandle>(undefined);
   useEffect(() => {
     if (focusable) parent.current?.focus();
@@ -54,7 +61,7 @@ export function CtaOverlay({ backgroundVisible, focusable, ...tile }: CtaOverlay
 
   return (
     <>
-      {isMobile && backgroundVisible && (
+      {isMobile && !isUpright && backgroundVisible && (
         <GradientFill
           colors={isRtl ? styles.mirroredShade : styles.shade}
           direction={GradientFillDirection.Horizontal}
@@ -64,7 +71,7 @@ export function CtaOverlay({ backgroundVisible, focusable, ...tile }: CtaOverlay
         active={focusable || isDesktopBrowser}
         holdFocus={focusable}
         debugName="CtaOverlay"
-        style={styles.overlay}
+        style={[styles.overlay, isMobile && (isUpright ? below : styles.beside)]}
         onReady={(handle) => {
           parent.current = handle;
         }}

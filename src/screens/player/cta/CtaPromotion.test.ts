@@ -73,15 +73,12 @@ it('keeps the title while the promoted one plays, and gives it back once', async
   expect(shown()).toBe('second');
 });
 
-it.each([
-  { next: film, what: 'the same title starts again' },
-  { next: another, what: 'the viewer goes on to another one' },
-])('does not take it for the promoted title when that was refused and $what', async ({ next }) => {
+it('does not take the next thing for the promoted title when that was refused', async () => {
   const { promotion, seek, start } = await setUp();
   await seek(12);
   promotion.interruptFor(promoted);
-  promotion.follow(next);
-  await start(next);
-  await pass(1000);
+  expect(promotion.getState().isPromotedPlaying).toBe(false);
+  promotion.follow(another);
+  await start(another);
   expect(promotion.getState()).toMatchObject({ isPromotedPlaying: false, interruptedMedia: undefined });
 });

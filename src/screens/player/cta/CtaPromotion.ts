@@ -61,6 +61,12 @@ export class CtaPromotion extends EventEmitter<{ change: [] }> {
 
   /** The screen is about to play this. */
   follow(media: MediaObject): void {
+    const { interruptedMedia } = this.state;
+    if (interruptedMedia && !media.equals(interruptedMedia)) {
+      // The promoted title may have been refused, and then it is the viewer who has gone on to something else.
+      const isPromotedPlaying = this.isPromoted(media);
+      this.update({ isPromotedPlaying, interruptedMedia: isPromotedPlaying ? interruptedMedia : undefined });
+    }
     this.media = media;
     this.ranges = isTitle(media) ? media.ctaRanges : NONE;
     this.choose(this.getPosition());
@@ -77,7 +83,7 @@ export class CtaPromotion extends EventEmitter<{ change: [] }> {
     this.show(undefined);
   }
 
-  /** The viewer wants the promoted title. Whether it may be played shows later. */
+  /** The viewer wants the promoted title. Whether it may be played is found out later. */
   interruptFor(promoted: MediaObject): void {
     this.promoted = promoted;
     this.update({ interruptedMedia: this.player.getCurrentMedia() });
@@ -93,9 +99,6 @@ export class CtaPromotion extends EventEmitter<{ change: [] }> {
 
   private begin(): void {
     this.isRewindingBackwards = false;
-    // A title that was refused doesn't start, and then the next thing to start is another one.
-    if (this.isPromoted(this.player.getCurrentMedia())) this.update({ isPromotedPlaying: true });
-    else this.update({ isPromotedPlaying: false, interruptedMedia: undefined });
     this.lastPosition = this.getPosition();
     this.choose(this.lastPosition);
   }
@@ -106,11 +109,10 @@ export class CtaPromotion extends EventEmitter<{ change: [] }> {
     this.update({ interruptedMedia: undefined });
   }
 
-  private isPromoted(media: MediaObject | undefined): boolean {
-    const { promoted, state } = this;
-    if (!media || !promoted || !state.interruptedMedia || media.equals(state.interruptedMedia)) return false;
+  private isPromoted(media: MediaObject): boolean {
+    const { promoted } = this;
     // Of a series, one of its episodes plays.
-    return isSeries(promoted) || media.equals(promoted);
+    return promoted !== undefined && (isSeries(promoted) || media.equals(promoted));
   }
 
   private followPosition(isAd: boolean): void {

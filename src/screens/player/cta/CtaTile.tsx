@@ -49,6 +49,7 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen, tile: colors, over
     },
     picture: { width: '100%', height: '100%' },
     cover: { ...defaultStyles.fill, alignItems: 'center', justifyContent: 'center' },
+    corner: { alignItems: 'flex-end', justifyContent: 'flex-end', padding: margins.small },
     shade: { backgroundColor: colors.playButtonOverlay.background },
     title: { marginTop: margins.small, color: overlayMediaDetails.text.focused },
     info: { color: overlayMediaDetails.subtitle.focused },
@@ -107,8 +108,8 @@ export function CtaTile({ cta, showActivityIndicator, onPress, onClose }: CtaTil
                 </View>
               ) : (
                 (isMobile || isFocused) && (
-                  <View style={styles.cover}>
-                    <Icon type={IconType.Trailer} size={tile.iconHeight} shadow />
+                  <View style={[styles.cover, isMobile ? styles.corner : styles.shade]}>
+                    <Icon type={IconType.Play} size={isMobile ? dimensions.icon.large : tile.iconHeight} shadow />
                   </View>
                 )
               )}

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { useCallback, useEffect, useLayoutEffect, useMemo, useState, useSyncExternalStore } from 'react';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
@@ -6,14 +5,15 @@ import type { Cta } from '../../../model/media/Cta';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
-import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
-import { ports } from '../../../ui/frame/ports';
 import { zorvanExtra } from '../../../ui/kit/zorvanExtra';
+import type { CtaControls, StartPlayback } from '../overlay/overlayParts';
 import type { CtaOverlayProps } from './CtaOverlay';
 import { CtaPromotion } from './CtaPromotion';
 
 const TAG = 'useCtaOverlay';
+
+const { StartFromBeginning, StartFromBookmark } = BookmarkHandling;
 
 const CtaOverlay = zorvanExtra<CtaOverlayProps>(async () => (await import('./CtaOverlay')).CtaOverlay);
 
@@ -23,21 +23,13 @@ interface CtaOptions extends Pick<CtaOverlayProps, 'backgroundVisible' | 'focusa
   readonly contentLocation?: string;
   /** The next episode is being offered. */
   readonly bingeActive: boolean;
+  readonly startPlayback: StartPlayback;
   readonly showPlayerOverlay: () => void;
-}
-
-interface CtaControls {
-  renderCtaOverlay(): ReactNode;
-  readonly ctaOverlayVisible: boolean;
-  /** Its end, and whatever would leave the player, lead back to the title before: call `startInterruptedMedia`. */
-  readonly ctaPlaybackRunning: boolean;
-  startInterruptedMedia(): void;
 }
 
 /** Titles that are promoted while another one plays. */
 export function useCtaOverlay(options: CtaOptions): CtaControls {
-  const { media, contentLocation, bingeActive, showPlayerOverlay, backgroundVisible, focusable } = options;
-  const navigation = useNavigation();
+  const { media, contentLocation, bingeActive, startPlayback, showPlayerOverlay } = options;
   const safeAwait = useSafeAwait();
   const [isStarting, setIsStarting] = useState(false);
 
@@ -51,16 +43,13 @@ export function useCtaOverlay(options: CtaOptions): CtaControls {
   const subscribe = useCallback((notify: () => void) => promotion.on('change', notify), [promotion]);
   const { range, isPromotedPlaying } = useSyncExternalStore(subscribe, () => promotion.getState());
 
-  const start = (source: MediaObject, bookmarkHandling: BookmarkHandling) =>
-    ports.play({ media: source, navigation, contentLocation, bookmarkHandling, shouldReplaceMediaPlayer: true });
-
   const watch = useFunction(async ({ id }: Cta) => {
     if (isStarting) return;
     setIsStarting(true);
     try {
       const title = await safeAwait(mw.catalog.getTitleById(id));
       promotion.interruptFor(title);
-      await safeAwait(start(title, BookmarkHandling.StartFromBeginning));
+      await safeAwait(startPlayback({ media: title, contentLocation, bookmarkHandling: StartFromBeginning }));
       showPlayerOverlay();
     } catch (error) {
       Log.error(TAG, `Failed to fetch title related to CTA with id ${id} - got error`, error);
@@ -74,7 +63,7 @@ export function useCtaOverlay(options: CtaOptions): CtaControls {
     if (!interrupted) {
       return Log.error(TAG, 'Interrupted media is missing - unable to restore the playback after watching CTA');
     }
-    start(interrupted, BookmarkHandling.StartFromBookmark).catch((error) => Log.error(TAG, 'Could not resume', error));
+    void startPlayback({ media: interrupted, contentLocation, bookmarkHandling: StartFromBookmark });
   });
 
   const dismiss = useFunction(() => promotion.dismiss());
@@ -84,8 +73,8 @@ export function useCtaOverlay(options: CtaOptions): CtaControls {
         <CtaOverlay
           cta={range.cta}
           showActivityIndicator={isStarting}
-          backgroundVisible={backgroundVisible}
-          focusable={focusable}
+          backgroundVisible={options.backgroundVisible}
+          focusable={options.focusable}
           onPress={watch}
           onClose={dismiss}
         />
