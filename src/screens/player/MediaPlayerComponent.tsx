@@ -31,10 +31,15 @@ import { PlaybackWait } from './PlaybackWait';
 import { PlayerNotice } from './PlayerNotice';
 import { PlayerView } from './PlayerView';
 import { useKeyReports } from './useKeyReports';
+import { useLasting } from './useLasting';
 import { useOverlayVisibility } from './useOverlayVisibility';
 import { useViewing } from './useViewing';
 import type { Wish } from './Viewing';
 import { PlaybackPage } from './web/PlaybackPage';
+
+/** Drawing it takes a television as long as starting the stream, so the picture goes first. */
+const OVERLAY_AFTER_PICTURE_MS = 100;
+const OVERLAY_WITHOUT_PICTURE_MS = 500;
 
 const styles = createStyles({
   centred: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
@@ -62,6 +67,11 @@ export function MediaPlayerComponent({ source, wish }: Props) {
   const [isSeeking, setIsSeeking] = useState(false);
   const [isChoosingLanguage, setIsChoosingLanguage] = useState(false);
   const hasNotice = Boolean(error || isBlocked);
+  const [hasOverlay, setHasOverlay] = useState(false);
+  const hasSettled = useLasting(isReady, OVERLAY_AFTER_PICTURE_MS);
+  const isSlow = useLasting(!isReady, OVERLAY_WITHOUT_PICTURE_MS);
+  if (!hasOverlay && (hasSettled || isSlow || hasNotice)) setHasOverlay(true);
+
   const isInUse = paused || isSeeking || isRewinding || isChoosingLanguage;
   const overlay = useOverlayVisibility(hasNotice || !isReady || isInUse || hasEnded);
   // The Tab key is the browser's own, and finds only what is shown.
@@ -133,26 +143,28 @@ export function MediaPlayerComponent({ source, wish }: Props) {
         style={[defaultStyles.fill, !overlay.isVisible && styles.withoutCursor]}
         onClick={overlay.show}
       />
-      <MediaOverlay
-        media={media}
-        contentLocation={wish.contentLocation}
-        steering={steering}
-        playerControlsHandlers={handlers}
-        isReady={isReady}
-        hasEnded={hasEnded}
-        hasNotice={hasNotice}
-        visible={overlay.isVisible}
-        showPlayerOverlay={overlay.show}
-        hidePlayerOverlay={overlay.hide}
-        isProgressBarHeld={isSeeking}
-        onProgressBarHoldChange={setIsSeeking}
-        onBack={leave}
-        startPlayback={startPlayback}
-        isStarting={pendingStarts > 0}
-        bingeControls={bingeControls}
-        ctaControls={ctaControls}
-        googleAdVisible={adControls.googleAdVisible}
-      />
+      {hasOverlay && (
+        <MediaOverlay
+          media={media}
+          contentLocation={wish.contentLocation}
+          steering={steering}
+          playerControlsHandlers={handlers}
+          isReady={isReady}
+          hasEnded={hasEnded}
+          hasNotice={hasNotice}
+          visible={overlay.isVisible}
+          showPlayerOverlay={overlay.show}
+          hidePlayerOverlay={overlay.hide}
+          isProgressBarHeld={isSeeking}
+          onProgressBarHoldChange={setIsSeeking}
+          onBack={leave}
+          startPlayback={startPlayback}
+          isStarting={pendingStarts > 0}
+          bingeControls={bingeControls}
+          ctaControls={ctaControls}
+          googleAdVisible={adControls.googleAdVisible}
+        />
+      )}
       {adControls.renderGoogleAdOverlay()}
       {ctaControls.renderCtaOverlay()}
       <PlaybackPage player={mw.players.main} />

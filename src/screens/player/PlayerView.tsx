@@ -1,14 +1,18 @@
 import { useLayoutEffect, useRef } from 'react';
 import { platformServices } from '../../platform/platformServices';
 import type { PlayerViews } from '../../playback/PlayerViews';
+import { dimensions } from '../../ui/foundation/dimensions';
 import type { Style } from '../../ui/foundation/elements/style';
 import { View } from '../../ui/foundation/elements/View';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { defaultStyles } from '../../ui/foundation/theme/createStyles';
 
+/** Below the last line, as a share of the screen, which the browser takes for the picture. */
+const SUBTITLE_MARGIN = 0.05;
+
 interface Props {
   readonly viewId: PlayerViews;
-  /** How high the panel is that covers the lower end of the screen. Subtitles rise above it. */
+  /** How high the panel is that covers the lower end of the screen. Subtitles rise above it, and above a black band. */
   readonly coveredHeight?: number;
 }
 
@@ -20,8 +24,8 @@ export function PlayerView({ viewId, coveredHeight = 0 }: Props) {
   const host = useRef(null);
   const { width, height } = useScreenInfo().size;
   useLayoutEffect(() => platformServices.player.registerView(viewId, host.current), [viewId]);
-  // An upright phone has room for the panel below the picture.
-  const roomBelow = Math.max(0, height - (width * 9) / 16) / 2;
-  const lift = { '--subtitle-lift': `${Math.max(0, Math.round(coveredHeight - roomBelow))}px` } as Style;
+  const bandBelow = Math.max(0, height - (width * 9) / 16) / 2;
+  const edge = Math.max(bandBelow, coveredHeight) + dimensions.margins.small;
+  const lift = { '--subtitle-lift': `${Math.max(0, Math.round(edge - SUBTITLE_MARGIN * height))}px` } as Style;
   return <View ref={host} testID="player_view" style={[defaultStyles.fill, lift]} />;
 }

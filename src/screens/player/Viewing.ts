@@ -1,7 +1,7 @@
 import { BackOfficeEvent } from '../../backoffice/core/backOfficeEvents';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
-import { isNotSupportedError, MWError } from '../../core/errors';
+import { MWError } from '../../core/errors';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { MINUTE_MS } from '../../core/time';
@@ -14,8 +14,8 @@ import { platformServices } from '../../platform/platformServices';
 import { PlayerViews } from '../../playback/PlayerViews';
 import { PlayerEvent } from '../../playback/playerEvents';
 import type { MediaPlayerParams } from '../../ui/frame/navigation/AppRouteParams';
-import { ports } from '../../ui/frame/ports';
 import { fetchMediaToPlay } from './fetchMediaToPlay';
+import { unlock } from './launcher/unlock';
 import { PlaybackRestoreScheduler, PlaybackRestoreState } from './tune/PlaybackRestoreScheduler';
 import { playerManager } from './tune/PlayerManager';
 
@@ -151,17 +151,12 @@ export class Viewing extends EventEmitter<{ change: [] }> {
     playerManager.tune(media, PlayerViews.Fullscreen, { parameters, retune: true });
   }
 
-  /** A build that can't ask for the PIN goes on saying that it is locked. */
   private async unlock(isWanted: () => boolean): Promise<void> {
-    const answer = await ports.unlock(this.state.media).catch((error: unknown) => {
-      if (isNotSupportedError(error)) return undefined;
-      Log.warn(TAG, 'Could not ask for the PIN', error);
-      return false;
-    });
-    if (answer === undefined || !isWanted()) return;
-    this.isUnlocked = answer === true;
+    const isUnlocked = await unlock(this.state.media).catch(() => undefined);
+    if (!isWanted()) return;
+    this.isUnlocked = isUnlocked === true;
     if (this.isUnlocked) this.begin();
-    else this.close();
+    else if (isUnlocked === undefined) this.close();
   }
 
   private close(): void {

@@ -36,6 +36,7 @@ export function PlaybackControls(props: PlaybackControlsProps) {
       <View style={[styles.side, styles.left]}>
         {playback.fastBackwards && (
           <PlayerButton
+            isOverPicture
             buttonType={PlayerButtonType.Rewind}
             testID="fastBackwards"
             onPress={handlers.fastBackwardsHandler}
@@ -45,6 +46,7 @@ export function PlaybackControls(props: PlaybackControlsProps) {
         )}
         {playback.skipBack && (
           <PlayerButton
+            isOverPicture
             buttonType={PlayerButtonType.SkipBack10}
             testID="skip_back_10"
             onPress={handlers.skipBackHandler}
@@ -54,6 +56,7 @@ export function PlaybackControls(props: PlaybackControlsProps) {
       </View>
       {!isChannelBlocked && !ppvMoreInfo && (
         <PlayerButton
+          isOverPicture
           buttonType={paused || rewindDirection ? PlayerButtonType.Play : PlayerButtonType.Pause}
           testID="play_pause"
           iconSize={middleIconSize}
@@ -65,6 +68,7 @@ export function PlaybackControls(props: PlaybackControlsProps) {
       <View style={styles.side}>
         {playback.skipForward && (
           <PlayerButton
+            isOverPicture
             buttonType={PlayerButtonType.SkipForward10}
             testID="skip_forward_10"
             onPress={handlers.skipForwardHandler}
@@ -73,6 +77,7 @@ export function PlaybackControls(props: PlaybackControlsProps) {
         )}
         {playback.fastForward && (
           <PlayerButton
+            isOverPicture
             buttonType={PlayerButtonType.FastForward}
             testID="fastForward"
             onPress={handlers.fastForwardHandler}

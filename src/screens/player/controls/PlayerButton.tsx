@@ -1,11 +1,12 @@
 import { memo } from 'react';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { isBigScreen } from '../../../platform/flags';
+import { isBigScreen, isMobile } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import type { StyleProp } from '../../../ui/foundation/elements/style';
 import { View } from '../../../ui/foundation/elements/View';
 import { TextType } from '../../../ui/foundation/text/TextType';
+import { transparent } from '../../../ui/foundation/theme/color';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
@@ -41,6 +42,8 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen: { playerButton: co
       borderRadius: radius.max,
       backgroundColor: colors.background.unfocused,
     },
+    /** On a touch device the buttons that steer stand in the middle of the picture, which may be white. */
+    shadedCircle: { backgroundColor: transparent('black', dimensions.opacity.low) },
     focusedCircle: { backgroundColor: colors.background.focused },
     label: {
       width: LABEL_WIDTH,
@@ -60,6 +63,8 @@ export interface PlayerButtonProps {
   readonly iconSize?: number;
   readonly testID: string;
   readonly onPress?: () => void;
+  /** There is no shade behind it. */
+  readonly isOverPicture?: boolean;
   readonly disabled?: boolean;
   readonly loading?: boolean;
   readonly focusPriority?: FocusPriority;
@@ -86,7 +91,7 @@ export const PlayerButton = memo(function PlayerButton(props: PlayerButtonProps)
         disabled={disabled}
         focusPriority={props.focusPriority}
         focusOnPress={isBigScreen}
-        style={styles.circle}
+        style={[styles.circle, isMobile && props.isOverPicture && styles.shadedCircle]}
         styleFocused={!disabled && styles.focusedCircle}
         onPress={props.onPress}
         onFocusStateChanged={props.onFocus}

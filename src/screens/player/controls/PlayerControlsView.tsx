@@ -6,13 +6,12 @@ import { View } from '../../../ui/foundation/elements/View';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { getLineHeight } from '../../../ui/foundation/text/textStyles';
-import { transparent } from '../../../ui/foundation/theme/color';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import type { FocusParentHandle } from '../../../ui/kit/focus/FocusParent';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { FocusSwitch } from '../../../ui/kit/focus/FocusSwitch';
-import { GradientFill } from '../../../ui/kit/images/GradientFill';
 import { FullScreenControls, LiveTVOptions, PlaybackOptions, PpvMoreInfoButton, TSTVControls } from './optionRows';
+import { PictureShade } from './PictureShade';
 import type { PlaybackControlsProps } from './PlaybackControls';
 import { PlaybackControls } from './PlaybackControls';
 import { PpvMessage } from './PpvMessage';
@@ -38,14 +37,13 @@ export interface PlayerControlsViewProps extends PlaybackControlsProps {
   readonly onFocusStateChanged?: (isFocused: boolean) => void;
   /** A touch device is held sideways. */
   readonly landscape?: boolean;
+  /** A finger leads the knob of the bar, and wants to see the picture of the place. */
+  readonly isProgressBarHeld?: boolean;
   /** Held upright. */
   readonly portraitDetailsPosition?: 'top' | 'bottom';
   /** Free room where the rows at the upper and lower edge start. Without it a touch device has room for a way back. */
   readonly startInset?: number;
 }
-
-/** White texts stand on it, however bright the picture is. */
-const shadeColors = [transparent('black', dimensions.opacity.xxhigh), transparent('black', 0)];
 
 const styles = createStyles({
   grosso: {
@@ -91,6 +89,7 @@ const styles = createStyles({
   /** Beside the way back, which the screen draws. */
   topRow: { minHeight: dimensions.buttons.icon, paddingStart: dimensions.buttons.icon + margins.small },
   touchDetails: { flex: 1, marginEnd: margins.medium },
+  unseen: { opacity: 0 },
   spacer: { flex: 1, pointerEvents: 'none' },
   bar: { flex: 1, marginTop: margins.xxxLarge, marginBottom: margins.large },
 });
@@ -114,7 +113,7 @@ function PlayerControlsViewGrosso({
       <FocusSwitch onFocusEnter={() => onFocusStateChanged?.(true)} onFocusEscape={() => onFocusStateChanged?.(false)}>
         {renderDetails && (
           <View testID="player_details" style={styles.details}>
-            <GradientFill colors={shadeColors} />
+            <PictureShade edge="top" />
             {renderDetails()}
           </View>
         )}
@@ -150,6 +149,7 @@ function PlayerControlsViewPiccolo({
   ...props
 }: PlayerControlsViewProps) {
   const { portraitDetailsPosition = 'bottom', shouldDisplayPlaybackControls = true, startInset } = props;
+  const aside = props.isProgressBarHeld && styles.unseen;
   const { size } = useScreenInfo();
   if (!shouldDisplayPlaybackControls) return null;
   const details = (
@@ -161,18 +161,20 @@ function PlayerControlsViewPiccolo({
   const isAbove = landscape || portraitDetailsPosition === 'top';
   return (
     <View testID="player_controls" style={styles.piccolo}>
-      <View style={[styles.row, styles.topRow, inset]}>
+      <View style={[styles.row, styles.topRow, inset, aside]}>
         <LiveTVOptions {...props} />
         {isAbove ? details : <View style={styles.spacer} />}
         <PlaybackOptions {...props} />
       </View>
-      {landscape && props.buttonsVisibility.ppvMoreInfo ? (
-        <PpvMessage>
-          <PpvMoreInfoButton {...props} />
-        </PpvMessage>
-      ) : (
-        <PlaybackControls {...props} />
-      )}
+      <View style={[{ pointerEvents: 'box-none' }, aside]}>
+        {landscape && props.buttonsVisibility.ppvMoreInfo ? (
+          <PpvMessage>
+            <PpvMoreInfoButton {...props} />
+          </PpvMessage>
+        ) : (
+          <PlaybackControls {...props} />
+        )}
+      </View>
       <View style={[{ pointerEvents: 'box-none' }, inset]}>
         {renderTstvControls(props)}
         {!isAbove && progressBar && <View style={styles.row}>{details}</View>}

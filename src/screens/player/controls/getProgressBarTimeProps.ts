@@ -45,12 +45,13 @@ export function getProgressBarTimeProps(playback: Playback): ProgressBarTimeProp
       formatUserTime: (seconds) => formatClock(origin + seconds),
     };
   }
+  const isKnown = streamEndTime > streamStartTime;
   return {
     startTime: streamStartTime,
     endTime: streamEndTime,
     // Before the end is known, the position says nothing yet either.
-    leftLabel: streamEndTime > streamStartTime ? formatElapsed(currentTime) : EMPTY_TIME,
-    rightLabel: formatElapsed(Math.round(streamEndTime - streamStartTime) || Number.NaN),
+    leftLabel: isKnown ? formatElapsed(currentTime) : '',
+    rightLabel: isKnown ? formatElapsed(Math.round(streamEndTime - streamStartTime)) : '',
     formatUserTime: formatElapsed,
   };
 }

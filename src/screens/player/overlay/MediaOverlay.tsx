@@ -6,15 +6,12 @@ import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useSafeAreaInsetsFixed } from '../../../ui/foundation/hooks/useSafeAreaInsetsFixed';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
-import { transparent } from '../../../ui/foundation/theme/color';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
-import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
-import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
-import { GradientFill } from '../../../ui/kit/images/GradientFill';
 import { MediaDetails } from '../controls/MediaDetails';
+import { PictureShade } from '../controls/PictureShade';
 import type { PlaybackSteering } from '../controls/PlaybackSteering';
 import { PlayerButton } from '../controls/PlayerButton';
-import { PlayerControlsView } from '../controls/PlayerControlsView';
+import { controlsHeight, PlayerControlsView } from '../controls/PlayerControlsView';
 import { PlayerProgressBarSmart } from '../controls/PlayerProgressBarSmart';
 import { PlayerButtonType } from '../controls/playerButtonConfigs';
 import type { PlayerControlsHandlers } from '../controls/playerControls';
@@ -26,30 +23,30 @@ import { SeriesDetailsType } from './overlayParts';
 import { useContentEnd } from './useContentEnd';
 import { useOfferHandlers } from './useOfferHandlers';
 
-const { margins, opacity, playerButton, screen } = dimensions;
+const { margins, playerButton, screen } = dimensions;
 
-const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
-  createStyles({
-    overlay: { backgroundColor: transparent(playerScreen.background, opacity.xlow), pointerEvents: 'box-none' },
-    shade: { top: '60%' },
-    shadeColors: ['transparent', playerScreen.overlay],
-    faded: {
-      opacity: 0,
-      visibility: 'hidden',
-      transitionProperty: 'opacity, visibility',
-      transitionDuration: `${2 * motion.regularMs}ms`,
-    },
-    back: {
-      position: 'absolute',
-      top: screen.container.paddingTop,
-      // A finger's button shows no circle: its arrow stands over the edge of what is below.
-      start: isMobile
-        ? margins.xLarge - (playerButton.width - playerButton.iconSize) / 2
-        : screen.container.paddingHorizontal,
-      marginHorizontal: 0,
-    },
-  }),
-);
+// Subtitles stand right above the controls, and must stay bright.
+const BOTTOM_SHADE_HEIGHT = 1.25 * controlsHeight;
+const TOP_SHADE_HEIGHT = 1.5 * dimensions.buttons.icon + dimensions.margins.xLarge;
+
+const styles = createStyles({
+  overlay: { pointerEvents: 'box-none' },
+  faded: {
+    opacity: 0,
+    visibility: 'hidden',
+    transitionProperty: 'opacity, visibility',
+    transitionDuration: `${2 * motion.regularMs}ms`,
+  },
+  back: {
+    position: 'absolute',
+    top: screen.container.paddingTop,
+    // A finger's button shows no circle: its arrow stands over the edge of what is below.
+    start: isMobile
+      ? margins.xLarge - (playerButton.width - playerButton.iconSize) / 2
+      : screen.container.paddingHorizontal,
+    marginHorizontal: 0,
+  },
+});
 
 interface Props {
   /** What plays. */
@@ -80,7 +77,6 @@ export function MediaOverlay(props: Props) {
   const { media, contentLocation, steering, visible, hasNotice, isReady, onBack } = props;
   const { bingeControls, showPlayerOverlay, hidePlayerOverlay } = props;
   const { bingeActive, isEpisode, shouldShowBinge } = bingeControls;
-  const styles = useStyles(stylesUpdater);
   const paused = useSteeringState(steering, (playback) => playback.paused);
   const rewindSpeed = useSteeringState(steering, (playback) => playback.rewindSpeed);
   const limitations = useSteeringState(steering, (playback) => playback.limitations);
@@ -141,7 +137,8 @@ export function MediaOverlay(props: Props) {
       style={[defaultStyles.fill, styles.overlay, !visible && styles.faded]}
       onClick={({ target, currentTarget }) => (target === currentTarget ? hidePlayerOverlay() : showPlayerOverlay())}
     >
-      <GradientFill colors={styles.shadeColors} style={styles.shade} />
+      <PictureShade edge="bottom" height={BOTTOM_SHADE_HEIGHT} />
+      {isMobile && <PictureShade edge="top" height={TOP_SHADE_HEIGHT} />}
       <View style={[defaultStyles.fill, insets, { pointerEvents: 'box-none' }]}>
         {!hasNotice && !isPanelOpen && (
           <PlayerControlsView
@@ -150,6 +147,8 @@ export function MediaOverlay(props: Props) {
             paused={paused}
             rewindDirection={Math.sign(rewindSpeed) || undefined}
             landscape={isLandscape}
+            portraitDetailsPosition="top"
+            isProgressBarHeld={props.isProgressBarHeld}
             renderDetails={renderDetails}
             progressBar={
               <PlayerProgressBarSmart
