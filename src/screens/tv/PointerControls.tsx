@@ -8,6 +8,7 @@ import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater
 import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { Icon } from '../../ui/kit/icon/Icon';
 import { IconType } from '../../ui/kit/icon/IconType';
+import { Tooltip } from '../../ui/kit/Tooltip';
 import type { ZapStep } from '../player/tune/findNeighbour';
 
 const stylesUpdater = new LaterStylesUpdater(({ defaultColors, tvScreen }) =>
@@ -40,9 +41,11 @@ export const PointerControls = memo(function PointerControls({ onBack, onZap }: 
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const renderButton = (testID: string, label: string, icon: IconType, onPress: () => void) => (
-    <View role="button" tabIndex={-1} aria-label={label} testID={testID} style={styles.button} onClick={onPress}>
-      <Icon type={icon} />
-    </View>
+    <Tooltip text={label}>
+      <View role="button" tabIndex={-1} aria-label={label} testID={testID} style={styles.button} onClick={onPress}>
+        <Icon type={icon} />
+      </View>
+    </Tooltip>
   );
   return (
     <View style={styles.row}>

@@ -5,6 +5,7 @@ import type { IconButtonProps } from '../../../ui/kit/buttons/IconButton';
 import { IconButton } from '../../../ui/kit/buttons/IconButton';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
+import { Tooltip } from '../../../ui/kit/Tooltip';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { action } from '../actionLog';
 import { defineStories } from '../defineStories';
@@ -26,6 +27,11 @@ function RoundButtons({ onPress }: { readonly onPress: () => void }) {
     <View style={{ paddingTop: margins.huge }}>
       <BackButton navigation={{ goBack: action('goBack') }} />
       <Specimens>
+        <Specimen label="Tooltip">
+          <Tooltip text="Search">
+            <Icon type={IconType.Search} />
+          </Tooltip>
+        </Specimen>
         {Object.entries(STATES).map(([name, state]) => (
           <Specimen key={name} label={name}>
             <IconButton

@@ -1,14 +1,21 @@
 import { memo } from 'react';
+import { featureFlags } from '../../../core/featureFlags';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen } from '../../../platform/flags';
 import type { ChannelList } from '../../../services/profile/channelList';
 import { ChannelListType } from '../../../services/profile/channelList';
+import { dimensions } from '../../../ui/foundation/dimensions';
 import type { StyleProp } from '../../../ui/foundation/elements/style';
+import { View } from '../../../ui/foundation/elements/View';
 import { useToggle } from '../../../ui/foundation/hooks/useToggle';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
+import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ModalSelect } from '../../../ui/kit/modal/selection/ModalSelect';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { chooseChannelList, getChannelFilters, getFilterKey, getFilterName } from './channelFilters';
 
 interface ChannelFilterProps {
@@ -16,14 +23,31 @@ interface ChannelFilterProps {
   readonly style?: StyleProp;
 }
 
+const labelStyles = createStyles({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  name: { marginHorizontal: dimensions.margins.medium },
+});
+
 const theme = isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Secondary;
 
-/** Names the channels that are shown, and offers others. Nothing where there is no choice. */
+function ChannelsListLabel({ name }: { readonly name: string }) {
+  return (
+    <View testID="channels_list" style={labelStyles.row}>
+      <Icon type={IconType.ChannelsList} size={dimensions.icon.small} />
+      <ZorvanText textType={TextType.Callout} style={labelStyles.name}>
+        {name}
+      </ZorvanText>
+    </View>
+  );
+}
+
+/** Names the channels that are shown, and offers others where there is a choice. */
 export const ChannelFilter = memo(function ChannelFilter({ channelList, style }: ChannelFilterProps) {
   const { t } = useTranslation();
   const [isOpen, { on: open, off: close }] = useToggle();
   const filters = getChannelFilters();
-  if (filters.length < 2) return null;
+  if (filters.length < 2)
+    return featureFlags.channelLists && <ChannelsListLabel name={getFilterName(channelList, t)} />;
 
   const prefix = channelList.type === ChannelListType.Genres ? t('epg.filter.buttonPrefix') : '';
   const chosenKey = getFilterKey(channelList);

@@ -1,8 +1,9 @@
-import { memo } from 'react';
+import { memo, useMemo } from 'react';
 import { mw } from '../../../core/mw';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isEvent } from '../../../model/media/guards';
+import { PictureType } from '../../../model/pictures/Picture';
 import { isPiGOnEpgEnabled } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -10,6 +11,8 @@ import { useSTBMenuState } from '../../../ui/foundation/navigation/useSTBMenu';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { FadingPicture } from '../../browse/tiles/FadingPicture';
+import { getPosterUrl } from '../../browse/tiles/pictures';
 import { channelNameMarginLeft, channelsContainerWidth } from '../grid/gridDimensions';
 import { ChannelNumberInput } from './ChannelNumberInput';
 import { GuidePicture } from './GuidePicture';
@@ -19,6 +22,7 @@ const { margins, overscan, radius } = dimensions;
 
 export const infoContainerHeight = 370;
 
+const pictureSize = dimensions.videoSize(480);
 const LOGO_WIDTH = channelsContainerWidth - channelNameMarginLeft - margins.xLarge;
 
 const stylesUpdater = new LaterStylesUpdater(({ epgScreen }) =>
@@ -34,13 +38,19 @@ const stylesUpdater = new LaterStylesUpdater(({ epgScreen }) =>
     // In line with the grid's programmes.
     details: { flex: 1, marginStart: margins.xLarge, marginEnd: margins.huge },
     picture: {
-      ...dimensions.videoSize(480),
+      ...pictureSize,
       borderRadius: radius.large,
       overflow: 'hidden',
       backgroundColor: epgScreen.grid.tile.unfocused,
     },
   }),
 );
+
+/** On a device that can't play beside the guide. */
+function StillPicture({ event }: { readonly event: EventObject }) {
+  const url = useMemo(() => getPosterUrl(event, PictureType.Tile, pictureSize), [event]);
+  return <FadingPicture url={url} className="" />;
+}
 
 interface EpgDetailsGrossoProps {
   /** The focused programme, or its channel where none is known. */
@@ -62,7 +72,9 @@ export const EpgDetailsGrosso = memo(function EpgDetailsGrosso({ media, digits, 
         <ChannelNumberInput channel={channel} digits={digits} width={LOGO_WIDTH} />
       )}
       <View style={styles.details}>{media && <ShortDetails media={media} descriptionNumberOfLines={3} />}</View>
-      {isPiGOnEpgEnabled && <View style={styles.picture}>{hasPicture && <GuidePicture />}</View>}
+      <View style={styles.picture}>
+        {isPiGOnEpgEnabled ? hasPicture && <GuidePicture /> : isEvent(media) && <StillPicture event={media} />}
+      </View>
     </View>
   );
 });

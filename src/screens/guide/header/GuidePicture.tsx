@@ -1,4 +1,6 @@
+import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
+import { useTranslation } from '../../../i18n/useTranslation';
 import { isChannel } from '../../../model/media/guards';
 import { PlayerViews } from '../../../playback/PlayerViews';
 import { dimensions } from '../../../ui/foundation/dimensions';
@@ -36,6 +38,7 @@ export function GuidePicture() {
 
 function RunningPicture() {
   const styles = useStyles(stylesUpdater);
+  const { t } = useTranslation();
   // Known at once, what the screen before has shown goes on without a break.
   const opening = useLazyValue(() => {
     const media = mw.players.main.getCurrentMedia();
@@ -44,6 +47,7 @@ function RunningPicture() {
   const { channel, status } = useTuner(opening, PlayerViews.Epg);
   const error = usePlayerErrorHandling(status.error);
   const isLocked = status.block?.blocked;
+  const isForSale = status.error?.type === MWErrorType.PlaybackPPVEventNotEntitled;
   return (
     <View style={defaultStyles.fill}>
       {channel && (
@@ -54,10 +58,17 @@ function RunningPicture() {
       <PlayerView viewId={PlayerViews.Epg} />
       {(isLocked || error) && (
         <View style={[defaultStyles.fill, styles.centred, styles.cover]} testID="guide_picture_cover">
-          <Icon type={isLocked ? IconType.ParentalControl : IconType.WarningCircle} size={dimensions.icon.xxxLarge} />
+          <Icon
+            type={isLocked ? IconType.ParentalControl : isForSale ? IconType.BuyPpv : IconType.WarningCircle}
+            size={dimensions.icon.xxxLarge}
+          />
           {!isLocked && (
-            <ZorvanText textType={TextType.Callout} numberOfLines={2} style={styles.message}>
-              {error?.title}
+            <ZorvanText
+              textType={isForSale ? TextType.PpvPaywallPiG : TextType.Callout}
+              numberOfLines={2}
+              style={styles.message}
+            >
+              {isForSale ? t('ppv.paywallHeader') : error?.title}
             </ZorvanText>
           )}
         </View>

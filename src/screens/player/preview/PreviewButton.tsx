@@ -6,6 +6,7 @@ import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { Interactive } from '../../../ui/kit/Interactive';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import type { IconType } from '../../../ui/kit/icon/IconType';
+import { Tooltip } from '../../../ui/kit/Tooltip';
 
 const diameter = size(60, 44);
 
@@ -32,8 +33,10 @@ interface PreviewButtonProps {
 export function PreviewButton({ icon, label, onPress }: PreviewButtonProps) {
   const styles = useStyles(stylesUpdater);
   return (
-    <Interactive mouseOnly accessibilityLabel={label} style={styles.button} onPress={onPress}>
-      <Icon type={icon} size={dimensions.icon.small} />
-    </Interactive>
+    <Tooltip text={label}>
+      <Interactive mouseOnly accessibilityLabel={label} style={styles.button} onPress={onPress}>
+        <Icon type={icon} size={dimensions.icon.small} />
+      </Interactive>
+    </Tooltip>
   );
 }
