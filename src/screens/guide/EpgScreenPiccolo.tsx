@@ -44,7 +44,7 @@ function EpgLayoutPiccolo({ grid, channels, channelList, currentChannel, ...pres
     <View style={defaultStyles.flex1}>
       <View style={styles.bar}>
         <DateBarItem date={shownDay} style={styles.button} onDayPress={scrollToDay} />
-        <ChannelFilter channelList={channelList} style={styles.button} />
+        <ChannelFilter hasLabel channelList={channelList} style={styles.button} />
         <ZorvanButton
           testID="button_now"
           theme={ZorvanButtonTheme.Secondary}

@@ -21,6 +21,8 @@ import { chooseChannelList, getChannelFilters, getFilterKey, getFilterName } fro
 interface ChannelFilterProps {
   readonly channelList: ChannelList;
   readonly style?: StyleProp;
+  /** Names the list also where there is no other one. */
+  readonly hasLabel?: boolean;
 }
 
 const labelStyles = createStyles({
@@ -42,12 +44,12 @@ function ChannelsListLabel({ name }: { readonly name: string }) {
 }
 
 /** Names the channels that are shown, and offers others where there is a choice. */
-export const ChannelFilter = memo(function ChannelFilter({ channelList, style }: ChannelFilterProps) {
+export const ChannelFilter = memo(function ChannelFilter({ channelList, style, hasLabel }: ChannelFilterProps) {
   const { t } = useTranslation();
   const [isOpen, { on: open, off: close }] = useToggle();
   const filters = getChannelFilters();
   if (filters.length < 2)
-    return featureFlags.channelLists && <ChannelsListLabel name={getFilterName(channelList, t)} />;
+    return hasLabel && featureFlags.channelLists && <ChannelsListLabel name={getFilterName(channelList, t)} />;
 
   const prefix = channelList.type === ChannelListType.Genres ? t('epg.filter.buttonPrefix') : '';
   const chosenKey = getFilterKey(channelList);

@@ -59,7 +59,7 @@ export const EpgBarSection = memo(function EpgBarSection(props: EpgBarSectionPro
       onFocusEscape={() => onFocusChange(false)}
     >
       <DateBarItem date={props.date} style={styles.button} onDayPress={props.scrollToDay} />
-      <ChannelFilter channelList={props.channelList} style={styles.button} />
+      <ChannelFilter hasLabel channelList={props.channelList} style={styles.button} />
       {props.showGoToNowButton && (
         <ZorvanButton
           testID="go_to_now_filter_button"
