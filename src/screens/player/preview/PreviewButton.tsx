@@ -23,20 +23,21 @@ const stylesUpdater = new LaterStylesUpdater(({ mediaPreview }) =>
   }),
 );
 
-interface PreviewButtonProps {
+export interface PreviewButtonProps {
   readonly icon: IconType;
   readonly label: string;
+  /** Where there is room above it. */
+  readonly hasTooltip?: boolean;
   onPress(): void;
 }
 
 /** A disc over a moving preview, for a mouse or a finger. */
-export function PreviewButton({ icon, label, onPress }: PreviewButtonProps) {
+export function PreviewButton({ icon, label, hasTooltip, onPress }: PreviewButtonProps) {
   const styles = useStyles(stylesUpdater);
-  return (
-    <Tooltip text={label}>
-      <Interactive mouseOnly accessibilityLabel={label} style={styles.button} onPress={onPress}>
-        <Icon type={icon} size={dimensions.icon.small} />
-      </Interactive>
-    </Tooltip>
+  const button = (
+    <Interactive mouseOnly accessibilityLabel={label} style={styles.button} onPress={onPress}>
+      <Icon type={icon} size={dimensions.icon.small} />
+    </Interactive>
   );
+  return hasTooltip ? <Tooltip text={label}>{button}</Tooltip> : button;
 }

@@ -64,7 +64,7 @@ export function BannerPicture({ media, size, Frame, mode, settings, button, ...p
         />
       </Frame>
       <div className="promo-picture-buttons">
-        {isPlaying && (isDesktopBrowser || isMobile) && <PreviewSoundButton startMuted={startMuted} />}
+        {isPlaying && (isDesktopBrowser || isMobile) && <PreviewSoundButton hasTooltip startMuted={startMuted} />}
         {button}
       </div>
     </>
