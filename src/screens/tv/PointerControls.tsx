@@ -41,7 +41,7 @@ export const PointerControls = memo(function PointerControls({ onBack, onZap }: 
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const renderButton = (testID: string, label: string, icon: IconType, onPress: () => void) => (
-    <Tooltip text={label}>
+    <Tooltip isBelow text={label}>
       <View role="button" tabIndex={-1} aria-label={label} testID={testID} style={styles.button} onClick={onPress}>
         <Icon type={icon} />
       </View>

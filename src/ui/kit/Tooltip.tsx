@@ -21,18 +21,20 @@ const stylesUpdater = new LaterStylesUpdater(
 
 interface TooltipProps {
   readonly text: string;
+  /** For an icon at the upper edge. */
+  readonly isBelow?: boolean;
   /** An icon that says its name nowhere else. */
   readonly children: ReactNode;
 }
 
-/** Names an icon above it while the mouse rests there. */
-export function Tooltip({ text, children }: TooltipProps) {
+/** Names an icon while the mouse rests on it. */
+export function Tooltip({ text, isBelow, children }: TooltipProps) {
   const { bubble, text: textStyle } = useStyles(stylesUpdater);
   if (!isMouseAvailable) return children;
   return (
     <div className="tooltip-host">
       {children}
-      <div className="tooltip" style={bubble} aria-hidden>
+      <div className={isBelow ? 'tooltip tooltip-below' : 'tooltip'} style={bubble} aria-hidden>
         <ZorvanText textType={TextType.Tooltip} numberOfLines={1} style={textStyle}>
           {text}
         </ZorvanText>
