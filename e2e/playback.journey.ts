@@ -69,6 +69,42 @@ test('a protected film plays with a licence, changes language, and shows where a
   await watcher.expectGone();
 });
 
+test('with a finger or a mouse a film speaks Hebrew, shows where a drag leads, and plays on when the device is turned', {
+  tag: ['@only-phone', '@tablet', '@desktop'],
+}, async ({ viewer, watcher, page, operator }) => {
+  const sounds = watchSounds(page);
+  await viewer.arriveAtHome();
+  await watcher.open(FILM);
+  await watcher.expectPlaying();
+
+  await watcher.use('button_subtitle');
+  await page.getByTestId('audio_he').click();
+  await page.getByTestId('subtitles_en').click();
+  await viewer.goBack();
+  await expect.poll(() => sounds.at(-1)).toBe('he');
+  await expect.poll(() => watcher.getSubtitles()).not.toBe('');
+
+  await watcher.dragTo(0.5, async () => {
+    await expect(page.getByTestId('seek_time')).toHaveText(/^0:(29|30)$/);
+    await expect(page.getByTestId('seek_thumbnail').locator('img')).not.toHaveJSProperty('naturalWidth', 0);
+  });
+  await expect.poll(() => watcher.getStreamTime()).toBeGreaterThan(29);
+
+  const { width = 0, height = 0 } = page.viewportSize() ?? {};
+  await page.setViewportSize({ width: height, height: width });
+  await expect.poll(async () => (await watcher.video.boundingBox())?.width).toBe(height);
+  await watcher.expectPlaying();
+  expect(await watcher.getStreamTime()).toBeGreaterThan(29);
+  expect(await operator.control.fetchRequests({ service: 'playback', endpoint: 'createPlaybackSession' })).toHaveLength(
+    1,
+  );
+
+  await watcher.leave();
+  await watcher.open(FILM);
+  await watcher.expectPlaying();
+  expect(await watcher.getStreamTime(), 'at its bookmark').toBeGreaterThan(29);
+});
+
 test('an episode pauses, has thumbnails and comes back at its bookmark', async ({ viewer, watcher, page }) => {
   await viewer.arriveAtHome();
   await watcher.open(SERIES);
@@ -225,16 +261,23 @@ test('on a desktop the media keys, Tab and Enter steer a film, and the cursor go
   await expect(playPause).toHaveAccessibleName('Play');
   await expect(watcher.video).toHaveJSProperty('paused', true);
 
+  const tabTo = (testId: string) =>
+    expect(async () => {
+      await page.keyboard.press('Tab');
+      await expect(page.getByTestId(testId).and(viewer.focused)).toBeVisible({ timeout: 300 });
+    }).toPass();
   for (const [testId, name, value] of [
     ['button_volume', 'muted', true],
     ['button_play_pause', 'paused', false],
   ] as const) {
-    await expect(async () => {
-      await page.keyboard.press('Tab');
-      await expect(page.getByTestId(testId).and(viewer.focused)).toBeVisible({ timeout: 300 });
-    }).toPass();
+    await tabTo(testId);
     await page.keyboard.press('Enter');
     await expect(watcher.video).toHaveJSProperty(name, value);
   }
   await expect(surface).toHaveCSS('cursor', 'none');
+
+  await tabTo('button_back');
+  await expect(viewer.focused).toHaveCount(1);
+  await page.keyboard.press('Enter');
+  await watcher.expectGone();
 });

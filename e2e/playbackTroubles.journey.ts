@@ -33,7 +33,8 @@ const TROUBLES: Record<string, readonly (readonly [Trouble, MWErrorType, text: s
 };
 
 for (const [subject, troubles] of Object.entries(TROUBLES)) {
-  test(`each trouble of ${subject} has its own error, and a retry plays`, async ({
+  const tag = subject === 'ticket' ? '@phone' : [];
+  test(`each trouble of ${subject} has its own error, and a retry plays`, { tag }, async ({
     viewer,
     watcher,
     page,
@@ -73,6 +74,7 @@ for (const [format, tile] of Object.entries({ DASH: FILM, HLS: SERIES })) {
     // Beyond the buffer, so that the outage is felt.
     await watcher.seekTo(0.6);
     await expect(watcher.screen.getByTestId('spinner')).toBeVisible();
+    await expect(page.getByTestId('offline_notice')).toBeVisible();
     await page.waitForTimeout(backAtMs - Date.now());
     await expect(page.getByTestId('player_error_banner')).toHaveCount(0);
     await context.setOffline(false);

@@ -79,10 +79,26 @@ export class Watcher {
 
   /** Points at a share of the bar, with a finger or the mouse. */
   async seekTo(share: number): Promise<void> {
-    await this.showControls();
-    const { x, y, width, height } = (await this.bar.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
-    const place = [x + share * width, y + height / 2] as const;
-    await (this.viewer.usesTouch ? this.page.touchscreen.tap(...place) : this.page.mouse.click(...place));
+    const { x, y } = await this.findPlace(share);
+    await (this.viewer.usesTouch ? this.page.touchscreen.tap(x, y) : this.page.mouse.click(x, y));
+  }
+
+  /** The same, but looks before it lets go. */
+  async dragTo(share: number, look: () => Promise<void>): Promise<void> {
+    const start = await this.findPlace(0.05);
+    const end = await this.findPlace(share);
+    const touch = this.viewer.usesTouch ? await this.page.context().newCDPSession(this.page) : undefined;
+    if (touch) {
+      await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [start] });
+      await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [end] });
+    } else {
+      await this.page.mouse.move(start.x, start.y);
+      await this.page.mouse.down();
+      await this.page.mouse.move(end.x, end.y);
+    }
+    await look();
+    if (touch) await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    else await this.page.mouse.up();
   }
 
   /** Presses a button of the controls. */
@@ -104,6 +120,12 @@ export class Watcher {
 
   async expectGone(): Promise<void> {
     await expect(this.screen).toHaveCount(0, { timeout: 40_000 });
+  }
+
+  private async findPlace(share: number): Promise<{ readonly x: number; readonly y: number }> {
+    await this.showControls();
+    const { x, y, width, height } = (await this.bar.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+    return { x: x + share * width, y: y + height / 2 };
   }
 
   private async showControls(): Promise<void> {

@@ -1,4 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
+import { boProxy } from '../../backoffice/core/boProxy';
+import { UIEvent } from '../../backoffice/core/RootReporter';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { MediaObject } from '../../model/media/MediaObject';
@@ -6,16 +8,12 @@ import { isMobile } from '../../platform/flags';
 import { PlayerViews } from '../../playback/PlayerViews';
 import { RewindDirection } from '../../playback/rewinder/rewinderTypes';
 import { View } from '../../ui/foundation/elements/View';
-import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import type { LaunchRequest } from '../../ui/frame/PlayRequest';
 import { ports } from '../../ui/frame/ports';
 import { isHoverIntended } from '../../ui/kit/focus/pointer';
-import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
-import type { NativeActionEvent } from '../../ui/kit/input/nativeActions';
-import { NativeActions } from '../../ui/kit/input/nativeActions';
 import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
 import { useGoogleAdOverlay } from './ads/useGoogleAdOverlay';
 import { AdBreakShortDetailsView } from './controls/AdBreakShortDetailsView';
@@ -24,9 +22,12 @@ import { controlsHeight } from './controls/PlayerControlsView';
 import { usePlaybackKeys } from './controls/usePlaybackKeys';
 import { usePlaybackSteering, useSteeringState } from './controls/usePlaybackSteering';
 import { useCtaOverlay } from './cta/useCtaOverlay';
+import { fullScreenControl } from './fullScreen/FullScreenControl';
+import { useEnableFullScreenControlOnAppear } from './fullScreen/useFullScreenControl';
 import { LanguageSelectionPopup } from './LanguageSelectionPopup';
 import { MediaOverlay } from './overlay/MediaOverlay';
 import { noBingeControls } from './overlay/overlayParts';
+import { useOverlayKeys } from './overlay/useOverlayKeys';
 import { PlaybackWait } from './PlaybackWait';
 import { PlayerNotice } from './PlayerNotice';
 import { PlayerView } from './PlayerView';
@@ -72,10 +73,8 @@ export function MediaPlayerComponent({ source, wish }: Props) {
   const isSlow = useLasting(!isReady, OVERLAY_WITHOUT_PICTURE_MS);
   if (!hasOverlay && (hasSettled || isSlow || hasNotice)) setHasOverlay(true);
 
-  const isInUse = paused || isSeeking || isRewinding || isChoosingLanguage;
-  const overlay = useOverlayVisibility(hasNotice || !isReady || isInUse || hasEnded);
-  // The Tab key is the browser's own, and finds only what is shown.
-  useEventListener('keydown', ({ key }) => key === 'Tab' && overlay.show(), window);
+  const hasNoPicture = hasNotice || !isReady || hasEnded;
+  const overlay = useOverlayVisibility(hasNoPicture, paused, isSeeking, isRewinding, isChoosingLanguage);
 
   const [pendingStarts, setPendingStarts] = useState(0);
   const startPlayback = useFunction(async (request: LaunchRequest) => {
@@ -99,11 +98,11 @@ export function MediaPlayerComponent({ source, wish }: Props) {
     focusable: !overlay.isVisible,
   });
 
-  const showForKey = ({ action }: NativeActionEvent) => {
-    // That key belongs to the tile.
-    if (action !== NativeActions.Ok || overlay.isVisible || !ctaControls.ctaOverlayVisible) overlay.show();
-  };
-  useEventListener('NativeActionEvent', showForKey, nativeActionEmitter);
+  useOverlayKeys(overlay, ctaControls.ctaOverlayVisible);
+  useEnableFullScreenControlOnAppear();
+  useEffect(() => {
+    if (wish.fullScreen) fullScreenControl.enterFullScreenMode();
+  }, [wish]);
 
   const leave = useFunction(() => {
     if (ctaControls.ctaPlaybackRunning) ctaControls.startInterruptedMedia();
@@ -128,6 +127,14 @@ export function MediaPlayerComponent({ source, wish }: Props) {
       restartHandler: () => steering.restart(),
       subtitleHandler: () => setIsChoosingLanguage(true),
       mutePlayerHandler: toggleMute,
+      fullScreenHandler() {
+        fullScreenControl.enterFullScreenMode();
+        boProxy.reporter.notifyUIEvent(UIEvent.PlayerExtend);
+      },
+      fullScreenBackHandler() {
+        fullScreenControl.exitFullScreenMode();
+        boProxy.reporter.notifyUIEvent(UIEvent.PlayerCollapse);
+      },
       stopHandler: leave,
     };
   }, [steering, leave]);

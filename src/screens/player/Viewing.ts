@@ -40,7 +40,7 @@ export interface ViewingState {
 }
 
 /** As the launcher has found it out. */
-export type Wish = Pick<MediaPlayerParams, 'position' | 'unlocked' | 'contentLocation'>;
+export type Wish = Pick<MediaPlayerParams, 'position' | 'unlocked' | 'contentLocation' | 'fullScreen'>;
 
 /** Plays one item on the whole screen, from its bookmark to its end. Started again, it goes on where it was. */
 export class Viewing extends EventEmitter<{ change: [] }> {

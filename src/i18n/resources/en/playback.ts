@@ -18,6 +18,7 @@ export const playback = {
     },
     moreActions: 'More',
     removeFromWatchList: 'Remove from watch list',
+    shareMessage: 'Watch “{{assetTitle}}”',
   },
   player: {
     controls: {

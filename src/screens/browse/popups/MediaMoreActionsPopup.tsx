@@ -1,9 +1,9 @@
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { addToWatchList, removeFromWatchList } from '../../../services/media/viewerLists';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { getShownName } from '../info/mediaInfo';
+import { getWatchListAction } from './getWatchListAction';
 import type { MoreAction } from './MoreActionsPopup';
 import { MoreActionsPopup } from './MoreActionsPopup';
 
@@ -18,27 +18,14 @@ interface MediaMoreActionsPopupProps {
 /** What a phone offers for an item of a list. */
 export function MediaMoreActionsPopup({ media, onMoreInfo, onRestart, onClose }: MediaMoreActionsPopupProps) {
   const { t } = useTranslation();
-  const actions: (MoreAction | false)[] = [
+  const actions: (MoreAction | false | undefined)[] = [
     {
       key: 'moreInfo',
       text: t('newMediaDetails.moreInfo'),
       icon: IconType.MoreInfo,
       onPress: () => onMoreInfo(media),
     },
-    media.isAllowedOnWatchList() &&
-      (media.isOnWatchList
-        ? {
-            key: 'removeFromWatchList',
-            text: t('mediaPlayer.removeFromWatchList'),
-            icon: IconType.WatchlistSolid,
-            onPress: () => void removeFromWatchList(media),
-          }
-        : {
-            key: 'addToWatchList',
-            text: t('mediaPlayer.addToWatchList'),
-            icon: IconType.WatchlistStroke,
-            onPress: () => void addToWatchList(media),
-          }),
+    getWatchListAction(media, t),
     isEvent(media) &&
       media.hasTstv && {
         key: 'restart',

@@ -9,7 +9,7 @@ export interface MoreAction {
   readonly onPress: () => void;
 }
 
-interface MoreActionsPopupProps {
+export interface MoreActionsPopupProps {
   readonly title?: string;
   readonly actions: readonly MoreAction[];
   readonly onClose: () => void;

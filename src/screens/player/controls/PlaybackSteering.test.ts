@@ -91,4 +91,11 @@ it('does nothing that the operator forbids', async () => {
   await pass(1000);
   expect(read()).toMatchObject({ playRate: 1, paused: false });
   expect([read().position < 10, player.isRewinding()]).toEqual([true, false]);
+
+  void player.changeParameters({ playRate: 0 });
+  await pass(100);
+  expect(read().paused).toBe(true);
+  steering.togglePause();
+  await pass(100);
+  expect(read(), 'what stands still may always go on').toMatchObject({ playRate: 1, paused: false });
 });

@@ -1,0 +1,37 @@
+import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
+import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
+import { nativeActionEmitter } from '../../../ui/kit/input/nativeActionEmitter';
+import { NativeActionEvent, NativeActions } from '../../../ui/kit/input/nativeActions';
+
+/** Either the picture shows what has come of them, or nothing has, or they lead away. */
+const QUIET_ACTIONS: ReadonlySet<NativeActions> = new Set([
+  NativeActions.Left,
+  NativeActions.Right,
+  NativeActions.Back,
+  NativeActions.Stop,
+  NativeActions.EndPlayback,
+  NativeActions.FastForward,
+  NativeActions.Rewind,
+  NativeActions.SkipForward,
+  NativeActions.SkipBackward,
+  NativeActions.Restart,
+  NativeActions.ShowSubAudioMenu,
+  NativeActions.ToggleCC,
+  NativeActions.SwitchAudioTrack,
+]);
+
+interface Overlay {
+  readonly isVisible: boolean;
+  readonly show: () => void;
+}
+
+/** Keys bring the overlay up, and keep it while the viewer uses it. */
+export function useOverlayKeys({ isVisible, show }: Overlay, isOkTaken: boolean): void {
+  const { isScreenFocused } = useIsScreenFocused();
+  const onAction = ({ action }: NativeActionEvent) => {
+    if (isVisible || !(QUIET_ACTIONS.has(action) || (isOkTaken && action === NativeActions.Ok))) show();
+  };
+  useEventListener(NativeActionEvent, onAction, nativeActionEmitter, isScreenFocused);
+  // The Tab key is the browser's own, and finds only what is shown.
+  useEventListener('keydown', ({ key }) => key === 'Tab' && show(), window, isScreenFocused);
+}
