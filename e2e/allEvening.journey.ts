@@ -57,7 +57,7 @@ test('after 200 zaps the page holds no more than after ten', async ({ viewer, pa
     }
   };
   const settle = async () => {
-    await expect(page.getByTestId('tv_overlay')).toBeHidden();
+    await expect(page.getByTestId('channel_details')).toBeHidden();
     await viewer.expectPlaying();
     return { channel: await page.getByTestId('channel_name').textContent(), ...(await takeStock()) };
   };

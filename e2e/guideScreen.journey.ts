@@ -51,7 +51,7 @@ test('a viewer walks the guide, goes to another channel and another day, and com
   const running = await titleIn(page).innerText();
   await press('Enter');
   await viewer.expectPlaying();
-  await expect(page.getByTestId('screen_zapper').getByTestId('event_title')).toHaveText(running);
+  await expect(page.getByTestId('screen_zapper').getByTestId('player_title')).toHaveText(running);
   await viewer.goBack();
   await expect(titleIn(page)).toHaveText(running);
   await expectTold();

@@ -16,7 +16,7 @@ interface Props {
 }
 
 /** Says why the channel is not shown: it failed, or parental control hides it. */
-export function TvNotice({ status: { error, block }, onRetry, onNextChannel, onBack }: Props) {
+export function TvNotice({ status: { error, block, restoreState }, onRetry, onNextChannel, onBack }: Props) {
   const { t } = useTranslation();
   const errorMessage = usePlayerErrorHandling(error);
   const retry = { text: t('common.retry'), testID: 'button_retry', onPress: onRetry };
@@ -36,7 +36,14 @@ export function TvNotice({ status: { error, block }, onRetry, onNextChannel, onB
     );
   }
   const isFinal = isErrorOfType(error, MWErrorType.PlaybackEntitlementIssue, MWErrorType.NotSupported);
-  return <PlayerErrorBanner icon={iconOf(error.type)} {...errorMessage} actions={offer(isFinal ? next : retry)} />;
+  return (
+    <PlayerErrorBanner
+      icon={iconOf(error.type)}
+      {...errorMessage}
+      restoreState={restoreState}
+      actions={offer(isFinal ? next : retry)}
+    />
+  );
 }
 
 function iconOf(type: MWErrorType): IconType {

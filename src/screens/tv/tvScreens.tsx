@@ -4,9 +4,9 @@ import { laterScreen } from '../../ui/frame/laterScreen';
 import type { ScreenTable } from '../../ui/frame/screenTable';
 
 const TvScreenGrosso = async () => {
-  const screen = await import('./TvScreen');
+  const screen = await import('./TvScreenGrosso');
   screen.prepareStyles();
-  return screen.TvScreen;
+  return screen.TvScreenGrosso;
 };
 const TvScreenPiccolo = async () => (await import('./touch/TvScreenPiccolo')).TvScreenPiccolo;
 

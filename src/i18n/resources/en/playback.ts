@@ -134,6 +134,7 @@ export const playback = {
     live: 'Live',
     lockedProgramme: 'Locked programme',
     noProgramme: 'No programme information',
+    next: 'Next {{time}} · {{title}}',
     pressForSound: 'Press OK for sound',
     radio: 'Radio',
     tapForSound: 'Tap for sound',

@@ -114,6 +114,7 @@ export const playback: Pick<
     live: 'שידור חי',
     lockedProgramme: 'תוכנית נעולה',
     noProgramme: 'אין מידע על התוכנית',
+    next: 'בהמשך {{time}} · {{title}}',
     pressForSound: 'לחצו על אישור להפעלת הקול',
     radio: 'רדיו',
     tapForSound: 'הקישו להפעלת הקול',

@@ -1,0 +1,42 @@
+import { useMemo } from 'react';
+import type { ChannelObject } from '../../model/media/ChannelObject';
+import { isChannel } from '../../model/media/guards';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { StandaloneSwimlane } from '../../ui/kit/rows/StandaloneSwimlane';
+import { useBrowseTheme } from '../browse/browseTheme';
+import { SwimlaneItemType } from '../browse/data/Swimlane';
+import { getSwimlaneHeight, swimlaneHeaderHeight } from '../browse/tiles/tileDimensions';
+import { createMediaRow } from '../browse/tiles/useMediaRows';
+
+export const channelStripHeight = getSwimlaneHeight(SwimlaneItemType.Default) - swimlaneHeaderHeight;
+
+interface Props {
+  readonly channels: readonly ChannelObject[];
+  readonly current?: ChannelObject;
+  readonly onPress: (channel: ChannelObject) => void;
+}
+
+/** The channels with what is on, from the one that is watched. */
+export function ChannelStrip({ channels, current, onPress }: Props) {
+  const choose = useFunction((media: MediaObject) => isChannel(media) && onPress(media));
+  const selectedIndex = channels.findIndex(({ id }) => id === current?.id);
+  const row = useMemo(
+    () => ({
+      ...createMediaRow(
+        { id: 'channels', title: '', itemType: SwimlaneItemType.Default, isOnNow: true, items: channels },
+        choose,
+      ),
+      header: undefined,
+      headerHeight: 0,
+      height: channelStripHeight,
+      selectedIndex: Math.max(0, selectedIndex),
+    }),
+    [channels, selectedIndex, choose],
+  );
+  return (
+    <div style={useBrowseTheme()}>
+      <StandaloneSwimlane row={row} />
+    </div>
+  );
+}

@@ -1,0 +1,118 @@
+import { memo, useEffect, useRef, useState } from 'react';
+import { dimensions, motion } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
+import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { focusManager } from '../../ui/kit/focus/FocusManager';
+import type { FocusParentHandle } from '../../ui/kit/focus/FocusParent';
+import { FocusGuard } from '../../ui/kit/focus/FocusParent';
+import { FocusSwitch } from '../../ui/kit/focus/FocusSwitch';
+import { GradientFill } from '../../ui/kit/images/GradientFill';
+import { controlsHeight, PlayerControlsView } from '../player/controls/PlayerControlsView';
+import { PlayerProgressBarSmart } from '../player/controls/PlayerProgressBarSmart';
+import { useSteeringState } from '../player/controls/usePlaybackSteering';
+import { ChannelStrip, channelStripHeight } from './ChannelStrip';
+import { useTelevision } from './Television';
+
+/** So much of the channels shows that there are some. */
+const PEEK = 72;
+const RISE = channelStripHeight - PEEK;
+
+export const tvControlsHeight = controlsHeight + PEEK;
+
+export const controlsStyles = new LaterStylesUpdater(({ playerScreen }) => ({
+  shadeColors: ['transparent', playerScreen.overlay, playerScreen.overlay],
+  ...createStyles({
+    layer: {
+      transitionProperty: 'opacity, visibility',
+      transitionDuration: `${2 * motion.regularMs}ms`,
+      pointerEvents: 'box-none',
+    },
+    hidden: { opacity: 0, visibility: 'hidden' },
+    shade: { top: '40%' },
+    column: {
+      ...defaultStyles.fill,
+      bottom: -RISE,
+      transitionProperty: 'transform',
+      transitionDuration: `${2 * motion.regularMs}ms`,
+      pointerEvents: 'box-none',
+    },
+    risen: { transform: `translateY(${-RISE}px)` },
+    controls: { flex: 1, pointerEvents: 'box-none' },
+    strip: { height: channelStripHeight, marginTop: -dimensions.margins.large },
+  }),
+}));
+
+interface Props {
+  readonly visible: boolean;
+  /** The focus belongs here. */
+  readonly isEntered: boolean;
+  /** The pointer has brought the focus, or it has gone back to the picture. */
+  readonly onEnter: () => void;
+}
+
+/** The buttons and the seek bar of what is on, and below them the channels, which rise when the viewer goes there. */
+export const TvControls = memo(function TvControls({ visible, isEntered, onEnter }: Props) {
+  const styles = useStyles(controlsStyles);
+  const television = useTelevision();
+  const { steering, handlers, currentEvent, playedMedia, overlay } = television;
+  const paused = useSteeringState(steering, (playback) => playback.paused);
+  const rewindSpeed = useSteeringState(steering, (playback) => playback.rewindSpeed);
+  const buttons = useRef<FocusParentHandle>(undefined);
+  const [isAmongChannels, setIsAmongChannels] = useState(false);
+
+  useEffect(() => {
+    if (isEntered) buttons.current?.focus({ enterStrategy: 'byPriority' });
+  }, [isEntered]);
+
+  const slide = (isRisen: boolean) => {
+    focusManager.updateNodeGeometry(2 * motion.regularMs);
+    setIsAmongChannels(isRisen);
+  };
+
+  return (
+    <View testID="tv_controls" style={[defaultStyles.fill, styles.layer, !visible && styles.hidden]}>
+      <GradientFill colors={styles.shadeColors} style={styles.shade} />
+      <FocusGuard active={visible}>
+        <FocusSwitch onFocusEnter={onEnter}>
+          <View style={[styles.column, isAmongChannels && styles.risen]}>
+            <View style={styles.controls}>
+              <PlayerControlsView
+                buttonsVisibility={television.buttonsVisibility}
+                handlers={handlers}
+                paused={paused}
+                rewindDirection={Math.sign(rewindSpeed) || undefined}
+                onReady={(handle) => {
+                  buttons.current = handle;
+                }}
+                progressBar={
+                  currentEvent &&
+                  playedMedia && (
+                    <PlayerProgressBarSmart
+                      media={currentEvent}
+                      playedMedia={playedMedia}
+                      steering={steering}
+                      visible={visible}
+                      onDragChange={overlay.setHidePrevented}
+                      onPress={handlers.playPauseHandler}
+                    />
+                  )
+                }
+              />
+            </View>
+            <FocusSwitch onFocusEnter={() => slide(true)} onFocusEscape={() => slide(false)}>
+              <View style={styles.strip}>
+                <ChannelStrip
+                  channels={television.channels}
+                  current={television.currentChannel}
+                  onPress={television.updateCurrentChannel}
+                />
+              </View>
+            </FocusSwitch>
+          </View>
+        </FocusSwitch>
+      </FocusGuard>
+    </View>
+  );
+});

@@ -1,0 +1,235 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useTranslation } from '../../i18n/useTranslation';
+import { ContentType } from '../../model/media/mediaTypes';
+import { isMouseAvailable } from '../../platform/flags';
+import { PlayerViews } from '../../playback/PlayerViews';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
+import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
+import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
+import { useSTBMenuState } from '../../ui/foundation/navigation/useSTBMenu';
+import { TextType } from '../../ui/foundation/text/TextType';
+import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { useNavigation } from '../../ui/frame/navigation/useNavigation';
+import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
+import { isHoverIntended } from '../../ui/kit/focus/pointer';
+import type { FocusLeafHandle } from '../../ui/kit/focus/useFocusLeaf';
+import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
+import { isPress, KeyState, NativeActions } from '../../ui/kit/input/nativeActions';
+import { useNativeActionListener } from '../../ui/kit/input/useNativeActionListener';
+import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
+import { Spinner } from '../../ui/kit/Spinner';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
+import { findChannelByNumber } from '../guide/header/findChannelByNumber';
+import { useRemoteControl } from '../guide/header/useRemoteControl';
+import { Fingerprint } from '../player/controls/Fingerprint';
+import { PlayerButton } from '../player/controls/PlayerButton';
+import { PlayerButtonType } from '../player/controls/playerButtonConfigs';
+import { useSteeringState } from '../player/controls/usePlaybackSteering';
+import { PlayerView } from '../player/PlayerView';
+import { useLasting } from '../player/useLasting';
+import { backdropStyles, ChannelBackdrop } from './ChannelBackdrop';
+import { ChannelDetails, detailsStyles } from './ChannelDetails';
+import { useTelevision } from './Television';
+import { TelevisionProvider } from './TelevisionProvider';
+import { controlsStyles, TvControls, tvControlsHeight } from './TvControls';
+import { TvNotice } from './TvNotice';
+import { TvSurface } from './TvSurface';
+
+/** React hears of a channel without a picture after most of this. */
+const BACKDROP_AFTER_MS = 100;
+/** Mounting the first details takes a television as long as starting the stream, so the picture goes first. */
+const DETAILS_AFTER_PICTURE_MS = 100;
+const SPINNER_AFTER_MS = 2000;
+
+const { margins, screen } = dimensions;
+
+const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
+  createStyles({
+    screen: { overflow: 'hidden', backgroundColor: playerScreen.background },
+    centred: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
+    back: {
+      position: 'absolute',
+      top: screen.container.paddingTop,
+      start: screen.container.paddingHorizontal,
+      marginHorizontal: 0,
+    },
+    hint: {
+      position: 'absolute',
+      bottom: screen.container.paddingTop,
+      alignSelf: 'center',
+      paddingHorizontal: margins.xLarge,
+      paddingVertical: margins.medium,
+      borderRadius: dimensions.radius.max,
+      backgroundColor: playerScreen.overlay,
+      pointerEvents: 'none',
+    },
+  }),
+);
+
+/** Compiling a style makes the browser go over the whole page again, which had better not wait for a key. */
+export function prepareStyles(): void {
+  for (const updater of [stylesUpdater, detailsStyles, backdropStyles, controlsStyles]) updater.getStyles();
+}
+
+/** Television for the remote control, and for keys and mouse. */
+export function TvScreenGrosso() {
+  return (
+    <TelevisionProvider>
+      <TvScreenBody />
+    </TelevisionProvider>
+  );
+}
+
+function TvScreenBody() {
+  const styles = useStyles(stylesUpdater);
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const television = useTelevision();
+  const { currentChannel: channel, status, steering, overlay, zap, endZap } = television;
+  const { isVisible, show, hide, setHidePrevented } = overlay;
+  const surface = useRef<FocusLeafHandle>(null);
+
+  const hasNotice = Boolean(status.error || status.block?.blocked);
+  const isTuning = !hasNotice && !status.isReady;
+  const isRadioOn = !hasNotice && !isTuning && channel?.isRadio === true;
+  const hasBackdrop = useLasting(isTuning, BACKDROP_AFTER_MS) || isRadioOn;
+  const isStalled = useLasting(!hasNotice && !isTuning && status.isBuffering === true, SPINNER_AFTER_MS);
+
+  const [openingChannel, setOpeningChannel] = useState(channel);
+  if (!openingChannel && channel) setOpeningChannel(channel);
+  const [hasDetails, setHasDetails] = useState(false);
+  const hasSettled = useLasting(!isTuning, DETAILS_AFTER_PICTURE_MS);
+  if (!hasDetails && (hasSettled || hasBackdrop || channel !== openingChannel)) setHasDetails(true);
+
+  // The focus is in the controls, or the mouse has asked for them.
+  const [isEntered, setIsEntered] = useState(false);
+  const [isPointing, setIsPointing] = useState(false);
+  const isBehind = useSteeringState(steering, ({ contentType }) => contentType === ContentType.NPLTV);
+  const isInUse = useSteeringState(steering, ({ paused, rewindSpeed }) => paused || rewindSpeed !== 0);
+  const hasControls = isVisible && !hasNotice && (isEntered || isPointing || isInUse);
+  const [hasHadControls, setHasHadControls] = useState(false);
+  if (hasControls && !hasHadControls) setHasHadControls(true);
+
+  const leaveControls = useFunction(() => {
+    setIsEntered(false);
+    setIsPointing(false);
+  });
+  useLayoutEffect(() => {
+    if (!hasControls) leaveControls();
+  }, [hasControls, leaveControls]);
+  useLayoutEffect(() => {
+    if (!isEntered && !hasNotice) surface.current?.forceFocus();
+  }, [isEntered, hasNotice]);
+  // Shown with the picture, not with the key: whatever is drawn then keeps the picture waiting.
+  useLayoutEffect(() => {
+    if (channel) show();
+  }, [channel, show]);
+
+  const { isScreenFocused } = useIsScreenFocused();
+  useEventListener('NativeActionEvent', show, nativeActionEmitter, isScreenFocused && isEntered);
+
+  const number = useRemoteControl(television.channels, (typed) => {
+    const chosen = findChannelByNumber(television.channels, typed);
+    if (chosen) television.updateCurrentChannel(chosen);
+  });
+  const isTyping = number.digits !== '';
+  useEffect(() => setHidePrevented(isTyping), [isTyping, setHidePrevented]);
+
+  const isMenuFocused = useSTBMenuState()?.hasFocus ?? false;
+  const keyDown = { keyState: KeyState.KeyDown, active: !useAnyModalVisible() && !isMenuFocused };
+  useNativeActionListener(NativeActions.PageUp, ({ isRepeat }) => zap(1, isRepeat), keyDown);
+  useNativeActionListener(NativeActions.PageDown, ({ isRepeat }) => zap(-1, isRepeat), keyDown);
+  useEventListener('NativeActionEvent', (event) => isPress(event) && endZap(), nativeActionEmitter, isScreenFocused);
+
+  const press = useFunction(() => {
+    if (isTyping) number.submit();
+    else if (steering.getState().rewindSpeed !== 0) steering.setPaused(false);
+    else {
+      show();
+      setIsEntered(true);
+    }
+  });
+  const goBack = useFunction(() => navigation.goBack());
+  // Where the menu begins with television nothing lies behind it, and only the menu leads on.
+  const onBack = navigation.canGoBack() ? goBack : undefined;
+  const closeLayer = useFunction(() => {
+    if (isTyping) number.cancel();
+    else if (steering.getState().rewindSpeed !== 0) steering.setPaused(false);
+    else if (hasControls) hide();
+    else return false;
+    return true;
+  });
+
+  return (
+    <ZorvanScreenContainer
+      testID="screen_zapper"
+      style={styles.screen}
+      menuState={STBMenuState.Hidden}
+      allowedOrientations="all"
+      onBackButtonPressed={closeLayer}
+      safeAreaDisabled
+    >
+      <View
+        style={defaultStyles.fill}
+        onMouseMove={(event) => {
+          if (!isHoverIntended(event)) return;
+          setIsPointing(true);
+          show();
+        }}
+      >
+        {channel && hasBackdrop && <ChannelBackdrop channel={channel} isPlaying={isRadioOn && !isStalled} />}
+        <PlayerView viewId={PlayerViews.Zapper} coveredHeight={hasControls ? tvControlsHeight : 0} />
+        <Fingerprint />
+        {isStalled && !isRadioOn && (
+          <View style={[defaultStyles.fill, styles.centred]}>
+            <Spinner />
+          </View>
+        )}
+        <TvSurface
+          ref={surface}
+          isCovered={isEntered || hasNotice}
+          isCursorHidden={!isVisible}
+          onZap={zap}
+          onWind={(isForwards) => {
+            const { fastForwardHandler, fastBackwardsHandler } = television.handlers;
+            (isForwards ? fastForwardHandler : fastBackwardsHandler)?.();
+            show();
+          }}
+          onPress={press}
+        />
+        {hasHadControls && (
+          <TvControls visible={hasControls} isEntered={isEntered} onEnter={() => setIsEntered(true)} />
+        )}
+        {channel && hasDetails && (
+          <ChannelDetails
+            channel={channel}
+            event={television.currentEvent}
+            isLive={television.playedMedia === channel && !isBehind}
+            visible={isVisible || hasNotice || isTuning}
+            hasProgress={hasControls}
+            digits={number.digits}
+            onChoice={television.onChoice}
+          />
+        )}
+        {isMouseAvailable && onBack && isVisible && (
+          <PlayerButton buttonType={PlayerButtonType.Back} testID="back" style={styles.back} onPress={onBack} />
+        )}
+        {hasNotice && (
+          <View style={[defaultStyles.fill, styles.centred]}>
+            <TvNotice status={status} onRetry={television.retry} onNextChannel={() => zap(1)} onBack={onBack} />
+          </View>
+        )}
+        {status.isSoundWithheld && !hasNotice && (
+          <ZorvanText testID="sound_hint" textType={TextType.BodyBold} style={styles.hint}>
+            {t('tvScreen.pressForSound')}
+          </ZorvanText>
+        )}
+      </View>
+    </ZorvanScreenContainer>
+  );
+}
