@@ -1,8 +1,7 @@
 import type { ComponentType } from 'react';
-import { MINUTE_MS } from '../../core/time';
-import { delay } from '../../core/timers';
 import { isDesktopBrowser } from '../../platform/flags';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
+import { LaterInactivityPopup } from '../../ui/frame/inactivity/LaterInactivityPopup';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { useNextScreenPreload } from '../../ui/frame/useNextScreenPreload';
 import { usePopupPreload } from '../../ui/kit/modal/usePopupPreload';
@@ -17,12 +16,6 @@ import { useHomePage } from './useHomePage';
 const TilePreview = isDesktopBrowser
   ? zorvanExtra(async () => (await import('../player/preview/TilePreview')).TilePreview)
   : undefined;
-
-/** Nobody is inactive in the first minute. */
-const InactivityPopup = zorvanExtra(async () => {
-  await delay(MINUTE_MS);
-  return (await import('../../ui/frame/inactivity/InactivityPopup')).InactivityPopup;
-});
 
 /** Decides what the home screen shows. Its form draws the banners and the rows. */
 export function HomeScreen({ Form }: { readonly Form: ComponentType<ComponentStackProps> }) {
@@ -47,7 +40,7 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<ComponentSta
           <Form banners={banners} rows={rows} hasItems={isSettled} {...rowListeners} />
         </TilePreviewContext>
       </PageContent>
-      {hasItems && <InactivityPopup />}
+      {hasItems && <LaterInactivityPopup />}
       {popup}
     </ZorvanScreenContainer>
   );

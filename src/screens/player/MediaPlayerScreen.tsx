@@ -1,10 +1,13 @@
 import type { AppRoutes } from '../../core/AppRoutes';
 import { MediaType } from '../../model/media/mediaTypes';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
+import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
-import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
+import { LaterInactivityPopup } from '../../ui/frame/inactivity/LaterInactivityPopup';
+import { useInactivityListener } from '../../ui/frame/inactivity/useInactivityListener';
+import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { MediaPlayerComponent } from './MediaPlayerComponent';
 import { useRouteMedia } from './useRouteMedia';
@@ -16,11 +19,15 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
 /** Plays everything that is not watched live, and closes at its end. */
 export function MediaPlayerScreen() {
   const styles = useStyles(stylesUpdater);
-  const { source, sourceType } = useRouteParams<AppRoutes.MediaPlayer>();
-  const routeMedia = useRouteMedia();
+  const params = useRouteParams<AppRoutes.MediaPlayer>();
+  const routeMedia = useRouteMedia(params);
+  const { goBack } = useNavigation();
+  const { isScreenFocused } = useIsScreenFocused();
+  // Whoever has fallen asleep finds the place again.
+  useInactivityListener(() => goBack(), isScreenFocused);
   return (
     <ZorvanScreenContainer
-      testID={getTestIDForMediaType(source?.getType() ?? sourceType)}
+      testID={getTestIDForMediaType(params.source?.getType() ?? params.sourceType)}
       style={styles.screen}
       menuState={STBMenuState.Hidden}
       allowedOrientations="all"
@@ -28,6 +35,7 @@ export function MediaPlayerScreen() {
       safeAreaDisabled
     >
       {routeMedia && <MediaPlayerComponent {...routeMedia} />}
+      <LaterInactivityPopup />
     </ZorvanScreenContainer>
   );
 }

@@ -1,9 +1,7 @@
 import { useEffect, useState } from 'react';
-import type { AppRoutes } from '../../core/AppRoutes';
 import { Log } from '../../core/log';
 import type { MediaObject } from '../../model/media/MediaObject';
 import type { MediaPlayerParams } from '../../ui/frame/navigation/AppRouteParams';
-import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { getMediaById } from './getMediaById';
 
 interface RouteMedia {
@@ -12,8 +10,7 @@ interface RouteMedia {
 }
 
 /** What the route names. It may name it by its id; until that is known, what played before plays on. */
-export function useRouteMedia(): RouteMedia | undefined {
-  const wish = useRouteParams<AppRoutes.MediaPlayer>();
+export function useRouteMedia(wish: MediaPlayerParams): RouteMedia | undefined {
   const { source, id, sourceType, vendor } = wish;
   const [known, setKnown] = useState<RouteMedia>();
 
