@@ -4,7 +4,7 @@ import { UIEvent } from '../../backoffice/core/RootReporter';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { isMobile } from '../../platform/flags';
+import { isBigScreen, isMobile } from '../../platform/flags';
 import { PlayerViews } from '../../playback/PlayerViews';
 import { RewindDirection } from '../../playback/rewinder/rewinderTypes';
 import { View } from '../../ui/foundation/elements/View';
@@ -26,11 +26,12 @@ import { fullScreenControl } from './fullScreen/FullScreenControl';
 import { useEnableFullScreenControlOnAppear } from './fullScreen/useFullScreenControl';
 import { LanguageSelectionPopup } from './LanguageSelectionPopup';
 import { MediaOverlay } from './overlay/MediaOverlay';
-import { noBingeControls } from './overlay/overlayParts';
 import { useOverlayKeys } from './overlay/useOverlayKeys';
 import { PlaybackWait } from './PlaybackWait';
 import { PlayerNotice } from './PlayerNotice';
 import { PlayerView } from './PlayerView';
+import { offerHeight } from './series/offerSize';
+import { useBingeControls } from './series/useBingeControls';
 import { useKeyReports } from './useKeyReports';
 import { useLasting } from './useLasting';
 import { useOverlayVisibility } from './useOverlayVisibility';
@@ -73,8 +74,10 @@ export function MediaPlayerComponent({ source, wish }: Props) {
   const isSlow = useLasting(!isReady, OVERLAY_WITHOUT_PICTURE_MS);
   if (!hasOverlay && (hasSettled || isSlow || hasNotice)) setHasOverlay(true);
 
+  const bingeControls = useBingeControls(media);
+  const { bingeActive } = bingeControls;
   const hasNoPicture = hasNotice || !isReady || hasEnded;
-  const overlay = useOverlayVisibility(hasNoPicture, paused, isSeeking, isRewinding, isChoosingLanguage);
+  const overlay = useOverlayVisibility(hasNoPicture, paused, isSeeking, isRewinding, isChoosingLanguage, bingeActive);
 
   const [pendingStarts, setPendingStarts] = useState(0);
   const startPlayback = useFunction(async (request: LaunchRequest) => {
@@ -86,12 +89,11 @@ export function MediaPlayerComponent({ source, wish }: Props) {
     }
     setPendingStarts((count) => count - 1);
   });
-  const bingeControls = noBingeControls;
   const adControls = useGoogleAdOverlay({ enabled: paused && !adBreak, visible: overlay.isVisible });
   const ctaControls = useCtaOverlay({
     media,
     contentLocation: wish.contentLocation,
-    bingeActive: bingeControls.bingeActive,
+    bingeActive,
     startPlayback,
     showPlayerOverlay: overlay.show,
     backgroundVisible: !overlay.isVisible,
@@ -139,10 +141,11 @@ export function MediaPlayerComponent({ source, wish }: Props) {
     };
   }, [steering, leave]);
   usePlaybackKeys(steering, handlers);
+  const coveredHeight = isBigScreen && bingeActive ? offerHeight : controlsHeight;
 
   return (
     <View style={defaultStyles.fill} onMouseMove={(event) => !isMobile && isHoverIntended(event) && overlay.show()}>
-      <PlayerView viewId={PlayerViews.Fullscreen} coveredHeight={overlay.isVisible ? controlsHeight : 0} />
+      <PlayerView viewId={PlayerViews.Fullscreen} coveredHeight={overlay.isVisible ? coveredHeight : 0} />
       <Fingerprint />
       <View
         testID="player_surface"

@@ -13,6 +13,7 @@ const cardProblems = {
 
 export const payments = {
   buyWithPrice: 'Buy for {{price}}',
+  inProgress: 'Purchase in progress',
   rentWithPrice: 'Rent for {{price}}',
   showPricesIn: 'Show prices in',
   method: {

@@ -145,5 +145,7 @@ export const playback = {
     tvGuide: 'Guide',
     goToLiveConfirmationTitle: 'Go to live?',
     goToLiveConfirmationInfo: 'You will leave your place in the programme.',
+    watch: 'Watch',
+    watchNext: 'Next episode',
   },
 };

@@ -14,6 +14,7 @@ const cardProblems = {
 
 export const payments: Translation['payments'] = {
   buyWithPrice: 'רכישה ב־{{price}}',
+  inProgress: 'הרכישה בתהליך',
   rentWithPrice: 'השכרה ב־{{price}}',
   showPricesIn: 'הצגת מחירים במטבע',
   method: {

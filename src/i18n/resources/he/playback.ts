@@ -125,5 +125,7 @@ export const playback: Pick<
     tvGuide: 'לוח שידורים',
     goToLiveConfirmationTitle: 'לעבור לשידור החי?',
     goToLiveConfirmationInfo: 'המקום שלכם בתוכנית לא יישמר.',
+    watch: 'צפייה',
+    watchNext: 'לפרק הבא',
   },
 };

@@ -1,12 +1,17 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
+import { isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { isSeriesEpisode } from '../../../model/media/mediaParts';
 import { isBigScreen, isMobile, isMouseAvailable } from '../../../platform/flags';
 import { dimensions, motion } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useSafeAreaInsetsFixed } from '../../../ui/foundation/hooks/useSafeAreaInsetsFixed';
+import { useUnmountEffect } from '../../../ui/foundation/hooks/useUnmountEffect';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
+import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
 import { MediaDetails } from '../controls/MediaDetails';
 import { PictureShade } from '../controls/PictureShade';
 import type { PlaybackSteering } from '../controls/PlaybackSteering';
@@ -17,9 +22,10 @@ import { PlayerButtonType } from '../controls/playerButtonConfigs';
 import type { PlayerControlsHandlers } from '../controls/playerControls';
 import { createPlaybackControlsVisibility, initialPlaybackControlsVisibility } from '../controls/playerControls';
 import { useSteeringState } from '../controls/usePlaybackSteering';
-import { overlayPanels } from './overlayPanels';
-import type { BingeControls, CtaControls, DetailsProps, StartPlayback } from './overlayParts';
-import { SeriesDetailsType } from './overlayParts';
+import { MediaDetailsTemplate, NextEpisodeOffer, SeriesDetails } from '../series/panels';
+import type { SeriesSeasons } from '../series/SeriesSeasons';
+import type { BingeControls } from '../series/useBingeControls';
+import type { CtaControls, StartPlayback } from './overlayParts';
 import { useContentEnd } from './useContentEnd';
 import { useOfferHandlers } from './useOfferHandlers';
 
@@ -74,9 +80,9 @@ interface Props {
 
 /** Lies over the picture: the controls, what is said of the media, and what is offered next. */
 export function MediaOverlay(props: Props) {
-  const { media, contentLocation, steering, visible, hasNotice, isReady, onBack } = props;
+  const { media, steering, visible, hasNotice, isReady, onBack } = props;
   const { bingeControls, showPlayerOverlay, hidePlayerOverlay } = props;
-  const { bingeActive, isEpisode, shouldShowBinge } = bingeControls;
+  const { isEpisode, nextEpisode } = bingeControls;
   const paused = useSteeringState(steering, (playback) => playback.paused);
   const rewindSpeed = useSteeringState(steering, (playback) => playback.rewindSpeed);
   const limitations = useSteeringState(steering, (playback) => playback.limitations);
@@ -84,14 +90,16 @@ export function MediaOverlay(props: Props) {
 
   const [hasEpisodeList, setHasEpisodeList] = useState(false);
   const offer = useOfferHandlers(props);
+  const wasPlaying = useRef(false);
   const showEpisodes = useFunction((isShown: boolean) => {
     setHasEpisodeList(isShown);
-    if (isShown) steering.setPaused(true);
+    if (isShown) wasPlaying.current = !paused;
+    if (wasPlaying.current) steering.setPaused(isShown);
   });
+  useChangeEffect(() => setHasEpisodeList(false), [media.id]);
   useContentEnd({ ...props, onWatch: offer.onWatch });
-  useEffect(() => {
-    if (shouldShowBinge && bingeActive) showPlayerOverlay();
-  }, [shouldShowBinge, bingeActive, showPlayerOverlay]);
+  const seriesMemory = useRef<SeriesSeasons>(undefined);
+  useUnmountEffect(() => seriesMemory.current?.dispose());
 
   const isAd = limitations.adBreak !== undefined;
   const hasEpisodes = isEpisode && !isAd;
@@ -109,33 +117,29 @@ export function MediaOverlay(props: Props) {
 
   const insets = useSafeAreaInsetsFixed();
   const { isLandscape } = useScreenInfo().orientation;
-  const { SeriesDetails, MediaDetailsTemplate, MediaOverlayPiccolo } = overlayPanels;
-  const details: DetailsProps = {
-    handlers: offer,
-    media,
-    contentLocation,
-    overlayVisible: visible,
-    descriptionNumberOfLines: props.googleAdVisible ? 1 : undefined,
-  };
-  const renderDetails = (titleLineCount?: number) => {
-    if (isBigScreen && !isAd && isEpisode && SeriesDetails) {
-      const { EpisodeList, Overlay, Binge } = SeriesDetailsType;
-      const type = hasEpisodeList ? EpisodeList : Overlay;
-      const { episodes, nextEpisode } = bingeControls;
-      return (
-        <SeriesDetails {...details} type={bingeActive ? Binge : type} episodes={episodes} bingeEpisode={nextEpisode} />
-      );
-    }
-    if (isBigScreen && !isAd && MediaDetailsTemplate) return <MediaDetailsTemplate {...details} />;
-    return <MediaDetails media={media} titleLineCount={titleLineCount} />;
-  };
-  const isPanelOpen = isMobile && MediaOverlayPiccolo !== undefined && (bingeActive || hasEpisodeList);
+  const descriptionNumberOfLines = props.googleAdVisible ? 1 : undefined;
+  const renderDetails = (titleLineCount?: number) =>
+    isBigScreen && !isAd ? (
+      <MediaDetailsTemplate media={media} handlers={offer} descriptionNumberOfLines={descriptionNumberOfLines} />
+    ) : (
+      <MediaDetails media={media} titleLineCount={titleLineCount} />
+    );
+  const offeredEpisode = bingeControls.bingeActive && !props.isStarting ? nextEpisode : undefined;
+  const openEpisodes = hasEpisodeList && isTitle(media) && isSeriesEpisode(media) ? media : undefined;
+  const isPanelOpen = !hasNotice && Boolean(offeredEpisode ?? openEpisodes);
+  useBackPressCapture(() => {
+    if (offeredEpisode) offer.onBingeBack();
+    else showEpisodes(false);
+    return true;
+  }, isPanelOpen);
 
   return (
     <View
       testID="player_overlay"
       style={[defaultStyles.fill, styles.overlay, !visible && styles.faded]}
-      onClick={({ target, currentTarget }) => (target === currentTarget ? hidePlayerOverlay() : showPlayerOverlay())}
+      onClick={({ target, currentTarget }) =>
+        target === currentTarget && !isPanelOpen ? hidePlayerOverlay() : showPlayerOverlay()
+      }
     >
       <PictureShade edge="bottom" height={BOTTOM_SHADE_HEIGHT} />
       {isMobile && <PictureShade edge="top" height={TOP_SHADE_HEIGHT} />}
@@ -166,15 +170,21 @@ export function MediaOverlay(props: Props) {
           <PlayerButton buttonType={PlayerButtonType.Back} testID="back" style={styles.back} onPress={onBack} />
         )}
       </View>
-      {isMobile && MediaOverlayPiccolo && !hasNotice && !props.isProgressBarHeld && (
-        <MediaOverlayPiccolo
-          bingeControls={bingeControls}
-          media={media}
-          contentLocation={contentLocation}
-          showEpisodesOverlay={hasEpisodeList}
-          detailButtonsHandlers={offer}
-          onBackPressed={onBack}
-          onSeriesOverlayClose={() => showEpisodes(false)}
+      {isPanelOpen && offeredEpisode && (
+        <NextEpisodeOffer
+          key={offeredEpisode.id}
+          title={offeredEpisode}
+          handlers={offer}
+          autostarts={!props.hasEnded}
+          onClose={onBack}
+        />
+      )}
+      {isPanelOpen && !offeredEpisode && openEpisodes && (
+        <SeriesDetails
+          media={openEpisodes}
+          handlers={offer}
+          memory={seriesMemory}
+          onClose={() => showEpisodes(false)}
         />
       )}
     </View>

@@ -8,8 +8,10 @@ import { replaceWithMediaDetails } from '../../../ui/frame/navigation/destinatio
 import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { findScreen } from '../../../ui/frame/screenTable';
+import { BingeWatchingState } from '../series/BingeWatchingState';
+import type { BingeControls } from '../series/useBingeControls';
 import { AfterEnd, chooseAfterEnd } from './chooseAfterEnd';
-import type { BingeControls, CtaControls, OfferHandlers } from './overlayParts';
+import type { CtaControls, OfferHandlers } from './overlayParts';
 
 interface Ending {
   readonly media: MediaObject;
@@ -43,6 +45,7 @@ export function useContentEnd({ media, contentLocation, hasEnded, isStarting, ..
     hasTurnedBack.current = next !== undefined && (hasTurnedBack.current || next === AfterEnd.PlayNext);
     if (next === AfterEnd.ResumeInterrupted) ctaControls.startInterruptedMedia();
     if (next === AfterEnd.PlayNext && bingeControls.nextEpisode) onWatch(bingeControls.nextEpisode);
+    if (next === AfterEnd.OfferNext) bingeControls.setBingeState(BingeWatchingState.SkipEpisode);
     if (next === AfterEnd.Leave) leaveAfter(media, navigation, contentLocation);
   }, [next]);
 }

@@ -1,21 +1,20 @@
 import { useMemo } from 'react';
-import { Log } from '../../../core/log';
-import type { MediaObject } from '../../../model/media/MediaObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
-import { ports } from '../../../ui/frame/ports';
+import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
 import { nativeActionEmitter } from '../../../ui/kit/input/nativeActionEmitter';
 import type { NativeActionEvent } from '../../../ui/kit/input/nativeActions';
 import { isPress, NativeActions } from '../../../ui/kit/input/nativeActions';
-import type { BingeControls, OfferHandlers, StartPlayback } from './overlayParts';
-import { BingeWatchingState } from './overlayParts';
-
-const TAG = 'MediaOverlay';
+import { BingeWatchingState } from '../series/BingeWatchingState';
+import type { BingeControls } from '../series/useBingeControls';
+import { usePurchases } from '../series/usePurchases';
+import type { OfferHandlers, StartPlayback } from './overlayParts';
 
 interface Overlay {
   readonly contentLocation?: string;
+  readonly hasEnded: boolean;
   readonly bingeControls: BingeControls;
   readonly startPlayback: StartPlayback;
   readonly hidePlayerOverlay: () => void;
@@ -26,27 +25,26 @@ interface Overlay {
 export function useOfferHandlers({ bingeControls, startPlayback, ...overlay }: Overlay): OfferHandlers {
   const { contentLocation, hidePlayerOverlay, onBack } = overlay;
   const { bingeActive, bingeState, nextEpisode, setBingeState } = bingeControls;
-  const { Cancelled, WaitingForEpisodeEnd, EpisodeEnd, SkipEpisode } = BingeWatchingState;
+  const { Cancelled, WaitingForEpisodeEnd, SkipEpisode } = BingeWatchingState;
   const { isScreenFocused } = useIsScreenFocused();
 
   const onWatch = useFunction((title: TitleObject) => {
+    const isNext = title.equals(nextEpisode);
     if (bingeActive) setBingeState(WaitingForEpisodeEnd);
-    void startPlayback({ media: title, contentLocation, postrollAdWaitEnabled: bingeActive });
+    void startPlayback({
+      media: title,
+      contentLocation,
+      postrollAdWaitEnabled: isNext,
+      // It may start by itself, with nobody there to answer a question.
+      bookmarkHandling: isNext ? BookmarkHandling.StartFromBookmark : undefined,
+    });
     hidePlayerOverlay();
   });
-  const onBingeStop = useFunction(() => {
-    if (bingeState === EpisodeEnd) setBingeState(Cancelled);
-  });
   const onBingeBack = useFunction(() => {
-    if (bingeState === SkipEpisode) setBingeState(WaitingForEpisodeEnd);
-    else onBingeStop();
+    if (overlay.hasEnded) onBack();
+    else setBingeState(bingeState === SkipEpisode ? WaitingForEpisodeEnd : Cancelled);
   });
-  const buy = useFunction((media: MediaObject) => {
-    ports.buy(media).then(
-      () => bingeControls.refreshNextEpisode(),
-      (error: unknown) => Log.warn(TAG, `${media} was not bought`, error),
-    );
-  });
+  const buy = usePurchases(() => void bingeControls.refreshNextEpisode());
   const endPlayback = (event: NativeActionEvent) => {
     if (!isPress(event)) return;
     if (nextEpisode) setBingeState(SkipEpisode);
@@ -54,8 +52,5 @@ export function useOfferHandlers({ bingeControls, startPlayback, ...overlay }: O
   };
   useEventListener(NativeActions.EndPlayback, endPlayback, nativeActionEmitter, isScreenFocused);
 
-  return useMemo(
-    () => ({ onWatch, onBingeBack, onBingeStop, onBuyPress: buy, onRentPress: buy }),
-    [onWatch, onBingeBack, onBingeStop, buy],
-  );
+  return useMemo(() => ({ onWatch, onBingeBack, onBuyPress: buy, onRentPress: buy }), [onWatch, onBingeBack, buy]);
 }

@@ -21,18 +21,17 @@ async function setUp(next: TitleObject | undefined = playable(numberedEpisode(1,
   const main = Object.assign(events, { getCurrentMedia: () => playing }) as unknown as Player;
   bindFakeMiddleware({
     players: { main },
-    configuration: { showBingeWatchBeforeEndInSeconds: 30, isLazyEntitlementCheckEnabled: false },
+    configuration: { showBingeWatchBeforeEndInSeconds: 30 },
     catalog: {
       // biome-ignore lint/correctness/useYield: one page is all
       async *getSeasonEpisodesById() {
         return next ? [current, next] : [current];
       },
       getSeriesSeasonsById: async () => [],
+      getEpisodeById: async () => next,
     },
   });
-  const play = vi.fn(async (_episode: TitleObject) => {});
-  const leave = vi.fn();
-  const binge = new BingeWatch(current, { play, leave });
+  const binge = new BingeWatch(current);
   binge.start();
   const moveTo = (position: number, facts: object = {}) => {
     events.notify(PlayerEvent.PositionChanged, { beginPosition: 0, endPosition: 2700, position, ...facts } as never);
@@ -43,7 +42,7 @@ async function setUp(next: TitleObject | undefined = playable(numberedEpisode(1,
   const playOther = (media: MediaObject) => {
     playing = media;
   };
-  return { binge, moveTo, play, leave, next, playOther };
+  return { binge, moveTo, playOther };
 }
 
 beforeEach(() => {
@@ -57,7 +56,7 @@ it('offers the next episode near the end, and only then', async () => {
   expect(moveTo(2670, { ad: {} })).toBe(WaitingForEpisodeEnd);
   expect(moveTo(0, { endPosition: 0 })).toBe(WaitingForEpisodeEnd);
   expect(moveTo(2690)).toBe(EpisodeEnd);
-  binge.cancel();
+  binge.setBingeState(Cancelled);
   expect(moveTo(2691)).toBe(Cancelled);
   binge.setBingeState(WaitingForEpisodeEnd);
   playOther(numberedEpisode(1, 9));

@@ -4,51 +4,33 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
-import { isTitle } from '../../../model/media/guards';
-import type { MediaObject } from '../../../model/media/MediaObject';
 import type { SeriesEpisode } from '../../../model/media/mediaParts';
-import { isSeriesEpisode } from '../../../model/media/mediaParts';
-import { getPurchaseStatus } from '../../../model/media/purchase';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import { fetchNextEpisode } from '../../../playback/onDemand/fetchNextEpisode';
 import type { PositionChange } from '../../../playback/playbackRecords';
 import { PlayerEvent } from '../../../playback/playerEvents';
-import { hasPort } from '../../../ui/frame/ports';
 import { BingeWatchingState } from './BingeWatchingState';
+import { isOfferable } from './offerRules';
 
 const TAG = 'BingeWatch';
 const SEARCH_AGAIN_AFTER_MS = 10 * SECOND_MS;
 
-const { Cancelled, WaitingForEpisodeEnd, EpisodeEnd, SkipEpisode } = BingeWatchingState;
+const { WaitingForEpisodeEnd, EpisodeEnd } = BingeWatchingState;
 
 export interface BingeState {
   readonly bingeState: BingeWatchingState;
-  /** After the one that plays, once it is known. */
+  /** Once it is known. */
   readonly nextEpisode?: TitleObject;
 }
 
-export interface BingeActions {
-  /** Resolves when it has taken over, or the viewer has turned back. */
-  play(episode: TitleObject): Promise<void>;
-  /** Closes the player. */
-  leave(): void;
-}
-
-/** Leads from one episode to the next. Of any other media it does nothing. */
+/** Finds the episode after the one that plays, and offers it near the end. */
 export class BingeWatch extends EventEmitter<{ change: [] }> {
-  readonly episode: SeriesEpisode | undefined;
   private state: BingeState = { bingeState: WaitingForEpisodeEnd };
   private readonly cleanups: Unsubscribe[] = [];
   private isSearched = false;
-  private isStartingNext = false;
-  private hasEnded = false;
 
-  constructor(
-    media: MediaObject | undefined,
-    private readonly actions: BingeActions,
-  ) {
+  constructor(private readonly episode: SeriesEpisode) {
     super();
-    if (isTitle(media) && isSeriesEpisode(media)) this.episode = media;
   }
 
   getState(): BingeState {
@@ -56,14 +38,12 @@ export class BingeWatch extends EventEmitter<{ change: [] }> {
   }
 
   start(): void {
-    const { episode } = this;
-    if (!episode) return;
     const player = mw.players.main;
     this.cleanups.push(
       player.on(PlayerEvent.PositionChanged, (change) => {
         // The one before may still be reporting its end.
-        if (!episode.equals(player.getCurrentMedia())) return;
-        this.search(episode);
+        if (!this.episode.equals(player.getCurrentMedia())) return;
+        this.search();
         this.followPosition(change);
       }),
     );
@@ -77,58 +57,26 @@ export class BingeWatch extends EventEmitter<{ change: [] }> {
     if (bingeState !== this.state.bingeState) this.update({ bingeState });
   }
 
-  /** A popup ends the offer for this episode, unless nothing else is left to see. */
-  followPopups(isAnyVisible: boolean): void {
-    if (isAnyVisible) this.setBingeState(Cancelled);
-    else if (this.hasEnded) this.setBingeState(SkipEpisode);
-  }
-
-  cancel(): void {
-    if (this.hasEnded) this.actions.leave();
-    else this.setBingeState(this.state.bingeState === SkipEpisode ? WaitingForEpisodeEnd : Cancelled);
-  }
-
-  watch(episode: TitleObject): void {
-    if (this.isStartingNext) return;
-    this.isStartingNext = true;
-    this.actions
-      .play(episode)
-      .catch((error: unknown) => Log.error(TAG, `Could not start ${episode}`, error))
-      .finally(() => {
-        this.isStartingNext = false;
-      });
-  }
-
-  /** At the end of the content. Answers false when nothing follows, and the player can close. */
-  finish(): boolean {
-    const { nextEpisode } = this.state;
-    if (!isOfferable(nextEpisode)) return false;
-    this.hasEnded = true;
-    if (canStartByItself(nextEpisode)) this.watch(nextEpisode);
-    else if (!this.isStartingNext) this.setBingeState(SkipEpisode);
-    return true;
-  }
-
   /** As after a purchase. */
   async refreshNextEpisode(): Promise<void> {
     const { nextEpisode } = this.state;
     if (!nextEpisode) return;
-    const { id, episode } = nextEpisode;
     try {
-      this.update({ nextEpisode: await mw.catalog.getEpisodeById(id, { vendor: episode?.vendor }) });
+      this.update({ nextEpisode: await fetchEpisode(nextEpisode) });
     } catch (error) {
-      Log.error(TAG, `Error loading episode with id ${id}:`, error);
+      Log.error(TAG, `Error loading episode with id ${nextEpisode.id}:`, error);
     }
   }
 
   /** It begins with the first report of a position, so that it doesn't hold up the picture. */
-  private search(current: SeriesEpisode): void {
+  private search(): void {
     if (this.isSearched) return;
     this.isSearched = true;
-    findPlayableNext(current).then(
+    findNext(this.episode).then(
       (nextEpisode) => this.update({ nextEpisode }),
       (error: unknown) => {
-        Log.error(TAG, `Error while getting episodes of series with id ${current.episode.seriesId}:`, error);
+        const { seriesId } = this.episode.episode;
+        Log.error(TAG, `Error while getting episodes of series with id ${seriesId}:`, error);
         const searchAgain = () => {
           this.isSearched = false;
         };
@@ -150,21 +98,14 @@ export class BingeWatch extends EventEmitter<{ change: [] }> {
   }
 }
 
-/** Without a question that the viewer would have to answer. */
-export function canStartByItself(episode: TitleObject): boolean {
-  return episode.isPlayAllowed() && !episode.isBlocked();
-}
-
-async function findPlayableNext(current: SeriesEpisode): Promise<TitleObject | undefined> {
+async function findNext(current: SeriesEpisode): Promise<TitleObject | undefined> {
   const next = await fetchNextEpisode(current);
-  // Some operators' lists come without the viewer's rights.
-  if (!next || !mw.configuration.isLazyEntitlementCheckEnabled) return next;
-  return mw.catalog.getEpisodeById(next.id, { vendor: next.episode?.vendor });
+  // A list doesn't tell the viewer's right to it.
+  return next && fetchEpisode(next);
 }
 
-function isOfferable(episode: TitleObject | undefined): episode is TitleObject {
-  if (!episode) return false;
-  return episode.isPlayAllowed() || (hasPort('buy') && Object.values(getPurchaseStatus(episode)).includes(true));
+function fetchEpisode({ id, episode }: TitleObject): Promise<TitleObject> {
+  return mw.catalog.getEpisodeById(id, { vendor: episode?.vendor });
 }
 
 function isNearTheEnd({ beginPosition, endPosition, position, ad }: PositionChange): boolean {

@@ -1,82 +1,60 @@
 import { useCallback, useLayoutEffect, useMemo, useSyncExternalStore } from 'react';
+import { doNothing } from '../../../core/stableDefaults';
+import { isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import type { TitleObject } from '../../../model/media/TitleObject';
+import { isSeriesEpisode } from '../../../model/media/mediaParts';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
-import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { useLazyMemo } from '../../../ui/foundation/hooks/useLazyMemo';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
-import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
-import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
-import { ports } from '../../../ui/frame/ports';
 import { useAnyModalVisible } from '../../../ui/kit/modal/useAnyModalVisible';
+import type { BingeState } from './BingeWatch';
 import { BingeWatch } from './BingeWatch';
 import { BingeWatchingState } from './BingeWatchingState';
 
-export interface BingeControls {
-  readonly bingeState: BingeWatchingState;
-  /** The next episode is being offered. */
+/** The offer of the next episode. */
+export interface BingeControls extends BingeState {
+  /** The offer stands. */
   readonly bingeActive: boolean;
   readonly isEpisode: boolean;
   /** Also while the next one is still being looked for. */
   readonly isLastEpisode: boolean;
-  readonly nextEpisode?: TitleObject;
   setBingeState(state: BingeWatchingState): void;
-  /** As after a purchase. */
+  /** The viewer may have bought it. */
   refreshNextEpisode(): Promise<void>;
-  /** Starts the next episode after the last advertisement of the present one. */
-  onWatch(episode: TitleObject): void;
-  /** The viewer declines the offer. */
-  onBingeBack(): void;
-  /** For the end of the content. Answers false when nothing follows, and the player can close. */
-  continueAfterEnd(): boolean;
 }
 
-interface Options {
-  readonly contentLocation?: string;
-  /** Closes the player. */
-  leave(): void;
-}
+const noOffer: BingeState = { bingeState: BingeWatchingState.WaitingForEpisodeEnd };
 
-/** The offer of the next episode while `media` plays, which may be anything. */
-export function useBingeControls(media: MediaObject | undefined, { contentLocation, leave }: Options): BingeControls {
-  const navigation = useNavigation();
-  const play = useFunction((episode: TitleObject) =>
-    ports.play({
-      navigation,
-      media: episode,
-      contentLocation,
-      bookmarkHandling: BookmarkHandling.StartFromBookmark,
-      postrollAdWaitEnabled: true,
-      shouldReplaceMediaPlayer: true,
-    }),
+/** Follows the player while `media` plays, which may be anything. */
+export function useBingeControls(media: MediaObject): BingeControls {
+  // The record may be replaced while it plays.
+  const binge = useLazyMemo(
+    () => (isTitle(media) && isSeriesEpisode(media) ? new BingeWatch(media) : undefined),
+    [media.id],
   );
-  const onLeave = useFunction(leave);
-  const binge = useMemo(() => new BingeWatch(media, { play, leave: onLeave }), [media, play, onLeave]);
-
   const { isScreenFocused } = useIsScreenFocused();
   useLayoutEffect(() => {
     if (!isScreenFocused) return;
-    binge.start();
-    return () => binge.dispose();
+    binge?.start();
+    return () => binge?.dispose();
   }, [binge, isScreenFocused]);
 
   const isPopupVisible = useAnyModalVisible();
-  useChangeEffect(() => binge.followPopups(isPopupVisible), [isPopupVisible]);
+  useChangeEffect(() => {
+    if (isPopupVisible) binge?.setBingeState(BingeWatchingState.Cancelled);
+  }, [isPopupVisible]);
 
-  const subscribe = useCallback((notify: () => void) => binge.on('change', notify), [binge]);
-  const state = useSyncExternalStore(subscribe, () => binge.getState());
-  return useMemo(() => {
-    const { bingeState, nextEpisode } = state;
-    const isEpisode = binge.episode !== undefined;
-    return {
+  const subscribe = useCallback((notify: () => void) => binge?.on('change', notify) ?? doNothing, [binge]);
+  const state = useSyncExternalStore(subscribe, () => binge?.getState() ?? noOffer);
+  return useMemo(
+    () => ({
       ...state,
-      bingeActive: bingeState === BingeWatchingState.EpisodeEnd || bingeState === BingeWatchingState.SkipEpisode,
-      isEpisode,
-      isLastEpisode: isEpisode && !nextEpisode,
-      setBingeState: (next) => binge.setBingeState(next),
-      refreshNextEpisode: () => binge.refreshNextEpisode(),
-      onWatch: (episode) => binge.watch(episode),
-      onBingeBack: () => binge.cancel(),
-      continueAfterEnd: () => binge.finish(),
-    };
-  }, [binge, state]);
+      bingeActive: [BingeWatchingState.EpisodeEnd, BingeWatchingState.SkipEpisode].includes(state.bingeState),
+      isEpisode: binge !== undefined,
+      isLastEpisode: binge !== undefined && !state.nextEpisode,
+      setBingeState: (bingeState) => binge?.setBingeState(bingeState),
+      refreshNextEpisode: async () => binge?.refreshNextEpisode(),
+    }),
+    [binge, state],
+  );
 }

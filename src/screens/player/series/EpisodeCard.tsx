@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { PictureType } from '../../../model/pictures/Picture';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { useBrowseTheme } from '../../browse/browseTheme';
+import { FadingPicture } from '../../browse/tiles/FadingPicture';
+import { getPosterUrl } from '../../browse/tiles/pictures';
+import { PanelTexts } from './PanelTexts';
+import '../../browse/tiles/tiles.css';
+
+const { margins, videoSize } = dimensions;
+
+const styles = createStyles({
+  column: { alignItems: 'flex-start' },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  beside: { flex: 1, marginStart: margins.xxLarge },
+  below: { width: '100%', marginTop: margins.xLarge },
+});
+
+interface Props {
+  readonly media: MediaObject;
+  readonly pictureWidth: number;
+  /** The texts stand below the picture. */
+  readonly isUpright?: boolean;
+  /** The buttons. */
+  readonly children: ReactNode;
+}
+
+/** An episode with its picture. */
+export function EpisodeCard({ media, pictureWidth, isUpright = false, children }: Props) {
+  const theme = useBrowseTheme();
+  const size = videoSize(pictureWidth);
+  return (
+    <View style={isUpright ? styles.column : styles.row}>
+      <div className="tile-poster" style={{ ...theme, ...size, flex: 'none' }}>
+        <FadingPicture url={getPosterUrl(media, PictureType.Tile, size)} className="tile-picture" />
+      </div>
+      <View style={isUpright ? styles.below : styles.beside}>
+        <PanelTexts media={media} />
+        {children}
+      </View>
+    </View>
+  );
+}

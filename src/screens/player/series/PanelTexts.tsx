@@ -1,0 +1,42 @@
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { getSynopsis } from '../../browse/info/mediaInfo';
+import { MediaDetails } from '../controls/MediaDetails';
+
+const { margins, playerMediaDetails } = dimensions;
+
+const stylesUpdater = new LaterStylesUpdater(({ overlayMediaDetails }) =>
+  createStyles({
+    synopsis: {
+      maxWidth: playerMediaDetails.width,
+      marginVertical: margins.medium,
+      color: overlayMediaDetails.subtitle.focused,
+    },
+  }),
+);
+
+interface Props {
+  readonly media: MediaObject;
+  readonly descriptionNumberOfLines?: number;
+}
+
+/** What is said of an item over a moving picture. */
+export function PanelTexts({ media, descriptionNumberOfLines = 2 }: Props) {
+  const styles = useStyles(stylesUpdater);
+  const synopsis = getSynopsis(media);
+  return (
+    <>
+      <MediaDetails media={media} />
+      {synopsis && (
+        <ZorvanText textType={TextType.Callout} numberOfLines={descriptionNumberOfLines} style={styles.synopsis}>
+          {synopsis}
+        </ZorvanText>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,117 @@
+import type { Unsubscribe } from '../../../core/EventEmitter';
+import { EventEmitter } from '../../../core/EventEmitter';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { defaultPageSize } from '../../../core/pages';
+import { t } from '../../../i18n/i18n';
+import type { SeriesEpisode } from '../../../model/media/mediaParts';
+import type { TitleObject } from '../../../model/media/TitleObject';
+import type { Swimlane, SwimlaneItemType } from '../../browse/data/Swimlane';
+import { SwimlaneLoader } from '../../browse/data/SwimlaneLoader';
+
+type SeasonFacts = Pick<SeriesEpisode['episode'], 'seasonId' | 'seasonName' | 'seasonNumber'>;
+
+export type Season = Swimlane<TitleObject>;
+
+/**
+ * The seasons of a series, each with as many episodes as are asked for. That of the episode that plays is there at once,
+ * and the others join it.
+ */
+export class SeriesSeasons extends EventEmitter<{ change: [] }> {
+  private loaders: readonly SwimlaneLoader<TitleObject>[] = [];
+  private seasons: readonly Season[] = [];
+  private playing: SeriesEpisode | undefined;
+  private isWhole = false;
+
+  constructor(private readonly itemType: SwimlaneItemType) {
+    super();
+  }
+
+  /** The same list until something changes. */
+  readonly getSeasons = (): readonly Season[] => this.seasons;
+
+  readonly subscribe = (listener: () => void): Unsubscribe => this.on('change', listener);
+
+  /** Of the same series, it keeps what it has. */
+  open(episode: SeriesEpisode): void {
+    const former = this.playing;
+    this.playing = episode;
+    if (former?.episode.seriesId !== episode.episode.seriesId) {
+      this.dispose();
+      this.isWhole = false;
+      this.setLoaders([this.createLoader(episode.episode)]);
+    } else if (former.id !== episode.id) {
+      // It tells now how far the former one was watched.
+      this.findLoader(former.episode.seasonId)?.replace(this.getContent(former.episode.seasonId));
+    }
+    if (!this.isWhole) void this.fetchSeasons(episode);
+    this.reachPlaying();
+  }
+
+  need(seasonId: string, count: number): void {
+    this.findLoader(seasonId)?.need(count);
+  }
+
+  dispose(): void {
+    for (const loader of this.loaders) loader.dispose();
+  }
+
+  private findLoader(seasonId: string): SwimlaneLoader<TitleObject> | undefined {
+    return this.loaders.find(({ swimlane }) => swimlane.id === seasonId);
+  }
+
+  /** Without the list of seasons the present one will do, until the next opening. */
+  private async fetchSeasons({ episode }: SeriesEpisode): Promise<void> {
+    const { seriesId, vendor } = episode;
+    try {
+      const seasons = await mw.catalog.getSeriesSeasonsById(seriesId, { vendor });
+      if (this.isWhole || this.playing?.episode.seriesId !== seriesId) return;
+      this.isWhole = true;
+      const loaders = seasons.map(
+        ({ id, name, seasonNumber }) =>
+          this.findLoader(id) ?? this.createLoader({ seasonId: id, seasonName: name, seasonNumber }),
+      );
+      if (loaders.some((loader) => this.loaders.includes(loader))) this.setLoaders(loaders);
+    } catch (error) {
+      Log.error('SeriesSeasons', `Error while getting seasons of series with id ${seriesId}:`, error);
+    }
+  }
+
+  private createLoader({ seasonId, seasonName, seasonNumber }: SeasonFacts): SwimlaneLoader<TitleObject> {
+    const title = seasonNumber > 0 ? t('common.seasonNumberFull', { seasonNumber }) : seasonName;
+    const { itemType } = this;
+    return new SwimlaneLoader<TitleObject>(
+      { id: seasonId, title, itemType, items: [], isOnNow: false, showEpisodeTitle: true },
+      this.getContent(seasonId),
+      () => this.update(),
+    );
+  }
+
+  private getContent(seasonId: string) {
+    const query = { pageSize: defaultPageSize, vendor: this.playing?.episode.vendor };
+    return {
+      tag: `season ${seasonId}`,
+      dataFetcherFactory: () => mw.catalog.getSeasonEpisodesById(seasonId, query),
+      getKey: ({ id }: TitleObject) => id,
+    };
+  }
+
+  private setLoaders(loaders: readonly SwimlaneLoader<TitleObject>[]): void {
+    this.loaders = loaders;
+    this.update();
+  }
+
+  private update(): void {
+    this.seasons = this.loaders.map(({ swimlane }) => swimlane);
+    this.notify('change');
+    this.reachPlaying();
+  }
+
+  /** The list opens at the episode that plays, which may be on a later page. */
+  private reachPlaying(): void {
+    const { playing } = this;
+    const loader = playing && this.findLoader(playing.episode.seasonId);
+    const { items = [] } = loader?.swimlane ?? {};
+    if (!items.some(({ id }) => id === playing?.id)) loader?.need(items.length + 1);
+  }
+}

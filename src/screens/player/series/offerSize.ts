@@ -1,0 +1,8 @@
+import { dimensions } from '../../../ui/foundation/dimensions';
+
+/** On big screens. */
+export const offerPictureWidth = 480;
+
+/** What it covers of a big screen's lower end. */
+export const offerHeight =
+  dimensions.videoSize(offerPictureWidth).height + dimensions.player.bigScreenPadding.bottom + dimensions.margins.large;
