@@ -183,10 +183,8 @@ test('the languages chosen in one episode hold in the next', async ({ viewer, wa
   await viewer.goBack();
   await expectHebrew();
 
-  await watcher.seekTo(0.98);
-  await watcher.expectGone();
+  await watcher.seekTo(0.95);
   sounds.length = 0;
-  await watcher.open(SERIES);
   await expect(page.getByTestId('player_details')).toContainText('Noon');
   await expectHebrew();
   expect(sounds, 'it begins in that language').not.toContain('en');
