@@ -175,11 +175,11 @@ test('the languages chosen in one episode hold in the next', async ({ viewer, wa
   expect([sounds.at(-1), await watcher.getSubtitles()]).toEqual(['en', '']);
 
   await watcher.use('button_subtitle');
-  await viewer.moveFocus('ArrowDown');
-  await viewer.press(page.getByTestId('audio_he'));
   await viewer.moveFocus('ArrowRight');
+  await viewer.press(page.getByTestId('audio_he'));
   await viewer.moveFocus('ArrowDown');
-  await viewer.press(page.getByTestId('subtitles_he'));
+  await viewer.moveFocus('ArrowRight');
+  await viewer.press(page.getByTestId('subtitle_he'));
   await viewer.goBack();
   await expectHebrew();
 
@@ -190,7 +190,7 @@ test('the languages chosen in one episode hold in the next', async ({ viewer, wa
   expect(sounds, 'it begins in that language').not.toContain('en');
 
   await watcher.use('button_subtitle');
-  await page.getByTestId('subtitles_nosubtitles').click();
+  await page.getByTestId('subtitle_nosubtitles').click();
   await expect.poll(() => watcher.getSubtitles()).toBe('');
 });
 

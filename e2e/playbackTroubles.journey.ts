@@ -65,7 +65,7 @@ for (const [format, tile] of Object.entries({ DASH: FILM, HLS: SERIES })) {
     await watcher.open(tile);
     await watcher.expectPlaying();
     await watcher.use('button_subtitle');
-    await page.getByTestId('subtitles_en').click();
+    await page.getByTestId('subtitle_en').click();
     await viewer.goBack();
     await expect.poll(() => watcher.getSubtitles()).not.toBe('');
 

@@ -1,3 +1,4 @@
+import { chromecast } from './en/chromecast';
 import { mediaDetails, payments, subscription } from './en/commerce';
 import { eas } from './en/eas';
 import { emptyFavoritesChannelsPopup, epg } from './en/epg';
@@ -17,6 +18,7 @@ import { tags } from './en/tags';
 export const texts = {
   ...first,
   common: { ...first.common, ...laterCommon },
+  chromecast,
   eas,
   emptyFavoritesChannelsPopup,
   epg,

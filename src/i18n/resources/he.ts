@@ -1,4 +1,5 @@
 import type { Translation } from '../textKeys';
+import { chromecast } from './he/chromecast';
 import { mediaDetails, payments, subscription } from './he/commerce';
 import { eas } from './he/eas';
 import { emptyFavoritesChannelsPopup, epg } from './he/epg';
@@ -17,6 +18,7 @@ import { tags } from './he/tags';
 export const texts: Translation = {
   ...first,
   common: { ...first.common, ...laterCommon },
+  chromecast,
   eas,
   emptyFavoritesChannelsPopup,
   epg,

@@ -1,68 +1,94 @@
-import { useReducer } from 'react';
-import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
-import type { TrackList } from '../../platform/nativePlayer';
-import { PlayerEvent } from '../../playback/playerEvents';
+import { isBigScreen, isTablet } from '../../platform/flags';
+import type { Track } from '../../platform/nativePlayer';
 import { getLanguageTestID } from '../../playback/tracks/LanguageUtils';
-import { dimensions } from '../../ui/foundation/dimensions';
-import { View } from '../../ui/foundation/elements/View';
-import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
-import { TextType } from '../../ui/foundation/text/TextType';
+import { NormalizedLanguageCode } from '../../playback/tracks/NormalizedLanguageCode';
+import { isCcTrack, isTrackSupported } from '../../playback/tracks/tracks';
 import { useLanguageNames } from '../../ui/foundation/text/useLanguageNames';
-import { createStyles } from '../../ui/foundation/theme/createStyles';
-import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
-import { ButtonSize } from '../../ui/kit/buttons/ZorvanButtonTheme';
-import { IconType } from '../../ui/kit/icon/IconType';
-import { Popup } from '../../ui/kit/modal/Popup';
-import { ZorvanText } from '../../ui/kit/text/ZorvanText';
-import { chooseAudio, chooseSubtitles } from './controls/playerLanguages';
+import { PopupAction } from '../../ui/kit/modal/PopupAction';
+import { SelectionPopup } from '../../ui/kit/modal/selection/SelectionPopup';
+import type { SelectionOption } from '../../ui/kit/modal/selection/selectionProps';
 
-const { margins } = dimensions;
+const SURROUND_CODECS = ['ac-3', 'mp4a.a5', 'ec-3', 'mp4a.a6'];
+const AUDIO_3D_CODEC = 'mhm1.0x0d';
 
-const styles = createStyles({
-  columns: { flexDirection: 'row', width: '100%' },
-  column: { flex: 1, marginHorizontal: margins.medium },
-  heading: { textAlign: 'center' },
-  choice: { marginTop: margins.medium },
-});
+export interface LanguageSelectionPopupProps {
+  readonly visible: boolean;
+  readonly title?: string;
+  readonly audio: readonly Track[];
+  readonly subtitles: readonly Track[];
+  /** Objects of the lists. */
+  readonly selectedAudio?: Track;
+  readonly selectedSubtitle?: Track;
+  readonly onAudioSelected: (track: Track) => void;
+  readonly onSubtitlesSelected: (track: Track) => void;
+  readonly onClose: () => void;
+}
 
-/** The languages of what plays. It stays open after a choice, and shows when that holds. */
-export function LanguageSelectionPopup({ onClose }: { readonly onClose: () => void }) {
+/** It stays open after a choice, and shows when that holds. */
+export function LanguageSelectionPopup(props: LanguageSelectionPopupProps) {
   const { t } = useTranslation();
   const nameLanguage = useLanguageNames();
-  const player = mw.players.main;
-  const [, render] = useReducer((count: number) => count + 1, 0);
-  useEventListener(PlayerEvent.AudioLanguagesChanged, () => render(), player);
-  useEventListener(PlayerEvent.SubtitlesChanged, () => render(), player);
 
-  const renderColumn = (kind: 'audio' | 'subtitles', { tracks, currentTrack }: TrackList, choose: typeof chooseAudio) =>
-    tracks.length > 0 && (
-      <View style={styles.column}>
-        <ZorvanText textType={TextType.Title1} style={styles.heading}>
-          {t(`common.${kind}`)}
-        </ZorvanText>
-        {tracks.map((track, index) => (
-          <ZorvanButton
-            key={track.id}
-            testID={`${kind}_${getLanguageTestID(track.language)}`}
-            text={nameLanguage(track.language)}
-            size={ButtonSize.M}
-            isSelected={index === currentTrack}
-            icon={index === currentTrack ? { type: IconType.Check } : undefined}
-            focusPriority={index === currentTrack ? 1 : 0}
-            style={styles.choice}
-            onPress={() => choose(track)}
-          />
-        ))}
-      </View>
-    );
+  const nameCodec = (codec: string) => {
+    if (SURROUND_CODECS.includes(codec.toLowerCase())) return t('common.surround');
+    return codec.toLowerCase() === AUDIO_3D_CODEC ? t('common.audio3D') : t('common.stereo');
+  };
+  const audio = props.audio.filter(isTrackSupported);
+  const nameAudio = ({ language, codec }: Track) => {
+    const isAmbiguous = codec !== '' && audio.filter((other) => other.language === language).length > 1;
+    return isAmbiguous ? `${nameLanguage(language)} ${nameCodec(codec)}` : nameLanguage(language);
+  };
+  const nameSubtitles = (track: Track) => {
+    if (track.language) return `${nameLanguage(track.language)}${isCcTrack(track) ? '(CC)' : ''}`;
+    return isCcTrack(track) ? t('settings.closedCaptions') : nameLanguage(NormalizedLanguageCode.Off);
+  };
 
-  return (
-    <Popup visible scrollable testID="language_popup" negativeLabel={t('common.close')} onClose={onClose}>
-      <View style={styles.columns}>
-        {renderColumn('audio', player.getAudioLanguages(), chooseAudio)}
-        {renderColumn('subtitles', player.getSubtitleLanguages(), chooseSubtitles)}
-      </View>
-    </Popup>
+  const audioOptions = audio.map((track, index) =>
+    toOption('audio', track, index, {
+      text: nameAudio(track),
+      selected: track === props.selectedAudio,
+      onPress: () => props.onAudioSelected(track),
+    }),
   );
+  const noAudio = { key: 'noaudio', testID: 'selected_audio_noaudio', text: t('common.noAudio'), selected: true };
+  const subtitleOptions = props.subtitles.map((track, index) =>
+    toOption('subtitle', track, index, {
+      text: nameSubtitles(track),
+      selected: track === props.selectedSubtitle,
+      onPress: () => props.onSubtitlesSelected(track),
+    }),
+  );
+  return (
+    <SelectionPopup
+      visible={props.visible}
+      title={props.title ?? t('common.language')}
+      sections={[
+        { title: t('common.audio'), options: audioOptions.length > 0 ? audioOptions : [noAudio] },
+        { title: t('common.subtitles'), options: subtitleOptions },
+      ]}
+      columnCount={isTablet ? 4 : 3}
+      popupProps={{
+        testID: 'language_popup',
+        actions: isBigScreen ? [PopupAction.POSITIVE] : [],
+        positiveLabel: t('common.close'),
+      }}
+      onClose={props.onClose}
+    />
+  );
+}
+
+function toOption(
+  kind: 'audio' | 'subtitle',
+  { language }: Track,
+  index: number,
+  option: SelectionOption & { readonly text: string },
+): SelectionOption {
+  return {
+    ...option,
+    // There may be several tracks of one language.
+    key: `${language}_${index}`,
+    testID: `${option.selected ? 'selected_' : ''}${kind}_${getLanguageTestID(language)}`,
+    text: option.text.replace(/ /g, '\u00a0'),
+  };
 }

@@ -24,10 +24,10 @@ import { usePlaybackSteering, useSteeringState } from './controls/usePlaybackSte
 import { useCtaOverlay } from './cta/useCtaOverlay';
 import { fullScreenControl } from './fullScreen/FullScreenControl';
 import { useEnableFullScreenControlOnAppear } from './fullScreen/useFullScreenControl';
-import { LanguageSelectionPopup } from './LanguageSelectionPopup';
 import { MediaOverlay } from './overlay/MediaOverlay';
 import { useOverlayKeys } from './overlay/useOverlayKeys';
 import { PlaybackWait } from './PlaybackWait';
+import { PlayerLanguageController } from './PlayerLanguageController';
 import { PlayerNotice } from './PlayerNotice';
 import { PlayerView } from './PlayerView';
 import { offerHeight } from './series/offerSize';
@@ -183,7 +183,7 @@ export function MediaPlayerComponent({ source, wish }: Props) {
         <PlayerNotice state={state} onRetry={() => viewing.play()} onLeave={leave} />
       </View>
       {adBreak && !hasNotice && <AdBreakShortDetailsView adBreak={adBreak} />}
-      {isChoosingLanguage && !hasNotice && <LanguageSelectionPopup onClose={() => setIsChoosingLanguage(false)} />}
+      {isChoosingLanguage && !hasNotice && <PlayerLanguageController onClose={() => setIsChoosingLanguage(false)} />}
     </View>
   );
 }

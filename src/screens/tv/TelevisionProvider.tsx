@@ -11,8 +11,8 @@ import { useKeyReports } from '../player/useKeyReports';
 import { TelevisionContext } from './Television';
 import { useTelevisionSet } from './useTelevisionSet';
 
-const LanguageSelectionPopup = zorvanLazy(
-  async () => (await import('../player/LanguageSelectionPopup')).LanguageSelectionPopup,
+const PlayerLanguageController = zorvanLazy(
+  async () => (await import('../player/PlayerLanguageController')).PlayerLanguageController,
   null,
 );
 
@@ -33,7 +33,7 @@ export function TelevisionProvider({ children }: { readonly children: ReactNode 
   return (
     <TelevisionContext value={television}>
       {children}
-      {isChoosingLanguage && <LanguageSelectionPopup onClose={() => setIsChoosingLanguage(false)} />}
+      {isChoosingLanguage && <PlayerLanguageController onClose={() => setIsChoosingLanguage(false)} />}
     </TelevisionContext>
   );
 }

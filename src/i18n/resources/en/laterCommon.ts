@@ -16,4 +16,9 @@ export const laterCommon = {
   selectEvent: 'Choose a showing',
   yes: 'Yes',
   seeMore: 'See more',
+  audio3D: '3D',
+  language: 'Language',
+  noAudio: 'No audio',
+  stereo: 'Stereo',
+  surround: 'Surround',
 };

@@ -6,4 +6,5 @@ export const settings: Translation['settings'] = {
   signOutQuestion: 'להתנתק במכשיר הזה?',
   teletext: 'טלטקסט',
   tooManyProfiles: 'אין בחשבון הזה מקום לפרופיל נוסף. יש למחוק פרופיל קודם.',
+  closedCaptions: 'כתוביות לכבדי שמיעה',
 };

@@ -1,0 +1,28 @@
+export const chromecast = {
+  deviceSelectionPopup: {
+    title: 'Watch on',
+  },
+  languageSelection: {
+    title: 'Audio and subtitles',
+  },
+  moreActionPopup: {
+    close: 'Close',
+    deviceTitle: 'Connected to',
+    disconnect: 'Disconnect',
+    volumeTitle: 'Volume',
+  },
+  parentalControl: {
+    cancelButton: 'Stop playing',
+    description: 'What plays on the television is blocked by parental control. Unlock it with a PIN to go on.',
+    neutralButton: 'Enter the PIN',
+    title: 'Locked',
+  },
+  remoteControl: {
+    connecting: 'Connecting to ',
+    mediaSending: 'Sending to ',
+  },
+  error: {
+    title: 'Casting failed',
+    message: 'The television did not take it. Please try again.',
+  },
+};

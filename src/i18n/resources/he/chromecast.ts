@@ -1,0 +1,30 @@
+import type { Translation } from '../../textKeys';
+
+export const chromecast: Translation['chromecast'] = {
+  deviceSelectionPopup: {
+    title: 'צפייה במסך אחר',
+  },
+  languageSelection: {
+    title: 'שמע וכתוביות',
+  },
+  moreActionPopup: {
+    close: 'סגירה',
+    deviceTitle: 'מחובר אל',
+    disconnect: 'ניתוק',
+    volumeTitle: 'עוצמת קול',
+  },
+  parentalControl: {
+    cancelButton: 'הפסקת הצפייה',
+    description: 'התוכן שמוקרן בטלוויזיה חסום בבקרת הורים. כדי להמשיך יש להזין קוד.',
+    neutralButton: 'הזנת קוד',
+    title: 'חסום',
+  },
+  remoteControl: {
+    connecting: 'מתחבר אל ',
+    mediaSending: 'שולח אל ',
+  },
+  error: {
+    title: 'השידור למסך נכשל',
+    message: 'הטלוויזיה לא קיבלה את התוכן. נסו שוב.',
+  },
+};
