@@ -8,29 +8,38 @@ type State = readonly [number, number, number, number, number];
 const START: State = [0x67452301, 0xefcdab89, 0x98badcfe, 0x10325476, 0xc3d2e1f0];
 
 /** The 80 words into which a block is stretched. */
-const words = new DataView(new ArrayBuffer(4 * 80));
+const words = new Int32Array(80);
 
-const wordAt = (index: number) => words.getInt32(4 * index);
+const wordAt = (index: number) => words[index] ?? 0;
 
 const rotate = (word: number, bits: number) => (word << bits) | (word >>> (32 - bits));
 
-function mixBlock([a0, b0, c0, d0, e0]: State, block: DataView, offset: number): State {
-  let [a, b, c, d, e] = [a0, b0, c0, d0, e0];
+/** It runs for each picture that is shown, most often before the browser has compiled it: hence without destructuring. */
+function mixBlock(state: State, block: DataView, offset: number): State {
+  let a = state[0];
+  let b = state[1];
+  let c = state[2];
+  let d = state[3];
+  let e = state[4];
   for (let index = 0; index < 80; index++) {
     const word =
       index < 16
         ? block.getInt32(offset + 4 * index)
         : rotate(wordAt(index - 3) ^ wordAt(index - 8) ^ wordAt(index - 14) ^ wordAt(index - 16), 1);
-    words.setInt32(4 * index, word);
+    words[index] = word;
     let mixed: number;
     if (index < 20) mixed = ((b & c) | (~b & d)) + 0x5a827999;
     else if (index < 40) mixed = (b ^ c ^ d) + 0x6ed9eba1;
     else if (index < 60) mixed = ((b & c) | (b & d) | (c & d)) + 0x8f1bbcdc;
     else mixed = (b ^ c ^ d) + 0xca62c1d6;
     const next = (rotate(a, 5) + mixed + e + word) | 0;
-    [e, d, c, b, a] = [d, c, rotate(b, 30), a, next];
+    e = d;
+    d = c;
+    c = rotate(b, 30);
+    b = a;
+    a = next;
   }
-  return [(a0 + a) | 0, (b0 + b) | 0, (c0 + c) | 0, (d0 + d) | 0, (e0 + e) | 0];
+  return [(state[0] + a) | 0, (state[1] + b) | 0, (state[2] + c) | 0, (state[3] + d) | 0, (state[4] + e) | 0];
 }
 
 /** `state` has mixed in one block already, unless it is the start. */
