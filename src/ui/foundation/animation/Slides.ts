@@ -31,7 +31,10 @@ export class Slides {
       { transform, offset: motion.regularMs / LIFE_MS },
       { transform },
     ];
-    this.animations.set(element, element.animate(keyframes, LIFE_MS));
+    const animation = element.animate(keyframes, LIFE_MS);
+    // Otherwise the compositor tells when it has begun, which costs a frame.
+    animation.startTime = document.timeline.currentTime;
+    this.animations.set(element, animation);
   }
 
   get isUnderWay(): boolean {
