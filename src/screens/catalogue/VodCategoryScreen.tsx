@@ -1,9 +1,11 @@
 import { useMemo } from 'react';
 import { isComponentFilterBased } from '../../cms/componentKinds';
 import type { AppRoutes } from '../../core/AppRoutes';
-import { isMobile } from '../../platform/flags';
+import { useTranslation } from '../../i18n/useTranslation';
+import { isBigScreen, isMobile } from '../../platform/flags';
 import type { VodCategoryParams } from '../../ui/frame/navigation/AppRouteParams';
-import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
+import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
+import type { RowAction } from '../../ui/kit/rows/Row';
 import { StandaloneSwimlane } from '../../ui/kit/rows/StandaloneSwimlane';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { useBrowseTheme } from '../browse/browseTheme';
@@ -30,6 +32,16 @@ export function VodScreen() {
   return <VodCategoryScreen isTab />;
 }
 
+/** For a mouse, where the menu stands in place of the header that has it. */
+function useWayBack(isNeeded: boolean): RowAction | undefined {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  return useMemo(
+    () => (isNeeded ? { name: 'back', label: t('common.back'), onPress: () => navigation.goBack() } : undefined),
+    [isNeeded, t, navigation],
+  );
+}
+
 /** A category: its subcategories, and below them the rows of its page or one grid. */
 export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean }) {
   const params = useRouteParams<AppRoutes.VodCategory>() ?? NO_PARAMS;
@@ -37,10 +49,19 @@ export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean 
   const { category, page } = useVodCategory(params, { onMediaPress });
   const subcategoryPress = useSubcategoryPress();
   const { status, banners, isSettled, rowListeners } = page;
-  const subcategories = useSubcategoryRow(category?.children, subcategoryPress.onSubcategoryPress);
-  const rows = useMemo(() => (subcategories ? [subcategories, ...page.rows] : page.rows), [subcategories, page.rows]);
   const isGrid = status.kind === 'grid';
   const isBelowMenu = isTab || (banners.length > 0 && !isGrid);
+  const wayBack = useWayBack(isBigScreen && isBelowMenu && !isTab);
+  const subcategories = useSubcategoryRow(
+    category?.children,
+    subcategoryPress.onSubcategoryPress,
+    wayBack && category?.label,
+  );
+  const rows = useMemo(() => {
+    const [first, ...others] = subcategories ? [subcategories, ...page.rows] : page.rows;
+    if (!first || !wayBack) return first ? [first, ...others] : others;
+    return [{ ...first, actions: [wayBack, ...(first.actions ?? [])] }, ...others];
+  }, [subcategories, page.rows, wayBack]);
   // They are the first of the rows, and a grid of menu tiles shows them itself.
   const isStripAmongItems = status.kind === 'rows' || (isGrid && !isComponentFilterBased(status.component));
   const theme = useBrowseTheme();

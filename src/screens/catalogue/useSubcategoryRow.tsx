@@ -8,6 +8,7 @@ import { size } from '../../ui/foundation/scales';
 import type { Row } from '../../ui/kit/rows/Row';
 import { useItemPlace } from '../../ui/kit/rows/useItemPlace';
 import { SwimlaneItemType } from '../browse/data/Swimlane';
+import { swimlaneHeaderHeight } from '../browse/tiles/tileDimensions';
 import type { PageRow } from '../pages/rows/PageRow';
 import './catalogue.css';
 
@@ -16,20 +17,31 @@ const { buttons, margins, mediaTile } = dimensions;
 const frameSize = { width: size(280, 160), height: isBigScreen ? buttons.standard : buttons.small };
 const itemWidth = frameSize.width + margins.small;
 /** Room for the focus ring. */
-const headerHeight = isBigScreen ? mediaTile.frameThickness : margins.small;
+const ringRoom = isBigScreen ? mediaTile.frameThickness : margins.small;
 
-/** The strip of buttons above a category's content, if it has subcategories. */
-export function useSubcategoryRow(categories: readonly Menu[] = [], onCategoryPress: (category: Menu) => void) {
+/** The strip of buttons above a category's content, if it has subcategories. Headed by `title` where nothing else is. */
+export function useSubcategoryRow(
+  categories: readonly Menu[] = [],
+  onCategoryPress: (category: Menu) => void,
+  title = '',
+) {
   const onPress = useFunction(onCategoryPress);
   return useMemo(() => {
     if (categories.length === 0) return undefined;
     const id = 'subcategories';
-    const swimlane = { id, title: '', itemType: SwimlaneItemType.Default, isOnNow: false, items: categories };
+    const headerHeight = title ? swimlaneHeaderHeight : ringRoom;
+    const swimlane = { id, title, itemType: SwimlaneItemType.Default, isOnNow: false, items: categories };
     const row: Row<Menu> & Pick<PageRow, 'swimlane'> = {
       id,
       swimlane,
       items: categories,
-      header: <div style={{ flex: 'none', height: headerHeight }} />,
+      header: title ? (
+        <h2 className="swimlane-title one-line" dir="auto">
+          {title}
+        </h2>
+      ) : (
+        <div style={{ flex: 'none', height: headerHeight }} />
+      ),
       headerHeight,
       height: headerHeight + frameSize.height + margins.xxLarge,
       itemWidth,
@@ -39,7 +51,7 @@ export function useSubcategoryRow(categories: readonly Menu[] = [], onCategoryPr
       onPress,
     };
     return row as PageRow;
-  }, [categories, onPress]);
+  }, [categories, onPress, title]);
 }
 
 function CategoryButton({ title, index }: { readonly title: string; readonly index: number }) {
