@@ -1,11 +1,18 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { BackOfficeEvent } from '../../../backoffice/core/backOfficeEvents';
+import { EventEmitter } from '../../../core/EventEmitter';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { EventObject } from '../../../model/media/EventObject';
+import type { MediaObject } from '../../../model/media/MediaObject';
 import { PlayerViews } from '../../../playback/PlayerViews';
+import { TSTVType } from '../../../playback/playerEvents';
+import { ALL_CHANNELS } from '../../../services/profile/channelList';
+import { ProfileEvent } from '../../../services/profile/profileEvents';
+import { playable } from '../../../testing/onDemandStage';
 import { setUpPlayback } from '../../../testing/playbackStage';
+import type { TunerWish } from './Tuner';
 import { Tuner } from './Tuner';
 
 const pass = (ms = 1000) => vi.advanceTimersByTimeAsync(ms);
@@ -170,4 +177,90 @@ it('takes the picture of the same channel over from the screen before', async ()
   tuner.dispose();
   await pass();
   expect(native.url).toBeUndefined();
+});
+
+it('shows all channels to a viewer who has come for one that their favourites lack', async () => {
+  const { channels, native } = setUpPlayback();
+  const profile = Object.assign(new EventEmitter<Record<ProfileEvent, []>>(), {
+    setCurrentChannelList: vi.fn(async () => {
+      mw.catalog.getChannels = async () => channels;
+      profile.notify(ProfileEvent.ChannelListChanged);
+    }),
+  });
+  Object.assign(mw.customer, { currentProfile: profile, getCurrentProfile: () => profile });
+  mw.catalog.getChannels = async () => channels.slice(0, 2);
+  const tuner = new Tuner(PlayerViews.Zapper, { channelId: 'd' });
+  tuner.start();
+  await pass();
+  expect(profile.setCurrentChannelList).toHaveBeenCalledWith(ALL_CHANNELS);
+  tuner.zap(1);
+  await pass();
+  expect(native.startedUrls).toEqual(['d', 'e']);
+
+  mw.catalog.getChannels = async () => channels.slice(1, 3);
+  profile.notify(ProfileEvent.ChannelListChanged);
+  await pass();
+  expect(native.url, 'another list begins with its first channel').toBe('b');
+});
+
+describe('a programme that is watched later than it aired', () => {
+  function setUpReplay(wish: TunerWish = {}) {
+    const now = Date.now();
+    const programme = (id: string, startMs: number) =>
+      playable(new EventObject(id, id, undefined, new Date(now + startMs), new Date(now + startMs + 1800_000), 'a'));
+    const [first, second] = [programme('first', -7200_000), programme('second', -5400_000)];
+    first.bookmark = 300;
+    const stage = setUpPlayback({ guide: [first, second], settings: { TSTVType: TSTVType.AssetBased } });
+    stage.native.onStart = (url) => stage.native.report('ready', { url });
+    const starts: unknown[] = [];
+    const start = stage.player.start.bind(stage.player);
+    stage.player.start = (viewId, media, parameters = {}) => {
+      starts.push([(media as MediaObject).id, parameters.position, parameters.contentLocation]);
+      return start(viewId, media, parameters);
+    };
+    const getNextEvent = vi.fn(async () => second);
+    Object.assign(mw.catalog, { getEventById: async () => first, getPreviousEvent: async () => first, getNextEvent });
+    const ask = vi.fn(async () => true);
+    const tuner = new Tuner(PlayerViews.Zapper, { eventId: 'first', contentLocation: 'search', ...wish }, ask);
+    return { ...stage, starts, ask, tuner, getNextEvent };
+  }
+
+  it('goes on from its bookmark after a question, at each visit', async () => {
+    const { tuner, starts, ask } = setUpReplay();
+    let answer = (_goesOn: boolean) => {};
+    ask.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+    tuner.start();
+    await pass(5000);
+    expect(starts).toEqual([]);
+    answer(true);
+    await pass();
+    expect(starts).toEqual([['first', 300, 'search']]);
+
+    tuner.dispose();
+    await pass();
+    tuner.start();
+    await pass();
+    expect(ask).toHaveBeenCalledTimes(2);
+  });
+
+  it('begins without a question where the viewer has said', async () => {
+    const { tuner, starts, ask } = setUpReplay({ position: 60 });
+    tuner.start();
+    await pass();
+    expect([starts, ask.mock.calls]).toEqual([[['first', 60, 'search']], []]);
+  });
+
+  it.each([
+    { next: 'the next one', isReplayable: true, played: 'second' },
+    { next: 'the live channel where that can’t be replayed', isReplayable: false, played: 'a' },
+  ])('is followed by $next', async ({ isReplayable, played }) => {
+    const { tuner, native, getNextEvent } = setUpReplay({ position: 60 });
+    const next = await getNextEvent();
+    if (!isReplayable) Object.assign(next, { isPlayAllowed: () => false });
+    tuner.start();
+    await pass();
+    native.report('endOfContent', { url: 'first' });
+    await pass();
+    expect([native.url, tuner.getState().event?.id]).toEqual([played, isReplayable ? played : undefined]);
+  });
 });

@@ -173,14 +173,10 @@ export class Tuner extends EventEmitter<{ change: [] }> {
   }
 
   /** A programme that can't be replayed is watched live. */
-  choose(media: ChannelObject | EventObject, opening: StartParameters = {}): void {
-    const channel = isEvent(media) ? mw.catalog.getChannelById(media.channelId) : media;
-    if (!channel) {
-      Log.error(TAG, 'Unable to find the channel of', media);
-      return;
-    }
+  choose(media: ChannelObject | EventObject, opening?: StartParameters): void {
     this.contentLocation = ContentLocation.Zapper;
-    this.select(channel, isEvent(media) && media.hasTstv ? media : undefined, opening);
+    if (isEvent(media)) this.selectEvent(media, opening);
+    else this.select(media);
     if (this.state.status.error) this.retry();
     else this.tuneIfNeeded();
   }
@@ -256,7 +252,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
       await waitForBookmarks();
       const event = await mw.catalog.getEventById(id);
       if (!isWanted()) return;
-      this.choose(event, { position });
+      this.selectEvent(event, { position });
       if (position === undefined && this.state.event?.isPartiallyViewed()) {
         this.awaitedEventId = id;
         const goesOn = await this.askToContinue(event.bookmark);
@@ -276,6 +272,12 @@ export class Tuner extends EventEmitter<{ change: [] }> {
 
   private get isStarted(): boolean {
     return this.cleanups.length > 0;
+  }
+
+  private selectEvent(event: EventObject, opening?: StartParameters): void {
+    const channel = mw.catalog.getChannelById(event.channelId);
+    if (channel) this.select(channel, event.hasTstv ? event : undefined, opening);
+    else Log.error(TAG, 'Unable to find the channel of', event);
   }
 
   private select(channel: ChannelObject, event?: EventObject, opening: StartParameters = {}): void {
