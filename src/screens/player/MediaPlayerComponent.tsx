@@ -15,10 +15,12 @@ import type { LaunchRequest } from '../../ui/frame/PlayRequest';
 import { ports } from '../../ui/frame/ports';
 import { isHoverIntended } from '../../ui/kit/focus/pointer';
 import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
+import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
 import { useGoogleAdOverlay } from './ads/useGoogleAdOverlay';
 import { AdBreakShortDetailsView } from './controls/AdBreakShortDetailsView';
 import { Fingerprint } from './controls/Fingerprint';
 import { controlsHeight } from './controls/PlayerControlsView';
+import { toggleMute } from './controls/toggleMute';
 import { usePlaybackKeys } from './controls/usePlaybackKeys';
 import { usePlaybackSteering, useSteeringState } from './controls/usePlaybackSteering';
 import { useCtaOverlay } from './cta/useCtaOverlay';
@@ -68,6 +70,7 @@ export function MediaPlayerComponent({ source, wish }: Props) {
 
   const [isSeeking, setIsSeeking] = useState(false);
   const [isChoosingLanguage, setIsChoosingLanguage] = useState(false);
+  const hasPopup = useAnyModalVisible();
   const hasNotice = Boolean(error || isBlocked);
   const [hasOverlay, setHasOverlay] = useState(false);
   const hasSettled = useLasting(isReady, OVERLAY_AFTER_PICTURE_MS);
@@ -77,7 +80,7 @@ export function MediaPlayerComponent({ source, wish }: Props) {
   const bingeControls = useBingeControls(media);
   const { bingeActive } = bingeControls;
   const hasNoPicture = hasNotice || !isReady || hasEnded;
-  const overlay = useOverlayVisibility(hasNoPicture, paused, isSeeking, isRewinding, isChoosingLanguage, bingeActive);
+  const overlay = useOverlayVisibility(hasNoPicture, paused, isSeeking, isRewinding, hasPopup, bingeActive);
 
   const [pendingStarts, setPendingStarts] = useState(0);
   const startPlayback = useFunction(async (request: LaunchRequest) => {
@@ -186,11 +189,4 @@ export function MediaPlayerComponent({ source, wish }: Props) {
       {isChoosingLanguage && !hasNotice && <PlayerLanguageController onClose={() => setIsChoosingLanguage(false)} />}
     </View>
   );
-}
-
-function toggleMute(): void {
-  const player = mw.players.main;
-  player
-    .setAudioMuted(!player.isAudioMuted())
-    .catch((error: unknown) => Log.error('MediaPlayerScreen', 'The player refused', error));
 }

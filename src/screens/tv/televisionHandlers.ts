@@ -10,6 +10,7 @@ import { ports } from '../../ui/frame/ports';
 import { findScreen } from '../../ui/frame/screenTable';
 import type { PlaybackSteering } from '../player/controls/PlaybackSteering';
 import type { PlayerControlsHandlers } from '../player/controls/playerControls';
+import { toggleMute } from '../player/controls/toggleMute';
 import { fullScreenControl } from '../player/fullScreen/FullScreenControl';
 import { isAtLiveEdge } from '../player/tune/liveEdge';
 import type { Tuner } from '../player/tune/Tuner';
@@ -90,13 +91,4 @@ async function openDetails(tuner: Tuner, navigation: Dispatcher): Promise<void> 
   const { channel, event } = tuner.getState();
   const media = event ?? (channel && (await mw.catalog.getCurrentEvent(channel)));
   if (isEvent(media)) openMediaDetails(navigation, media.id, media.getType(), ContentLocation.Zapper, media.vendor);
-}
-
-/** Sound that comes back must be heard. */
-function toggleMute(): void {
-  const player = mw.players.main;
-  const isMuted = player.isAudioMuted();
-  const logFailure = (error: unknown) => Log.error(TAG, 'The player refused to change the sound', error);
-  if (isMuted && player.getVolume() === 0) player.setVolume(1).catch(logFailure);
-  player.setAudioMuted(!isMuted).catch(logFailure);
 }

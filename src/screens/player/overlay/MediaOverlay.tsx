@@ -22,11 +22,13 @@ import { PlayerButtonType } from '../controls/playerButtonConfigs';
 import type { PlayerControlsHandlers } from '../controls/playerControls';
 import { createPlaybackControlsVisibility, initialPlaybackControlsVisibility } from '../controls/playerControls';
 import { useSteeringState } from '../controls/usePlaybackSteering';
+import { useFullScreenControl } from '../fullScreen/useFullScreenControl';
 import { MediaDetailsTemplate, NextEpisodeOffer, SeriesDetails } from '../series/panels';
 import type { SeriesSeasons } from '../series/SeriesSeasons';
 import type { BingeControls } from '../series/useBingeControls';
 import type { CtaControls, StartPlayback } from './overlayParts';
 import { useContentEnd } from './useContentEnd';
+import { useMoreActions } from './useMoreActions';
 import { useOfferHandlers } from './useOfferHandlers';
 
 const { margins, playerButton, screen } = dimensions;
@@ -103,16 +105,31 @@ export function MediaOverlay(props: Props) {
 
   const isAd = limitations.adBreak !== undefined;
   const hasEpisodes = isEpisode && !isAd;
+  const { toggleHandler, shareMediaHandler, popup } = useMoreActions({
+    media,
+    contentLocation: props.contentLocation,
+    showEpisodes: hasEpisodes ? () => showEpisodes(true) : undefined,
+  });
+  const { enabled: canFillScreen, fullScreenModeActive: fillsScreen } = useFullScreenControl();
   const buttonsVisibility = useMemo(
     () => ({
       episodes: hasEpisodes,
+      options: toggleHandler !== undefined,
+      shareMedia: shareMediaHandler !== undefined,
+      fullscreen: canFillScreen && !fillsScreen,
+      backFromFullscreen: canFillScreen && fillsScreen,
       playback: isReady ? createPlaybackControlsVisibility(limitations, hasTracks) : initialPlaybackControlsVisibility,
     }),
-    [hasEpisodes, isReady, limitations, hasTracks],
+    [hasEpisodes, toggleHandler, shareMediaHandler, canFillScreen, fillsScreen, isReady, limitations, hasTracks],
   );
   const handlers = useMemo(
-    () => ({ ...props.playerControlsHandlers, showEpisodesOverlayHandler: showEpisodes }),
-    [props.playerControlsHandlers, showEpisodes],
+    () => ({
+      ...props.playerControlsHandlers,
+      showEpisodesOverlayHandler: showEpisodes,
+      toggleHandler,
+      shareMediaHandler,
+    }),
+    [props.playerControlsHandlers, showEpisodes, toggleHandler, shareMediaHandler],
   );
 
   const insets = useSafeAreaInsetsFixed();
@@ -187,6 +204,7 @@ export function MediaOverlay(props: Props) {
           onClose={() => showEpisodes(false)}
         />
       )}
+      {popup}
     </View>
   );
 }

@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { doNothing } from '../../../core/stableDefaults';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import type { LaunchRequest } from '../../../ui/frame/PlayRequest';
 
@@ -24,10 +23,3 @@ export interface CtaControls {
   /** Called at the end of the promoted title, and when the viewer stops it. */
   startInterruptedMedia(): void;
 }
-
-export const noCtaControls: CtaControls = {
-  renderCtaOverlay: () => null,
-  ctaPlaybackRunning: false,
-  ctaOverlayVisible: false,
-  startInterruptedMedia: doNothing,
-};

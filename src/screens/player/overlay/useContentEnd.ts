@@ -1,16 +1,11 @@
 import { useEffect, useRef } from 'react';
-import { AppRoutes } from '../../../core/AppRoutes';
-import { isRecording } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { isBigScreen } from '../../../platform/flags';
-import { ContentLocation } from '../../../playback/playerEvents';
-import { replaceWithMediaDetails } from '../../../ui/frame/navigation/destinations';
-import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
-import { findScreen } from '../../../ui/frame/screenTable';
 import { BingeWatchingState } from '../series/BingeWatchingState';
 import type { BingeControls } from '../series/useBingeControls';
 import { AfterEnd, chooseAfterEnd } from './chooseAfterEnd';
+import { leaveAfter } from './leaveAfter';
 import type { CtaControls, OfferHandlers } from './overlayParts';
 
 interface Ending {
@@ -48,17 +43,4 @@ export function useContentEnd({ media, contentLocation, hasEnded, isStarting, ..
     if (next === AfterEnd.OfferNext) bingeControls.setBingeState(BingeWatchingState.SkipEpisode);
     if (next === AfterEnd.Leave) leaveAfter(media, navigation, contentLocation);
   }, [next]);
-}
-
-/** To the details of what was watched, from which the viewer goes on. */
-function leaveAfter(media: MediaObject, navigation: AppNavigation, contentLocation?: string): void {
-  const { routes, index } = navigation.getState();
-  const cameFromDetails = routes[index - 1]?.name === AppRoutes.MediaDetail;
-  if (cameFromDetails || !findScreen(AppRoutes.MediaDetail)) {
-    navigation.goBack();
-    return;
-  }
-  const shown = (isRecording(media) && media.event) || media;
-  const location = contentLocation ?? ContentLocation.Other;
-  replaceWithMediaDetails(navigation, shown.id, shown.getType(), location, shown.vendor);
 }

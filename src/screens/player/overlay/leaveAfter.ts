@@ -1,0 +1,22 @@
+import { AppRoutes } from '../../../core/AppRoutes';
+import { isRecording } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { ContentLocation } from '../../../playback/playerEvents';
+import { replaceWithMediaDetails } from '../../../ui/frame/navigation/destinations';
+import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
+import { findScreen } from '../../../ui/frame/screenTable';
+
+type PlayerNavigation = Pick<AppNavigation, 'getState' | 'goBack' | 'dispatch'>;
+
+/** To the details of what was watched, from which the viewer goes on. */
+export function leaveAfter(media: MediaObject, navigation: PlayerNavigation, contentLocation?: string): void {
+  const { routes, index } = navigation.getState();
+  const cameFromDetails = routes[index - 1]?.name === AppRoutes.MediaDetail;
+  if (cameFromDetails || !findScreen(AppRoutes.MediaDetail)) {
+    navigation.goBack();
+    return;
+  }
+  const shown = (isRecording(media) && media.event) || media;
+  const location = contentLocation ?? ContentLocation.Other;
+  replaceWithMediaDetails(navigation, shown.id, shown.getType(), location, shown.vendor);
+}
