@@ -1,3 +1,6 @@
+import { useSafeAreaInsetsFixed } from '../../ui/foundation/hooks/useSafeAreaInsetsFixed';
+import { useExtraBottomHeight } from '../../ui/foundation/navigation/bottomSpace';
+import { ListShadow, ListShadowPosition } from '../../ui/kit/lists/ListShadow';
 import { SwimlaneStack } from '../../ui/kit/rows/SwimlaneStack';
 import { BannerHeader, useBannerHeight } from './BannerHeader';
 import type { ComponentStackProps, PageBanner } from './usePageBanner';
@@ -6,8 +9,13 @@ import { usePageBanner } from './usePageBanner';
 /** A page on a touch screen: its banner scrolls along with its rows. */
 export function PagoraComponentStackPiccolo({ banners, hasItems, ...props }: ComponentStackProps) {
   const banner = usePageBanner(banners);
-  if (!banner) return <SwimlaneStack {...props} />;
-  return <StackWithBanner {...props} hasItems={hasItems} banner={banner} />;
+  const bottom = useExtraBottomHeight(useSafeAreaInsetsFixed().bottom);
+  return (
+    <>
+      {banner ? <StackWithBanner {...props} hasItems={hasItems} banner={banner} /> : <SwimlaneStack {...props} />}
+      <ListShadow direction={ListShadowPosition.Bottom} style={{ bottom }} />
+    </>
+  );
 }
 
 interface StackWithBannerProps extends Omit<ComponentStackProps, 'banners'> {
