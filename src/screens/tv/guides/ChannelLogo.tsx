@@ -17,13 +17,14 @@ interface ChannelLogoProps {
 
 /** A channel to choose, in a list of them. */
 export function ChannelLogo({ channel, index = 0, size, place, showsNumber }: ChannelLogoProps) {
-  const { name, isSubscribed } = channel;
+  const { id, name, isSubscribed } = channel;
   return (
     <button
       type="button"
       className="channel-logo"
       style={{ ...size, ...place }}
       data-index={index}
+      data-channel={id}
       data-dimmed={!isSubscribed}
       data-testid={`button_channel_${humanCaseToSnakeCase(name)}`}
       aria-label={name}

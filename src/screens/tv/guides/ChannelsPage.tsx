@@ -1,4 +1,4 @@
-import { memo, useCallback } from 'react';
+import { memo, useCallback, useRef } from 'react';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { size } from '../../../ui/foundation/scales';
@@ -7,6 +7,7 @@ import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
 import { useTelevision } from '../Television';
 import { ChannelLogo } from './ChannelLogo';
 import { isSameMedia } from './isSameMedia';
+import { useChoiceMark } from './useChoiceMark';
 
 const side = size(80, 72, 80);
 const itemSize = { width: side, height: side };
@@ -19,8 +20,10 @@ export const ChannelsPage = memo(function ChannelsPage({ bottomSpace }: { readon
     (channel: ChannelObject, column: number) => <ChannelGridTile key={column} channel={channel} column={column} />,
     [],
   );
+  const view = useRef<HTMLDivElement>(null);
+  useChoiceMark(view);
   return (
-    <div className="guide-page channel-grid" data-testid="channel_list">
+    <div ref={view} className="guide-page channel-grid" data-testid="channel_list">
       {channels.length > 0 && (
         <Grid
           items={channels}

@@ -76,7 +76,7 @@ export const EventTile = memo(function EventTile(props: EventTileProps) {
               {facts}
             </span>
           </span>
-          {progress ?? (isNow && <ProgressBar progress={event.progress} />)}
+          {progress ?? (isNow && <ProgressBar followsText progress={event.progress} />)}
         </span>
       </button>
       <button

@@ -19,7 +19,7 @@ export const EventsPage = memo(function EventsPage({ onEventPress, ...list }: Ev
   const { currentChannel, currentEvent } = useTelevision();
   const { dates, selectedDateIndex, setSelectedDateIndex } = useDatePickerInfo(currentEvent);
   return (
-    <div className="guide-page">
+    <div className="guide-page" data-testid="events_page">
       <DatePicker dates={dates} selectedDateIndex={selectedDateIndex} onDateChangedHandler={setSelectedDateIndex} />
       {currentChannel && (
         <OneChannelEpg

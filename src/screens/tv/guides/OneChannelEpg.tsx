@@ -1,5 +1,5 @@
 import { memo, useCallback, useMemo, useSyncExternalStore } from 'react';
-import { addDays, combineDateAndTime, isSameDay, startOfDay } from '../../../core/dates';
+import { addDays, startOfDay } from '../../../core/dates';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
@@ -9,6 +9,7 @@ import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import { useTelevision } from '../Television';
 import type { EventTileSize } from './EventTile';
 import { EventTile, eventPlaceholders, eventTileHeight } from './EventTile';
+import { findInitialEventIndex } from './findInitialEventIndex';
 import { isSameMedia } from './isSameMedia';
 import { calculatePlayerProgress } from './playedShare';
 import { useProgrammes } from './useProgrammes';
@@ -73,18 +74,6 @@ export const OneChannelEpg = memo(function OneChannelEpg(props: OneChannelEpgPro
   );
 });
 
-/** What is watched, or else what airs on that day at the present time of day; -1 for neither. */
-export function findInitialEventIndex(
-  events: readonly EventObject[],
-  tuned: EventObject | undefined,
-  day: Date,
-): number {
-  const tunedIndex = tuned && isSameDay(tuned.start, day) ? events.findIndex(({ id }) => id === tuned.id) : -1;
-  if (tunedIndex >= 0) return tunedIndex;
-  const moment = combineDateAndTime(day, new Date());
-  return events.findIndex(({ start, end }) => start <= moment && moment < end);
-}
-
 const STEPS = 200;
 
 function PlayedProgress({ event }: { readonly event: EventObject }) {
@@ -93,5 +82,5 @@ function PlayedProgress({ event }: { readonly event: EventObject }) {
   const step = useSyncExternalStore(subscribe, () =>
     Math.round(STEPS * calculatePlayerProgress(event, steering.getState())),
   );
-  return <ProgressBar progress={step / STEPS} />;
+  return <ProgressBar followsText progress={step / STEPS} />;
 }

@@ -1,12 +1,9 @@
-import { afterEach, describe, expect, it } from 'vitest';
+import { afterEach, describe, expect, it, vi } from 'vitest';
 import { addDays } from '../../../core/dates';
 import { HOUR_MS, MINUTE_MS } from '../../../core/time';
 import { TimebarScale, tileWidth } from './TimebarScale';
 
-const ownZone = process.env.TZ;
-afterEach(() => {
-  process.env.TZ = ownZone;
-});
+afterEach(() => void vi.unstubAllEnvs());
 
 // Seven days around the last Sunday of March, when the clocks of Warsaw lose an hour.
 describe.each([
@@ -14,7 +11,7 @@ describe.each([
   { zone: 'Asia/Kolkata', hours: 7 * 24 },
 ])('in $zone', ({ zone, hours }) => {
   const setUp = () => {
-    process.env.TZ = zone;
+    vi.stubEnv('TZ', zone);
     const dates = Array.from({ length: 7 }, (_, day) => addDays(new Date(2025, 2, 27), day));
     return { dates, scale: new TimebarScale(dates) };
   };

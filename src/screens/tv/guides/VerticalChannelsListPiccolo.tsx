@@ -1,4 +1,4 @@
-import { memo, useCallback } from 'react';
+import { memo, useCallback, useRef } from 'react';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -8,6 +8,7 @@ import { List } from '../../../ui/kit/rows/List';
 import { ChannelLogo } from './ChannelLogo';
 import { GuidePanel } from './GuidePanel';
 import { isSameMedia } from './isSameMedia';
+import { useChoiceMark } from './useChoiceMark';
 
 const { margins } = dimensions;
 
@@ -43,8 +44,10 @@ export const VerticalChannelsListPiccolo = memo(function VerticalChannelsListPic
     ),
     [showChannelNumber],
   );
+  const view = useRef<HTMLElement>(null);
+  useChoiceMark(view);
   return (
-    <View testID="channels_list_vertical" style={styles.column} onLayout={measure} onTouchMove={onScroll}>
+    <View ref={view} testID="channels_list_vertical" style={styles.column} onLayout={measure} onTouchMove={onScroll}>
       <GuidePanel>
         {height > 0 && channels.length > 0 && (
           <List
