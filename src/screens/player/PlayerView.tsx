@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef } from 'react';
+import type { Size } from '../../model/pictures/Picture';
 import { platformServices } from '../../platform/platformServices';
 import type { PlayerViews } from '../../playback/PlayerViews';
 import { dimensions } from '../../ui/foundation/dimensions';
@@ -14,15 +15,18 @@ interface Props {
   readonly viewId: PlayerViews;
   /** How high the panel is that covers the lower end of the screen. Subtitles rise above it, and above a black band. */
   readonly coveredHeight?: number;
+  /** Of the view, where it doesn't fill the screen. */
+  readonly size?: Size;
 }
 
 /**
  * Fills its parent with the picture of the player that is started on, or switched to, this view. Without a picture it
  * is transparent: what lies behind it shows while a stream tunes, and is covered by the first frame without a render.
  */
-export function PlayerView({ viewId, coveredHeight = 0 }: Props) {
+export function PlayerView({ viewId, coveredHeight = 0, size }: Props) {
   const host = useRef(null);
-  const { width, height } = useScreenInfo().size;
+  const screen = useScreenInfo();
+  const { width, height } = size ?? screen.size;
   useLayoutEffect(() => platformServices.player.registerView(viewId, host.current), [viewId]);
   const bandBelow = Math.max(0, height - (width * 9) / 16) / 2;
   const edge = Math.max(bandBelow, coveredHeight) + dimensions.margins.small;

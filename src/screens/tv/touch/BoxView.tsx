@@ -10,6 +10,7 @@ interface Props {
   readonly box: Box;
   readonly motion: BoxMotion;
   readonly testID?: string;
+  readonly inert?: boolean;
   readonly style?: StyleProp;
   readonly children: ReactNode;
 }

@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { dimensions, motion } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -8,16 +8,24 @@ import { createStyles, defaultStyles } from '../../../ui/foundation/theme/create
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { MediaDetails } from '../../player/controls/MediaDetails';
-import { PlayerControlsView } from '../../player/controls/PlayerControlsView';
+import { PictureShade } from '../../player/controls/PictureShade';
+import { controlsHeight, PlayerControlsView } from '../../player/controls/PlayerControlsView';
 import { PlayerProgressBarSmart } from '../../player/controls/PlayerProgressBarSmart';
-import type { PlayerControlsHandlers } from '../../player/controls/playerControls';
 import { useSteeringState } from '../../player/controls/usePlaybackSteering';
-import { EventMoreActionsPopup } from '../guides/EventMoreActionsPopup';
 import { useTelevision } from '../Television';
 import { TvNotice } from '../TvNotice';
 
+const EventMoreActionsPopup = zorvanLazy(
+  async () => (await import('../guides/EventMoreActionsPopup')).EventMoreActionsPopup,
+  null,
+);
+
 const { margins, radius } = dimensions;
+
+const TOP_SHADE_HEIGHT = 1.5 * dimensions.buttons.icon + margins.xLarge;
+const BOTTOM_SHADE_HEIGHT = 1.25 * controlsHeight;
 
 const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
   createStyles({
@@ -49,14 +57,17 @@ interface Props {
   readonly landscape: boolean;
   /** What the list of channels covers. */
   readonly startInset: number;
-  readonly handlers: PlayerControlsHandlers;
-  readonly isTrickplayHidden: boolean;
+  readonly visible: boolean;
+  /** A message stands in place of the picture. */
+  readonly hasNotice: boolean;
+  readonly isUnbought: boolean;
+  readonly isTuning: boolean;
   readonly isProgressBarHeld: boolean;
   readonly onProgressBarHoldChange: (isHeld: boolean) => void;
 }
 
-/** The controls over the picture, and what replaces it. */
-export function TvOverlayPiccolo({ isLarge, canCollapse, landscape, handlers, ...props }: Props) {
+/** The controls over the picture, or why there is none. */
+export function TvOverlayPiccolo({ isLarge, canCollapse, landscape, visible, isUnbought, ...props }: Props) {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const insets = useSafeAreaInsetsFixed();
@@ -64,8 +75,11 @@ export function TvOverlayPiccolo({ isLarge, canCollapse, landscape, handlers, ..
   const paused = useSteeringState(steering, (playback) => playback.paused);
   const [hasMoreActions, setHasMoreActions] = useState(false);
 
-  const hasNotice = Boolean(status.error || status.block?.blocked);
-  const isTrickplayVisible = overlay.isVisible && !hasNotice && !props.isTrickplayHidden;
+  const { setHidePrevented } = overlay;
+  useEffect(() => {
+    if (visible) setHidePrevented(isUnbought || props.isProgressBarHeld);
+  }, [visible, isUnbought, props.isProgressBarHeld, setHidePrevented]);
+
   const buttonsVisibility = useMemo(
     () => ({
       ...television.buttonsVisibility,
@@ -77,9 +91,9 @@ export function TvOverlayPiccolo({ isLarge, canCollapse, landscape, handlers, ..
     }),
     [television.buttonsVisibility, isLarge, canCollapse],
   );
-  const allHandlers = useMemo(
-    () => ({ ...television.handlers, ...handlers, toggleHandler: () => setHasMoreActions(true) }),
-    [television.handlers, handlers],
+  const handlers = useMemo(
+    () => ({ ...television.handlers, toggleHandler: () => setHasMoreActions(true) }),
+    [television.handlers],
   );
 
   return (
@@ -87,15 +101,19 @@ export function TvOverlayPiccolo({ isLarge, canCollapse, landscape, handlers, ..
       <View testID="player_surface" style={defaultStyles.fill} onClick={overlay.show} />
       <View
         testID="tv_overlay"
-        style={[defaultStyles.fill, styles.shade, !isTrickplayVisible && styles.faded]}
+        style={[defaultStyles.fill, !isLarge && styles.shade, !visible && styles.faded]}
         onClick={({ target, currentTarget }) => (target === currentTarget ? overlay.hide() : overlay.show())}
       >
+        {isLarge && !props.isProgressBarHeld && <PictureShade edge="top" height={TOP_SHADE_HEIGHT} />}
+        {isLarge && <PictureShade edge="bottom" height={BOTTOM_SHADE_HEIGHT} />}
         <View style={[defaultStyles.fill, isLarge && insets, { pointerEvents: 'box-none' }]}>
           <PlayerControlsView
             buttonsVisibility={buttonsVisibility}
-            handlers={allHandlers}
+            handlers={handlers}
             paused={paused}
             landscape={landscape}
+            isProgressBarHeld={props.isProgressBarHeld}
+            isChannelBlocked={props.isTuning}
             startInset={props.startInset}
             renderDetails={(titleLineCount) =>
               currentEvent && <MediaDetails media={currentEvent} titleLineCount={titleLineCount} />
@@ -108,26 +126,30 @@ export function TvOverlayPiccolo({ isLarge, canCollapse, landscape, handlers, ..
                   media={currentEvent}
                   playedMedia={playedMedia}
                   steering={steering}
-                  visible={isTrickplayVisible}
-                  onDragChange={props.onProgressBarHoldChange}
+                  visible={visible}
+                  onDragChange={(isHeld) => isUnbought || props.onProgressBarHoldChange(isHeld)}
                 />
               )
             }
           />
         </View>
       </View>
-      {hasNotice && (
+      {props.hasNotice && (
         <View style={[defaultStyles.fill, styles.centred]}>
           <TvNotice status={status} onRetry={television.retry} onNextChannel={() => television.zap(1)} />
         </View>
       )}
-      {status.isSoundWithheld && !hasNotice && (
+      {status.isSoundWithheld && !props.hasNotice && (
         <ZorvanText testID="sound_hint" textType={TextType.BodyBold} style={styles.hint}>
           {t('tvScreen.tapForSound')}
         </ZorvanText>
       )}
       {hasMoreActions && currentEvent && (
-        <EventMoreActionsPopup event={currentEvent} onClose={() => setHasMoreActions(false)} />
+        <EventMoreActionsPopup
+          event={currentEvent}
+          showSubtitleAction={false}
+          onClose={() => setHasMoreActions(false)}
+        />
       )}
     </>
   );

@@ -3,14 +3,17 @@ import { useRef } from 'react';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import { dimensions, motion } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { useRtl } from '../../../ui/foundation/hooks/useRtl';
+import { transparent } from '../../../ui/foundation/theme/color';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { GradientFill, GradientFillDirection } from '../../../ui/kit/images/GradientFill';
 import { channelsListWidth, VerticalChannelsListPiccolo } from '../guides/VerticalChannelsListPiccolo';
 import { useTelevision } from '../Television';
 
-const { margins } = dimensions;
+const { margins, opacity } = dimensions;
 
 const styles = createStyles({
-  strip: { position: 'absolute', top: margins.xLarge, bottom: margins.xLarge, width: channelsListWidth },
+  strip: { position: 'absolute', top: 0, bottom: 0, start: 0, paddingVertical: margins.xLarge },
   hidden: {
     opacity: 0,
     visibility: 'hidden',
@@ -18,6 +21,8 @@ const styles = createStyles({
     transitionDuration: `${2 * motion.regularMs}ms`,
   },
 });
+
+const shadeColors = [opacity.xxhigh, opacity.high, 0].map((alpha) => transparent('black', alpha));
 
 interface Props {
   readonly visible: boolean;
@@ -30,6 +35,7 @@ interface Props {
 /** The channels beside a large picture. The list comes with the first showing, and stands still while it is hidden. */
 export function ZapOverlay({ visible, inset, onPressChannelIcon, onScroll }: Props) {
   const { channels, currentChannel } = useTelevision();
+  const isRtl = useRtl();
   const list = useRef<ReactNode>(null);
   if (visible) {
     list.current = (
@@ -43,7 +49,14 @@ export function ZapOverlay({ visible, inset, onPressChannelIcon, onScroll }: Pro
     );
   }
   return (
-    <View testID="zap_overlay" style={[styles.strip, { start: inset }, !visible && styles.hidden]}>
+    <View
+      testID="zap_overlay"
+      style={[styles.strip, { width: inset + channelsListWidth, paddingStart: inset }, !visible && styles.hidden]}
+    >
+      <GradientFill
+        colors={isRtl ? [...shadeColors].reverse() : shadeColors}
+        direction={GradientFillDirection.Horizontal}
+      />
       {list.current}
     </View>
   );

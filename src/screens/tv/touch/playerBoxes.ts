@@ -51,11 +51,14 @@ export function getPlayerBox(
   return { x: isRtl ? 0 : width - room, y: (height - scaledHeight) / 2, width: room, height: scaledHeight };
 }
 
-/** Below an embedded picture. Otherwise at the side where reading starts, and beyond the window's edge while closed. */
-export function getPanelBox({ window, insets, menuHeight, isRtl }: Surroundings, isOpen: boolean): Box {
+/**
+ * Below an embedded picture. Otherwise at the side where reading starts, and beyond the window's edge while closed. It
+ * reaches under the menu.
+ */
+export function getPanelBox({ window, insets, isRtl }: Surroundings, isOpen: boolean): Box {
   const isBelow = window.height >= window.width;
   const y = isBelow ? insets.top + dimensions.videoSize(window.width).height : insets.top;
-  const height = window.height - menuHeight - y;
+  const height = window.height - y;
   if (isBelow) return { x: 0, y, width: window.width, height };
   const width = getPanelWidth(window);
   const side = isRtl ? window.width - width : 0;

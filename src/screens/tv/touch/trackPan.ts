@@ -47,7 +47,9 @@ export function trackPan(area: HTMLElement, { axis, isEnabled, ...listener }: Pa
   const onDown = (event: PointerEvent) => {
     if (!event.isPrimary) return;
     wasPan = false;
-    start = isEnabled?.() === false ? undefined : event;
+    // A slider follows the finger by itself.
+    const isTaken = event.target instanceof Element && event.target.closest('[role=slider]') !== null;
+    start = isTaken || isEnabled?.() === false ? undefined : event;
     places = [];
   };
   const onMove = (event: PointerEvent) => {
@@ -57,9 +59,7 @@ export function trackPan(area: HTMLElement, { axis, isEnabled, ...listener }: Pa
     if (!isPanning) {
       const [x, y] = [Math.abs(event.clientX - start.clientX), Math.abs(event.clientY - start.clientY)];
       if (Math.max(x, y) < SLOP) return;
-      // A slider under the finger has taken it by then.
-      const isTaken = event.target instanceof Element && event.target.hasPointerCapture(event.pointerId);
-      if (isTaken || (axis === 'x' ? x <= y : y <= x)) return forget();
+      if (axis === 'x' ? x <= y : y <= x) return forget();
       isPanning = true;
       wasPan = true;
       area.setPointerCapture(event.pointerId);

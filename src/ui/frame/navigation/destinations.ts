@@ -1,5 +1,5 @@
 import type { NavigationAction } from '@react-navigation/core';
-import { CommonActions, StackActions } from '@react-navigation/core';
+import { CommonActions, StackActions, TabActions } from '@react-navigation/core';
 import type { Menu } from '../../../cms/Menu';
 import { MenuType } from '../../../cms/menuTypes';
 import { AppRoutes } from '../../../core/AppRoutes';
@@ -192,6 +192,13 @@ function openTab(navigation: NavigatorNode, route: AppRoutes, params: object): v
   const tab = findRootRoute(navigation, route);
   if (tab) navigateDynamic(navigation, tab, { screen: route, params, pop: true });
   else navigateDynamic(navigation, route, params);
+}
+
+/** The tab as it was left, with all that is open in it. */
+export function returnToTab(navigation: NavigatorNode, route: AppRoutes): void {
+  const tab = findRootRoute(navigation, route);
+  // Its first screen has the same name, and would take other parameters from a plain navigation.
+  if (tab) navigation.dispatch(TabActions.jumpTo(tab));
 }
 
 /** Whether one of the navigators around a screen can open it. */

@@ -1,0 +1,84 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './journey';
+
+const turn = async (page: Page) => {
+  const size = page.viewportSize();
+  if (size) await page.setViewportSize({ width: size.height, height: size.width });
+};
+
+/** The same element that goes on: a video that was mounted anew, or has started again, has lost the mark. */
+async function markVideo(page: Page): Promise<() => Promise<void>> {
+  const video = page.getByTestId('player_stage').locator('video');
+  const playedS = () => video.evaluate((element: HTMLVideoElement) => element.currentTime);
+  await video.evaluate((element: HTMLVideoElement) => {
+    element.dataset.state = 'uninterrupted';
+    for (const event of ['emptied', 'pause']) {
+      element.addEventListener(event, () => {
+        element.dataset.state = event;
+      });
+    }
+  });
+  return async () => {
+    await expect(video).toHaveAttribute('data-state', 'uninterrupted');
+    const before = await playedS();
+    await expect.poll(playedS).toBeGreaterThan(before);
+  };
+}
+
+test('television goes on while a phone is turned, and floats over other screens until it is swiped away', {
+  tag: '@only-phone',
+}, async ({ viewer, page, operator }) => {
+  await viewer.arriveAtHome();
+  await viewer.chooseInMenu('live_tv');
+  await viewer.expectPlaying();
+  const expectUninterrupted = await markVideo(page);
+  const stage = page.getByTestId('player_stage');
+  /** Beside all buttons. */
+  const pressControl = async (name: string) => {
+    const button = page.getByTestId(name);
+    if (!(await button.isVisible())) await stage.tap({ position: { x: 12, y: 100 } });
+    await button.tap();
+  };
+  const menu = page.getByTestId('menubar');
+
+  await expect(stage).toHaveJSProperty('offsetWidth', 390);
+  await turn(page);
+  await expect(stage).toHaveJSProperty('offsetHeight', 390);
+  await expect(menu).toBeHidden();
+  await turn(page);
+  await expect(menu).toBeVisible();
+
+  await pressControl('button_fullscreen');
+  await expect(stage).toHaveJSProperty('offsetHeight', 844);
+  await page.goBack();
+  await expect(stage).toHaveJSProperty('offsetWidth', 390);
+  await expect(page.getByTestId('screen_zapper')).toBeVisible();
+
+  await pressControl('button_collapse');
+  await viewer.expectHome();
+  await viewer.chooseInMenu('settings');
+  const floater = page.getByTestId('floater');
+  await expect(floater).toBeInViewport();
+  await floater.tap();
+  await expect(page.getByTestId('screen_zapper')).toBeVisible();
+  await expect(floater).toHaveCount(0);
+  await expectUninterrupted();
+
+  const name = page.getByTestId('zap_label');
+  await viewer.swipe(stage, { y: -100 });
+  await expect(name).toHaveText(/^2 /);
+  await viewer.expectPlaying();
+  await viewer.swipe(stage, { y: 100 });
+  await expect(name).toHaveText(/^1 /);
+
+  await pressControl('button_collapse');
+  await viewer.swipe(floater, { x: 150 });
+  await expect(stage).toBeHidden();
+  await viewer.expectHome();
+  await expect
+    .poll(async () => {
+      const requests = await operator.control.fetchRequests({ service: 'all', endpoint: 'deletePlaybackSession' });
+      return requests.length;
+    })
+    .toBeGreaterThan(0);
+});
