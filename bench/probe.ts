@@ -82,6 +82,16 @@ function installProbe(): void {
   const observer = new MutationObserver(lookInNextFrame);
   observer.observe(document, changes);
 
+  // A picture may be loaded long before the key that shows it. To look for it in each frame would cost the page work.
+  let isPictureDue = false;
+  const unseenPictures = new Set<() => void>();
+  function lookForPictures(): void {
+    isPictureDue = true;
+    for (const look of unseenPictures) requestAnimationFrame(look);
+    unseenPictures.clear();
+  }
+  addEventListener('keydown', lookForPictures, true);
+
   // After "loadstart" an element holds nothing of the stream before.
   function awaitPicture({ target: video }: Event): void {
     if (!(video instanceof HTMLVideoElement)) return;
@@ -89,8 +99,10 @@ function installProbe(): void {
     const noteWhenSeen = () => {
       if (video.currentSrc !== source) return;
       if (video.checkVisibility({ visibilityProperty: true, opacityProperty: true })) {
+        isPictureDue = false;
         note('pictures', { shownMs: performance.now() });
-      } else requestAnimationFrame(noteWhenSeen);
+      } else if (isPictureDue) requestAnimationFrame(noteWhenSeen);
+      else unseenPictures.add(noteWhenSeen);
     };
     video.requestVideoFrameCallback(noteWhenSeen);
   }

@@ -131,7 +131,7 @@ export class Viewer {
   }
 
   async expectPlaying(): Promise<void> {
-    const video = this.page.getByTestId(this.usesTouch ? 'player_stage' : 'screen_zapper').locator('video');
+    const video = this.page.getByTestId(this.usesTouch ? 'player_stage' : 'screen_zapper').locator('video:visible');
     const read = () =>
       video.evaluate((element: HTMLVideoElement & { webkitAudioDecodedByteCount: number }) => ({
         timeS: element.currentTime,

@@ -20,7 +20,7 @@ export class Watcher {
   ) {
     this.screen = page.getByTestId(/^screen_\w+_player$/);
     this.bar = page.getByTestId('player_progress_bar');
-    this.video = this.screen.locator('video');
+    this.video = this.screen.locator('video:visible');
   }
 
   /** From the home screen's first row, or from the tile itself. */

@@ -37,6 +37,13 @@ export interface StreamAccess extends DrmRecord {
   readonly audioLanguage?: string;
 }
 
+/** A stream that may be started soon. */
+export interface LikelyStream extends StreamAccess {
+  readonly url: string;
+  /** Another decoder may load it up to its first picture, unseen and unheard, so that its start only has to show it. */
+  readonly mayUseDecoder?: boolean;
+}
+
 export interface YouboraParameters {
   readonly contentIsLive?: boolean;
   readonly contentId?: string | null;
@@ -241,10 +248,10 @@ export interface NativePlayerModule {
   /** Does now what the first start would have to wait for. A failure is left for that start to report. */
   warmUp(): void;
   /**
-   * Reads ahead the one stream that is likely to be started next; without an address, drops what was read.
+   * Reads these streams ahead, the likeliest first, and drops all others that were read. So does the next start.
    * A protected stream gains only if its DRM record comes along.
    */
-  preload(playerType: PlayerType, url?: string, access?: StreamAccess): void;
+  preload(playerType: PlayerType, streams: readonly LikelyStream[]): void;
 }
 
 export interface TrickPlayLimitations {

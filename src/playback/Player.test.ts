@@ -146,15 +146,15 @@ describe('sessions', () => {
     const { player, native, backOffice, a, b } = setUp();
     player.preload(a);
     await pass(100);
-    expect([native.preloadedUrl, backOffice.countedIds]).toEqual(['a', []]);
+    expect([native.preloadedUrls, backOffice.countedIds]).toEqual(['a', []]);
     await outcomeOf(player.start(Zapper, a));
     expect([backOffice.tickets, backOffice.countedIds]).toEqual([['a'], ['a']]);
 
     player.preload(b);
     await pass(MINUTE_MS - 1);
-    expect(native.preloadedUrl).toBe('b');
+    expect(native.preloadedUrls).toBe('b');
     await pass(1);
-    expect(native.preloadedUrl).toBeUndefined();
+    expect(native.preloadedUrls).toBe('');
   });
 
   it('says of a ticket whether the viewer has chosen the channel', async () => {

@@ -4,7 +4,7 @@ import { MWErrorType } from '../core/errorTypes';
 import { Log } from '../core/log';
 import type { Download } from '../model/downloads/downloadTypes';
 import type { ChannelObject } from '../model/media/ChannelObject';
-import { isChannel, isDownload } from '../model/media/guards';
+import { isDownload } from '../model/media/guards';
 import type { MediaObject } from '../model/media/MediaObject';
 import { PlaybackStopReason } from '../model/media/mediaTypes';
 import type { NativePlaybackEvent } from '../platform/nativePlayer';
@@ -53,7 +53,7 @@ export class Player extends PlayerControls {
   private streamId = NO_STREAM;
   private pictureInPictureSupported = false;
   private allowPictureInPicture = false;
-  private channelToPreload: ChannelObject | undefined;
+  private likelyChannels: readonly ChannelObject[] = [];
   /** A stream may report before its start has been answered with its id. */
   private queuedEvents: NativePlaybackEvent[] = [];
 
@@ -84,7 +84,7 @@ export class Player extends PlayerControls {
   async stop(reason = PlaybackStopReason.UserAction, viewId?: number): Promise<void> {
     if (viewId !== undefined && this.willInterruptPlaybackOnOtherView(viewId)) return;
     Log.info(TAG, 'Stop called on player:', this.playerType);
-    this.preload(undefined);
+    this.preload();
     return this.tasks.add({ type: 'stop', run: () => this.stopIndefinitely({ reason }) });
   }
 
@@ -100,12 +100,14 @@ export class Player extends PlayerControls {
     await this.start(viewId, media);
   }
 
-  /** Makes the start of this channel faster, should it be the next. It replaces the one that was named before. */
-  preload(channel: ChannelObject | undefined): void {
-    this.channelToPreload = channel;
-    if (this.engine) this.engine.preloader.prepare(channel);
+  /** Makes the start of these channels faster, the likeliest first. They replace those that were named before. */
+  preload(...channels: readonly (ChannelObject | undefined)[]): void {
+    this.likelyChannels = channels.filter((channel) => channel !== undefined);
+    if (this.engine) this.engine.preloader.prepare(this.likelyChannels);
     // A failure is for the start to report.
-    else if (channel) this.loadEngine().then(({ preloader }) => preloader.prepare(this.channelToPreload), ignore);
+    else if (this.likelyChannels.length > 0) {
+      this.loadEngine().then(({ preloader }) => preloader.prepare(this.likelyChannels), ignore);
+    }
   }
 
   async switchPlayerView(viewId: number, { allowPictureInPicture = false } = {}): Promise<void> {
@@ -199,9 +201,9 @@ export class Player extends PlayerControls {
   private async runStart(request: StartRequest, viewId: number): Promise<void> {
     const { allowPictureInPicture = false } = request.parameters;
     this.viewId = viewId;
-    this.channelToPreload = undefined;
+    this.likelyChannels = [];
     // The ticket is on its way while the playback before is taken down.
-    this.engine?.preloader.prepare(isChannel(request.media) ? request.media : undefined, true);
+    this.engine?.preloader.prepareStart(request.media);
     await this.stopTemporarily({ reason: PlaybackStopReason.UserAction });
     this.awaitedMedia = request.media;
     this.allowPictureInPicture = allowPictureInPicture;
@@ -251,6 +253,8 @@ export class Player extends PlayerControls {
   }
 
   private async onStartFailed(request: StartRequest, error: unknown): Promise<void> {
+    // Also what the device was to drop with the start.
+    if (!request.isCanceled) this.preload();
     if (isCancelResponse(error)) return this.stopIndefinitely({ reason: PlaybackStopReason.UserAction });
     Log.warn(TAG, 'Teardown all sessions on failure', error);
     const failure = MWError.fromUnknown(error);

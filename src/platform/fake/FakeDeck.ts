@@ -1,12 +1,12 @@
 import type { MWErrorType } from '../../core/errorTypes';
 import type {
+  LikelyStream,
   NativeEventType,
   NativeLogLevel,
   NativePlaybackEvent,
   NativePlaybackPayloads,
   NativePlayerParameters,
   PlayerType,
-  StreamAccess,
   StreamAnswer,
   Track,
 } from '../nativePlayer';
@@ -21,8 +21,7 @@ export class FakeDeck {
   readonly records: NativePlayerParameters[] = [];
   readonly startedUrls: string[] = [];
   url: string | undefined;
-  preloadedUrl: string | undefined;
-  preloadedAccess: StreamAccess | undefined;
+  likelyStreams: readonly LikelyStream[] = [];
   viewId = NO_VIEW;
   streamId = NO_STREAM;
   isHidden = false;
@@ -46,6 +45,11 @@ export class FakeDeck {
     private readonly playerType: PlayerType,
     private readonly emit: (event: NativePlaybackEvent) => void,
   ) {}
+
+  /** In the order of likelihood. */
+  get preloadedUrls(): string {
+    return this.likelyStreams.map(({ url }) => url).join();
+  }
 
   /** Of a simulated stream. */
   get position(): number | undefined {

@@ -2,11 +2,11 @@ import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
 import type {
   BufferedRange,
+  LikelyStream,
   NativeLogLevel,
   NativePlaybackEvent,
   NativePlayerModule,
   NativePlayerParameters,
-  StreamAccess,
   StreamAnswer,
   Thumbnail,
   Track,
@@ -80,10 +80,8 @@ export class FakePlayer extends FakeDeck implements NativePlayerModule {
 
   warmUp(): void {}
 
-  preload(playerType: PlayerType, url?: string, access?: StreamAccess): void {
-    const deck = this.getDeck(playerType);
-    deck.preloadedUrl = url;
-    deck.preloadedAccess = access;
+  preload(playerType: PlayerType, streams: readonly LikelyStream[]): void {
+    this.getDeck(playerType).likelyStreams = streams;
   }
 
   private getDeck(playerType: PlayerType): FakeDeck {

@@ -16,7 +16,7 @@ export function useChannelPreload(channelId: string | undefined): void {
     const stopListening = nativeActionEmitter.on('NativeActionEvent', ({ action }) => {
       if (!findDirection(action)) return;
       // Keeping a live manifest fresh would take frames from the moving focus.
-      mw.players.main.preload(undefined);
+      mw.players.main.preload();
       preload();
     });
     preload();

@@ -1,3 +1,4 @@
+import { isDesktopBrowser } from '../../../platform/flags';
 import type { Configuration } from '../Configuration';
 import { findOwnEntry } from './findOwnEntry';
 import { rememberLast } from './rememberLast';
@@ -21,6 +22,8 @@ export const playback = {
   isTilePlaybackEnabled: ['Playback.EnableTilePlayback', 'flag', false],
   enabledPlaybackStatisticsView: ['Playback.EnabledPlaybackStatisticsView', 'flag', false],
 
+  /** The device can show one picture while another is being decoded. Few televisions can, and none says so. */
+  hasTwoDecoders: ['Playback.HasTwoDecoders', 'flag', isDesktopBrowser],
   npltvEnabled: ['Playback.EnabledNPLTV', 'flag', true],
   playbackSeekBeforeZapTimeEnabled: ['Playback.EnabledNPLTVSeekBeforeZaptime', 'flag', true],
   playbackEnabledFutureTSTV: ['Playback.EnableFutureTSTV', 'flag', false],

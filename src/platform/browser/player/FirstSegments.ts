@@ -1,4 +1,5 @@
 import type shaka from 'shaka-player';
+import { doNothing } from '../../../core/stableDefaults';
 import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 
@@ -47,6 +48,7 @@ export class FirstSegments {
   constructor(
     private readonly source: LiveSource,
     private readonly hasRoom: () => boolean,
+    private readonly onHeld: () => void = doNothing,
   ) {}
 
   get isEnoughForPicture(): boolean {
@@ -99,6 +101,7 @@ export class FirstSegments {
     this.held = { timeS, endS, durationS, data: new Map(entries) };
     const renewS = endS + GREATEST_LAG_S - LEAD_S;
     this.cancelStep = startTimer((renewS - this.source.getEdgeS()) * SECOND_MS, () => this.follow());
+    this.onHeld();
   }
 }
 

@@ -1,18 +1,19 @@
 import type shaka from 'shaka-player';
 import { Log } from '../../../core/log';
+import { doNothing } from '../../../core/stableDefaults';
 import { SECOND_MS } from '../../../core/time';
-import { waitAtMost } from '../../../core/timers';
-import type { StreamAccess } from '../../nativePlayer';
+import { startTimer, waitAtMost } from '../../../core/timers';
+import type { LikelyStream, StreamAccess } from '../../nativePlayer';
 import { createAbrManager } from './abrManager';
 import { FirstSegments } from './FirstSegments';
+import type { Line } from './Line';
 import { findLiveSource } from './liveSource';
 import { loadShaka } from './loadShaka';
-import type { ManifestWish } from './parsedManifests';
-import { expectManifest } from './parsedManifests';
+import { onManifest } from './parsedManifests';
 import { QualityLimit } from './QualityLimit';
 import rehearsalUrl from './rehearsal.mpd?url&no-inline';
-import { SegmentGate } from './SegmentGate';
-import { StreamCredentials } from './StreamCredentials';
+import { StartGate } from './StartGate';
+import { findOwner, MANIFEST_REQUEST, StreamCredentials } from './StreamCredentials';
 import { languageConfig, START_CONFIG } from './shakaConfig';
 import { isShakaError, PRELOAD_NOT_SUPPORTED } from './shakaErrors';
 import { setUpNetwork } from './shakaNetwork';
@@ -20,8 +21,6 @@ import { setUpNetwork } from './shakaNetwork';
 const TAG = 'ShakaLoader';
 
 const REHEARSAL_LIMIT_MS = 3 * SECOND_MS;
-/** With more of the line, the stream that is watched would pay for one that may never be. */
-const READ_AHEAD_SHARE = 1 / 3;
 
 /** Absent where the device plays the format by itself and nothing can be read ahead. */
 type Manifest = shaka.media.PreloadManager | undefined;
@@ -55,16 +54,26 @@ export class ShakaLoader {
   private creation: Promise<shaka.Player> | undefined;
   private player: shaka.Player | undefined;
   private current: Reading | undefined;
-  private next: Reading | undefined;
+  /** The likeliest first. */
+  private ahead: readonly Reading[] = [];
+  /** What was loaded before its start. */
+  private prepared: { readonly url: string; readonly loading: Promise<shaka.Player | undefined> } | undefined;
   private isLoaded = false;
+  private cancelUnload: (() => void) | undefined;
   private isCold = true;
-  private bandwidthConfig = {};
   private openLoads = 0;
-  private readonly gate: SegmentGate;
+  /** What the first picture needs has arrived. */
+  private isEnoughAtHand = false;
+  private readonly gate: StartGate;
   private readonly quality: QualityLimit;
 
-  constructor(private readonly video: HTMLVideoElement) {
-    this.gate = new SegmentGate(video);
+  constructor(
+    private readonly video: HTMLVideoElement,
+    private readonly line: Line,
+    /** The first segments of a stream that was read ahead are there. */
+    private readonly onFirstSegments: (stream: LikelyStream) => void = doNothing,
+  ) {
+    this.gate = new StartGate(video);
     this.quality = new QualityLimit(video, (config) => this.player?.configure(config));
   }
 
@@ -93,26 +102,100 @@ export class ShakaLoader {
     }
   }
 
-  preload(url: string | undefined, access: StreamAccess = {}): void {
-    if (url === this.next?.url) return;
-    drop(this.next);
-    this.next = undefined;
-    if (!this.current) this.forgetManifests();
-    if (!url) return;
-    const reading = this.read(url, access);
-    this.next = reading;
-    this.fetchFirstSegments(reading).catch(() => {
-      // The start, if it comes, asks again and reports what it finds.
-      if (this.next === reading) this.preload(undefined);
+  /** Replaces what was read ahead before. */
+  preload(streams: readonly LikelyStream[], { hasFirstSegments = true } = {}): void {
+    const { ahead, prepared } = this;
+    const held = ahead.filter(({ url }) => streams.some((stream) => stream.url === url));
+    for (const reading of ahead) if (!held.includes(reading)) drop(reading);
+    const isStarting = this.current && !this.isLoaded;
+    if (held.length === 0 && !isStarting && this.openLoads === 0) this.forgetManifests();
+    this.ahead = streams.flatMap((stream) => {
+      if (stream.url === prepared?.url) return [];
+      const earlier = held.find(({ url }) => url === stream.url);
+      if (earlier) return earlier;
+      const reading = this.read(stream.url, stream);
+      this.keepReady(reading, stream, hasFirstSegments).catch(() => {
+        // The start, if it comes, asks again and reports what it finds.
+        drop(reading);
+        this.ahead = this.ahead.filter((other) => other !== reading);
+      });
+      return reading;
     });
   }
 
+  hasReadAhead(url: string): boolean {
+    return this.prepared?.url === url || this.ahead.some((reading) => reading.url === url);
+  }
+
+  /** Loads a stream up to its first picture. `load` then finds it there. */
+  prepare(access: LikelyStream, beforeLoad: LoadOptions['beforeLoad']): Promise<shaka.Player | undefined> {
+    const loading = this.loadAnew(access.url, { access, start: undefined, maxVideoHeight: 0, beforeLoad });
+    this.prepared = { url: access.url, loading };
+    return loading;
+  }
+
   /** What it answers, if anything, means nothing once `unload` was called. */
-  async load(
+  async load(url: string, options: LoadOptions): Promise<shaka.Player | undefined> {
+    const { prepared } = this;
+    const beforeLoad = (player: shaka.Player) => {
+      this.line.setWatched(player);
+      options.beforeLoad(player);
+    };
+    this.prepared = undefined;
+    if (prepared?.url !== url || options.start !== undefined) return this.loadAnew(url, { ...options, beforeLoad });
+    this.current?.credentials.update(options.access);
+    this.closeGate(true);
+    beforeLoad(await this.getPlayer());
+    return prepared.loading;
+  }
+
+  get awaitsLicence(): boolean {
+    return this.current?.credentials.awaitsLicence ?? false;
+  }
+
+  limitQuality(maxVideoHeight: number, hasPicture: boolean): void {
+    this.player?.configure(this.quality.enterPhase(maxVideoHeight, hasPicture));
+  }
+
+  updateAccess(access: StreamAccess): void {
+    this.current?.credentials.update(access);
+  }
+
+  /** Taking a stream down can wait while another element starts the next one. */
+  unload(delayMs = 0): void {
+    this.gate.open();
+    drop(this.current);
+    this.current = this.prepared = undefined;
+    if (this.isLoaded) {
+      this.isLoaded = false;
+      if (this.player) this.line.release(this.player);
+      this.cancelUnload = doNothing;
+    }
+    if (!this.cancelUnload) return;
+    this.cancelUnload();
+    if (delayMs === 0) {
+      this.finishUnload();
+    } else {
+      this.gate.closeUntilPicture();
+      this.cancelUnload = startTimer(delayMs, () => this.finishUnload());
+    }
+  }
+
+  private finishUnload(): void {
+    if (!this.cancelUnload) return;
+    this.cancelUnload();
+    this.cancelUnload = undefined;
+    this.gate.open();
+    this.player?.unload().catch((error: unknown) => Log.warn(TAG, 'Could not unload the stream', error));
+  }
+
+  private async loadAnew(
     url: string,
     { access, mimeType, start, maxVideoHeight, beforeLoad }: LoadOptions,
   ): Promise<shaka.Player | undefined> {
     this.isCold = false;
+    this.finishUnload();
+    this.closeGate(false);
     const [library, player, reading] = await Promise.all([
       loadShaka(),
       this.getPlayer(),
@@ -129,49 +212,39 @@ export class ShakaLoader {
       ...languageConfig(access),
       // A manager that is kept adds listeners to the element with each stream. A new factory has it replaced.
       abrFactory: () => createAbrManager(library, this.video, this.quality.onFramesDropped),
-      abr: { ...this.bandwidthConfig, ...phase.abr },
+      abr: { ...this.line.getConfig(), ...phase.abr },
       drm: reading.credentials.getDrmConfig(),
       // Elsewhere the decoder first has to work its way there from the key frame, which only a bookmark is worth.
       streaming: { startAtSegmentBoundary: start === undefined },
     });
     const isEnoughAtHand = start === undefined && reading.firstSegments?.isEnoughForPicture;
     const heldPosition = reading.firstSegments?.handOver();
-    if (isEnoughAtHand && heldPosition !== undefined) this.gate.closeUntilPicture();
+    if (isEnoughAtHand && heldPosition !== undefined) this.closeGate(true);
     beforeLoad(player);
     this.openLoads++;
     await player.load(manifest ?? url, start ?? heldPosition, mimeType).finally(() => this.openLoads--);
-    if (this.current === reading && !this.next) this.forgetManifests();
     return player;
   }
 
-  get awaitsLicence(): boolean {
-    return this.current?.credentials.awaitsLicence ?? false;
+  private closeGate(isEnoughAtHand: boolean): void {
+    this.isEnoughAtHand = isEnoughAtHand;
+    this.gate.closeUntilPicture();
   }
 
-  limitQuality(maxVideoHeight: number, hasPicture: boolean): void {
-    this.player?.configure(this.quality.enterPhase(maxVideoHeight, hasPicture));
+  /** Whether a start does without this request. */
+  private canWait(type: number, request: shaka.extern.Request, isMediaSegment: boolean): boolean {
+    const isPlaylist = type === MANIFEST_REQUEST;
+    if (!isPlaylist && !isMediaSegment) return false;
+    if (!this.current || this.isEnoughAtHand) return true;
+    return isPlaylist && findOwner(request, this.getCredentials()) !== this.current.credentials;
   }
 
-  updateAccess(access: StreamAccess): void {
-    this.current?.credentials.update(access);
-  }
-
-  unload(): void {
-    this.gate.open();
-    drop(this.current);
-    this.current = undefined;
-    const { player } = this;
-    if (!player || !this.isLoaded) return;
-    this.isLoaded = false;
-    // The next stream begins with what this one has learnt about the line.
-    const defaultBandwidthEstimate = player.getStats().estimatedBandwidth;
-    if (defaultBandwidthEstimate > 0) this.bandwidthConfig = { defaultBandwidthEstimate, useNetworkInformation: false };
-    player.unload().catch((error: unknown) => Log.warn(TAG, 'Could not unload the stream', error));
+  private getCredentials(): StreamCredentials[] {
+    return [this.current, ...this.ahead].flatMap((reading) => reading?.credentials ?? []);
   }
 
   /** The player remembers every manifest that it was asked to read, dropped or not, until it is told to destroy all. */
   private forgetManifests(): void {
-    if (this.openLoads > 0) return;
     Promise.resolve(this.player?.destroyAllPreloads()).catch((error: unknown) =>
       Log.warn(TAG, 'Could not drop the manifests', error),
     );
@@ -181,13 +254,12 @@ export class ShakaLoader {
     const library = await loadShaka();
     const player = new library.Player();
     player.configure(START_CONFIG);
-    setUpNetwork(library, player, () => [this.current, this.next].flatMap((reading) => reading?.credentials ?? []));
+    setUpNetwork(library, player, () => this.getCredentials());
     const { MEDIA_SEGMENT } = library.net.NetworkingEngine.AdvancedRequestType;
-    player
-      .getNetworkingEngine()
-      ?.registerRequestFilter((_type, _request, context) =>
-        context?.type === MEDIA_SEGMENT ? this.gate.opening : undefined,
-      );
+    player.getNetworkingEngine()?.registerRequestFilter((type, request, context) => {
+      const { opening } = this.gate;
+      return opening && this.canWait(type, request, context?.type === MEDIA_SEGMENT) ? opening : undefined;
+    });
     await player.attach(this.video);
     this.player = player;
     return player;
@@ -195,9 +267,9 @@ export class ShakaLoader {
 
   /** Makes current what was read ahead, or else a new reading, and waits for its manifest. */
   private async take(url: string, access: StreamAccess, start: Start, mimeType?: string): Promise<Reading> {
-    if (url !== this.next?.url) this.preload(undefined);
-    const ahead = this.next;
-    this.next = undefined;
+    const ahead = this.ahead.find((reading) => reading.url === url);
+    this.ahead = this.ahead.filter((reading) => reading !== ahead);
+    for (const reading of this.ahead) reading.firstSegments?.stop();
     if (ahead) {
       this.current = ahead;
       ahead.credentials.update(access);
@@ -234,16 +306,23 @@ export class ShakaLoader {
     return reading;
   }
 
-  private async fetchFirstSegments(reading: Reading): Promise<void> {
-    const wish: ManifestWish = { url: reading.url };
-    expectManifest(wish);
-    const [library, player, manager] = await Promise.all([loadShaka(), this.getPlayer(), reading.manifest]);
+  private async keepReady(reading: Reading, stream: LikelyStream, hasFirstSegments: boolean): Promise<void> {
+    let manifest: shaka.extern.Manifest | undefined;
+    const stopListening = onManifest(reading.url, (parsed) => {
+      manifest = parsed;
+    });
+    const [library, player, manager] = await Promise.all([loadShaka(), this.getPlayer(), reading.manifest]).finally(
+      stopListening,
+    );
     // One that is being started fetches them itself.
-    const source = manager && this.next === reading && findLiveSource(library, player, manager, wish.manifest);
+    const isWanted = hasFirstSegments && this.ahead.includes(reading);
+    const source = manager && isWanted && findLiveSource(library, player, manager, manifest);
     if (!source) return;
-    const hasRoom = () =>
-      !(this.isLoaded && source.bandwidth > READ_AHEAD_SHARE * player.getStats().estimatedBandwidth);
-    reading.firstSegments = new FirstSegments(source, hasRoom);
+    reading.firstSegments = new FirstSegments(
+      source,
+      () => this.line.hasRoomFor(source.bandwidth),
+      () => this.onFirstSegments(stream),
+    );
     reading.firstSegments.follow();
   }
 }

@@ -112,7 +112,8 @@ export class Stream {
     });
   }
 
-  end(): void {
+  /** Another element may start the next stream before this one is taken down. */
+  end(unloadAfterMs = 0): void {
     if (this.isOver) return;
     this.isOver = true;
     this.confirmation?.delegate.resolve();
@@ -121,7 +122,7 @@ export class Stream {
     this.cancelMoveReport?.();
     this.subtitles?.dispose();
     this.surface.reset();
-    this.loader.unload();
+    this.loader.unload(unloadAfterMs);
   }
 
   private async load(parameters: NativePlayerParameters): Promise<void> {

@@ -1,7 +1,7 @@
 import type shaka from 'shaka-player';
 import type { DrmRecord, StreamAccess } from '../../nativePlayer';
 
-const MANIFEST_REQUEST = 0;
+export const MANIFEST_REQUEST = 0;
 const LICENSE_REQUEST = 2;
 
 type Request = Pick<shaka.extern.Request, 'uris' | 'headers'>;
@@ -73,10 +73,18 @@ export function addCredentials(type: number, request: Request, streams: readonly
   if (type === LICENSE_REQUEST) {
     streams.some((stream) => stream.addToLicenceRequest(request));
   } else if (type === MANIFEST_REQUEST) {
-    const likeness = ({ url }: StreamCredentials) => commonLength(url, request.uris[0] ?? '');
-    const best = Math.max(...streams.map(likeness));
-    streams.find((stream) => likeness(stream) === best)?.addToManifestRequest(request);
+    findOwner(request, streams)?.addToManifestRequest(request);
   }
+}
+
+/** Of a request for a manifest or a playlist. */
+export function findOwner(
+  { uris: [address = ''] }: Pick<Request, 'uris'>,
+  streams: readonly StreamCredentials[],
+): StreamCredentials | undefined {
+  const likeness = ({ url }: StreamCredentials) => commonLength(url, address);
+  const best = Math.max(...streams.map(likeness));
+  return streams.find((stream) => likeness(stream) === best);
 }
 
 function commonLength(one: string, other: string): number {

@@ -15,7 +15,14 @@ const SUBTITLE_STYLE = `
 const DEBUG_VIEW_STYLE =
   'position:absolute;top:5%;left:5%;margin:0;padding:8px;font:16px monospace;color:#fff;background:#000a;direction:ltr';
 
-/** The one video element of a player: where it stands, whether it is seen and heard, and the browser's consent. */
+interface Output {
+  readonly mute?: boolean;
+  readonly hideVideo?: boolean;
+  readonly volume?: number;
+  readonly enableDebugView?: boolean;
+}
+
+/** A video element of a player: where it stands, whether it is seen and heard, and the browser's consent. */
 export class VideoSurface extends EventEmitter<{ soundWithheld: [isWithheld: boolean] }> {
   readonly element = document.createElement('video');
   isHidden = false;
@@ -43,6 +50,10 @@ export class VideoSurface extends EventEmitter<{ soundWithheld: [isWithheld: boo
     return !this.shouldPlay || this.awaitsGesture;
   }
 
+  get host(): Element | undefined {
+    return this.element.style.display === 'none' ? undefined : (this.element.parentElement ?? undefined);
+  }
+
   get hasDebugView(): boolean {
     return this.debugView !== undefined;
   }
@@ -55,7 +66,12 @@ export class VideoSurface extends EventEmitter<{ soundWithheld: [isWithheld: boo
     this.debugView?.remove();
   }
 
-  setOutput(output: { mute?: boolean; hideVideo?: boolean; volume?: number; enableDebugView?: boolean }): void {
+  /** What outlasts a stream. */
+  get output(): Output {
+    return { mute: this.isMuted, hideVideo: this.isHidden, volume: this.element.volume };
+  }
+
+  setOutput(output: Output): void {
     this.isMuted = output.mute ?? this.isMuted;
     this.isHidden = output.hideVideo ?? this.isHidden;
     if (output.volume !== undefined) this.element.volume = output.volume;

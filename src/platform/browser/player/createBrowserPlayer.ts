@@ -45,14 +45,14 @@ export function createBrowserPlayer(): NativePlayerModule {
     if (!hosts.has(viewId))
       throw new MWError(MWErrorType.NativePlayerPlayerNotFound, `There is no player view ${viewId}`);
     player.viewId = viewId;
-    player.surface.showIn(hosts.get(viewId));
+    player.showIn(hosts.get(viewId));
   }
 
   function setHost(viewId: number, host: Element | undefined): void {
     if (host) hosts.set(viewId, host);
     else hosts.delete(viewId);
     for (const player of players.values()) {
-      if (player.viewId === viewId) player.surface.showIn(host);
+      if (player.viewId === viewId) player.showIn(host);
     }
   }
 
@@ -116,9 +116,9 @@ export function createBrowserPlayer(): NativePlayerModule {
         .catch((error: unknown) => Log.warn(TAG, 'Could not warm up', error));
     },
 
-    preload(playerType, url, access) {
-      (url ? fetchPlayer(playerType) : creations.get(playerType))
-        ?.then(({ loader }) => loader.preload(url, access))
+    preload(playerType, streams) {
+      (streams.length > 0 ? fetchPlayer(playerType) : creations.get(playerType))
+        ?.then((player) => player.preload(streams))
         .catch((error: unknown) => Log.warn(TAG, 'Could not preload', error));
     },
   };

@@ -1,11 +1,7 @@
 import type shaka from 'shaka-player';
 
-export interface ManifestWish {
-  readonly url: string;
-  manifest?: shaka.extern.Manifest;
-}
-
-let openWish: ManifestWish | undefined;
+/** By address. An address that is parsed again replaces the manifest of before. */
+const wishes = new Map<string, (manifest: shaka.extern.Manifest) => void>();
 
 /** The library keeps a manifest that it has read ahead to itself. Its parsers are the one place where it shows. */
 export function watchParsers({ media, dash, hls }: typeof shaka): void {
@@ -16,10 +12,8 @@ export function watchParsers({ media, dash, hls }: typeof shaka): void {
       const start = parser.start.bind(parser);
       parser.start = async (url, playerInterface) => {
         const manifest = await start(url, playerInterface);
-        if (openWish?.url === url) {
-          openWish.manifest = manifest;
-          openWish = undefined;
-        }
+        wishes.get(url)?.(manifest);
+        wishes.delete(url);
         return manifest;
       };
       return parser;
@@ -27,7 +21,10 @@ export function watchParsers({ media, dash, hls }: typeof shaka): void {
   }
 }
 
-/** Fills in the manifest when that address has been parsed. A newer wish replaces an older one that is still open. */
-export function expectManifest(wish: ManifestWish): void {
-  openWish = wish;
+/** Tells of the next manifest that is parsed from this address. Answers the function that gives up the wish. */
+export function onManifest(url: string, listener: (manifest: shaka.extern.Manifest) => void): () => void {
+  wishes.set(url, listener);
+  return () => {
+    if (wishes.get(url) === listener) wishes.delete(url);
+  };
 }

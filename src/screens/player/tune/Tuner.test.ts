@@ -65,13 +65,13 @@ it('waits out quick presses, and a held key whose release gets lost', async () =
   expect(native.startedUrls).toEqual(['a', 'b', 'd', 'e']);
 });
 
-it('zaps round the ends, skips what is not subscribed, and reads ahead in the direction of the last step', async () => {
+it('zaps round the ends, skips what is not subscribed, and reads both neighbours ahead, that of the last step first', async () => {
   const { tuner, native, channels } = await watch('a');
-  expect(native.preloadedUrl).toBe('b');
+  expect(native.preloadedUrls).toBe('b,e');
   channels[4].isSubscribed = false;
   tuner.zap(-1);
   await pass();
-  expect([native.url, native.preloadedUrl]).toEqual(['d', 'c']);
+  expect([native.url, native.preloadedUrls]).toEqual(['d', 'c,a']);
 });
 
 it('takes no news of the channel before for its own', async () => {
@@ -129,7 +129,7 @@ it('plays nothing while the application is hidden, and then the channel that was
   tuner.zap(1, true);
   lifecycle.setState('background');
   await pass();
-  expect([native.url, native.preloadedUrl, backOffice.countedIds]).toEqual([undefined, undefined, []]);
+  expect([native.url, native.preloadedUrls, backOffice.countedIds]).toEqual([undefined, '', []]);
   lifecycle.setState('active');
   await pass();
   expect(native.startedUrls).toEqual(['a', 'b']);
@@ -140,7 +140,7 @@ it('leaves no stream, preload or timer behind', async () => {
   tuner.zap(1, true);
   tuner.dispose();
   await pass(100);
-  expect([native.url, native.preloadedUrl, backOffice.countedIds]).toEqual([undefined, undefined, []]);
+  expect([native.url, native.preloadedUrls, backOffice.countedIds]).toEqual([undefined, '', []]);
   expect(vi.getTimerCount()).toBe(0);
 });
 

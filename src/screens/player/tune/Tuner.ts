@@ -88,7 +88,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
   private readonly list = new ZapList();
   private readonly cleanups: Unsubscribe[] = [];
   private readonly restorer = new PlaybackRestoreScheduler(() => this.restore());
-  private readonly preloadSoon = debounce(() => this.preloadNeighbour(), PRELOAD_AFTER_MS);
+  private readonly preloadSoon = debounce(() => this.preloadNeighbours(), PRELOAD_AFTER_MS);
 
   /** Without a channel or a programme it begins with the channel that was watched last. */
   constructor(
@@ -367,6 +367,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     this.preloadSoon();
   }
 
+<<<<<<< HEAD
   private preloadNeighbour(): void {
     const { channel, channels } = this.state;
     const neighbour = channel && findNeighbour(channels, channel.id, this.step);
@@ -400,6 +401,12 @@ export class Tuner extends EventEmitter<{ change: [] }> {
       this.setState({ event });
     }
     if (!mw.catalog.getChannelById(event.channelId)?.isPPV) this.onProgrammeAvailable();
+=======
+  private preloadNeighbours(): void {
+    if (this.channelId !== this.tunedId) return;
+    const steps = this.step === 1 ? ([1, -1] as const) : ([-1, 1] as const);
+    mw.players.main.preload(...steps.map((step) => findNeighbour(this.channels, this.channelId, step)));
+>>>>>>> 6cadc9e (zapping: both neighbours are read ahead, and a second decoder has the next picture ready)
   }
 
   private awaitProgramme(reason: MWErrorType): void {

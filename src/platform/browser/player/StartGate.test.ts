@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { SegmentGate } from './SegmentGate';
+import { StartGate } from './StartGate';
 
 beforeEach(() => void vi.useFakeTimers({ now: 0 }));
 afterEach(() => void vi.useRealTimers());
@@ -7,10 +7,10 @@ afterEach(() => void vi.useRealTimers());
 it.each([
   ['just after the picture', (video: EventTarget) => video.dispatchEvent(new Event('loadeddata')), 150],
   ['when no picture comes without them', () => {}, 400],
-  ['at once when the stream ends', (_: EventTarget, gate: SegmentGate) => gate.open(), 100],
-])('lets the segments through %s, and keeps nothing', async (_, act, expectedMs) => {
+  ['at once when the stream ends', (_: EventTarget, gate: StartGate) => gate.open(), 100],
+])('lets requests through %s, and keeps nothing', async (_, act, expectedMs) => {
   const video = new EventTarget();
-  const gate = new SegmentGate(video);
+  const gate = new StartGate(video);
   gate.closeUntilPicture();
   const openedMs = gate.opening?.then(() => Date.now());
   await vi.advanceTimersByTimeAsync(100);

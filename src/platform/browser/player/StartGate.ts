@@ -7,10 +7,10 @@ const AFTER_PICTURE_MS = 50;
 const LONGEST_WAIT_MS = 400;
 
 /**
- * Holds back the segments after the first of a start that has those at hand. Fetching and appending them takes a
- * television's processor from the first picture, which doesn't need them.
+ * Holds back the requests that a start can do without. Fetching and using their answers takes a television's processor
+ * from the first picture.
  */
-export class SegmentGate {
+export class StartGate {
   /** Absent while the gate is open. */
   opening: Promise<void> | undefined;
   private release: (() => void) | undefined;
