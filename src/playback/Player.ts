@@ -102,7 +102,9 @@ export class Player extends PlayerControls {
 
   /** Makes the start of these channels faster, the likeliest first. They replace those that were named before. */
   preload(...channels: readonly (ChannelObject | undefined)[]): void {
-    this.likelyChannels = channels.filter((channel) => channel !== undefined);
+    this.likelyChannels = [...new Map(channels.map((channel) => [channel?.id, channel])).values()].filter(
+      (channel) => channel !== undefined,
+    );
     if (this.engine) this.engine.preloader.prepare(this.likelyChannels);
     // A failure is for the start to report.
     else if (this.likelyChannels.length > 0) {

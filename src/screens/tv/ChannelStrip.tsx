@@ -15,11 +15,17 @@ interface Props {
   readonly channels: readonly ChannelObject[];
   readonly current?: ChannelObject;
   readonly onPress: (channel: ChannelObject) => void;
+  /** The focus has come to rest there. */
+  readonly onFocusRest: (channel: ChannelObject) => void;
 }
 
 /** The channels with what is on, from the one that is watched. */
-export function ChannelStrip({ channels, current, onPress }: Props) {
+export function ChannelStrip({ channels, current, onPress, onFocusRest }: Props) {
   const choose = useFunction((media: MediaObject) => isChannel(media) && onPress(media));
+  const considerItem = useFunction((focused?: { readonly item?: unknown }) => {
+    const channel = channels.find((candidate) => candidate === focused?.item);
+    if (channel) onFocusRest(channel);
+  });
   const selectedIndex = channels.findIndex(({ id }) => id === current?.id);
   const row = useMemo(
     () => ({
@@ -36,7 +42,7 @@ export function ChannelStrip({ channels, current, onPress }: Props) {
   );
   return (
     <div style={useBrowseTheme()}>
-      <StandaloneSwimlane row={row} />
+      <StandaloneSwimlane row={row} onFocusRest={considerItem} />
     </div>
   );
 }

@@ -30,6 +30,8 @@ export interface Television {
   /** `isRepeat` while the key is held: then nothing is tuned before `endZap`. */
   readonly zap: (step: ZapStep, isRepeat?: boolean) => void;
   readonly endZap: () => void;
+  /** The viewer is about to choose it, so that it is read ahead. */
+  readonly anticipate: (channel: ChannelObject) => void;
   readonly retry: () => void;
   /** Told with the key, well before `currentChannel` changes, to whoever paints the channel's name without a render. */
   readonly onChoice: (listener: (channel: ChannelObject) => void) => Unsubscribe;

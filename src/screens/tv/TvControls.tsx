@@ -107,6 +107,7 @@ export const TvControls = memo(function TvControls({ visible, isEntered, onEnter
                   channels={television.channels}
                   current={television.currentChannel}
                   onPress={television.updateCurrentChannel}
+                  onFocusRest={television.anticipate}
                 />
               </View>
             </FocusSwitch>

@@ -139,6 +139,11 @@ function TvScreenBody() {
   });
   const isTyping = number.digits !== '';
   useEffect(() => setHidePrevented(isTyping), [isTyping, setHidePrevented]);
+  const { channels, anticipate } = television;
+  const typedChannel = isTyping ? findChannelByNumber(channels, Number(number.digits)) : undefined;
+  useEffect(() => {
+    if (typedChannel) anticipate(typedChannel);
+  }, [typedChannel, anticipate]);
 
   const isMenuFocused = useSTBMenuState()?.hasFocus ?? false;
   const keyDown = { keyState: KeyState.KeyDown, active: !useAnyModalVisible() && !isMenuFocused };

@@ -67,7 +67,10 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
   );
 
   const operations = useMemo(
-    (): Pick<Television, 'updateCurrentChannel' | 'updateCurrentEvent' | 'zap' | 'endZap' | 'retry' | 'onChoice'> => ({
+    (): Pick<
+      Television,
+      'updateCurrentChannel' | 'updateCurrentEvent' | 'zap' | 'endZap' | 'anticipate' | 'retry' | 'onChoice'
+    > => ({
       updateCurrentChannel: (chosen) => tuner.choose(chosen),
       updateCurrentEvent(chosen, tune = true) {
         const { event: played, channel: watched } = tuner.getState();
@@ -76,6 +79,7 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
       },
       zap: (step, isRepeat) => tuner.zap(step, isRepeat),
       endZap: () => tuner.releaseKey(),
+      anticipate: (next) => tuner.anticipate(next),
       retry: () => tuner.retry(),
       onChoice: (listener) =>
         tuner.on('change', () => {

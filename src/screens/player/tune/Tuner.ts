@@ -181,6 +181,11 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     else this.tuneIfNeeded();
   }
 
+  /** Reads ahead what the viewer is about to choose. */
+  anticipate(channel: ChannelObject): void {
+    this.preloadNeighbours(channel.id === this.state.channel?.id ? undefined : channel);
+  }
+
   /** From wherever the viewer is in the channel's past. */
   goToLive(): void {
     const { channel, event } = this.state;
@@ -367,11 +372,13 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     this.preloadSoon();
   }
 
-<<<<<<< HEAD
-  private preloadNeighbour(): void {
+  private preloadNeighbours(likelier?: ChannelObject): void {
     const { channel, channels } = this.state;
-    const neighbour = channel && findNeighbour(channels, channel.id, this.step);
-    if (neighbour && this.isChoiceTuned) mw.players.main.preload(neighbour);
+    if (!channel || !this.isChoiceTuned) return;
+    const neighbours = ([this.step, this.step === 1 ? -1 : 1] as const).map((step) =>
+      findNeighbour(channels, channel.id, step),
+    );
+    mw.players.main.preload(likelier, ...neighbours);
   }
 
   private async onEndOfContent(): Promise<void> {
@@ -401,12 +408,6 @@ export class Tuner extends EventEmitter<{ change: [] }> {
       this.setState({ event });
     }
     if (!mw.catalog.getChannelById(event.channelId)?.isPPV) this.onProgrammeAvailable();
-=======
-  private preloadNeighbours(): void {
-    if (this.channelId !== this.tunedId) return;
-    const steps = this.step === 1 ? ([1, -1] as const) : ([-1, 1] as const);
-    mw.players.main.preload(...steps.map((step) => findNeighbour(this.channels, this.channelId, step)));
->>>>>>> 6cadc9e (zapping: both neighbours are read ahead, and a second decoder has the next picture ready)
   }
 
   private awaitProgramme(reason: MWErrorType): void {
