@@ -144,11 +144,12 @@ export function MediaOverlay(props: Props) {
   const offeredEpisode = bingeControls.bingeActive && !props.isStarting ? nextEpisode : undefined;
   const openEpisodes = hasEpisodeList && isTitle(media) && isSeriesEpisode(media) ? media : undefined;
   const isPanelOpen = !hasNotice && Boolean(offeredEpisode ?? openEpisodes);
-  useBackPressCapture(() => {
+  const closePanel = () => {
     if (offeredEpisode) offer.onBingeBack();
     else showEpisodes(false);
     return true;
-  }, isPanelOpen);
+  };
+  useBackPressCapture(closePanel, isPanelOpen);
 
   return (
     <View
@@ -183,8 +184,13 @@ export function MediaOverlay(props: Props) {
             }
           />
         )}
-        {(isMobile || isMouseAvailable) && !isPanelOpen && (
-          <PlayerButton buttonType={PlayerButtonType.Back} testID="back" style={styles.back} onPress={onBack} />
+        {(isMobile ? !isPanelOpen : isMouseAvailable) && (
+          <PlayerButton
+            buttonType={PlayerButtonType.Back}
+            testID="back"
+            style={styles.back}
+            onPress={isPanelOpen ? closePanel : onBack}
+          />
         )}
       </View>
       {isPanelOpen && offeredEpisode && (

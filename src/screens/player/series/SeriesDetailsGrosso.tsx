@@ -20,7 +20,15 @@ const { margins, screen } = dimensions;
 const TEXTS_HEIGHT = 330;
 
 const styles = createStyles({
-  panel: { position: 'absolute', bottom: 0, start: 0, end: 0, paddingTop: 2 * margins.huge },
+  panel: {
+    position: 'absolute',
+    bottom: 0,
+    start: 0,
+    end: 0,
+    paddingTop: 2 * margins.huge,
+    // It reaches over the way back.
+    pointerEvents: 'box-none',
+  },
   texts: { height: TEXTS_HEIGHT, paddingHorizontal: screen.container.paddingHorizontal },
 });
 

@@ -14,6 +14,11 @@ const styles = createStyles({
   button: { marginEnd: margins.large, marginVertical: margins.small },
 });
 
+function getTheme(isMain: boolean): ZorvanButtonTheme {
+  if (isBigScreen) return ZorvanButtonTheme.Secondary;
+  return isMain ? ZorvanButtonTheme.Quinary : ZorvanButtonTheme.Primary;
+}
+
 interface Props {
   readonly actions: readonly PanelButton[];
   /** Before the buttons of the actions. */
@@ -28,7 +33,7 @@ export function ZorvanButtonsMenu({ actions, children }: Props) {
         <ZorvanButton
           key={action.text}
           testID={`buttons_menu_item_${index}`}
-          theme={isBigScreen ? ZorvanButtonTheme.Secondary : ZorvanButtonTheme.Primary}
+          theme={getTheme(index === 0 && !children)}
           style={styles.button}
           {...action}
         />

@@ -37,7 +37,7 @@ export function useSeasonRows({ media, memory }: SeriesDetailsProps, onPress: (e
         if (selectedIndex < 0) return row;
         const renderItem: MediaRow['renderItem'] = (episode, index) => {
           const tile = row.renderItem(episode, index) as ReactElement<TileOptions>;
-          return index === selectedIndex ? cloneElement(tile, { overlay: playingMark }) : tile;
+          return media.equals(episode) ? cloneElement(tile, { overlay: playingMark }) : tile;
         };
         return { ...row, selectedIndex, renderItem };
       }),

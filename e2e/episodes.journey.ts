@@ -1,0 +1,39 @@
+import { expect } from './journey';
+import { SERIES, test } from './playback/screen';
+
+test('an episode leads to the next unless the viewer cancels, and to one of another season', { tag: '@phone' }, async ({
+  viewer,
+  watcher,
+  page,
+}) => {
+  const offer = page.getByTestId('next_episode');
+  const details = page.getByTestId('player_details');
+  await viewer.arriveAtHome();
+  await watcher.open(SERIES);
+  await watcher.expectPlaying();
+  await expect(details).toContainText('Morning');
+  await watcher.seekTo(0.6);
+  await expect(offer).toContainText('Noon');
+  await expect(details).toContainText('Noon');
+  await watcher.expectPlaying();
+
+  await watcher.seekTo(0.6);
+  await expect(offer).toContainText('Night');
+  if (!viewer.usesTouch) await viewer.moveFocus('ArrowRight');
+  await viewer.press(offer.getByTestId('buttons_menu_item_0'));
+  await expect(offer).toHaveCount(0);
+  await watcher.expectPlaying();
+
+  await watcher.use('button_episodes');
+  if (viewer.usesTouch) {
+    await page.getByTestId('button_select_season').tap();
+    await page.getByTestId('button_season_2').tap();
+  } else {
+    await expect(page.getByTestId('tile_noon').and(viewer.focused)).toBeVisible();
+    await viewer.moveFocus('ArrowDown');
+  }
+  await viewer.press(page.getByTestId('tile_spring'));
+  if (viewer.usesTouch) await page.getByTestId('episode_details').getByTestId('buttons_menu_item_0').tap();
+  await expect(details).toContainText('Spring');
+  await watcher.expectPlaying();
+});
