@@ -1,0 +1,92 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './journey';
+
+const onBigScreens = { tag: '@desktop' };
+
+const channel = (page: Page) => page.getByTestId('channel_number');
+
+test(
+  'a viewer zaps by keys, by number and in the list, and Back goes away a layer at a time',
+  onBigScreens,
+  async ({ viewer, page }, { project }) => {
+    await viewer.arriveAtHome();
+    await viewer.moveFocus('ArrowRight');
+    await page.keyboard.press('Enter');
+    await viewer.expectPlaying();
+    const surface = page.getByTestId('player_surface');
+    const controls = page.getByTestId('tv_controls');
+    await expect(surface.and(viewer.focused)).toBeVisible();
+    const steps = [
+      { key: 'ArrowUp', number: '3' },
+      { key: 'PageUp', number: '4' },
+      { key: 'ArrowDown', number: '3' },
+      { key: 'PageDown', number: '2' },
+    ];
+    for (const { key, number } of steps) {
+      await page.keyboard.press(key);
+      await expect(channel(page)).toHaveText(number);
+    }
+
+    for (const digit of '10') await page.keyboard.press(digit);
+    await expect(page.getByTestId('channel_number_input')).toHaveText('10');
+    await page.keyboard.press('Escape');
+    await expect(page.getByTestId('channel_number_input')).toHaveText('');
+    await page.keyboard.press('9');
+    await expect(channel(page), 'the number is taken when no further digit comes').toHaveText('9');
+    await viewer.expectPlaying();
+
+    await page.keyboard.press('Enter');
+    await expect(page.getByTestId('button_play_pause').and(viewer.focused)).toBeVisible();
+    await expect(page.getByTestId('next_event')).toContainText(/\d:\d\d/);
+    await page.keyboard.press('ArrowDown');
+    const tile = page.getByTestId(/^tile_/).and(viewer.focused);
+    await expect(tile, 'the list begins at the channel that is on').toContainText('9');
+    await viewer.moveFocus('ArrowRight');
+    await page.keyboard.press('Enter');
+    await expect(channel(page)).toHaveText('10');
+    if (project.name === 'desktop') {
+      await tile.locator('xpath=following-sibling::*[1]').click();
+      await expect(channel(page)).toHaveText('11');
+    }
+
+    await page.keyboard.press('Escape');
+    await expect(controls).toBeHidden();
+    await expect(surface.and(viewer.focused)).toBeVisible();
+    await viewer.expectPlaying();
+    await page.keyboard.press('Escape');
+    await viewer.expectHome();
+  },
+);
+
+test('a viewer winds live television back, pauses it, and returns to live', async ({ viewer, page }) => {
+  await viewer.arriveAtHome();
+  await page.keyboard.press('Enter');
+  await viewer.expectPlaying();
+  const details = page.getByTestId('channel_details');
+  await expect(details).toContainText(/live/i);
+
+  await expect(async () => {
+    await page.keyboard.press('ArrowLeft');
+    await expect(page.getByTestId('rewind_speed')).toBeVisible({ timeout: 1000 });
+  }).toPass();
+  await expect(page.getByTestId('seek_time')).toHaveText(/\d:\d\d/);
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId('rewind_speed')).toBeHidden();
+  await viewer.expectPlaying();
+
+  await page.keyboard.press('MediaPlayPause');
+  const playPause = page.getByTestId('button_play_pause');
+  await expect(playPause).toHaveAccessibleName('Play');
+  await expect(page.getByTestId('screen_zapper').locator('video')).toHaveJSProperty('paused', true);
+  await expect(details).not.toContainText(/live/i);
+  await page.keyboard.press('Enter');
+  await expect(playPause.and(viewer.focused)).toBeVisible();
+  for (let moves = 0; moves < 5 && (await viewer.getFocusedId()) !== 'button_go_to_live'; moves++) {
+    await viewer.moveFocus('ArrowLeft');
+  }
+  await page.keyboard.press('Enter');
+  await viewer.press(page.getByTestId('button_ok'));
+  await expect(details).toContainText(/live/i);
+  await expect(playPause).toHaveAccessibleName('Pause');
+  await viewer.expectPlaying();
+});
