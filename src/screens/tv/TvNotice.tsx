@@ -1,7 +1,11 @@
 import { isErrorOfType } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
+import type { MediaObject } from '../../model/media/MediaObject';
 import { isMobile } from '../../platform/flags';
+import { hasPort, ports } from '../../ui/frame/ports';
 import { IconType } from '../../ui/kit/icon/IconType';
 import type { Action } from '../../ui/kit/modal/ActionRow';
 import { PlayerErrorBanner } from '../player/PlayerErrorBanner';
@@ -30,7 +34,10 @@ export function TvNotice({ status: { error, block, restoreState }, onRetry, onNe
   if (!error || !errorMessage) {
     const isKnown = block?.event || block?.channel?.isBlocked();
     const message = t(isKnown ? 'tvScreen.blockedMessage' : 'tvScreen.blockedUnknownMessage');
-    const actions = offer(isKnown ? next : retry);
+    const locked = block?.event ?? block?.channel;
+    const mayUnlock = isKnown && locked !== undefined && hasPort('unlock');
+    const enterPin = { text: t('common.enterPin'), testID: 'button_enter_pin', onPress: () => void unlock(locked) };
+    const actions = mayUnlock ? [{ ...enterPin, highlighted: true }, ...offer(next)] : offer(isKnown ? next : retry);
     return (
       <PlayerErrorBanner icon={IconType.Lock} title={t('tvScreen.blockedTitle')} message={message} actions={actions} />
     );
@@ -44,6 +51,14 @@ export function TvNotice({ status: { error, block, restoreState }, onRetry, onNe
       actions={offer(isFinal ? next : retry)}
     />
   );
+}
+
+async function unlock(locked: MediaObject | undefined): Promise<void> {
+  try {
+    if (locked && (await ports.unlock(locked))) await mw.players.main.unblockPC();
+  } catch (error) {
+    Log.warn('TvScreen', 'It stays locked', error);
+  }
 }
 
 function iconOf(type: MWErrorType): IconType {

@@ -31,6 +31,7 @@ import { PlayerButton } from '../player/controls/PlayerButton';
 import { PlayerButtonType } from '../player/controls/playerButtonConfigs';
 import { useSteeringState } from '../player/controls/usePlaybackSteering';
 import { PlayerView } from '../player/PlayerView';
+import { RatingIconOverlayComponent } from '../player/rating/RatingIconOverlayComponent';
 import { useLasting } from '../player/useLasting';
 import { backdropStyles, ChannelBackdrop } from './ChannelBackdrop';
 import { ChannelDetails, detailsStyles } from './ChannelDetails';
@@ -220,6 +221,9 @@ function TvScreenBody() {
             digits={number.digits}
             onChoice={television.onChoice}
           />
+        )}
+        {hasDetails && !hasNotice && (
+          <RatingIconOverlayComponent media={television.currentEvent} overlayVisible={isVisible} />
         )}
         {isMouseAvailable && onBack && isVisible && (
           <PlayerButton buttonType={PlayerButtonType.Back} testID="back" style={styles.back} onPress={onBack} />

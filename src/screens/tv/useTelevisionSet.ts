@@ -1,17 +1,30 @@
 import { useMemo, useState } from 'react';
+import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { EventObject } from '../../model/media/EventObject';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import type { ZapperParams } from '../../ui/frame/navigation/AppRouteParams';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
+import { ports } from '../../ui/frame/ports';
+import { IconType } from '../../ui/kit/icon/IconType';
+import { NativeActions } from '../../ui/kit/input/nativeActions';
+import { useNativeActionListener } from '../../ui/kit/input/useNativeActionListener';
 import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
 import { createPlaybackControlsVisibility, initialPlaybackControlsVisibility } from '../player/controls/playerControls';
 import { usePlaybackSteering, useSteeringState } from '../player/controls/usePlaybackSteering';
 import { useEnableFullScreenControlOnAppear, useFullScreenControl } from '../player/fullScreen/useFullScreenControl';
+import type { RecordAction } from '../player/recording/getRecordAction';
+import { getRecordAction } from '../player/recording/getRecordAction';
 import { useTuner } from '../player/tune/useTuner';
 import { useOverlayVisibility } from '../player/useOverlayVisibility';
 import type { Television } from './Television';
 import { createTelevisionHandlers } from './televisionHandlers';
 import { useCurrentEvent } from './useCurrentEvent';
+
+const RECORDING_ICONS: Readonly<Record<RecordAction, IconType>> = {
+  record: IconType.RecordDot,
+  cancelRecording: IconType.ScheduledRecordDot,
+};
 
 /** Turns the television on, for as long as its screen is in front. */
 export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguage: () => void): Television {
@@ -47,6 +60,12 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
       }),
     [tuner, steering, navigation, show, chooseLanguage],
   );
+  const recordAction = currentEvent && getRecordAction(currentEvent);
+  const recordHandler = useFunction(() => {
+    if (!currentEvent || !recordAction) return;
+    ports.record(currentEvent).catch((error) => Log.error('TvScreen', `Could not record ${currentEvent}`, error));
+  });
+  useNativeActionListener(NativeActions.Record, recordHandler);
   const isTuned = status.isReady === true && !status.error;
   const isUnbought = currentEvent?.isPPV === true && !currentEvent.isEntitled;
   const buttonsVisibility = useMemo(
@@ -58,12 +77,13 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
             goToPreviousEvent: limitations.allowGoToPreviousEvent,
           }
         : initialPlaybackControlsVisibility,
+      recordingIcon: recordAction && RECORDING_ICONS[recordAction],
       moreInfo: handlers.moreInfoHandler !== undefined,
       ppvMoreInfo: isUnbought && handlers.moreInfoHandler !== undefined,
       fullscreen: canBeFullScreen && !fullScreenModeActive,
       backFromFullscreen: fullScreenModeActive,
     }),
-    [isTuned, limitations, hasTracks, handlers, isUnbought, canBeFullScreen, fullScreenModeActive],
+    [isTuned, limitations, hasTracks, recordAction, handlers, isUnbought, canBeFullScreen, fullScreenModeActive],
   );
 
   const operations = useMemo(
@@ -100,7 +120,7 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
       status,
       steering,
       buttonsVisibility,
-      handlers,
+      handlers: { ...handlers, recordHandler },
       overlay,
       ...operations,
     }),
@@ -114,6 +134,7 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
       steering,
       buttonsVisibility,
       handlers,
+      recordHandler,
       overlay,
       operations,
     ],
