@@ -60,6 +60,8 @@ export const detailsStyles = new LaterStylesUpdater(({ defaultColors, progressBa
     },
     bar: {
       width: BAR_WIDTH,
+      // Time runs to the right in every language.
+      direction: 'ltr',
       height: BAR_HEIGHT,
       marginTop: margins.medium,
       borderRadius: BAR_HEIGHT,

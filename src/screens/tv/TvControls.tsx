@@ -19,6 +19,9 @@ import { useTelevision } from './Television';
 const PEEK = 72;
 const RISE = channelStripHeight - PEEK;
 
+/** Full where the seek bar begins, so that its times can be read over any picture. */
+const SHADE_LOCATIONS = [0, 0.35, 1];
+
 export const tvControlsHeight = controlsHeight + PEEK;
 
 export const controlsStyles = new LaterStylesUpdater(({ playerScreen }) => ({
@@ -30,7 +33,7 @@ export const controlsStyles = new LaterStylesUpdater(({ playerScreen }) => ({
       pointerEvents: 'box-none',
     },
     hidden: { opacity: 0, visibility: 'hidden' },
-    shade: { top: '40%' },
+    shade: { top: '38%' },
     column: {
       ...defaultStyles.fill,
       bottom: -RISE,
@@ -73,10 +76,10 @@ export const TvControls = memo(function TvControls({ visible, isEntered, onEnter
 
   return (
     <View testID="tv_controls" style={[defaultStyles.fill, styles.layer, !visible && styles.hidden]}>
-      <GradientFill colors={styles.shadeColors} style={styles.shade} />
       <FocusGuard active={visible}>
         <FocusSwitch onFocusEnter={onEnter}>
           <View style={[styles.column, isAmongChannels && styles.risen]}>
+            <GradientFill colors={styles.shadeColors} locations={SHADE_LOCATIONS} style={styles.shade} />
             <View style={styles.controls}>
               <PlayerControlsView
                 buttonsVisibility={television.buttonsVisibility}

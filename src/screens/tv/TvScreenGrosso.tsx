@@ -207,6 +207,7 @@ function TvScreenBody() {
             show();
           }}
           onPress={press}
+          onClick={() => (isEntered ? hide() : press())}
         />
         {hasHadControls && (
           <TvControls visible={hasControls} isEntered={isEntered} onEnter={() => setIsEntered(true)} />

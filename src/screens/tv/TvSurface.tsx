@@ -16,13 +16,14 @@ interface Props {
   /** Forwards if true. */
   readonly onWind: (isForwards: boolean) => void;
   readonly onPress: () => void;
+  readonly onClick: () => void;
   readonly ref?: Ref<FocusLeafHandle>;
 }
 
 const styles = createStyles({ withoutCursor: { cursor: 'none' } });
 
 /** The picture as the remote control knows it: up and down lead to other channels, left and right through the time. */
-export function TvSurface({ isCovered, isCursorHidden, onZap, onWind, onPress, ref }: Props) {
+export function TvSurface({ isCovered, isCursorHidden, onZap, onWind, onPress, onClick, ref }: Props) {
   const view = useRef<HTMLElement>(null);
   const isRtl = useRtl();
   const leaf = useFocusLeaf(view, {
@@ -46,7 +47,7 @@ export function TvSurface({ isCovered, isCursorHidden, onZap, onWind, onPress, r
       ref={view}
       testID="player_surface"
       style={[defaultStyles.fill, isCursorHidden && styles.withoutCursor]}
-      onClick={onPress}
+      onClick={onClick}
     />
   );
 }
