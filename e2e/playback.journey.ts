@@ -79,7 +79,7 @@ test('with a finger or a mouse a film speaks Hebrew, shows where a drag leads, a
 
   await watcher.use('button_subtitle');
   await page.getByTestId('audio_he').click();
-  await page.getByTestId('subtitles_en').click();
+  await page.getByTestId('subtitle_en').click();
   await viewer.goBack();
   await expect.poll(() => sounds.at(-1)).toBe('he');
   await expect.poll(() => watcher.getSubtitles()).not.toBe('');

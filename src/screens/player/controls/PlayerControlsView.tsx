@@ -89,6 +89,8 @@ const styles = createStyles({
   /** Beside the way back, which the screen draws. */
   topRow: { minHeight: dimensions.buttons.icon, paddingStart: dimensions.buttons.icon + margins.small },
   touchDetails: { flex: 1, marginEnd: margins.medium },
+  /** That of the picture, however much stands above and below. */
+  middle: { ...defaultStyles.fill, justifyContent: 'center', pointerEvents: 'box-none' },
   unseen: { opacity: 0 },
   spacer: { flex: 1, pointerEvents: 'none' },
   bar: { flex: 1, marginTop: margins.xxxLarge, marginBottom: margins.large },
@@ -161,12 +163,7 @@ function PlayerControlsViewPiccolo({
   const isAbove = landscape || portraitDetailsPosition === 'top';
   return (
     <View testID="player_controls" style={styles.piccolo}>
-      <View style={[styles.row, styles.topRow, inset, aside]}>
-        <LiveTVOptions {...props} />
-        {isAbove ? details : <View style={styles.spacer} />}
-        <PlaybackOptions {...props} />
-      </View>
-      <View style={[{ pointerEvents: 'box-none' }, aside]}>
+      <View style={[styles.middle, aside]}>
         {landscape && props.buttonsVisibility.ppvMoreInfo ? (
           <PpvMessage>
             <PpvMoreInfoButton {...props} />
@@ -174,6 +171,14 @@ function PlayerControlsViewPiccolo({
         ) : (
           <PlaybackControls {...props} />
         )}
+      </View>
+      <View style={[{ pointerEvents: 'box-none' }, inset, aside]}>
+        <View style={[styles.row, styles.topRow]}>
+          <LiveTVOptions {...props} />
+          {landscape ? details : <View style={styles.spacer} />}
+          <PlaybackOptions {...props} />
+        </View>
+        {isAbove && !landscape && <View style={styles.row}>{details}</View>}
       </View>
       <View style={[{ pointerEvents: 'box-none' }, inset]}>
         {renderTstvControls(props)}

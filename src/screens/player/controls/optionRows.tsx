@@ -80,16 +80,11 @@ function PlaybackOptionsGrosso({ buttonsVisibility, handlers, playbackError }: O
 }
 
 function PlaybackOptionsPiccolo({ buttonsVisibility, handlers, playbackError }: OptionRowProps) {
-  const { playback, shareMedia, showEPG, recordingIcon, recordingStateLoading, options, episodes } = buttonsVisibility;
+  const { playback, shareMedia, showEPG, recordingIcon, recordingStateLoading, options } = buttonsVisibility;
   return (
     <Row
       iconSize={optionIconSize}
       buttons={[
-        episodes && {
-          buttonType: PlayerButtonType.Episodes,
-          testID: 'episodes',
-          onPress: () => handlers.showEpisodesOverlayHandler?.(true),
-        },
         shareMedia && {
           buttonType: PlayerButtonType.Share,
           testID: 'share_media',

@@ -35,7 +35,7 @@ const { margins, playerButton, screen } = dimensions;
 
 // Subtitles stand right above the controls, and must stay bright.
 const BOTTOM_SHADE_HEIGHT = 1.25 * controlsHeight;
-const TOP_SHADE_HEIGHT = 1.5 * dimensions.buttons.icon + dimensions.margins.xLarge;
+const TOP_SHADE_HEIGHT = 2 * dimensions.buttons.icon + dimensions.margins.xLarge;
 
 const styles = createStyles({
   overlay: { pointerEvents: 'box-none' },
