@@ -24,8 +24,9 @@ test('an episode leads to the next unless the viewer cancels, and to one of anot
   await expect(offer).toHaveCount(0);
   await watcher.expectPlaying();
 
-  await watcher.use('button_episodes');
+  await watcher.use(viewer.usesTouch ? 'button_more_actions' : 'button_episodes');
   if (viewer.usesTouch) {
+    await page.getByText('Episodes', { exact: true }).tap();
     await page.getByTestId('button_select_season').tap();
     await page.getByTestId('button_season_2').tap();
   } else {
