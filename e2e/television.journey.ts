@@ -25,6 +25,13 @@ async function markVideo(page: Page): Promise<() => Promise<void>> {
   };
 }
 
+/** Shows the controls, if they are hidden, by a tap beside all of them. */
+async function pressControl(page: Page, name: string): Promise<void> {
+  const button = page.getByTestId(name);
+  if (!(await button.isVisible())) await page.getByTestId('player_stage').tap({ position: { x: 12, y: 100 } });
+  await button.tap();
+}
+
 test('television goes on while a phone is turned, and floats over other screens until it is swiped away', {
   tag: '@only-phone',
 }, async ({ viewer, page, operator }) => {
@@ -33,12 +40,6 @@ test('television goes on while a phone is turned, and floats over other screens 
   await viewer.expectPlaying();
   const expectUninterrupted = await markVideo(page);
   const stage = page.getByTestId('player_stage');
-  /** Beside all buttons. */
-  const pressControl = async (name: string) => {
-    const button = page.getByTestId(name);
-    if (!(await button.isVisible())) await stage.tap({ position: { x: 12, y: 100 } });
-    await button.tap();
-  };
   const menu = page.getByTestId('menubar');
 
   await expect(stage).toHaveJSProperty('offsetWidth', 390);
@@ -48,13 +49,13 @@ test('television goes on while a phone is turned, and floats over other screens 
   await turn(page);
   await expect(menu).toBeVisible();
 
-  await pressControl('button_fullscreen');
+  await pressControl(page, 'button_fullscreen');
   await expect(stage).toHaveJSProperty('offsetHeight', 844);
   await page.goBack();
   await expect(stage).toHaveJSProperty('offsetWidth', 390);
   await expect(page.getByTestId('screen_zapper')).toBeVisible();
 
-  await pressControl('button_collapse');
+  await pressControl(page, 'button_collapse');
   await viewer.expectHome();
   await viewer.chooseInMenu('settings');
   const floater = page.getByTestId('floater');
@@ -71,7 +72,7 @@ test('television goes on while a phone is turned, and floats over other screens 
   await viewer.swipe(stage, { y: 100 });
   await expect(name).toHaveText(/^1 /);
 
-  await pressControl('button_collapse');
+  await pressControl(page, 'button_collapse');
   await viewer.swipe(floater, { x: 150 });
   await expect(stage).toBeHidden();
   await viewer.expectHome();
@@ -81,4 +82,30 @@ test('television goes on while a phone is turned, and floats over other screens 
       return requests.length;
     })
     .toBeGreaterThan(0);
+});
+
+test('a tablet has the channels and programmes one swipe away, beside the picture', { tag: '@only-tablet' }, async ({
+  viewer,
+  page,
+}) => {
+  await viewer.arriveAtHome();
+  await viewer.chooseInMenu('live_tv');
+  await viewer.expectPlaying();
+  const expectUninterrupted = await markVideo(page);
+  const stage = page.getByTestId('player_stage');
+  const channels = page.getByTestId('tv_panel').getByTestId('channels_list_vertical');
+
+  await viewer.swipe(stage, { x: 200 });
+  await expect(channels).toBeInViewport();
+  await expect(stage).toHaveJSProperty('offsetWidth', 1180 - 505);
+  await page.goBack();
+  await expect(channels).not.toBeInViewport();
+  await expect(stage).toHaveJSProperty('offsetWidth', 1180);
+
+  await viewer.swipe(stage, { x: 200 });
+  await pressControl(page, 'button_collapse');
+  await viewer.expectHome();
+  await page.getByTestId('floater').tap();
+  await expect(page.getByTestId('screen_zapper')).toBeVisible();
+  await expectUninterrupted();
 });

@@ -4,7 +4,7 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { isMobile } from '../../platform/flags';
+import { isMobile, isPhone } from '../../platform/flags';
 import { hasPort, ports } from '../../ui/frame/ports';
 import { IconType } from '../../ui/kit/icon/IconType';
 import type { Action } from '../../ui/kit/modal/ActionRow';
@@ -39,13 +39,18 @@ export function TvNotice({ status: { error, block, restoreState }, onRetry, onNe
     const enterPin = { text: t('common.enterPin'), testID: 'button_enter_pin', onPress: () => void unlock(locked) };
     const actions = mayUnlock ? [{ ...enterPin, highlighted: true }, ...offer(next)] : offer(isKnown ? next : retry);
     return (
-      <PlayerErrorBanner icon={IconType.Lock} title={t('tvScreen.blockedTitle')} message={message} actions={actions} />
+      <PlayerErrorBanner
+        icon={symbolOf(IconType.Lock)}
+        title={t('tvScreen.blockedTitle')}
+        message={message}
+        actions={actions}
+      />
     );
   }
   const isFinal = isErrorOfType(error, MWErrorType.PlaybackEntitlementIssue, MWErrorType.NotSupported);
   return (
     <PlayerErrorBanner
-      icon={iconOf(error.type)}
+      icon={symbolOf(iconOf(error.type))}
       {...errorMessage}
       restoreState={restoreState}
       actions={offer(isFinal ? next : retry)}
@@ -59,6 +64,11 @@ async function unlock(locked: MediaObject | undefined): Promise<void> {
   } catch (error) {
     Log.warn('TvScreen', 'It stays locked', error);
   }
+}
+
+/** A phone's picture has room for the words alone. */
+function symbolOf(icon: IconType): IconType | undefined {
+  return isPhone ? undefined : icon;
 }
 
 function iconOf(type: MWErrorType): IconType {

@@ -12,8 +12,14 @@ import { useChoiceMark } from './useChoiceMark';
 const side = size(80, 72, 80);
 const itemSize = { width: side, height: side };
 
+interface ChannelsPageProps {
+  /** That of the screen by default. */
+  readonly width?: number;
+  readonly bottomSpace: number;
+}
+
 /** All channels at a glance, one tap from each. */
-export const ChannelsPage = memo(function ChannelsPage({ bottomSpace }: { readonly bottomSpace: number }) {
+export const ChannelsPage = memo(function ChannelsPage({ width, bottomSpace }: ChannelsPageProps) {
   const { channels, currentChannel, updateCurrentChannel } = useTelevision();
   const selectedIndex = channels.findIndex(({ id }) => id === currentChannel?.id);
   const renderItem = useCallback(
@@ -31,6 +37,7 @@ export const ChannelsPage = memo(function ChannelsPage({ bottomSpace }: { readon
           minimumSpacing={dimensions.margins.large}
           maximumSpacing={1}
           inset={0}
+          width={width}
           header={<div className="channel-grid-top" />}
           selectedIndex={selectedIndex}
           centredIndex={selectedIndex < 0 ? undefined : selectedIndex}

@@ -35,11 +35,16 @@ export interface TvBottomOverlayHandle {
 interface TvBottomOverlayProps {
   /** What it shows at first, after a change, and after each return to the screen. */
   readonly page?: ViewMode;
+  readonly width?: number;
   readonly ref?: Ref<TvBottomOverlayHandle>;
 }
 
 /** A phone's panel below the picture: all channels, the programmes of the one that is on, and the guide. */
-export const TvBottomOverlay = memo(function TvBottomOverlay({ page = ChannelsGrid, ref }: TvBottomOverlayProps) {
+export const TvBottomOverlay = memo(function TvBottomOverlay({
+  page = ChannelsGrid,
+  width,
+  ref,
+}: TvBottomOverlayProps) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const { updateCurrentChannel } = useTelevision();
@@ -72,7 +77,7 @@ export const TvBottomOverlay = memo(function TvBottomOverlay({ page = ChannelsGr
 
   const bottomSpace = tabBarSpace + (isPortrait ? filterButtonSpace : 0);
   const contents: Readonly<Record<ViewMode, () => ReactNode>> = {
-    [ChannelsGrid]: () => <ChannelsPage bottomSpace={bottomSpace} />,
+    [ChannelsGrid]: () => <ChannelsPage width={width} bottomSpace={bottomSpace} />,
     [OneChannelEpg]: () => (
       <EventsPage bottomSpace={tabBarSpace} onEventPress={openDetails} onMoreActionsPress={openMenu} />
     ),

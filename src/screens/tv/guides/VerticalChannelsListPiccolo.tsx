@@ -6,14 +6,13 @@ import { useViewSize } from '../../../ui/foundation/hooks/useViewLayout';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { List } from '../../../ui/kit/rows/List';
 import { ChannelLogo } from './ChannelLogo';
+import { channelsListWidth } from './channelsListWidth';
 import { GuidePanel } from './GuidePanel';
 import { isSameMedia } from './isSameMedia';
 import { useChoiceMark } from './useChoiceMark';
 
 const { margins } = dimensions;
 
-/** With a thumb's room on both sides of the logos. */
-export const channelsListWidth = 96;
 const itemSize = { width: channelsListWidth, height: 56 };
 const styles = createStyles({ column: { width: channelsListWidth, height: '100%' } });
 const getItemHeight = () => itemSize.height;

@@ -55,6 +55,8 @@ interface Props {
   readonly canCollapse: boolean;
   /** There is room for the layout of a device that is held sideways. */
   readonly landscape: boolean;
+  /** Above and below the picture, while that is not large. */
+  readonly bandHeight: number;
   /** What the list of channels covers. */
   readonly startInset: number;
   readonly visible: boolean;
@@ -71,6 +73,7 @@ export function TvOverlayPiccolo({ isLarge, canCollapse, landscape, visible, isU
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const insets = useSafeAreaInsetsFixed();
+  const edges = isLarge ? insets : { top: props.bandHeight, bottom: props.bandHeight };
   const { currentEvent, playedMedia, status, steering, overlay, ...television } = useTelevision();
   const paused = useSteeringState(steering, (playback) => playback.paused);
   const [hasMoreActions, setHasMoreActions] = useState(false);
@@ -106,7 +109,7 @@ export function TvOverlayPiccolo({ isLarge, canCollapse, landscape, visible, isU
       >
         {isLarge && !props.isProgressBarHeld && <PictureShade edge="top" height={TOP_SHADE_HEIGHT} />}
         {isLarge && <PictureShade edge="bottom" height={BOTTOM_SHADE_HEIGHT} />}
-        <View style={[defaultStyles.fill, isLarge && insets, { pointerEvents: 'box-none' }]}>
+        <View style={[defaultStyles.fill, edges, { pointerEvents: 'box-none' }]}>
           <PlayerControlsView
             buttonsVisibility={buttonsVisibility}
             handlers={handlers}

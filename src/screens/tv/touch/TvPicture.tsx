@@ -17,8 +17,9 @@ import { PlayerView } from '../../player/PlayerView';
 import type { ZapStep } from '../../player/tune/findNeighbour';
 import { useLasting } from '../../player/useLasting';
 import { ChannelBackdrop } from '../ChannelBackdrop';
-import { channelsListWidth } from '../guides/VerticalChannelsListPiccolo';
+import { channelsListWidth } from '../guides/channelsListWidth';
 import { useTelevision } from '../Television';
+import { AfterPicture } from './AfterPicture';
 import { FastChannelBanner, PpvChannelBanner } from './ChannelBanners';
 import { PlayerViewLocation } from './playerBoxes';
 import { TvOverlayPiccolo } from './TvOverlayPiccolo';
@@ -97,18 +98,21 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
         )}
         {currentChannel && isInGap && <FastChannelBanner channel={currentChannel} event={currentEvent} />}
         {hasOverlay && (
-          <TvOverlayPiccolo
-            isLarge={isLarge}
-            canCollapse={canCollapse}
-            landscape={isLandscape && (isLarge || !isPhone)}
-            startInset={hasZapList ? listInset + channelsListWidth : 0}
-            visible={isTrickplayVisible}
-            hasNotice={hasNotice}
-            isUnbought={isUnbought}
-            isTuning={isTuning}
-            isProgressBarHeld={isProgressBarHeld}
-            onProgressBarHoldChange={setIsProgressBarHeld}
-          />
+          <AfterPicture>
+            <TvOverlayPiccolo
+              isLarge={isLarge}
+              canCollapse={canCollapse}
+              landscape={isLandscape && (isLarge || !isPhone)}
+              bandHeight={Math.max(0, (box.height - dimensions.videoSize(box.width).height) / 2)}
+              startInset={hasZapList ? listInset + channelsListWidth : 0}
+              visible={isTrickplayVisible}
+              hasNotice={hasNotice}
+              isUnbought={isUnbought}
+              isTuning={isTuning}
+              isProgressBarHeld={isProgressBarHeld}
+              onProgressBarHoldChange={setIsProgressBarHeld}
+            />
+          </AfterPicture>
         )}
         {hasOverlay && <ZapLabel />}
       </ZapGestureView>

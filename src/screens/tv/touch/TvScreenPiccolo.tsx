@@ -23,13 +23,13 @@ import {
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
 import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
+import { zorvanExtra } from '../../../ui/kit/zorvanExtra';
 import type { PlayerControlsHandlers } from '../../player/controls/playerControls';
 import { fullScreenControl } from '../../player/fullScreen/FullScreenControl';
-import { TabletOneChannelEpg } from '../guides/TabletOneChannelEpg';
 import type { TvBottomOverlayHandle } from '../guides/TvBottomOverlay';
-import { TvBottomOverlay } from '../guides/TvBottomOverlay';
 import { TelevisionContext, useTelevision } from '../Television';
 import { TelevisionProvider } from '../TelevisionProvider';
+import { AfterPicture } from './AfterPicture';
 import { BoxMotion } from './BoxMotion';
 import { BoxView } from './BoxView';
 import { PlayerStage } from './PlayerStage';
@@ -37,6 +37,11 @@ import { blendBoxes, getPanelBox, getPlayerBox, PlayerViewLocation } from './pla
 import { TabletSwipeView } from './TabletSwipeView';
 import { TvPicture } from './TvPicture';
 import { usePlayerLocation } from './usePlayerLocation';
+
+const TabletOneChannelEpg = zorvanExtra(
+  async () => (await import('../guides/TabletOneChannelEpg')).TabletOneChannelEpg,
+);
+const TvBottomOverlay = zorvanExtra(async () => (await import('../guides/TvBottomOverlay')).TvBottomOverlay);
 
 /** Television on phones and tablets: the picture, and beside it the channels and programmes. */
 export function TvScreenPiccolo() {
@@ -155,13 +160,15 @@ export function TvScreenPiccolo() {
             </PlayerStage>
             <ScreenFocusContext value={isScreenFocused}>
               <BoxView box={panelBoxOf(leftMenuShowed)} motion={panelMotion} inert={isLarge} testID="tv_panel">
-                {isTablet && isLandscape ? (
-                  <View style={[defaultStyles.flex1, { paddingBottom: surroundings.menuHeight }]}>
-                    <TabletOneChannelEpg />
-                  </View>
-                ) : (
-                  <TvBottomOverlay ref={panel} page={page} />
-                )}
+                <AfterPicture>
+                  {isTablet && isLandscape ? (
+                    <View style={[defaultStyles.flex1, { paddingBottom: surroundings.menuHeight }]}>
+                      <TabletOneChannelEpg />
+                    </View>
+                  ) : (
+                    <TvBottomOverlay ref={panel} page={page} width={panelBoxOf(true).width} />
+                  )}
+                </AfterPicture>
               </BoxView>
             </ScreenFocusContext>
           </TouchHandlers>

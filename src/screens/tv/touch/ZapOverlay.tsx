@@ -7,8 +7,13 @@ import { useRtl } from '../../../ui/foundation/hooks/useRtl';
 import { transparent } from '../../../ui/foundation/theme/color';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { GradientFill, GradientFillDirection } from '../../../ui/kit/images/GradientFill';
-import { channelsListWidth, VerticalChannelsListPiccolo } from '../guides/VerticalChannelsListPiccolo';
+import { zorvanExtra } from '../../../ui/kit/zorvanExtra';
+import { channelsListWidth } from '../guides/channelsListWidth';
 import { useTelevision } from '../Television';
+
+const VerticalChannelsListPiccolo = zorvanExtra(
+  async () => (await import('../guides/VerticalChannelsListPiccolo')).VerticalChannelsListPiccolo,
+);
 
 const { margins, opacity } = dimensions;
 

@@ -30,7 +30,7 @@ export interface Surroundings {
 const mobileLeftSectionWidth = 505;
 /** A phone that lies on its side has less room. */
 const LARGEST_PANEL_SHARE = 0.45;
-const LARGEST_FLOATER_WIDTH = 400;
+const LARGEST_FLOATER_WIDTH = 320;
 
 /** With an open panel a full-screen picture keeps its shape, and fills the room beside that. */
 export function getPlayerBox(

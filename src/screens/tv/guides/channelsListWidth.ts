@@ -1,0 +1,2 @@
+/** With a thumb's room on both sides of the logos. */
+export const channelsListWidth = 96;
