@@ -53,10 +53,12 @@ interface Props {
   readonly isEntered: boolean;
   /** The pointer has brought the focus, or it has gone back to the picture. */
   readonly onEnter: () => void;
+  /** How much of the screen's lower end is covered now. */
+  readonly onHeightChange: (height: number) => void;
 }
 
 /** The buttons and the seek bar of what is on, and below them the channels, which rise when the viewer goes there. */
-export const TvControls = memo(function TvControls({ visible, isEntered, onEnter }: Props) {
+export const TvControls = memo(function TvControls({ visible, isEntered, onEnter, onHeightChange }: Props) {
   const styles = useStyles(controlsStyles);
   const television = useTelevision();
   const { steering, handlers, currentEvent, playedMedia, overlay } = television;
@@ -72,6 +74,7 @@ export const TvControls = memo(function TvControls({ visible, isEntered, onEnter
   const slide = (isRisen: boolean) => {
     focusManager.updateNodeGeometry(2 * motion.regularMs);
     setIsAmongChannels(isRisen);
+    onHeightChange(isRisen ? tvControlsHeight + RISE : tvControlsHeight);
   };
 
   return (

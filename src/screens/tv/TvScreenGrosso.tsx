@@ -113,9 +113,11 @@ function TvScreenBody() {
   const isBehind = useSteeringState(steering, ({ contentType }) => contentType === ContentType.NPLTV);
   const isInUse = useSteeringState(steering, ({ paused, rewindSpeed }) => paused || rewindSpeed !== 0);
   const hasControls = isVisible && !hasNotice && (isEntered || isPointing || isInUse);
+  const [controlsHeight, setControlsHeight] = useState(tvControlsHeight);
   const [hasHadControls, setHasHadControls] = useState(false);
   if (hasControls && !hasHadControls) setHasHadControls(true);
 
+  const enterControls = useFunction(() => setIsEntered(true));
   const leaveControls = useFunction(() => {
     setIsEntered(false);
     setIsPointing(false);
@@ -150,6 +152,10 @@ function TvScreenBody() {
   const keyDown = { keyState: KeyState.KeyDown, active: !useAnyModalVisible() && !isMenuFocused };
   useNativeActionListener(NativeActions.PageUp, ({ isRepeat }) => zap(1, isRepeat), keyDown);
   useNativeActionListener(NativeActions.PageDown, ({ isRepeat }) => zap(-1, isRepeat), keyDown);
+  // A notice has its buttons side by side.
+  const keyOverNotice = { ...keyDown, active: keyDown.active && hasNotice };
+  useNativeActionListener(NativeActions.Up, ({ isRepeat }) => zap(1, isRepeat), keyOverNotice);
+  useNativeActionListener(NativeActions.Down, ({ isRepeat }) => zap(-1, isRepeat), keyOverNotice);
   useEventListener('NativeActionEvent', (event) => isPress(event) && endZap(), nativeActionEmitter, isScreenFocused);
 
   const press = useFunction(() => {
@@ -189,7 +195,7 @@ function TvScreenBody() {
         }}
       >
         {channel && hasBackdrop && <ChannelBackdrop channel={channel} isPlaying={isRadioOn && !isStalled} />}
-        <PlayerView viewId={PlayerViews.Zapper} coveredHeight={hasControls ? tvControlsHeight : 0} />
+        <PlayerView viewId={PlayerViews.Zapper} coveredHeight={hasControls ? controlsHeight : 0} />
         <Fingerprint />
         {isStalled && !isRadioOn && (
           <View style={[defaultStyles.fill, styles.centred]}>
@@ -210,7 +216,12 @@ function TvScreenBody() {
           onClick={() => (isEntered ? hide() : press())}
         />
         {hasHadControls && (
-          <TvControls visible={hasControls} isEntered={isEntered} onEnter={() => setIsEntered(true)} />
+          <TvControls
+            visible={hasControls}
+            isEntered={isEntered}
+            onEnter={enterControls}
+            onHeightChange={setControlsHeight}
+          />
         )}
         {channel && hasDetails && (
           <ChannelDetails

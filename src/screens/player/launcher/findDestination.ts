@@ -12,7 +12,7 @@ export type Destination = { readonly channelId: string } | { readonly source: Me
 
 /**
  * A programme plays as its recording, or else from its start; one that can't be replayed is watched live on its channel.
- * Replays need the bar and the buttons of the media player, which the television screen doesn't have.
+ * A replay opens the media player, which leads back to where the viewer has found it.
  */
 export async function findDestination(media: MediaObject): Promise<Destination> {
   if (!isEvent(media)) return { source: media };
