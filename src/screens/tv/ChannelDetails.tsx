@@ -150,7 +150,7 @@ export const ChannelDetails = memo(function ChannelDetails(props: Props) {
               {t(isLocked ? 'tvScreen.lockedProgramme' : 'tvScreen.noProgramme')}
             </ZorvanText>
           )}
-          {event?.isNow && (
+          {event?.isNow && props.isLive && (
             <View style={[styles.bar, props.hasProgress && styles.hidden]}>
               <View style={[styles.aired, { width: `${event.progress * 100}%` }]} />
             </View>
