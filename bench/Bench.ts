@@ -27,6 +27,8 @@ export class Bench {
     readonly wall: Wall,
     /** For what a scenario builds. It is removed afterwards. */
     readonly folder: string,
+    /** The operator's settings for the client, as of its next start. */
+    readonly settings: object,
   ) {}
 
   /** For a scenario that serves a page of its own. */

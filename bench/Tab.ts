@@ -3,7 +3,7 @@ import type { BrowserContext, CDPSession, Page } from 'playwright-core';
 import type { Records } from './probe';
 
 const KEY_CODES = { ArrowLeft: 37, ArrowUp: 38, ArrowRight: 39, ArrowDown: 40, Enter: 13, Escape: 27 };
-export type Key = keyof typeof KEY_CODES;
+export type Key = keyof typeof KEY_CODES | `${number}`;
 
 export const PATIENCE_MS = 30_000;
 
@@ -116,7 +116,8 @@ export class Tab {
 }
 
 export function keyEvent(type: 'rawKeyDown' | 'keyUp', key: Key, autoRepeat = false) {
-  return { type, key, code: key, windowsVirtualKeyCode: KEY_CODES[key], autoRepeat };
+  const windowsVirtualKeyCode = key in KEY_CODES ? KEY_CODES[key as keyof typeof KEY_CODES] : key.charCodeAt(0);
+  return { type, key, code: key, windowsVirtualKeyCode, autoRepeat };
 }
 
 export function times(count: number, key: Key): Key[] {

@@ -50,7 +50,7 @@ export async function withBench<Result>(act: (bench: Bench, browserVersion: stri
     const wall: Wall = { ...layout, streams };
     await writeFile(join(builds.peers, 'wall.json'), JSON.stringify(wall));
 
-    return await act(new Bench(context, urls, builds, wall, folder), browser.version());
+    return await act(new Bench(context, urls, builds, wall, folder, operator.deployOverride), browser.version());
   } finally {
     for (const cleanup of cleanups) await cleanup();
   }

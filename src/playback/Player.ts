@@ -32,6 +32,8 @@ export interface BookmarkedStopRequest {
   readonly position: number;
 }
 
+type SwitchOptions = Pick<StartParameters, 'allowPictureInPicture' | 'storageTag'>;
+
 interface StartRequest {
   readonly source: MediaObject | Download;
   /** Absent for a download. */
@@ -112,7 +114,9 @@ export class Player extends PlayerControls {
     }
   }
 
-  async switchPlayerView(viewId: number, { allowPictureInPicture = false } = {}): Promise<void> {
+  /** With a storage tag, the sound becomes that of the playbacks with this tag. */
+  async switchPlayerView(viewId: number, options: SwitchOptions = {}): Promise<void> {
+    const { allowPictureInPicture = false, storageTag } = options;
     Log.info(TAG, `switchPlayerView(${viewId}) of player:`, this.playerType);
     if (this.getPlayerState() === PlayerState.Invalid) {
       throw new MWError(MWErrorType.PlayerNotStarted, 'Player needs to be started before calling switchPlayerView');
@@ -125,6 +129,7 @@ export class Player extends PlayerControls {
       else
         Log.info(TAG, 'switchPlayerView: player is starting, view switch made before initializing playback controller');
       this.allowPictureInPicture = allowPictureInPicture;
+      if (storageTag !== undefined) await this.takeUpSound(storageTag);
     } finally {
       this.notify(PlayerEvent.PlayerViewSwitched, viewId);
     }
@@ -192,6 +197,13 @@ export class Player extends PlayerControls {
     else if (event.eventType === 'pipSupported')
       this.pictureInPictureSupported = event.pipSupported?.supported ?? false;
     else this.engine?.routeNativeEvent(event, controller);
+  }
+
+  private async takeUpSound(storageTag: string): Promise<void> {
+    await this.volumeController.initialize(this.playerType + storageTag);
+    const isMuted = this.suspender.muteStart(() => this.volumeController.isAudioMuted());
+    const { runningController } = this;
+    await Promise.all([runningController?.setVolume(this.getVolume()), runningController?.setAudioMuted(isMuted)]);
   }
 
   private async loadEngine(): Promise<PlaybackEngine> {

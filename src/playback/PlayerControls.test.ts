@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { MWErrorType } from '../core/errorTypes';
+import { mw } from '../core/mw';
 import { ContentType } from '../model/media/mediaTypes';
 import { outcomeOf } from '../testing/outcomeOf';
 import { setUpPlayback } from '../testing/playbackStage';
@@ -43,6 +44,19 @@ it('keeps volume and mute for each tag, also when they are set during the start'
   expect(native.volume).toBe(1);
   await play('preview');
   expect([native.volume, native.isMuted]).toEqual([0.3, true]);
+});
+
+it('turns a preview into a channel that is watched, with its own sound', async () => {
+  const { player, native, channels } = setUpPlayback();
+  const noteLastPlayed = vi.fn(async () => {});
+  mw.catalog.setLastPlayedChannelId = noteLastPlayed;
+  await outcomeOf(player.start(PlayerViews.HeroBanner, channels[0], { mute: true, storageTag: 'preview' }));
+  native.report('ready', { url: 'a' });
+  expect([native.isMuted, noteLastPlayed.mock.calls]).toEqual([true, []]);
+
+  await outcomeOf(player.switchPlayerView(Zapper, { storageTag: '' }));
+  expect([native.startedUrls, native.viewId, native.isMuted]).toEqual([['a'], Zapper, false]);
+  expect(noteLastPlayed.mock.calls).toEqual([['a']]);
 });
 
 describe('a suspension', () => {

@@ -41,9 +41,16 @@ export abstract class LivePlaybackController extends PlaybackController implemen
   }
 
   override onReady(report: UrlReport): void {
-    if (!isPreviewView(this.getPlayerViewId())) void this.setLastPlayedChannelId();
-    this.scheduleRecentlyWatched();
+    this.noteWatching();
     super.onReady(report);
+  }
+
+  /** A preview that is opened counts from then on. */
+  override async switchPlayerView(viewId: number): Promise<StreamAnswer> {
+    const wasPreview = isPreviewView(this.getPlayerViewId());
+    const answer = await super.switchPlayerView(viewId);
+    if (wasPreview) this.noteWatching();
+    return answer;
   }
 
   /** The listeners hear of the verdict even when the native player has refused it. */
@@ -93,6 +100,11 @@ export abstract class LivePlaybackController extends PlaybackController implemen
 
   protected override addAdditionalAdvertisementHeaders(record: AdvertisementParameters): void {
     if (this.adSession?.id) record.session_id = this.adSession.id;
+  }
+
+  private noteWatching(): void {
+    if (!isPreviewView(this.getPlayerViewId())) void this.setLastPlayedChannelId();
+    this.scheduleRecentlyWatched();
   }
 
   private scheduleRecentlyWatched(): void {

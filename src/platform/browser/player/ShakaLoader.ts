@@ -7,7 +7,8 @@ import type { LikelyStream, StreamAccess } from '../../nativePlayer';
 import { createAbrManager } from './abrManager';
 import { FirstSegments } from './FirstSegments';
 import type { Line } from './Line';
-import { findLiveSource } from './liveSource';
+import { fetchBesideHeader, findLiveSource } from './liveSource';
+import type { Shaka } from './loadShaka';
 import { loadShaka } from './loadShaka';
 import { onManifest } from './parsedManifests';
 import { QualityLimit } from './QualityLimit';
@@ -41,8 +42,15 @@ interface Reading {
   readonly url: string;
   readonly credentials: StreamCredentials;
   readonly manifest: Promise<Manifest>;
+  /** It begins where a live stream is now. */
+  readonly isAtEdge: boolean;
   manager?: Manifest;
+  /** As the library has parsed it. */
+  parsed?: shaka.extern.Manifest;
   firstSegments?: FirstSegments;
+  /** Where the segments lie that a start fetches beside their headers. */
+  edgeS?: number;
+  readonly cancelDownloads: (() => void)[];
   isDropped?: boolean;
 }
 
@@ -222,7 +230,8 @@ export class ShakaLoader {
     if (isEnoughAtHand && heldPosition !== undefined) this.closeGate(true);
     beforeLoad(player);
     this.openLoads++;
-    await player.load(manifest ?? url, start ?? heldPosition, mimeType).finally(() => this.openLoads--);
+    const position = start ?? heldPosition ?? reading.edgeS;
+    await player.load(manifest ?? url, position, mimeType).finally(() => this.openLoads--);
     return player;
   }
 
@@ -255,14 +264,27 @@ export class ShakaLoader {
     const player = new library.Player();
     player.configure(START_CONFIG);
     setUpNetwork(library, player, () => this.getCredentials());
-    const { MEDIA_SEGMENT } = library.net.NetworkingEngine.AdvancedRequestType;
-    player.getNetworkingEngine()?.registerRequestFilter((type, request, context) => {
+    const { INIT_SEGMENT, MEDIA_SEGMENT } = library.net.NetworkingEngine.AdvancedRequestType;
+    const network = player.getNetworkingEngine();
+    network?.registerRequestFilter((type, request, context) => {
+      if (context?.type === INIT_SEGMENT && context.stream) this.onHeaderRequest(library, network, context.stream);
       const { opening } = this.gate;
       return opening && this.canWait(type, request, context?.type === MEDIA_SEGMENT) ? opening : undefined;
     });
     await player.attach(this.video);
     this.player = player;
     return player;
+  }
+
+  private onHeaderRequest(library: Shaka, network: shaka.net.NetworkingEngine, stream: shaka.extern.Stream): void {
+    const { current: reading, isLoaded } = this;
+    if (!reading?.isAtEdge || isLoaded || reading.firstSegments) return;
+    const { variants = [], presentationTimeline } = reading.parsed ?? {};
+    const isOwn = variants.some(({ audio, video }) => stream === audio || stream === video);
+    if (!isOwn || !presentationTimeline?.isLive()) return;
+    reading.edgeS ??= presentationTimeline.getSeekRangeEnd();
+    const cancel = fetchBesideHeader(library, network, stream, reading.edgeS);
+    if (cancel) reading.cancelDownloads.push(cancel);
   }
 
   /** Makes current what was read ahead, or else a new reading, and waits for its manifest. */
@@ -292,31 +314,33 @@ export class ShakaLoader {
     const readManifest = async (): Promise<Manifest> => {
       const player = await this.getPlayer();
       if (reading.isDropped) return undefined;
+      const stopListening = onManifest(url, (parsed) => {
+        reading.parsed = parsed;
+      });
       // The library fills in what is missing.
       const drm = { ...START_CONFIG.drm, ...credentials.getDrmConfig() };
       const config = { ...START_CONFIG, ...languageConfig(access), drm };
-      reading.manager = await player
-        .preload(url, start ?? null, mimeType, config as unknown as shaka.extern.PlayerConfiguration, true)
-        .then((manager) => manager ?? undefined, unlessPlayedByDevice);
-      if (reading.isDropped) drop(reading);
-      await reading.manager?.waitForFinish();
+      try {
+        reading.manager = await player
+          .preload(url, start ?? null, mimeType, config as unknown as shaka.extern.PlayerConfiguration, true)
+          .then((manager) => manager ?? undefined, unlessPlayedByDevice);
+        if (reading.isDropped) drop(reading);
+        await reading.manager?.waitForFinish();
+      } finally {
+        stopListening();
+      }
       return reading.manager;
     };
-    const reading: Reading = { url, credentials, manifest: readManifest() };
+    const isAtEdge = start === undefined;
+    const reading: Reading = { url, credentials, isAtEdge, cancelDownloads: [], manifest: readManifest() };
     return reading;
   }
 
   private async keepReady(reading: Reading, stream: LikelyStream, hasFirstSegments: boolean): Promise<void> {
-    let manifest: shaka.extern.Manifest | undefined;
-    const stopListening = onManifest(reading.url, (parsed) => {
-      manifest = parsed;
-    });
-    const [library, player, manager] = await Promise.all([loadShaka(), this.getPlayer(), reading.manifest]).finally(
-      stopListening,
-    );
+    const [library, player, manager] = await Promise.all([loadShaka(), this.getPlayer(), reading.manifest]);
     // One that is being started fetches them itself.
     const isWanted = hasFirstSegments && this.ahead.includes(reading);
-    const source = manager && isWanted && findLiveSource(library, player, manager, manifest);
+    const source = manager && isWanted && findLiveSource(library, player, manager, reading.parsed);
     if (!source) return;
     reading.firstSegments = new FirstSegments(
       source,
@@ -336,5 +360,6 @@ function drop(reading: Reading | undefined): void {
   if (!reading) return;
   reading.isDropped = true;
   reading.firstSegments?.stop();
+  for (const cancel of reading.cancelDownloads.splice(0)) cancel();
   reading.manager?.destroy().catch((error: unknown) => Log.warn(TAG, 'Could not drop a manifest', error));
 }

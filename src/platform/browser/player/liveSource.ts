@@ -1,5 +1,5 @@
 import type shaka from 'shaka-player';
-import type { LiveSource } from './FirstSegments';
+import type { LiveSource, Segment } from './FirstSegments';
 import type { Shaka } from './loadShaka';
 
 /** The variant that `manager` has read ahead. Nothing if it is not live. */
@@ -15,7 +15,6 @@ export function findLiveSource(
   if (!manifest?.presentationTimeline.isLive() || !variant || !network) return undefined;
 
   const streams = [variant.video, variant.audio].filter((stream) => stream !== null);
-  const retryParameters = { ...NetworkingEngine.defaultRetryParameters(), maxAttempts: 1 };
   return {
     bandwidth: variant.bandwidth,
 
@@ -29,11 +28,34 @@ export function findLiveSource(
       return segments.length === streams.length ? segments : [];
     },
 
-    download(segment) {
-      const request = NetworkingEngine.makeRequest(segment.getUris(), retryParameters);
-      const [first, last] = [segment.getStartByte(), segment.getEndByte()];
-      if (first > 0 || last !== null) request.headers.Range = `bytes=${first}-${last ?? ''}`;
-      return network.request(NetworkingEngine.RequestType.SEGMENT, request);
-    },
+    download: (segment) => download(NetworkingEngine, network, segment),
   };
+}
+
+/**
+ * Fetches a track's segment at the edge while its header is on the way: the library would ask for one after the other.
+ * It awaits what it takes for the segment's data. Answers the function that gives the segment up.
+ */
+export function fetchBesideHeader(
+  { net: { NetworkingEngine } }: Shaka,
+  network: shaka.net.NetworkingEngine,
+  { segmentIndex }: shaka.extern.Stream,
+  edgeS: number,
+): (() => void) | undefined {
+  const position = segmentIndex?.find(edgeS) ?? null;
+  const segment = position === null ? undefined : segmentIndex?.get(position);
+  if (!segment) return undefined;
+  const request = download(NetworkingEngine, network, segment);
+  const data = request.promise.then((response) => response.data);
+  // A failure is for the library, if it gets that far.
+  data.catch(() => {});
+  segment.setSegmentData(data as unknown as BufferSource, true);
+  return () => void request.abort();
+}
+
+function download(Engine: typeof shaka.net.NetworkingEngine, network: shaka.net.NetworkingEngine, segment: Segment) {
+  const request = Engine.makeRequest(segment.getUris(), { ...Engine.defaultRetryParameters(), maxAttempts: 1 });
+  const [first, last] = [segment.getStartByte(), segment.getEndByte()];
+  if (first > 0 || last !== null) request.headers.Range = `bytes=${first}-${last ?? ''}`;
+  return network.request(Engine.RequestType.SEGMENT, request);
 }

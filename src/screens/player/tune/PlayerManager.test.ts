@@ -76,7 +76,7 @@ it.each([
   { what: 'in the same view', parameters: {}, view: Zapper, calls: ['change'] },
   { what: 'that shall start anew', parameters: { retune: true }, view: Zapper, calls: ['start a'] },
   { what: 'that shall begin anew', parameters: { restart: true }, view: Zapper, calls: ['restart'] },
-  { what: 'as a silent preview', parameters: {}, view: DynamicTile, calls: ['start a'] },
+  { what: 'as a silent preview', parameters: {}, view: DynamicTile, calls: ['switch 4', 'change'] },
   { what: 'behind a lock', parameters: {}, view: Epg, isPCBlocked: true, calls: ['start a'] },
 ])('takes over the channel that plays $what', async ({ parameters, calls, ...scene }) => {
   const stage = setUp({ watching: a, ...scene });

@@ -141,7 +141,11 @@ export class PlayerManager extends EventEmitter<Record<TuneRequestState, [TuneRe
     if (restart && player.isPlayerInitialized()) {
       await player.restart();
     } else if (!retune && isWatching(player, media)) {
-      if (player.getPlayerViewId() !== playerView) await player.switchPlayerView(playerView, { allowPictureInPicture });
+      const { storageTag = '' } = parameters;
+      // A preview has a sound of its own.
+      const sound = isPreviewView(player.getPlayerViewId()) && { storageTag };
+      if (player.getPlayerViewId() !== playerView)
+        await player.switchPlayerView(playerView, { allowPictureInPicture, ...sound });
       // Where it was started from is that of the first start.
       const { contentLocation: _, ...change } = parameters;
       await player.changeParameters(change);
@@ -163,13 +167,10 @@ export class PlayerManager extends EventEmitter<Record<TuneRequestState, [TuneRe
   }
 }
 
-/**
- * Its picture can be taken over as it is. Not so a preview, which is silent and counts for nothing, nor a channel that
- * shows nothing: why, it has told to the screen before.
- */
+/** Its picture can be taken over as it is. Not so a channel that shows nothing: why, it has told to the screen before. */
 function isWatching(player: TunedPlayer, media: MediaObject): boolean {
   const hasPicture = player.isPlayerInitialized() && player.playbackStartTime !== undefined && !player.isPCBlocked;
-  return hasPicture && media.equals(player.getCurrentMedia()) && !isPreviewView(player.getPlayerViewId());
+  return hasPicture && media.equals(player.getCurrentMedia());
 }
 
 export const playerManager = new PlayerManager(() => mw.players.main);

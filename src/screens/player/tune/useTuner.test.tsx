@@ -32,3 +32,20 @@ it('plays while its tab is in front, and goes back to a channel that is chosen a
   await advance(1000);
   expect(native.url).toBe('a');
 });
+
+it.each([
+  ['soon after its picture', true, 50, 100],
+  ['after a while without one', false, 390, 20],
+])('draws another channel %s', async (_, hasPicture, tooSoonMs, restMs) => {
+  vi.useFakeTimers();
+  const { native } = setUpPlayback();
+  native.onStart = (url) => native.report('ready', { url });
+  const { result } = renderHook(useTuner, { initialProps: { channelId: 'a' } });
+  await advance(1000);
+  if (!hasPicture) native.onStart = undefined;
+  act(() => result.current.tuner.zap(1));
+  await advance(tooSoonMs);
+  expect([native.url, result.current.channel?.id]).toEqual(['b', 'a']);
+  await advance(restMs);
+  expect([result.current.channel?.id, result.current.status.isReady ?? false]).toEqual(['b', hasPicture]);
+});
