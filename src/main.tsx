@@ -1,5 +1,6 @@
 import { bootstrap } from './app/bootstrap';
 import { createBrowserPlatform } from './platform/browser/browserPlatform';
+import { ScriptedCast } from './platform/fake/ScriptedCast';
 
 declare global {
   interface Window {
@@ -12,7 +13,11 @@ declare global {
 // that comes sooner.
 void Promise.resolve().then(() =>
   bootstrap({
-    createPlatform: createBrowserPlatform,
+    // A browser has no receivers. With this, a developer's build has two that only pretend.
+    createPlatform: () =>
+      import.meta.env.VITE_SCRIPTED_CAST
+        ? { ...createBrowserPlatform(), cast: new ScriptedCast() }
+        : createBrowserPlatform(),
     loadInterface: () => import('./app/runApplication'),
     onFailure: () => window.showStartFailure(),
   }),

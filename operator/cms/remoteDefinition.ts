@@ -44,6 +44,7 @@ export function remoteDefinition({ origin, clientPassword, imageSecurityKey }: D
     DRM: { WidevineLicenseURL: origin + LICENCE_PATH, MerchantId: TENANT },
     Playback: { ADServerURLs: [`/${WITH_ADS_FOLDER}/`] },
     SSO: { LogoutRequestRequired: true },
+    Chromecast: { ChromecastEnabled: true },
     Languages: { AvailableUILanguages: LANGUAGES, AvailableContentLanguages: LANGUAGES },
     ParentalControl: {
       // Under the age-based policy the clients ignore the ratings of this back office.

@@ -1,6 +1,7 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { FakePlayer } from '../platform/fake/FakePlayer';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
+import { ScriptedCast } from '../platform/fake/ScriptedCast';
 import type { NativePlaybackEvent, PictureInPictureModule } from '../platform/nativePlayer';
 import { PlayerType } from '../platform/nativePlayer';
 import { NativePlaybackEventProxy } from './NativePlaybackEventProxy';
@@ -27,11 +28,8 @@ it('tells the floating window only what has changed, also after the players have
 });
 
 it('goes through with a teardown in which the main player and the cast sender fail', async () => {
-  const cast = {
-    isChromecastSupported: () => true,
-    stop: async () => {},
-    teardown: vi.fn(() => Promise.reject(new Error('gone'))),
-  };
+  const cast = new ScriptedCast();
+  const teardown = vi.spyOn(cast, 'teardown').mockRejectedValue(new Error('gone'));
   bindFakePlatform({ player: new FakePlayer(), cast });
   const players = new PlayersManager({ pictureInPictureEnabled: true });
   vi.spyOn(players.main, 'stop').mockRejectedValue(new Error('stuck'));
@@ -39,7 +37,7 @@ it('goes through with a teardown in which the main player and the cast sender fa
   await players.uninitialize();
 
   expect([players.main, players.audio].map((player) => player.hasListeners(PlayerEvent.Ready))).toEqual([false, false]);
-  expect(cast.teardown).toHaveBeenCalledOnce();
+  expect(teardown).toHaveBeenCalledOnce();
 });
 
 it('hands a native event to the player that it names, and drops it when there is none', () => {

@@ -17,6 +17,7 @@ import { isHoverIntended } from '../../ui/kit/focus/pointer';
 import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
 import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
 import { useGoogleAdOverlay } from './ads/useGoogleAdOverlay';
+import { useCastHandler } from './cast/useCastHandler';
 import { AdBreakShortDetailsView } from './controls/AdBreakShortDetailsView';
 import { Fingerprint } from './controls/Fingerprint';
 import { controlsHeight } from './controls/PlayerControlsView';
@@ -121,6 +122,7 @@ export function MediaPlayerComponent({ source, wish }: Props) {
     if (isOver) leave();
   }, [isOver, leave]);
 
+  const castHandler = useCastHandler(media, () => navigation.goBack());
   const handlers = useMemo(() => {
     const step = mw.configuration.playbackSkip;
     return {
@@ -140,9 +142,10 @@ export function MediaPlayerComponent({ source, wish }: Props) {
         fullScreenControl.exitFullScreenMode();
         boProxy.reporter.notifyUIEvent(UIEvent.PlayerCollapse);
       },
+      castHandler,
       stopHandler: leave,
     };
-  }, [steering, leave]);
+  }, [steering, castHandler, leave]);
   usePlaybackKeys(steering, handlers);
   const coveredHeight = isBigScreen && bingeActive ? offerHeight : controlsHeight;
 

@@ -23,6 +23,7 @@ import { UnexpectedErrorPopup } from '../../ui/kit/modal/UnexpectedErrorPopup';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { useLinkedState } from '../linking/useLinkedState';
 import type { AppNavigationProps } from './AppNavigationProps';
+import { CastProvider } from './CastProvider';
 import { navigationRef } from './navigationRef';
 import { StackNavigator } from './StackNavigator';
 import { BottomTabBarButton, BottomTabBarLabel } from './TabBarButtons';
@@ -88,13 +89,15 @@ export function AppNavigationPiccolo({
       screensInformation={screensInformation}
       setMobileMenuVisibility={setIsAllowed}
     >
-      <IsTabBarShownContext value={isTabBarShown}>
-        <TabBarLayoutProvider>
-          <BaseNavigationContainer ref={navigationRef} initialState={useLinkedState(screens)}>
-            {navigator}
-          </BaseNavigationContainer>
-        </TabBarLayoutProvider>
-      </IsTabBarShownContext>
+      <CastProvider isTabBarShown={isTabBarShown}>
+        <IsTabBarShownContext value={isTabBarShown}>
+          <TabBarLayoutProvider>
+            <BaseNavigationContainer ref={navigationRef} initialState={useLinkedState(screens)}>
+              {navigator}
+            </BaseNavigationContainer>
+          </TabBarLayoutProvider>
+        </IsTabBarShownContext>
+      </CastProvider>
       <WhitePortal name={topLevelPortalName} />
       {isPhoneMenuOpen && (
         <PictureInPictureGuard>

@@ -90,6 +90,7 @@ function PlaybackOptionsPiccolo({ buttonsVisibility, handlers, playbackError }: 
           testID: 'share_media',
           onPress: handlers.shareMediaHandler,
         },
+        handlers.castHandler && { buttonType: PlayerButtonType.Cast, testID: 'cast', onPress: handlers.castHandler },
         showEPG && { buttonType: PlayerButtonType.Epg, testID: 'epg', onPress: handlers.showEPGHandler },
         playback?.goToLive && {
           buttonType: PlayerButtonType.GoToLive,

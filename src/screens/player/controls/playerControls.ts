@@ -55,6 +55,8 @@ export interface PlayerControlsHandlers {
   readonly shareMediaHandler?: () => void;
   readonly showEPGHandler?: () => void;
   readonly toggleHandler?: () => void;
+  /** Without it there is nowhere to cast to. */
+  readonly castHandler?: () => void;
   readonly collapseHandler?: () => void;
   readonly fullScreenHandler?: () => void;
   readonly fullScreenBackHandler?: () => void;

@@ -24,6 +24,7 @@ import { BookmarkHandling, MissingEntitlementHandling } from '../../../ui/frame/
 import { ports } from '../../../ui/frame/ports';
 import { findScreen } from '../../../ui/frame/screenTable';
 import { ZorvanBackHandler } from '../../../ui/kit/input/ZorvanBackHandler';
+import { castInstead } from '../cast/castLink';
 import { fetchMediaToPlay } from '../fetchMediaToPlay';
 import { findDestination } from './findDestination';
 import { isEntitled } from './isEntitled';
@@ -86,6 +87,7 @@ async function launch(request: MediaRequest, dialogs: LauncherDialogs): Promise<
   const destination = await check(request, dialogs, findDestination(media));
 
   if ('channelId' in destination) return watchChannel(request, destination);
+  if (castInstead(destination.source, position ?? destination.source.bookmark)) return;
   const { navigation, contentLocation = ContentLocation.Other, fullScreen } = request;
   const open = request.shouldReplaceMediaPlayer ? replaceMediaPlayer : openMediaPlayer;
   open(navigation, destination.source, position, contentLocation, fullScreen, unlocked);

@@ -1,7 +1,5 @@
-import type { ComponentType } from 'react';
 import { useContext } from 'react';
 import { featureFlags } from '../../../core/featureFlags';
-import { platformServices } from '../../../platform/platformServices';
 import {
   useIsChromecastRemoteControlVisible,
   useIsChromecastStatusBarVisible,
@@ -12,17 +10,11 @@ import { useTabBarDimensions } from '../../foundation/navigation/bottomSpace';
 import { TabBarContext } from '../../foundation/navigation/TabBarContext';
 import { createStyles, defaultStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
-import { ErrorBoundary } from '../ErrorBoundary';
 import { WhitePortal } from '../modal/portals/namedPortals';
 import { BlurView } from './BlurView';
 import { TabButtons } from './TabButtons';
 import { bottomTabBarBackgroundPortalName, bottomTabBarPortalName } from './tabBarPortals';
 import type { TabBarProps } from './tabBarProps';
-
-export interface BottomTabBarProps extends TabBarProps {
-  /** Mounted only on a device that can cast, so that a lazy component is fetched nowhere else. */
-  readonly CastController?: ComponentType;
-}
 
 const stylesUpdater = new StylesUpdater(({ mainMenu }) =>
   createStyles({
@@ -46,7 +38,7 @@ function MenuBackground() {
 }
 
 /** Lies over the lower edge of the screens, with two places above it that they can send their own controls to. */
-export function BottomTabBar({ CastController, ...props }: BottomTabBarProps) {
+export function BottomTabBar(props: TabBarProps) {
   const styles = useStyles(stylesUpdater);
   const { onChange } = useContext(TabBarContext);
   const chromecastVisible = [useIsChromecastStatusBarVisible(), useIsChromecastRemoteControlVisible()].includes(true);
@@ -59,11 +51,6 @@ export function BottomTabBar({ CastController, ...props }: BottomTabBarProps) {
       <View style={[styles.portal, { bottom: portalContainerBottom }]}>
         <WhitePortal name={bottomTabBarPortalName} />
       </View>
-      {CastController && platformServices.cast?.isChromecastSupported() && (
-        <ErrorBoundary>
-          <CastController />
-        </ErrorBoundary>
-      )}
       <View
         testID="menubar"
         style={[styles.container, { height: tabBarContainerHeight }]}

@@ -3,7 +3,7 @@ import type { Shades } from './shades';
 
 /** What is drawn over a moving picture, here or on a cast receiver. */
 export function playerColors(palette: Shades) {
-  const { white, black, label1, icons, base2, fadedWhite, fadedBlack } = palette;
+  const { white, black, label1, base2, fadedWhite, fadedBlack } = palette;
   return {
     playerMaskGradient: { background: black },
     volume: { background: { knob: white, progressTrack: white, track: palette.gray, wrapper: black }, border: white },
@@ -31,9 +31,9 @@ export function playerColors(palette: Shades) {
     },
     floater: { border: white },
     chromecast: {
-      collapseIcon: icons,
+      collapseIcon: fadedWhite.xhigh,
       connectedIcon: base2,
-      remoteController: { container: { background: palette.background6 } },
+      remoteController: { container: { background: palette.menu.background } },
       volumeBar: { current: white, available: palette.input.background.unfocused },
       playbackOverlay: { connected: white },
       receiver: { parentalControl: { background: black, text: label1 } },

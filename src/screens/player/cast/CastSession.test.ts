@@ -1,0 +1,102 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { ChromecastConnectionState } from '../../../model/media/mediaTypes';
+import { TitleObject } from '../../../model/media/TitleObject';
+import { ScriptedCast } from '../../../platform/fake/ScriptedCast';
+import { bindFakeAdapters } from '../../../testing/fakeAdapters';
+import { pass, playable, setUpOnDemand } from '../../../testing/onDemandStage';
+import { CastSession } from './CastSession';
+import { castInstead, linkCastSession } from './castLink';
+
+const { Disconnected, Connecting, Connected, MediaConnecting, MediaConnected } = ChromecastConnectionState;
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const film = playable(new TitleObject('film'), { duration: 600 });
+const another = playable(new TitleObject('another'));
+
+async function setUp() {
+  const { channels } = setUpOnDemand();
+  bindFakeAdapters(
+    {},
+    {
+      getBoUrl: async () => 'https://bo.example',
+      getToken: async () => 'token',
+      getCountryCode: () => 'IL',
+      getIdentity: () => ({ id: 'account' }) as never,
+    },
+  );
+  const sender = new ScriptedCast();
+  const session = new CastSession(sender);
+  const states: ChromecastConnectionState[] = [];
+  session.on('change', () => {
+    const { current } = session.getValue().connectionState;
+    if (states.at(-1) !== current) states.push(current);
+  });
+  linkCastSession(session);
+  session.start();
+  await pass(0);
+  return { sender, session, states, channel: channels[0], read: () => session.getValue() };
+}
+
+it('plays on the receiver what waited for the connection, from its place, until the viewer lets go', async () => {
+  const { sender, states, read } = await setUp();
+  expect(read().availableDevices).toHaveLength(2);
+  read().setMediaContext(film);
+  read().castAfterConnecting(120);
+  void sender.connectDevice('kitchen');
+  await pass(3000);
+  expect(sender.sent).toMatchObject([
+    {
+      SSOConfig: { BOToken: 'token', countryCode: 'IL' },
+      customer: { ssoId: 'account', profileId: 'viewer', deviceId: '' },
+      media: { id: 'film', type: 'VOD', position: 120, duration: 600 },
+    },
+  ]);
+  expect(read()).toMatchObject({ currentDevice: { id: 'kitchen' }, media: film, isPaused: false });
+  await sender.pause();
+  expect(read().isPaused).toBe(true);
+
+  await sender.disconnectAllDevices();
+  expect(read()).toMatchObject({ media: undefined, currentDevice: undefined, isPaused: false });
+  expect(states).toEqual([
+    Disconnected,
+    Connecting,
+    Connected,
+    MediaConnecting,
+    MediaConnected,
+    Connected,
+    Disconnected,
+  ]);
+});
+
+it('takes over what is started while a receiver is connected, and the same media only once', async () => {
+  const { sender, channel } = await setUp();
+  expect(castInstead(film)).toBe(false);
+  await Promise.all([sender.connectDevice('kitchen'), pass(1000)]);
+  const prepare = vi.fn(async () => {});
+  expect(castInstead(film, 30, prepare)).toBe(true);
+  await pass(2000);
+  expect(castInstead(film)).toBe(true);
+  expect(castInstead(channel)).toBe(true);
+  await pass(2000);
+  expect(prepare).toHaveBeenCalledOnce();
+  expect(sender.sent.map(({ media }) => media)).toEqual([
+    expect.objectContaining({ id: 'film', position: 30 }),
+    expect.not.objectContaining({ duration: expect.anything() }),
+  ]);
+});
+
+it('says so when a receiver refuses, unless the viewer has gone on to something else', async () => {
+  const { sender, read } = await setUp();
+  await Promise.all([sender.connectDevice('kitchen'), pass(1000)]);
+  vi.spyOn(sender, 'castMedia').mockRejectedValueOnce(new Error('refused'));
+  read().castMedia(film);
+  read().castMedia(another);
+  await pass(2000);
+  expect(read()).toMatchObject({ hasFailed: false, media: another });
+  vi.spyOn(sender, 'castMedia').mockRejectedValueOnce(new Error('refused'));
+  read().castMedia(film);
+  await pass(0);
+  expect(read()).toMatchObject({ hasFailed: true, media: undefined, connectionState: { current: Connected } });
+});

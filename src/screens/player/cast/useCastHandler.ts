@@ -1,0 +1,44 @@
+import { useContext, useEffect, useRef } from 'react';
+import { mw } from '../../../core/mw';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { ChromecastConnectionState } from '../../../model/media/mediaTypes';
+import { ChromecastContext, isReceiverConnected } from '../../../ui/foundation/ChromecastContext';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+
+const { Connecting, MediaConnecting } = ChromecastConnectionState;
+
+/**
+ * What a player's cast button does; without a receiver there is none. `onCast` is called when a receiver takes over what
+ * plays here.
+ */
+export function useCastHandler(media: MediaObject, onCast: () => void): (() => void) | undefined {
+  const cast = useContext(ChromecastContext);
+  const { current } = cast.connectionState;
+  const isAsked = useRef(false);
+
+  const requestPlayback = useFunction(() => {
+    const { position = 0, beginPosition } = mw.players.main.getParameters();
+    cast.setMediaContext(media);
+    cast.castAfterConnecting(Math.max(0, position - beginPosition));
+  });
+  const handOver = useFunction(onCast);
+  useEffect(() => {
+    if (!isAsked.current) return;
+    // The viewer has watched on meanwhile.
+    if (current === Connecting) requestPlayback();
+    if (current !== MediaConnecting) return;
+    isAsked.current = false;
+    handOver();
+  }, [current, requestPlayback, handOver]);
+
+  const press = useFunction(() => {
+    if (isReceiverConnected(cast)) {
+      cast.showDisconnectPopup();
+      return;
+    }
+    isAsked.current = true;
+    requestPlayback();
+    cast.showDeviceListPopup();
+  });
+  return cast.availableDevices.length > 0 || isReceiverConnected(cast) ? press : undefined;
+}

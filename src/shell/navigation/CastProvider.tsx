@@ -1,0 +1,31 @@
+import type { ReactNode } from 'react';
+import { useState } from 'react';
+import { mw } from '../../core/mw';
+import { platformServices } from '../../platform/platformServices';
+import { ChromecastContext, noChromecast } from '../../ui/foundation/ChromecastContext';
+import { zorvanExtra } from '../../ui/kit/zorvanExtra';
+
+const CastConnection = zorvanExtra(
+  async () => (await import('../../screens/player/cast/CastConnection')).CastConnection,
+);
+const ChromecastController = zorvanExtra(
+  async () => (await import('../../screens/player/cast/ChromecastController')).ChromecastController,
+);
+
+interface Props {
+  readonly isTabBarShown: boolean;
+  readonly children: ReactNode;
+}
+
+/** Lets the screens and the viewer cast. Where that can't be, nothing of it is loaded. */
+export function CastProvider({ isTabBarShown, children }: Props) {
+  const [cast, setCast] = useState(noChromecast);
+  if (!platformServices.cast?.isChromecastSupported() || !mw.configuration.chromecastEnabled) return children;
+  return (
+    <ChromecastContext value={cast}>
+      {children}
+      <CastConnection onChange={setCast} />
+      <ChromecastController hasRoom={isTabBarShown} />
+    </ChromecastContext>
+  );
+}
