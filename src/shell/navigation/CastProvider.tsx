@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { useState } from 'react';
+import { useContext, useState } from 'react';
 import { mw } from '../../core/mw';
 import { platformServices } from '../../platform/platformServices';
-import { ChromecastContext, noChromecast } from '../../ui/foundation/ChromecastContext';
+import { ChromecastContext } from '../../ui/foundation/ChromecastContext';
 import { zorvanExtra } from '../../ui/kit/zorvanExtra';
 
 const CastConnection = zorvanExtra(
@@ -19,7 +19,7 @@ interface Props {
 
 /** Lets the screens and the viewer cast. Where that can't be, nothing of it is loaded. */
 export function CastProvider({ isTabBarShown, children }: Props) {
-  const [cast, setCast] = useState(noChromecast);
+  const [cast, setCast] = useState(useContext(ChromecastContext));
   if (!platformServices.cast?.isChromecastSupported() || !mw.configuration.chromecastEnabled) return children;
   return (
     <ChromecastContext value={cast}>

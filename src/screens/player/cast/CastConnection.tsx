@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { platformServices } from '../../../platform/platformServices';
 import type { ChromecastContextValue } from '../../../ui/foundation/ChromecastContext';
-import { noChromecast } from '../../../ui/foundation/ChromecastContext';
 import { CastSession } from './CastSession';
+import { noCast } from './cast';
 import { linkCastSession } from './castLink';
 
 /** Follows the receivers for as long as it is mounted, and draws nothing. */
@@ -17,7 +17,7 @@ export function CastConnection({ onChange }: { readonly onChange: (value: Chrome
     report();
     return () => {
       for (const cleanup of cleanups) cleanup();
-      onChange(noChromecast);
+      onChange(noCast);
     };
   }, [onChange]);
   return null;

@@ -9,12 +9,8 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import type { ContentType } from '../../../model/media/mediaTypes';
 import { ChromecastConnectionState } from '../../../model/media/mediaTypes';
 import type { CastMediaReport, CastSender } from '../../../platform/cast';
-import type {
-  ChromecastActions,
-  ChromecastContextValue,
-  ChromecastState,
-} from '../../../ui/foundation/ChromecastContext';
-import { isReceiverConnected, noChromecast } from '../../../ui/foundation/ChromecastContext';
+import type { Cast, ChromecastActions, ChromecastState } from './cast';
+import { isReceiverConnected, noCast } from './cast';
 import { getMediaByChromecastMedia, mediaToCustomData } from './castCustomData';
 
 const TAG = 'CastSession';
@@ -25,7 +21,7 @@ const NO_MEDIA = { media: undefined, event: undefined, playbackLimitations: unde
 
 /** How things stand with the receivers, and what the viewer wants of them. */
 export class CastSession extends EventEmitter<{ change: [] }> {
-  private value: ChromecastContextValue;
+  private value: Cast;
   /** In seconds. */
   private positionAfterConnecting: number | undefined;
   /** Counts what was sent, so that a late answer about an earlier media is dropped. */
@@ -52,10 +48,10 @@ export class CastSession extends EventEmitter<{ change: [] }> {
       hideErrorPopup: () => this.update({ hasFailed: false }),
       setRemoteControlHeight: (remoteControlHeight) => this.update({ remoteControlHeight }),
     };
-    this.value = { ...noChromecast, ...actions };
+    this.value = { ...noCast, ...actions };
   }
 
-  getValue(): ChromecastContextValue {
+  getValue(): Cast {
     return this.value;
   }
 

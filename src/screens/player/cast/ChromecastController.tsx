@@ -1,11 +1,10 @@
-import { useContext, useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { ChromecastConnectionState } from '../../../model/media/mediaTypes';
 import type { CastDevice, CastSender, CastTracks } from '../../../platform/cast';
 import type { Track } from '../../../platform/nativePlayer';
 import { platformServices } from '../../../platform/platformServices';
-import { ChromecastContext } from '../../../ui/foundation/ChromecastContext';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { ports } from '../../../ui/frame/ports';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
@@ -15,6 +14,7 @@ import type { ChromecastMoreActionsPopupProps } from './ChromecastMoreActionsPop
 import { ChromecastParentalPopup } from './ChromecastParentalPopup';
 import { ChromecastStatusBar } from './ChromecastStatusBar';
 import { createCastCommands } from './castCommands';
+import { useCast } from './castLink';
 import { DeviceSelectionPopup } from './DeviceSelectionPopup';
 import { useCastEvent } from './useCastEvent';
 
@@ -58,7 +58,7 @@ export function ChromecastController(props: ChromecastControllerProps) {
 
 function Controls({ hasRoom, sender }: ChromecastControllerProps & { readonly sender: CastSender }) {
   const { t } = useTranslation();
-  const context = useContext(ChromecastContext);
+  const context = useCast();
   const { connectionState, availableDevices, currentDevice, media } = context;
   const { current } = connectionState;
   const [connectingName, setConnectingName] = useState<string>();

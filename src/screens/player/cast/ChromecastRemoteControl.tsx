@@ -1,9 +1,8 @@
-import { useContext, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isChannel } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getMediaName } from '../../../model/media/mediaDescription';
-import { ChromecastContext } from '../../../ui/foundation/ChromecastContext';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useMenuSafeAreaPadding } from '../../../ui/foundation/navigation/bottomSpace';
@@ -21,6 +20,7 @@ import { PlayerButton } from '../controls/PlayerButton';
 import { PlayerButtonType } from '../controls/playerButtonConfigs';
 import { CastPlayPauseButton } from './CastPlayPauseButton';
 import type { CastCommands } from './castCommands';
+import { useCast } from './castLink';
 
 const ChromecastRemoteControlExpanded = zorvanLazy<RemoteControlProps>(
   async () => (await import('./ChromecastRemoteControlExpanded')).ChromecastRemoteControlExpanded,
@@ -67,7 +67,7 @@ interface Props extends RemoteControlProps {
 export function ChromecastRemoteControl({ pcBlocked, onShowPCPopup, ...props }: Props) {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
-  const { setRemoteControlHeight } = useContext(ChromecastContext);
+  const { setRemoteControlHeight } = useCast();
   const [isExpanded, setIsExpanded] = useState(false);
   useEffect(() => () => setRemoteControlHeight(0), [setRemoteControlHeight]);
   const toggle = () => {
@@ -95,7 +95,7 @@ export function ChromecastRemoteControl({ pcBlocked, onShowPCPopup, ...props }: 
 
 function ChromecastRemoteControlFolded({ media, commands }: RemoteControlProps) {
   const styles = useStyles(stylesUpdater);
-  const { event, isPaused, playbackLimitations = {} } = useContext(ChromecastContext);
+  const { event, isPaused, playbackLimitations = {} } = useCast();
   const { allowPause, allowSkipBackward } = playbackLimitations;
   const genres = isChannel(media) && event ? joinInfo(getGenres(event)) : '';
   return (

@@ -1,11 +1,10 @@
-import { useContext, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { isChannel } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { ContentType } from '../../../model/media/mediaTypes';
 import type { CastPosition } from '../../../platform/cast';
-import { ChromecastContext } from '../../../ui/foundation/ChromecastContext';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
@@ -17,6 +16,7 @@ import { PlayerButtonType } from '../controls/playerButtonConfigs';
 import { CastPlayPauseButton } from './CastPlayPauseButton';
 import type { RemoteControlProps } from './ChromecastRemoteControl';
 import { findCastContentType } from './castCustomData';
+import { useCast } from './castLink';
 import { useCastEvent } from './useCastEvent';
 
 const { margins } = dimensions;
@@ -32,7 +32,7 @@ const styles = createStyles({
 
 export function ChromecastRemoteControlExpanded(props: RemoteControlProps) {
   const { media, commands } = props;
-  const { event, isPaused, playbackLimitations = {}, castMedia } = useContext(ChromecastContext);
+  const { event, isPaused, playbackLimitations = {}, castMedia } = useCast();
   const { allowPause, allowSkipBackward, allowSkipForward, allowRestart } = playbackLimitations;
   const [playback, setPlayback] = useState<CastPosition>();
   useCastEvent('MediaPlaybackPosition', setPlayback);
@@ -101,7 +101,7 @@ interface ProgressProps {
 }
 
 function ChromecastRemoteProgressBar({ media, playback, onTimeChangeRequest }: ProgressProps) {
-  const { playbackLimitations = {} } = useContext(ChromecastContext);
+  const { playbackLimitations = {} } = useCast();
   const { allowSkipBackward, allowSkipForward } = playbackLimitations;
   const { position = 0, beginPosition = 0, endPosition = 0 } = playback ?? {};
   const reported = Object.values(ContentType).find((type) => type === playback?.contentType);

@@ -1,18 +1,35 @@
+import { useSyncExternalStore } from 'react';
+import { EventEmitter } from '../../../core/EventEmitter';
 import { Log } from '../../../core/log';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import type { ChromecastContextValue } from '../../../ui/foundation/ChromecastContext';
-import { isReceiverConnected } from '../../../ui/foundation/ChromecastContext';
+import type { CastSession } from './CastSession';
+import type { Cast } from './cast';
+import { isReceiverConnected, noCast } from './cast';
 
-type Session = { getValue(): ChromecastContextValue };
-
-let session: Session | undefined;
+const changes = new EventEmitter<{ change: [] }>();
+let session: CastSession | undefined;
 
 /** Called by whoever follows the receivers, where there can be any. */
-export function linkCastSession(current: Session): () => void {
+export function linkCastSession(current: CastSession): () => void {
+  const report = () => changes.notify('change');
+  const stopReports = current.on('change', report);
   session = current;
   return () => {
+    stopReports();
     if (session === current) session = undefined;
+    report();
   };
+}
+
+export function getCast(): Cast {
+  return session?.getValue() ?? noCast;
+}
+
+const subscribe = (listener: () => void) => changes.on('change', listener);
+
+/** How things stand with the receivers, and what can be asked of them. */
+export function useCast(): Cast {
+  return useSyncExternalStore(subscribe, getCast);
 }
 
 /**
@@ -20,8 +37,8 @@ export function linkCastSession(current: Session): () => void {
  * as ending what plays here. The position is in seconds.
  */
 export function castInstead(media: MediaObject, position = 0, prepare?: () => Promise<unknown>): boolean {
-  const cast = session?.getValue();
-  if (!cast || !isReceiverConnected(cast)) return false;
+  const cast = getCast();
+  if (!isReceiverConnected(cast)) return false;
   // It plays already.
   if (media.equals(cast.media)) return true;
   Promise.resolve(prepare?.())

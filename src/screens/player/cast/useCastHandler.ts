@@ -1,9 +1,10 @@
-import { useContext, useEffect, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { mw } from '../../../core/mw';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { ChromecastConnectionState } from '../../../model/media/mediaTypes';
-import { ChromecastContext, isReceiverConnected } from '../../../ui/foundation/ChromecastContext';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { isReceiverConnected } from './cast';
+import { useCast } from './castLink';
 
 const { Connecting, MediaConnecting } = ChromecastConnectionState;
 
@@ -12,7 +13,7 @@ const { Connecting, MediaConnecting } = ChromecastConnectionState;
  * plays here.
  */
 export function useCastHandler(media: MediaObject, onCast: () => void): (() => void) | undefined {
-  const cast = useContext(ChromecastContext);
+  const cast = useCast();
   const { current } = cast.connectionState;
   const isAsked = useRef(false);
 

@@ -2,7 +2,7 @@
 import { expect, test, vi } from 'vitest';
 import { ChromecastConnectionState } from '../../../model/media/mediaTypes';
 import { renderHook } from '../../../testing/render';
-import { ChromecastContext, noChromecast } from '../ChromecastContext';
+import { ChromecastContext } from '../ChromecastContext';
 import { dimensions } from '../dimensions';
 import { useExtraBottomHeight, useMenuSafeAreaPadding } from './bottomSpace';
 
@@ -13,7 +13,7 @@ const { Disconnected, Connecting, MediaConnected } = ChromecastConnectionState;
 const RECEIVER = { id: 'hall', name: 'Hall' };
 
 function measure(current: ChromecastConnectionState, availableDevices: (typeof RECEIVER)[]) {
-  const cast = { ...noChromecast, connectionState: { current, previous: Disconnected }, availableDevices };
+  const cast = { connectionState: { current, previous: Disconnected }, availableDevices, remoteControlHeight: 0 };
   return renderHook(() => ({ room: useExtraBottomHeight(10), tabBar: useMenuSafeAreaPadding() }), {
     wrapper: ({ children }) => <ChromecastContext value={cast}>{children}</ChromecastContext>,
   }).result.current;

@@ -3,7 +3,7 @@
 import { expect, it, vi } from 'vitest';
 import { ChromecastConnectionState } from '../../../model/media/mediaTypes';
 import { render, screen } from '../../../testing/render';
-import { ChromecastContext, noChromecast } from '../../foundation/ChromecastContext';
+import { ChromecastContext } from '../../foundation/ChromecastContext';
 import { Text } from '../../foundation/elements/Text';
 import { BlackPortal } from '../modal/portals/namedPortals';
 import { BottomTabBar } from './BottomTabBar';
@@ -17,7 +17,7 @@ it.each([
 ])('lends a place to buttons, which $what', ({ current, isLifted }) => {
   const connectionState = { current, previous: Disconnected };
   render(
-    <ChromecastContext value={{ ...noChromecast, connectionState }}>
+    <ChromecastContext value={{ connectionState, availableDevices: [], remoteControlHeight: 0 }}>
       <BlackPortal name={bottomTabBarPortalName}>
         <Text>Filter</Text>
       </BlackPortal>
