@@ -74,6 +74,8 @@ export interface CastSender {
   readonly events: EventSource<CastEvents>;
   isChromecastSupported(): boolean;
   getDevices(): Promise<readonly CastDevice[]>;
+  /** Connections outlive a run. */
+  getConnectedDevice(): Promise<CastDevice | undefined>;
   connectDevice(deviceId: string): Promise<void>;
   disconnectAllDevices(): Promise<void>;
   /** The record tells the receiver what to play, and for whom. */

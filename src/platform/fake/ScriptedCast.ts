@@ -40,6 +40,10 @@ export class ScriptedCast implements CastSender {
     return DEVICES;
   }
 
+  async getConnectedDevice(): Promise<CastDevice | undefined> {
+    return this.device;
+  }
+
   async connectDevice(deviceId: string): Promise<void> {
     const device = DEVICES.find(({ id }) => id === deviceId);
     if (!device) throw new Error(`There is no receiver ${deviceId}`);

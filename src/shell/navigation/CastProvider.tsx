@@ -8,9 +8,6 @@ import { zorvanExtra } from '../../ui/kit/zorvanExtra';
 const CastConnection = zorvanExtra(
   async () => (await import('../../screens/player/cast/CastConnection')).CastConnection,
 );
-const ChromecastController = zorvanExtra(
-  async () => (await import('../../screens/player/cast/ChromecastController')).ChromecastController,
-);
 
 interface Props {
   readonly isTabBarShown: boolean;
@@ -24,8 +21,7 @@ export function CastProvider({ isTabBarShown, children }: Props) {
   return (
     <ChromecastContext value={cast}>
       {children}
-      <CastConnection onChange={setCast} />
-      <ChromecastController hasRoom={isTabBarShown} />
+      <CastConnection onChange={setCast} hasRoom={isTabBarShown} />
     </ChromecastContext>
   );
 }

@@ -2,11 +2,17 @@ import { useEffect } from 'react';
 import { platformServices } from '../../../platform/platformServices';
 import type { ChromecastContextValue } from '../../../ui/foundation/ChromecastContext';
 import { CastSession } from './CastSession';
+import type { ChromecastControllerProps } from './ChromecastController';
+import { ChromecastController } from './ChromecastController';
 import { noCast } from './cast';
 import { linkCastSession } from './castLink';
 
-/** Follows the receivers for as long as it is mounted, and draws nothing. */
-export function CastConnection({ onChange }: { readonly onChange: (value: ChromecastContextValue) => void }) {
+interface Props extends ChromecastControllerProps {
+  readonly onChange: (value: ChromecastContextValue) => void;
+}
+
+/** Follows the receivers for as long as it is mounted. */
+export function CastConnection({ onChange, hasRoom }: Props) {
   useEffect(() => {
     const { cast } = platformServices;
     if (!cast) return;
@@ -20,5 +26,5 @@ export function CastConnection({ onChange }: { readonly onChange: (value: Chrome
       onChange(noCast);
     };
   }, [onChange]);
-  return null;
+  return <ChromecastController hasRoom={hasRoom} />;
 }

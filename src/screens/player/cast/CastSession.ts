@@ -8,7 +8,7 @@ import { isChannel } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { ContentType } from '../../../model/media/mediaTypes';
 import { ChromecastConnectionState } from '../../../model/media/mediaTypes';
-import type { CastMediaReport, CastSender } from '../../../platform/cast';
+import type { CastDevice, CastMediaReport, CastSender } from '../../../platform/cast';
 import type { Cast, ChromecastActions, ChromecastState } from './cast';
 import { isReceiverConnected, noCast } from './cast';
 import { getMediaByChromecastMedia, mediaToCustomData } from './castCustomData';
@@ -57,7 +57,7 @@ export class CastSession extends EventEmitter<{ change: [] }> {
 
   start(): void {
     const { events } = this.sender;
-    const connect = (device: ChromecastState['currentDevice']) => {
+    const connect = (device: CastDevice) => {
       this.setConnection(Connected, { currentDevice: device });
       this.castWhatWaits();
     };
@@ -77,15 +77,18 @@ export class CastSession extends EventEmitter<{ change: [] }> {
       events.on('PlaybackLimitationsChanged', (playbackLimitations) => this.update({ playbackLimitations })),
       events.on('Error', () => this.endMedia({ hasFailed: true })),
     );
-    this.sender.getDevices().then(
-      (availableDevices) => this.update({ availableDevices }),
-      (error: unknown) => Log.warn(TAG, 'The receivers are unknown', error),
-    );
+    this.findReceivers(connect).catch((error: unknown) => Log.warn(TAG, 'The receivers are unknown', error));
   }
 
   dispose(): void {
     this.cancelEventUpdate?.();
     for (const cleanup of this.cleanups.splice(0)) cleanup();
+  }
+
+  private async findReceivers(connect: (device: CastDevice) => void): Promise<void> {
+    this.update({ availableDevices: await this.sender.getDevices() });
+    const device = await this.sender.getConnectedDevice();
+    if (device && !isReceiverConnected(this.value)) connect(device);
   }
 
   private cast(media: MediaObject, position = 0, contentType?: ContentType): void {

@@ -20,7 +20,7 @@ import { useCastEvent } from './useCastEvent';
 
 const TAG = 'ChromecastController';
 
-const { Disconnected, Connecting, Connected, MediaConnecting, MediaConnected } = ChromecastConnectionState;
+const { Disconnected, Connecting, MediaConnecting, MediaConnected } = ChromecastConnectionState;
 
 const ChromecastMoreActionsPopup = zorvanExtra<ChromecastMoreActionsPopupProps>(
   async () => (await import('./ChromecastMoreActionsPopup')).ChromecastMoreActionsPopup,
@@ -82,9 +82,10 @@ function Controls({ hasRoom, sender }: ChromecastControllerProps & { readonly se
   });
   const logFailure = (error: unknown) => Log.warn(TAG, 'The receiver refused', error);
   const askForVolume = useFunction(() => void sender.getVolume().then(setVolume, logFailure));
+  const deviceId = currentDevice?.id;
   useEffect(() => {
-    if (current === Connected) askForVolume();
-  }, [current, askForVolume]);
+    if (deviceId) askForVolume();
+  }, [deviceId, askForVolume]);
 
   const connect = (device: CastDevice) => {
     context.hideDeviceListPopup();

@@ -8,6 +8,7 @@ import type { CastPosition } from '../../../platform/cast';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { IconType } from '../../../ui/kit/icon/IconType';
 import { Separator } from '../../../ui/kit/images/Separator';
 import { getProgressBarTimeProps } from '../controls/getProgressBarTimeProps';
 import { PlayerButton } from '../controls/PlayerButton';
@@ -82,7 +83,12 @@ export function ChromecastRemoteControlExpanded(props: RemoteControlProps) {
       </View>
       <Separator horizontal style={styles.separator} />
       <View style={styles.options}>
-        <PlayerButton buttonType={PlayerButtonType.Cast} testID="cast_device" onPress={props.onDisconnectPopupOpen} />
+        <PlayerButton
+          buttonType={PlayerButtonType.Cast}
+          icon={IconType.CastConnected}
+          testID="cast_device"
+          onPress={props.onDisconnectPopupOpen}
+        />
         <PlayerButton
           buttonType={PlayerButtonType.Subtitle}
           testID="cast_languages"

@@ -1,0 +1,68 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { TitleObject } from '../../../model/media/TitleObject';
+import type { CastLimitations } from '../../../platform/cast';
+import { ScriptedCast } from '../../../platform/fake/ScriptedCast';
+import { platformServices } from '../../../platform/platformServices';
+import { bindFakeAdapters } from '../../../testing/fakeAdapters';
+import { renderWithModals } from '../../../testing/modalStage';
+import { playable, setUpOnDemand } from '../../../testing/onDemandStage';
+import { act, advance, fireEvent, screen } from '../../../testing/render';
+import { CastConnection } from './CastConnection';
+import { castInstead } from './castLink';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+/** A film plays on the receiver. */
+async function setUp(limitations: CastLimitations) {
+  setUpOnDemand();
+  bindFakeAdapters(
+    {},
+    { getBoUrl: async () => '', getToken: async () => '', getCountryCode: () => '', getIdentity: () => ({}) as never },
+  );
+  const sender = new ScriptedCast();
+  sender.limitations = limitations;
+  Object.assign(platformServices, { cast: sender });
+  renderWithModals(<CastConnection hasRoom onChange={() => {}} />);
+  await advance();
+  void sender.connectDevice('kitchen');
+  await advance(1000);
+  castInstead(playable(new TitleObject('film'), { duration: 600 }), 60);
+  await advance(3000);
+  await act(() => vi.dynamicImportSettled());
+  const press = async (testId: string) => {
+    fireEvent.click(screen.getByTestId(testId));
+    await act(() => vi.dynamicImportSettled());
+    await advance(100);
+  };
+  const buttons = () => screen.queryAllByTestId(/^button_cast_/).map(({ dataset }) => dataset.testid);
+  return { sender, press, buttons };
+}
+
+it.each([
+  { limitations: {}, shown: ['button_cast_stop'] },
+  { limitations: { allowPause: true }, shown: ['button_cast_play_pause'] },
+  { limitations: { allowSkipBackward: true }, shown: ['button_cast_back'] },
+])('offers on the folded remote control what the receiver allows: $limitations', async ({ limitations, shown }) => {
+  expect((await setUp(limitations)).buttons()).toEqual(shown);
+});
+
+it('restarts a film from wherever it is, and follows the receiver', async () => {
+  const { sender, press } = await setUp({ allowPause: true, allowRestart: true, allowSkipBackward: true });
+  const seek = vi.spyOn(sender, 'seek');
+  await press('chromecast_toggle');
+  await advance(1000);
+  const position = Number(screen.getByTestId('player_progress_bar').getAttribute('aria-valuenow'));
+  expect(position).toBeGreaterThan(60);
+  await press('button_cast_restart');
+  expect(seek).toHaveBeenCalledWith(-position);
+});
+
+it('asks for the PIN before more than the title of a locked film is shown', async () => {
+  const { sender, press } = await setUp({ allowPause: true });
+  act(() => sender.events.notify('MediaPlaybackBlocked', { blocked: true }));
+  await press('chromecast_toggle');
+  expect(screen.queryByTestId('player_progress_bar')).toBeNull();
+  expect(screen.queryByTestId('popup_message_1')).not.toBeNull();
+});
