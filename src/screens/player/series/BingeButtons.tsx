@@ -15,7 +15,6 @@ import { isPress } from '../../../ui/kit/input/nativeActions';
 import type { OfferHandlers } from '../overlay/overlayParts';
 import { canStartByItself } from './offerRules';
 import { getPurchaseActions } from './panelActions';
-import { usePanelButtons } from './usePanelButtons';
 import { ZorvanButtonsMenu } from './ZorvanButtonsMenu';
 
 const { margins } = dimensions;
@@ -47,7 +46,7 @@ export function BingeButtons({ title, handlers, autostarts }: BingeButtonsProps)
   }, [mayStart, startCounting, stopCounting]);
   useEventListener('NativeActionEvent', (event) => isPress(event) && stopCounting(), nativeActionEmitter, counting);
 
-  const purchases = usePanelButtons(title, getPurchaseActions(title), handlers);
+  const purchases = getPurchaseActions(title, handlers, t);
   const time = counting ? `: 00:${String(count).padStart(2, '0')}` : '';
   return (
     <ZorvanButtonsMenu actions={[...purchases, { text: t('common.cancel'), onPress: handlers.onBingeBack }]}>

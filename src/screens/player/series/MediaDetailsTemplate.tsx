@@ -1,9 +1,13 @@
+import { useTranslation } from '../../../i18n/useTranslation';
+import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { useWatchList } from '../../../ui/foundation/mwHooks/useWatchList';
+import { getWatchListAction } from '../../browse/popups/getWatchListAction';
 import type { OfferHandlers } from '../overlay/overlayParts';
 import { PanelTexts } from './PanelTexts';
-import { getPanelActions } from './panelActions';
+import type { PanelAction } from './panelActions';
+import { getTitleActions } from './panelActions';
 import { useCurrentRights } from './useCurrentRights';
-import { usePanelButtons } from './usePanelButtons';
 import { ZorvanButtonsMenu } from './ZorvanButtonsMenu';
 
 interface Props {
@@ -17,12 +21,23 @@ interface Props {
 
 /** Tells about an item over the picture of a big screen, with what the viewer can do about it. */
 export function MediaDetailsTemplate({ media, focusedMedia = media, handlers, descriptionNumberOfLines }: Props) {
-  const current = useCurrentRights(focusedMedia);
-  const actions = usePanelButtons(current ?? focusedMedia, current ? getPanelActions(current, media) : [], handlers);
+  const { t } = useTranslation();
+  const watchListActions = useWatchListActions(focusedMedia);
+  const titleActions = getTitleActions(useCurrentRights(focusedMedia), media, handlers, t);
+  const actions = [...titleActions, ...watchListActions];
   return (
     <>
       <PanelTexts media={focusedMedia} descriptionNumberOfLines={descriptionNumberOfLines} />
       {actions.length > 0 && <ZorvanButtonsMenu actions={actions} />}
     </>
   );
+}
+
+/** Of a programme. */
+function useWatchListActions(media: MediaObject): readonly PanelAction[] {
+  const { t } = useTranslation();
+  // The button follows the list.
+  useWatchList();
+  const action = isEvent(media) ? getWatchListAction(media, t) : undefined;
+  return action ? [{ text: action.text, icon: action.icon && { type: action.icon }, onPress: action.onPress }] : [];
 }

@@ -21,11 +21,10 @@ import { ModalSelectorButton } from '../../../ui/kit/selectors/picker/ModalSelec
 import { useBrowseTheme } from '../../browse/browseTheme';
 import { tileDimensions } from '../../browse/tiles/tileDimensions';
 import type { MediaRow } from '../../browse/tiles/useMediaRows';
-import { getPanelActions } from './panelActions';
+import { getTitleActions } from './panelActions';
 import { TouchCard } from './TouchCard';
 import { TouchCover } from './TouchCover';
 import { useCurrentRights } from './useCurrentRights';
-import { usePanelButtons } from './usePanelButtons';
 import type { SeriesDetailsProps } from './useSeasonRows';
 import { useSeasonRows } from './useSeasonRows';
 import { ZorvanButtonsMenu } from './ZorvanButtonsMenu';
@@ -141,7 +140,7 @@ interface DetailsProps extends Pick<SeriesDetailsProps, 'handlers' | 'onClose'> 
 function VodSeriesDetailsOverlayPiccolo({ media, playing, handlers, onClose }: DetailsProps) {
   const { t } = useTranslation();
   const current = useCurrentRights(media);
-  const actions = usePanelButtons(current ?? media, current ? getPanelActions(current, playing) : [], handlers);
+  const actions = getTitleActions(current, playing, handlers, t);
   return (
     <TouchCard testID="episode_details" media={media} onBack={onClose}>
       <View style={styles.buttons}>

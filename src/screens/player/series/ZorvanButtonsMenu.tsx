@@ -5,7 +5,7 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
-import type { PanelButton } from './usePanelButtons';
+import type { PanelAction } from './panelActions';
 
 const { margins } = dimensions;
 
@@ -20,7 +20,7 @@ function getTheme(isMain: boolean): ZorvanButtonTheme {
 }
 
 interface Props {
-  readonly actions: readonly PanelButton[];
+  readonly actions: readonly PanelAction[];
   /** Before the buttons of the actions. */
   readonly children?: ReactNode;
 }

@@ -1,30 +1,35 @@
 import type { Translate } from '../../../i18n/i18n';
 import { getBuyButtonText, getRentButtonText } from '../../../i18n/wording/prices';
-import { isEvent, isTitle } from '../../../model/media/guards';
+import { isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { getPurchaseStatus } from '../../../model/media/purchase';
+import type { TitleObject } from '../../../model/media/TitleObject';
 import { hasPort } from '../../../ui/frame/ports';
-import type { MediaAction } from '../launcher/mediaActions';
-import { Action, getBuyRentActions, getWatchListActions } from '../launcher/mediaActions';
+import type { ZorvanButtonProps } from '../../../ui/kit/buttons/ZorvanButton';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import type { OfferHandlers } from '../overlay/overlayParts';
 
-/** What a panel over the picture offers for an item, in the order of the buttons. What plays needs no button for that. */
-export function getPanelActions(media: MediaObject, playing?: MediaObject): readonly MediaAction[] {
-  if (isEvent(media)) return getWatchListActions(media);
+export type PanelAction = Pick<ZorvanButtonProps, 'text' | 'icon' | 'disabled' | 'onPress'>;
+
+/** What the viewer can do about a title, in the order of the buttons. What plays needs none to watch it. */
+export function getTitleActions(
+  media: MediaObject | undefined,
+  playing: MediaObject,
+  handlers: OfferHandlers,
+  t: Translate,
+): readonly PanelAction[] {
   if (!isTitle(media)) return [];
-  const isWatchable = !media.equals(playing) && media.isPlayAllowed();
-  return [...(isWatchable ? [Action.Watch] : []), ...getPurchaseActions(media)];
+  const purchases = getPurchaseActions(media, handlers, t);
+  if (media.equals(playing) || !media.isPlayAllowed()) return purchases;
+  const watch = { text: t('zapper.watch'), icon: { type: IconType.Play }, onPress: () => handlers.onWatch(media) };
+  return [watch, ...purchases];
 }
 
-export function getPurchaseActions(media: MediaObject): readonly MediaAction[] {
-  return getBuyRentActions(media).filter((action) => action === Action.PurchaseInProgress || hasPort('buy'));
+export function getPurchaseActions(title: TitleObject, handlers: OfferHandlers, t: Translate): readonly PanelAction[] {
+  const { buyable, rentable, purchaseInProgress } = getPurchaseStatus(title);
+  if (purchaseInProgress) return [{ text: t('payments.inProgress'), disabled: true }];
+  if (!hasPort('buy')) return [];
+  const buy = { text: getBuyButtonText(t, title), onPress: () => handlers.onBuyPress(title) };
+  const rent = { text: getRentButtonText(t, title), onPress: () => handlers.onRentPress(title) };
+  return [...(buyable ? [buy] : []), ...(rentable ? [rent] : [])];
 }
-
-type Describe = (t: Translate, media: MediaObject) => string;
-
-export const panelActionTexts: { readonly [Name in Action]?: Describe } = {
-  [Action.Watch]: (t) => t('zapper.watch'),
-  [Action.Buy]: getBuyButtonText,
-  [Action.Rent]: getRentButtonText,
-  [Action.PurchaseInProgress]: (t) => t('payments.inProgress'),
-  [Action.AddToWatchlist]: (t) => t('mediaPlayer.addToWatchList'),
-  [Action.RemoveFromWatchlist]: (t) => t('mediaPlayer.removeFromWatchList'),
-};
