@@ -17,7 +17,7 @@ import { useSeasonRows } from './useSeasonRows';
 
 const { margins, screen } = dimensions;
 /** So that the row below stays where it is, whatever is said of an episode. */
-const TEXTS_HEIGHT = 330;
+const TEXTS_HEIGHT = 300;
 
 const styles = createStyles({
   panel: {
@@ -25,7 +25,7 @@ const styles = createStyles({
     bottom: 0,
     start: 0,
     end: 0,
-    paddingTop: 2 * margins.huge,
+    paddingTop: 3 * margins.huge,
     // It reaches over the way back.
     pointerEvents: 'box-none',
   },
