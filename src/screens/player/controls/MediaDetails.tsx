@@ -6,6 +6,7 @@ import { getEpisodeTitle, getMediaName } from '../../../model/media/mediaDescrip
 import { getMediaRatingValue } from '../../../model/parental/parentalControl';
 import { View } from '../../../ui/foundation/elements/View';
 import { TextType } from '../../../ui/foundation/text/TextType';
+import { getLineHeight } from '../../../ui/foundation/text/textStyles';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
@@ -17,7 +18,13 @@ const stylesUpdater = new LaterStylesUpdater(({ overlayMediaDetails }) =>
   createStyles({
     title: { color: overlayMediaDetails.text.focused },
     line: { flexDirection: 'row', alignItems: 'center' },
-    subtitle: { flexShrink: 1, color: overlayMediaDetails.subtitle.focused },
+    subtitle: {
+      flexShrink: 1,
+      // A fact that the line has no room for is left out, not cut.
+      height: getLineHeight(TextType.PlayerSubtitle),
+      overflow: 'hidden',
+      color: overlayMediaDetails.subtitle.focused,
+    },
   }),
 );
 
@@ -49,7 +56,7 @@ export function MediaDetails({
       </ZorvanText>
       {(facts || rating) && (
         <View style={styles.line}>
-          <ZorvanText textType={TextType.PlayerSubtitle} numberOfLines={1} style={styles.subtitle}>
+          <ZorvanText textType={TextType.PlayerSubtitle} style={styles.subtitle}>
             {facts}
           </ZorvanText>
           <RatingBox rating={rating} />
