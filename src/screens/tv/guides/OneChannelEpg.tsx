@@ -3,6 +3,7 @@ import { addDays, startOfDay } from '../../../core/dates';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
+import { dimensions } from '../../../ui/foundation/dimensions';
 import { useLazyMemo } from '../../../ui/foundation/hooks/useLazyMemo';
 import { List } from '../../../ui/kit/rows/List';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
@@ -59,6 +60,7 @@ export const OneChannelEpg = memo(function OneChannelEpg(props: OneChannelEpgPro
         key={listKey}
         items={events}
         width={props.width}
+        inset={tileType === 'small' ? dimensions.margins.large : undefined}
         spacing={0}
         selectedIndex={events.findIndex(({ id }) => id === tunedId)}
         centredIndex={centredIndex < 0 ? undefined : centredIndex}

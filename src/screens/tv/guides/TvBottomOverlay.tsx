@@ -8,7 +8,7 @@ import type { EventObject } from '../../../model/media/EventObject';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useScreenOrientation } from '../../../ui/foundation/hooks/useScreenOrientation';
-import { useExtraBottomHeight } from '../../../ui/foundation/navigation/bottomSpace';
+import { useExtraBottomHeight, useMenuSafeAreaPadding } from '../../../ui/foundation/navigation/bottomSpace';
 import { useOnAppear } from '../../../ui/foundation/navigation/useOnAppear';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
@@ -39,7 +39,10 @@ interface TvBottomOverlayProps {
   readonly ref?: Ref<TvBottomOverlayHandle>;
 }
 
-/** A phone's panel below the picture: all channels, the programmes of the one that is on, and the guide. */
+/**
+ * A phone's panel below the picture: all channels, the programmes of the one that is on, and the guide. It ends above
+ * the tab bar.
+ */
 export const TvBottomOverlay = memo(function TvBottomOverlay({
   page = ChannelsGrid,
   width,
@@ -50,7 +53,7 @@ export const TvBottomOverlay = memo(function TvBottomOverlay({
   const { updateCurrentChannel } = useTelevision();
   const { guide } = useGuideChannels();
   const { isPortrait } = useScreenOrientation();
-  const tabBarSpace = useExtraBottomHeight();
+  const castSpace = useExtraBottomHeight() - useMenuSafeAreaPadding();
   const { error, showError, onCloseErrorPopup } = useErrorPopup();
 
   const pages = mw.configuration.oneChannelUIEnabled ? [OneChannelEpg, Epg] : [ChannelsGrid, OneChannelEpg, Epg];
@@ -75,11 +78,11 @@ export const TvBottomOverlay = memo(function TvBottomOverlay({
     });
   });
 
-  const bottomSpace = tabBarSpace + (isPortrait ? filterButtonSpace : 0);
+  const bottomSpace = castSpace + (isPortrait ? filterButtonSpace : 0);
   const contents: Readonly<Record<ViewMode, () => ReactNode>> = {
     [ChannelsGrid]: () => <ChannelsPage width={width} bottomSpace={bottomSpace} />,
     [OneChannelEpg]: () => (
-      <EventsPage bottomSpace={tabBarSpace} onEventPress={openDetails} onMoreActionsPress={openMenu} />
+      <EventsPage bottomSpace={castSpace} onEventPress={openDetails} onMoreActionsPress={openMenu} />
     ),
     [Epg]: () => (
       <EpgPage
@@ -95,7 +98,7 @@ export const TvBottomOverlay = memo(function TvBottomOverlay({
     <GuidePanel testID="tv_bottom_overlay">
       <GuidePager pages={pages} page={shownPage} onPageChange={setPage} renderPage={(mode) => contents[mode]()}>
         {guide && isPortrait && shownPage !== OneChannelEpg && (
-          <FloatingChannelFilter channelList={guide.channelList} bottom={tabBarSpace} />
+          <FloatingChannelFilter channelList={guide.channelList} bottom={castSpace} />
         )}
       </GuidePager>
       {menu}

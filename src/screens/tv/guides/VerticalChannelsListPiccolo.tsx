@@ -13,7 +13,8 @@ import { useChoiceMark } from './useChoiceMark';
 
 const { margins } = dimensions;
 
-const itemSize = { width: channelsListWidth, height: 56 };
+const INSET = 12;
+const itemSize = { width: channelsListWidth - 2 * INSET, height: 48 };
 const styles = createStyles({ column: { width: channelsListWidth, height: '100%' } });
 const getItemHeight = () => itemSize.height;
 
@@ -47,14 +48,14 @@ export const VerticalChannelsListPiccolo = memo(function VerticalChannelsListPic
   useChoiceMark(view);
   return (
     <View ref={view} testID="channels_list_vertical" style={styles.column} onLayout={measure} onTouchMove={onScroll}>
-      <GuidePanel>
+      <GuidePanel className="channel-column">
         {height > 0 && channels.length > 0 && (
           <List
             items={channels}
             width={channelsListWidth}
             height={height}
-            inset={0}
-            spacing={margins.small}
+            inset={INSET}
+            spacing={margins.large}
             selectedIndex={selectedIndex}
             centredIndex={selectedIndex}
             bottomSpace={0}

@@ -2,6 +2,7 @@ import type { CSSProperties } from 'react';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { getFontStyle, getLineHeight } from '../../../ui/foundation/text/textStyles';
+import { transparent } from '../../../ui/foundation/theme/color';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { useBrowseTheme } from '../../browse/browseTheme';
@@ -25,8 +26,7 @@ const themeUpdater = new LaterStylesUpdater(({ defaultColors, epgScreen, tvScree
   '--event-fact': defaultColors.secondaryText,
   '--event-selected': epgScreen.grid.tile.focused,
   '--accent': defaultColors.accent,
-  '--logo': epgScreen.list.channelTile.unfocused,
-  '--logo-selected': epgScreen.list.channelTile.active,
+  '--chip': transparent(tvScreen.overlay.shade, opacity.medium),
   '--line': epgScreen.columnEpg.separator.big,
   '--day-border': tvScreen.datepicker.border,
   '--day-selected': tvScreen.datepicker.text.focused,

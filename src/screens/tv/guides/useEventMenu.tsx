@@ -7,12 +7,7 @@ import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { openMediaDetails } from '../../../ui/frame/navigation/destinations';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { findScreen } from '../../../ui/frame/screenTable';
-import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
-
-const EventMoreActionsPopup = zorvanLazy(
-  async () => (await import('./EventMoreActionsPopup')).EventMoreActionsPopup,
-  null,
-);
+import { EventMoreActionsPopup } from './EventMoreActionsPopup';
 
 interface EventMenu {
   readonly openMenu: (event: EventObject) => void;

@@ -1,0 +1,49 @@
+import { expect, test } from './journey';
+
+// Half an hour off the hours of the operator.
+test.use({ timezoneId: 'Asia/Kolkata' });
+
+test('a viewer goes back to a programme of yesterday, and from there to what is on now', {
+  tag: ['@only-phone', '@tablet'],
+}, async ({ viewer, page, device }) => {
+  await viewer.arriveAtHome();
+  await viewer.chooseInMenu('live_tv');
+  const panel = page.getByTestId('tv_panel');
+  const day = panel.getByTestId('events_page').getByTestId('selected_item');
+  const watched = panel.getByTestId('events_page').locator('.event-tile[data-selected]');
+
+  if (device === 'tablet') await page.getByTestId('button_fullscreen_back').tap();
+  await panel.getByTestId('button_channel_arenza_sport').tap();
+  await expect(panel.getByTestId('button_channel_arenza_sport')).toHaveAttribute('data-selected');
+  if (device === 'phone') await panel.getByTestId('button_programmes').tap();
+  await expect(day).toHaveText('Today');
+  await expect(watched).toBeInViewport();
+  const running = await watched.getByTestId('event_tile_title').innerText();
+
+  await viewer.swipe(panel.getByTestId('date_picker'), { x: 100 });
+  await expect(day).toHaveText('Yesterday');
+  await expect(watched).toHaveCount(0);
+  await panel.getByTestId('event_tile_title').nth(3).tap();
+  await page.getByTestId('button_goBack').tap();
+  await viewer.expectPlaying();
+  await expect(watched).toBeInViewport();
+
+  await panel.getByTestId('button_arrow_right').tap();
+  await panel.locator('.event-tile', { has: page.locator('[data-now=true]') }).tap();
+  await page.getByTestId('button_watchLive').tap();
+  await viewer.expectPlaying();
+  await expect(watched.getByTestId('event_tile_title')).toHaveText(running);
+  if (device === 'tablet') return;
+
+  await panel.getByTestId('button_guide').tap();
+  const time = panel.locator('.time-bar-bubble');
+  const now = await time.innerText();
+  await viewer.swipe(panel.getByTestId('time_bar'), { x: 140 });
+  await expect(time).not.toHaveText(now);
+  await panel.getByTestId('button_now').tap();
+  await expect(panel.getByTestId('button_now')).toBeHidden();
+  await panel.getByTestId('epg_list').getByTestId('event_tile_title').first().tap();
+  await viewer.expectPlaying();
+  await panel.getByTestId('button_channels').tap();
+  await expect(panel.getByTestId('button_channel_corandel_one')).toHaveAttribute('data-selected');
+});
