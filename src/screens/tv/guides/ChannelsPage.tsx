@@ -13,7 +13,6 @@ const side = size(80, 72, 80);
 const itemSize = { width: side, height: side };
 
 interface ChannelsPageProps {
-  /** That of the screen by default. */
   readonly width?: number;
   readonly bottomSpace: number;
 }

@@ -17,6 +17,7 @@ interface EpgOneDimensionListProps {
   readonly channels: readonly ChannelObject[];
   readonly currentChannel?: ChannelObject;
   readonly timeMs: number;
+  readonly width?: number;
   readonly bottomSpace: number;
   readonly onEventPress: (event: EventObject) => void;
   readonly onChannelPress: (channel: ChannelObject) => void;
@@ -55,6 +56,7 @@ export const EpgOneDimensionList = memo(function EpgOneDimensionList(props: EpgO
     <div className="guide-page" data-testid="epg_list">
       <List
         items={items}
+        width={props.width}
         spacing={0}
         selectedIndex={findCurrent()}
         centredIndex={centredIndex < 0 ? undefined : centredIndex}

@@ -21,6 +21,7 @@ const REST_MS = 300;
 interface EpgPageProps {
   /** With those that are only links. */
   readonly channels: readonly ChannelObject[];
+  readonly width?: number;
   readonly bottomSpace: number;
   readonly onEventPress: (event: EventObject) => void;
   readonly onChannelPress: (channel: ChannelObject) => void;

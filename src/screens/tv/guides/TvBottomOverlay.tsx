@@ -35,6 +35,7 @@ export interface TvBottomOverlayHandle {
 interface TvBottomOverlayProps {
   /** What it shows at first, after a change, and after each return to the screen. */
   readonly page?: ViewMode;
+  /** That of the screen by default. */
   readonly width?: number;
   readonly ref?: Ref<TvBottomOverlayHandle>;
 }
@@ -82,11 +83,12 @@ export const TvBottomOverlay = memo(function TvBottomOverlay({
   const contents: Readonly<Record<ViewMode, () => ReactNode>> = {
     [ChannelsGrid]: () => <ChannelsPage width={width} bottomSpace={bottomSpace} />,
     [OneChannelEpg]: () => (
-      <EventsPage bottomSpace={castSpace} onEventPress={openDetails} onMoreActionsPress={openMenu} />
+      <EventsPage width={width} bottomSpace={castSpace} onEventPress={openDetails} onMoreActionsPress={openMenu} />
     ),
     [Epg]: () => (
       <EpgPage
         channels={guide?.channels ?? []}
+        width={width}
         bottomSpace={bottomSpace}
         onEventPress={onGuidePress}
         onChannelPress={onChannelPress}
