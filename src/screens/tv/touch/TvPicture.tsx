@@ -14,6 +14,7 @@ import { Spinner } from '../../../ui/kit/Spinner';
 import { Fingerprint } from '../../player/controls/Fingerprint';
 import { controlsHeight } from '../../player/controls/PlayerControlsView';
 import { PlayerView } from '../../player/PlayerView';
+import { RatingIconOverlayComponent } from '../../player/rating/RatingIconOverlayComponent';
 import type { ZapStep } from '../../player/tune/findNeighbour';
 import { useLasting } from '../../player/useLasting';
 import { ChannelBackdrop } from '../ChannelBackdrop';
@@ -114,6 +115,7 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
             />
           </AfterPicture>
         )}
+        {hasOverlay && <RatingIconOverlayComponent media={currentEvent} overlayVisible={isTrickplayVisible} />}
         {hasOverlay && <ZapLabel />}
       </ZapGestureView>
       <ZapOverlay

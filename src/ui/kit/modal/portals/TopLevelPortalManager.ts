@@ -1,18 +1,11 @@
 import { EventEmitter } from '../../../../core/EventEmitter';
 import { TopLevelPortalEvent, TopLevelPortalType } from './TopLevelPortalType';
 
-export interface TopLevelPortal {
-  readonly type: TopLevelPortalType;
-  readonly onTap?: () => void;
-  readonly onClose?: () => void;
-}
-
 interface Events {
-  [TopLevelPortalEvent.Set]: [portal: TopLevelPortal];
   [TopLevelPortalEvent.Change]: [type: TopLevelPortalType];
 }
 
-/** Tells the application's root whether the player floats over the screens, fills the window, or does neither. */
+/** Tells whether the television's picture floats over the screens, fills the window, or does neither. */
 export class TopLevelPortalManager extends EventEmitter<Events> {
   private current = TopLevelPortalType.None;
 
@@ -24,22 +17,23 @@ export class TopLevelPortalManager extends EventEmitter<Events> {
     return this.current;
   }
 
-  displayFloatingPortal(onTap?: () => void, onClose?: () => void): void {
-    this.set({ type: TopLevelPortalType.Floating, onTap, onClose });
+  displayFloatingPortal(): void {
+    this.set(TopLevelPortalType.Floating);
   }
 
   displayFullscreenPortal(): void {
-    this.set({ type: TopLevelPortalType.Fullscreen });
+    this.set(TopLevelPortalType.Fullscreen);
   }
 
+  /** Ends a floating picture, and what it plays. */
   hideTopLevelPortal(): void {
-    this.set({ type: TopLevelPortalType.None });
+    this.set(TopLevelPortalType.None);
   }
 
-  private set(portal: TopLevelPortal): void {
-    this.current = portal.type;
-    this.notify(TopLevelPortalEvent.Set, portal);
-    this.notify(TopLevelPortalEvent.Change, portal.type);
+  private set(type: TopLevelPortalType): void {
+    if (type === this.current) return;
+    this.current = type;
+    this.notify(TopLevelPortalEvent.Change, type);
   }
 }
 

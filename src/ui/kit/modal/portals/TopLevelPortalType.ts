@@ -8,6 +8,5 @@ export enum TopLevelPortalType {
 }
 
 export enum TopLevelPortalEvent {
-  Set = 'Set',
   Change = 'Change',
 }
