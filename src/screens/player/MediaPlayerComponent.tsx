@@ -33,6 +33,7 @@ import { PlaybackWait } from './PlaybackWait';
 import { PlayerLanguageController } from './PlayerLanguageController';
 import { PlayerNotice } from './PlayerNotice';
 import { PlayerView } from './PlayerView';
+import { RatingIconOverlayComponent } from './rating/RatingIconOverlayComponent';
 import { offerHeight } from './series/offerSize';
 import { useBingeControls } from './series/useBingeControls';
 import { useKeyReports } from './useKeyReports';
@@ -153,6 +154,7 @@ export function MediaPlayerComponent({ source, wish }: Props) {
     <View style={defaultStyles.fill} onMouseMove={(event) => !isMobile && isHoverIntended(event) && overlay.show()}>
       <PlayerView viewId={PlayerViews.Fullscreen} coveredHeight={overlay.isVisible ? coveredHeight : 0} />
       <Fingerprint />
+      <RatingIconOverlayComponent media={media} overlayVisible={overlay.isVisible} />
       <View
         testID="player_surface"
         data-focused={isMobile || overlay.isVisible || ctaControls.ctaOverlayVisible ? undefined : true}

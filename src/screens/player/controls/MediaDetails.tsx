@@ -4,7 +4,10 @@ import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getEpisodeTitle, getMediaName } from '../../../model/media/mediaDescription';
 import { getMediaRatingValue } from '../../../model/parental/parentalControl';
+import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { useMediaRatingMetadata } from '../../../ui/foundation/mwHooks/useMediaRatingMetadata';
+import { isExtendedRatingIconVisible } from '../../../ui/foundation/ratings/ratingVisibility';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { getLineHeight } from '../../../ui/foundation/text/textStyles';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
@@ -13,6 +16,10 @@ import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { getAiringInfo, getGenres, joinInfo } from '../../browse/info/mediaInfo';
 import { RatingBox } from '../../browse/info/RatingBox';
+import {
+  RatingIconWithAdvisoriesComponent,
+  useAdvisoriesText,
+} from '../../browse/info/RatingIconWithAdvisoriesComponent';
 
 const stylesUpdater = new LaterStylesUpdater(({ overlayMediaDetails }) =>
   createStyles({
@@ -25,6 +32,7 @@ const stylesUpdater = new LaterStylesUpdater(({ overlayMediaDetails }) =>
       overflow: 'hidden',
       color: overlayMediaDetails.subtitle.focused,
     },
+    badge: { marginStart: dimensions.margins.medium },
   }),
 );
 
@@ -44,6 +52,9 @@ export function MediaDetails({
     ...getGenres(media).slice(0, 2),
   ]);
   const rating = getMediaRatingValue(media);
+  const hasBadge = isExtendedRatingIconVisible(useMediaRatingMetadata(media));
+  // The reasons for a rating take the room of the facts, where they must be told.
+  const hasReasons = useAdvisoriesText(media, hasBadge) !== '';
   return (
     <View>
       <ZorvanText
@@ -56,10 +67,18 @@ export function MediaDetails({
       </ZorvanText>
       {(facts || rating) && (
         <View style={styles.line}>
-          <ZorvanText textType={TextType.PlayerSubtitle} style={styles.subtitle}>
-            {facts}
-          </ZorvanText>
-          <RatingBox rating={rating} />
+          {!hasReasons && (
+            <ZorvanText textType={TextType.PlayerSubtitle} style={styles.subtitle}>
+              {facts}
+            </ZorvanText>
+          )}
+          {hasBadge ? (
+            <View style={!hasReasons && styles.badge}>
+              <RatingIconWithAdvisoriesComponent media={media} isBig showAdvisoryText />
+            </View>
+          ) : (
+            <RatingBox rating={rating} />
+          )}
         </View>
       )}
     </View>
