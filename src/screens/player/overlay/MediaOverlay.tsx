@@ -135,12 +135,14 @@ export function MediaOverlay(props: Props) {
   const insets = useSafeAreaInsetsFixed();
   const { isLandscape } = useScreenInfo().orientation;
   const descriptionNumberOfLines = props.googleAdVisible ? 1 : undefined;
-  const renderDetails = (titleLineCount?: number) =>
-    isBigScreen && !isAd ? (
-      <MediaDetailsTemplate media={media} handlers={offer} descriptionNumberOfLines={descriptionNumberOfLines} />
-    ) : (
+  const renderDetails = (titleLineCount?: number) => (
+    <>
       <MediaDetails media={media} titleLineCount={titleLineCount} />
-    );
+      {isBigScreen && !isAd && (
+        <MediaDetailsTemplate media={media} handlers={offer} descriptionNumberOfLines={descriptionNumberOfLines} />
+      )}
+    </>
+  );
   const offeredEpisode = bingeControls.bingeActive && !props.isStarting ? nextEpisode : undefined;
   const openEpisodes = hasEpisodeList && isTitle(media) && isSeriesEpisode(media) ? media : undefined;
   const isPanelOpen = !hasNotice && Boolean(offeredEpisode ?? openEpisodes);

@@ -7,7 +7,8 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { useBrowseTheme } from '../../browse/browseTheme';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { getPosterUrl } from '../../browse/tiles/pictures';
-import { PanelTexts } from './PanelTexts';
+import { MediaDetails } from '../controls/MediaDetails';
+import { Synopsis } from './Synopsis';
 import '../../browse/tiles/tiles.css';
 
 const { margins, videoSize } = dimensions;
@@ -38,7 +39,8 @@ export function EpisodeCard({ media, pictureWidth, isUpright = false, children }
         <FadingPicture url={getPosterUrl(media, PictureType.Tile, size)} className="tile-picture" />
       </div>
       <View style={isUpright ? styles.below : styles.beside}>
-        <PanelTexts media={media} />
+        <MediaDetails media={media} />
+        <Synopsis media={media} />
         {children}
       </View>
     </View>

@@ -4,9 +4,9 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { useWatchList } from '../../../ui/foundation/mwHooks/useWatchList';
 import { getWatchListAction } from '../../browse/popups/getWatchListAction';
 import type { OfferHandlers } from '../overlay/overlayParts';
-import { PanelTexts } from './PanelTexts';
 import type { PanelAction } from './panelActions';
 import { getTitleActions } from './panelActions';
+import { Synopsis } from './Synopsis';
 import { useCurrentRights } from './useCurrentRights';
 import { ZorvanButtonsMenu } from './ZorvanButtonsMenu';
 
@@ -19,7 +19,7 @@ interface Props {
   readonly descriptionNumberOfLines?: number;
 }
 
-/** Tells about an item over the picture of a big screen, with what the viewer can do about it. */
+/** Below the title of an item over the picture of a big screen: what it is about, and what the viewer can do with it. */
 export function MediaDetailsTemplate({ media, focusedMedia = media, handlers, descriptionNumberOfLines }: Props) {
   const { t } = useTranslation();
   const watchListActions = useWatchListActions(focusedMedia);
@@ -27,7 +27,7 @@ export function MediaDetailsTemplate({ media, focusedMedia = media, handlers, de
   const actions = [...titleActions, ...watchListActions];
   return (
     <>
-      <PanelTexts media={focusedMedia} descriptionNumberOfLines={descriptionNumberOfLines} />
+      <Synopsis media={focusedMedia} numberOfLines={descriptionNumberOfLines} />
       {actions.length > 0 && <ZorvanButtonsMenu actions={actions} />}
     </>
   );

@@ -10,6 +10,7 @@ import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { Direction } from '../../../ui/kit/input/nativeActions';
 import { RowWall } from '../../../ui/kit/rows/Wall';
 import { useBrowseTheme } from '../../browse/browseTheme';
+import { MediaDetails } from '../controls/MediaDetails';
 import { PictureShade } from '../controls/PictureShade';
 import { MediaDetailsTemplate } from './MediaDetailsTemplate';
 import type { SeriesDetailsProps } from './useSeasonRows';
@@ -50,6 +51,7 @@ export function SeriesDetailsGrosso(props: SeriesDetailsProps) {
     <FocusParent testID="series_details" debugName="SeriesDetails" holdFocus style={styles.panel}>
       <PictureShade edge="bottom" />
       <View style={styles.texts}>
+        <MediaDetails media={focusedMedia} />
         <MediaDetailsTemplate media={media} focusedMedia={focusedMedia} handlers={handlers} />
       </View>
       <div style={theme}>

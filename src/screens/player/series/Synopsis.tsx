@@ -6,7 +6,6 @@ import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpda
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { getSynopsis } from '../../browse/info/mediaInfo';
-import { MediaDetails } from '../controls/MediaDetails';
 
 const { margins, playerMediaDetails } = dimensions;
 
@@ -22,21 +21,17 @@ const stylesUpdater = new LaterStylesUpdater(({ overlayMediaDetails }) =>
 
 interface Props {
   readonly media: MediaObject;
-  readonly descriptionNumberOfLines?: number;
+  readonly numberOfLines?: number;
 }
 
-/** What is said of an item over a moving picture. */
-export function PanelTexts({ media, descriptionNumberOfLines = 2 }: Props) {
+/** Over a moving picture, below the title. */
+export function Synopsis({ media, numberOfLines = 2 }: Props) {
   const styles = useStyles(stylesUpdater);
   const synopsis = getSynopsis(media);
+  if (!synopsis) return null;
   return (
-    <>
-      <MediaDetails media={media} />
-      {synopsis && (
-        <ZorvanText textType={TextType.Callout} numberOfLines={descriptionNumberOfLines} style={styles.synopsis}>
-          {synopsis}
-        </ZorvanText>
-      )}
-    </>
+    <ZorvanText textType={TextType.Callout} numberOfLines={numberOfLines} style={styles.synopsis}>
+      {synopsis}
+    </ZorvanText>
   );
 }
