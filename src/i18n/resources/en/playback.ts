@@ -129,7 +129,6 @@ export const playback = {
     blockedTitle: 'Locked by parental control',
     blockedMessage: 'This programme is not for your profile. Choose another channel.',
     blockedUnknownMessage: 'We can’t tell what is on right now, so it stays hidden.',
-    channelDown: 'Previous channel',
     channelUp: 'Next channel',
     live: 'Live',
     lockedProgramme: 'Locked programme',

@@ -109,7 +109,6 @@ export const playback: Pick<
     blockedTitle: 'נעול על ידי בקרת הורים',
     blockedMessage: 'התוכנית אינה מתאימה לפרופיל שלכם. בחרו ערוץ אחר.',
     blockedUnknownMessage: 'לא ידוע מה משודר כרגע, ולכן השידור מוסתר.',
-    channelDown: 'הערוץ הקודם',
     channelUp: 'הערוץ הבא',
     live: 'שידור חי',
     lockedProgramme: 'תוכנית נעולה',

@@ -85,7 +85,6 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
         )}
         <PlayerView viewId={PlayerViews.Zapper} size={box} coveredHeight={isTrickplayVisible ? controlsHeight : 0} />
         <Fingerprint />
-        <RatingIconOverlayComponent media={currentEvent} overlayVisible={isTrickplayVisible} />
         {isStalled && !isRadioOn && (
           <View style={[defaultStyles.fill, styles.centred]}>
             <Spinner />
