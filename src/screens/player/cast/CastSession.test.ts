@@ -1,9 +1,12 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { mw } from '../../../core/mw';
 import { ChromecastConnectionState } from '../../../model/media/mediaTypes';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { ScriptedCast } from '../../../platform/fake/ScriptedCast';
+import { PlayerViews } from '../../../playback/PlayerViews';
 import { bindFakeAdapters } from '../../../testing/fakeAdapters';
 import { pass, playable, setUpOnDemand } from '../../../testing/onDemandStage';
+import { Tuner } from '../tune/Tuner';
 import { CastSession } from './CastSession';
 import { castInstead, linkCastSession } from './castLink';
 
@@ -16,7 +19,7 @@ const film = playable(new TitleObject('film'), { duration: 600 });
 const another = playable(new TitleObject('another'));
 
 async function setUp() {
-  const { channels } = setUpOnDemand();
+  const { channels, player } = setUpOnDemand();
   bindFakeAdapters(
     {},
     {
@@ -36,7 +39,7 @@ async function setUp() {
   linkCastSession(session);
   session.start();
   await pass(0);
-  return { sender, session, states, channel: channels[0], read: () => session.getValue() };
+  return { sender, session, player, states, channel: channels[0], read: () => session.getValue() };
 }
 
 it('plays on the receiver what waited for the connection, from its place, until the viewer lets go', async () => {
@@ -99,4 +102,26 @@ it('says so when a receiver refuses, unless the viewer has gone on to something 
   read().castMedia(film);
   await pass(0);
   expect(read()).toMatchObject({ hasFailed: true, media: undefined, connectionState: { current: Connected } });
+});
+
+it('takes a channel over from the television, which goes on here when the receiver is let go', async () => {
+  const { sender, player, read, channel } = await setUp();
+  Object.assign(mw.customer, { currentProfile: undefined });
+  const tuner = new Tuner(PlayerViews.Zapper, { channelId: channel.id });
+  tuner.start();
+  await pass(3000);
+  expect(player.getCurrentMedia()?.id).toBe(channel.id);
+  await Promise.all([sender.connectDevice('kitchen'), pass(3000)]);
+  expect([player.isPlayerInitialized(), read().media?.id]).toEqual([false, channel.id]);
+  tuner.retry();
+  await pass(2000);
+  expect(sender.sent, 'the same channel is left alone').toHaveLength(1);
+  tuner.zap(1);
+  await pass(3000);
+  expect([player.isPlayerInitialized(), read().media?.id]).toEqual([false, 'b']);
+
+  await sender.disconnectAllDevices();
+  await pass(3000);
+  expect(player.getCurrentMedia()?.id).toBe('b');
+  tuner.dispose();
 });

@@ -32,6 +32,17 @@ export function useCast(): Cast {
   return useSyncExternalStore(subscribe, getCast);
 }
 
+/** Called whenever a receiver is connected or let go. */
+export function onReceiverChange(listener: () => void): () => void {
+  let wasConnected = isReceiverConnected(getCast());
+  return changes.on('change', () => {
+    const isConnected = isReceiverConnected(getCast());
+    if (isConnected === wasConnected) return;
+    wasConnected = isConnected;
+    listener();
+  });
+}
+
 /**
  * For whoever is about to play something: true when a connected receiver plays it instead. `prepare` is done first, such
  * as ending what plays here. The position is in seconds.

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { mw } from '../../../core/mw';
+import { doNothing } from '../../../core/stableDefaults';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { ChromecastConnectionState } from '../../../model/media/mediaTypes';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
@@ -8,10 +9,22 @@ import { useCast } from './castLink';
 
 const { Connecting, MediaConnecting } = ChromecastConnectionState;
 
-/**
- * What a player's cast button does; without a receiver there is none. `onCast` is called when a receiver takes over what
- * plays here.
- */
+/** What a cast button does; without a receiver there is none. `prepare` is called before the viewer chooses one. */
+export function useCastButton(prepare: () => void = doNothing): (() => void) | undefined {
+  const cast = useCast();
+  const isConnected = isReceiverConnected(cast);
+  const press = useFunction(() => {
+    if (isConnected) {
+      cast.showDisconnectPopup();
+      return;
+    }
+    prepare();
+    cast.showDeviceListPopup();
+  });
+  return isConnected || cast.availableDevices.length > 0 ? press : undefined;
+}
+
+/** The same for a player. `onCast` is called when a receiver takes over what plays here. */
 export function useCastHandler(media: MediaObject, onCast: () => void): (() => void) | undefined {
   const cast = useCast();
   const { current } = cast.connectionState;
@@ -32,14 +45,8 @@ export function useCastHandler(media: MediaObject, onCast: () => void): (() => v
     handOver();
   }, [current, requestPlayback, handOver]);
 
-  const press = useFunction(() => {
-    if (isReceiverConnected(cast)) {
-      cast.showDisconnectPopup();
-      return;
-    }
+  return useCastButton(() => {
     isAsked.current = true;
     requestPlayback();
-    cast.showDeviceListPopup();
   });
-  return cast.availableDevices.length > 0 || isReceiverConnected(cast) ? press : undefined;
 }

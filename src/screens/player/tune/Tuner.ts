@@ -20,6 +20,7 @@ import { ContentLocation, PlayerEvent } from '../../../playback/playerEvents';
 import { RewindDirection } from '../../../playback/rewinder/rewinderTypes';
 import { ALL_CHANNELS } from '../../../services/profile/channelList';
 import type { ZapperParams } from '../../../ui/frame/navigation/AppRouteParams';
+import { castInstead, onReceiverChange } from '../cast/castLink';
 import { waitForBookmarks } from '../fetchMediaToPlay';
 import type { ZapStep } from './findNeighbour';
 import { findNeighbour } from './findNeighbour';
@@ -132,6 +133,8 @@ export class Tuner extends EventEmitter<{ change: [] }> {
       player.on(PlayerEvent.Error, (error) => error.media?.id === this.tunedId && this.fail(error)),
       player.on(PlayerEvent.ChannelNotAvailableByPolicy, () => this.onUnavailable()),
       this.list.on('change', () => this.onList()),
+      // It goes on where the viewer watches now.
+      onReceiverChange(() => this.retry()),
       this.restorer.on('stateChange', (restoreState) => this.setStatus({ restoreState })),
       mw.bo.on(BackOfficeEvent.LoginSessionRenewed, () => this.restore()),
       platformServices.lifecycle.onStateChange((state) => (state === 'active' ? this.tuneIfNeeded() : this.suspend())),
@@ -328,6 +331,8 @@ export class Tuner extends EventEmitter<{ change: [] }> {
 
   private startStream(media: ChannelObject | EventObject, request?: TuneRequestParameters): void {
     const { contentLocation, opening } = this;
+    if (castInstead(media, opening.position, () => playerManager.stop(this.viewId, PlaybackStopReason.UserAction)))
+      return;
     // The beginning is where the stream says.
     const parameters = isEvent(media)
       ? { ...opening, position: opening.position || undefined, contentLocation }

@@ -11,6 +11,9 @@ import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScree
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { Spinner } from '../../../ui/kit/Spinner';
+import { ChromecastPlaybackOverlay } from '../../player/cast/ChromecastPlaybackOverlay';
+import { isReceiverConnected } from '../../player/cast/cast';
+import { useCast } from '../../player/cast/castLink';
 import { Fingerprint } from '../../player/controls/Fingerprint';
 import { controlsHeight } from '../../player/controls/PlayerControlsView';
 import { PlayerView } from '../../player/PlayerView';
@@ -48,7 +51,7 @@ interface Props {
 
 /** The picture of the channel that is on, with all that lies over it: the later, the higher. */
 export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) {
-  const { currentChannel, currentEvent, status, overlay, zap, updateCurrentChannel } = useTelevision();
+  const { currentChannel, currentEvent, status, overlay, zap, retry, updateCurrentChannel } = useTelevision();
   const { isScreenFocused: isSeen } = useIsScreenFocused();
   const { isLandscape } = useScreenInfo().orientation;
   const insets = useSafeAreaInsetsFixed();
@@ -60,6 +63,7 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
   const isBlocked = status.block?.blocked === true;
   const hasNotice = isBlocked || (status.error !== undefined && !isUnbought && !isInGap);
   const isTuning = !hasNotice && !isUnbought && !isInGap && !status.isReady;
+  const isCasting = isReceiverConnected(useCast());
   const isRadioOn = status.isReady === true && !hasNotice && currentChannel?.isRadio === true;
   const hasBackdrop = useLasting(isTuning, BACKDROP_AFTER_MS) || isRadioOn;
   const isStalled = useLasting(!hasNotice && status.isReady === true && status.isBuffering === true, SPINNER_AFTER_MS);
@@ -80,11 +84,12 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
   return (
     <>
       <ZapGestureView onSwipeUp={() => swipeTo(1)} onSwipeDown={() => swipeTo(-1)} enabled={hasOverlay}>
-        {currentChannel && hasBackdrop && (
+        {currentChannel && hasBackdrop && !isCasting && (
           <ChannelBackdrop channel={currentChannel} isPlaying={isRadioOn && !isStalled} />
         )}
         <PlayerView viewId={PlayerViews.Zapper} size={box} coveredHeight={isTrickplayVisible ? controlsHeight : 0} />
         <Fingerprint />
+        <ChromecastPlaybackOverlay onPress={retry} />
         {isStalled && !isRadioOn && (
           <View style={[defaultStyles.fill, styles.centred]}>
             <Spinner />

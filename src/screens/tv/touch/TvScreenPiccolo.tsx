@@ -24,6 +24,7 @@ import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useN
 import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
 import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
 import { zorvanExtra } from '../../../ui/kit/zorvanExtra';
+import { useCastButton } from '../../player/cast/useCastHandler';
 import type { PlayerControlsHandlers } from '../../player/controls/playerControls';
 import { fullScreenControl } from '../../player/fullScreen/FullScreenControl';
 import type { TvBottomOverlayHandle } from '../guides/TvBottomOverlay';
@@ -72,8 +73,10 @@ export function TvScreenPiccolo() {
     else if (floating) changeOrientation('portrait');
     else if (!fullScreenModeActive) setIsPanelAsked(true);
   });
+  const castHandler = useCastButton();
   const handlers = useMemo(
     (): PlayerControlsHandlers => ({
+      castHandler,
       collapseHandler() {
         // Turned sideways it would fill the window.
         if (getScreenInfo().orientation.isLandscape) changeOrientation('portrait');
@@ -93,7 +96,7 @@ export function TvScreenPiccolo() {
         leaveFullScreen();
       },
     }),
-    [navigation, setFloating, changeOrientation, leaveFullScreen],
+    [navigation, setFloating, changeOrientation, leaveFullScreen, castHandler],
   );
   const goBack = () => {
     if (!isLarge || isLandscape) {
