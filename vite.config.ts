@@ -76,6 +76,7 @@ function groupChunks(): Plugin {
     'src/ui/foundation/hooks/useTimer.ts',
     'src/ui/foundation/navigation/useScreenInfo.ts',
     'src/ui/kit/images/ZorvanImage.tsx',
+    'src/ui/kit/modal/portals/TopLevelPortalType.ts',
     'src/ui/foundation/animation/Slides.ts',
     'src/ui/frame/screen/backgroundRendering.ts',
     'src/i18n/wording/durations.ts',

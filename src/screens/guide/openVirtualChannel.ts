@@ -5,13 +5,13 @@ import type { ChannelObject } from '../../model/media/ChannelObject';
 import { MediaType, SoftLinkType } from '../../model/media/mediaTypes';
 import { ContentLocation } from '../../playback/playerEvents';
 import type { Dispatcher } from '../../ui/frame/navigation/destinations';
-import { openMediaDetailsWithSoftlink, openMediaGridWithSoftlink } from '../../ui/frame/navigation/destinations';
+import { navigateDynamic, openMediaDetailsWithSoftlink } from '../../ui/frame/navigation/destinations';
 import { findScreen } from '../../ui/frame/screenTable';
 
 /** Follows the link that such a channel has in place of a stream. Rejects where it can't be opened. */
 export async function openVirtualChannel(navigation: Dispatcher, { softlink }: ChannelObject): Promise<void> {
   if (softlink?.type === SoftLinkType.ToExternal) return mw.system.openLink(softlink.id);
-  if (softlink?.type === SoftLinkType.ToCategory) return openMediaGridWithSoftlink(navigation, softlink);
+  if (softlink?.type === SoftLinkType.ToCategory) return navigateDynamic(navigation, AppRoutes.MediaGrid, { softlink });
   if (softlink?.type !== SoftLinkType.ToTitle || !findScreen(AppRoutes.MediaDetail)) {
     throw notSupported(`Opening a link of the type ${softlink?.type}`);
   }

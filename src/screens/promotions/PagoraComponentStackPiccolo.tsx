@@ -1,6 +1,5 @@
 import { useSafeAreaInsetsFixed } from '../../ui/foundation/hooks/useSafeAreaInsetsFixed';
 import { useExtraBottomHeight } from '../../ui/foundation/navigation/bottomSpace';
-import { ListShadow, ListShadowPosition } from '../../ui/kit/lists/ListShadow';
 import { SwimlaneStack } from '../../ui/kit/rows/SwimlaneStack';
 import { BannerHeader, useBannerHeight } from './BannerHeader';
 import type { ComponentStackProps, PageBanner } from './usePageBanner';
@@ -13,7 +12,7 @@ export function PagoraComponentStackPiccolo({ banners, hasItems, ...props }: Com
   return (
     <>
       {banner ? <StackWithBanner {...props} hasItems={hasItems} banner={banner} /> : <SwimlaneStack {...props} />}
-      <ListShadow direction={ListShadowPosition.Bottom} style={{ bottom }} />
+      <div className="page-shadow" style={{ bottom }} />
     </>
   );
 }

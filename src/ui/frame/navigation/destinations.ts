@@ -5,7 +5,6 @@ import { MenuType } from '../../../cms/menuTypes';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { Log } from '../../../core/log';
 import type { ContentFilter } from '../../../model/catalog/ContentFilter';
-import type { SoftLink } from '../../../model/media/ChannelObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { MediaType } from '../../../model/media/mediaTypes';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
@@ -76,11 +75,6 @@ export function openMediaDetailsWithSoftlink(
 ): void {
   const params: MediaDetailParams = { softlink, mediaType, contentLocation };
   orLog('Open MediaDetails error', () => navigateTo(navigation, AppRoutes.MediaDetail, params));
-}
-
-/** All of the category to which a virtual channel leads. */
-export function openMediaGridWithSoftlink(navigation: Dispatcher, softlink: SoftLink): void {
-  navigateTo(navigation, AppRoutes.MediaGrid, { softlink });
 }
 
 export function replaceWithMediaDetails(
