@@ -88,6 +88,7 @@ const styles = createStyles({
   row: { flexDirection: 'row', alignItems: 'center', pointerEvents: 'box-none' },
   /** Beside the way back, which the screen draws. */
   topRow: { minHeight: dimensions.buttons.icon, paddingStart: dimensions.buttons.icon + margins.small },
+  withoutBack: { paddingStart: 0 },
   touchDetails: { flex: 1, marginEnd: margins.medium },
   /** That of the picture, however much stands above and below. */
   middle: { ...defaultStyles.fill, justifyContent: 'center', pointerEvents: 'box-none' },
@@ -173,7 +174,7 @@ function PlayerControlsViewPiccolo({
         )}
       </View>
       <View style={[{ pointerEvents: 'box-none' }, inset, aside]}>
-        <View style={[styles.row, styles.topRow]}>
+        <View style={[styles.row, styles.topRow, inset && styles.withoutBack]}>
           <LiveTVOptions {...props} />
           {landscape ? details : <View style={styles.spacer} />}
           <PlaybackOptions {...props} />
