@@ -61,6 +61,9 @@ test('after 200 zaps the page holds no more than after ten', async ({ viewer, pa
   const settle = async () => {
     await expect(page.getByTestId('channel_details')).toBeHidden();
     await viewer.expectPlaying();
+    const spare = page.locator('video:not(:visible)');
+    // By then it has let go of the channel that it had ready.
+    await expect(spare).toHaveJSProperty('readyState', 0, { timeout: 30_000 });
     return { channel: await page.getByTestId('channel_name').textContent(), ...(await takeStock()) };
   };
 

@@ -1,0 +1,54 @@
+import type { Holdings } from './holdings';
+import { watchHoldings } from './holdings';
+import { expect } from './journey';
+import { FILM, test } from './playback/screen';
+
+const WATCHED_S = 40;
+
+/** Of what comes and goes by itself. One thing left behind by each film or each segment exceeds any of the counts. */
+const TOLERANCES: Holdings = {
+  timers: 3,
+  openRequests: 1,
+  domListeners: 8,
+  emitterListeners: 8,
+  domNodes: 15,
+  heapKb: 150,
+};
+
+function expectNoGrowth(early: Holdings, late: Holdings): void {
+  for (const name of Object.keys(TOLERANCES) as (keyof Holdings)[]) {
+    expect.soft(late[name] - early[name], `more ${name} than ${early[name]}`).toBeLessThanOrEqual(TOLERANCES[name]);
+  }
+}
+
+test('ten films in a row and a long look at a channel leave the page as it was', async ({ viewer, watcher, page }) => {
+  test.setTimeout(300_000);
+  const takeStock = await watchHoldings(page);
+  await viewer.arriveAtHome();
+  const watchFilms = async (count: number) => {
+    for (let film = 0; film < count; film++) {
+      await watcher.open(FILM);
+      await watcher.expectPlaying();
+      await watcher.leave();
+    }
+  };
+  await watchFilms(3);
+  const afterSome = await takeStock();
+  await watchFilms(10);
+  expectNoGrowth(afterSome, await takeStock());
+
+  await viewer.moveFocus('ArrowUp');
+  await viewer.press(viewer.focused);
+  await viewer.expectPlaying();
+  const video = page.getByTestId('screen_zapper').locator('video:visible');
+  const readTimeS = () => video.evaluate((element: HTMLVideoElement) => element.currentTime);
+  const watchOn = async () => {
+    const startS = await readTimeS();
+    await expect.poll(readTimeS, { timeout: 2000 * WATCHED_S }).toBeGreaterThan(startS + WATCHED_S);
+  };
+  // What was read ahead for a zap has been dropped by then.
+  await watchOn();
+  const afterAWhile = await takeStock();
+  await watchOn();
+  expectNoGrowth(afterAWhile, await takeStock());
+});
