@@ -3,7 +3,7 @@ import { watchHoldings } from './holdings';
 import { expect } from './journey';
 import { FILM, test } from './playback/screen';
 
-const WATCHED_S = 40;
+const WATCHED_S = 25;
 
 /** Of what comes and goes by itself. One thing left behind by each film or each segment exceeds any of the counts. */
 const TOLERANCES: Holdings = {
@@ -46,7 +46,7 @@ test('ten films in a row and a long look at a channel leave the page as it was',
     const startS = await readTimeS();
     await expect.poll(readTimeS, { timeout: 2000 * WATCHED_S }).toBeGreaterThan(startS + WATCHED_S);
   };
-  // What was read ahead for a zap has been dropped by then.
+  // By then nothing follows the live edge any more but what is watched.
   await watchOn();
   const afterAWhile = await takeStock();
   await watchOn();

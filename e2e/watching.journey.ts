@@ -119,10 +119,10 @@ test('fast zapping starts no stream on the way, and leaving gives every stream b
   // A key that goes down again without having come up is a held one. The pauses are those of a slow device.
   const name = page.getByTestId('channel_name');
   for (let repeat = 0; repeat < 3; repeat++) {
+    await page.waitForTimeout(600);
     const before = await name.innerText();
     await page.keyboard.down('ArrowUp');
     await expect(name).not.toHaveText(before);
-    await page.waitForTimeout(600);
   }
   expect(await count('sendConcurrencyControl')).toBe(2);
   await page.keyboard.up('ArrowUp');

@@ -163,7 +163,7 @@ export class ElementPlayer {
     const { stream } = this;
     if (!stream) return;
     this.stream = undefined;
-    stream.end(this.spare && STOP_FOR_GOOD_MS);
+    stream.end(this.spare && !this.isSpareUseless ? STOP_FOR_GOOD_MS : 0);
     this.reporterOf(this.streamId)('stopped', { url: stream.url });
   }
 

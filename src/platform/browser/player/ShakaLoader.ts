@@ -150,11 +150,13 @@ export class ShakaLoader {
       options.beforeLoad(player);
     };
     this.prepared = undefined;
+    for (const reading of this.ahead) if (reading.url !== url) reading.firstSegments?.stop();
     if (prepared?.url !== url || options.start !== undefined) return this.loadAnew(url, { ...options, beforeLoad });
     this.current?.credentials.update(options.access);
     this.closeGate(true);
     beforeLoad(await this.getPlayer());
-    return prepared.loading;
+    // It may have failed for want of what only the start knows.
+    return prepared.loading.catch(() => this.loadAnew(url, { ...options, beforeLoad: doNothing }));
   }
 
   get awaitsLicence(): boolean {
@@ -291,7 +293,6 @@ export class ShakaLoader {
   private async take(url: string, access: StreamAccess, start: Start, mimeType?: string): Promise<Reading> {
     const ahead = this.ahead.find((reading) => reading.url === url);
     this.ahead = this.ahead.filter((reading) => reading !== ahead);
-    for (const reading of this.ahead) reading.firstSegments?.stop();
     if (ahead) {
       this.current = ahead;
       ahead.credentials.update(access);
