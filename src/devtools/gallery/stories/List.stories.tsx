@@ -42,6 +42,7 @@ function Episodes({ selectedIndex }: { readonly selectedIndex?: number }) {
       <List
         items={items}
         selectedIndex={selectedIndex}
+        centredIndex={selectedIndex}
         width={LIST_WIDTH}
         inset={INSET}
         focusOnAppear

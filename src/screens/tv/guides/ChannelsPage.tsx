@@ -1,9 +1,12 @@
 import { memo, useCallback, useRef } from 'react';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { useLazyMemo } from '../../../ui/foundation/hooks/useLazyMemo';
 import { size } from '../../../ui/foundation/scales';
 import { Grid } from '../../../ui/kit/rows/Grid';
 import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
+import { Spinner } from '../../../ui/kit/Spinner';
+import { ChannelsLoadingState } from '../../player/tune/ZapList';
 import { useTelevision } from '../Television';
 import { ChannelLogo } from './ChannelLogo';
 import { isSameMedia } from './isSameMedia';
@@ -19,8 +22,10 @@ interface ChannelsPageProps {
 
 /** All channels at a glance, one tap from each. */
 export const ChannelsPage = memo(function ChannelsPage({ width, bottomSpace }: ChannelsPageProps) {
-  const { channels, currentChannel, updateCurrentChannel } = useTelevision();
+  const { channels, loadingState, currentChannel, updateCurrentChannel } = useTelevision();
   const selectedIndex = channels.findIndex(({ id }) => id === currentChannel?.id);
+  // Later choices are taps in the grid itself, which must not move under the thumb.
+  const centredIndex = useLazyMemo(() => selectedIndex, [selectedIndex >= 0]);
   const renderItem = useCallback(
     (channel: ChannelObject, column: number) => <ChannelGridTile key={column} channel={channel} column={column} />,
     [],
@@ -39,12 +44,17 @@ export const ChannelsPage = memo(function ChannelsPage({ width, bottomSpace }: C
           width={width}
           header={<div className="channel-grid-top" />}
           selectedIndex={selectedIndex}
-          centredIndex={selectedIndex < 0 ? undefined : selectedIndex}
+          centredIndex={centredIndex < 0 ? undefined : centredIndex}
           bottomSpace={bottomSpace}
           renderItem={renderItem}
           isSameItem={isSameMedia}
           onPress={updateCurrentChannel}
         />
+      )}
+      {channels.length === 0 && loadingState === ChannelsLoadingState.Loading && (
+        <div className="guide-page-notice">
+          <Spinner />
+        </div>
       )}
     </div>
   );

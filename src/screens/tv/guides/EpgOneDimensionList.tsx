@@ -3,9 +3,11 @@ import { mw } from '../../../core/mw';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isEvent } from '../../../model/media/guards';
+import { ListShadow, ListShadowPosition } from '../../../ui/kit/lists/ListShadow';
 import { List } from '../../../ui/kit/rows/List';
 import { ChannelTile, EventTile, eventTileHeight } from './EventTile';
 import { isSameMedia } from './isSameMedia';
+import { usePanelBottom } from './usePanelBottom';
 import { useProgrammes } from './useProgrammes';
 
 type GuideItem = EventObject | ChannelObject;
@@ -37,6 +39,7 @@ export const EpgOneDimensionList = memo(function EpgOneDimensionList(props: EpgO
     items.findIndex((item) => (isEvent(item) ? item.channelId : item.id) === currentChannel?.id);
   const [centredIndex] = useState(findCurrent);
 
+  const panelBottom = usePanelBottom();
   const renderItem = useCallback(
     (item: GuideItem) =>
       isEvent(item) ? (
@@ -66,6 +69,7 @@ export const EpgOneDimensionList = memo(function EpgOneDimensionList(props: EpgO
         isSameItem={isSameMedia}
         onPress={onPress}
       />
+      <ListShadow direction={ListShadowPosition.Bottom} style={{ bottom: panelBottom }} />
     </div>
   );
 });

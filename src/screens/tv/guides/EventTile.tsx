@@ -6,6 +6,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { getEpisodeSubtitle } from '../../../i18n/wording/episodes';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
+import { PictureMode, PictureType } from '../../../model/pictures/Picture';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
@@ -107,15 +108,24 @@ export const ChannelTile = memo(function ChannelTile({ channel }: { readonly cha
     >
       <button type="button" className="event-tile-main">
         <LogoBox channel={channel} />
-        <span className="event-tile-body">
-          <span className="event-tile-title" dir="auto" data-testid="virtual_channel_tile_title">
-            {channel.isVirtual && (channel.description || channel.name)}
-          </span>
-        </span>
+        <span className="event-tile-body">{channel.isVirtual && <LinkBanner channel={channel} />}</span>
       </button>
     </div>
   );
 });
+
+const bannerSize = { width: 256, height: 56 };
+
+function LinkBanner({ channel }: { readonly channel: ChannelObject }) {
+  const type = PictureType.VirtualChannelBanner;
+  const url = mw.catalog.getPictureUrl({ media: channel, type, size: bannerSize, mode: PictureMode.FIT });
+  const text = (
+    <span className="event-tile-title" dir="auto" data-testid="virtual_channel_tile_title">
+      {channel.description || channel.name}
+    </span>
+  );
+  return <FadingPicture url={url} className="event-tile-banner" fallback={text} />;
+}
 
 function LogoBox({ channel }: { readonly channel: ChannelObject }) {
   return (

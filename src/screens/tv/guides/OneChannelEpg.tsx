@@ -5,6 +5,7 @@ import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { useLazyMemo } from '../../../ui/foundation/hooks/useLazyMemo';
+import { ListShadow, ListShadowPosition } from '../../../ui/kit/lists/ListShadow';
 import { List } from '../../../ui/kit/rows/List';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import { useTelevision } from '../Television';
@@ -13,6 +14,7 @@ import { EventTile, eventPlaceholders, eventTileHeight } from './EventTile';
 import { findInitialEventIndex } from './findInitialEventIndex';
 import { isSameMedia } from './isSameMedia';
 import { calculatePlayerProgress } from './playedShare';
+import { usePanelBottom } from './usePanelBottom';
 import { useProgrammes } from './useProgrammes';
 
 interface OneChannelEpgProps {
@@ -42,6 +44,7 @@ export const OneChannelEpg = memo(function OneChannelEpg(props: OneChannelEpgPro
   // A programme that begins meanwhile is marked, and leaves the viewer where they are.
   const centredIndex = useLazyMemo(() => findInitialEventIndex(events, tunedEvent, day), [listKey, events.length > 0]);
   const tunedId = tunedEvent?.id;
+  const panelBottom = usePanelBottom();
   const renderItem = useCallback(
     (event: EventObject) => (
       <EventTile
@@ -71,6 +74,7 @@ export const OneChannelEpg = memo(function OneChannelEpg(props: OneChannelEpgPro
         isSameItem={isSameMedia}
         onPress={props.onPress}
       />
+      <ListShadow direction={ListShadowPosition.Bottom} style={{ bottom: panelBottom }} />
       {!isLoading && events.length === 0 && <p className="guide-page-notice">{t('epg.noInformation')}</p>}
     </div>
   );

@@ -9,6 +9,7 @@ import { EventsPage } from './EventsPage';
 import { FloatingChannelFilter, filterButtonSpace } from './FloatingChannelFilter';
 import { GuidePanel } from './GuidePanel';
 import { useEventMenu } from './useEventMenu';
+import { usePanelBottom } from './usePanelBottom';
 import { VerticalChannelsListPiccolo } from './VerticalChannelsListPiccolo';
 
 const styles = createStyles({ panel: { flex: 1, flexDirection: 'row' } });
@@ -17,6 +18,7 @@ const styles = createStyles({ panel: { flex: 1, flexDirection: 'row' } });
 export const TabletOneChannelEpg = memo(function TabletOneChannelEpg() {
   const { channels, currentChannel, updateCurrentChannel, handlers } = useTelevision();
   const { guide } = useGuideChannels();
+  const panelBottom = usePanelBottom();
   const { menu, openMenu, openDetails } = useEventMenu(handlers.showEPGHandler);
   const [{ width }, measure] = useViewSize();
   return (
@@ -25,6 +27,7 @@ export const TabletOneChannelEpg = memo(function TabletOneChannelEpg() {
         <VerticalChannelsListPiccolo
           channels={channels}
           selectedChannelId={currentChannel?.id}
+          bottomSpace={panelBottom}
           onPress={updateCurrentChannel}
         />
       )}
@@ -34,13 +37,13 @@ export const TabletOneChannelEpg = memo(function TabletOneChannelEpg() {
             <EventsPage
               tileType="small"
               width={width}
-              bottomSpace={filterButtonSpace}
+              bottomSpace={panelBottom + filterButtonSpace}
               onEventPress={openDetails}
               onMoreActionsPress={openMenu}
             />
           )}
         </GuidePanel>
-        {guide && <FloatingChannelFilter channelList={guide.channelList} bottom={0} />}
+        {guide && <FloatingChannelFilter channelList={guide.channelList} bottom={panelBottom} />}
       </View>
       {menu}
     </View>

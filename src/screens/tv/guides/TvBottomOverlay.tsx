@@ -5,10 +5,10 @@ import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
+import { dimensions } from '../../../ui/foundation/dimensions';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useScreenOrientation } from '../../../ui/foundation/hooks/useScreenOrientation';
-import { useExtraBottomHeight, useMenuSafeAreaPadding } from '../../../ui/foundation/navigation/bottomSpace';
 import { useOnAppear } from '../../../ui/foundation/navigation/useOnAppear';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
@@ -25,6 +25,7 @@ import { FloatingChannelFilter, filterButtonSpace } from './FloatingChannelFilte
 import { GuidePager } from './GuidePager';
 import { GuidePanel } from './GuidePanel';
 import { useEventMenu } from './useEventMenu';
+import { usePanelBottom } from './usePanelBottom';
 
 const { ChannelsGrid, OneChannelEpg, Epg } = ViewMode;
 
@@ -41,8 +42,8 @@ interface TvBottomOverlayProps {
 }
 
 /**
- * A phone's panel below the picture: all channels, the programmes of the one that is on, and the guide. It ends above
- * the tab bar.
+ * A phone's panel below the picture: all channels, the programmes of the one that is on, and the guide. It goes on
+ * under the tab bar.
  */
 export const TvBottomOverlay = memo(function TvBottomOverlay({
   page = ChannelsGrid,
@@ -54,7 +55,7 @@ export const TvBottomOverlay = memo(function TvBottomOverlay({
   const { updateCurrentChannel } = useTelevision();
   const { guide } = useGuideChannels();
   const { isPortrait } = useScreenOrientation();
-  const castSpace = useExtraBottomHeight() - useMenuSafeAreaPadding();
+  const panelBottom = usePanelBottom();
   const { error, showError, onCloseErrorPopup } = useErrorPopup();
 
   const pages = mw.configuration.oneChannelUIEnabled ? [OneChannelEpg, Epg] : [ChannelsGrid, OneChannelEpg, Epg];
@@ -79,11 +80,16 @@ export const TvBottomOverlay = memo(function TvBottomOverlay({
     });
   });
 
-  const bottomSpace = castSpace + (isPortrait ? filterButtonSpace : 0);
+  const bottomSpace = panelBottom + (isPortrait ? filterButtonSpace : 0);
   const contents: Readonly<Record<ViewMode, () => ReactNode>> = {
     [ChannelsGrid]: () => <ChannelsPage width={width} bottomSpace={bottomSpace} />,
     [OneChannelEpg]: () => (
-      <EventsPage width={width} bottomSpace={castSpace} onEventPress={openDetails} onMoreActionsPress={openMenu} />
+      <EventsPage
+        width={width}
+        bottomSpace={panelBottom + dimensions.margins.xxLarge}
+        onEventPress={openDetails}
+        onMoreActionsPress={openMenu}
+      />
     ),
     [Epg]: () => (
       <EpgPage
@@ -100,7 +106,7 @@ export const TvBottomOverlay = memo(function TvBottomOverlay({
     <GuidePanel testID="tv_bottom_overlay">
       <GuidePager pages={pages} page={shownPage} onPageChange={setPage} renderPage={(mode) => contents[mode]()}>
         {guide && isPortrait && shownPage !== OneChannelEpg && (
-          <FloatingChannelFilter channelList={guide.channelList} bottom={castSpace} />
+          <FloatingChannelFilter channelList={guide.channelList} bottom={panelBottom} />
         )}
       </GuidePager>
       {menu}

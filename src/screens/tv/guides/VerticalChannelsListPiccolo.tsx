@@ -23,6 +23,8 @@ interface VerticalChannelsListPiccoloProps {
   /** Marked, and brought into the middle. The first channel without it. */
   readonly selectedChannelId?: string;
   readonly showChannelNumber?: boolean;
+  /** Below the last channel. */
+  readonly bottomSpace?: number;
   readonly onPress: (channel: ChannelObject) => void;
   /** The viewer is dragging the list. Called again and again. */
   readonly onScroll?: () => void;
@@ -32,7 +34,7 @@ interface VerticalChannelsListPiccoloProps {
 export const VerticalChannelsListPiccolo = memo(function VerticalChannelsListPiccolo(
   props: VerticalChannelsListPiccoloProps,
 ) {
-  const { channels, selectedChannelId, showChannelNumber = false, onPress, onScroll } = props;
+  const { channels, selectedChannelId, showChannelNumber = false, bottomSpace = 0, onPress, onScroll } = props;
   const [{ height }, measure] = useViewSize();
   const selectedIndex = Math.max(
     0,
@@ -58,7 +60,7 @@ export const VerticalChannelsListPiccolo = memo(function VerticalChannelsListPic
             spacing={margins.large}
             selectedIndex={selectedIndex}
             centredIndex={selectedIndex}
-            bottomSpace={0}
+            bottomSpace={bottomSpace}
             getItemHeight={getItemHeight}
             renderItem={renderItem}
             isSameItem={isSameMedia}
