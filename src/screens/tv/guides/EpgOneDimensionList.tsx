@@ -3,7 +3,6 @@ import { mw } from '../../../core/mw';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isEvent } from '../../../model/media/guards';
-import { ListShadow, ListShadowPosition } from '../../../ui/kit/lists/ListShadow';
 import { List } from '../../../ui/kit/rows/List';
 import { ChannelTile, EventTile, eventTileHeight } from './EventTile';
 import { isSameMedia } from './isSameMedia';
@@ -69,7 +68,7 @@ export const EpgOneDimensionList = memo(function EpgOneDimensionList(props: EpgO
         isSameItem={isSameMedia}
         onPress={onPress}
       />
-      <ListShadow direction={ListShadowPosition.Bottom} style={{ bottom: panelBottom }} />
+      <div className="guide-shadow" style={{ bottom: panelBottom }} />
     </div>
   );
 });

@@ -5,7 +5,6 @@ import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { useLazyMemo } from '../../../ui/foundation/hooks/useLazyMemo';
-import { ListShadow, ListShadowPosition } from '../../../ui/kit/lists/ListShadow';
 import { List } from '../../../ui/kit/rows/List';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import { useTelevision } from '../Television';
@@ -74,7 +73,7 @@ export const OneChannelEpg = memo(function OneChannelEpg(props: OneChannelEpgPro
         isSameItem={isSameMedia}
         onPress={props.onPress}
       />
-      <ListShadow direction={ListShadowPosition.Bottom} style={{ bottom: panelBottom }} />
+      <div className="guide-shadow" style={{ bottom: panelBottom }} />
       {!isLoading && events.length === 0 && <p className="guide-page-notice">{t('epg.noInformation')}</p>}
     </div>
   );
