@@ -20,7 +20,7 @@ test('an episode leads to the next unless the viewer cancels, and to one of anot
   await watcher.seekTo(0.6);
   await expect(offer).toContainText('Night');
   if (!viewer.usesTouch) await viewer.moveFocus('ArrowRight');
-  await viewer.press(offer.getByTestId('buttons_menu_item_0'));
+  await viewer.press(offer.getByTestId('buttons_menu_item_1'));
   await expect(offer).toHaveCount(0);
   await watcher.expectPlaying();
 

@@ -29,14 +29,13 @@ export function useOfferHandlers({ bingeControls, startPlayback, ...overlay }: O
   const { isScreenFocused } = useIsScreenFocused();
 
   const onWatch = useFunction((title: TitleObject) => {
-    const isNext = title.equals(nextEpisode);
     if (bingeActive) setBingeState(WaitingForEpisodeEnd);
     void startPlayback({
       media: title,
       contentLocation,
-      postrollAdWaitEnabled: isNext,
+      postrollAdWaitEnabled: bingeActive,
       // It may start by itself, with nobody there to answer a question.
-      bookmarkHandling: isNext ? BookmarkHandling.StartFromBookmark : undefined,
+      bookmarkHandling: bingeActive || overlay.hasEnded ? BookmarkHandling.StartFromBookmark : undefined,
     });
     hidePlayerOverlay();
   });

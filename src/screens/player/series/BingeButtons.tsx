@@ -2,26 +2,16 @@ import { useEffect } from 'react';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { TitleObject } from '../../../model/media/TitleObject';
-import { isBigScreen } from '../../../platform/flags';
-import { dimensions } from '../../../ui/foundation/dimensions';
 import { useCountdown } from '../../../ui/foundation/hooks/useCountdown';
 import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
-import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
-import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { nativeActionEmitter } from '../../../ui/kit/input/nativeActionEmitter';
 import { isPress } from '../../../ui/kit/input/nativeActions';
 import type { OfferHandlers } from '../overlay/overlayParts';
 import { canStartByItself } from './offerRules';
+import type { PanelAction } from './panelActions';
 import { getPurchaseActions } from './panelActions';
 import { ZorvanButtonsMenu } from './ZorvanButtonsMenu';
-
-const { margins } = dimensions;
-
-const styles = createStyles({
-  button: { marginEnd: margins.large, marginVertical: margins.small },
-});
 
 export interface BingeButtonsProps {
   /** The offered one. */
@@ -46,21 +36,20 @@ export function BingeButtons({ title, handlers, autostarts }: BingeButtonsProps)
   }, [mayStart, startCounting, stopCounting]);
   useEventListener('NativeActionEvent', (event) => isPress(event) && stopCounting(), nativeActionEmitter, counting);
 
-  const purchases = getPurchaseActions(title, handlers, t);
   const time = counting ? `: 00:${String(count).padStart(2, '0')}` : '';
+  const watchNext: PanelAction = {
+    text: `${t('zapper.watchNext')}${time}`,
+    icon: { type: IconType.Play },
+    hasTvPreferredFocus: true,
+    onPress: watch,
+  };
   return (
-    <ZorvanButtonsMenu actions={[...purchases, { text: t('common.cancel'), onPress: handlers.onBingeBack }]}>
-      {title.isPlayAllowed() && (
-        <ZorvanButton
-          testID="button_watch_next"
-          theme={isBigScreen ? ZorvanButtonTheme.Secondary : ZorvanButtonTheme.Quinary}
-          icon={{ type: IconType.Play }}
-          text={`${t('zapper.watchNext')}${time}`}
-          style={styles.button}
-          hasTvPreferredFocus
-          onPress={watch}
-        />
-      )}
-    </ZorvanButtonsMenu>
+    <ZorvanButtonsMenu
+      actions={[
+        ...(title.isPlayAllowed() ? [watchNext] : []),
+        ...getPurchaseActions(title, handlers, t),
+        { text: t('common.cancel'), onPress: handlers.onBingeBack },
+      ]}
+    />
   );
 }

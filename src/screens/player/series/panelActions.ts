@@ -9,7 +9,7 @@ import type { ZorvanButtonProps } from '../../../ui/kit/buttons/ZorvanButton';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import type { OfferHandlers } from '../overlay/overlayParts';
 
-export type PanelAction = Pick<ZorvanButtonProps, 'text' | 'icon' | 'disabled' | 'onPress'>;
+export type PanelAction = Pick<ZorvanButtonProps, 'text' | 'icon' | 'disabled' | 'hasTvPreferredFocus' | 'onPress'>;
 
 /** What the viewer can do about a title, in the order of the buttons. What plays needs none to watch it. */
 export function getTitleActions(
