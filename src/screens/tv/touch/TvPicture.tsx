@@ -10,7 +10,10 @@ import { useSafeAreaInsetsFixed } from '../../../ui/foundation/hooks/useSafeArea
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
+import { Icon } from '../../../ui/kit/icon/Icon';
+import { IconType } from '../../../ui/kit/icon/IconType';
 import { Spinner } from '../../../ui/kit/Spinner';
+import { ChannelIcon } from '../../browse/info/ChannelIcon';
 import { ChromecastPlaybackOverlay } from '../../player/cast/ChromecastPlaybackOverlay';
 import { isReceiverConnected } from '../../player/cast/cast';
 import { useCast } from '../../player/cast/castLink';
@@ -55,7 +58,8 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
   const { isScreenFocused: isSeen } = useIsScreenFocused();
   const { isLandscape } = useScreenInfo().orientation;
   const insets = useSafeAreaInsetsFixed();
-  const hasOverlay = isSeen && playerLocation !== PlayerViewLocation.Floating;
+  const isFloater = playerLocation === PlayerViewLocation.Floating;
+  const hasOverlay = isSeen && !isFloater;
 
   // A programme that isn't there to be watched has a banner, and no message.
   const isUnbought = currentEvent?.isPPV === true && !currentEvent.isEntitled;
@@ -84,8 +88,17 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
   return (
     <>
       <ZapGestureView onSwipeUp={() => swipeTo(1)} onSwipeDown={() => swipeTo(-1)} enabled={hasOverlay}>
-        {currentChannel && hasBackdrop && !isCasting && (
+        {currentChannel && hasBackdrop && !isCasting && !isFloater && (
           <ChannelBackdrop channel={currentChannel} isPlaying={isRadioOn && !isStalled} />
+        )}
+        {currentChannel && isFloater && (
+          <View style={[defaultStyles.fill, styles.centred]}>
+            {hasNotice ? (
+              <Icon type={IconType.WarningCircle} size={dimensions.icon.large} />
+            ) : (
+              <ChannelIcon channel={currentChannel} width={Math.round(box.width / 2)} />
+            )}
+          </View>
         )}
         <PlayerView viewId={PlayerViews.Zapper} size={box} coveredHeight={isTrickplayVisible ? controlsHeight : 0} />
         <Fingerprint />
