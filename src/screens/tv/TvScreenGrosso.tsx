@@ -9,7 +9,6 @@ import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
-import { useSTBMenuState } from '../../ui/foundation/navigation/useSTBMenu';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
@@ -19,13 +18,8 @@ import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContain
 import { isHoverIntended } from '../../ui/kit/focus/pointer';
 import type { FocusLeafHandle } from '../../ui/kit/focus/useFocusLeaf';
 import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
-import { isPress, KeyState, NativeActions } from '../../ui/kit/input/nativeActions';
-import { useNativeActionListener } from '../../ui/kit/input/useNativeActionListener';
-import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
 import { Spinner } from '../../ui/kit/Spinner';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
-import { findChannelByNumber } from '../guide/header/findChannelByNumber';
-import { useRemoteControl } from '../guide/header/useRemoteControl';
 import { Fingerprint } from '../player/controls/Fingerprint';
 import { PlayerButton } from '../player/controls/PlayerButton';
 import { PlayerButtonType } from '../player/controls/playerButtonConfigs';
@@ -40,6 +34,7 @@ import { TelevisionProvider } from './TelevisionProvider';
 import { controlsStyles, TvControls, tvControlsHeight } from './TvControls';
 import { TvNotice } from './TvNotice';
 import { TvSurface } from './TvSurface';
+import { useChannelKeys } from './useChannelKeys';
 
 /** React hears of a channel without a picture after most of this. */
 const BACKDROP_AFTER_MS = 100;
@@ -91,7 +86,7 @@ function TvScreenBody() {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const television = useTelevision();
-  const { currentChannel: channel, status, steering, overlay, zap, endZap } = television;
+  const { currentChannel: channel, status, steering, overlay, zap } = television;
   const { isVisible, show, hide, setHidePrevented } = overlay;
   const surface = useRef<FocusLeafHandle>(null);
 
@@ -136,27 +131,9 @@ function TvScreenBody() {
   const { isScreenFocused } = useIsScreenFocused();
   useEventListener('NativeActionEvent', show, nativeActionEmitter, isScreenFocused && isEntered);
 
-  const number = useRemoteControl(television.channels, (typed) => {
-    const chosen = findChannelByNumber(television.channels, typed);
-    if (chosen) television.updateCurrentChannel(chosen);
-  });
+  const number = useChannelKeys(television, hasNotice);
   const isTyping = number.digits !== '';
   useEffect(() => setHidePrevented(isTyping), [isTyping, setHidePrevented]);
-  const { channels, anticipate } = television;
-  const typedChannel = isTyping ? findChannelByNumber(channels, Number(number.digits)) : undefined;
-  useEffect(() => {
-    if (typedChannel) anticipate(typedChannel);
-  }, [typedChannel, anticipate]);
-
-  const isMenuFocused = useSTBMenuState()?.hasFocus ?? false;
-  const keyDown = { keyState: KeyState.KeyDown, active: !useAnyModalVisible() && !isMenuFocused };
-  useNativeActionListener(NativeActions.PageUp, ({ isRepeat }) => zap(1, isRepeat), keyDown);
-  useNativeActionListener(NativeActions.PageDown, ({ isRepeat }) => zap(-1, isRepeat), keyDown);
-  // A notice has its buttons side by side.
-  const keyOverNotice = { ...keyDown, active: keyDown.active && hasNotice };
-  useNativeActionListener(NativeActions.Up, ({ isRepeat }) => zap(1, isRepeat), keyOverNotice);
-  useNativeActionListener(NativeActions.Down, ({ isRepeat }) => zap(-1, isRepeat), keyOverNotice);
-  useEventListener('NativeActionEvent', (event) => isPress(event) && endZap(), nativeActionEmitter, isScreenFocused);
 
   const press = useFunction(() => {
     if (isTyping) number.submit();
@@ -182,7 +159,6 @@ function TvScreenBody() {
       testID="screen_zapper"
       style={styles.screen}
       menuState={STBMenuState.Hidden}
-      allowedOrientations="all"
       onBackButtonPressed={closeLayer}
       safeAreaDisabled
     >
