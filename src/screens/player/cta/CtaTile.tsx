@@ -27,13 +27,13 @@ const padding = margins.small;
 const borderWidth = tile.borderWidth;
 
 export const closeIconDiameter = size(68, 44);
-export const ctaTileWidth = poster.width + 2 * (padding + borderWidth);
+const cardWidth = poster.width + 2 * (padding + borderWidth);
 
 const stylesUpdater = new LaterStylesUpdater(({ playerScreen, tile: colors, overlayMediaDetails }) =>
   createStyles({
     // The picture below it may be as bright as the texts.
     card: {
-      width: ctaTileWidth,
+      width: cardWidth,
       padding,
       borderWidth,
       borderColor: 'transparent',

@@ -68,6 +68,5 @@ export interface ScreenProps {
   readonly initialOrientation?: 'portrait' | 'landscape';
   readonly backgroundType?: BackgroundType;
   readonly safeAreaDisabled?: boolean;
-  readonly chromecastUIHidden?: boolean;
   readonly showLiveChat?: boolean;
 }
