@@ -186,7 +186,7 @@ export function MediaOverlay(props: Props) {
             }
           />
         )}
-        {(isMobile ? !isPanelOpen : isMouseAvailable) && (
+        {(isMobile ? !isPanelOpen : isMouseAvailable && !offeredEpisode) && (
           <PlayerButton
             buttonType={PlayerButtonType.Back}
             testID="back"
