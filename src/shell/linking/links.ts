@@ -4,6 +4,7 @@ import { MediaType } from '../../model/media/mediaTypes';
 import { getPlatformFeatures } from '../../platform/platformFeatures';
 import { parseQueryString, parseRegistrationRouteQueryParams } from '../../ui/frame/navigation/routeQuery';
 import { ExternalRoute } from '../../ui/frame/navigation/shareLinks';
+import { WebOnlyRoutes } from '../../ui/frame/navigation/webRoutes';
 import type { LinkedRoute } from './linkedRoutes';
 
 /** Answers nothing when the link lacks what its screen can't do without. */
@@ -45,12 +46,12 @@ const readRegistration = (query: URLSearchParams) =>
 const kinds: ReadonlyMap<string, readonly [AppRoutes, ParamsReader]> = new Map([
   [ExternalRoute.Asset, [AppRoutes.MediaDetail, readMedia]],
   [ExternalRoute.Reel, [AppRoutes.Reel, readText('id')]],
-  [ExternalRoute.EmailChange, [AppRoutes.ActivateNewEmail, readToken]],
-  [ExternalRoute.PasswordReset, [AppRoutes.PasswordReset, (query) => readToken(query) ?? {}]],
-  [ExternalRoute.PasswordResetTrigger, [AppRoutes.PasswordResetTriggerScreen, readNothing]],
-  [ExternalRoute.ActivateAccount, [AppRoutes.ActivateAccount, readNothing]],
-  [ExternalRoute.AppStoreBanner, [AppRoutes.AppStoreBannerScreen, readNothing]],
-  [ExternalRoute.ExternalRegistrationTest, [AppRoutes.ExternalRegistrationTest, readNothing]],
+  [WebOnlyRoutes.ActivateNewEmail, [AppRoutes.ActivateNewEmail, readToken]],
+  [WebOnlyRoutes.PasswordReset, [AppRoutes.PasswordReset, (query) => readToken(query) ?? {}]],
+  [WebOnlyRoutes.PasswordResetTrigger, [AppRoutes.PasswordResetTriggerScreen, readNothing]],
+  [WebOnlyRoutes.ActivateAccount, [AppRoutes.ActivateAccount, readNothing]],
+  [WebOnlyRoutes.AppStoreBanner, [AppRoutes.AppStoreBannerScreen, readNothing]],
+  [WebOnlyRoutes.ExternalRegistrationTest, [AppRoutes.ExternalRegistrationTest, readNothing]],
   [AppRoutes.Device, [AppRoutes.Device, (query) => ({ sessionTransferEnabled: true, ...readUserCode(query) })]],
   [AppRoutes.Credentials, [AppRoutes.Credentials, readAuthorizationCode]],
   [AppRoutes.Registration, [AppRoutes.Registration, readRegistration]],

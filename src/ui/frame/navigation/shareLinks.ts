@@ -4,16 +4,10 @@ import { appConfig } from '../../../platform/appConfig';
 import { getPageAddress } from '../../../platform/pageAddress';
 import { prepareQueryString } from './routeQuery';
 
-/** What stands behind the "#" of links that come from outside: the service's e-mails, and what viewers share. */
+/** What stands behind the "#" of the links that viewers share. */
 export enum ExternalRoute {
   Asset = 'asset',
   Reel = 'reel',
-  EmailChange = 'email-change',
-  PasswordReset = 'password-reset',
-  PasswordResetTrigger = 'password-reset-trigger',
-  ActivateAccount = 'account-activation',
-  AppStoreBanner = 'app-store-banner',
-  ExternalRegistrationTest = 'external-registration-test',
 }
 
 /** Opens its details, in the application where the system knows that the domain belongs to it. */
