@@ -54,7 +54,6 @@ export const EventTile = memo(function EventTile(props: EventTileProps) {
     <div
       className="event-tile"
       style={{ height: eventTileHeight[size] }}
-      data-size={size}
       data-index={0}
       data-dimmed={isDimmed}
       data-testid="event_tile"
@@ -143,7 +142,7 @@ function LogoBox({ channel }: { readonly channel: ChannelObject }) {
 }
 
 const renderPending = (size: EventTileSize) => (index: number) => (
-  <div key={index} className="event-tile event-tile-pending" style={{ height: eventTileHeight[size] }} data-size={size}>
+  <div key={index} className="event-tile event-tile-pending" style={{ height: eventTileHeight[size] }}>
     <span className="event-tile-lead" />
     <span className="event-tile-body" />
   </div>

@@ -7,7 +7,7 @@ import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpda
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { useBrowseTheme } from '../../browse/browseTheme';
 
-const { margins, radius, opacity } = dimensions;
+const { radius, opacity } = dimensions;
 
 function fontOf(textType: TextType): string {
   const { fontSize, fontFamily } = getFontStyle(textType);
@@ -15,12 +15,10 @@ function fontOf(textType: TextType): string {
 }
 
 const themeUpdater = new LaterStylesUpdater(({ defaultColors, epgScreen, tvScreen }) => ({
-  '--title': fontOf(TextType.Title1),
-  '--small-title': fontOf(TextType.SubheadBold),
+  '--event-title': fontOf(TextType.SubheadBold),
   '--fact': fontOf(TextType.TileSubhead),
   '--time': fontOf(TextType.Body),
   '--day': fontOf(TextType.CalloutBold),
-  '--gap': `${margins.medium}px`,
   '--event-radius': `${radius.large}px`,
   '--event-text': defaultColors.text,
   '--event-fact': defaultColors.secondaryText,

@@ -51,6 +51,7 @@ export const SwimlanePiccolo = memo(function SwimlanePiccolo(props: SwimlanePicc
     if (isReleased) onItemsNeeded?.(id, to + perScreen);
   }, [isReleased, onItemsNeeded, id, to, perScreen]);
 
+  const scroller = useRef<HTMLDivElement>(null);
   const follow = (scrollLeft: number) => {
     const index = Math.floor(scrollLeft / itemWidth);
     setFirst(index - (index % perScreen));
@@ -61,7 +62,6 @@ export const SwimlanePiccolo = memo(function SwimlanePiccolo(props: SwimlanePicc
     follow(scrollLeft);
     props.onScroll?.(scrollLeft / itemWidth);
   };
-  const scroller = useRef<HTMLDivElement>(null);
   const rtlSign = useRtlSign();
   const scrollTo = useFunction((itemCount: number, behavior: ScrollBehavior) => {
     // It would stop at the nearest item that is mounted.
