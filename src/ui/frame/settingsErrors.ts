@@ -1,0 +1,16 @@
+import { MWError } from '../../core/errors';
+import type { Translate } from '../../i18n/i18n';
+import type { ErrorRecord } from '../kit/modal/describeError';
+
+/** What the viewer has entered breaks a rule. Its message is for the viewer, in the viewer's language. */
+export class SettingsValidationError extends MWError {}
+
+/** For an `ErrorPopup`. Only a validation error speaks for itself. */
+export function unknownToSettingsPopupError(error: unknown, t: Translate): ErrorRecord<string> {
+  const mwError = MWError.fromUnknown(error);
+  return {
+    mwError,
+    message: mwError instanceof SettingsValidationError ? mwError.message : t('common.unexpectedError'),
+    subtitle: t('common.errorCode', { errorCode: mwError.type }),
+  };
+}

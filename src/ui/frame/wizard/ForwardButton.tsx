@@ -1,0 +1,23 @@
+import { useTranslation } from '../../../i18n/useTranslation';
+import { isMobile } from '../../../platform/flags';
+import type { ZorvanButtonProps } from '../../kit/buttons/ZorvanButton';
+import { ZorvanButton } from '../../kit/buttons/ZorvanButton';
+import { ButtonSize } from '../../kit/buttons/ZorvanButtonTheme';
+
+interface Props extends Omit<ZorvanButtonProps, 'loading'> {
+  readonly busy?: boolean;
+}
+
+export function ForwardButton({ busy, text, hasTvPreferredFocus = true, ...props }: Props) {
+  const { t } = useTranslation();
+  return (
+    <ZorvanButton
+      testID="button_next"
+      size={isMobile ? ButtonSize.S : ButtonSize.M}
+      {...props}
+      text={busy ? '' : (text ?? t('common.next'))}
+      loading={busy}
+      hasTvPreferredFocus={hasTvPreferredFocus}
+    />
+  );
+}
