@@ -94,7 +94,7 @@ export class Player extends PlayerControls {
     Log.info(TAG, 'restart');
     const { controller, viewId } = this;
     if (controller?.allowInternalRestart) {
-      Log.info(TAG, 'restart: promise result:', await controller.restartInternally());
+      await controller.restartInternally();
       return;
     }
     const media = controller?.getCurrentMedia();
@@ -126,8 +126,6 @@ export class Player extends PlayerControls {
     if (task?.type === 'start') task.viewId = viewId;
     try {
       if (this.controller?.getPlayerViewId()) await this.controller.switchPlayerView(viewId);
-      else
-        Log.info(TAG, 'switchPlayerView: player is starting, view switch made before initializing playback controller');
       this.allowPictureInPicture = allowPictureInPicture;
       if (storageTag !== undefined) await this.takeUpSound(storageTag);
     } finally {

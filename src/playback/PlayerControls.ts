@@ -160,7 +160,6 @@ export abstract class PlayerControls extends EventEmitter<PlayerEvents> {
   async setVolume(wanted: number): Promise<void> {
     Log.info(TAG, 'Setting volume to', wanted);
     const volume = Math.min(1, Math.max(0, wanted));
-    if (volume !== wanted) Log.warn(TAG, 'Volume', wanted, 'is out of range. Applying volume', volume, 'instead');
     await Promise.all([this.volumeController.setVolume(volume), this.runningController?.setVolume(volume)]);
   }
 

@@ -1,4 +1,5 @@
 import { boProxy } from '../backoffice/core/boProxy';
+import { loadCode } from '../core/loadCode';
 import { Log } from '../core/log';
 import { SECOND_MS } from '../core/time';
 import { waitAtMost } from '../core/timers';
@@ -6,7 +7,7 @@ import { PlayerType } from '../platform/nativePlayer';
 import { platformServices } from '../platform/platformServices';
 import { drmFactory } from './drm/drmFactory';
 import { loadPlaybackEngine } from './loadPlaybackEngine';
-import { PictureInPictureManager } from './PictureInPictureManager';
+import type { PictureInPictureManager } from './PictureInPictureManager';
 import { Player } from './Player';
 
 const TAG = 'PlayersManager';
@@ -17,10 +18,10 @@ const ENDING_PATIENCE_MS = 3 * SECOND_MS;
 export class PlayersManager {
   readonly main = new Player(PlayerType.MAIN);
   readonly audio = new Player(PlayerType.AUDIO);
-  readonly pictureInPicture?: PictureInPictureManager;
+  private readonly pictureInPicture?: Promise<PictureInPictureManager | undefined>;
 
   constructor({ pictureInPictureEnabled = false } = {}) {
-    if (pictureInPictureEnabled) this.pictureInPicture = new PictureInPictureManager(this.main);
+    if (pictureInPictureEnabled) this.pictureInPicture = followInPictureInPicture(this.main);
   }
 
   /** For a moment when the viewer is idle: it takes the main thread for a while, and spares the first start that. */
@@ -34,7 +35,7 @@ export class PlayersManager {
   /** Never rejects. The players stay usable, without the listeners of the screens. */
   async uninitialize(): Promise<void> {
     await release(this.main);
-    this.pictureInPicture?.initialize();
+    (await this.pictureInPicture)?.initialize();
     await release(this.audio);
     try {
       if (platformServices.cast?.isChromecastSupported()) await platformServices.cast.teardown();
@@ -53,4 +54,15 @@ async function release(player: Player): Promise<void> {
     Log.error(TAG, `uninitialize: error stopping ${player.playerType} player`, error);
   }
   player.clear();
+}
+
+/** No browser has such a window, so its code is no part of a start. */
+async function followInPictureInPicture(player: Player): Promise<PictureInPictureManager | undefined> {
+  try {
+    const { PictureInPictureManager } = await loadCode(import('./PictureInPictureManager'));
+    return new PictureInPictureManager(player);
+  } catch (error) {
+    Log.error(TAG, 'The floating window has no buttons', error);
+    return undefined;
+  }
 }

@@ -35,10 +35,13 @@ export class VolumeController {
   /** Takes up what was stored under the tag. Never rejects. */
   async initialize(tag: string): Promise<void> {
     this.tag = tag;
-    await Promise.all([
-      this.loadVolume(tag).catch((error: unknown) => Log.error(TAG, 'loadVolume: error loading value:', error)),
-      this.loadAudioMuted(tag).catch((error: unknown) => Log.error(TAG, 'loadAudioMuted: error loading value:', error)),
-    ]);
+    const read = (name: string) =>
+      this.storage(tag + name)
+        .get()
+        .catch((error: unknown) => Log.error(TAG, 'Could not read', name, error));
+    const [volume, audioMuted] = await Promise.all([read('volume'), read('audioMuted')]);
+    if (typeof volume === 'number' && volume >= 0 && volume <= 1) this.volume = volume;
+    this.audioMuted = audioMuted === true;
   }
 
   uninitialize(): void {
@@ -55,29 +58,18 @@ export class VolumeController {
 
   setVolume(volume: number): Promise<void> {
     this.volume = volume;
-    return this.save('volume', volume, 'setVolume: error saving volume:');
+    return this.save('volume', volume);
   }
 
   setAudioMuted(audioMuted: boolean): Promise<void> {
     this.audioMuted = audioMuted;
-    return this.save('audioMuted', audioMuted, 'setAudioMuted: error saving muted state:');
+    return this.save('audioMuted', audioMuted);
   }
 
-  private async loadVolume(tag: string): Promise<void> {
-    const stored = await this.storage(`${tag}volume`).get();
-    if (typeof stored === 'number' && stored >= 0 && stored <= 1) this.volume = stored;
-    Log.debug(TAG, 'loadVolume: loaded volume:', stored);
-  }
-
-  private async loadAudioMuted(tag: string): Promise<void> {
-    this.audioMuted = (await this.storage(`${tag}audioMuted`).get()) === true;
-    Log.debug(TAG, 'loadAudioMuted: loaded audio muted state:', this.audioMuted);
-  }
-
-  private async save(name: string, value: unknown, failureText: string): Promise<void> {
+  private async save(name: string, value: unknown): Promise<void> {
     if (this.tag === undefined) return;
     await this.storage(this.tag + name)
       .save(value)
-      .catch((error: unknown) => Log.error(TAG, failureText, error));
+      .catch((error: unknown) => Log.error(TAG, 'Could not save', name, error));
   }
 }
