@@ -18,6 +18,8 @@ export interface ModelConfiguration {
   readonly supportedPCAuthorities: readonly string[];
   readonly parentalControlGeoRestrictions: PCGeoRestrictions | undefined;
   readonly unblockAllItemsEnabled: boolean;
+  /** In seconds. */
+  readonly rearmDelay: number;
   readonly enabledWatchlist: boolean;
   readonly keepStatesOfRecordings: boolean;
   /** In milliseconds. */

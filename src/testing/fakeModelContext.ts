@@ -63,6 +63,7 @@ export function bindFakeModelContext({ currentProfile, configuration, catalog, p
       ],
       parentalControlGeoRestrictions: undefined,
       unblockAllItemsEnabled: false,
+      rearmDelay: 86_400,
       enabledWatchlist: true,
       keepStatesOfRecordings: false,
       liveEventLiveTimeWindow: 0,

@@ -13,6 +13,7 @@ import { registration } from './en/registration';
 import { filter, sorting } from './en/selectors';
 import { settings } from './en/settings';
 import { tags } from './en/tags';
+import { unlock } from './en/unlock';
 
 /** English defines the keys: a family added here does not compile until every other language has it too. */
 export const texts = {
@@ -34,5 +35,6 @@ export const texts = {
   sorting,
   subscription,
   tags,
+  unlock,
   ...playback,
 };

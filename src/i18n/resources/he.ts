@@ -14,6 +14,7 @@ import { registration } from './he/registration';
 import { filter, sorting } from './he/selectors';
 import { settings } from './he/settings';
 import { tags } from './he/tags';
+import { unlock } from './he/unlock';
 
 export const texts: Translation = {
   ...first,
@@ -34,5 +35,6 @@ export const texts: Translation = {
   sorting,
   subscription,
   tags,
+  unlock,
   ...playback,
 };

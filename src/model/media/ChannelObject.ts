@@ -81,8 +81,8 @@ export class ChannelObject extends MediaObject implements Playable {
   }
 
   /** The ratings of a channel are not weighed: those of its programmes are. */
-  override isBlocked(): boolean {
-    return modelContext.currentProfile && !isPCDisabled() ? this.isAdult : super.isBlocked();
+  override isRestricted(): boolean {
+    return modelContext.currentProfile && !isPCDisabled() ? this.isAdult : super.isRestricted();
   }
 
   getId(): string {

@@ -152,11 +152,11 @@ export class EventObject extends MediaObject {
     return this.title.episode !== null || !this.isPast || this.hasTstv || this.isRecorded;
   }
 
-  override isBlocked(): boolean {
-    if (isPCDisabled()) return super.isBlocked();
+  override isRestricted(): boolean {
+    if (isPCDisabled()) return super.isRestricted();
     if (modelContext.catalog.getChannelById(this.channelId)?.isBlocked()) return true;
     if (modelContext.currentProfile?.blockUnratedEvents && !this.hasRatings()) return true;
-    return super.isBlocked();
+    return super.isRestricted();
   }
 
   /** Its fields can be set without touching the record in the cache. The title is shared. */

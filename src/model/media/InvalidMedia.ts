@@ -16,7 +16,7 @@ export class InvalidMedia extends MediaObject {
     return undefined;
   }
 
-  override isBlocked(): boolean {
+  override isRestricted(): boolean {
     return false;
   }
 }

@@ -1,6 +1,7 @@
 import { modelContext } from '../ModelContext';
 import { isPCDisabled, PCPolicy } from '../parental/PCPolicy';
 import type { PCRating } from '../parental/ratings';
+import { unlockedMedia } from '../parental/UnlockedMedia';
 import type { Picture } from '../pictures/Picture';
 import type { CustomProperties } from './CustomProperties';
 import type { MediaType } from './mediaTypes';
@@ -58,7 +59,13 @@ export abstract class MediaObject {
     return this.pcRatings.length > 0;
   }
 
+  /** For the current profile, and until a PIN opens it. */
   isBlocked(): boolean {
+    return this.isRestricted() && !unlockedMedia.has(this);
+  }
+
+  /** Whether parental control forbids it, whatever a PIN has opened. */
+  isRestricted(): boolean {
     const profile = modelContext.currentProfile;
     if (!profile) return true;
     if (isPCDisabled()) return profile.protectAdultContent && this.isAdult;

@@ -40,9 +40,9 @@ export abstract class OnDemandObject extends MediaObject {
     return this.contents.find((content) => content.isAllowed());
   }
 
-  override isBlocked(): boolean {
+  override isRestricted(): boolean {
     if (modelContext.currentProfile?.blockUnratedMovies && !this.hasRatings() && !isPCDisabled()) return true;
-    return super.isBlocked();
+    return super.isRestricted();
   }
 
   /** The latest among its contents. */

@@ -62,10 +62,10 @@ export class RecordingObject extends MediaObject {
     return this.contents.find((content) => (this.isDeleteProtected ? content.isEntitled : content.isAllowed()));
   }
 
-  override isBlocked(): boolean {
-    if (isPCDisabled()) return super.isBlocked();
+  override isRestricted(): boolean {
+    if (isPCDisabled()) return super.isRestricted();
     if (this.event?.isBlocked()) return true;
     if (modelContext.currentProfile?.blockUnratedEvents && !this.hasRatings()) return true;
-    return super.isBlocked();
+    return super.isRestricted();
   }
 }

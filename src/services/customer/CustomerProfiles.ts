@@ -7,6 +7,7 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { waitAtMost } from '../../core/timers';
 import type { ProfileData, ProfileProperties } from '../../model/account/profile';
+import { unlockedMedia } from '../../model/parental/UnlockedMedia';
 import { createLocalSettings } from '../../platform/asyncStorage';
 import type { ReloadState } from '../../platform/lifecycle';
 import { platformServices } from '../../platform/platformServices';
@@ -186,6 +187,8 @@ export abstract class CustomerProfiles extends CustomerDevices {
 
   protected initializeCurrentProfile(profile: Profile | null): void {
     this.stopFollowingProfile?.();
+    // What a PIN has opened is for one viewer alone.
+    if (profile?.id !== this.currentProfile?.id) unlockedMedia.reset();
     this.currentProfile?.uninitialize();
     this.currentProfile = profile;
     this.stopFollowingProfile = profile ? followProfile(this, profile) : undefined;

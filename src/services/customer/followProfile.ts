@@ -2,6 +2,7 @@ import type { EventEmitter, Unsubscribe } from '../../core/EventEmitter';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { getPCChangeStatusAfterProfilePropertiesChange, PCChangeStatus } from '../../model/parental/pcChange';
+import { unlockedMedia } from '../../model/parental/UnlockedMedia';
 import type { Profile } from '../profile/Profile';
 import type { PropertiesChange } from '../profile/profileEvents';
 import { ProfileEvent } from '../profile/profileEvents';
@@ -22,12 +23,13 @@ export function followProfile(customer: Announcer, profile: Profile): Unsubscrib
       Log.error('Customer', `Failed to update customer ${what} - got error`, error),
     );
   });
-  const stopFollowingPause = profile.on(ProfileEvent.PCTemporarilyDisabledChange, () => {
-    void handlePCSettingsChange(customer, PCChangeStatus.NeedRefresh, false);
-  });
+  const announceLocks = () => void handlePCSettingsChange(customer, PCChangeStatus.NeedRefresh, false);
+  const stopFollowingPause = profile.on(ProfileEvent.PCTemporarilyDisabledChange, announceLocks);
+  const stopFollowingUnlocks = unlockedMedia.on('changed', announceLocks);
   return () => {
     stopFollowingProperties();
     stopFollowingPause();
+    stopFollowingUnlocks();
   };
 }
 
@@ -57,6 +59,7 @@ async function onPropertiesChange(customer: Announcer, { from, to, key }: Proper
   if (key === 'uiLanguage') await handleUILanguageChange(customer, { from: from[key], to: to[key] }, true);
   if (key === 'dateFormat') customer.notify(CustomerEvent.DateFormatChanged, { from: from[key], to: to[key] });
   if (key === 'timeFormat') customer.notify(CustomerEvent.TimeFormatChanged, { from: from[key], to: to[key] });
+  if (key === 'isPCEnabled') unlockedMedia.reset();
   if (key === 'isPCEnabled') customer.notify(CustomerEvent.PCEnabledChanged, { from: from[key], to: to[key] });
   const status = getPCChangeStatusAfterProfilePropertiesChange({ key, to });
   if (status !== undefined) await handlePCSettingsChange(customer, status, true);

@@ -1,5 +1,6 @@
 import { EventEmitter } from '../../core/EventEmitter';
 import { mw } from '../../core/mw';
+import { steadyNowMs } from '../../core/steadyClock';
 import { Timer } from '../../core/Timer';
 import { MINUTE_MS, SECOND_MS } from '../../core/time';
 import { PCDisableTimerEvent } from './profileEvents';
@@ -26,7 +27,7 @@ export class PCDisableTimer extends EventEmitter<Record<PCDisableTimerEvent, []>
   /** Asking again meanwhile doesn't put the end off. */
   start(): void {
     if (this.stopDate) return;
-    this.stopDate = new Date(Date.now() + mw.configuration.rearmDelay * SECOND_MS);
+    this.stopDate = new Date(steadyNowMs() + mw.configuration.rearmDelay * SECOND_MS);
     this.notify(PCDisableTimerEvent.Start);
     this.resume();
   }
@@ -47,7 +48,7 @@ export class PCDisableTimer extends EventEmitter<Record<PCDisableTimerEvent, []>
 
   resume(): void {
     if (!this.stopDate) return;
-    const leftMs = this.stopDate.getTime() - Date.now();
+    const leftMs = this.stopDate.getTime() - steadyNowMs();
     if (leftMs <= 0) this.stop();
     else this.timer.start(() => this.resume(), Math.min(leftMs, LONGEST_WAIT_MS));
   }

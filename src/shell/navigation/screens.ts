@@ -3,6 +3,7 @@ import { catalogueScreens } from '../../screens/catalogue/catalogueScreens';
 import { guideScreens } from '../../screens/guide/guideScreens';
 import { homeScreens } from '../../screens/home/homeScreens';
 import { playerPorts, playerScreens } from '../../screens/player/playerScreens';
+import { profilesPorts } from '../../screens/profiles/profilesScreens';
 import { settingsScreens } from '../../screens/settings/settingsScreens';
 import { tvScreens } from '../../screens/tv/tvScreens';
 import type { PortLoaders } from '../../ui/frame/ports';
@@ -22,4 +23,4 @@ export const screenFamilies: readonly ScreenTable[] = [
 ];
 
 /** And what they do for each other. */
-export const portFamilies: PortLoaders = { ...playerPorts };
+export const portFamilies: PortLoaders = { ...playerPorts, ...profilesPorts };

@@ -18,6 +18,8 @@ export const laterCommon = {
   seeMore: 'See more',
   audio3D: '3D',
   enterPin: 'Enter PIN',
+  continue: 'Continue',
+  masterProfileSuffix: ' (main profile)',
   language: 'Language',
   noAudio: 'No audio',
   stereo: 'Stereo',

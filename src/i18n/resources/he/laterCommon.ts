@@ -18,6 +18,8 @@ export const laterCommon = {
   seeMore: 'עוד',
   audio3D: 'תלת־ממד',
   enterPin: 'הזנת קוד',
+  continue: 'המשך',
+  masterProfileSuffix: ' (הפרופיל הראשי)',
   language: 'שפה',
   noAudio: 'ללא שמע',
   stereo: 'סטריאו',

@@ -1,0 +1,42 @@
+/** Asking for a PIN, and helping who has forgotten it. */
+export const unlock = {
+  selectAdultProfile: 'Whose PIN do you know?',
+  enterAccountPin: 'Enter the PIN of your account',
+  enterCurrentProfilePin: 'Enter your PIN',
+  enterProfilePin: 'Enter the PIN of {{profile}}',
+  wrongPin: 'That PIN is wrong. Try again.',
+  profilePinNotSet: 'This profile has no PIN',
+  profilePinNotSetDescription: 'The PIN of the main profile works in its place.',
+  maxTriesReachedPopup: {
+    title: 'Three wrong PINs',
+    message: 'Have you forgotten it?',
+    cancel: 'Cancel',
+    forgotten: 'I forgot it',
+  },
+  pinResetConfirmationPopup: {
+    title: 'Reset the PIN?',
+    message: 'For a new PIN of {{profileName}}, enter that of the main profile.',
+    yes: 'Reset',
+    no: 'Cancel',
+  },
+  pinResetSuccessPopup: {
+    title: 'The PIN is reset',
+    message: 'The PIN of {{profileName}} is now {{defaultProfilePin}}.',
+    ok: 'OK',
+  },
+  pinResetFailurePopup: {
+    title: 'The PIN could not be reset',
+    message: 'The PIN of {{profileName}} stays as it was. Please try again later.',
+    ok: 'OK',
+  },
+  pinChangeSuccessPopup: {
+    title: 'The new PIN is set',
+    message: '{{profileName}} now opens with it.',
+    ok: 'OK',
+  },
+  pinChangeFailurePopup: {
+    title: 'The new PIN could not be set',
+    message: 'The PIN of {{profileName}} stays as it was. Please try again later.',
+    ok: 'OK',
+  },
+};

@@ -1,0 +1,43 @@
+import type { Translation } from '../../textKeys';
+
+export const unlock: Translation['unlock'] = {
+  selectAdultProfile: 'הקוד של מי ידוע לכם?',
+  enterAccountPin: 'הזינו את הקוד של החשבון',
+  enterCurrentProfilePin: 'הזינו את הקוד שלכם',
+  enterProfilePin: 'הזינו את הקוד של {{profile}}',
+  wrongPin: 'הקוד שגוי. נסו שוב.',
+  profilePinNotSet: 'לפרופיל הזה אין קוד',
+  profilePinNotSetDescription: 'אפשר להשתמש במקומו בקוד של הפרופיל הראשי.',
+  maxTriesReachedPopup: {
+    title: 'שלושה קודים שגויים',
+    message: 'שכחתם את הקוד?',
+    cancel: 'ביטול',
+    forgotten: 'שכחתי אותו',
+  },
+  pinResetConfirmationPopup: {
+    title: 'לאפס את הקוד?',
+    message: 'כדי לקבוע קוד חדש עבור {{profileName}}, הזינו את הקוד של הפרופיל הראשי.',
+    yes: 'איפוס',
+    no: 'ביטול',
+  },
+  pinResetSuccessPopup: {
+    title: 'הקוד אופס',
+    message: 'הקוד של {{profileName}} הוא עכשיו {{defaultProfilePin}}.',
+    ok: 'אישור',
+  },
+  pinResetFailurePopup: {
+    title: 'לא ניתן היה לאפס את הקוד',
+    message: 'הקוד של {{profileName}} נשאר כשהיה. נסו שוב מאוחר יותר.',
+    ok: 'אישור',
+  },
+  pinChangeSuccessPopup: {
+    title: 'הקוד החדש נקבע',
+    message: 'מעכשיו הוא פותח את {{profileName}}.',
+    ok: 'אישור',
+  },
+  pinChangeFailurePopup: {
+    title: 'לא ניתן היה לקבוע קוד חדש',
+    message: 'הקוד של {{profileName}} נשאר כשהיה. נסו שוב מאוחר יותר.',
+    ok: 'אישור',
+  },
+};

@@ -1,0 +1,65 @@
+import { EventEmitter } from '../../core/EventEmitter';
+import { steadyNowMs } from '../../core/steadyClock';
+import { Timer } from '../../core/Timer';
+import { MINUTE_MS, SECOND_MS } from '../../core/time';
+import { modelContext } from '../ModelContext';
+import { isChannel, isTitle } from '../media/guards';
+import type { MediaObject } from '../media/MediaObject';
+import { isPCDisabled } from './PCPolicy';
+
+/** Timers stand still while a device sleeps, so the clock is looked at again and again. */
+const LONGEST_WAIT_MS = 10 * MINUTE_MS;
+
+interface Unlock {
+  readonly media: MediaObject;
+  readonly endMs: number;
+}
+
+/**
+ * What a PIN has opened, each until its lock closes again. Kept in memory alone: neither a restart nor the next viewer
+ * finds anything open.
+ */
+export class UnlockedMedia extends EventEmitter<{ changed: [] }> {
+  private unlocks: readonly Unlock[] = [];
+  private readonly timer = new Timer();
+
+  has(media: MediaObject, nowMs = steadyNowMs()): boolean {
+    return this.unlocks.some((unlock) => unlock.endMs > nowMs && unlock.media.equals(media));
+  }
+
+  /** Whether it takes a PIN. A channel does, whatever is on: under parental control its next programme may be any. */
+  isBlocked(media: MediaObject, nowMs = steadyNowMs()): boolean {
+    if (this.has(media, nowMs)) return false;
+    return media.isRestricted() || (isChannel(media) && !isPCDisabled());
+  }
+
+  /** With its trailers, which show the same. */
+  unlock(media: MediaObject, nowMs = steadyNowMs()): void {
+    const endMs = nowMs + modelContext.configuration.rearmDelay * SECOND_MS;
+    const opened = isTitle(media) ? [media, ...media.trailers] : [media];
+    this.unlocks = [...this.unlocks, ...opened.map((item) => ({ media: item, endMs }))];
+    this.closeEnded(nowMs);
+    this.notify('changed');
+  }
+
+  reset(): void {
+    if (this.unlocks.length === 0) return;
+    this.timer.stop();
+    this.unlocks = [];
+    this.notify('changed');
+  }
+
+  private closeEnded(nowMs: number): void {
+    this.unlocks = this.unlocks.filter(({ endMs }) => endMs > nowMs);
+    const leftMs = Math.min(...this.unlocks.map(({ endMs }) => endMs)) - nowMs;
+    if (this.unlocks.length > 0) this.timer.start(() => this.onTimer(), Math.min(leftMs, LONGEST_WAIT_MS));
+  }
+
+  private onTimer(): void {
+    const { length } = this.unlocks;
+    this.closeEnded(steadyNowMs());
+    if (this.unlocks.length < length) this.notify('changed');
+  }
+}
+
+export const unlockedMedia = new UnlockedMedia();

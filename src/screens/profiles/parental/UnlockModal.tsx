@@ -1,0 +1,50 @@
+import { useState } from 'react';
+import { mw } from '../../../core/mw';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { PinState } from '../../../model/account/profile';
+import type { Profile } from '../../../services/profile/Profile';
+import { useCurrentProfile } from '../../../ui/foundation/mwHooks/useCurrentProfile';
+import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
+import { PortalLayerPriority } from '../../../ui/kit/modal/portals/PortalLayerPriority';
+import { UnlockPinKeyboard } from '../pin/UnlockPinKeyboard';
+import type { PinRequest } from './pinRequest';
+import { findPinOwner, hasAccountPin } from './pinRequest';
+
+interface Props extends PinRequest {
+  readonly onClose: () => void;
+  readonly onSuccess: (pin: string) => void;
+}
+
+/** Finds out whose PIN is asked, asks for it, and helps who has forgotten it. */
+export function UnlockModal({ onClose, onSuccess, ...request }: Props) {
+  const { t } = useTranslation();
+  const current = useCurrentProfile();
+  const [chosen, setChosen] = useState<Profile | null>(null);
+  const asked = chosen ?? findPinOwner(request, current) ?? mw.customer.mainProfile;
+  if (!asked) return null;
+
+  if (!asked.isMain && asked.pinState === PinState.ProfilePinNotSet) {
+    return (
+      <MessagePopup
+        visible
+        layerPriority={PortalLayerPriority.ModalHigh}
+        title={t('unlock.profilePinNotSet')}
+        message={t('unlock.profilePinNotSetDescription')}
+        positiveLabel={t('common.continue')}
+        onPositive={() => setChosen(mw.customer.mainProfile)}
+        onNegative={onClose}
+        onModalClose={onClose}
+      />
+    );
+  }
+  return (
+    <UnlockPinKeyboard
+      selectedProfile={asked}
+      customTitle={hasAccountPin() ? t('unlock.enterAccountPin') : undefined}
+      maxTries={hasAccountPin() ? Number.POSITIVE_INFINITY : undefined}
+      onClose={onClose}
+      onSuccess={onSuccess}
+      onMaxTriesReached={onClose}
+    />
+  );
+}

@@ -1,0 +1,29 @@
+import { mw } from '../../../core/mw';
+import { PinProtectionLevel } from '../../../model/account/profile';
+import type { Profile } from '../../../services/profile/Profile';
+
+/** Whose PIN is asked: that of the given profile, or that of an adult's, among whom the viewer may have to choose. */
+export interface PinRequest {
+  readonly type: 'any' | 'adult';
+  readonly profile?: Profile;
+}
+
+export function hasAccountPin(): boolean {
+  return mw.configuration.pinProtectionLevel === PinProtectionLevel.Account;
+}
+
+/** Nothing while the account has no profile. */
+export function requestCurrentProfile(): PinRequest | undefined {
+  const profile = mw.customer.currentProfile ?? mw.customer.mainProfile;
+  return profile ? { type: 'any', profile } : undefined;
+}
+
+export function requestAdultProfile(): PinRequest {
+  return (hasAccountPin() && mw.customer.currentProfile && requestCurrentProfile()) || { type: 'adult' };
+}
+
+/** Nobody but the viewer can say which of several adults is at hand. */
+export function findPinOwner({ type, profile }: PinRequest, current: Profile | undefined): Profile | undefined {
+  if (type === 'any') return profile;
+  return current && (current.isMain || !current.isPCEnabled) ? current : undefined;
+}

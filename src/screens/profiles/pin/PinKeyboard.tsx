@@ -1,0 +1,130 @@
+import { useState, useSyncExternalStore } from 'react';
+import { useLocalized } from '../../../i18n/useLocalized';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { isBigScreen, isPhone } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { size } from '../../../ui/foundation/scales';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
+import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
+import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import type { NativeActionEvent as Key } from '../../../ui/kit/input/nativeActions';
+import { KeyState, NativeActionEvent, NativeActions } from '../../../ui/kit/input/nativeActions';
+import { useNativeActionHandler } from '../../../ui/kit/input/useNativeActionHandler';
+import { ActivityIndicatorOverlay } from '../../../ui/kit/loading/ActivityIndicatorOverlay';
+import { Modal } from '../../../ui/kit/modal/Modal';
+import { PortalLayerPriority } from '../../../ui/kit/modal/portals/PortalLayerPriority';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { Dots } from './Dots';
+import type { SubmitPin } from './PinEntry';
+import { PinEntry } from './PinEntry';
+import { PinPad } from './PinPad';
+import { PIN_LENGTH } from './validatePIN';
+
+export interface PinKeyboardProps {
+  readonly title: string;
+  /** Under the dots. */
+  readonly message?: string;
+  readonly visible: boolean;
+  /** Back, a tap outside and the button. */
+  readonly onClose: () => void;
+  readonly onSubmit: SubmitPin;
+}
+
+const { margins, popup } = dimensions;
+
+const stylesUpdater = new LaterStylesUpdater((colors) =>
+  createStyles({
+    modal: { width: isPhone ? '100%' : size(560, 375) },
+    card: {
+      width: '100%',
+      alignItems: 'center',
+      overflow: 'hidden',
+      borderRadius: popup.borderRadius,
+      backgroundColor: colors.pinKeyboard.pinPadBackground,
+      paddingVertical: size(margins.xxLarge, margins.xxLarge),
+    },
+    docked: { borderBottomLeftRadius: 0, borderBottomRightRadius: 0 },
+    heading: { width: '100%', alignItems: 'center', paddingHorizontal: popup.padding, marginBottom: margins.xLarge },
+    title: { color: colors.popup.text, textAlign: 'center', marginBottom: margins.xLarge },
+    message: { color: colors.pinKeyboard.message, textAlign: 'center', marginTop: margins.large },
+    cancel: { marginTop: margins.large, minWidth: popup.button.width },
+  }),
+);
+
+/** Asks for four digits, which go out with the last of them. */
+export function PinKeyboard({ visible, ...props }: PinKeyboardProps) {
+  return (
+    <Modal
+      visible={visible}
+      onClose={props.onClose}
+      layerPriority={PortalLayerPriority.ModalHigh}
+      focusEnterStrategy="byPriority"
+      overlayKey="PinKeyboard"
+      contentStyle={stylesUpdater.getStyles().modal}
+      accessibilityLabel={props.title}
+      testID="modal_pinpad"
+    >
+      <Keypad {...props} />
+    </Modal>
+  );
+}
+
+function Keypad({ title, message, onClose, onSubmit }: Omit<PinKeyboardProps, 'visible'>) {
+  const styles = useStyles(stylesUpdater);
+  const { t } = useTranslation();
+  const { toUpperCase } = useLocalized();
+  const submit = useFunction(onSubmit);
+  const [entry] = useState(() => new PinEntry(submit));
+  useKeys(entry);
+
+  return (
+    <View style={[styles.card, isPhone && styles.docked]}>
+      <View style={styles.heading}>
+        <ZorvanText textType={TextType.DialogTitle} style={styles.title} testID="pin_title">
+          {title}
+        </ZorvanText>
+        <TypedDots entry={entry} />
+        {message ? (
+          <ZorvanText textType={TextType.PinPadMessage} style={styles.message} testID="pin_message">
+            {message}
+          </ZorvanText>
+        ) : null}
+      </View>
+      <PinPad onNumberPress={entry.type} onBackspace={entry.deleteLast} focusPriority={1} />
+      <FocusParent>
+        <ZorvanButton
+          text={toUpperCase(t('common.cancel'))}
+          theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Tertiary}
+          testID="button_cancel"
+          style={styles.cancel}
+          onPress={onClose}
+        />
+      </FocusParent>
+      <BusyOverlay entry={entry} />
+    </View>
+  );
+}
+
+function useKeys(entry: PinEntry): void {
+  const typeDigit = ({ action, isRepeat }: Key) => {
+    // A key that is held for long is still one digit.
+    if (typeof action === 'number' && !isRepeat) entry.type(action);
+  };
+  const requestedKeyState = KeyState.KeyDown;
+  useNativeActionHandler({ actionType: NativeActionEvent, handler: typeDigit, requestedKeyState });
+  useNativeActionHandler({ actionType: NativeActions.Backspace, handler: entry.deleteLast, requestedKeyState });
+}
+
+function TypedDots({ entry }: { readonly entry: PinEntry }) {
+  return <Dots count={PIN_LENGTH} filled={useSyncExternalStore(entry.subscribe, entry.getLength)} />;
+}
+
+function BusyOverlay({ entry }: { readonly entry: PinEntry }) {
+  return <ActivityIndicatorOverlay visible={useSyncExternalStore(entry.subscribe, entry.isChecking)} />;
+}
