@@ -2,6 +2,7 @@ import { useCallback, useState } from 'react';
 import { Log } from '../../core/log';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { dimensions } from '../../ui/foundation/dimensions';
+import { laterDimensions } from '../../ui/foundation/laterDimensions';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { BookmarkHandling } from '../../ui/frame/PlayRequest';
@@ -12,7 +13,8 @@ import type { Swimlane } from '../browse/data/Swimlane';
 import { MobileMediaTile } from '../browse/list/MobileMediaTile';
 import { MediaMoreActionsPopup } from '../browse/popups/MediaMoreActionsPopup';
 
-const { margins, pictures, screen } = dimensions;
+const { margins, screen } = dimensions;
+const { pictures } = laterDimensions;
 
 const itemHeight = pictures.mobileTile.default.height + 2 * margins.large;
 

@@ -8,6 +8,7 @@ import { isMouseAvailable } from '../../platform/flags';
 import { dimensions, motion } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
+import { laterDimensions } from '../../ui/foundation/laterDimensions';
 import { invalidInterval, useCurrentTime } from '../../ui/foundation/mwHooks/useNowDate';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { transparent } from '../../ui/foundation/theme/color';
@@ -21,7 +22,8 @@ import { ChannelNumberInput } from '../guide/header/ChannelNumberInput';
 import { MediaDetails } from '../player/controls/MediaDetails';
 import type { Television } from './Television';
 
-const { margins, opacity, playerButton, screen } = dimensions;
+const { margins, opacity, screen } = dimensions;
+const { playerButton } = laterDimensions;
 
 const LOGO_WIDTH = 224;
 const BAR_WIDTH = 480;

@@ -1,8 +1,6 @@
 import { getValue } from './getValue';
-import { icon, margins, opacity, radius, size } from './scales';
+import { box, icon, margins, opacity, radius, size, videoSize } from './scales';
 
-const box = (width: number, height = width) => ({ width, height }) as const;
-const videoSize = (width: number) => box(width, Math.round((width * 9) / 16));
 const portraitSize = (width: number) => box(width, width * 1.5);
 
 /** Televisions may cut off 5 % on each side. */
@@ -16,7 +14,6 @@ const bar = size(8, 4);
 
 const pill = { borderRadius: radius.max };
 const rounded = { borderRadius: radius.large };
-const card = { borderWidth: focusLine, borderRadius: radius.xLarge };
 const focusFrame = { borderWidth: focusLine, borderPadding: 5 };
 /** With the gap inside it. A television's is to be seen from a sofa. */
 const frameThickness = getValue({ defaultValue: 9, desktopBrowser: 6 });
@@ -43,7 +40,6 @@ const plainTile = {
   rectangleTileWidth: poster.width,
   rectangleTileBorderRadius: radius.large,
 };
-const offer = box(size(480, 300), size(560, 360));
 const largeLogo = box(size(256, 144, 176), size(64, 36, 44));
 
 /**
@@ -108,13 +104,7 @@ export const dimensions = {
     tertiaryBase: rounded,
     welcomeScreen: pill,
   },
-  actionButton: {
-    regular: { minWidth: size(240, 120) },
-    short: { minWidth: size(160, 80) },
-    iconSize: { big: icon.medium, small: icon.small },
-  },
   formButton: { width: size(400, 280), marginTop: margins.xLarge, columnGap: margins.large },
-  signUpSignInButton: box(size(400, 280), control),
   channelsFilterButton: { marginVertical: margins.medium },
   currencySelectButton: { width: size(240, 120) },
   inputBorderRadius: radius.large,
@@ -139,17 +129,6 @@ export const dimensions = {
     label: { width: size(480, 220) },
   },
   slider: { height: bar, expandedHeight: 2 * bar },
-  search: { history: pill },
-  statusLabel: box(size(220, 112), size(44, 24)),
-  tag: { borderRadius: radius.small, poster: { position: margins.small } },
-  progressTracker: { height: size(56, 32), commonStep: pill },
-  table: {
-    head: size(64, 40),
-    rowHeight: size(80, 48),
-    rowOffset: margins.large,
-    rowSpacing: margins.small,
-    separator: size(2, 1),
-  },
 
   tile: {
     ...tile,
@@ -167,8 +146,6 @@ export const dimensions = {
     vertical: verticalTile,
     videoThumbnail: { width: size(320, 160) },
   },
-  tileFocusFrame: { borderRadius: radius.large + frameThickness },
-  eventTile: { height: size(120, 72) },
   mediaTile: { margin: tileGap / 2, padding: tileGap, bottomMargin: margins.medium, frameThickness },
   tallTile: { ...tallTile, paddings: margins.medium },
   reelTile: { vertical: tileOf(reelPoster) },
@@ -181,8 +158,6 @@ export const dimensions = {
     numberOfTileInPortraitGrid: size(4, 2, 3),
   },
   folderTile: plainTile,
-  applicationTile: { ...videoSize(size(288, 144, 192)), borderWidth: focusLine, labelHeight: size(48, 28) },
-  channelTile: { logoWidthRatio: 0.5, logoHeightRatio: 0.5 },
   swimlane: {
     itemWidth: tile.width + tileGap,
     itemHeight: tile.height,
@@ -200,54 +175,11 @@ export const dimensions = {
     tileBorderWidth: focusLine,
     nameBottomOffset: margins.large,
   },
-  swimlaneWithTallTiles: { itemWidth: tallTile.width + tileGap, itemHeight: tallTile.height },
   animatedSwimlane: {
     headerDefaultHeight: size(70, 33),
     headerSize: { height: size(36, 18), verticalMargin: margins.medium, icon: icon.medium },
   },
-  pictures: {
-    channelLogo: { upsellPopup: videoSize(size(160, 80)) },
-    detailPage: { default: videoSize(size(1280, 480, 832)), tabletLandscape: videoSize(640) },
-    epgPopup: videoSize(size(480, 320)),
-    mobileTile: { default: videoSize(size(256, 128, 176)), series: videoSize(size(320, 144, 208)) },
-    newDetailPage: {
-      infoSectionPoster: videoSize(size(1280, 480, 832)),
-      extrasSectionPoster: poster,
-      fullSynopsisOverlayPoster: portraitSize(size(400, 160, 240)),
-    },
-    standardTile: { tabletLandscapeBinge_16_9: videoSize(320) },
-  },
 
-  player: {
-    bigScreenPadding: { top: 54, bottom: 54, horizontal: 96 },
-    smallScreenPadding: { top: 16 },
-    tstvControls: { bottom: margins.xxLarge },
-    progressBar: { default: { progressHeight: bar, expandedHeight: 2 * bar } },
-  },
-  /** The label of a big screen's button stands under its circle. */
-  playerButton: { ...box(touchTarget, size(112, 48)), iconSize: icon.medium, circle: box(touchTarget) },
-  playerMediaDetails: {
-    width: size(1200, 320, 560),
-    containerHeight: size(240, 120),
-    smallContainerHeight: size(144, 72),
-  },
-  /** Of the arrows that page a list with a pointer. */
-  webArrowWidth: 72,
-  mediaInfoView: {
-    view: { marginTop: margins.xxLarge },
-    synopsis: { width: dialog },
-    channelIconContainer: { height: icon.xlarge },
-    progressBar: { ...box(size(320, 160), bar), paddingTop: margins.medium },
-  },
-  epg: {
-    timeBarHeight: size(56, 36),
-    timeBarCurrentTimeHeight: size(40, 24),
-    timeLine: { ...box(size(3, 2), size(1080, 1400)), top: size(56, 36) },
-    detailsPopup: {
-      width: { bigScreen: 1120, tabletLandscape: 640, tabletPortrait: 560 },
-      button: { iconSize: icon.small },
-    },
-  },
   chromecast: {
     floatingButton: { height: 56, right: 16, bottom: 72 },
     statusBar: { height: 64, paddingTop: 8 },
@@ -256,49 +188,6 @@ export const dimensions = {
       collapseIcon: { width: 32 },
       container: { maxHeight: 720 },
       expanded: { iconTop: { height: 44 }, innerContainer: { maxWidth: 560 } },
-    },
-  },
-
-  registration: {
-    imageWidth: size(720, 240, 360),
-    maxScreenWidth: size(1280, 560),
-    stepContainer: { marginTop: margins.xxLarge, marginBottom: margins.xLarge },
-    errorPopup: { width: dialog },
-    createAccount: { icon: pill },
-  },
-  wizard: {
-    title: { height: size(120, 56) },
-    configScreen: { horizontalPadding: edge.horizontal, doubleBackgroundOverlap: margins.xxxLarge },
-    summaryScreen: {
-      header: { marginTop: margins.xxLarge },
-      profileSwitcher: { margin: margins.xLarge, icon: icon.xxxLarge, actionButton: { minWidth: size(280, 160) } },
-    },
-  },
-  subscription: {
-    tile: { width: offer.width, button: { width: size(384, 252) } },
-    mainTile: { height: offer.height },
-    summaryTile: { ...box(size(640, 328), size(280, 168)), maxMobileWidth: 400 },
-    popup: { width: size(1120, 560), payForBilling: { title: { maxWidth: size(760, 320) } } },
-    barcode: box(size(560, 280), size(160, 80)),
-    voucherContainerHeight: size(160, 104),
-    voucherInitialButton: { width: size(400, 240) },
-  },
-  payments: {
-    order: { contentWidth: dialog },
-    listPager: { size: icon.micro },
-    productsList: { marginEnd: tileGap },
-    voucher: { popup: { width: dialog } },
-    card: { tile: { ...poster, ...card }, selectableTile: { ...poster, ...card } },
-    creditCard: { cardElementWidth: { bigScreen: 640, tablet: 400, mobile: 300 } },
-    product: {
-      tile: box(size(400, 240), size(320, 200)),
-      upsellTile: box(offer.width, size(360, 220)),
-      subscriptionTile: { ...offer, ...card, heightWithAdditionalPriceInfo: offer.height + margins.xxxLarge },
-    },
-    subscription: {
-      label: { borderRadius: radius.small },
-      messageContainer: rounded,
-      paymentForm: { maxWidth: dialog },
     },
   },
 } as const;

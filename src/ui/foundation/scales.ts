@@ -5,6 +5,10 @@ export function size(bigScreen: number, mobile: number, tablet = mobile): number
   return getValue({ defaultValue: bigScreen, mobile, tablet });
 }
 
+export const box = (width: number, height = width) => ({ width, height }) as const;
+
+export const videoSize = (width: number) => box(width, Math.round((width * 9) / 16));
+
 /** A television is watched from afar: a step there is twice that of a device in the hand. */
 const space = (mobile: number) => size(2 * mobile, mobile);
 

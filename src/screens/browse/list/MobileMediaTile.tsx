@@ -8,6 +8,7 @@ import { getPlaybackProgress } from '../../../model/media/mediaProgress';
 import { PictureType } from '../../../model/pictures/Picture';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { getGameInfo, getLiveEventInfo, getRecordingInfo } from '../info/laterMediaInfo';
@@ -24,7 +25,7 @@ import { useLiveEventEnd } from '../tiles/useLiveEventEnd';
 import '../tiles/tiles.css';
 import './mobileMediaTile.css';
 
-const posterSize = dimensions.pictures.mobileTile.default;
+const posterSize = laterDimensions.pictures.mobileTile.default;
 
 interface MobileMediaTileProps {
   readonly media: MediaObject;

@@ -1,4 +1,5 @@
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { getFontStyle } from '../../../ui/foundation/text/textStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
@@ -21,7 +22,7 @@ export const guideTheme = new LaterStylesUpdater(({ epgScreen: { grid, timeBar, 
   '--cell-height': `${epgItemHeight - CELL_GAP}px`,
   '--cell-padding': `${dimensions.margins.medium}px`,
   '--gap': `${dimensions.margins.small}px`,
-  '--line-width': `${dimensions.epg.timeLine.width}px`,
+  '--line-width': `${laterDimensions.epg.timeLine.width}px`,
   '--radius': `${dimensions.radius.small}px`,
   '--ground': grid.bar.background,
   '--cell': grid.tile.unfocused,

@@ -4,6 +4,7 @@ import { PictureType } from '../../../model/pictures/Picture';
 import { isBigScreen, isPhone } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
@@ -17,7 +18,8 @@ import { ShortDetails } from '../header/ShortDetails';
 import type { EventPresses } from './useEventActions';
 import { useEventActions } from './useEventActions';
 
-const { margins, pictures, epg } = dimensions;
+const { margins } = dimensions;
+const { pictures, epg } = laterDimensions;
 
 const stylesUpdater = new StylesUpdater(({ tile }) =>
   createStyles({

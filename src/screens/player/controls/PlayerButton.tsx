@@ -5,6 +5,7 @@ import { isBigScreen, isMobile } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import type { StyleProp } from '../../../ui/foundation/elements/style';
 import { View } from '../../../ui/foundation/elements/View';
+import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { transparent } from '../../../ui/foundation/theme/color';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
@@ -19,7 +20,8 @@ import type { PlayerButtonType } from './playerButtonConfigs';
 import { playerButtonConfigs } from './playerButtonConfigs';
 import type { FocusPriority } from './playerControls';
 
-const { playerButton, radius, margins } = dimensions;
+const { radius, margins } = dimensions;
+const { playerButton } = laterDimensions;
 const LABEL_WIDTH = 300;
 
 export const defaultIconSize = playerButton.iconSize;

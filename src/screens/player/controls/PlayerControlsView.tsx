@@ -3,6 +3,7 @@ import { memo } from 'react';
 import { isMobile, isMouseAvailable } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { getLineHeight } from '../../../ui/foundation/text/textStyles';
@@ -16,7 +17,8 @@ import type { PlaybackControlsProps } from './PlaybackControls';
 import { PlaybackControls } from './PlaybackControls';
 import { PpvMessage } from './PpvMessage';
 
-const { margins, player } = dimensions;
+const { margins } = dimensions;
+const { player } = laterDimensions;
 
 const { bigScreenPadding } = player;
 const { paddingTop, paddingHorizontal } = dimensions.screen.container;
@@ -24,7 +26,7 @@ const { paddingTop, paddingHorizontal } = dimensions.screen.container;
 /** From the lower edge to above the times of the progress bar. */
 export const controlsHeight = isMobile
   ? 2 * margins.xLarge + margins.xxxLarge
-  : bigScreenPadding.bottom + dimensions.playerButton.height + margins.xLarge + margins.xxxxLarge;
+  : bigScreenPadding.bottom + laterDimensions.playerButton.height + margins.xLarge + margins.xxxxLarge;
 
 export interface PlayerControlsViewProps extends PlaybackControlsProps {
   /** What plays. Upright touch devices say how many lines its title may have. */
@@ -61,7 +63,7 @@ const styles = createStyles({
     end: 0,
     paddingTop,
     // Beside the way back, which the screen draws for the mouse.
-    paddingStart: paddingHorizontal + (isMouseAvailable ? dimensions.playerButton.width + margins.small : 0),
+    paddingStart: paddingHorizontal + (isMouseAvailable ? laterDimensions.playerButton.width + margins.small : 0),
     paddingEnd: paddingHorizontal,
     paddingBottom: margins.xxxxLarge,
     pointerEvents: 'none',
@@ -74,7 +76,7 @@ const styles = createStyles({
     direction: 'ltr',
     marginTop: margins.xLarge,
     marginHorizontal: -margins.small,
-    minHeight: dimensions.playerButton.height,
+    minHeight: laterDimensions.playerButton.height,
   },
   side: { flexGrow: 1, flexBasis: 0 },
   end: { alignItems: 'flex-end' },

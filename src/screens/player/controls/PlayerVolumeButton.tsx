@@ -6,6 +6,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { PlayerEvent } from '../../../playback/playerEvents';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { usePlayerEventListener } from '../../../ui/foundation/mwHooks/usePlayerEventListener';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
@@ -17,7 +18,8 @@ import { PlayerButton } from './PlayerButton';
 import { PlayerButtonType } from './playerButtonConfigs';
 import { Slider } from './Slider';
 
-const { margins, inputs, playerButton } = dimensions;
+const { margins, inputs } = dimensions;
+const { playerButton } = laterDimensions;
 const LOUDEST = 100;
 const STEP = 5;
 

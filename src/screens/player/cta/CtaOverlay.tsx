@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { isBigScreen, isDesktopBrowser, isMobile } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { useRtl } from '../../../ui/foundation/hooks/useRtl';
+import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
@@ -13,7 +14,8 @@ import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
 import type { CtaTileProps } from './CtaTile';
 import { CtaTile, closeIconDiameter } from './CtaTile';
 
-const { margins, player } = dimensions;
+const { margins } = dimensions;
+const { player } = laterDimensions;
 
 const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
   createStyles({

@@ -9,6 +9,7 @@ import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useSafeAreaInsetsFixed } from '../../../ui/foundation/hooks/useSafeAreaInsetsFixed';
 import { useUnmountEffect } from '../../../ui/foundation/hooks/useUnmountEffect';
+import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
@@ -31,7 +32,8 @@ import { useContentEnd } from './useContentEnd';
 import { useMoreActions } from './useMoreActions';
 import { useOfferHandlers } from './useOfferHandlers';
 
-const { margins, playerButton, screen } = dimensions;
+const { margins, screen } = dimensions;
+const { playerButton } = laterDimensions;
 
 // Subtitles stand right above the controls, and must stay bright.
 const BOTTOM_SHADE_HEIGHT = 1.25 * controlsHeight;

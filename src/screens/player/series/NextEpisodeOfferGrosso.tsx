@@ -1,4 +1,5 @@
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { PictureShade } from '../controls/PictureShade';
@@ -7,7 +8,8 @@ import { BingeButtons } from './BingeButtons';
 import { EpisodeCard } from './EpisodeCard';
 import { offerPictureWidth } from './offerSize';
 
-const { margins, player } = dimensions;
+const { margins } = dimensions;
+const { player } = laterDimensions;
 
 const styles = createStyles({
   offer: {

@@ -1,5 +1,6 @@
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
@@ -7,7 +8,8 @@ import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { getSynopsis } from '../../browse/info/mediaInfo';
 
-const { margins, playerMediaDetails } = dimensions;
+const { margins } = dimensions;
+const { playerMediaDetails } = laterDimensions;
 
 const stylesUpdater = new LaterStylesUpdater(({ overlayMediaDetails }) =>
   createStyles({

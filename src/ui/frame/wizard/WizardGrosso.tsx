@@ -1,5 +1,6 @@
 import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
+import { laterDimensions } from '../../foundation/laterDimensions';
 import { STBMenuState } from '../../foundation/navigation/STBMenuState';
 import { TextType } from '../../foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../foundation/theme/createStyles';
@@ -13,7 +14,8 @@ import { ZorvanScreenContainer } from '../screen/ZorvanScreenContainer';
 import { ForwardButton } from './ForwardButton';
 import type { WizardFormProps } from './Wizard';
 
-const { margins, wizard } = dimensions;
+const { margins } = dimensions;
+const { wizard } = laterDimensions;
 
 const stylesUpdater = new LaterStylesUpdater(({ settingsScreen }) =>
   createStyles({

@@ -3,6 +3,7 @@ import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
 import type { StyleProp } from '../../foundation/elements/style';
 import { View } from '../../foundation/elements/View';
+import { laterDimensions } from '../../foundation/laterDimensions';
 import { TextType } from '../../foundation/text/TextType';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../foundation/theme/LaterStylesUpdater';
@@ -25,7 +26,7 @@ const FULL_WIDTH = { width: '100%' };
 
 const stylesUpdater = new LaterStylesUpdater(({ registration }) =>
   createStyles({
-    image: { width: dimensions.registration.imageWidth, maxWidth: '100%', alignSelf: 'center' },
+    image: { width: laterDimensions.registration.imageWidth, maxWidth: '100%', alignSelf: 'center' },
     text: { color: registration.accountActivation.title, textAlign: 'center' },
     belowImage: { marginTop: dimensions.margins.large },
     message: { marginTop: dimensions.margins.small },

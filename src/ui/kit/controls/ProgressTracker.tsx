@@ -1,6 +1,7 @@
 import { dimensions } from '../../foundation/dimensions';
 import type { StyleProp } from '../../foundation/elements/style';
 import { View } from '../../foundation/elements/View';
+import { laterDimensions } from '../../foundation/laterDimensions';
 import { size } from '../../foundation/scales';
 import { TextType } from '../../foundation/text/TextType';
 import { createStyles } from '../../foundation/theme/createStyles';
@@ -22,7 +23,8 @@ export interface ProgressTrackerProps {
   readonly labelNotVisitedStyle?: StyleProp;
 }
 
-const { margins, progressTracker } = dimensions;
+const { margins } = dimensions;
+const { progressTracker } = laterDimensions;
 const DIAMETER = progressTracker.height;
 const LINE_WIDTH = 2;
 

@@ -1,6 +1,6 @@
-import { dimensions } from '../../foundation/dimensions';
 import type { StyleProp } from '../../foundation/elements/style';
 import { View } from '../../foundation/elements/View';
+import { laterDimensions } from '../../foundation/laterDimensions';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 
@@ -11,7 +11,7 @@ export interface SeparatorProps {
 
 const stylesUpdater = new StylesUpdater((colors) => {
   const line = { alignSelf: 'stretch', backgroundColor: colors.form.separator } as const;
-  const thickness = dimensions.table.separator;
+  const thickness = laterDimensions.table.separator;
   return createStyles({ horizontal: { ...line, height: thickness }, vertical: { ...line, width: thickness } });
 });
 

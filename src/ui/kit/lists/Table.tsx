@@ -6,6 +6,7 @@ import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
 import type { StyleProp } from '../../foundation/elements/style';
 import { View } from '../../foundation/elements/View';
+import { laterDimensions } from '../../foundation/laterDimensions';
 import { TextType } from '../../foundation/text/TextType';
 import { useStyles } from '../../foundation/theme/StylesUpdater';
 import { FocusParent } from '../focus/FocusParent';
@@ -43,7 +44,7 @@ export function Table<Row extends { readonly id: string | number }>({
   const styles = useStyles(tableStyles);
   const { t } = useTranslation();
   if (loading) {
-    const { rowHeight, rowSpacing, head } = dimensions.table;
+    const { rowHeight, rowSpacing, head } = laterDimensions.table;
     return (
       <View style={[styles.loading, { height: pageSize * (rowHeight + rowSpacing) + head + rowSpacing }]}>
         <Spinner size={dimensions.icon.medium} />

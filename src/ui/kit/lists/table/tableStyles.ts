@@ -1,9 +1,11 @@
 import { isBigScreen, isMobile } from '../../../../platform/flags';
 import { dimensions } from '../../../foundation/dimensions';
+import { laterDimensions } from '../../../foundation/laterDimensions';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../foundation/theme/LaterStylesUpdater';
 
-const { table, margins, opacity, radius } = dimensions;
+const { margins, opacity, radius } = dimensions;
+const { table } = laterDimensions;
 
 const FOCUS_FRAME = 1.5 * dimensions.inputs.focusBorder;
 

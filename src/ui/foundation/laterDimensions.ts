@@ -1,0 +1,33 @@
+import { box, icon, margins, radius, size, videoSize } from './scales';
+
+const touchTarget = size(76, 48);
+
+/** Of what no first screen shows: a start doesn't load it. */
+export const laterDimensions = {
+  table: {
+    head: size(64, 40),
+    rowHeight: size(80, 48),
+    rowOffset: margins.large,
+    rowSpacing: margins.small,
+    separator: size(2, 1),
+  },
+  progressTracker: { height: size(56, 32), commonStep: { borderRadius: radius.max } },
+  registration: { imageWidth: size(720, 240, 360) },
+  wizard: { title: { height: size(120, 56) } },
+  pictures: {
+    epgPopup: videoSize(size(480, 320)),
+    mobileTile: { default: videoSize(size(256, 128, 176)) },
+  },
+  epg: {
+    timeBarHeight: size(56, 36),
+    timeLine: { width: size(3, 2) },
+    detailsPopup: { width: { bigScreen: 1120, tabletLandscape: 640, tabletPortrait: 560 } },
+  },
+  player: {
+    bigScreenPadding: { top: 54, bottom: 54, horizontal: 96 },
+    tstvControls: { bottom: margins.xxLarge },
+  },
+  /** The label of a big screen's button stands under its circle. */
+  playerButton: { ...box(touchTarget, size(112, 48)), iconSize: icon.medium, circle: box(touchTarget) },
+  playerMediaDetails: { width: size(1200, 320, 560) },
+} as const;
