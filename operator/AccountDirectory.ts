@@ -1,5 +1,6 @@
 import type { Account } from './accounts';
 import { DEMO_ACCOUNTS, DEMO_PIN } from './accounts';
+import type { JsonRecord } from './server/request';
 
 /** An account as it stands now, with what its customer can change. */
 export interface AccountRecord extends Account {
@@ -9,6 +10,9 @@ export interface AccountRecord extends Account {
   surname: string;
   pin: string;
   purchasePin: string;
+  address: JsonRecord;
+  /** What this operator asks beyond the usual. */
+  attributes: JsonRecord;
   isActivated: boolean;
   isRegistrationComplete: boolean;
 }
@@ -49,10 +53,12 @@ export class AccountDirectory {
   private add(account: Account, isEstablished: boolean): AccountRecord {
     const record = {
       ...account,
-      firstName: account.profileName,
+      firstName: isEstablished ? account.profileName : '',
       surname: '',
       pin: DEMO_PIN,
       purchasePin: DEMO_PIN,
+      address: {},
+      attributes: {},
       isActivated: isEstablished,
       isRegistrationComplete: isEstablished,
     };

@@ -65,6 +65,7 @@ export class Services {
     this.content = new ContentService(deployment);
     this.backOffice = new BackOffice({
       origin: deployment.origin,
+      activatesAccounts: deployment.activatesAccounts,
       clock,
       catalogue: new Catalogue(options),
       accounts,

@@ -19,9 +19,12 @@ export interface Deployment {
   readonly licenceSecret: string;
   readonly rotatesRefreshTokens: boolean;
   readonly hasHeroBannerAtHome: boolean;
+  readonly activatesAccounts: boolean;
 }
 
-export type DeploymentOptions = Partial<Pick<Deployment, 'rotatesRefreshTokens' | 'hasHeroBannerAtHome'>>;
+export type DeploymentOptions = Partial<
+  Pick<Deployment, 'rotatesRefreshTokens' | 'hasHeroBannerAtHome' | 'activatesAccounts'>
+>;
 
 /** What the application's "zvfd-deploy-override.json" must answer. The rest comes with the remote definition. */
 export interface DeployOverride {
@@ -37,6 +40,7 @@ export function createDeployment(origin: string, seed: string, options: Deployme
     licenceSecret: key('licences'),
     rotatesRefreshTokens: false,
     hasHeroBannerAtHome: true,
+    activatesAccounts: true,
     ...options,
   };
 }

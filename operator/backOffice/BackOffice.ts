@@ -39,6 +39,7 @@ const HANDLERS: BackOfficeHandlers = {
 
 interface Options {
   readonly origin: string;
+  readonly activatesAccounts: boolean;
   readonly clock: Clock;
   readonly catalogue: Catalogue;
   readonly accounts: AccountDirectory;
@@ -77,6 +78,7 @@ export class BackOffice {
       request,
       account: await this.findAccount(request),
       accounts: this.options.accounts,
+      activatesAccounts: this.options.activatesAccounts,
       mailbox: this.mailbox,
       nowMs: this.options.clock.nowMs(),
       getHousehold: (account: AccountRecord) => this.getHousehold(account),

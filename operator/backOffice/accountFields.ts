@@ -3,6 +3,7 @@ import { ValidationErrorCode } from '../../src/core/errorTypes';
 import type { AccountDirectory, AccountRecord } from '../AccountDirectory';
 import { Refusal } from '../server/jsonReply';
 import type { JsonRecord } from '../server/request';
+import { isRecord } from '../server/request';
 
 const PIN = /^\d{4}$/;
 const NAME = /^.{1,40}$/;
@@ -15,6 +16,8 @@ const PATTERNS: Readonly<Record<string, RegExp>> = {
   surname: /^.{0,40}$/,
   pin: PIN,
   purchasePin: PIN,
+  'address.city': /^.{1,60}$/,
+  'address.postalCode': /^[\w -]{4,10}$/,
 };
 
 const TAKEN_CODES = {
@@ -38,7 +41,9 @@ export function validateAccountFields(fields: JsonRecord, accounts: AccountDirec
     return holder && TAKEN_CODES[field][holder.isActivated ? 0 : 1];
   }
 
-  const errors = Object.entries(fields).flatMap(([field, value]) => {
+  const address = isRecord(fields.address) ? fields.address : {};
+  const ofAddress = Object.entries(address).map(([field, value]) => [`address.${field}`, value] as const);
+  const errors = [...Object.entries(fields), ...ofAddress].flatMap(([field, value]) => {
     const errorCode = value == null ? undefined : findFault(field, value);
     return errorCode ? [{ field, errorCode }] : [];
   });
@@ -50,5 +55,9 @@ export function applyAccountFields(account: AccountRecord, fields: JsonRecord): 
   for (const name of ['firstName', 'surname', 'pin', 'purchasePin'] as const) {
     const value = fields[name];
     if (typeof value === 'string') account[name] = value;
+  }
+  for (const group of ['address', 'attributes'] as const) {
+    const values = fields[group];
+    if (isRecord(values)) account[group] = { ...account[group], ...values };
   }
 }

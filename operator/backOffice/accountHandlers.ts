@@ -9,8 +9,8 @@ import type { Mail, MailSubject } from './Mailbox';
 
 export const accountHandlers = {
   getAccount({ household }) {
-    const { id, username, email, firstName, surname } = household.account;
-    return { id, username, email, firstName, surname };
+    const { id, username, email, firstName, surname, address, attributes } = household.account;
+    return { id, username, email, firstName, surname, address, attributes };
   },
 
   updateAccount({ request, household: { account }, accounts }) {
@@ -25,9 +25,11 @@ export const accountHandlers = {
     if (pin !== expected) throw new Refusal(HttpStatus.Forbidden, 'Wrong PIN');
   },
 
-  finishAccountRegistration({ household: { account } }) {
+  finishAccountRegistration({ household: { account, mainProfile } }) {
     if (account.isRegistrationComplete) throw new Refusal(HttpStatus.Forbidden, 'The registration is complete');
     account.isRegistrationComplete = true;
+    // Until now it had only the name for signing in.
+    if (account.firstName) mainProfile.json = { ...mainProfile.json, name: account.firstName };
   },
 
   requestEmailChange: ({ household, mailbox }) => mailbox.send('emailChange', household.account),

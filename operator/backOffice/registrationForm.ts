@@ -1,3 +1,4 @@
+import type { RegistrationField } from '../../src/model/account/registration';
 import {
   RegistrationFieldCode,
   RegistrationFieldGroup,
@@ -5,33 +6,40 @@ import {
   RegistrationStepAction,
 } from '../../src/model/account/registration';
 
-const { Username, Email, Password, ConfirmPassword, FirstName, Surname, Pin } = RegistrationFieldCode;
+const { Email, Password, FirstName, Surname } = RegistrationFieldCode;
+const { Main, Address, Attributes } = RegistrationFieldGroup;
 
-function field(code: RegistrationFieldCode, max: number, { isHidden = false, required = true } = {}) {
-  const type = isHidden ? RegistrationFieldType.Password : RegistrationFieldType.String;
+function field(code: string, max: number | undefined, changes: Partial<RegistrationField> = {}): RegistrationField {
   return {
     code,
-    group: RegistrationFieldGroup.Main,
-    type,
-    required,
+    group: Main,
+    type: RegistrationFieldType.String,
+    required: true,
     validation: { max },
-    tmId: `registration.${code}`,
+    tmId: `registration.form.${code}`,
+    ...changes,
   };
 }
 
-const CREDENTIALS = [
-  field(Username, 60),
-  field(Email, 100),
-  field(Password, 100, { isHidden: true }),
-  field(ConfirmPassword, 100, { isHidden: true }),
+const CREDENTIALS = [field(Email, 60), field(Password, 100, { type: RegistrationFieldType.Password })];
+const PERSON = [field(FirstName, 40), field(Surname, 40, { required: false })];
+const HOUSEHOLD = [
+  field('city', 60, { group: Address }),
+  field('postalCode', 10, { group: Address }),
+  field('householdSize', 2, { group: Attributes, type: RegistrationFieldType.Integer, required: false }),
+  field('hasChildren', undefined, { group: Attributes, type: RegistrationFieldType.Boolean, required: false }),
 ];
-const PERSON = [field(FirstName, 40), field(Surname, 40, { required: false }), field(Pin, 4, { isHidden: true })];
 
 export const REGISTRATION_FORM = {
   steps: [
     { action: RegistrationStepAction.CreateAccount, subSteps: [{ id: 'credentials', fields: CREDENTIALS }] },
-    { action: RegistrationStepAction.UpdateAccount, subSteps: [{ id: 'person', fields: PERSON }] },
+    {
+      action: RegistrationStepAction.UpdateAccount,
+      subSteps: [
+        { id: 'person', fields: PERSON },
+        { id: 'household', fields: HOUSEHOLD },
+      ],
+    },
   ],
-  autoActivationEnabled: false,
-  emailAsUsername: false,
+  emailAsUsername: true,
 };

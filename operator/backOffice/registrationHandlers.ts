@@ -19,16 +19,20 @@ interface Visit {
   readonly account: AccountRecord | undefined;
   readonly accounts: AccountDirectory;
   readonly mailbox: Mailbox;
+  readonly activatesAccounts: boolean;
   readonly nowMs: number;
   getHousehold(account: AccountRecord): Household;
 }
 
 export const registrationHandlers: Handlers<typeof RegistrationEndpoints, Visit> = {
-  getRegistrationConfiguration: () => REGISTRATION_FORM,
+  getRegistrationConfiguration: ({ activatesAccounts }) => ({
+    ...REGISTRATION_FORM,
+    autoActivationEnabled: activatesAccounts,
+  }),
 
   validateAccount: ({ request, accounts, account }) => validateAccountFields(jsonBodyOf(request), accounts, account),
 
-  registerAccount({ request, accounts, mailbox, nowMs, getHousehold }) {
+  registerAccount({ request, accounts, mailbox, activatesAccounts, nowMs, getHousehold }) {
     const body = jsonBodyOf(request);
     const [username = '', email = '', password = ''] = [body.username, body.email, body.password].map(optionalText);
     validateAccountFields({ ...body, username, email, password }, accounts);
@@ -43,7 +47,8 @@ export const registrationHandlers: Handlers<typeof RegistrationEndpoints, Visit>
       );
       if (status) consents.set(name, { version, status, date: new Date(nowMs).toISOString() });
     }
-    mailbox.send('activation', account);
+    account.isActivated = activatesAccounts;
+    if (!activatesAccounts) mailbox.send('activation', account);
     return { id: account.id };
   },
 

@@ -33,7 +33,12 @@ const HANDLERS: Handlers<typeof CmsEndpoints, Context> = {
   getDefaultUILanguage: () => ({ language: LANGUAGES[0] }),
   getTranslations: () => TRANSLATIONS,
   getConsentList: ({ language }) =>
-    CONSENTS.map((entry) => ({ ...entry, title: entry.title[language], consent: entry.consent[language] })),
+    CONSENTS.map(({ title, shortDescription, consent, ...entry }) => ({
+      ...entry,
+      title: title[language],
+      shortDescription: shortDescription[language],
+      consent: consent[language],
+    })),
   getAvatars: ({ deployment }) => avatarsOf(deployment),
   getAvatarById({ deployment }, { avatarId }) {
     const avatar = avatarsOf(deployment).find(({ id, isDefault }) =>

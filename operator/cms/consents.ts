@@ -6,6 +6,7 @@ export const CONSENTS = [
     version: '1',
     type: 'MANDATORY',
     title: text('Terms of use', 'תנאי שימוש'),
+    shortDescription: text('What you can expect of us, and we of you.', 'מה אפשר לצפות מאיתנו, ומה אנחנו מצפים מכם.'),
     consent: text(
       'This service is a demonstration. All of its channels, titles and people are invented.',
       'השירות הזה הוא הדגמה. כל הערוצים, התכנים והאנשים שבו בדויים.',
@@ -16,6 +17,7 @@ export const CONSENTS = [
     version: '1',
     type: 'OPTIONAL',
     title: text('News and offers', 'חדשות ומבצעים'),
+    shortDescription: text('A mail now and then.', 'הודעה מדי פעם.'),
     consent: text('Tell me about new channels and films.', 'עדכנו אותי על ערוצים וסרטים חדשים.'),
   },
 ] as const;

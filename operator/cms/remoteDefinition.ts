@@ -40,10 +40,11 @@ export function remoteDefinition({ origin, clientPassword, imageSecurityKey }: D
       ImageServiceSecurityKey: imageSecurityKey,
       EULAEnabled: false,
     },
-    UI: { MainMenuSlug: MAIN_MENU, PicturesSelectionSchema: PICTURE_SCHEMA },
+    UI: { MainMenuSlug: MAIN_MENU, PicturesSelectionSchema: PICTURE_SCHEMA, PasswordResetEnabled: true },
     DRM: { WidevineLicenseURL: origin + LICENCE_PATH, MerchantId: TENANT },
     Playback: { ADServerURLs: [`/${WITH_ADS_FOLDER}/`] },
     SSO: { LogoutRequestRequired: true },
+    Registration: { EnabledAccountRegistration: true },
     Chromecast: { ChromecastEnabled: true },
     Languages: { AvailableUILanguages: LANGUAGES, AvailableContentLanguages: LANGUAGES },
     ParentalControl: {

@@ -25,6 +25,7 @@ export function consentFromJson(json: unknown): ConsentDefinition {
     type: toConsentType(wire.optionalText('type') ?? ''),
     title: wire.optionalText('title') ?? '',
     consent: wire.optionalText('consent') ?? '',
+    shortDescription: wire.optionalText('shortDescription'),
     isDefaultChecked: wire.optionalFlag('isDefaultChecked') ?? false,
   };
 }

@@ -22,6 +22,7 @@ import { AppState } from './AppState';
 import { AppStatusStore } from './AppStatusStore';
 import { onBlockingError } from './blockingErrors';
 import { getCause } from './errors/errorCauses';
+import { isRegistrationOffered } from './linking/isRegistrationOffered';
 import { isUpdateNeeded } from './needsUpdate';
 import type { Presentation } from './presentation';
 import { SignIn } from './SignIn';
@@ -199,7 +200,10 @@ export class AppRoot {
         this.onLoggedIn(registrationCompleted);
         this.wayHome.prepare();
       }),
-      mw.bo.on(BackOfficeEvent.LoggedInRegistrationIncomplete, () => this.onLoggedIn()),
+      mw.bo.on(BackOfficeEvent.LoggedInRegistrationIncomplete, ({ isNewAccount } = {}) => {
+        // The form that has just created it stays, and goes on by itself.
+        if (!isNewAccount) this.onLoggedIn();
+      }),
       mw.bo.on(BackOfficeEvent.Relogin, this.reinitialize),
       mw.bo.on(BackOfficeEvent.LoggedOut, () => this.onLoggedOut()),
       // Every tab shows the viewer whose sign-in is stored, or the form.
@@ -217,6 +221,10 @@ export class AppRoot {
         store.ask(AppState.Loading, { isAgreementRequired: true });
       }),
       mw.on(MWEvent.Initialized, () => void this.onInitialized()),
+      mw.on(MWEvent.RegistrationInitialized, () => {
+        // The sign-in area begins with what is missing.
+        if (isRegistrationOffered()) store.ask(AppState.LoginScreen);
+      }),
     ];
   }
 

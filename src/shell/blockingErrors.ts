@@ -5,6 +5,7 @@ import { MWErrorType } from '../core/errorTypes';
 import { mw } from '../core/mw';
 import { MWEvent } from '../core/mwEvents';
 import { CustomerEvent } from '../services/customer/customerEvents';
+import { isRegistrationOffered } from './linking/isRegistrationOffered';
 
 /** Reports, each as an error, the events of the middleware after which the application can't go on. */
 export function onBlockingError(listener: (error: MWError) => void): Unsubscribe[] {
@@ -23,7 +24,9 @@ export function onBlockingError(listener: (error: MWError) => void): Unsubscribe
     // Later on, the profile from before the switch serves.
     customer.on(CustomerEvent.ProfileChangeFailed, (error) => mw.isInitialized || listener(error)),
 
-    mw.on(MWEvent.RegistrationInitialized, unanswerable('Finishing the registration of an account')),
+    mw.on(MWEvent.RegistrationInitialized, () => {
+      if (!isRegistrationOffered()) listener(notSupported('Finishing the registration of an account'));
+    }),
     customer.on(CustomerEvent.ProfileChoiceRequired, unanswerable('Choosing a profile')),
     customer.on(CustomerEvent.ProfilePinRequired, unanswerable("Entering a profile's PIN")),
   ];

@@ -48,6 +48,7 @@ interface LoginRequest extends AutologinOptions {
   readonly mayResume?: boolean;
   readonly consentsStates?: ConsentsStates;
   readonly registrationCompleted?: boolean;
+  readonly isNewAccount?: boolean;
 }
 
 /** Chooses the back office, signs the viewer in and out, and turns the adapters' signals into one stream of events. */
@@ -156,7 +157,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
 
   /** Signs in to an account that has just been created, while its registration stays on screen. */
   registerLogin(credentials: Credentials): Promise<void> {
-    return this.loginImpl({ credentials });
+    return this.loginImpl({ credentials, isNewAccount: true });
   }
 
   async finishAccountRegistration(consentsStates?: ConsentsStates): Promise<void> {
@@ -304,10 +305,13 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   private async handleLoginSuccess({
     consentsStates,
     registrationCompleted,
+    isNewAccount,
     wasLoggedIn,
   }: LoginRequest): Promise<void> {
     this.externalCookiesHandler.setCookie(CookieName.UserLoggedIn, 'true');
-    if (!boProxy.sso.isRegistrationCompleted()) return this.notify(BackOfficeEvent.LoggedInRegistrationIncomplete);
+    if (!boProxy.sso.isRegistrationCompleted()) {
+      return this.notify(BackOfficeEvent.LoggedInRegistrationIncomplete, { isNewAccount });
+    }
     if (consentsStates?.size) {
       Log.info(TAG, 'handleLoginSuccess: consents to save:', consentsStates.size);
       await mw.customer.refreshProfiles();

@@ -37,6 +37,11 @@ export interface LoggedInPayload {
   readonly registrationCompleted?: boolean;
 }
 
+export interface IncompleteLoginPayload {
+  /** It was created a moment ago, and its registration is on screen. */
+  readonly isNewAccount?: boolean;
+}
+
 export interface BackOfficeEvents {
   [BackOfficeEvent.AuthenticationQRCodeExpired]: [];
   [BackOfficeEvent.BackOfficeChange]: [];
@@ -49,7 +54,7 @@ export interface BackOfficeEvents {
   [BackOfficeEvent.LoginUserActionRequired]: [step: SSOUserActionPayload];
   [BackOfficeEvent.LoggedIn]: [payload?: LoggedInPayload];
   [BackOfficeEvent.Relogin]: [];
-  [BackOfficeEvent.LoggedInRegistrationIncomplete]: [];
+  [BackOfficeEvent.LoggedInRegistrationIncomplete]: [payload?: IncompleteLoginPayload];
   [BackOfficeEvent.LoginError]: [error: MWError];
   [BackOfficeEvent.LoginSessionRenewed]: [];
   [BackOfficeEvent.LogoutInProgress]: [];

@@ -55,6 +55,8 @@ export interface ConsentDefinition {
   readonly version: string;
   readonly type: ConsentType;
   readonly title: string;
+  /** What it is about, in a line or two. */
+  readonly shortDescription?: string;
   /** Its text. */
   readonly consent: string;
   readonly isDefaultChecked: boolean;

@@ -17,6 +17,8 @@ export enum RegistrationFieldType {
   Number = 'number',
   /** Its input is hidden. */
   Password = 'password',
+  /** Answered by a switch. */
+  Boolean = 'boolean',
 }
 
 export enum RegistrationFieldGroup {

@@ -16,7 +16,7 @@ function createClock() {
 
 it('leads from the form over the mailed code to a complete account, and logs none of its secrets', async () => {
   const clock = createClock();
-  const { adapter, control, log, signIn } = await adapterAtOperator({ clock });
+  const { adapter, control, log, signIn } = await adapterAtOperator({ clock, activatesAccounts: false });
   const { steps } = await adapter.getRegistrationConfiguration();
   expect(steps.map(({ action }) => action)).toEqual(['create-account', 'update-account']);
   await expect(adapter.validateAccount({ username: 'demo', email: '', password: null })).rejects.toMatchObject({
@@ -47,12 +47,21 @@ it('leads from the form over the mailed code to a complete account, and logs non
 
   await signIn(accountData);
   await adapter.validateAccount({ username: 'lee', firstName: 'Lee' });
-  await adapter.updateAccount({ firstName: 'Lee', surname: 'Marsh' });
+  await expect(adapter.validateAccount({ address: { city: '' } })).rejects.toMatchObject({
+    errors: [{ field: 'address.city', errorCode: 'NotEmpty' }],
+  });
+  const household = { address: { city: 'Haifa' }, attributes: { hasChildren: false } };
+  await adapter.updateAccount({ firstName: 'Lee', surname: 'Marsh', ...household });
   await adapter.finishAccountRegistration();
   await expect(adapter.finishAccountRegistration()).rejects.toMatchObject(
     failure('AccountRegistrationAlreadyCompleted'),
   );
-  expect(await adapter.getAccount()).toMatchObject({ username: 'lee', firstName: 'Lee', surname: 'Marsh' });
+  expect(await adapter.getAccount()).toMatchObject({
+    username: 'lee',
+    firstName: 'Lee',
+    surname: 'Marsh',
+    ...household,
+  });
   expect((await adapter.getConsentInfoList()).map(({ accepted }) => accepted)).toEqual([true, false]);
   expect(log()).not.toMatch(new RegExp(`long-secret|["']${code}`));
 });
