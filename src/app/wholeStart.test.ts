@@ -5,6 +5,8 @@ import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
 import { boProxy } from '../backoffice/core/boProxy';
 import { locationService } from '../backoffice/core/location/locationService';
 import { UIEvent } from '../backoffice/core/RootReporter';
+import { qrCodeCredentials } from '../backoffice/core/sso/credentials';
+import { createDelegatedPromise } from '../core/cancellation';
 import { EventEmitter } from '../core/EventEmitter';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
@@ -104,6 +106,28 @@ it('a guest who signs in gets the account, and nothing of it is asked of the gue
   expect(states).toEqual([Loading, LoginScreen, Loading, Ready, Loading, Ready]);
   expect(accounts).toEqual(['guest@Prod', 'c1@Prod']);
   expect([mw.customer.isAnonymous, mw.initializationMutex.locked]).toEqual([false, false]);
+});
+
+it('a guest keeps what is stored while a code is shown, and leaves once it has been approved', async () => {
+  await launch({ GuestBrowsing: { GuestBrowsingEnabled: true } });
+  void mw.bo.loginAnonymously();
+  await settle();
+  await platform.storage.setItem('of the guest', 'kept', 'persistent');
+  const approval = createDelegatedPromise();
+  const { authenticatedSSO } = boProxy;
+  const signInByName = authenticatedSSO.login.bind(authenticatedSSO);
+  vi.spyOn(authenticatedSSO, 'login').mockImplementationOnce(async () => {
+    await approval.promise;
+    await signInByName(passwordCredentials());
+  });
+  void root.signIn.login(qrCodeCredentials);
+  await settle();
+  expect([mw.customer.isAnonymous, await platform.storage.getItem('of the guest')]).toEqual([true, 'kept']);
+
+  approval.delegate.resolve();
+  await settle();
+  expect([accounts, mw.customer.isAnonymous, states.at(-1)]).toEqual([['guest@Prod', 'c1@Prod'], false, Ready]);
+  expect(mw.initializationMutex.locked).toBe(false);
 });
 
 it('a finished registration loads the account once, in the start that it asks for', async () => {

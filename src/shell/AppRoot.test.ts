@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
 import { UIEvent } from '../backoffice/core/RootReporter';
-import { CredentialsType } from '../backoffice/core/sso/credentials';
+import { CredentialsType, qrCodeCredentials } from '../backoffice/core/sso/credentials';
+import { AppRoutes } from '../core/AppRoutes';
 import { CodeLoadError, MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { MWEvent } from '../core/mwEvents';
@@ -17,6 +18,7 @@ import type { ScriptedMiddleware, World } from '../testing/rootStage';
 import { child, finishStart, launchRoot, menuOf, parent } from '../testing/rootStage';
 import { AppState } from './AppState';
 import { describeAppError } from './errors/describeAppError';
+import { linkGate } from './linking/LinkGate';
 
 vi.mock('../platform/environment', async (original) => ({ ...(await original<object>()), appVersion: '1.9.9' }));
 
@@ -416,14 +418,43 @@ test('a device that has just been unpacked gets its time, in which no key does a
   expect(middleware.system.setNativeActionsBlocked.mock.calls).toEqual([[true], [false]]);
 });
 
-test("the menu's own items sign a guest out at once, and a customer after a question", async () => {
+test("the menu's own items sign nobody out: a guest gets the form, and a customer a question", async () => {
   const { root, states } = await launchRoot({ isStored: true, isLogoutOff: true });
+  void linkGate.start({ getStatus: root.getStatus, loginAnonymously: root.signIn.loginAnonymously });
+  const show = vi.fn(() => true);
+  onTestFinished(linkGate.connect(show));
   expect([root.onNavigationPress('home'), root.onNavigationPress('logout')]).toEqual([false, true]);
   await pass();
   expect([root.getStatus().isSignOutAsked, states]).toEqual([true, [Loading, Ready]]);
   expect(root.onNavigationPress('login')).toBe(true);
   await pass();
-  expect(states).toEqual([Loading, Ready, Loading, LoginScreen]);
+  expect(show).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ route: AppRoutes.Credentials }));
+  expect(states).toEqual([Loading, Ready]);
+});
+
+test('a code that comes to nothing leaves a guest where they are, and says nothing on the form', async () => {
+  const world: World = { isStored: true };
+  const { root, states } = await launchRoot(world);
+  world.loginFailure = MWErrorType.SSOLoginQRCodeExpired;
+  expect(await root.signIn.login(qrCodeCredentials)).toBe(false);
+  expect([states, root.getStatus().authError]).toEqual([[Loading, Ready], undefined]);
+});
+
+test('what met an outage can be repeated until it is let go, and a password outlives no sign-in', async () => {
+  const world: World = { loginFailure: MWErrorType.SSOUnavailableError };
+  const { root } = await launchRoot(world);
+  await root.signIn.login(credentials);
+  expect(root.getStatus().unsentCredentials).toBe(credentials);
+  root.signIn.clearError();
+  expect(JSON.stringify(root.getStatus())).not.toContain('secret');
+
+  await root.signIn.login(credentials);
+  root.signIn.setVolatileCredentials(credentials);
+  world.loginFailure = undefined;
+  await root.signIn.login(root.getStatus().unsentCredentials);
+  await pass();
+  expect(root.getStatus()).toMatchObject({ appState: Ready, volatileCredentials: { username: 'dana' } });
+  expect(JSON.stringify(root.getStatus())).not.toContain('secret');
 });
 
 test.each<[what: string, world: World, end: AppState, reports: UIEvent[]]>([

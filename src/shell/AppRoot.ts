@@ -2,6 +2,7 @@ import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
 import { boProxy } from '../backoffice/core/boProxy';
 import { UIEvent } from '../backoffice/core/RootReporter';
 import { CustomMenuItemRoute } from '../cms/menuItemIds';
+import { AppRoutes } from '../core/AppRoutes';
 import type { Unsubscribe } from '../core/EventEmitter';
 import { CodeLoadError, isErrorOfType, MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
@@ -23,6 +24,7 @@ import { AppStatusStore } from './AppStatusStore';
 import { onBlockingError } from './blockingErrors';
 import { getCause } from './errors/errorCauses';
 import { isRegistrationOffered } from './linking/isRegistrationOffered';
+import { linkGate } from './linking/LinkGate';
 import { isUpdateNeeded } from './needsUpdate';
 import type { Presentation } from './presentation';
 import { SignIn } from './SignIn';
@@ -98,8 +100,8 @@ export class AppRoot {
 
   /** Answers true for an item of the menu that it has dealt with. */
   readonly onNavigationPress = (route: string): boolean => {
-    // A guest's session has to end before the form can take its place.
-    if (route === CustomMenuItemRoute.Login) this.leaveAccount(true);
+    // Whoever only looks at the form stays a guest.
+    if (route === CustomMenuItemRoute.Login) linkGate.openRoute({ route: AppRoutes.Credentials, params: {} });
     else if (route === CustomMenuItemRoute.Logout) this.store.update({ isSignOutAsked: true });
     else return false;
     return true;
@@ -197,6 +199,7 @@ export class AppRoot {
       ...this.wayHome.followEvents(),
       ...onBlockingError((error) => store.fail(error)),
       mw.bo.on(BackOfficeEvent.LoggedIn, ({ registrationCompleted } = {}) => {
+        this.signIn.forgetPasswords();
         this.onLoggedIn(registrationCompleted);
         this.wayHome.prepare();
       }),
@@ -237,6 +240,7 @@ export class AppRoot {
     this.store.update({
       volatileCredentials: undefined,
       inactiveAccountCredentials: undefined,
+      unsentCredentials: undefined,
       authError: undefined,
       renewal: undefined,
     });

@@ -18,8 +18,8 @@ const FORM_PATIENCE_MS = 4 * SECOND_MS;
 
 /** What the viewer does to be let in, and how the screens learn what became of it. */
 export class SignIn {
-  /** Stands for what was entered into the form and is being checked, also when the form has gone. */
-  private attempt?: object;
+  /** What was entered into the form and is being checked, also when the form has gone. */
+  private attempt?: { readonly credentials?: Credentials };
   /** A code's own panel tells that it is spent, and offers a new one. */
   private pendingCodeLogins = 0;
   /** "loginRequired" follows, as if it had been refused. */
@@ -43,26 +43,30 @@ export class SignIn {
     this.isRenewalPutOff = false;
   }
 
-  readonly login = async (credentials?: Credentials): Promise<void> => {
-    // The outcome comes as events.
-    const logFailure = (error: unknown) => Log.info('App', 'login failed', error);
-    if (credentials?.type === CredentialsType.QRCode) {
-      // This one waits for minutes, and the screen stays usable meanwhile.
-      this.pendingCodeLogins++;
-      await mw.bo.login(credentials).catch(logFailure);
-      this.pendingCodeLogins--;
-    } else if (!this.store.getStatus().isSigningIn) {
-      if (isPasswordCredentials(credentials)) this.setVolatileCredentials({ username: credentials.username });
-      await this.tryTo(() => mw.bo.login(credentials)).catch((error) => {
-        logFailure(error);
-        if (isErrorOfType(error, MWErrorType.AccountNotActivated) && isPasswordCredentials(credentials)) {
-          this.store.update({ inactiveAccountCredentials: credentials });
-        }
-      });
+  readonly login = async (credentials?: Credentials): Promise<boolean> => {
+    const isCode = credentials?.type === CredentialsType.QRCode;
+    if (!isCode && this.store.getStatus().isSigningIn) return false;
+    try {
+      await (isCode ? this.awaitApproval(credentials) : this.tryCredentials(credentials));
+      return true;
+    } catch (error) {
+      // Its reason comes as an event.
+      Log.info('App', 'login failed', error);
+      return false;
     }
   };
 
   readonly loginAnonymously = (): Promise<void> => this.tryTo(() => mw.bo.loginAnonymously());
+
+  /** Once somebody is in, or has left, nobody may find their password. */
+  forgetPasswords(): void {
+    const { username } = this.store.getStatus().volatileCredentials ?? {};
+    this.store.update({
+      volatileCredentials: username === undefined ? undefined : { username },
+      inactiveAccountCredentials: undefined,
+      unsentCredentials: undefined,
+    });
+  }
 
   readonly showLoginScreen = (): void => {
     this.store.update({ inactiveAccountCredentials: undefined });
@@ -75,7 +79,8 @@ export class SignIn {
   readonly cancelStep = (): void => this.leaveStep((step) => step.onUserCancel());
 
   readonly clearError = (): void => {
-    if (this.store.getStatus().authError) this.store.update({ authError: undefined });
+    const { authError, unsentCredentials } = this.store.getStatus();
+    if (authError || unsentCredentials) this.store.update({ authError: undefined, unsentCredentials: undefined });
   };
 
   readonly setErrorVisible = (errorVisible: boolean): void => this.store.update({ errorVisible });
@@ -83,13 +88,40 @@ export class SignIn {
   readonly setVolatileCredentials = (volatileCredentials?: Partial<PasswordCredentials>): void =>
     this.store.update({ volatileCredentials });
 
+  /** It waits for minutes, and the screen stays usable meanwhile. */
+  private async awaitApproval(code: Credentials): Promise<void> {
+    this.pendingCodeLogins++;
+    try {
+      await mw.bo.login(code);
+    } finally {
+      this.pendingCodeLogins--;
+    }
+  }
+
+  private async tryCredentials(credentials?: Credentials): Promise<void> {
+    if (isPasswordCredentials(credentials)) this.setVolatileCredentials({ username: credentials.username });
+    try {
+      await this.tryTo(() => mw.bo.login(credentials), credentials);
+    } catch (error) {
+      if (isErrorOfType(error, MWErrorType.AccountNotActivated) && isPasswordCredentials(credentials)) {
+        this.store.update({ inactiveAccountCredentials: credentials });
+      }
+      throw error;
+    }
+  }
+
   /** Whatever was typed, a refusal finds it on the form. */
-  private async tryTo(signIn: () => Promise<void>): Promise<void> {
+  private async tryTo(signIn: () => Promise<void>, credentials?: Credentials): Promise<void> {
     const { store } = this;
-    const attempt = {};
+    const attempt = { credentials };
     this.attempt = attempt;
-    // From the page of an error that this may cure.
-    store.update({ isSigningIn: true, isRetrying: store.isIn(AppState.AppError), authError: undefined });
+    store.update({
+      isSigningIn: true,
+      // From the page of an error that this may cure.
+      isRetrying: store.isIn(AppState.AppError),
+      authError: undefined,
+      unsentCredentials: undefined,
+    });
     const stopWaiting = startTimer(FORM_PATIENCE_MS, () => {
       if (attempt === this.attempt && store.getStatus().isSigningIn) store.enter(AppState.Loading);
     });
@@ -115,7 +147,9 @@ export class SignIn {
   private onLoginRequired(): void {
     const { isRenewalPutOff } = this;
     this.isRenewalPutOff = false;
-    if (!isRenewalPutOff && !this.store.blockingError) this.store.enter(AppState.LoginScreen);
+    // A guest who lets a code lapse goes on as a guest.
+    const isOnlyCode = this.pendingCodeLogins > 0 && !this.attempt && this.store.isRunning;
+    if (!isRenewalPutOff && !isOnlyCode && !this.store.blockingError) this.store.enter(AppState.LoginScreen);
   }
 
   private onLoginError(error: MWError): void {
@@ -126,7 +160,7 @@ export class SignIn {
     if (error.type === MWErrorType.AccountNotActivated) {
       store.fail(error);
     } else if (this.attempt) {
-      store.update({ authError: error });
+      store.update({ authError: error, unsentCredentials: isOutage(error) ? this.attempt.credentials : undefined });
     } else if (this.pendingCodeLogins === 0) {
       // The form would tell a viewer whose stored sign-in merely couldn't be checked that it is gone.
       if (isOutage(error)) store.fail(error);

@@ -123,9 +123,11 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   async login(credentials?: Credentials): Promise<void> {
     const wasAnonymous = boProxy.usesAnonymousSSO;
     Log.info(TAG, 'login:', { wasAnonymous, '!!credentials': !!credentials });
-    if (wasAnonymous && this.isLoggedIn) await this.prepareForLogout().catch((error) => this.failLogin(error, true));
-    // The code stays on screen while its sign-in waits for the other device.
-    if (!isQrCodeCredentials(credentials)) this.notify(BackOfficeEvent.LoginInProgress);
+    // The code stays on screen while its sign-in waits for the other device, and a guest remains one until then.
+    if (!isQrCodeCredentials(credentials)) {
+      if (wasAnonymous && this.isLoggedIn) await this.prepareForLogout().catch((error) => this.failLogin(error, true));
+      this.notify(BackOfficeEvent.LoginInProgress);
+    }
     await this.stopPendingLoginProcess();
     await this.loginImpl({ credentials, notifyAuthorizationErrors: true });
   }
@@ -281,7 +283,10 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
       const sso = request.anonymous ? boProxy.anonymousSSO : boProxy.authenticatedSSO;
       if (request.mayResume && (await sso.resumeLogin())) void this.confirmLogin(sso);
       else await sso.login(request.credentials);
-      if (endsGuestVisit) await dropGuestAccount();
+      if (endsGuestVisit) {
+        if (isQrCodeCredentials(request.credentials)) this.notify(BackOfficeEvent.LogoutInProgress);
+        await dropGuestAccount();
+      }
       await this.handleLoginSuccess({ ...request, wasLoggedIn });
     } catch (error) {
       this.failLogin(error, request.notifyAuthorizationErrors ?? false);

@@ -14,7 +14,7 @@ it('offers to repeat a sign-in that met an outage only while it knows the passwo
   bindFakePlatform();
   boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
-  const login = vi.fn(async () => {});
+  const login = vi.fn(async () => true);
   const authError = new MWError(MWErrorType.SSOUnavailableError);
   renderWithModals(
     <AppContext value={{ ...noAppContext, login, authError, volatileCredentials: { username: 'dana' } }}>

@@ -19,11 +19,13 @@ export interface AppFacts {
   readonly defaultCredentials?: Credentials;
   /** With these the sign-in was refused because the account is not activated. */
   readonly inactiveAccountCredentials?: PasswordCredentials;
+  /** An outage has stopped the last sign-in, which can be repeated with these. They go with the `authError`. */
+  readonly unsentCredentials?: Credentials;
 }
 
 export interface AppContextValue extends AppFacts {
-  /** Resolves when the attempt is over, however it ended: the outcome comes as a change of this context. */
-  login(credentials?: Credentials): Promise<void>;
+  /** Answers whether the viewer is in. Why not comes as a change of this context. */
+  login(credentials?: Credentials): Promise<boolean>;
   /** Goes on as a guest. Rejects when that fails. */
   loginAnonymously(): Promise<void>;
   /** Forgets the account on this device and starts the application anew. */

@@ -17,7 +17,7 @@ export function useQRCodeLoginPolling(status: QRCodeTokenStatus, onSpent: () => 
     if (!isPolling) return;
     const { bo } = mw;
     let isShown = true;
-    void login(qrCodeCredentials).then(() => isShown && !bo.isLoggedIn && onSpent());
+    void login(qrCodeCredentials).then((isSignedIn) => isShown && !isSignedIn && onSpent());
     return () => {
       isShown = false;
       bo.stopPendingLoginProcess().catch((error) => Log.warn('useQRCodeLoginPolling', 'Stopping failed', error));
