@@ -6,5 +6,17 @@ export const settings: Translation['settings'] = {
   signOutQuestion: 'להתנתק במכשיר הזה?',
   teletext: 'טלטקסט',
   tooManyProfiles: 'אין בחשבון הזה מקום לפרופיל נוסף. יש למחוק פרופיל קודם.',
+  pinNotSet: 'עדיין אין קוד',
+  setPin: 'בחרו ארבע ספרות שילדים לא ינחשו.',
+  setPinTitle: 'בחרו קוד',
+  enterNewPin: 'בחרו קוד חדש',
+  confirmNewPin: 'הזינו אותו שוב',
+  pinConfirmedAndChanged: 'הקוד החדש נקבע',
+  errors: {
+    error: 'זה לא הצליח',
+    profilePinTooShort: 'בקוד יש ארבע ספרות.',
+    confirmationFailed: 'הקודים אינם זהים',
+    confirmationPINFailed: 'הזינו את הקוד שבחרתם זה עתה.',
+  },
   closedCaptions: 'כתוביות לכבדי שמיעה',
 };

@@ -6,6 +6,7 @@ import type { Profile } from '../../../services/profile/Profile';
 import { useCurrentProfile } from '../../../ui/foundation/mwHooks/useCurrentProfile';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { PortalLayerPriority } from '../../../ui/kit/modal/portals/PortalLayerPriority';
+import { PinResetHandler } from '../pin/PinResetHandler';
 import { UnlockPinKeyboard } from '../pin/UnlockPinKeyboard';
 import type { PinRequest } from './pinRequest';
 import { findPinOwner, hasAccountPin } from './pinRequest';
@@ -20,8 +21,13 @@ export function UnlockModal({ onClose, onSuccess, ...request }: Props) {
   const { t } = useTranslation();
   const current = useCurrentProfile();
   const [chosen, setChosen] = useState<Profile | null>(null);
+  const [isResetShown, setIsResetShown] = useState(false);
   const asked = chosen ?? findPinOwner(request, current) ?? mw.customer.mainProfile;
   if (!asked) return null;
+
+  if (isResetShown) {
+    return <PinResetHandler selectedProfile={asked} closePopup={() => setIsResetShown(false)} closeModal={onClose} />;
+  }
 
   if (!asked.isMain && asked.pinState === PinState.ProfilePinNotSet) {
     return (
@@ -44,7 +50,7 @@ export function UnlockModal({ onClose, onSuccess, ...request }: Props) {
       maxTries={hasAccountPin() ? Number.POSITIVE_INFINITY : undefined}
       onClose={onClose}
       onSuccess={onSuccess}
-      onMaxTriesReached={onClose}
+      onMaxTriesReached={() => setIsResetShown(true)}
     />
   );
 }

@@ -2,9 +2,11 @@ import { useState, useSyncExternalStore } from 'react';
 import { useLocalized } from '../../../i18n/useLocalized';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen, isPhone } from '../../../platform/flags';
-import { dimensions } from '../../../ui/foundation/dimensions';
+import { dimensions, motion } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { useSafeAreaInsetsFixed } from '../../../ui/foundation/hooks/useSafeAreaInsetsFixed';
+import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { size } from '../../../ui/foundation/scales';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
@@ -13,12 +15,14 @@ import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { GradientFill } from '../../../ui/kit/images/GradientFill';
 import type { NativeActionEvent as Key } from '../../../ui/kit/input/nativeActions';
 import { KeyState, NativeActionEvent, NativeActions } from '../../../ui/kit/input/nativeActions';
 import { useNativeActionHandler } from '../../../ui/kit/input/useNativeActionHandler';
 import { ActivityIndicatorOverlay } from '../../../ui/kit/loading/ActivityIndicatorOverlay';
 import { Modal } from '../../../ui/kit/modal/Modal';
 import { PortalLayerPriority } from '../../../ui/kit/modal/portals/PortalLayerPriority';
+import { sheetStyles } from '../../../ui/kit/modal/sheet/sheetStyles';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { Dots } from './Dots';
 import type { SubmitPin } from './PinEntry';
@@ -30,6 +34,8 @@ export interface PinKeyboardProps {
   readonly title: string;
   /** Under the dots. */
   readonly message?: string;
+  /** How often what was typed proved wrong: each time, the dots shake their head. */
+  readonly refusals?: number;
   readonly visible: boolean;
   /** Back, a tap outside and the button. */
   readonly onClose: () => void;
@@ -40,6 +46,7 @@ const { margins, popup } = dimensions;
 
 const stylesUpdater = new LaterStylesUpdater((colors) =>
   createStyles({
+    backdrop: { alignItems: 'center' },
     modal: { width: isPhone ? '100%' : size(560, 375) },
     card: {
       width: '100%',
@@ -49,16 +56,29 @@ const stylesUpdater = new LaterStylesUpdater((colors) =>
       backgroundColor: colors.pinKeyboard.pinPadBackground,
       paddingVertical: size(margins.xxLarge, margins.xxLarge),
     },
-    docked: { borderBottomLeftRadius: 0, borderBottomRightRadius: 0 },
+    gradient: colors.popup.gradient,
+    /** A phone that lies on its side is too low for one column. */
+    wide: { flexDirection: 'row', justifyContent: 'center', paddingVertical: margins.medium },
+    wideHeading: { width: '40%', marginBottom: 0 },
+    wideCancel: { marginTop: margins.xLarge },
     heading: { width: '100%', alignItems: 'center', paddingHorizontal: popup.padding, marginBottom: margins.xLarge },
     title: { color: colors.popup.text, textAlign: 'center', marginBottom: margins.xLarge },
+    refused: {
+      animationKeyframes: {
+        '20%': { transform: `translateX(-${margins.large}px)` },
+        '60%': { transform: `translateX(${margins.medium}px)` },
+        '85%': { transform: `translateX(-${margins.small}px)` },
+      },
+      animationDuration: `${motion.regularMs}ms`,
+    },
     message: { color: colors.pinKeyboard.message, textAlign: 'center', marginTop: margins.large },
-    cancel: { marginTop: margins.large, minWidth: popup.button.width },
+    cancel: { alignSelf: 'center', marginTop: margins.large, minWidth: popup.button.width },
   }),
 );
 
 /** Asks for four digits, which go out with the last of them. */
 export function PinKeyboard({ visible, ...props }: PinKeyboardProps) {
+  const styles = useStyles(stylesUpdater);
   return (
     <Modal
       visible={visible}
@@ -66,7 +86,8 @@ export function PinKeyboard({ visible, ...props }: PinKeyboardProps) {
       layerPriority={PortalLayerPriority.ModalHigh}
       focusEnterStrategy="byPriority"
       overlayKey="PinKeyboard"
-      contentStyle={stylesUpdater.getStyles().modal}
+      style={isPhone ? undefined : styles.backdrop}
+      contentStyle={styles.modal}
       accessibilityLabel={props.title}
       testID="modal_pinpad"
     >
@@ -75,7 +96,7 @@ export function PinKeyboard({ visible, ...props }: PinKeyboardProps) {
   );
 }
 
-function Keypad({ title, message, onClose, onSubmit }: Omit<PinKeyboardProps, 'visible'>) {
+function Keypad({ title, message, refusals = 0, onClose, onSubmit }: Omit<PinKeyboardProps, 'visible'>) {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const { toUpperCase } = useLocalized();
@@ -83,29 +104,39 @@ function Keypad({ title, message, onClose, onSubmit }: Omit<PinKeyboardProps, 'v
   const [entry] = useState(() => new PinEntry(submit));
   useKeys(entry);
 
+  const insets = useSafeAreaInsetsFixed();
+  const isWide = !useScreenInfo('PinKeyboard').orientation.isPortrait && isPhone;
+  const cancel = (
+    <FocusParent>
+      <ZorvanButton
+        text={toUpperCase(t('common.cancel'))}
+        theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Secondary}
+        testID="button_cancel"
+        style={styles.cancel}
+        onPress={onClose}
+      />
+    </FocusParent>
+  );
   return (
-    <View style={[styles.card, isPhone && styles.docked]}>
-      <View style={styles.heading}>
+    <View style={[styles.card, isPhone && sheetStyles.sheet, isWide && styles.wide]}>
+      {!isBigScreen && <GradientFill colors={styles.gradient} />}
+      <View style={[styles.heading, isWide && styles.wideHeading]}>
         <ZorvanText textType={TextType.DialogTitle} style={styles.title} testID="pin_title">
           {title}
         </ZorvanText>
-        <TypedDots entry={entry} />
+        <View key={refusals} style={refusals > 0 && styles.refused}>
+          <TypedDots entry={entry} />
+        </View>
         {message ? (
           <ZorvanText textType={TextType.PinPadMessage} style={styles.message} testID="pin_message">
             {message}
           </ZorvanText>
         ) : null}
+        {isWide && <View style={styles.wideCancel}>{cancel}</View>}
       </View>
       <PinPad onNumberPress={entry.type} onBackspace={entry.deleteLast} focusPriority={1} />
-      <FocusParent>
-        <ZorvanButton
-          text={toUpperCase(t('common.cancel'))}
-          theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Tertiary}
-          testID="button_cancel"
-          style={styles.cancel}
-          onPress={onClose}
-        />
-      </FocusParent>
+      {!isWide && cancel}
+      <View style={{ height: insets.bottom }} />
       <BusyOverlay entry={entry} />
     </View>
   );

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { Profile } from '../../../services/profile/Profile';
@@ -10,7 +10,8 @@ interface Props {
   /** Whose PIN is asked. */
   readonly selectedProfile: Profile;
   readonly onClose: () => void;
-  readonly onSuccess: (pin: string) => void;
+  /** The entry stays busy until a promise settles. */
+  readonly onSuccess: (pin: string) => Promise<void> | void;
   /** Infinity for no limit. */
   readonly maxTries?: number;
   readonly onMaxTriesReached: () => void;
@@ -21,30 +22,27 @@ interface Props {
 export function UnlockPinKeyboard({ selectedProfile, maxTries = 3, onMaxTriesReached, ...props }: Props) {
   const { t } = useTranslation();
   const isCurrent = useCurrentProfile()?.id === selectedProfile.id;
-  const [wasRefused, setWasRefused] = useState(false);
+  const [refusals, setRefusals] = useState(0);
   const safeAwait = useSafeAwait();
-  const failedTries = useRef(0);
 
   const check = async (pin: string) => {
     try {
       await safeAwait(selectedProfile.checkPin(pin));
     } catch (error) {
       Log.info('UnlockPinKeyboard', 'The PIN was refused', error);
-      failedTries.current += 1;
-      const isOver = failedTries.current >= maxTries;
-      setWasRefused(!isOver);
-      if (!isOver) return;
-      failedTries.current = 0;
-      return onMaxTriesReached();
+      const isOver = refusals + 1 >= maxTries;
+      setRefusals(isOver ? 0 : refusals + 1);
+      if (isOver) onMaxTriesReached();
+      return;
     }
-    setWasRefused(false);
-    props.onSuccess(pin);
+    setRefusals(0);
+    return props.onSuccess(pin);
   };
 
   const suffix = selectedProfile.isMain ? t('common.masterProfileSuffix') : '';
   const defaultTitle = isCurrent
     ? t('unlock.enterCurrentProfilePin')
     : t('unlock.enterProfilePin', { profile: selectedProfile.name }) + suffix;
-  const title = wasRefused ? t('unlock.wrongPin') : (props.customTitle ?? defaultTitle);
-  return <PinKeyboard visible title={title} onClose={props.onClose} onSubmit={check} />;
+  const title = refusals > 0 ? t('unlock.wrongPin') : (props.customTitle ?? defaultTitle);
+  return <PinKeyboard visible title={title} refusals={refusals} onClose={props.onClose} onSubmit={check} />;
 }
