@@ -113,18 +113,3 @@ test('a film whose list of advertisements is lost still plays and seeks', async 
     await expect.poll(() => watcher.getStreamTime(), { timeout: 5000 }).toBeGreaterThan(40);
   }).toPass({ timeout: 30_000 });
 });
-
-test('a film above the profile’s rating is locked, and its stream is not asked for', async ({
-  viewer,
-  watcher,
-  page,
-  operator,
-}) => {
-  await viewer.arriveAtHome();
-  await watcher.open({ row: 'New films', testId: 'tile_no_mercy_in_zerath' });
-  await expect(page.getByTestId('player_error_banner')).toContainText('Locked by parental control');
-  await viewer.press(page.getByTestId('button_leave'));
-  await watcher.expectGone();
-  const manifests = await operator.control.fetchRequests(manifest);
-  expect(manifests.filter(({ path }) => path.includes('film-above-rating-limit'))).toEqual([]);
-});

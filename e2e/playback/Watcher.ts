@@ -23,8 +23,13 @@ export class Watcher {
     this.video = this.screen.locator('video:visible');
   }
 
+  async open(tile: Tile): Promise<void> {
+    await this.choose(tile);
+    await expect(this.screen).toBeVisible();
+  }
+
   /** From the home screen's first row, or from the tile itself. */
-  async open({ row, testId }: Tile): Promise<void> {
+  async choose({ row, testId }: Tile): Promise<void> {
     const { page, viewer } = this;
     const lane = page.getByRole('heading', { name: row, exact: true }).locator('..');
     const tile = lane.getByTestId(testId);
@@ -44,7 +49,6 @@ export class Watcher {
       await this.pressUntil(isRtl ? 'ArrowLeft' : 'ArrowRight', tile.and(viewer.focused));
     }
     await viewer.press(tile);
-    await expect(this.screen).toBeVisible();
   }
 
   /** As the bar shows it, in seconds. */
