@@ -153,7 +153,8 @@ export function MediaOverlay(props: Props) {
     else showEpisodes(false);
     return true;
   };
-  useBackPressCapture(closePanel, isPanelOpen);
+  // The panels of touch devices see to it themselves.
+  useBackPressCapture(closePanel, isPanelOpen && !isMobile);
 
   return (
     <View

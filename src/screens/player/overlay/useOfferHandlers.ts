@@ -29,11 +29,13 @@ export function useOfferHandlers({ bingeControls, startPlayback, ...overlay }: O
   const { isScreenFocused } = useIsScreenFocused();
 
   const onWatch = useFunction((title: TitleObject) => {
-    if (bingeActive) setBingeState(WaitingForEpisodeEnd);
+    // Nor is it offered again if it can't be played.
+    if (bingeActive) setBingeState(Cancelled);
     void startPlayback({
       media: title,
       contentLocation,
-      postrollAdWaitEnabled: bingeActive,
+      // At the end it has been watched.
+      postrollAdWaitEnabled: bingeActive && !overlay.hasEnded,
       // It may start by itself, with nobody there to answer a question.
       bookmarkHandling: bingeActive || overlay.hasEnded ? BookmarkHandling.StartFromBookmark : undefined,
     });

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { TitleObject } from '../../../model/media/TitleObject';
@@ -17,7 +17,7 @@ export interface BingeButtonsProps {
   /** The offered one. */
   readonly title: TitleObject;
   readonly handlers: OfferHandlers;
-  /** False waits for the viewer. */
+  /** When it appears; false waits for the viewer. */
   readonly autostarts: boolean;
 }
 
@@ -26,7 +26,9 @@ export function BingeButtons({ title, handlers, autostarts }: BingeButtonsProps)
   const { t } = useTranslation();
   const watch = () => handlers.onWatch(title);
   const { count, counting, startCounting, stopCounting } = useCountdown({ onFinish: watch });
-  const mayStart = autostarts && canStartByItself(title);
+  // The episode before may end while this counts.
+  const [mayCount] = useState(autostarts);
+  const mayStart = mayCount && canStartByItself(title);
 
   useEffect(() => {
     const seconds = mw.configuration.bingeWatchAutostartTimeInSeconds;

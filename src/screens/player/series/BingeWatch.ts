@@ -15,7 +15,7 @@ import { isOfferable } from './offerRules';
 const TAG = 'BingeWatch';
 const SEARCH_AGAIN_AFTER_MS = 10 * SECOND_MS;
 
-const { WaitingForEpisodeEnd, EpisodeEnd } = BingeWatchingState;
+const { Cancelled, WaitingForEpisodeEnd, EpisodeEnd, SkipEpisode } = BingeWatchingState;
 
 export interface BingeState {
   readonly bingeState: BingeWatchingState;
@@ -28,6 +28,7 @@ export class BingeWatch extends EventEmitter<{ change: [] }> {
   private state: BingeState = { bingeState: WaitingForEpisodeEnd };
   private readonly cleanups: Unsubscribe[] = [];
   private isSearched = false;
+  private isCovered = false;
 
   constructor(private readonly episode: SeriesEpisode) {
     super();
@@ -55,6 +56,12 @@ export class BingeWatch extends EventEmitter<{ change: [] }> {
 
   setBingeState(bingeState: BingeWatchingState): void {
     if (bingeState !== this.state.bingeState) this.update({ bingeState });
+  }
+
+  /** By a popup, which ends the offer that it lies over. Another one waits until the popup is gone. */
+  setCovered(isCovered: boolean): void {
+    this.isCovered = isCovered;
+    if (isCovered && isOffering(this.state)) this.setBingeState(Cancelled);
   }
 
   /** As after a purchase. */
@@ -87,6 +94,7 @@ export class BingeWatch extends EventEmitter<{ change: [] }> {
 
   private followPosition(change: PositionChange): void {
     const { bingeState, nextEpisode } = this.state;
+    if (this.isCovered) return;
     if (bingeState !== WaitingForEpisodeEnd && bingeState !== EpisodeEnd) return;
     const isOffered = isNearTheEnd(change) && isOfferable(nextEpisode);
     this.setBingeState(isOffered ? EpisodeEnd : WaitingForEpisodeEnd);
@@ -96,6 +104,10 @@ export class BingeWatch extends EventEmitter<{ change: [] }> {
     this.state = { ...this.state, ...change };
     this.notify('change');
   }
+}
+
+export function isOffering({ bingeState }: BingeState): boolean {
+  return bingeState === EpisodeEnd || bingeState === SkipEpisode;
 }
 
 async function findNext(current: SeriesEpisode): Promise<TitleObject | undefined> {

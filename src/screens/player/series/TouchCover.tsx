@@ -6,6 +6,7 @@ import { transparent } from '../../../ui/foundation/theme/color';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
 import { PlayerButton } from '../controls/PlayerButton';
 import { PlayerButtonType } from '../controls/playerButtonConfigs';
 
@@ -32,6 +33,10 @@ interface Props {
 export function TouchCover({ testID, headerEnd, children, onBack }: Props) {
   const { cover } = useStyles(stylesUpdater);
   const insets = useSafeAreaInsetsFixed();
+  useBackPressCapture(() => {
+    onBack();
+    return true;
+  });
   return (
     <View testID={testID} style={cover}>
       <View style={[defaultStyles.fill, insets]}>

@@ -1,14 +1,13 @@
-import { useCallback, useLayoutEffect, useMemo, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useLayoutEffect, useMemo, useSyncExternalStore } from 'react';
 import { doNothing } from '../../../core/stableDefaults';
 import { isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { isSeriesEpisode } from '../../../model/media/mediaParts';
-import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useLazyMemo } from '../../../ui/foundation/hooks/useLazyMemo';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { useAnyModalVisible } from '../../../ui/kit/modal/useAnyModalVisible';
 import type { BingeState } from './BingeWatch';
-import { BingeWatch } from './BingeWatch';
+import { BingeWatch, isOffering } from './BingeWatch';
 import { BingeWatchingState } from './BingeWatchingState';
 
 /** The offer of the next episode. */
@@ -39,17 +38,15 @@ export function useBingeControls(media: MediaObject): BingeControls {
     return () => binge?.dispose();
   }, [binge, isScreenFocused]);
 
-  const isPopupVisible = useAnyModalVisible();
-  useChangeEffect(() => {
-    if (isPopupVisible) binge?.setBingeState(BingeWatchingState.Cancelled);
-  }, [isPopupVisible]);
+  const isCovered = useAnyModalVisible();
+  useEffect(() => binge?.setCovered(isCovered), [binge, isCovered]);
 
   const subscribe = useCallback((notify: () => void) => binge?.on('change', notify) ?? doNothing, [binge]);
   const state = useSyncExternalStore(subscribe, () => binge?.getState() ?? noOffer);
   return useMemo(
     () => ({
       ...state,
-      bingeActive: [BingeWatchingState.EpisodeEnd, BingeWatchingState.SkipEpisode].includes(state.bingeState),
+      bingeActive: isOffering(state),
       isEpisode: binge !== undefined,
       isLastEpisode: binge !== undefined && !state.nextEpisode,
       setBingeState: (bingeState) => binge?.setBingeState(bingeState),
