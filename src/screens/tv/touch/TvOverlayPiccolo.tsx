@@ -8,19 +8,14 @@ import { createStyles, defaultStyles } from '../../../ui/foundation/theme/create
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { MediaDetails } from '../../player/controls/MediaDetails';
 import { PictureShade } from '../../player/controls/PictureShade';
 import { controlsHeight, PlayerControlsView } from '../../player/controls/PlayerControlsView';
 import { PlayerProgressBarSmart } from '../../player/controls/PlayerProgressBarSmart';
 import { useSteeringState } from '../../player/controls/usePlaybackSteering';
+import { EventMoreActionsPopup } from '../guides/EventMoreActionsPopup';
 import { useTelevision } from '../Television';
 import { TvNotice } from '../TvNotice';
-
-const EventMoreActionsPopup = zorvanLazy(
-  async () => (await import('../guides/EventMoreActionsPopup')).EventMoreActionsPopup,
-  null,
-);
 
 const { margins, radius } = dimensions;
 
