@@ -167,7 +167,7 @@ export function MediaOverlay(props: Props) {
       <PictureShade edge="bottom" height={BOTTOM_SHADE_HEIGHT} />
       {isMobile && <PictureShade edge="top" height={TOP_SHADE_HEIGHT} />}
       <View style={[defaultStyles.fill, insets, { pointerEvents: 'box-none' }]}>
-        {!hasNotice && !isPanelOpen && (
+        {!hasNotice && !isPanelOpen && !props.isStarting && (
           <PlayerControlsView
             buttonsVisibility={buttonsVisibility}
             handlers={handlers}
