@@ -15,6 +15,7 @@ import type { LocalNotifications, PushNotifications } from './notifications';
 import type { ScreenOrientation } from './screenOrientation';
 import type { CookieJar, DeviceStorage } from './storage';
 import type { SystemBrowserOAuth } from './systemBrowser';
+import type { WebViews } from './webViews';
 import type { XmlService } from './xml';
 
 /** Everything that the client asks of the device it runs on. A service that a platform lacks is absent. */
@@ -47,6 +48,7 @@ export interface PlatformServices {
   readonly appSettings?: AppSettingsManager;
   readonly headlessTasks?: HeadlessTasks;
   readonly scriptEngine?: ScriptEngine;
+  readonly webViews?: WebViews;
 }
 
 /** Bound by the entry before anything runs, and by each test to its fakes: never read it while a module loads. */

@@ -10,6 +10,7 @@ import { playback } from './en/playback';
 import { preview } from './en/promotions';
 import { recordings } from './en/recordings';
 import { registration } from './en/registration';
+import { resetPassword } from './en/resetPassword';
 import { filter, sorting } from './en/selectors';
 import { settings } from './en/settings';
 import { tags } from './en/tags';
@@ -31,6 +32,7 @@ export const texts = {
   preview,
   recordings,
   registration,
+  resetPassword,
   settings,
   sorting,
   subscription,

@@ -11,6 +11,7 @@ import { playback } from './he/playback';
 import { preview } from './he/promotions';
 import { recordings } from './he/recordings';
 import { registration } from './he/registration';
+import { resetPassword } from './he/resetPassword';
 import { filter, sorting } from './he/selectors';
 import { settings } from './he/settings';
 import { tags } from './he/tags';
@@ -31,6 +32,7 @@ export const texts: Translation = {
   preview,
   recordings,
   registration,
+  resetPassword,
   settings,
   sorting,
   subscription,

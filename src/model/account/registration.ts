@@ -58,10 +58,17 @@ export interface RegistrationField {
   readonly tmId: string;
 }
 
+/** What is asked at once. */
+export interface RegistrationSubStep {
+  /** Names it in the operator's statistics. */
+  readonly id: string;
+  readonly fields: readonly RegistrationField[];
+}
+
 export type RegistrationStep =
   | {
       readonly action: RegistrationStepAction.CreateAccount | RegistrationStepAction.UpdateAccount;
-      readonly subSteps: readonly { readonly id: string; readonly fields: readonly RegistrationField[] }[];
+      readonly subSteps: readonly RegistrationSubStep[];
     }
   | {
       readonly action: RegistrationStepAction.ExternalCreateAccount;

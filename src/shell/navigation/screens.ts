@@ -1,3 +1,4 @@
+import { registrationScreens } from '../../screens/auth/registration/registrationScreens';
 import { signInScreens } from '../../screens/auth/signInScreens';
 import { catalogueScreens } from '../../screens/catalogue/catalogueScreens';
 import { guideScreens } from '../../screens/guide/guideScreens';
@@ -13,6 +14,7 @@ import { shellScreens } from '../shellScreens';
 /** One line for each family of screens. */
 export const screenFamilies: readonly ScreenTable[] = [
   signInScreens,
+  registrationScreens,
   homeScreens,
   catalogueScreens,
   guideScreens,

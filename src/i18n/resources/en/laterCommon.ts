@@ -14,6 +14,7 @@ export const laterCommon = {
   seasonsAmount_one: '{{count}} season',
   seasonsAmount_other: '{{count}} seasons',
   selectEvent: 'Choose a showing',
+  submit: 'Done',
   yes: 'Yes',
   seeMore: 'See more',
   audio3D: '3D',

@@ -5,19 +5,74 @@ export const registration = {
       accountWithGivenEmailDoesntExist: 'We don’t know an account with this name or address.',
       networkProblem: 'We couldn’t send the e-mail. Check your connection and try again.',
     },
+    success: {
+      resend: 'A new e-mail is on its way',
+    },
   },
   activationLink: 'If you can’t find the e-mail, we can send you a new one.',
   alreadyRegistered: 'There is an account with this address already. Open the link in our e-mail to activate it.',
+  errors: {
+    accountAlreadyActive: 'You have an account with us already. Sign in with it.',
+    autologinError: 'Your account is ready, but we couldn’t sign you in. Please sign in yourself.',
+    confirmPassword: {
+      notEmpty: 'Type the password again',
+      valuesDontMatch: 'The passwords are not the same',
+    },
+    configuration: {
+      message: 'We can’t create an account right now. Please try again later.',
+      title: 'Something went wrong',
+    },
+    default: 'Please check this entry',
+    email: {
+      notEmpty: 'Enter your e-mail address',
+      unknown: 'This doesn’t look like an e-mail address',
+    },
+    firstName: {
+      notEmpty: 'Enter your first name',
+    },
+    password: {
+      notEmpty: 'Choose a password',
+      unknown: 'Choose a password of at least 8 characters',
+      valuesDontMatch: 'The passwords are not the same',
+    },
+    username: {
+      notEmpty: 'Choose a user name',
+    },
+  },
+  form: {
+    confirmPassword: 'Password again',
+    email: 'E-mail address',
+    firstName: 'First name',
+    password: 'Password',
+    pin: 'PIN (until you choose one, it is {{defaultProfilePin}})',
+    surname: 'Last name',
+    username: 'User name',
+  },
   login: 'Sign in',
   mailSent: 'A new e-mail is on its way. Open the link in it, then sign in.',
+  registration: 'Create your account',
   registrationResult: {
     error: {
       title: 'That didn’t work',
+    },
+    startWatching: 'Start watching',
+    success: {
+      accountCreated: 'Sign in to go on with the last details.',
+      message: 'Open the link in the e-mail that we sent you, then sign in here.',
+      startWatchingMessage: 'Everything is ready for you.',
+      title: 'Your account is there',
     },
   },
   resend: 'Send a new e-mail',
   unexpectedError: {
     message: 'We couldn’t send the e-mail. Please try again.',
     title: 'Something went wrong',
+  },
+  updateResult: {
+    success: {
+      message: 'Your account is complete. Enjoy!',
+      startWatching: 'Start watching',
+      title: 'That’s all',
+    },
   },
 };

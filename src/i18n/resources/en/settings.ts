@@ -1,6 +1,18 @@
 export const settings = {
+  consents: {
+    close: 'Close',
+    note: 'We need your agreement to these.',
+    readMore: 'Read more',
+  },
   noSubtitles: 'Off',
   originalLanguage: 'Original',
+  personalData: {
+    emailChange: {
+      success: 'From now on, sign in and receive our e-mails with it.',
+      successTitle: 'Your new address is confirmed',
+      tokenInvalid: 'This link doesn’t work. It may be too old, or used already.',
+    },
+  },
   signOutQuestion: 'Sign out on this device?',
   teletext: 'Teletext',
   tooManyProfiles: 'This account has no room for another profile. Delete one first.',

@@ -14,6 +14,7 @@ export const laterCommon = {
   seasonsAmount_one: 'עונה אחת',
   seasonsAmount_other: '{{count}} עונות',
   selectEvent: 'בחירת שידור',
+  submit: 'סיום',
   yes: 'כן',
   seeMore: 'עוד',
   audio3D: 'תלת־ממד',

@@ -7,19 +7,74 @@ export const registration: Translation['registration'] = {
       accountWithGivenEmailDoesntExist: 'לא מצאנו חשבון עם השם או הכתובת האלה.',
       networkProblem: 'לא הצלחנו לשלוח את ההודעה. בדקו את החיבור ונסו שוב.',
     },
+    success: {
+      resend: 'הודעה חדשה בדרך אליכם',
+    },
   },
   activationLink: 'אם ההודעה לא נמצאת, נוכל לשלוח לכם חדשה.',
   alreadyRegistered: 'כבר יש חשבון עם הכתובת הזאת. פתחו את הקישור בהודעת הדוא״ל שלנו כדי להפעיל אותו.',
+  errors: {
+    accountAlreadyActive: 'כבר יש לכם חשבון אצלנו. אפשר להיכנס איתו.',
+    autologinError: 'החשבון מוכן, אבל לא הצלחנו להכניס אתכם. היכנסו בעצמכם.',
+    confirmPassword: {
+      notEmpty: 'הקלידו שוב את הסיסמה',
+      valuesDontMatch: 'הסיסמאות אינן זהות',
+    },
+    configuration: {
+      message: 'אי אפשר לפתוח חשבון כרגע. נסו שוב מאוחר יותר.',
+      title: 'משהו השתבש',
+    },
+    default: 'בדקו את השדה הזה',
+    email: {
+      notEmpty: 'הקלידו כתובת דוא״ל',
+      unknown: 'זו לא נראית כמו כתובת דוא״ל',
+    },
+    firstName: {
+      notEmpty: 'הקלידו שם פרטי',
+    },
+    password: {
+      notEmpty: 'בחרו סיסמה',
+      unknown: 'בחרו סיסמה של 8 תווים לפחות',
+      valuesDontMatch: 'הסיסמאות אינן זהות',
+    },
+    username: {
+      notEmpty: 'בחרו שם משתמש',
+    },
+  },
+  form: {
+    confirmPassword: 'הסיסמה שוב',
+    email: 'כתובת דוא״ל',
+    firstName: 'שם פרטי',
+    password: 'סיסמה',
+    pin: 'קוד אישי (עד שתבחרו אחר, הוא {{defaultProfilePin}})',
+    surname: 'שם משפחה',
+    username: 'שם משתמש',
+  },
   login: 'כניסה',
   mailSent: 'הודעה חדשה בדרך אליכם. פתחו את הקישור שבה, ולאחר מכן היכנסו.',
+  registration: 'פתיחת חשבון',
   registrationResult: {
     error: {
       title: 'זה לא הצליח',
+    },
+    startWatching: 'מתחילים לצפות',
+    success: {
+      accountCreated: 'היכנסו כדי להשלים את הפרטים האחרונים.',
+      message: 'פתחו את הקישור בהודעה ששלחנו לכם, ואז היכנסו כאן.',
+      startWatchingMessage: 'הכול מוכן בשבילכם.',
+      title: 'החשבון נפתח',
     },
   },
   resend: 'שליחת הודעה חדשה',
   unexpectedError: {
     message: 'לא הצלחנו לשלוח את ההודעה. נסו שוב.',
     title: 'משהו השתבש',
+  },
+  updateResult: {
+    success: {
+      message: 'החשבון שלכם מלא. צפייה נעימה!',
+      startWatching: 'מתחילים לצפות',
+      title: 'זה הכול',
+    },
   },
 };

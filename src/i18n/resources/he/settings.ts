@@ -1,8 +1,20 @@
 import type { Translation } from '../../textKeys';
 
 export const settings: Translation['settings'] = {
+  consents: {
+    close: 'סגירה',
+    note: 'לאלה אנחנו צריכים את הסכמתכם.',
+    readMore: 'לקריאה',
+  },
   noSubtitles: 'ללא',
   originalLanguage: 'שפת המקור',
+  personalData: {
+    emailChange: {
+      success: 'מעכשיו נכנסים ומקבלים מאיתנו הודעות עם הכתובת הזאת.',
+      successTitle: 'הכתובת החדשה אושרה',
+      tokenInvalid: 'הקישור הזה לא עובד. ייתכן שהוא ישן מדי או שכבר השתמשו בו.',
+    },
+  },
   signOutQuestion: 'להתנתק במכשיר הזה?',
   teletext: 'טלטקסט',
   tooManyProfiles: 'אין בחשבון הזה מקום לפרופיל נוסף. יש למחוק פרופיל קודם.',

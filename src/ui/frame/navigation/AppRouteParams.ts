@@ -169,7 +169,10 @@ export type AppRouteParams = OptionalParams<
       | { readonly authorizationCode?: string; readonly user_code?: string; readonly sessionTransferEnabled?: boolean }
       | undefined;
     readonly [AppRoutes.Device]: { readonly user_code?: string; readonly sessionTransferEnabled?: boolean } | undefined;
-    readonly [AppRoutes.Registration]: CheckoutReturnParams | undefined;
+    /** A link may bring along what the viewer has typed on the operator's pages. */
+    readonly [AppRoutes.Registration]:
+      | (CheckoutReturnParams & { readonly email?: unknown; readonly username?: unknown })
+      | undefined;
     readonly [AppRoutes.PasswordResetTriggerScreen]: { readonly username?: string } | undefined;
     /** Each token comes from the link of an e-mail, and isn't in the page's address any more. */
     readonly [AppRoutes.PasswordReset]: { readonly token?: string } | undefined;

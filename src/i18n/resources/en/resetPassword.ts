@@ -1,0 +1,42 @@
+export const resetPassword = {
+  confirmNewPassword: 'New password again',
+  errors: {
+    emailOrUsername: {
+      accountDoesntExist: 'We don’t know an account with this name or address',
+      unexpectedError: 'We couldn’t send the e-mail. Please try again.',
+      unknown: 'We couldn’t send the e-mail. Please try again.',
+    },
+    password: {
+      invalidValue: 'Choose a password of at least 8 characters',
+      valuesDontMatch: 'The passwords are not the same',
+    },
+    token: {
+      expired: {
+        message: 'For your safety, a link is good for a short time only. Ask for a new one.',
+        title: 'This link has expired',
+      },
+      invalid: {
+        message: 'It may have been used already. Ask for a new one.',
+        title: 'This link doesn’t work',
+      },
+    },
+  },
+  linkResend: 'Send it again',
+  linkResendPrompt: 'No e-mail after a few minutes? Look among the spam, or let us send it again.',
+  linkSentMessage: 'Open the link in it to choose a new password.',
+  linkSentTitle: 'We have sent you an e-mail',
+  newPassword: 'New password',
+  proceedInApp: {
+    message: 'Open the application and sign in with your new password.',
+    title: 'Your password is changed',
+  },
+  recoverPassword: 'Send me a link',
+  resendAvailableIn: 'You can send it again in',
+  resetPassword: 'Ask for a new link',
+  resetSuccess: {
+    message: 'You can sign in with it now.',
+    title: 'Your password is changed',
+  },
+  screenTitle: 'New password',
+  username: 'E-mail address or user name',
+};

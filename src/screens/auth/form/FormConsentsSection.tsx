@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import { useLocalized } from '../../../i18n/useLocalized';
+import { useTranslation } from '../../../i18n/useTranslation';
+import type { ConsentDefinition } from '../../../model/account/customer';
+import { ConsentType } from '../../../model/account/customer';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { consentLinkStyle, openConsentLink } from '../../../ui/frame/consentLinks';
+import { PopupAction } from '../../../ui/kit/modal/PopupAction';
+import { RichTextPopup } from '../../../ui/kit/text/RichTextPopup';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { FormToggleSwitch } from './FormToggleSwitch';
+
+/** In the order in which they are shown. */
+export type ConsentStates = ReadonlyMap<ConsentDefinition, boolean>;
+
+interface Props {
+  readonly consents: ConsentStates;
+  readonly onConsentSelectionChange: (consent: ConsentDefinition, isAccepted: boolean) => void;
+}
+
+const { margins, inputs } = dimensions;
+
+const READING_ACTIONS = [PopupAction.NEGATIVE];
+
+const styles = createStyles({
+  section: { marginVertical: margins.large },
+  note: { marginHorizontal: inputs.focusBorder },
+});
+
+/** What the operator asks to be agreed to. Each text can be read before it is answered. */
+export function FormConsentsSection({ consents, onConsentSelectionChange }: Props) {
+  const { t } = useTranslation();
+  const { toUpperCase } = useLocalized();
+  const [shown, setShown] = useState<ConsentDefinition>();
+  const close = () => setShown(undefined);
+  return (
+    <View style={styles.section}>
+      {[...consents].map(([consent, isAccepted]) => (
+        <FormToggleSwitch
+          key={consent.name}
+          dataKey={consent.name}
+          title={consent.title}
+          text={consent.shortDescription}
+          required={consent.type === ConsentType.Mandatory}
+          initialValue={isAccepted}
+          onValueChange={(value) => onConsentSelectionChange(consent, value)}
+          linkLabel={consent.consent ? t('settings.consents.readMore') : undefined}
+          onLinkPress={() => setShown(consent)}
+        />
+      ))}
+      <ZorvanText textType={TextType.Validation} style={styles.note}>{`*${t('settings.consents.note')}`}</ZorvanText>
+      <RichTextPopup
+        visible={shown !== undefined}
+        testID="modal_consent"
+        title={toUpperCase(shown?.title ?? '')}
+        content={shown?.consent}
+        linkStyle={consentLinkStyle}
+        onLinkPress={openConsentLink}
+        actions={READING_ACTIONS}
+        negativeLabel={t('settings.consents.close')}
+        menuHasPreferredFocus={false}
+        onNegative={close}
+        onModalClose={close}
+      />
+    </View>
+  );
+}

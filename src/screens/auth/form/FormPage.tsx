@@ -1,0 +1,107 @@
+import type { ReactNode, Ref } from 'react';
+import { Logo } from '../../../../packages/brand/Logo';
+import { isBigScreen } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { STBMenuState } from '../../../ui/foundation/navigation/STBMenuState';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { BrandArtwork } from '../../../ui/frame/screen/BrandArtwork';
+import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import type { ScrollViewHandle } from '../../../ui/kit/lists/ZorvanScrollView';
+import { ZorvanVerticalScrollView } from '../../../ui/kit/lists/ZorvanScrollView';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+
+/** For the frame of a screen of forms: nothing in the menu works before the sign-in. */
+export const formScreenProps = {
+  menuState: STBMenuState.Hidden,
+  popStackOnBack: true,
+  shouldUnblockIdleActionsOnAppear: false,
+  showLiveChat: true,
+} as const;
+
+interface Props {
+  readonly title: string;
+  readonly message?: string;
+  /** Below the title. */
+  readonly progress?: ReactNode;
+  readonly scrollView?: Ref<ScrollViewHandle>;
+  readonly children?: ReactNode;
+}
+
+const { margins, inputs, logo, screen } = dimensions;
+const { paddingTop } = screen.container;
+const ARTWORK = 1100;
+
+const stylesUpdater = new StylesUpdater(({ loginScreen, defaultColors }) =>
+  createStyles({
+    page: { flex: 1, flexDirection: 'row', paddingHorizontal: margins.huge + margins.xLarge },
+    aside: { flex: 1, paddingTop: paddingTop + margins.xxxLarge, marginEnd: margins.huge },
+    // Cut by itself: a page with something beyond its edge could be scrolled there.
+    background: { ...defaultStyles.fill, overflow: 'hidden' },
+    artwork: { position: 'absolute', start: -0.42 * ARTWORK, bottom: -0.5 * ARTWORK, opacity: dimensions.opacity.xlow },
+    scrollView: isBigScreen ? { flexGrow: 0, flexShrink: 0, width: inputs.width.login + 2 * margins.xLarge } : {},
+    column: isBigScreen
+      ? { paddingVertical: paddingTop + margins.xxxLarge, paddingHorizontal: margins.xLarge }
+      : {
+          width: '100%',
+          maxWidth: inputs.width.login + 2 * margins.xxLarge,
+          alignSelf: 'center',
+          padding: margins.xxLarge,
+        },
+    logo: { alignItems: 'flex-start', marginBottom: isBigScreen ? margins.xxxLarge : margins.xLarge },
+    title: { color: loginScreen.text },
+    message: { marginTop: margins.small, color: defaultColors.secondaryText },
+    progress: { alignItems: 'flex-start', marginTop: isBigScreen ? margins.xxLarge : margins.large },
+    belowHeading: { marginTop: margins.xxLarge },
+  }),
+);
+
+/** A big screen has the heading beside the form, so that few forms need to scroll. */
+export function FormPage({ title, message, progress, scrollView, children }: Props) {
+  const styles = useStyles(stylesUpdater);
+  const heading = (
+    <>
+      <View style={styles.logo}>
+        <Logo height={logo.registration.height} />
+      </View>
+      <ZorvanText
+        role="heading"
+        aria-level={1}
+        textType={isBigScreen ? TextType.Title : TextType.RegistrationHeadline}
+        style={styles.title}
+      >
+        {title}
+      </ZorvanText>
+      {message ? <ZorvanText style={styles.message}>{message}</ZorvanText> : null}
+      {progress && <View style={styles.progress}>{progress}</View>}
+    </>
+  );
+  const form = (
+    <ZorvanVerticalScrollView
+      ref={scrollView}
+      alwaysBounceVertical={false}
+      showsVerticalScrollIndicator={!isBigScreen}
+      keyboardShouldPersistTaps="handled"
+      style={styles.scrollView}
+    >
+      <View style={styles.column}>
+        {!isBigScreen && heading}
+        <FocusParent style={!isBigScreen && styles.belowHeading}>{children}</FocusParent>
+      </View>
+    </ZorvanVerticalScrollView>
+  );
+  if (!isBigScreen) return form;
+  return (
+    <View style={styles.page}>
+      <View style={styles.background}>
+        <View style={styles.artwork}>
+          <BrandArtwork size={ARTWORK} />
+        </View>
+      </View>
+      <View style={styles.aside}>{heading}</View>
+      {form}
+    </View>
+  );
+}

@@ -1,0 +1,50 @@
+import type { ReactNode } from 'react';
+import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { FormAsyncButton } from '../../../ui/kit/buttons/FormButton';
+import { FormResult } from '../../../ui/kit/controls/FormResult';
+
+interface Props {
+  readonly success?: boolean;
+  readonly title: string;
+  readonly message: string;
+  readonly buttonText?: string;
+  /** The button is busy until it settles. */
+  readonly onButtonPress?: () => Promise<unknown>;
+  /** Between the picture and the title. */
+  readonly confirmComponent?: ReactNode;
+  readonly additionalButton?: ReactNode;
+}
+
+const CHECK_MARK = '<path d="M158 61l15 15 30-32"/>';
+const CROSS = '<path d="M163 43l34 34M197 43l-34 34"/>';
+const SPARKS = '<path d="M112 34l-10-6M104 62H92M112 90l-10 6M248 34l10-6M256 62h12M248 90l10 6"/>';
+
+const stylesUpdater = new StylesUpdater(({ defaultColors, focusableTextInput }) => ({
+  success: draw(defaultColors.accent, CHECK_MARK + SPARKS),
+  failure: draw(focusableTextInput.border.error, CROSS),
+}));
+
+function draw(color: string, strokes: string): string {
+  const circle = `<circle cx="180" cy="60" r="46" fill="${color}" fill-opacity=".16"/>`;
+  const lines = `<g fill="none" stroke="${color}" stroke-width="7" stroke-linecap="round" stroke-linejoin="round">${strokes}</g>`;
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 360 120">${circle}${lines}</svg>`;
+}
+
+/** What has become of a form, and the one way on. */
+export function StageResult({ success = true, buttonText, onButtonPress, additionalButton, ...result }: Props) {
+  const { success: ticked, failure: crossed } = useStyles(stylesUpdater);
+  return (
+    <FormResult {...result} image={success ? ticked : crossed}>
+      {buttonText && onButtonPress && (
+        <FormAsyncButton
+          positive
+          hasTvPreferredFocus
+          testID="button_stage_result"
+          text={buttonText}
+          onPress={onButtonPress}
+        />
+      )}
+      {additionalButton}
+    </FormResult>
+  );
+}

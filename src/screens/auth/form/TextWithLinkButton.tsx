@@ -1,0 +1,61 @@
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { thumbSlop } from '../../../ui/kit/controls/thumbSlop';
+import { Interactive } from '../../../ui/kit/Interactive';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+
+interface Props {
+  readonly text?: string;
+  readonly numberOfLines?: number;
+  /** Without it there is no link. */
+  readonly linkLabel?: string;
+  readonly onLinkPress?: () => void;
+}
+
+const { margins } = dimensions;
+
+const stylesUpdater = new LaterStylesUpdater(({ settingsScreen, defaultColors }) =>
+  createStyles({
+    // The link follows the text where there is room, and else stands under it.
+    row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', marginTop: margins.xsmall },
+    text: { color: settingsScreen.mobile.profile.clickableOption.description, marginEnd: margins.small },
+    link: { color: defaultColors.link },
+    focusedLink: { textDecorationLine: 'underline' },
+  }),
+);
+
+export function TextWithLinkButton({ text, numberOfLines = 2, linkLabel, onLinkPress }: Props) {
+  const styles = useStyles(stylesUpdater);
+  return (
+    <View style={styles.row}>
+      {text ? (
+        <ZorvanText textType={TextType.SettingsDescription} numberOfLines={numberOfLines} style={styles.text}>
+          {text}
+        </ZorvanText>
+      ) : null}
+      {linkLabel ? (
+        <Interactive
+          role="link"
+          accessibilityLabel={linkLabel}
+          focusPriority={-1}
+          hitSlop={thumbSlop(20)}
+          onPress={onLinkPress}
+        >
+          {(isFocused) => (
+            <ZorvanText
+              textType={TextType.SettingsDescription}
+              numberOfLines={1}
+              style={[styles.link, isFocused && styles.focusedLink]}
+            >
+              {linkLabel}
+            </ZorvanText>
+          )}
+        </Interactive>
+      ) : null}
+    </View>
+  );
+}

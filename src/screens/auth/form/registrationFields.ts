@@ -1,0 +1,66 @@
+import { mw } from '../../../core/mw';
+import type { Translate } from '../../../i18n/i18n';
+import { hasText } from '../../../i18n/i18n';
+import type { RegistrationField } from '../../../model/account/registration';
+import {
+  RegistrationFieldCode,
+  RegistrationFieldGroup,
+  RegistrationFieldType,
+} from '../../../model/account/registration';
+import type { TextInputProps } from '../../../ui/kit/textInput/TextInput';
+import type { FormField } from './formTypes';
+import { validateConfirmPasswordField, validatePasswordField } from './validation';
+
+const { Username, Email, Password, ConfirmPassword, FirstName, Surname, Pin } = RegistrationFieldCode;
+
+export const verbatim = { autoCapitalize: 'none', autoCorrect: 'off', spellCheck: false } as const;
+const newPassword: TextInputProps = { ...verbatim, autoComplete: 'new-password' };
+
+/** A browser that knows the viewer fills in most of a form by itself. */
+const INPUT_PROPS = new Map<string, TextInputProps>([
+  [Username, { ...verbatim, autoComplete: 'username' }],
+  [Email, { ...verbatim, type: 'email', inputMode: 'email', autoComplete: 'email' }],
+  [Password, newPassword],
+  [Pin, { inputMode: 'numeric', autoComplete: 'off' }],
+  [FirstName, { autoCapitalize: 'words', autoComplete: 'given-name' }],
+  [Surname, { autoCapitalize: 'words', autoComplete: 'family-name' }],
+  ['addressLine1', { autoCapitalize: 'words', autoComplete: 'address-line1' }],
+  ['addressLine2', { autoCapitalize: 'words', autoComplete: 'address-line2' }],
+  ['city', { autoCapitalize: 'words', autoComplete: 'address-level2' }],
+  ['postalCode', { autoCapitalize: 'characters', autoComplete: 'postal-code' }],
+  ['state', { autoCapitalize: 'words', autoComplete: 'address-level1' }],
+  ['phoneNumber', { inputMode: 'tel', autoComplete: 'tel' }],
+]);
+
+const INPUT_MODES = new Map<string, TextInputProps['inputMode']>([
+  [RegistrationFieldType.Integer, 'numeric'],
+  [RegistrationFieldType.Number, 'decimal'],
+]);
+
+/** The PIN's own title tells which one holds until the viewer chooses another. */
+export function getRegistrationFieldTitle({ code, tmId }: RegistrationField, t: Translate): string {
+  if (!hasText(tmId)) return tmId;
+  return code === Pin ? t(tmId, { defaultProfilePin: mw.configuration.defaultProfilePin }) : t(tmId);
+}
+
+/** The inputs of one step. The password of the account is asked for twice. */
+export function createRegistrationFormFields(fields: readonly RegistrationField[], t: Translate): FormField[] {
+  return fields.flatMap((field): FormField[] => {
+    const { code, group, type, required, validation } = field;
+    const common: FormField = {
+      dataKey: code,
+      title: getRegistrationFieldTitle(field, t),
+      required,
+      secure: type === RegistrationFieldType.Password,
+      isSwitch: type === RegistrationFieldType.Boolean,
+      maxLength: validation?.max,
+      inputProps: INPUT_PROPS.get(code) ?? { inputMode: INPUT_MODES.get(type) },
+    };
+    if (group !== RegistrationFieldGroup.Main || code !== Password) return [common];
+    const title = t('registration.form.confirmPassword');
+    return [
+      { ...common, validator: validatePasswordField },
+      { ...common, dataKey: ConfirmPassword, title, validator: validateConfirmPasswordField },
+    ];
+  });
+}
