@@ -28,7 +28,8 @@ export function findLiveSource(
       return segments.length === streams.length ? segments : [];
     },
 
-    download: (segment) => download(NetworkingEngine, network, segment),
+    // As a segment it would count in the estimate of the line, which looks narrow when several come side by side.
+    download: (segment) => download(NetworkingEngine, network, segment, NetworkingEngine.RequestType.APP),
   };
 }
 
@@ -45,7 +46,7 @@ export function fetchBesideHeader(
   const position = segmentIndex?.find(edgeS) ?? null;
   const segment = position === null ? undefined : segmentIndex?.get(position);
   if (!segment) return undefined;
-  const request = download(NetworkingEngine, network, segment);
+  const request = download(NetworkingEngine, network, segment, NetworkingEngine.RequestType.SEGMENT);
   const data = request.promise.then((response) => response.data);
   // A failure is for the library, if it gets that far.
   data.catch(() => {});
@@ -53,9 +54,14 @@ export function fetchBesideHeader(
   return () => void request.abort();
 }
 
-function download(Engine: typeof shaka.net.NetworkingEngine, network: shaka.net.NetworkingEngine, segment: Segment) {
+function download(
+  Engine: typeof shaka.net.NetworkingEngine,
+  network: shaka.net.NetworkingEngine,
+  segment: Segment,
+  type: shaka.net.NetworkingEngine.RequestType,
+) {
   const request = Engine.makeRequest(segment.getUris(), { ...Engine.defaultRetryParameters(), maxAttempts: 1 });
   const [first, last] = [segment.getStartByte(), segment.getEndByte()];
   if (first > 0 || last !== null) request.headers.Range = `bytes=${first}-${last ?? ''}`;
-  return network.request(Engine.RequestType.SEGMENT, request);
+  return network.request(type, request);
 }
