@@ -108,9 +108,9 @@ export class WallController<AnyRow extends Row = Row> {
     this.changes.notify('change');
   }
 
-  /** Brings an item of the focused row to its start, and the row's focus with it. */
+  /** Brings an item of the focused row to where its focus stays, and the focus with it. */
   scrollToIndex(index: number): void {
-    this.wall.focus(this.wall.rowIndex, this.wall.topRowIndex, { index, first: index });
+    this.wall.focus(this.wall.rowIndex, this.wall.topRowIndex, { index });
     this.mount(coverScreen(this.wall, this.window));
     this.onMoved(true);
   }

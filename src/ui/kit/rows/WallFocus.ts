@@ -3,7 +3,10 @@ import { Direction } from '../input/nativeActions';
 import type { Row } from './Row';
 
 /** What decides about moves. The first placeholder of a loading row can have the focus. */
-export type WallRow = Pick<Row, 'id' | 'items' | 'itemWidth' | 'height' | 'focusedItemWidth' | 'selectedIndex'>;
+export type WallRow = Pick<
+  Row,
+  'id' | 'items' | 'itemWidth' | 'height' | 'focusedItemWidth' | 'isCentred' | 'selectedIndex'
+>;
 
 export interface WallViewport extends Size {
   /** The margin on each side, into which items reach but the focus doesn't. */
@@ -16,7 +19,7 @@ export interface WallViewport extends Size {
 export interface Place {
   /** The item that has the focus when the row has. */
   readonly index: number;
-  /** The item at the start of the row's visible part. */
+  /** The item at the start of the row's visible part. A centred row also has room before its first item. */
   readonly first: number;
 }
 
@@ -57,8 +60,8 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
     if (rowIndex > this.getLastVisibleRowIndex()) this.scrollTo(rowIndex);
     for (const row of rows) {
       const { index, first } = this.getPlace(row);
-      if (!this.hasMoved && row.selectedIndex !== undefined) {
-        this.setPlace(row, row.selectedIndex, row.selectedIndex);
+      if (!this.hasMoved && (row.selectedIndex !== undefined || row.isCentred)) {
+        this.setPlace(row, row.selectedIndex ?? 0);
         continue;
       }
       // A window that has become narrower must not leave the focus outside.
@@ -86,12 +89,12 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
     const place = this.getPlace(row).index;
     const index = isVertical ? (this.viewport.columnCount ? this.column : place) : place + step;
     if (!isVertical && (index < 0 || index >= row.items.length)) return false;
-    this.focus(rowIndex, rowIndex, { index, first: index });
+    this.focus(rowIndex, rowIndex, { index });
     return true;
   }
 
-  /** Whatever lies beyond an end is brought to that end. */
-  focus(rowIndex: number, topRowIndex: number, { index, first }: Place): void {
+  /** Without `first`, the row brings the item to where its focus stays. What lies beyond an end is brought to that end. */
+  focus(rowIndex: number, topRowIndex: number, { index, first }: Pick<Place, 'index'> & Partial<Place>): void {
     const row = this.rows[rowIndex];
     if (!row) return;
     this.hasMoved = true;
@@ -149,9 +152,14 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
 
   /** The nearest to `first` that the row can begin with. */
   clampFirst(row: WallRow, first: number): number {
-    // The items after a wide one would not fill the row, so it stays at the start up to the last.
-    const shown = row.focusedItemWidth ? 1 : this.getPageSize(row);
-    return Math.max(0, Math.min(first, row.items.length - shown));
+    const room = this.getRoomBefore(row);
+    const last = row.items.length - (row.isCentred ? room + 1 : this.getShownCount(row));
+    return Math.max(-room, Math.min(first, last));
+  }
+
+  /** The items after a wide one would not fill the row, so it stays at the start up to the last. */
+  getShownCount(row: WallRow): number {
+    return row.focusedItemWidth ? 1 : this.getPageSize(row);
   }
 
   /** As far as there is more to show: the last rows stay at the bottom. */
@@ -162,11 +170,16 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
     this.topRowIndex = Math.max(0, Math.min(topRowIndex, last));
   }
 
+  /** In items, between the start of the row and the place where the keys keep the focus. */
+  private getRoomBefore(row: WallRow): number {
+    return row.isCentred ? Math.floor(this.getPageSize(row) / 2) : 0;
+  }
+
   private toScreen(distance: number): number {
     return (this.viewport.isRtl ? -distance : distance) || 0;
   }
 
-  private setPlace(row: WallRow, index: number, first: number): void {
+  private setPlace(row: WallRow, index: number, first = index - this.getRoomBefore(row)): void {
     this.places.set(row.id, {
       index: Math.max(0, Math.min(index, row.items.length - 1)),
       first: this.clampFirst(row, first),

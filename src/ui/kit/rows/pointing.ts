@@ -37,5 +37,5 @@ export function canTurnPage(wall: WallFocus, step: 1 | -1): boolean {
   const { row } = wall;
   if (!row) return false;
   const { first } = wall.getPlace(row);
-  return wall.clampFirst(row, first + step) !== first;
+  return step > 0 ? first + wall.getShownCount(row) < row.items.length : first > 0;
 }
