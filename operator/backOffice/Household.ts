@@ -44,7 +44,8 @@ export class Household {
   }
 
   addProfile(fields: JsonRecord, id = `${this.account.id}-profile-${++this.profileCount}`): Profile {
-    const profile = new Profile({ id, main: false, requiresPin: false, ...fields });
+    const avatarId = `avatar-${this.profiles.size + 1}`;
+    const profile = new Profile({ id, main: false, requiresPin: false, avatarId, ...fields });
     this.profiles.set(id, profile);
     return profile;
   }

@@ -40,6 +40,7 @@ export function remoteDefinition({ origin, clientPassword, imageSecurityKey }: D
       ImageServiceSecurityKey: imageSecurityKey,
       EULAEnabled: false,
     },
+    Avatars: { AvatarsEnabled: true },
     UI: { MainMenuSlug: MAIN_MENU, PicturesSelectionSchema: PICTURE_SCHEMA, PasswordResetEnabled: true },
     DRM: { WidevineLicenseURL: origin + LICENCE_PATH, MerchantId: TENANT },
     Playback: { ADServerURLs: [`/${WITH_ADS_FOLDER}/`] },

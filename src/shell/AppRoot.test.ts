@@ -98,10 +98,24 @@ test('the pauses between attempts grow to a limit, and the return of the network
   expect(pauses).toEqual([2, 4, 8, 16, 30, 30, 1]);
 });
 
+test('the start waits for who is watching, and goes on with the answer', async () => {
+  const { root, middleware, states } = await launchRoot({
+    isStored: true,
+    afterLogin: (mw) => mw.customer.notify(CustomerEvent.ProfileChoiceRequired),
+  });
+  await pass(60_000);
+  expect(root.getStatus().profileQuestion).toEqual({});
+  middleware.customer.notify(CustomerEvent.ProfileChangeStarted, { to: null, from: null });
+  expect(root.getStatus().profileQuestion).toBeUndefined();
+  finishStart(middleware);
+  await pass();
+  expect(states).toEqual([Loading, Ready]);
+});
+
 test('a question that no screen can ask ends in a message that offers to sign out, and stays there', async () => {
   const { root, middleware } = await launchRoot({
     isStored: true,
-    afterLogin: (mw) => mw.customer.notify(CustomerEvent.ProfileChoiceRequired),
+    afterLogin: (mw) => mw.notify(MWEvent.RegistrationInitialized),
   });
   await pass(60_000);
   const error = root.getStatus().appError as MWError;

@@ -17,7 +17,7 @@ import { AppNavigation, SignOutQuestion } from './chunks';
 import { AppErrorHandler } from './errors/AppErrorHandler';
 import { AppForceUpdateHandler } from './errors/AppForceUpdateHandler';
 import { BORequestRetryer } from './errors/BORequestRetryer';
-import { ConsentsScreen, CustomLoginStepScreen, UidUsageAgreementPopup } from './signInSteps/signInSteps';
+import { ConsentsScreen, CustomLoginStepScreen, FirstProfile, UidUsageAgreementPopup } from './signInSteps/signInSteps';
 
 interface Props {
   readonly root: AppRoot;
@@ -77,8 +77,11 @@ export function AppScreen({ root, status }: Props): ReactNode {
         </UIConfigurationContextProvider>
       );
   }
-  if (!status.isAgreementRequired) return <LoadingScreen />;
-  return <UidUsageAgreementPopup onConfirm={root.confirmAgreement} onCancel={root.logout} />;
+  if (status.isAgreementRequired) {
+    return <UidUsageAgreementPopup onConfirm={root.confirmAgreement} onCancel={root.logout} />;
+  }
+  if (status.profileQuestion) return <FirstProfile {...status.profileQuestion} onLogout={root.logout} />;
+  return <LoadingScreen />;
 }
 
 function Navigation({ root, status }: Props) {

@@ -7,16 +7,24 @@ import { Log } from '../core/log';
 import { mw } from '../core/mw';
 import type { ConsentDefinition } from '../model/account/customer';
 import { AutoRetry } from '../platform/AutoRetry';
+import type { Profile } from '../services/profile/Profile';
 import type { SubscriptionRenewal } from '../services/subscriptionEvents';
 import type { AppFacts } from '../ui/foundation/AppContext';
 import { AppState } from './AppState';
 import { isOutage, tellAfterRetry } from './errors/errorCauses';
+
+export interface ProfileQuestion {
+  /** Whoever was watching last has only to give the PIN. */
+  readonly lastUsed?: Profile;
+}
 
 export interface AppStatus extends AppFacts {
   readonly appState: AppState;
   /** The error page stays on screen meanwhile, so attempts that fail again don't flicker. */
   readonly isRetrying: boolean;
   readonly isAgreementRequired?: boolean;
+  /** The start waits for who is watching. */
+  readonly profileQuestion?: ProfileQuestion;
   readonly isSignOutAsked?: boolean;
   /** From which the navigation of this state is built, if it has any. */
   readonly menu?: Menu;
@@ -30,13 +38,14 @@ export interface AppStatus extends AppFacts {
   readonly renewal?: SubscriptionRenewal;
 }
 
-type Question = Pick<AppStatus, 'isAgreementRequired' | 'signInStep' | 'consents'>;
+type Question = Pick<AppStatus, 'isAgreementRequired' | 'profileQuestion' | 'signInStep' | 'consents'>;
 
 const NOTHING_PENDING = {
   appError: undefined,
   isSigningIn: false,
   isRetrying: false,
   isAgreementRequired: false,
+  profileQuestion: undefined,
   isSignOutAsked: false,
   signInStep: undefined,
   consents: undefined,

@@ -41,6 +41,10 @@ export class WayHome {
       customer.on(CustomerEvent.ProfileListUpdate, () => store.renewMenu()),
       customer.on(CustomerEvent.PCSettingsChanged, () => store.renewMenu()),
       customer.on(CustomerEvent.UILanguageChanged, ({ to }) => this.onLanguageChanged(to)),
+      customer.on(CustomerEvent.ProfileChoiceRequired, () => store.ask(AppState.Loading, { profileQuestion: {} })),
+      customer.on(CustomerEvent.ProfilePinRequired, (lastUsed) => {
+        store.ask(AppState.Loading, { profileQuestion: { lastUsed } });
+      }),
       customer.on(CustomerEvent.ProfileChangeStarted, ({ from }) => this.onProfileChangeStarted(from)),
       customer.on(CustomerEvent.ProfileChangeFinished, ({ to }) => this.onProfileChanged(to)),
       customer.on(CustomerEvent.ProfileChangeFailed, (error) => this.onProfileChangeFailed(error)),
@@ -106,6 +110,7 @@ export class WayHome {
   /** Nothing that is open was meant for the next viewer. */
   private onProfileChangeStarted(from: Profile | null): void {
     const { store } = this;
+    if (store.getStatus().profileQuestion) store.enter(AppState.Loading);
     if (!store.isRunning) return;
     this.cancel();
     this.formerProfile = from;

@@ -10,8 +10,6 @@ import { isRegistrationOffered } from './linking/isRegistrationOffered';
 /** Reports, each as an error, the events of the middleware after which the application can't go on. */
 export function onBlockingError(listener: (error: MWError) => void): Unsubscribe[] {
   const as = (type: MWErrorType) => (cause?: unknown) => listener(new MWError(type).setUnderlyingError(cause));
-  // The start would wait for ever for an answer that no screen can give.
-  const unanswerable = (question: string) => () => listener(notSupported(question));
   const { bo, customer } = mw;
   return [
     mw.on(MWEvent.InitializationFailed, as(MWErrorType.InitializationFailed)),
@@ -27,7 +25,5 @@ export function onBlockingError(listener: (error: MWError) => void): Unsubscribe
     mw.on(MWEvent.RegistrationInitialized, () => {
       if (!isRegistrationOffered()) listener(notSupported('Finishing the registration of an account'));
     }),
-    customer.on(CustomerEvent.ProfileChoiceRequired, unanswerable('Choosing a profile')),
-    customer.on(CustomerEvent.ProfilePinRequired, unanswerable("Entering a profile's PIN")),
   ];
 }

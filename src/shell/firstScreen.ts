@@ -19,8 +19,8 @@ export function awaitFirstScreen(
   };
   const waits = [
     onChange(() => {
-      const { appState, isAgreementRequired } = getStatus();
-      if (appState !== AppState.Loading || isAgreementRequired) show();
+      const { appState, isAgreementRequired, profileQuestion } = getStatus();
+      if (appState !== AppState.Loading || isAgreementRequired || profileQuestion) show();
     }),
     // Then the loading screen says that it takes long, and offers a way on.
     startTimer(getPatienceMs(), show),

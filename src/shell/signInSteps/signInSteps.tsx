@@ -1,3 +1,4 @@
+import { ProfileSelect } from '../../screens/profiles/select/ProfileSelect';
 import { LoadingScreen } from '../../ui/frame/LoadingScreen';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 
@@ -13,5 +14,13 @@ export const ConsentsScreen = zorvanLazy(
 
 export const UidUsageAgreementPopup = zorvanLazy(
   async () => (await import('./UidUsageAgreementPopup')).UidUsageAgreementPopup,
+  <LoadingScreen />,
+);
+
+export const FirstProfile = zorvanLazy(
+  async () => {
+    const [step] = await Promise.all([import('./FirstProfile'), ProfileSelect.preload()]);
+    return step.FirstProfile;
+  },
   <LoadingScreen />,
 );

@@ -1,5 +1,8 @@
 /** What the start does without of the family "common". */
 export const laterCommon = {
+  signUpSignIn: 'Sign in or register',
+  switchProfile: 'Switch profile',
+  whoIsWatching: 'Who’s watching?',
   continueWatchingPopupMessage: 'You stopped at {{time}}. Go on from there?',
   continueWatchingPopupTitle: 'Continue watching',
   episodesAmount_one: '{{count}} episode',

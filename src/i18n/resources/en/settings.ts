@@ -4,6 +4,8 @@ export const settings = {
     note: 'We need your agreement to these.',
     readMore: 'Read more',
   },
+  addNew: 'Add profile',
+  logout: 'Sign out',
   noSubtitles: 'Off',
   originalLanguage: 'Original',
   personalData: {

@@ -1,5 +1,8 @@
 /** What the start does without of the family "common". */
 export const laterCommon = {
+  signUpSignIn: 'כניסה או הרשמה',
+  switchProfile: 'החלפת פרופיל',
+  whoIsWatching: 'מי צופה?',
   continueWatchingPopupMessage: 'עצרתם ב־{{time}}. להמשיך משם?',
   continueWatchingPopupTitle: 'המשך צפייה',
   episodesAmount_one: 'פרק אחד',

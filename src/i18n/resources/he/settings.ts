@@ -6,6 +6,8 @@ export const settings: Translation['settings'] = {
     note: 'לאלה אנחנו צריכים את הסכמתכם.',
     readMore: 'לקריאה',
   },
+  addNew: 'הוספת פרופיל',
+  logout: 'התנתקות',
   noSubtitles: 'ללא',
   originalLanguage: 'שפת המקור',
   personalData: {

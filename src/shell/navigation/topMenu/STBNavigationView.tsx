@@ -3,9 +3,11 @@ import type { ReactNode } from 'react';
 import { useMemo } from 'react';
 import type { Menu } from '../../../cms/Menu';
 import { CustomMenuItemRoute, DefaultMenuItemScreen } from '../../../cms/menuItemIds';
+import { AppRoutes } from '../../../core/AppRoutes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { loadAllTexts } from '../../../i18n/translationLoader';
+import { ProfileSelect } from '../../../screens/profiles/select/ProfileSelect';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useToggle } from '../../../ui/foundation/hooks/useToggle';
@@ -15,6 +17,7 @@ import { STBMenuContext } from '../../../ui/foundation/navigation/useSTBMenu';
 import { getOperatorLogoUrl } from '../../../ui/frame/menu/menuScreens';
 import type { NavigationScreen } from '../../../ui/frame/menu/NavigationScreen';
 import { useAppNavigationContext } from '../../../ui/frame/navigation/AppNavigationContext';
+import { navigateDynamic } from '../../../ui/frame/navigation/destinations';
 import { ErrorBoundary } from '../../../ui/kit/ErrorBoundary';
 import { focusManager } from '../../../ui/kit/focus/FocusManager';
 import { Direction } from '../../../ui/kit/input/nativeActions';
@@ -44,6 +47,7 @@ interface Props extends TabBarProps {
 export function STBNavigationView({ menu, items, screens, state, navigation, children }: Props) {
   const topMenu = useLazyValue(() => new TopMenu());
   const { onNavigationPress } = useAppNavigationContext();
+  const [areProfilesShown, { on: showProfiles, off: hideProfiles }] = useToggle();
   const [areNotificationsShown, { on: showNotifications, off: hideNotifications }] = useToggle();
   const visibleEntries = useFilteredRoutes(useMemo(() => getMenuEntries(items), [items]));
   const entries = useMemo(() => placeMenuEntries(visibleEntries), [visibleEntries]);
@@ -56,6 +60,7 @@ export function STBNavigationView({ menu, items, screens, state, navigation, chi
     return Boolean(stack?.index);
   };
   useNativeNavigation(screens, (name) => {
+    hideProfiles();
     closeScreens();
     openTab(name);
   });
@@ -70,6 +75,8 @@ export function STBNavigationView({ menu, items, screens, state, navigation, chi
         .catch((error: unknown) => Log.warn('STBMenu', 'Start search assistant failed', error));
     } else if (name === DefaultMenuItemScreen.LauncherNotifications) {
       showNotifications();
+    } else if (name === DefaultMenuItemScreen.ProfileSelection) {
+      showProfiles();
     } else if (name !== current?.name) {
       openTab(name);
     } else if (!closeScreens()) {
@@ -90,6 +97,17 @@ export function STBNavigationView({ menu, items, screens, state, navigation, chi
             onPress={onPress}
           />
         </ErrorBoundary>
+        {areProfilesShown && (
+          <ErrorBoundary>
+            <ProfileSelect
+              onClose={hideProfiles}
+              onAddNewPress={() => {
+                hideProfiles();
+                navigateDynamic(navigation, AppRoutes.CreateProfileWizard);
+              }}
+            />
+          </ErrorBoundary>
+        )}
         {areNotificationsShown && (
           <ErrorBoundary>
             <LauncherNotifications onClose={hideNotifications} />

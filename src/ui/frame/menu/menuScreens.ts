@@ -17,6 +17,7 @@ const ACTIONS: readonly string[] = [CustomMenuItemRoute.Login, CustomMenuItemRou
 const BIG_SCREEN_ACTIONS: readonly string[] = [
   DefaultMenuItemScreen.Quit,
   DefaultMenuItemScreen.LauncherNotifications,
+  DefaultMenuItemScreen.ProfileSelection,
   CustomMenuItemRoute.SearchAssistant,
 ];
 

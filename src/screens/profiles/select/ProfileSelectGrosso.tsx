@@ -1,0 +1,89 @@
+import { useMemo } from 'react';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { getLineHeight } from '../../../ui/foundation/text/textStyles';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { GradientFill, GradientFillDirection } from '../../../ui/kit/images/GradientFill';
+import { ActionRow } from '../../../ui/kit/modal/ActionRow';
+import { FullScreenModal } from '../../../ui/kit/modal/FullScreenModal';
+import type { Row } from '../../../ui/kit/rows/Row';
+import { StandaloneSwimlane } from '../../../ui/kit/rows/StandaloneSwimlane';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import type { ProfileSelectFormProps } from './ProfileSelectBody';
+import { nameGap, ProfileTile } from './ProfileTile';
+import type { ProfileChoice } from './profileChoices';
+import { isProfileDataType, isSameChoice, ProfileSwitcherActionType } from './profileChoices';
+
+const PICTURE_SIZE = 280;
+const IN_VIEW = 5;
+const MARGIN = 207;
+const NAME_LINES = 3;
+
+const { margins } = dimensions;
+
+const stylesUpdater = new LaterStylesUpdater(({ settingsScreen: { bigScreen } }) =>
+  createStyles({
+    title: { color: bigScreen.profileSelect.name, textAlign: 'center', marginBottom: margins.xxxLarge },
+    gradient: [bigScreen.profileSelect.background.gradient.start, bigScreen.profileSelect.background.gradient.stop],
+  }),
+);
+
+export function ProfileSelectGrosso({ currentProfile, profiles, onSelect, onClose, ...props }: ProfileSelectFormProps) {
+  const { preventClosingOnBack, initialFocusStrategy = 'current', onAddNewPress, onLogout } = props;
+  const { t } = useTranslation();
+  const styles = useStyles(stylesUpdater);
+  const { width } = useScreenInfo().size;
+  const itemWidth = Math.floor((width - 2 * MARGIN) / IN_VIEW);
+  const canAdd = onAddNewPress !== undefined && currentProfile?.isMain === true;
+  const isCurrentFirst = initialFocusStrategy === 'current';
+
+  const onPress = useFunction((choice: ProfileChoice) => {
+    if (isProfileDataType(choice)) onSelect(choice.id);
+    else onAddNewPress?.();
+  });
+  const row = useMemo((): Row<ProfileChoice> => {
+    const items = canAdd ? [ProfileSwitcherActionType.AddNew, ...profiles] : profiles;
+    const isWanted = (choice: ProfileChoice) =>
+      isProfileDataType(choice) && (!isCurrentFirst || choice.id === currentProfile?.id);
+    const place = { itemWidth, frameSize: { width: PICTURE_SIZE, height: PICTURE_SIZE } };
+    return {
+      ...place,
+      id: 'profiles',
+      items,
+      height: PICTURE_SIZE + nameGap + NAME_LINES * getLineHeight(TextType.ProfileSelectorItem),
+      headerHeight: 0,
+      isRound: true,
+      isCentred: true,
+      selectedIndex: Math.max(items.findIndex(isWanted), items.findIndex(isProfileDataType), 0),
+      isSameItem: isSameChoice,
+      renderItem: (choice, index) => (
+        <ProfileTile key={index} choice={choice} index={index} numberOfLines={NAME_LINES} {...place} />
+      ),
+      onPress,
+    };
+  }, [profiles, currentProfile, canAdd, isCurrentFirst, itemWidth, onPress]);
+
+  const logout = onLogout && { text: t('common.logout'), testID: 'button_logout', onPress: onLogout };
+  const close = !preventClosingOnBack && { text: t('common.close'), testID: 'button_close', onPress: onClose };
+  return (
+    <FullScreenModal
+      visible
+      onClose={onClose}
+      preventClosingOnBack={preventClosingOnBack}
+      layerPriority={props.layerPriority}
+      focusEnterStrategy="byPriority"
+    >
+      <GradientFill colors={styles.gradient} direction={GradientFillDirection.DiagonalLeft} />
+      <ZorvanText role="heading" aria-level={1} textType={TextType.ProfileSelectorTitle} style={styles.title}>
+        {props.title ?? t('common.switchProfile')}
+      </ZorvanText>
+      <StandaloneSwimlane row={row} inset={(width - (IN_VIEW - 1) * itemWidth - PICTURE_SIZE) / 2} focusOnAppear />
+      <ActionRow actions={[logout || [], close || []].flat()} />
+    </FullScreenModal>
+  );
+}

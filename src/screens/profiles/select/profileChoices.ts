@@ -1,0 +1,36 @@
+import type { Translate } from '../../../i18n/i18n';
+import type { Profile } from '../../../services/profile/Profile';
+
+/** What a list of profiles offers beside them. */
+export enum ProfileSwitcherActionType {
+  AddNew = 'AddNew',
+}
+
+export type ProfileChoice = Profile | ProfileSwitcherActionType;
+
+export function isProfileDataType(choice: ProfileChoice): choice is Profile {
+  return typeof choice === 'object';
+}
+
+export function isSameChoice(choice: ProfileChoice, other: ProfileChoice): boolean {
+  return isProfileDataType(choice) && isProfileDataType(other) ? choice.id === other.id : choice === other;
+}
+
+export function getProfileSwitcherLabel(t: Translate, choice: ProfileChoice): string {
+  if (!isProfileDataType(choice)) return t('settings.addNew');
+  return choice.isMain ? `${choice.name}${t('common.masterProfileSuffix')}` : choice.name;
+}
+
+/** The main profile is an adult's, whatever it has switched on for itself. */
+export type ProfilesType = 'adult' | 'child';
+
+export function filterProfiles(profiles: readonly Profile[], type?: ProfilesType): readonly Profile[] {
+  switch (type) {
+    case 'adult':
+      return profiles.filter(({ isMain, isPCEnabled }) => isMain || !isPCEnabled);
+    case 'child':
+      return profiles.filter(({ isPCEnabled }) => isPCEnabled);
+    default:
+      return profiles;
+  }
+}

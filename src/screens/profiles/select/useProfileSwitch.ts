@@ -1,0 +1,30 @@
+import { useRef } from 'react';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import type { Profile } from '../../../services/profile/Profile';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { wasUnlockModalAborted } from '../parental/UnlockModalRejection';
+import { useUnlockModal } from '../parental/useUnlockModal';
+
+/** Lets another viewer in, who may have to give a PIN. The screens of the former one go as soon as that is right. */
+export function useProfileSwitch() {
+  const { authorizeProfile, renderUnlockModal } = useUnlockModal();
+  const isSwitching = useRef(false);
+
+  /** Answers whether the viewer has changed. The shell tells of a failure. */
+  const switchProfile = useFunction(async (profile: Profile): Promise<boolean> => {
+    if (isSwitching.current) return false;
+    isSwitching.current = true;
+    try {
+      const pin = profile.isPinRequired ? await authorizeProfile(profile) : '';
+      await mw.customer.setCurrentProfile(profile, pin);
+      return true;
+    } catch (error) {
+      if (!wasUnlockModalAborted(error)) Log.error('ProfileSelect', 'Error switching profile!', error);
+      return false;
+    } finally {
+      isSwitching.current = false;
+    }
+  });
+  return { switchProfile, renderUnlockModal };
+}
