@@ -1,4 +1,3 @@
-import { ProfileSelect } from '../../screens/profiles/select/ProfileSelect';
 import { LoadingScreen } from '../../ui/frame/LoadingScreen';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 
@@ -17,10 +16,4 @@ export const UidUsageAgreementPopup = zorvanLazy(
   <LoadingScreen />,
 );
 
-export const FirstProfile = zorvanLazy(
-  async () => {
-    const [step] = await Promise.all([import('./FirstProfile'), ProfileSelect.preload()]);
-    return step.FirstProfile;
-  },
-  <LoadingScreen />,
-);
+export const FirstProfile = zorvanLazy(async () => (await import('./FirstProfile')).FirstProfile, <LoadingScreen />);

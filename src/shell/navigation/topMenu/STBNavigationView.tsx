@@ -3,11 +3,9 @@ import type { ReactNode } from 'react';
 import { useMemo } from 'react';
 import type { Menu } from '../../../cms/Menu';
 import { CustomMenuItemRoute, DefaultMenuItemScreen } from '../../../cms/menuItemIds';
-import { AppRoutes } from '../../../core/AppRoutes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { loadAllTexts } from '../../../i18n/translationLoader';
-import { ProfileSelect } from '../../../screens/profiles/select/ProfileSelect';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useToggle } from '../../../ui/foundation/hooks/useToggle';
@@ -17,7 +15,6 @@ import { STBMenuContext } from '../../../ui/foundation/navigation/useSTBMenu';
 import { getOperatorLogoUrl } from '../../../ui/frame/menu/menuScreens';
 import type { NavigationScreen } from '../../../ui/frame/menu/NavigationScreen';
 import { useAppNavigationContext } from '../../../ui/frame/navigation/AppNavigationContext';
-import { navigateDynamic } from '../../../ui/frame/navigation/destinations';
 import { ErrorBoundary } from '../../../ui/kit/ErrorBoundary';
 import { focusManager } from '../../../ui/kit/focus/FocusManager';
 import { Direction } from '../../../ui/kit/input/nativeActions';
@@ -34,6 +31,8 @@ const LauncherNotifications = zorvanLazy(async () => {
   const [chunk] = await Promise.all([import('../notifications/LauncherNotifications'), loadAllTexts()]);
   return chunk.LauncherNotifications;
 }, null);
+
+const ProfileMenu = zorvanLazy(async () => (await import('./ProfileMenu')).ProfileMenu, null);
 
 interface Props extends TabBarProps {
   readonly menu: Menu;
@@ -99,13 +98,7 @@ export function STBNavigationView({ menu, items, screens, state, navigation, chi
         </ErrorBoundary>
         {areProfilesShown && (
           <ErrorBoundary>
-            <ProfileSelect
-              onClose={hideProfiles}
-              onAddNewPress={() => {
-                hideProfiles();
-                navigateDynamic(navigation, AppRoutes.CreateProfileWizard);
-              }}
-            />
+            <ProfileMenu navigation={navigation} onClose={hideProfiles} />
           </ErrorBoundary>
         )}
         {areNotificationsShown && (
