@@ -21,6 +21,7 @@ export const resetPassword = {
       },
     },
   },
+  explanation: 'We’ll send you a link to choose a new one.',
   linkResend: 'Send it again',
   linkResendPrompt: 'No e-mail after a few minutes? Look among the spam, or let us send it again.',
   linkSentMessage: 'Open the link in it to choose a new password.',
@@ -37,6 +38,6 @@ export const resetPassword = {
     message: 'You can sign in with it now.',
     title: 'Your password is changed',
   },
-  screenTitle: 'New password',
+  screenTitle: 'Forgotten your password?',
   username: 'E-mail address or user name',
 };

@@ -23,6 +23,7 @@ export const resetPassword: Translation['resetPassword'] = {
       },
     },
   },
+  explanation: 'נשלח לכם קישור לבחירת סיסמה חדשה.',
   linkResend: 'שליחה חוזרת',
   linkResendPrompt: 'ההודעה לא הגיעה אחרי כמה דקות? חפשו בדואר הזבל, או שנשלח אותה שוב.',
   linkSentMessage: 'פתחו את הקישור שבה כדי לבחור סיסמה חדשה.',
@@ -39,6 +40,6 @@ export const resetPassword: Translation['resetPassword'] = {
     message: 'אפשר להיכנס איתה כבר עכשיו.',
     title: 'הסיסמה הוחלפה',
   },
-  screenTitle: 'סיסמה חדשה',
+  screenTitle: 'שכחתם את הסיסמה?',
   username: 'כתובת דוא״ל או שם משתמש',
 };

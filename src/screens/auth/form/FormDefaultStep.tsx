@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { useRef, useState } from 'react';
+import type { FieldError } from '../../../core/errors';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen, isMobileBrowser, isTV } from '../../../platform/flags';
@@ -15,25 +16,27 @@ import type { TextInputHandle } from '../../../ui/kit/textInput/textInputProps';
 import { FormToggleSwitch } from './FormToggleSwitch';
 import type { FormData, FormField, FormValue } from './formTypes';
 import { Input } from './Input';
-import { describeFieldErrors, FormValidationError, findFieldErrors, isEmptyValue } from './validation';
+import { FormValidationError, findFieldErrors, isEmptyValue } from './validation';
 
 export interface FormDefaultStepProps {
   readonly fields: readonly FormField[];
   /** What has been typed into all steps so far. `onValueChanged` changes it in place, so that nothing is drawn. */
   readonly data: FormData;
   readonly onValueChanged: (dataKey: string, value: FormValue) => void;
+  /** A change of one field answers the errors of all. */
+  readonly sharesErrors?: boolean;
   /** The back office's own check. Rejects with a `FormValidationError` for what is to be told beside the fields. */
   readonly onValidate: (values: FormData) => Promise<void>;
   readonly onNext: () => Promise<void>;
   /** Without it, this is the first step. */
   readonly onBack?: () => void;
   readonly onCancel?: () => void;
-  readonly isSubmit?: boolean;
+  /** What the button says on the last step. */
+  readonly submitLabel?: string;
   /** The children still miss an answer. */
   readonly nextDisabled?: boolean;
-  /** Of the translation keys of errors. */
-  readonly errorPrefix: string;
-  readonly fieldKeyErrorMapper?: (field: string) => string;
+  /** Words them for the fields, by their codes. */
+  readonly describeErrors: (errors: readonly FieldError[]) => Readonly<Record<string, string>>;
   /** Below the fields. */
   readonly children?: ReactNode;
 }
@@ -56,7 +59,7 @@ const styles = createStyles({
 
 /** The return key leads on through what is still empty, and at last to the next step. */
 export function FormDefaultStep(props: FormDefaultStepProps) {
-  const { fields, data, nextDisabled, onBack, onCancel, isSubmit } = props;
+  const { fields, data, nextDisabled, onBack, onCancel, submitLabel } = props;
   const { t } = useTranslation();
   const [errors, setErrors] = useState<Readonly<Record<string, string>>>({});
   const [isBusy, setIsBusy] = useState(false);
@@ -69,12 +72,11 @@ export function FormDefaultStep(props: FormDefaultStepProps) {
     // A field also reports the text that it starts with.
     if (data[dataKey] === value) return;
     props.onValueChanged(dataKey, value);
-    if (errors[dataKey]) setErrors({ ...errors, [dataKey]: '' });
+    if (errors[dataKey]) setErrors(props.sharesErrors ? {} : { ...errors, [dataKey]: '' });
   };
 
   const tell = (failure: FormValidationError) => {
-    const { errorPrefix, fieldKeyErrorMapper: mapField } = props;
-    const texts = describeFieldErrors(failure.errors, { t, errorPrefix, mapField });
+    const texts = props.describeErrors(failure.errors);
     setErrors(texts);
     const first = inputs.get(fields.find(({ dataKey }) => texts[dataKey])?.dataKey ?? '');
     // A television's keyboard would cover what the error says.
@@ -151,8 +153,8 @@ export function FormDefaultStep(props: FormDefaultStepProps) {
         <FormButton
           ref={nextButton}
           positive
-          testID={isSubmit ? 'button_submit' : 'button_next'}
-          text={t(isSubmit ? 'common.submit' : 'common.next', label)}
+          testID={submitLabel ? 'button_submit' : 'button_next'}
+          text={submitLabel ?? t('common.next', label)}
           disabled={nextDisabled}
           loading={isBusy}
           onPress={() => void next()}

@@ -3,20 +3,27 @@ import { useEffect } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { RegistrationSubStep } from '../../../model/account/registration';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
+import { useUnmountEffect } from '../../../ui/foundation/hooks/useUnmountEffect';
+import { buttonTextPostProcessor } from '../../../ui/kit/buttons/FormButton';
 import type { FormDefaultStepProps } from './FormDefaultStep';
 import { FormDefaultStep } from './FormDefaultStep';
 import type { FormData, FormStageProps, FormValue } from './formTypes';
 import { createRegistrationFormFields } from './registrationFields';
+import { describeFieldErrors } from './validation';
 
 interface Props
   extends FormStageProps,
-    Pick<FormDefaultStepProps, 'onValidate' | 'onCancel' | 'nextDisabled' | 'fieldKeyErrorMapper' | 'children'> {
+    Pick<FormDefaultStepProps, 'onValidate' | 'onCancel' | 'nextDisabled' | 'children'> {
   readonly subSteps: readonly RegistrationSubStep[];
   readonly initialData: FormData;
+  /** A field that the form doesn't have may stand for one that it has. */
+  readonly fieldKeyErrorMapper?: (field: string) => string;
   readonly isLastStage: boolean;
   /** With all that was typed. After it, the stage shows its result; without one, the caller moves on. */
   readonly onSubmit: (data: FormData) => Promise<void>;
-  readonly renderResult?: (data: FormData) => ReactNode;
+  readonly renderResult?: () => ReactNode;
+  /** With what was typed until then. */
+  readonly onLeave?: (data: FormData) => void;
 }
 
 /** One step for each part of the operator's form. Whatever was typed is still there after Back and after a failure. */
@@ -24,10 +31,11 @@ export function RegistrationFormStage(props: Props) {
   const { subSteps, stepIndex, changeStep, setBackBlocked, renderResult, onSubmit, ...step } = props;
   const { t } = useTranslation();
   const data = useLazyValue((): Record<string, FormValue> => ({ ...props.initialData }));
+  useUnmountEffect(() => props.onLeave?.(data));
   const isResult = stepIndex === subSteps.length;
   const isSubmit = stepIndex === subSteps.length - 1;
   useEffect(() => setBackBlocked(isResult), [isResult, setBackBlocked]);
-  if (isResult) return renderResult?.(data);
+  if (isResult) return renderResult?.();
 
   return (
     <FormDefaultStep
@@ -35,8 +43,12 @@ export function RegistrationFormStage(props: Props) {
       key={stepIndex}
       fields={createRegistrationFormFields(subSteps[stepIndex]?.fields ?? [], t)}
       data={data}
-      errorPrefix="registration.errors"
-      isSubmit={isSubmit && props.isLastStage}
+      describeErrors={(errors) =>
+        describeFieldErrors(errors, { t, errorPrefix: 'registration.errors', mapField: props.fieldKeyErrorMapper })
+      }
+      submitLabel={
+        isSubmit && props.isLastStage ? t('common.submit', { postProcess: buttonTextPostProcessor }) : undefined
+      }
       onValueChanged={(dataKey, value) => {
         data[dataKey] = value;
       }}

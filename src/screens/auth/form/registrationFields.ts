@@ -14,7 +14,7 @@ import { validateConfirmPasswordField, validatePasswordField } from './validatio
 const { Username, Email, Password, ConfirmPassword, FirstName, Surname, Pin } = RegistrationFieldCode;
 
 export const verbatim = { autoCapitalize: 'none', autoCorrect: 'off', spellCheck: false } as const;
-const newPassword: TextInputProps = { ...verbatim, autoComplete: 'new-password' };
+export const newPassword: TextInputProps = { ...verbatim, autoComplete: 'new-password' };
 
 /** A browser that knows the viewer fills in most of a form by itself. */
 const INPUT_PROPS = new Map<string, TextInputProps>([

@@ -25,6 +25,7 @@ import {
 import { CreateAccountStageResult } from './CreateAccountStageResult';
 import type { RegistrationFormConfiguration, RegistrationStage } from './formConfiguration';
 import type { RegistrationCallbacks } from './registrationCallbacks';
+import { getDraft, keepDraft } from './registrationDraft';
 import { useRegistrationConsents } from './useRegistrationConsents';
 
 interface Props extends FormStageProps, RegistrationCallbacks {
@@ -137,7 +138,8 @@ export function CreateAccountStage({ formConfiguration, stage, isLastStage, disp
       {...props}
       subSteps={subSteps}
       isLastStage={isLastStage}
-      initialData={prepareFormConfigData(subSteps, known)}
+      initialData={{ ...prepareFormConfigData(subSteps, known), ...getDraft() }}
+      onLeave={(data) => keepDraft(subSteps, created.current ? {} : data)}
       fieldKeyErrorMapper={emailAsUsername ? mapUsernameFieldToEmail : undefined}
       nextDisabled={stepIndex === 0 && isMissing}
       onCancel={props.onClose}

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { isUnreachableError } from '../../../backoffice/core/errorKinds';
 import { CredentialsType } from '../../../backoffice/core/sso/credentials';
-import { AppRoutes } from '../../../core/AppRoutes';
+import type { AppRoutes } from '../../../core/AppRoutes';
 import { MWError, notSupported } from '../../../core/errors';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
@@ -15,7 +15,7 @@ import { View } from '../../../ui/foundation/elements/View';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
 import { useOnAppear } from '../../../ui/foundation/navigation/useOnAppear';
 import { defaultStyles } from '../../../ui/foundation/theme/createStyles';
-import { returnToTab } from '../../../ui/frame/navigation/destinations';
+import { openSignIn } from '../../../ui/frame/navigation/destinations';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { SignOutQuestion } from '../../../ui/frame/SignOutQuestion';
 import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
@@ -63,7 +63,7 @@ export function RegistrationScreen() {
   const leave = () => {
     setConfiguration(undefined);
     if (mw.bo.isLoggedIn) logout();
-    else returnToTab(navigation, AppRoutes.Credentials);
+    else openSignIn(navigation);
   };
 
   const end = (record: ErrorRecord) => {
@@ -129,7 +129,7 @@ export function RegistrationScreen() {
 
   const onBackButtonPressed = () => {
     if (mw.bo.isLoggedIn) setIsSignOutAsked(true);
-    else returnToTab(navigation, AppRoutes.Credentials);
+    else openSignIn(navigation);
     return true;
   };
   const closeError = () => {

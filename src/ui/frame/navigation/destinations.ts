@@ -177,6 +177,11 @@ export function openHome(navigation: NavigatorNode): void {
   openTab(navigation, AppRoutes.Home, {});
 }
 
+/** For a viewer who isn't signed in. Whatever is open above the form is closed. */
+export function openSignIn(navigation: NavigatorNode): void {
+  openTab(navigation, AppRoutes.Credentials, {});
+}
+
 export function navigateToZapper(navigation: NavigatorNode, params: ZapperParams): void {
   openTab(navigation, AppRoutes.Zapper, params);
 }

@@ -1,0 +1,57 @@
+import type { AppRoutes } from '../../../core/AppRoutes';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { logAndRethrow } from '../../../core/log';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { Customer } from '../../../services/customer/Customer';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
+import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
+import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
+import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
+import { buttonTextPostProcessor } from '../../../ui/kit/buttons/FormButton';
+import { Spinner } from '../../../ui/kit/Spinner';
+import { formScreenProps } from '../form/FormPage';
+import { StageResult } from '../form/StageResult';
+
+const styles = createStyles({ result: { width: dimensions.inputs.width.login, maxWidth: '90%' } });
+
+/** Opened by the link in the mail to a new address, and confirms that address by itself. */
+export function ActivateNewEmailScreen() {
+  const { token } = useRouteParams<AppRoutes.ActivateNewEmail>();
+  const navigation = useNavigation();
+  return (
+    <ZorvanScreenContainer {...formScreenProps} testID="screen_email_change">
+      <View style={defaultStyles.view}>
+        <ActivateNewEmail token={token} onClosePopup={() => navigation.goBack()} />
+      </View>
+    </ZorvanScreenContainer>
+  );
+}
+
+async function confirm(token: string): Promise<void> {
+  if (!token) throw new MWError(MWErrorType.TokenInvalid, 'The link has no token');
+  await Customer.confirmChangeEmail(token);
+}
+
+function ActivateNewEmail({ token, onClosePopup }: { readonly token: string; readonly onClosePopup: () => void }) {
+  const { t } = useTranslation();
+  const { isLoading, error } = useAsyncRequest(
+    () => confirm(token).catch(logAndRethrow('ActivateNewEmail', 'Sending request to activate new email failed')),
+    [token],
+  );
+  if (isLoading) return <Spinner />;
+  const texts = 'settings.personalData.emailChange';
+  return (
+    <View style={styles.result}>
+      <StageResult
+        success={!error}
+        title={t(error ? 'common.error' : `${texts}.successTitle`)}
+        message={t(`${texts}.${error ? 'tokenInvalid' : 'success'}`)}
+        buttonText={t(error ? 'common.close' : 'common.continue', { postProcess: buttonTextPostProcessor })}
+        onButtonPress={async () => onClosePopup()}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,16 @@
+import { useState } from 'react';
+import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
+import type { FormData, FormValue } from '../form/formTypes';
+import { isEmptyValue } from '../form/validation';
+
+/** For a form of one step, whose button waits until nothing is empty. */
+export function useShortForm(initialData: FormData) {
+  const data = useLazyValue((): Record<string, FormValue> => ({ ...initialData }));
+  const isIncomplete = () => Object.values(data).some(isEmptyValue);
+  const [nextDisabled, setNextDisabled] = useState(isIncomplete);
+  const onValueChanged = (dataKey: string, value: FormValue) => {
+    data[dataKey] = value;
+    setNextDisabled(isIncomplete());
+  };
+  return { data, nextDisabled, onValueChanged };
+}
