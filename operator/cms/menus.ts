@@ -68,6 +68,8 @@ const MAIN: MenuNode = {
     screen('epg', text('Guide', 'לוח שידורים')),
     { ...screen('vod', ON_DEMAND.title), action: { dataType: 'CUSTOM', tags: [`menu-slug:${ON_DEMAND_MENU}`] } },
     screen('search', text('Search', 'חיפוש')),
+    // For back offices that record; the application leaves it out for the others.
+    screen('pvr', text('Recordings', 'הקלטות')),
     screen('watchlist', text('Watch list', 'רשימת צפייה')),
     screen('settings', text('Settings', 'הגדרות')),
   ],

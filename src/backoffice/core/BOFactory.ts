@@ -15,6 +15,10 @@ export class BOFactory {
     switch (boType) {
       case BOType.Vrx8:
         if (isAnonymous) throw notSupported('Browsing as a guest');
+        // This back office records nothing. With the switch, a developer's build has recordings that only pretend.
+        if (import.meta.env.VITE_SCRIPTED_RECORDINGS) {
+          return new (await import('../scripted/ScriptedRecordingsAdapter')).ScriptedRecordingsAdapter();
+        }
         return new (await import('../json/Vrx8Adapter')).Vrx8Adapter();
       case BOType.Vrx8CatalogOnly:
         return new (await import('../json/Vrx8CatalogAdapter')).Vrx8CatalogAdapter();

@@ -1,0 +1,317 @@
+import { Configuration } from '../../app/config/Configuration';
+import { compactMap, unique } from '../../core/lists';
+import { DAY_MS, MINUTE_MS, SECOND_MS } from '../../core/time';
+import type { ChannelObject } from '../../model/media/ChannelObject';
+import type { EventObject } from '../../model/media/EventObject';
+import { isContent, isEvent, isSeriesRecording, isSingleRecording } from '../../model/media/guards';
+import { findEpisode } from '../../model/media/mediaParts';
+import { SeriesType } from '../../model/media/mediaTypes';
+import { BaseMetadata } from '../../model/media/metadata';
+import { SeriesObject } from '../../model/media/SeriesObject';
+import { RecordingObject } from '../../model/recordings/RecordingObject';
+import type { PVRQuota, RecordingCacheData } from '../../model/recordings/recordingTypes';
+import {
+  PVRRecordingScope,
+  PVRSeriesScopeUpdateType,
+  RecordingStatus,
+  RecordingType,
+  SortRecordingsBy,
+} from '../../model/recordings/recordingTypes';
+import type { GuideRequest } from '../core/adapter/GuideOperations';
+import type { RecordingChanges, RecordingRequest, RecordingsQuery } from '../core/adapter/RecordingOperations';
+import { BODependantFeatures } from '../core/backOfficeEvents';
+import { Vrx8Adapter } from '../json/Vrx8Adapter';
+
+const { Active, Failed, Recorded, Recording, Scheduled, Suspended } = RecordingStatus;
+const { Single, Series } = RecordingType;
+
+const FEATURES = [BODependantFeatures.PVR, BODependantFeatures.SeriesPVRSeedSeasonSelection];
+const FILM_CHANNELS = 12;
+const EPISODES_PER_SEASON = 3;
+/** Nearly all of it is used from the beginning. */
+const FREE_MINUTES = 300;
+
+/**
+ * The JSON back office records nothing. With this one a developer's build has a library to manage: films, a series, and
+ * recordings that run, wait or have failed. It records from the real guide, and forgets everything at each start.
+ */
+export class ScriptedRecordingsAdapter extends Vrx8Adapter {
+  private library?: Promise<RecordingObject[]>;
+  private spaceMinutes = 0;
+  private lastId = 0;
+
+  override createConfiguration() {
+    return Object.defineProperty(new Configuration(), 'availableGuardTimes', { value: [5, 15, 30] });
+  }
+
+  override isFeatureSupported(feature: BODependantFeatures) {
+    return FEATURES.includes(feature) || super.isFeatureSupported(feature);
+  }
+
+  override async getChannels() {
+    const channels = await super.getChannels();
+    for (const channel of channels) channel.isNetworkRecordingAllowed = true;
+    return channels;
+  }
+
+  override async getEPG(request: GuideRequest) {
+    const guide = await super.getEPG(request);
+    for (const event of [...guide.values()].flat()) event.customProperties = { isNetworkRecordingAllowed: true };
+    return guide;
+  }
+
+  override async getAllRecordingsCacheData() {
+    const states = new Map<string, RecordingCacheData>();
+    for (const recording of withChildren(await this.openLibrary())) {
+      const { event, series, status, recordingType, parentRecordingId, seedEventId, recordOnlyNewSince } = recording;
+      const id = event?.id ?? (parentRecordingId ? undefined : series?.id);
+      const isChildRecording = parentRecordingId !== undefined;
+      if (id && status) states.set(id, { status, recordingType, isChildRecording, seedEventId, recordOnlyNewSince });
+    }
+    return states;
+  }
+
+  override async getRecordingsStatus(events: readonly EventObject[]) {
+    const states = await this.getAllRecordingsCacheData();
+    const ids = events.flatMap((event) => [event.id, findEpisode(event)?.seriesId]);
+    return new Map([...states].filter(([id]) => ids.includes(id)));
+  }
+
+  override async getRecordings(query: RecordingsQuery) {
+    const library = await this.openLibrary();
+    const { id, media, parentRecording, status, type, sortBy, offset = 0, limit = Infinity } = query;
+    let found = parentRecording ? (parentRecording.recordings ?? []) : library;
+    if (id || media) found = withChildren(library);
+    if (id) found = found.filter((recording) => recording.id === id);
+    if (isEvent(media)) {
+      const seriesId = findEpisode(media)?.seriesId;
+      found = found.filter(
+        ({ event, series, parentRecordingId }) =>
+          event?.id === media.id || (seriesId !== undefined && !parentRecordingId && series?.id === seriesId),
+      );
+    }
+    if (type) found = found.filter(({ recordingType }) => recordingType === type);
+    if (status) found = found.filter((recording) => hasStatus(recording, status, query.fetchEmptySeries));
+    if (sortBy) {
+      const sign = sortBy.ascending ? 1 : -1;
+      found = [...found].sort((a, b) => sign * compare(a, b, sortBy.type));
+    }
+    return found.slice(offset, offset + limit);
+  }
+
+  override async getRecordedChildren({ parentRecording }: RecordingsQuery) {
+    return withChildren(parentRecording?.recordings ?? []).filter(({ status }) => status === Recorded);
+  }
+
+  override async getNPVRQuota(): Promise<PVRQuota> {
+    const usedMinutes = countMinutes(await this.openLibrary());
+    return { available: this.spaceMinutes, remaining: Math.max(0, this.spaceMinutes - usedMinutes) };
+  }
+
+  override async scheduleRecording({ type, event, scope, guardTimes, ...request }: RecordingRequest) {
+    const library = await this.openLibrary();
+    const fields = {
+      isDeleteProtected: request.isDeleteProtected ?? false,
+      guardTimeStart: guardTimes?.start ?? 0,
+      guardTimeEnd: guardTimes?.end ?? 0,
+    };
+    const episode = findEpisode(event);
+    const recording =
+      type === Series && episode
+        ? Object.assign(this.createFolder(event, undefined, []), fields, {
+            channelId: request.boundChannelId,
+            seedEventId: scope === PVRRecordingScope.OnlyNext ? event.id : undefined,
+            seedSeriesNumber: request.startingSeason,
+            recordOnlyNewSince: scope === PVRRecordingScope.OnlyNew ? new Date() : undefined,
+          })
+        : Object.assign(await this.record(event), fields);
+    library.push(recording);
+    return recording;
+  }
+
+  override async updateRecording(
+    { id }: RecordingObject,
+    { guardTimes, isDeleteProtected, ...changes }: RecordingChanges,
+  ) {
+    const recording = withChildren(await this.openLibrary()).find((held) => held.id === id);
+    if (!recording) return;
+    recording.guardTimeStart = guardTimes?.start ?? recording.guardTimeStart;
+    recording.guardTimeEnd = guardTimes?.end ?? recording.guardTimeEnd;
+    recording.isDeleteProtected = isDeleteProtected ?? recording.isDeleteProtected;
+    const scope = changes.modifySeriesScope;
+    switch (scope?.type) {
+      case PVRSeriesScopeUpdateType.ChangeStartingSeason:
+        recording.seedSeriesNumber = scope.startingSeason ?? undefined;
+        break;
+      case PVRSeriesScopeUpdateType.TurnOnOnlyNext:
+        recording.seedEventId = scope.eventId;
+        break;
+      case PVRSeriesScopeUpdateType.TurnOnOnlyNew:
+        recording.recordOnlyNewSince = new Date();
+        break;
+      case PVRSeriesScopeUpdateType.TurnOffOnlyNext:
+      case PVRSeriesScopeUpdateType.TurnOffOnlyNew:
+        recording.seedEventId = recording.recordOnlyNewSince = undefined;
+    }
+  }
+
+  override async deleteRecordings(recordings: readonly RecordingObject[]) {
+    const ids = recordings.map(({ id }) => id);
+    this.library = Promise.resolve(without(await this.openLibrary(), ({ id }) => ids.includes(id)));
+  }
+
+  override async cancelRecordings(recordings: readonly RecordingObject[]) {
+    await this.deleteRecordings(recordings.filter(isSingleRecording));
+    const ids = recordings.filter(isSeriesRecording).map(({ id }) => id);
+    for (const series of (await this.openLibrary()).filter(({ id }) => ids.includes(id))) {
+      series.status = Suspended;
+      series.recordings = without(series.recordings ?? [], ({ status }) => status === Scheduled);
+    }
+  }
+
+  override async resumeRecordings(recordings: readonly RecordingObject[]) {
+    const ids = recordings.map(({ id }) => id);
+    for (const recording of await this.openLibrary()) if (ids.includes(recording.id)) recording.status = Active;
+  }
+
+  private openLibrary(): Promise<RecordingObject[]> {
+    this.library ??= this.fillLibrary().catch((error: unknown) => {
+      this.library = undefined;
+      throw error;
+    });
+    return this.library;
+  }
+
+  private async fillLibrary(): Promise<RecordingObject[]> {
+    const channels = (await this.getChannels()).filter((channel) => !channel.isRadio && !channel.isFast);
+    const [serialChannel] = channels;
+    const filmChannels = channels.filter(({ name }) => /films?|lumaro/i.test(name)).slice(0, FILM_CHANNELS);
+    if (!serialChannel) return [];
+    const nowMs = Date.now();
+    const read = (of: readonly ChannelObject[], fromDay: number, toDay: number) =>
+      this.getEPG({
+        channels: of,
+        startTime: new Date(nowMs + fromDay * DAY_MS),
+        endTime: new Date(nowMs + toDay * DAY_MS),
+      });
+    const [films, episodes] = await Promise.all([read(filmChannels, -1, 1), read([serialChannel], -5, 2)]);
+
+    const past = [...films.values()].flatMap((events) => events.filter(({ isPast }) => isPast).slice(0, 2));
+    const running = compactMap([...films.values()], (events) => events.find(({ isNow }) => isNow)).slice(0, 1);
+    const planned = compactMap([...films.values()], (events) => events.findLast(({ isFuture }) => isFuture)).slice(
+      0,
+      4,
+    );
+    const singles = await Promise.all([...past, ...running, ...planned].map((event) => this.record(event)));
+    const [failed, kept] = singles;
+    if (failed) failed.status = Failed;
+    if (kept) kept.isDeleteProtected = true;
+
+    const series = await this.recordSeries([...episodes.values()].flat());
+    const library = [...singles, ...series];
+    this.spaceMinutes = countMinutes(library) + FREE_MINUTES;
+    return library;
+  }
+
+  /** Of two seasons, the planned episodes with those that are there. */
+  private async recordSeries(events: readonly EventObject[]): Promise<RecordingObject[]> {
+    const nameOf = (event: EventObject) => findEpisode(event)?.seriesName;
+    const seasonsOf = (name?: string) =>
+      unique(compactMap(events, (event) => (nameOf(event) === name ? findEpisode(event)?.seasonNumber : undefined)));
+    const name = unique(events.map(nameOf)).find((candidate) => candidate && seasonsOf(candidate).length > 1);
+    const first = events.find((event) => nameOf(event) === name);
+    if (!name || !first) return [];
+    const folders = seasonsOf(name)
+      .sort((a, b) => a - b)
+      .slice(0, 2)
+      .map(async (season) => {
+        const ofSeason = events.filter(
+          (event) => nameOf(event) === name && findEpisode(event)?.seasonNumber === season,
+        );
+        const episodes = ofSeason.filter(
+          (event, index) =>
+            ofSeason.findIndex((other) => findEpisode(other)?.number === findEpisode(event)?.number) === index,
+        );
+        const chosen = [
+          ...episodes.filter(({ isPast }) => isPast).slice(0, EPISODES_PER_SEASON),
+          ...episodes.filter(({ isFuture }) => isFuture).slice(0, 1),
+        ];
+        return this.createFolder(first, season, await Promise.all(chosen.map((event) => this.record(event))));
+      });
+    return [this.createFolder(first, undefined, await Promise.all(folders))];
+  }
+
+  private async record(event: EventObject): Promise<RecordingObject> {
+    const whole = event.isPast ? await this.getEventById(event.id) : event;
+    // The back office gives tickets and bookmarks by the id, so a recording has that of its programme.
+    const recording = new RecordingObject(event.id, Single, event.name);
+    const status = event.isPast ? Recorded : event.isNow ? Recording : Scheduled;
+    return Object.assign(recording, {
+      event,
+      status,
+      channelId: event.channelId,
+      contents: [whole.getPlayable()].filter(isContent),
+      pictures: event.pictures,
+      pcRatings: event.pcRatings,
+      bookmark: whole.bookmark,
+      duration: (event.end.getTime() - event.start.getTime()) / SECOND_MS,
+      expiryDate: new Date(event.end.getTime() + 30 * DAY_MS),
+    });
+  }
+
+  private createFolder(event: EventObject, season: number | undefined, recordings: RecordingObject[]): RecordingObject {
+    const { seriesId = '', seriesName = '' } = findEpisode(event) ?? {};
+    const kind = season === undefined ? SeriesType.Series : SeriesType.Season;
+    const id = season === undefined ? seriesId : `${seriesId}-${season}`;
+    const folder = new RecordingObject(`folder-${id}-${++this.lastId}`, Series, seriesName);
+    for (const child of recordings) child.parentRecordingId = folder.id;
+    return Object.assign(folder, {
+      status: Active,
+      recordings,
+      pictures: event.pictures,
+      series: new SeriesObject(id, seriesName, new BaseMetadata(), kind, season),
+    });
+  }
+}
+
+function withChildren(recordings: readonly RecordingObject[]): RecordingObject[] {
+  return recordings.flatMap((recording) => [recording, ...withChildren(recording.recordings ?? [])]);
+}
+
+/** A folder that has become empty goes with its last recording. */
+function without(
+  recordings: readonly RecordingObject[],
+  isGone: (recording: RecordingObject) => boolean,
+): RecordingObject[] {
+  return recordings.filter((recording) => {
+    if (isGone(recording)) return false;
+    if (!recording.recordings?.length) return true;
+    recording.recordings = without(recording.recordings, isGone);
+    return recording.recordings.length > 0 || !recording.parentRecordingId;
+  });
+}
+
+function hasStatus(recording: RecordingObject, wanted: readonly RecordingStatus[], withEmptySeries = false): boolean {
+  const { status, recordings = [] } = recording;
+  if (isSingleRecording(recording)) return status !== undefined && wanted.includes(status);
+  if (withEmptySeries && status === Active) return true;
+  return recordings.some((child) => hasStatus(child, wanted));
+}
+
+function countMinutes(recordings: readonly RecordingObject[]): number {
+  const done = withChildren(recordings).filter(({ status }) => status === Recorded || status === Recording);
+  return Math.round(done.reduce((sum, { duration }) => sum + duration, 0) / (MINUTE_MS / SECOND_MS));
+}
+
+function compare(a: RecordingObject, b: RecordingObject, by: SortRecordingsBy): number {
+  if (by === SortRecordingsBy.Name) return a.name.localeCompare(b.name);
+  const [first, second] = [a, b].map((recording) =>
+    Math.max(
+      0,
+      ...withChildren([recording]).map(({ event, expiryDate }) =>
+        ((by === SortRecordingsBy.ExpiryDate ? expiryDate : event?.start) ?? new Date(0)).getTime(),
+      ),
+    ),
+  );
+  return (first ?? 0) - (second ?? 0);
+}
