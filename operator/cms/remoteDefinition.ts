@@ -44,6 +44,7 @@ export function remoteDefinition({ origin, clientPassword, imageSecurityKey }: D
     UI: { MainMenuSlug: MAIN_MENU, PicturesSelectionSchema: PICTURE_SCHEMA, PasswordResetEnabled: true },
     DRM: { WidevineLicenseURL: origin + LICENCE_PATH, MerchantId: TENANT },
     Playback: { ADServerURLs: [`/${WITH_ADS_FOLDER}/`] },
+    PVR: { AvailableGuardTimes: [5, 15, 30] },
     SSO: { LogoutRequestRequired: true },
     Registration: { EnabledAccountRegistration: true },
     Chromecast: { ChromecastEnabled: true },

@@ -1,4 +1,3 @@
-import { Configuration } from '../../app/config/Configuration';
 import { compactMap, unique } from '../../core/lists';
 import { DAY_MS, MINUTE_MS, SECOND_MS } from '../../core/time';
 import type { ChannelObject } from '../../model/media/ChannelObject';
@@ -39,10 +38,6 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
   private library?: Promise<RecordingObject[]>;
   private spaceMinutes = 0;
   private lastId = 0;
-
-  override createConfiguration() {
-    return Object.defineProperty(new Configuration(), 'availableGuardTimes', { value: [5, 15, 30] });
-  }
 
   override isFeatureSupported(feature: BODependantFeatures) {
     return FEATURES.includes(feature) || super.isFeatureSupported(feature);
@@ -96,7 +91,8 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
       const sign = sortBy.ascending ? 1 : -1;
       found = [...found].sort((a, b) => sign * compare(a, b, sortBy.type));
     }
-    return found.slice(offset, offset + limit);
+    // Whoever holds a record must not see it change.
+    return found.slice(offset, offset + limit).map(copy);
   }
 
   override async getRecordedChildren({ parentRecording }: RecordingsQuery) {
@@ -272,6 +268,11 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
       series: new SeriesObject(id, seriesName, new BaseMetadata(), kind, season),
     });
   }
+}
+
+function copy(recording: RecordingObject): RecordingObject {
+  const { id, recordingType, name } = recording;
+  return Object.assign(new RecordingObject(id, recordingType, name), recording);
 }
 
 function withChildren(recordings: readonly RecordingObject[]): RecordingObject[] {

@@ -9,5 +9,4 @@ export const playerScreens: ScreenTable = {
 
 export const playerPorts: PortLoaders = {
   play: async () => (await import('./launcher/play')).play,
-  record: async () => (await import('./recording/record')).record,
 };

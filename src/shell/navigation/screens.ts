@@ -3,6 +3,7 @@ import { signInScreens } from '../../screens/auth/signInScreens';
 import { catalogueScreens } from '../../screens/catalogue/catalogueScreens';
 import { guideScreens } from '../../screens/guide/guideScreens';
 import { homeScreens } from '../../screens/home/homeScreens';
+import { libraryPorts, libraryScreens } from '../../screens/library/libraryScreens';
 import { playerPorts, playerScreens } from '../../screens/player/playerScreens';
 import { profilesPorts } from '../../screens/profiles/profilesScreens';
 import { settingsScreens } from '../../screens/settings/settingsScreens';
@@ -19,10 +20,11 @@ export const screenFamilies: readonly ScreenTable[] = [
   catalogueScreens,
   guideScreens,
   playerScreens,
+  libraryScreens,
   settingsScreens,
   tvScreens,
   shellScreens,
 ];
 
 /** And what they do for each other. */
-export const portFamilies: PortLoaders = { ...playerPorts, ...profilesPorts };
+export const portFamilies: PortLoaders = { ...playerPorts, ...libraryPorts, ...profilesPorts };

@@ -11,15 +11,20 @@ export const filter = {
   neverExpiring: 'Never expiring',
   notSeen: 'Not watched',
   seen: 'Watched',
+  show: 'Show',
   synopsis: 'Synopsis',
   title: 'Title',
 };
 
 export const sorting = {
   'a-z': 'A–Z',
+  aired: 'Aired',
+  create: 'Added',
   default: 'Default',
+  expiryDate: 'Expiry',
   relevance: 'Relevance',
   sortBy: 'Sort by',
+  title: 'Title',
   year: 'Year',
   'z-a': 'Z–A',
 };

@@ -13,15 +13,20 @@ export const filter: Translation['filter'] = {
   neverExpiring: 'ללא תפוגה',
   notSeen: 'לא נצפו',
   seen: 'נצפו',
+  show: 'הצגה',
   synopsis: 'תקציר',
   title: 'כותר',
 };
 
 export const sorting: Translation['sorting'] = {
   'a-z': 'א–ת',
+  aired: 'מועד שידור',
+  create: 'מועד הוספה',
   default: 'ברירת מחדל',
+  expiryDate: 'תפוגה',
   relevance: 'רלוונטיות',
   sortBy: 'מיון לפי',
+  title: 'שם',
   year: 'שנה',
   'z-a': 'ת–א',
 };

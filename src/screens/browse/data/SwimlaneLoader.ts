@@ -30,6 +30,11 @@ export class SwimlaneLoader<Item extends object> {
     this.swimlane = { ...swimlane, hide: (item) => this.hide(item) };
   }
 
+  /** All that the list has is in the row. */
+  get isComplete(): boolean {
+    return this.source.isFinished && !this.isCut;
+  }
+
   need(count: number): void {
     this.neededCount = Math.max(this.neededCount, count);
     const isShort = this.swimlane.items.length < this.neededCount && this.source.hasMore;

@@ -3,15 +3,16 @@ import type { EventObject } from '../../../model/media/EventObject';
 import {
   isEvent,
   isLiveEvent,
-  isRecording,
   isSeries,
   isSeriesRecording,
+  isSingleRecording,
   isSportEvent,
   isTitle,
 } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { TitleType } from '../../../model/media/mediaTypes';
 import { getMediaRatingValue } from '../../../model/parental/parentalControl';
+import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { isMobile } from '../../../platform/flags';
 import { IconType } from '../../../ui/kit/icon/IconType';
@@ -59,6 +60,21 @@ export function prepareEventIcons(event: EventObject | undefined, options: Media
   );
 }
 
+/** For a list of recordings, where everything is one: only what makes it a special one is told. */
+export function prepareRecordingIcons(recording: RecordingObject): MediaIcons {
+  const { event } = recording;
+  return choose(
+    event ? getTimeTags(event, event.isNow) : [],
+    [[IconType.Series, isSeriesRecording(recording)], getProtectionIcon(recording)],
+    { includeTags: timeTags },
+  );
+}
+
+function getProtectionIcon(media: MediaObject): readonly [IconType, boolean] {
+  const isProtected = isSingleRecording(media) && media.isDeleteProtected;
+  return [IconType.IsDeleteProtected, isProtected && mw.configuration.isKeepFromExpiringEnabled];
+}
+
 /** For an item of any kind. */
 export function prepareMediaIcons(media: MediaObject | undefined, options: MediaIconsOptions = {}): MediaIcons {
   if (!media) return { tags: [], icons: [] };
@@ -69,10 +85,7 @@ export function prepareMediaIcons(media: MediaObject | undefined, options: Media
       [IconType.Series, isSeries(media) || isSeriesRecording(media)],
       [IconType.Check, media.isOnWatchList],
       [IconType.Restart, isEvent(media) && media.hasTstv],
-      [
-        IconType.IsDeleteProtected,
-        isRecording(media) && media.isDeleteProtected && mw.configuration.isKeepFromExpiringEnabled,
-      ],
+      getProtectionIcon(media),
     ],
     options,
     rating,

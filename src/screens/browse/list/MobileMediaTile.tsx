@@ -1,6 +1,8 @@
+import { useContext } from 'react';
 import { mw } from '../../../core/mw';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
 import { useTranslation } from '../../../i18n/useTranslation';
+import type { EventObject } from '../../../model/media/EventObject';
 import { isChannel, isLiveEvent, isRecording, isReel, isSportEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { findEvent } from '../../../model/media/mediaParts';
@@ -9,12 +11,17 @@ import { PictureType } from '../../../model/pictures/Picture';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { laterDimensions } from '../../../ui/foundation/laterDimensions';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { Checkbox } from '../../../ui/kit/controls/Checkbox';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { getGameInfo, getLiveEventInfo, getRecordingInfo } from '../info/laterMediaInfo';
-import { prepareEventIcons, prepareMediaIcons } from '../info/mediaIcons';
+import { prepareEventIcons, prepareMediaIcons, prepareRecordingIcons } from '../info/mediaIcons';
 import { getMediaInfo, getShownName } from '../info/mediaInfo';
+import { RecordingInfoContext } from '../info/RecordingInfoContext';
+import { RecordingOwner } from '../info/RecordingOwner';
 import { TileIconsRow } from '../info/TileIcons';
+import type { MediaIcons } from '../info/tags';
 import { useIconChanges } from '../info/useMediaTileIcons';
 import { ChannelMark } from '../tiles/ChannelMark';
 import { FadingPicture } from '../tiles/FadingPicture';
@@ -27,6 +34,8 @@ import './mobileMediaTile.css';
 
 const posterSize = laterDimensions.pictures.mobileTile.default;
 
+const styles = createStyles({ checkbox: { marginEnd: dimensions.margins.large } });
+
 interface MobileMediaTileProps {
   readonly media: MediaObject;
   readonly tileType?: MediaTileType;
@@ -37,24 +46,26 @@ interface MobileMediaTileProps {
   /** Without it there is no button on the picture. */
   readonly onStartPlayback?: (media: MediaObject) => void;
   readonly onMoreActionsPress?: (media: MediaObject) => void;
+  /** With it the tile has a box to select it by. */
+  readonly onCheck?: () => void;
+  readonly isChecked?: boolean;
 }
 
 /** An item in a vertical list of a phone: its picture, its texts, and what can be done with it. */
 export function MobileMediaTile({ media, tileType = MediaTileType.Default, ...props }: MobileMediaTileProps) {
   const { t } = useTranslation();
   useIconChanges();
+  const section = useContext(RecordingInfoContext);
   if (useLiveEventEnd(media, props.hide)) return null;
 
   const title = getShownName(media, { showEpisodeTitle: props.showEpisodeTitle });
   const event = findEvent(media);
-  const mediaIcons = event
-    ? prepareEventIcons(event, { blocked: media.isBlocked() })
-    : prepareMediaIcons(media, { nowLiveEvent: false });
-  const progress = getPlaybackProgress(event);
-  const { onStartPlayback, onMoreActionsPress } = props;
+  const progress = isRecording(media) ? 0 : getPlaybackProgress(event);
+  const { onStartPlayback, onMoreActionsPress, onCheck } = props;
   const hasActions = !isChannel(media) && !isLiveEvent(media) && !isReel(media) && tileType !== MediaTileType.Episode;
   return (
     <div className="list-tile">
+      {onCheck && <Checkbox selected={props.isChecked} onPress={onCheck} style={styles.checkbox} />}
       <button
         type="button"
         className="list-tile-main"
@@ -68,8 +79,11 @@ export function MobileMediaTile({ media, tileType = MediaTileType.Default, ...pr
           <div className="list-tile-title" dir="auto">
             {title}
           </div>
-          <div className="list-tile-info">{getInfo(media, tileType)}</div>
-          <TileIconsRow mediaIcons={mediaIcons} />
+          <div className="list-tile-info">
+            {isRecording(media) ? getRecordingInfo(media, section) : getInfo(media, tileType)}
+          </div>
+          <TileIconsRow mediaIcons={getIcons(media, event)} />
+          {isRecording(media) && <RecordingOwner recording={media} />}
           {progress > 0 && <ProgressBar progress={progress} />}
         </div>
       </button>
@@ -123,8 +137,13 @@ function Poster({ media }: { readonly media: MediaObject }) {
   );
 }
 
+function getIcons(media: MediaObject, event?: EventObject): MediaIcons {
+  if (isRecording(media)) return prepareRecordingIcons(media);
+  if (event) return prepareEventIcons(event, { blocked: media.isBlocked() });
+  return prepareMediaIcons(media, { nowLiveEvent: false });
+}
+
 function getInfo(media: MediaObject, tileType: MediaTileType): string {
-  if (isRecording(media)) return getRecordingInfo(media);
   if (isLiveEvent(media)) return getLiveEventInfo(media);
   return isSportEvent(media) ? getGameInfo(media) : getMediaInfo(media, tileType);
 }

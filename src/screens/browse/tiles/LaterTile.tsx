@@ -1,3 +1,4 @@
+import { useContext } from 'react';
 import { mw } from '../../../core/mw';
 import type { LiveSportEvent } from '../../../model/media/guards';
 import { isLiveEvent, isLiveSportEvent, isRecording, isSportEvent } from '../../../model/media/guards';
@@ -14,6 +15,8 @@ import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { getGameInfo, getLiveEventInfo, getRecordingInfo } from '../info/laterMediaInfo';
 import { getShownName, getSynopsis } from '../info/mediaInfo';
+import { RecordingInfoContext } from '../info/RecordingInfoContext';
+import { RecordingOwner } from '../info/RecordingOwner';
 import { useNowMs } from '../now';
 import { ChannelMark } from './ChannelMark';
 import { FadingPicture } from './FadingPicture';
@@ -42,7 +45,7 @@ function RecordingTile(props: MediaTileProps & { readonly media: RecordingObject
     <Tile
       {...props}
       title={title}
-      info={getRecordingInfo(recording)}
+      info={getRecordingInfo(recording, useContext(RecordingInfoContext))}
       synopsis={getSynopsis(recording)}
       pictureUrl={hasFailed ? '' : getTilePictureUrl(recording, itemType)}
       fallback={<TileCover title={title} icon={hasFailed ? IconType.FailedRecording : undefined} />}
@@ -52,6 +55,7 @@ function RecordingTile(props: MediaTileProps & { readonly media: RecordingObject
       {event && !hasFailed && !props.hideChannelIcon && (
         <ChannelMark channel={mw.catalog.getChannelById(event.channelId)} />
       )}
+      <RecordingOwner recording={recording} />
     </Tile>
   );
 }

@@ -43,7 +43,7 @@ test.each<{ media: MediaObject; route: AppRoutes; params: object }>([
   {
     media: new RecordingObject('folder', RecordingType.Series, 'Harbour'),
     route: AppRoutes.RecordingsFolder,
-    params: { seriesRecordingId: 'folder', status: 'Recorded' },
+    params: { seriesRecording: expect.objectContaining({ id: 'folder' }), status: 'Recorded' },
   },
   {
     media: Object.assign(season, { parentSeriesId: 'harbour' }),

@@ -90,13 +90,10 @@ export interface MediaPlayerParams {
 
 export interface RecordingsFolderParams {
   readonly seriesRecording: RecordingObject;
-  readonly seriesRecordingId: string;
   /** The folder that was opened first; the others lie in it. */
   readonly topLevelSeriesRecording: RecordingObject;
-  readonly topLevelSeriesRecordingId: string;
+  /** Of the recordings that it lists. */
   readonly status: RecordingStatus;
-  readonly onMoreActionsPress?: (recording: RecordingObject) => void;
-  readonly onBackPress?: () => void;
 }
 
 export interface SettingsSubscriptionsParams extends CheckoutReturnParams {

@@ -145,22 +145,15 @@ export function openReelScreen(navigation: Dispatcher, id: string, filter?: Cont
   orLog('Open Reel error', () => navigateTo(navigation, AppRoutes.Reel, { id, filter, screenTitle }));
 }
 
+/** Above the folder in which it was found, if any. That of the whole series is the one that can be managed. */
 export function openRecordingsFolder(
   navigation: Dispatcher,
   seriesRecording: RecordingObject,
   status: RecordingsFolderParams['status'],
-  onMoreActionsPress?: RecordingsFolderParams['onMoreActionsPress'],
-  onBackPress?: () => void,
+  topLevelSeriesRecording = seriesRecording,
 ): void {
-  navigateTo(navigation, AppRoutes.RecordingsFolder, {
-    seriesRecording,
-    seriesRecordingId: seriesRecording.id,
-    topLevelSeriesRecording: seriesRecording,
-    topLevelSeriesRecordingId: seriesRecording.id,
-    status,
-    onMoreActionsPress,
-    onBackPress,
-  });
+  const params: RecordingsFolderParams = { seriesRecording, topLevelSeriesRecording, status };
+  navigation.dispatch(StackActions.push(AppRoutes.RecordingsFolder, params));
 }
 
 /** On a big screen the settings show their parts within themselves; elsewhere each is a screen above theirs. */

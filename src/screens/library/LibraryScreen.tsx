@@ -1,0 +1,153 @@
+import { useContext, useEffect, useMemo, useRef, useState } from 'react';
+import { MWError } from '../../core/errors';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { useTranslation } from '../../i18n/useTranslation';
+import type { Sorting } from '../../model/catalog/sorting';
+import type { RecordingObject } from '../../model/recordings/RecordingObject';
+import type { SortRecordingsBy } from '../../model/recordings/recordingTypes';
+import { PVREvent, RecordingsFilter } from '../../model/recordings/recordingTypes';
+import { isMobile } from '../../platform/flags';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
+import { ScreenCoveredContext } from '../../ui/foundation/navigation/useIsScreenFocused';
+import { ErrorPopup } from '../../ui/kit/modal/ErrorPopup';
+import { useErrorPopup } from '../../ui/kit/modal/useErrorPopup';
+import { Spinner } from '../../ui/kit/Spinner';
+import type { Selection } from '../../ui/kit/selectors/selection/Selection';
+import { useDeleteSelectionMenu } from '../../ui/kit/selectors/selection/useDeleteSelectionMenu';
+import { RecordingInfoContext } from '../browse/info/RecordingInfoContext';
+import { askAboutDeletion } from './askAboutDeletion';
+import { filterRecordings } from './filterRecordings';
+import { LibraryScreenGrosso } from './LibraryScreenGrosso';
+import { LibraryScreenPiccolo } from './LibraryScreenPiccolo';
+import { LibrarySection, mapLibrarySectionToRecordingStatus } from './LibrarySection';
+import { Recordings } from './Recordings';
+import { useRecordingPress } from './useRecordingPress';
+import { describeQuery, useRecordings } from './useRecordings';
+
+const TAG = 'LibraryScreen';
+
+const Form = isMobile ? LibraryScreenPiccolo : LibraryScreenGrosso;
+
+interface Choice {
+  readonly section: LibrarySection;
+  readonly sorting?: Sorting<SortRecordingsBy>;
+  readonly filter: RecordingsFilter;
+}
+
+const openSection = (section: LibrarySection): Choice => ({
+  section,
+  sorting: mw.pvr.defaultSorting(mapLibrarySectionToRecordingStatus(section)),
+  filter: RecordingsFilter.All,
+});
+
+/** The viewer's network recordings, those that are there and those that are planned. */
+export function LibraryScreen() {
+  const { t } = useTranslation();
+  const [choice, setChoice] = useState(() => openSection(LibrarySection.Recorded));
+  const { section, sorting, filter } = choice;
+  const status = mapLibrarySectionToRecordingStatus(section);
+  const loaded = useRecordings(choice);
+  const recordings = useMemo(
+    () => loaded.recordings.filter((recording) => filterRecordings(filter, recording)),
+    [loaded.recordings, filter],
+  );
+  const [quota, setQuota] = useState(() => mw.pvr.getCachedPVRQuota());
+  useServiceListener(PVREvent.PVRQuotaChanged, setQuota, () => mw.pvr);
+  const [isDeleting, setIsDeleting] = useState(false);
+  const { error, showError, onCloseErrorPopup } = useErrorPopup();
+  const { onRecordingPress, popup } = useRecordingPress(status);
+
+  // A page may hold few that pass the filter.
+  const neededCount = useRef(1);
+  const hiddenCount = loaded.recordings.length - recordings.length;
+  const needRecordings = useFunction((count: number) => {
+    neededCount.current = count;
+    loaded.needItems(count + hiddenCount);
+  });
+  useEffect(() => {
+    if (hiddenCount > 0) needRecordings(neededCount.current);
+  }, [hiddenCount, needRecordings]);
+
+  // Whoever comes back from a recording finds the list as it was; whoever has been elsewhere starts over.
+  const left = useRef<'never' | 'forRecording' | 'forElsewhere'>('never');
+  const isCovered = useContext(ScreenCoveredContext);
+  const onScreenFocused = () => {
+    mw.pvr.getPVRQuota().catch((reason) => Log.warn(TAG, 'The quota stays as it was', reason));
+    if (left.current === 'forElsewhere') setChoice(openSection(section));
+    if (left.current === 'forRecording') loaded.reload();
+  };
+
+  /** Of all pages, also those that were never loaded. */
+  const getSelectedItems = async (selection: Selection<RecordingObject>) => {
+    if (!selection.areAllSelected()) return selection.getSelectedItems();
+    const all = await mw.pvr.getRecordings(describeQuery(choice));
+    return selection.filterDeselectedItems(all.filter((recording) => filterRecordings(filter, recording)));
+  };
+  const deleteSelected = async (selected: readonly RecordingObject[]) => {
+    Log.debug(TAG, 'Deleting', selected.length, 'recordings');
+    setIsDeleting(true);
+    try {
+      await mw.pvr.deleteRecordings(selected);
+    } catch (reason) {
+      Log.error(TAG, 'Failed to delete selected recording. Reason:', reason);
+      showError({ mwError: MWError.fromUnknown(reason), message: t('recordings.errors.deleteRecordingFailed') });
+    }
+    setChoice((latest) => ({ ...latest, filter: RecordingsFilter.All }));
+    loaded.reload();
+    setIsDeleting(false);
+  };
+  const deletion = useDeleteSelectionMenu({
+    items: recordings,
+    hasMoreItems: loaded.hasMore,
+    getSelectedItems,
+    deleteSelected,
+    getConfirmationText: askAboutDeletion,
+  });
+
+  return (
+    <RecordingInfoContext value={useMemo(() => ({ status, sortBy: sorting?.type }), [status, sorting?.type])}>
+      <Form
+        section={section}
+        changeSection={useFunction((next: LibrarySection) => {
+          if (next === section) return;
+          deletion.close();
+          setChoice(openSection(next));
+        })}
+        sorting={sorting}
+        changeSorting={(next) => setChoice({ ...choice, sorting: next })}
+        filter={filter}
+        changeFilter={(next) => {
+          deletion.clear();
+          setChoice({ ...choice, filter: next });
+        }}
+        quota={quota}
+        onScreenFocused={onScreenFocused}
+        onScreenBlurred={() => {
+          left.current = isCovered ? 'forRecording' : 'forElsewhere';
+        }}
+        isSelecting={deletion.selection !== undefined}
+        closeSelection={deletion.close}
+        selectionMenu={isDeleting ? <Spinner /> : deletion.selectionMenu}
+        recordings={
+          <Recordings
+            // Another order is another list, which begins at its top.
+            key={`${section} ${sorting?.type} ${sorting?.ascending} ${filter}`}
+            recordings={recordings}
+            isEmpty={recordings.length === 0 && (loaded.isEmpty || !loaded.hasMore)}
+            selection={deletion.selection}
+            onSelect={deletion.selectItem}
+            onPress={onRecordingPress}
+            inset={isMobile ? undefined : dimensions.margins.xxxLarge}
+            onItemsNeeded={loaded.needItems}
+          />
+        }
+      />
+      {deletion.confirmationPopup}
+      {error && <ErrorPopup error={error} buttonLabel={t('common.ok')} onClose={onCloseErrorPopup} />}
+      {popup}
+    </RecordingInfoContext>
+  );
+}

@@ -1,0 +1,135 @@
+import { useState } from 'react';
+import { mw } from '../../core/mw';
+import { useLocalized } from '../../i18n/useLocalized';
+import { useTranslation } from '../../i18n/useTranslation';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { useChangeEffect } from '../../ui/foundation/hooks/useChangeEffect';
+import { SideMenuState } from '../../ui/foundation/navigation/SideMenuState';
+import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
+import { TextType } from '../../ui/foundation/text/TextType';
+import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
+import { FocusParent } from '../../ui/kit/focus/FocusParent';
+import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
+import { IconType } from '../../ui/kit/icon/IconType';
+import { WithSideMenu } from '../../ui/kit/menus/WithSideMenu';
+import { FilterSelect } from '../../ui/kit/selectors/filter/FilterSelect';
+import { createRecordingsFilterOptions } from '../../ui/kit/selectors/filter/filterOptions';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
+import { LibrarySection } from './LibrarySection';
+import type { LibraryView } from './libraryView';
+import { QuotaBar } from './QuotaBar';
+import { RecordingsSortOrderSelect } from './RecordingsSortOrderSelect';
+
+const { margins, mainMenu, screen } = dimensions;
+
+/** The side menu has 2. Once the viewer has been elsewhere, the focus comes back to the recordings. */
+const FIRST_CONTENT_PRIORITY = 1;
+const LATER_CONTENT_PRIORITY = 3;
+
+const stylesUpdater = new LaterStylesUpdater(({ libraryScreen }) =>
+  createStyles({
+    page: {
+      // The side menu and the content beside it bring the rest of their margins along.
+      paddingTop: mainMenu.height + margins.large - screen.container.paddingTop,
+      paddingStart: screen.container.paddingHorizontal - margins.xxxLarge,
+      backgroundColor: libraryScreen.background,
+    },
+    title: { color: libraryScreen.title, marginBottom: margins.medium },
+    pickers: { flexDirection: 'row', alignItems: 'center', marginVertical: margins.large },
+    filter: { marginStart: margins.xxLarge },
+    selectionMenu: { marginStart: 'auto' },
+    // The recordings have margins of their own, into which the ring around a focused one reaches.
+    recordings: { flex: 1, marginHorizontal: -margins.xxxLarge },
+  }),
+);
+
+export function LibraryScreenGrosso({ section, changeSection, isSelecting, closeSelection, ...view }: LibraryView) {
+  const { t } = useTranslation();
+  const { toUpperCase } = useLocalized();
+  const styles = useStyles(stylesUpdater);
+  const [filterOptions] = useState(() => (mw.configuration.isPellagon() ? [] : createRecordingsFilterOptions()));
+  const [menuState, setMenuState] = useState(SideMenuState.Expanded);
+  const [contentPriority, setContentPriority] = useState(FIRST_CONTENT_PRIORITY);
+  const [onSideMenuReady, focusSideMenu] = useFocusParent();
+  const [onSelectionMenuReady, focusSelectionMenu] = useFocusParent();
+  const isInContent = menuState === SideMenuState.Collapsed;
+  useChangeEffect(() => {
+    if (isInContent) focusSelectionMenu();
+  }, [isSelecting]);
+
+  const goBack = () => {
+    if (isSelecting) closeSelection();
+    else if (isInContent) focusSideMenu();
+    else return false;
+    return true;
+  };
+  const item = (itemSection: LibrarySection, leftIcon: IconType, label: string) => ({
+    id: LibrarySection[itemSection],
+    leftIcon,
+    label,
+    rightIcon: IconType.ArrowRight,
+    selected: itemSection === section,
+    onPress: () => changeSection(itemSection),
+  });
+  const items = [
+    item(LibrarySection.Recorded, IconType.RecordDot, t('recordings.recorded')),
+    item(LibrarySection.Planned, IconType.ChannelsList, t('recordings.planned')),
+  ];
+
+  return (
+    <ZorvanScreenContainer
+      testID="screen_library"
+      style={styles.page}
+      menuState={STBMenuState.Above}
+      showOperatorLogo
+      onBackButtonPressed={goBack}
+      onScreenFocused={() => {
+        view.onScreenFocused();
+        if (!isInContent) focusSideMenu();
+      }}
+      onScreenBlurred={() => {
+        view.onScreenBlurred();
+        setContentPriority(LATER_CONTENT_PRIORITY);
+      }}
+    >
+      <WithSideMenu
+        title={t('common.library')}
+        items={items}
+        rememberLastFocused={false}
+        contentFocusPriority={contentPriority}
+        onSideMenuFocusParentReady={onSideMenuReady}
+        onMenuStateChange={setMenuState}
+      >
+        <ZorvanText role="heading" aria-level={1} textType={TextType.SideMenuHeadline} style={styles.title}>
+          {toUpperCase(items[section]?.label ?? '')}
+        </ZorvanText>
+        <QuotaBar quota={view.quota} />
+        <FocusParent debugName="Library.pickers" enterStrategy="byPriority" rememberLastFocused style={styles.pickers}>
+          <RecordingsSortOrderSelect
+            librarySection={section}
+            currentSortOrder={view.sorting}
+            onSortOrderSelected={view.changeSorting}
+            focusPriority={2}
+          />
+          <FilterSelect
+            label={t('filter.show')}
+            filterOptions={filterOptions}
+            currentFilter={view.filter}
+            onFilterSelected={view.changeFilter}
+            focusPriority={1}
+            style={styles.filter}
+          />
+          <FocusParent debugName="Library.selectionMenu" onReady={onSelectionMenuReady} style={styles.selectionMenu}>
+            {view.selectionMenu}
+          </FocusParent>
+        </FocusParent>
+        <FocusParent debugName="Library.recordings" focusPriority={contentPriority} style={styles.recordings}>
+          {view.recordings}
+        </FocusParent>
+      </WithSideMenu>
+    </ZorvanScreenContainer>
+  );
+}

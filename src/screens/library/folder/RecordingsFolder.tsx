@@ -1,0 +1,169 @@
+import { useEffect, useMemo, useState } from 'react';
+import type { AppRoutes } from '../../../core/AppRoutes';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import type { Translate } from '../../../i18n/i18n';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { SeriesType } from '../../../model/media/mediaTypes';
+import type { RecordingObject } from '../../../model/recordings/RecordingObject';
+import { PVREvent, RecordingsFilter, RecordingType } from '../../../model/recordings/recordingTypes';
+import { isBigScreen, isPhone } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
+import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
+import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
+import { useServiceListener } from '../../../ui/foundation/mwHooks/useServiceListener';
+import { STBMenuState } from '../../../ui/foundation/navigation/STBMenuState';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
+import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
+import { BigScreenBackButtonPosition, BigScreenTitlePosition } from '../../../ui/kit/buttons/BigScreenHeaderPositions';
+import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { useFocusParent } from '../../../ui/kit/focus/useFocusParent';
+import { Spinner } from '../../../ui/kit/Spinner';
+import { FilterSelect } from '../../../ui/kit/selectors/filter/FilterSelect';
+import { createRecordingsFilterOptions } from '../../../ui/kit/selectors/filter/filterOptions';
+import { useDeleteSelectionMenu } from '../../../ui/kit/selectors/selection/useDeleteSelectionMenu';
+import { RecordingInfoContext } from '../../browse/info/RecordingInfoContext';
+import { askAboutDeletion } from '../askAboutDeletion';
+import { filterRecordings } from '../filterRecordings';
+import { Recordings } from '../Recordings';
+import { useRecordingPress } from '../useRecordingPress';
+import { RecordingsManagementButtons } from './RecordingsManagementButtons';
+import { SeriesFolder } from './SeriesFolder';
+import { useSeriesRecording } from './useSeriesRecording';
+
+const { margins, screen } = dimensions;
+
+const styles = createStyles({
+  header: { marginBottom: margins.large },
+  // For the season on a line of its own.
+  tallHeader: { height: 1.5 * screen.header.height },
+  bar: {
+    flexDirection: isPhone ? 'column' : 'row',
+    justifyContent: 'space-between',
+    marginBottom: margins.large,
+    paddingHorizontal: screen.container.paddingHorizontal,
+  },
+  actions: { flexDirection: 'row', alignItems: 'center', marginStart: isPhone ? 0 : 'auto' },
+});
+
+export function screenTitle({ name, series, ...recording }: RecordingObject, t: Translate): string {
+  const seasonNumber = series?.seriesType === SeriesType.Season ? series.seasonNumber : 0;
+  if (recording.recordingType !== RecordingType.Series || seasonNumber <= 0) return name;
+  return `${name}${isPhone ? '\n' : ' - '}${t('common.seasonNumberFull', { seasonNumber })}`;
+}
+
+/** What a series recording holds: its seasons, or the episodes of one. */
+export function RecordingsFolder() {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const params = useRouteParams<AppRoutes.RecordingsFolder>();
+  const { status, topLevelSeriesRecording } = params;
+  const { forceUpdate } = useForceUpdate();
+  const folder = useLazyValue(
+    () =>
+      new SeriesFolder(params.seriesRecording, status, {
+        isInFront: () => navigation.isFocused(),
+        leave: () => navigation.goBack(),
+        onChange: forceUpdate,
+      }),
+  );
+  const { parent, recordings, isLoading } = folder;
+  useEffect(() => void folder.open(), [folder]);
+  useServiceListener(
+    PVREvent.PVRRecordingsChanged,
+    () => void folder.refresh(),
+    () => mw.pvr,
+  );
+
+  const isSeason = [SeriesType.Season, SeriesType.VirtualSeries].includes(
+    parent.series?.seriesType ?? SeriesType.Series,
+  );
+  const [filter, setFilter] = useState(RecordingsFilter.All);
+  const [filterOptions] = useState(() =>
+    isSeason && !mw.configuration.isPellagon() ? createRecordingsFilterOptions() : [],
+  );
+  const visible = useMemo(
+    () => recordings.filter((recording) => filterRecordings(filter, recording)),
+    [recordings, filter],
+  );
+  const series = useSeriesRecording(topLevelSeriesRecording.id, () => folder.close());
+  const { onRecordingPress, popup } = useRecordingPress(status, topLevelSeriesRecording);
+
+  const deletion = useDeleteSelectionMenu({
+    items: visible,
+    getSelectedItems: async (selection) => selection.filterDeselectedItems(visible),
+    deleteSelected: (selected) =>
+      folder.delete(selected).then(
+        () => setFilter(RecordingsFilter.All),
+        (error) => Log.error('RecordingsFolder', 'Error deleting child recordings:', error),
+      ),
+    getConfirmationText: askAboutDeletion,
+  });
+  const isSelecting = deletion.selection !== undefined;
+  const isEmpty = !isLoading && recordings.length === 0;
+  const [onBarReady, focusBar] = useFocusParent();
+  useChangeEffect(() => focusBar(), [isSelecting]);
+
+  const managementButtons = !isSelecting && series.actions.length > 0 && (
+    <RecordingsManagementButtons actions={series.actions} loading={series.isBusy} isFolderEmpty={isEmpty} />
+  );
+  const filterSelect = isSeason && (
+    <FilterSelect
+      label={t('filter.show')}
+      filterOptions={filterOptions}
+      currentFilter={filter}
+      onFilterSelected={(next) => {
+        deletion.clear();
+        setFilter(next);
+      }}
+    />
+  );
+  const selectionMenu = isSeason && !isEmpty && (isLoading ? <Spinner /> : deletion.selectionMenu);
+  const title = screenTitle(parent, t);
+  return (
+    <ZorvanScreenContainer
+      testID="screen_recordings_folder"
+      menuState={STBMenuState.Hidden}
+      popStackOnBack
+      onScreenFocused={() => folder.leaveIfOver()}
+      mobileHeaderProps={{
+        title: isSelecting ? '' : title,
+        rightContent: selectionMenu || undefined,
+        style: isSeason && styles.tallHeader,
+      }}
+      showBigScreenHeader
+      bigScreenHeaderProps={{
+        title,
+        titlePosition: BigScreenTitlePosition.Left,
+        showBackButton: true,
+        backButtonPosition: BigScreenBackButtonPosition.Left,
+        style: styles.header,
+      }}
+    >
+      <FocusParent debugName="RecordingsFolder.bar" onReady={onBarReady} style={styles.bar}>
+        {filterSelect}
+        <View style={styles.actions}>
+          {managementButtons}
+          {isBigScreen && selectionMenu}
+        </View>
+      </FocusParent>
+      <RecordingInfoContext value={useMemo(() => ({ status }), [status])}>
+        <Recordings
+          key={filter}
+          recordings={visible}
+          isEmpty={!isLoading && visible.length === 0}
+          isInsideFolder
+          selection={deletion.selection}
+          onSelect={deletion.selectItem}
+          onPress={onRecordingPress}
+          focusOnAppear
+        />
+      </RecordingInfoContext>
+      {deletion.confirmationPopup}
+      {popup}
+    </ZorvanScreenContainer>
+  );
+}

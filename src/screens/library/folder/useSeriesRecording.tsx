@@ -1,0 +1,94 @@
+import { useState } from 'react';
+import { mw } from '../../../core/mw';
+import { t } from '../../../i18n/i18n';
+import type { TextKey } from '../../../i18n/textKeys';
+import { SeriesType } from '../../../model/media/mediaTypes';
+import type { RecordingObject } from '../../../model/recordings/RecordingObject';
+import { PVREvent, RecordingStatus } from '../../../model/recordings/recordingTypes';
+import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
+import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
+import { useServiceListener } from '../../../ui/foundation/mwHooks/useServiceListener';
+import { askInDialog } from '../../../ui/kit/modal/askInDialog';
+import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
+import { attempt } from '../recording/attempt';
+import { configureRecording } from '../recording/configureRecording';
+
+export enum RecordingsManagementAction {
+  Resume = 'Resume',
+  Cancel = 'Cancel',
+  Update = 'Update',
+}
+
+const { Resume, Cancel, Update } = RecordingsManagementAction;
+
+const labels: Readonly<Record<RecordingsManagementAction, TextKey>> = {
+  [Resume]: 'common.resumeSeries',
+  [Cancel]: 'recordings.cancelSeries',
+  [Update]: 'recordings.updateSeries',
+};
+
+export function calculatePossibleActions({ status, series }: RecordingObject): readonly RecordingsManagementAction[] {
+  if (status === RecordingStatus.Suspended) return [Resume];
+  return status === RecordingStatus.Active && series?.seriesType !== SeriesType.VirtualSeries ? [Cancel, Update] : [];
+}
+
+/** What can be done with the series that heads a folder. `leave` is called when nothing of it is left. */
+export function useSeriesRecording(id: string, leave: () => void) {
+  const { forceUpdate, forceUpdateState } = useForceUpdate();
+  useServiceListener(PVREvent.PVRRecordingsChanged, forceUpdate, () => mw.pvr);
+  const { data: series } = useAsyncRequest(async () => (await mw.pvr.getRecordings({ id }))[0], [id, forceUpdateState]);
+  const [isBusy, setIsBusy] = useState(false);
+
+  const run = async (recording: RecordingObject, action: RecordingsManagementAction) => {
+    if (action === Update) return configureRecording(() => loadSeries(recording));
+    if (action === Cancel && !(await askToCancelSeries())) return;
+    setIsBusy(true);
+    if (action === Resume) await attempt('schedule', () => mw.pvr.resumeRecordings([recording]));
+    else if (await endSeries(recording)) leave();
+    setIsBusy(false);
+  };
+  const actions = series ? calculatePossibleActions(series) : [];
+  return {
+    isBusy,
+    actions: actions.map((key) => ({
+      key,
+      text: t(labels[key]),
+      onPress: () => void (series && run(series, key)),
+    })),
+  };
+}
+
+async function loadSeries(recording: RecordingObject) {
+  const { id, vendor = '' } = recording.series ?? {};
+  // Without them only the choice of the first season is missing.
+  const seasons = id ? await mw.catalog.getSeriesSeasonsById(id, { vendor }).catch(() => []) : [];
+  return { series: recording, seasons };
+}
+
+/** Keeps what was recorded. Answers whether there was nothing to keep, and the series is gone. */
+async function endSeries(recording: RecordingObject): Promise<boolean> {
+  let isGone = false;
+  await attempt('cancel', async () => {
+    const status = [RecordingStatus.Recorded];
+    const isKept = await mw.pvr.checkIfRecordedChildrenExist({ parentRecording: recording, status });
+    await (isKept ? mw.pvr.cancelRecordings([recording]) : mw.pvr.deleteRecordings([recording]));
+    isGone = !isKept;
+  });
+  return isGone;
+}
+
+function askToCancelSeries(): Promise<boolean> {
+  return askInDialog((answer) => (
+    <MessagePopup
+      visible
+      title={t('recordings.confirmationPopup.cancelSeries.title')}
+      message={t('recordings.confirmationPopup.cancelSeries.message')}
+      positiveLabel={t('common.yes')}
+      negativeLabel={t('common.no')}
+      reverseActions
+      onPositive={() => answer(true)}
+      onNegative={() => answer(false)}
+      onModalClose={() => answer(false)}
+    />
+  ));
+}

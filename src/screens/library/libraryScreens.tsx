@@ -1,0 +1,13 @@
+import { AppRoutes } from '../../core/AppRoutes';
+import { laterScreen } from '../../ui/frame/laterScreen';
+import type { PortLoaders } from '../../ui/frame/ports';
+import type { ScreenTable } from '../../ui/frame/screenTable';
+
+export const libraryScreens: ScreenTable = {
+  [AppRoutes.Pvr]: laterScreen(async () => (await import('./LibraryScreen')).LibraryScreen),
+  [AppRoutes.RecordingsFolder]: laterScreen(async () => (await import('./folder/RecordingsFolder')).RecordingsFolder),
+};
+
+export const libraryPorts: PortLoaders = {
+  record: async () => (await import('./recording/record')).record,
+};

@@ -1,0 +1,116 @@
+// @vitest-environment jsdom
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { mw } from '../../../core/mw';
+import type { EventObject } from '../../../model/media/EventObject';
+import { isSeriesEpisode } from '../../../model/media/mediaParts';
+import type { RecordingObject } from '../../../model/recordings/RecordingObject';
+import {
+  PVRRecordingScope,
+  RecordingStatus,
+  RecordingType,
+  RecordOption,
+} from '../../../model/recordings/recordingTypes';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
+import { hourOf } from '../../../testing/catalogStage';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
+import { episodeOf, recordingOf } from '../../../testing/mediaRecords';
+import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { fireEvent, screen } from '../../../testing/render';
+import { DialogHost } from '../../../ui/kit/modal/DialogHost';
+import { record } from './record';
+
+const actions = {
+  scheduleRecording: vi.fn(async () => {}),
+  cancelRecordings: vi.fn(async () => {}),
+  deleteRecordings: vi.fn(async () => {}),
+  updateRecording: vi.fn(async () => {}),
+};
+let recordings: RecordingObject[] = [];
+let guardTimes: number[] = [];
+
+beforeAll(async () => {
+  bindFakePlatform();
+  boProxy.reportersBuilder = new ReportersBuilder();
+  await speakEnglish();
+  const getAvailableGuardTimes = () => ({ start: guardTimes, end: guardTimes });
+  Object.assign(mw, {
+    pvr: { ...actions, getRecordings: async () => recordings, getAvailableGuardTimes },
+    catalog: { getSeriesSeasonsById: async () => [], getChannelById: () => undefined },
+    configuration: {
+      newOrNextEpisodesRecordOption: RecordOption.New,
+      newOrNextRecordingScope: PVRRecordingScope.OnlyNew,
+    },
+  });
+  const pvr = {
+    isEventNPVRAllowed: () => true,
+    isSeriesNPVRAllowed: ({ title }: EventObject) => isSeriesEpisode(title),
+  };
+  bindFakeModelContext({ configuration: { keepStatesOfRecordings: false }, pvr });
+});
+
+beforeEach(() => {
+  recordings = [];
+  guardTimes = [];
+  renderWithModals(<DialogHost />);
+});
+
+const press = async (name: RegExp) => fireEvent.click(await screen.findByText(name));
+
+it('records at once where there is nothing to choose, and cancels only after a yes', async () => {
+  const event = hourOf('show');
+  await record(event);
+  expect(actions.scheduleRecording).toHaveBeenCalledWith(expect.objectContaining({ event }));
+
+  event.isRecorded = true;
+  recordings = [recordingOf({})];
+  for (const answer of [/^no$/i, /^yes$/i]) {
+    expect(actions.cancelRecordings).not.toHaveBeenCalled();
+    const answered = record(event);
+    await press(answer);
+    await answered;
+  }
+  expect(actions.cancelRecordings).toHaveBeenCalledWith(recordings);
+});
+
+it('tells of a failure', async () => {
+  actions.scheduleRecording.mockRejectedValueOnce(new MWError(MWErrorType.BOPvrQuotaExceeded));
+  const told = record(hourOf('show'));
+  await screen.findByText(/no longer need/);
+  await press(/^ok$/i);
+  await told;
+});
+
+it('offers the whole series of an episode', async () => {
+  const event = hourOf('show', { title: episodeOf() });
+  const recorded = record(event);
+  await press(/^whole series$/i);
+  await press(/^record$/i);
+  await recorded;
+  const { Series: type } = RecordingType;
+  expect(actions.scheduleRecording).toHaveBeenLastCalledWith(
+    expect.objectContaining({ type, event, scope: PVRRecordingScope.All }),
+  );
+});
+
+it('changes only what is another, and asks again before it cancels', async () => {
+  guardTimes = [0, 5];
+  recordings = [recordingOf({ status: RecordingStatus.Scheduled })];
+  const event = hourOf('show', { isRecorded: true });
+  const unchanged = record(event);
+  await press(/^save$/i);
+  await unchanged;
+  expect(actions.updateRecording).not.toHaveBeenCalled();
+
+  const cancelled = record(event);
+  await press(/^cancel recording$/i);
+  await press(/^no$/i);
+  await press(/^cancel recording$/i);
+  expect(actions.deleteRecordings).not.toHaveBeenCalled();
+  await press(/^yes$/i);
+  await cancelled;
+  expect(actions.deleteRecordings).toHaveBeenCalledWith(recordings);
+});

@@ -1,0 +1,41 @@
+import { mw } from '../../core/mw';
+import type { Translate } from '../../i18n/i18n';
+import { SortRecordingsBy } from '../../model/recordings/recordingTypes';
+import { isBigScreen } from '../../platform/flags';
+import type { SortOption } from '../../ui/kit/selectors/sort/sortOptions';
+import {
+  createOption,
+  sortOrderAscendingIconProps,
+  sortOrderDescendingIconProps,
+} from '../../ui/kit/selectors/sort/sortOptions';
+import { LibrarySection } from './LibrarySection';
+
+type Option = SortOption<SortRecordingsBy>;
+
+/** On big screens the ascending orders fill the first line of the picker, and the descending ones the second. */
+export function sortOptionsRecordingFactory(t: Translate, section: LibrarySection): readonly Option[] {
+  const inBothWays = (type: SortRecordingsBy, label: string): readonly [up: Option, down: Option] => [
+    createOption({ type, ascending: true }, label, sortOrderAscendingIconProps),
+    createOption({ type, ascending: false }, label, sortOrderDescendingIconProps),
+  ];
+  const [createdUp, createdDown] = inBothWays(SortRecordingsBy.Create, t('sorting.create'));
+  const [titleUp, titleDown] = inBothWays(SortRecordingsBy.Name, t('sorting.title'));
+  const [airedUp, airedDown] = inBothWays(SortRecordingsBy.Start, t('sorting.aired'));
+  const byDefault = createOption({ type: SortRecordingsBy.Start, ascending: true }, t('sorting.default'));
+  const isPlanned = section === LibrarySection.Planned;
+
+  if (!isBigScreen) {
+    const others = [createdUp, createdDown, titleUp, titleDown];
+    return isPlanned ? [byDefault, ...others] : [airedUp, airedDown, ...others];
+  }
+  if (mw.configuration.isPellagon()) {
+    const [expiryUp, expiryDown] = inBothWays(SortRecordingsBy.ExpiryDate, t('sorting.expiryDate'));
+    const isExpiryKnown = !isPlanned && Boolean(mw.customer.retentionWindow);
+    return isExpiryKnown
+      ? [titleUp, createdUp, expiryUp, titleDown, createdDown, expiryDown]
+      : [titleUp, createdUp, titleDown, createdDown];
+  }
+  return isPlanned
+    ? [createdUp, titleUp, byDefault, createdDown, titleDown]
+    : [airedUp, createdUp, titleUp, airedDown, createdDown, titleDown];
+}
