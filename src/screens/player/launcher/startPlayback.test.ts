@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { createDelegatedPromise } from '../../../core/cancellation';
-import type { MWError } from '../../../core/errors';
+import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { delay } from '../../../core/timers';
@@ -139,6 +139,16 @@ it.each([
   const { opened, play, getRefusals } = setUp();
   await play({ media, missingEntitlementHandling: MissingEntitlementHandling.OpenMediaDetails });
   expect([getRefusals(), opened]).toEqual([[type], []]);
+});
+
+it.each([
+  { bookmarkHandling: BookmarkHandling.Prompt, refusals: [MWErrorType.BOBadResponse], opens: [] },
+  { bookmarkHandling: BookmarkHandling.StartFromBookmark, refusals: [], opens: [AppRoutes.MediaPlayer] },
+])('opens $opens when the back office is down', async ({ bookmarkHandling, refusals, opens }) => {
+  const { opened, play, getRefusals } = setUp();
+  Object.assign(mw.catalog, { getTitleById: () => Promise.reject(new MWError(MWErrorType.BOBadResponse)) });
+  await play({ media: film(), bookmarkHandling });
+  expect([getRefusals(), opened.map(([route]) => route)]).toEqual([refusals, opens]);
 });
 
 it('asks for the PIN, and never starts by it what was pressed later', async () => {

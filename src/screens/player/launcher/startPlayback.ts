@@ -61,7 +61,7 @@ export async function startPlayback(request: PlayRequest, dialogs: LauncherDialo
   const link = directly ? findOnlyLink(media) : undefined;
   if (link) return mw.system.openExternalLink(link.url);
   try {
-    await launch(request, dialogs);
+    await launchOrLeaveToPlayer(request, dialogs);
   } catch (error) {
     if (isCancelResponse(error)) return Log.info(TAG, `${media} is not played:`, error.message);
     if (directly && !isErrorOfType(error, MWErrorType.PlaybackEntitlementIssue)) throw error;
@@ -69,15 +69,33 @@ export async function startPlayback(request: PlayRequest, dialogs: LauncherDialo
   }
 }
 
-async function launch(request: MediaRequest, dialogs: LauncherDialogs): Promise<void> {
-  const { bookmarkHandling, entitlementVerificationEnabled = true } = request;
+/**
+ * What starts unasked, such as the next episode, starts without a check that fails: there may be nobody to read a message,
+ * and the player goes on trying.
+ */
+async function launchOrLeaveToPlayer(request: MediaRequest, dialogs: LauncherDialogs): Promise<void> {
+  const { bookmarkHandling, entitlementVerificationEnabled: isChecked = true } = request;
+  const isUnasked = isChecked && !request.directly && bookmarkHandling === BookmarkHandling.StartFromBookmark;
+  const { PlaybackEntitlementIssue, PlaybackSourceNotPlayable } = MWErrorType;
+  try {
+    await launch(request, dialogs, isChecked);
+  } catch (error) {
+    const isAnswer =
+      isCancelResponse(error) || isErrorOfType(error, PlaybackEntitlementIssue, PlaybackSourceNotPlayable);
+    if (isAnswer || !isUnasked) throw error;
+    Log.warn(TAG, `${request.media} is left to the player`, error);
+    await launch(request, dialogs, false);
+  }
+}
+
+async function launch(request: MediaRequest, dialogs: LauncherDialogs, isChecked: boolean): Promise<void> {
   // Where nothing has to be known before, the screen that plays opens at once, and loads the record by itself.
-  const isWhole = entitlementVerificationEnabled || bookmarkHandling !== BookmarkHandling.StartFromBookmark;
+  const isWhole = isChecked || request.bookmarkHandling !== BookmarkHandling.StartFromBookmark;
   const media = isWhole ? await check(request, dialogs, fetchMediaToPlay(request.media)) : request.media;
   if (request.directly && !canBeWatched(media)) throw notSupported(`Playing ${media} directly`);
-  if (entitlementVerificationEnabled && !(await check(request, dialogs, isEntitled(media)))) {
+  if (isChecked && !(await check(request, dialogs, isEntitled(media)))) {
     await buy(media);
-    return launch(request, dialogs);
+    return launch(request, dialogs, isChecked);
   }
   if (request.postrollAdWaitEnabled && !(await whileWanted(request, waitForPostrollAd()))) {
     throw new CancelResponse('the last advertisement was not watched');
