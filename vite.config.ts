@@ -115,6 +115,8 @@ function groupChunks(): Plugin {
     },
     { name: 'banner', test: /promotions\/BannerGrosso\.tsx$/ },
     { name: 'touch', test: /(AppNavigationPiccolo|HomeScreenPiccolo|MobileHeader)\.tsx$/ },
+    // A start without a stored sign-in, which other forms may share.
+    { name: 'signIn', test: /auth\/LoginScreen\.tsx$|SplashBackground\.tsx$/ },
   ];
   const rolldownOptions = { output: { codeSplitting: { groups } } };
   return { name: 'group-chunks', apply: 'build', config: () => ({ build: { rolldownOptions } }) };

@@ -14,6 +14,7 @@ import { findMenuJson } from './menus';
 import { findPageJson } from './pages';
 import { remoteDefinition } from './remoteDefinition';
 import { Styling } from './Styling';
+import { findSignInPageJson } from './signInPages';
 import { TRANSLATIONS } from './translations';
 
 const AVATAR_COUNT = 12;
@@ -28,7 +29,7 @@ const HANDLERS: Handlers<typeof CmsEndpoints, Context> = {
   getConfig: ({ deployment }) => ({ configuration: JSON.stringify(remoteDefinition(deployment)) }),
   getStyling: ({ styling }, { name, version }) => orNotFound(styling.findJson(name, version), 'styling'),
   getMenu: ({ language, deployment }, { slug }) => orNotFound(findMenuJson(slug, language, deployment.origin), 'menu'),
-  getPage: (request, { slug }) => orNotFound(findPageJson(slug, request), 'page'),
+  getPage: (request, { slug }) => orNotFound(findPageJson(slug, request) ?? findSignInPageJson(slug, request), 'page'),
   getAvailableUILanguages: () => LANGUAGES.map((code) => ({ code })),
   getDefaultUILanguage: () => ({ language: LANGUAGES[0] }),
   getTranslations: () => TRANSLATIONS,

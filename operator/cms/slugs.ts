@@ -1,5 +1,7 @@
 /** By which menus and pages refer to each other. */
 export const HOME_PAGE = 'zorvan-home-page';
+export const LOGIN_PAGE = 'zorvan-login';
+export const WELCOME_PAGE = 'welcome';
 export const ON_DEMAND_PAGE = 'films-and-series';
 export const DISCOVER_PAGE = 'discover';
 export const SPORT_PAGE = 'sport';

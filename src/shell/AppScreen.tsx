@@ -13,9 +13,8 @@ import { AppInactivityMonitor } from './AppInactivityMonitor';
 import type { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
 import type { AppStatus } from './AppStatusStore';
-import { AppNavigation, SignOutQuestion } from './chunks';
+import { AppForceUpdateHandler, AppNavigation, SignOutQuestion } from './chunks';
 import { AppErrorHandler } from './errors/AppErrorHandler';
-import { AppForceUpdateHandler } from './errors/AppForceUpdateHandler';
 import { BORequestRetryer } from './errors/BORequestRetryer';
 import { ConsentsScreen, CustomLoginStepScreen, FirstProfile, UidUsageAgreementPopup } from './signInSteps/signInSteps';
 
@@ -93,6 +92,7 @@ function Navigation({ root, status }: Props) {
         menu={menu}
         onNavigationPress={root.onNavigationPress}
         registrationCompleted={registrationCompleted}
+        withWelcomeScreen={status.appState === AppState.LoginScreen && mw.configuration.welcomePage !== ''}
         withAppStoreNavigation={isSentToStore(status)}
       />
     </CheckSubscriptionContextProvider>

@@ -10,6 +10,12 @@ export const AppNavigation = zorvanLazy(
   <LoadingScreen />,
 );
 
+/** Asked for by an answer of the service, so the network is there. */
+export const AppForceUpdateHandler = zorvanLazy(
+  async () => (await import('./errors/AppForceUpdateHandler')).AppForceUpdateHandler,
+  <LoadingScreen />,
+);
+
 /** With its texts, which don't come with the start either. */
 export const SignOutQuestion = zorvanLazy(async () => {
   const [module] = await Promise.all([import('../ui/frame/SignOutQuestion'), loadAllTexts()]);

@@ -13,6 +13,7 @@ import { registration } from './en/registration';
 import { resetPassword } from './en/resetPassword';
 import { filter, sorting } from './en/selectors';
 import { settings } from './en/settings';
+import { appStoreBanner, laterCredentials } from './en/signIn';
 import { tags } from './en/tags';
 import { unlock } from './en/unlock';
 
@@ -20,6 +21,8 @@ import { unlock } from './en/unlock';
 export const texts = {
   ...first,
   common: { ...first.common, ...laterCommon },
+  credentials: { ...first.credentials, ...laterCredentials },
+  appStoreBanner,
   chromecast,
   eas,
   emptyFavoritesChannelsPopup,

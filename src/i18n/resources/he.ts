@@ -14,12 +14,15 @@ import { registration } from './he/registration';
 import { resetPassword } from './he/resetPassword';
 import { filter, sorting } from './he/selectors';
 import { settings } from './he/settings';
+import { appStoreBanner, laterCredentials } from './he/signIn';
 import { tags } from './he/tags';
 import { unlock } from './he/unlock';
 
 export const texts: Translation = {
   ...first,
   common: { ...first.common, ...laterCommon },
+  credentials: { ...first.credentials, ...laterCredentials },
+  appStoreBanner,
   chromecast,
   eas,
   emptyFavoritesChannelsPopup,

@@ -1,31 +1,71 @@
 // @vitest-environment jsdom
 import { expect, it, vi } from 'vitest';
 import { boProxy } from '../../backoffice/core/boProxy';
+import { CredentialsType } from '../../backoffice/core/sso/credentials';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../reporting/ReportersBuilder';
+import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { renderWithModals, speakEnglish } from '../../testing/modalStage';
-import { fireEvent, screen } from '../../testing/render';
+import { act, fireEvent, screen } from '../../testing/render';
+import type { AppContextValue } from '../../ui/foundation/AppContext';
 import { AppContext, noAppContext } from '../../ui/foundation/AppContext';
+import * as lazyPopups from '../../ui/kit/modal/lazyPopups';
 import { CredentialsLoginForm } from './CredentialsLoginForm';
+import { OfflinePopup } from './OfflinePopup';
 
-it('offers to repeat a sign-in that met an outage only while it knows the password', async () => {
+const credentials = { type: CredentialsType.Password, username: 'dana', password: 'secret' } as const;
+
+async function prepare() {
   bindFakePlatform();
+  bindFakeMiddleware({ configuration: { passwordResetEnabled: false, loginSlug: '' } });
   boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
+}
+
+it.each<[string, Partial<AppContextValue>, retries: number]>([
+  ['repeats what met an outage', { unsentCredentials: credentials }, 1],
+  ['has nothing to repeat for a stored sign-in', {}, 0],
+])('the popup of an outage %s', async (_, facts, retries) => {
+  await prepare();
+  await lazyPopups.LazyErrorPopup.preload();
   const login = vi.fn(async () => true);
   const authError = new MWError(MWErrorType.SSOUnavailableError);
   renderWithModals(
-    <AppContext value={{ ...noAppContext, login, authError, volatileCredentials: { username: 'dana' } }}>
-      <CredentialsLoginForm />
+    <AppContext value={{ ...noAppContext, login, authError, ...facts }}>
+      <OfflinePopup />
     </AppContext>,
   );
-  expect(screen.queryByTestId('button_ok')).toBeNull();
-  expect(screen.getByTestId('button_cancel').textContent).toBe('OK');
+  await act(async () => {});
+  for (const button of screen.queryAllByTestId('button_ok')) fireEvent.click(button);
+  expect(login.mock.calls).toEqual(Array(retries).fill([credentials]));
+});
 
-  const [, password = document.body] = screen.getAllByTestId('text_input');
-  fireEvent.change(password, { target: { value: 'secret' } });
-  fireEvent.click(screen.getByTestId('button_ok'));
-  expect(login).toHaveBeenCalledWith(expect.objectContaining({ username: 'dana', password: 'secret' }));
+it('sends what was typed as it is, also for another device, and forgets a refused password', async () => {
+  await prepare();
+  const onSubmit = vi.fn();
+  const form = (error?: MWError) => (
+    <AppContext value={{ ...noAppContext, volatileCredentials: { username: 'dana' } }}>
+      <CredentialsLoginForm error={error} isBusy={false} onSubmit={onSubmit} onTyped={vi.fn()} transfer={{}} />
+    </AppContext>
+  );
+  const { rerender } = renderWithModals(form());
+  const [code, username, password] = screen.getAllByTestId('text_input') as HTMLInputElement[];
+  const type = (value: string, field = document.body) => fireEvent.change(field, { target: { value } });
+  type('ABCD', code);
+  type('dana', username);
+  fireEvent.click(screen.getByTestId('button_login'));
+  expect(onSubmit).not.toHaveBeenCalled();
+  type(' secret', password);
+  fireEvent.click(screen.getByTestId('button_login'));
+  expect(onSubmit).toHaveBeenCalledExactlyOnceWith({
+    type: CredentialsType.Password,
+    username: 'dana',
+    password: ' secret',
+    userCode: 'ABCD',
+  });
+
+  rerender(form(new MWError(MWErrorType.SSOUnauthorized)));
+  expect([username?.value, password?.value]).toEqual(['dana', '']);
 });

@@ -1,25 +1,38 @@
 import { useEffect, useRef, useState } from 'react';
+import type { PasswordCredentials } from '../../backoffice/core/sso/credentials';
 import { CredentialsType } from '../../backoffice/core/sso/credentials';
+import { EventEmitter } from '../../core/EventEmitter';
+import type { MWError } from '../../core/errors';
 import { useTranslation } from '../../i18n/useTranslation';
-import { isBigScreen, isTV } from '../../platform/flags';
+import { isTV } from '../../platform/flags';
 import { useAppContext } from '../../ui/foundation/AppContext';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
-import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
-import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
+import { FormButton } from '../../ui/kit/buttons/FormButton';
 import type { InteractiveHandle } from '../../ui/kit/Interactive';
-import { IconType } from '../../ui/kit/icon/IconType';
-import { ErrorPopup } from '../../ui/kit/modal/ErrorPopup';
+import type { ChangeTextEventMap } from '../../ui/kit/textInput/ChangeTextEvents';
+import { ChangeTextEvents } from '../../ui/kit/textInput/ChangeTextEvents';
 import { LabeledTextInput } from '../../ui/kit/textInput/LabeledTextInput';
 import type { TextInputHandle } from '../../ui/kit/textInput/textInputProps';
-import { LoginErrorNotification } from './LoginErrorNotification';
-import { getErrorMessage, isBackOfficeOfflineError, isInvalidCredentialsError } from './loginErrors';
+import { ForgotCredentials } from './forgotCredentials/ForgotCredentials';
+import { isInvalidCredentialsError, isInvalidUserCodeError } from './loginErrors';
+
+interface Props {
+  readonly error?: MWError;
+  readonly isBusy: boolean;
+  readonly onSubmit: (credentials: PasswordCredentials) => void;
+  /** The viewer answers the error by typing. */
+  readonly onTyped: () => void;
+  /** For a session that another device is to get: the code on its screen, where a link has brought it along. */
+  readonly transfer?: { readonly userCode?: string };
+}
 
 const { margins, inputs } = dimensions;
 
 const styles = createStyles({
+  form: { display: 'flex', flexDirection: 'column' },
   field: { marginBottom: 0 },
-  button: { marginTop: margins.xxLarge, marginHorizontal: inputs.focusBorder },
+  button: { marginTop: margins.xxLarge, marginHorizontal: inputs.focusBorder, width: 'auto' },
 });
 
 const verbatim = {
@@ -29,96 +42,93 @@ const verbatim = {
   keepsKeyboardOnSubmit: true,
 } as const;
 
-export function CredentialsLoginForm() {
+export function CredentialsLoginForm({ error, isBusy, onSubmit, onTyped, transfer }: Props) {
   const { t } = useTranslation();
-  const { authError, volatileCredentials, isSigningIn, login, clearError } = useAppContext();
-  const knownUsername = volatileCredentials?.username ?? '';
-  const [username, setUsername] = useState(knownUsername);
-  const [password, setPassword] = useState('');
-  const usernameInput = useRef<TextInputHandle>(null);
-  const passwordInput = useRef<TextInputHandle>(null);
+  const { volatileCredentials: known = {} } = useAppContext();
+  // Typing draws nothing but the field itself.
+  const typed = useRef({
+    userCode: transfer?.userCode ?? '',
+    username: known.username ?? '',
+    password: known.password ?? '',
+  }).current;
+  const [initial] = useState({ ...typed });
+  const [passwordEvents] = useState(() => new EventEmitter<ChangeTextEventMap>());
+  const fields = {
+    userCode: useRef<TextInputHandle>(null),
+    username: useRef<TextInputHandle>(null),
+    password: useRef<TextInputHandle>(null),
+  };
   const button = useRef<InteractiveHandle>(null);
-  const isRefused = isInvalidCredentialsError(authError);
+  const passwordField = fields.password;
+  const isRefused = isInvalidCredentialsError(error);
 
   useEffect(() => {
-    if (!isInvalidCredentialsError(authError)) return;
-    setPassword('');
-    if (isTV) passwordInput.current?.forceFocus();
-    else passwordInput.current?.inputRef.current?.focus();
-  }, [authError]);
+    if (!isInvalidCredentialsError(error)) return;
+    typed.password = '';
+    passwordEvents.notify(ChangeTextEvents.Clear);
+    if (isTV) passwordField.current?.forceFocus();
+    else passwordField.current?.inputRef.current?.focus();
+  }, [error, typed, passwordEvents, passwordField]);
 
   const submit = () => {
-    if (username === '') usernameInput.current?.inputRef.current?.focus();
-    else if (password === '') passwordInput.current?.inputRef.current?.focus();
-    else {
-      // Closes a television's keyboard, which would hide the answer.
-      if (isTV) button.current?.forceFocus();
-      void login({ type: CredentialsType.Password, username, password });
-    }
+    const { userCode, ...account } = typed;
+    const needed = [...(transfer ? (['userCode'] as const) : []), 'username', 'password'] as const;
+    const missing = needed.find((name) => typed[name] === '');
+    if (missing) return fields[missing].current?.inputRef.current?.focus();
+    // Closes a television's keyboard, which would hide the answer.
+    if (isTV) button.current?.forceFocus();
+    onSubmit({ type: CredentialsType.Password, ...account, ...(transfer && { userCode }) });
   };
-  const typeInto = (former: string, setText: (text: string) => void) => (text: string) => {
-    // A field also reports the text that it starts with.
-    if (text === former) return;
-    setText(text);
-    clearError();
-  };
+  const bind = (name: keyof typeof typed) => ({
+    ref: fields[name],
+    testID: `input_${name}`,
+    label: t(`credentials.${name}`),
+    initialValue: initial[name],
+    onChangeText(text: string) {
+      // A field also reports the text that it starts with.
+      if (text === typed[name]) return;
+      typed[name] = text;
+      onTyped();
+    },
+    onSubmitEditing: submit,
+    style: styles.field,
+  });
 
   return (
     // A real form is what password managers look for.
     <form onSubmit={(event) => event.preventDefault()} style={{ display: 'flex', flexDirection: 'column' }}>
+      {transfer && (
+        <LabeledTextInput
+          {...bind('userCode')}
+          validationError={isInvalidUserCodeError(error, true)}
+          disabled={Boolean(transfer.userCode)}
+          inputProps={{ ...verbatim, autoCapitalize: 'characters', autoComplete: 'off', enterKeyHint: 'next' }}
+        />
+      )}
       <LabeledTextInput
-        ref={usernameInput}
-        testID="input_username"
-        label={t('credentials.username')}
-        onChangeText={typeInto(username, setUsername)}
-        onSubmitEditing={submit}
+        {...bind('username')}
         validationError={isRefused}
         maxLength={256}
-        inputProps={{
-          ...verbatim,
-          value: username,
-          type: 'email',
-          autoComplete: 'username',
-          enterKeyHint: 'next',
-        }}
-        style={styles.field}
+        inputProps={{ ...verbatim, type: 'email', autoComplete: 'username', enterKeyHint: 'next' }}
       />
       <LabeledTextInput
-        ref={passwordInput}
-        testID="input_password"
-        label={t('credentials.password')}
-        onChangeText={typeInto(password, setPassword)}
-        onSubmitEditing={submit}
+        {...bind('password')}
         validationError={isRefused}
-        focusPriority={knownUsername === '' ? 0 : 1}
+        focusPriority={initial.username === '' ? 0 : 1}
         secureTextEntry
-        inputProps={{ ...verbatim, value: password, autoComplete: 'current-password', enterKeyHint: 'go' }}
-        style={styles.field}
+        changeTextEventEmitter={passwordEvents}
+        inputProps={{ ...verbatim, autoComplete: 'current-password', enterKeyHint: 'go' }}
       />
-      <ZorvanButton
+      <FormButton
         ref={button}
+        positive
         testID="button_login"
-        text={t('credentials.login')}
-        theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Quinary}
-        loading={isSigningIn}
+        text={t(transfer ? 'credentials.continue' : 'credentials.login')}
+        loading={isBusy}
         onPress={submit}
         style={styles.button}
       />
-      <LoginErrorNotification message={getErrorMessage(authError, t)} />
-      {isBackOfficeOfflineError(authError) && (
-        <ErrorPopup
-          error={{
-            mwError: authError,
-            icon: IconType.ErrorInternetConnection,
-            title: t('credentials.connectionProblem'),
-            message: t('credentials.backOfficeOffline'),
-          }}
-          // A form that was away meanwhile, as for the sign-in's further questions, has forgotten the password.
-          onRetry={password === '' ? undefined : submit}
-          buttonLabel={t('common.ok')}
-          onClose={clearError}
-        />
-      )}
+      {!transfer && <ForgotCredentials getUsername={() => typed.username} />}
     </form>
   );
 }

@@ -1,7 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
-import { getValue } from '../../ui/foundation/getValue';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
@@ -13,18 +12,12 @@ const { margins, radius, icon } = dimensions;
 
 const stylesUpdater = new StylesUpdater(({ errorPopup }) =>
   createStyles({
-    // Keeps its height while empty, so that the form doesn't jump.
-    strip: {
-      minHeight: getValue({ defaultValue: 140, mobile: 80 }),
-      paddingTop: margins.xLarge,
-      paddingBottom: margins.medium,
-    },
     box: {
       flexDirection: 'row',
       alignItems: 'center',
       paddingHorizontal: margins.large,
-      paddingVertical: margins.medium + margins.xsmall,
-      borderRadius: radius.xLarge,
+      paddingVertical: margins.medium,
+      borderRadius: radius.large,
       backgroundColor: errorPopup.background,
     },
     text: { flex: 1, marginStart: margins.medium, color: errorPopup.text },
@@ -33,23 +26,19 @@ const stylesUpdater = new StylesUpdater(({ errorPopup }) =>
 
 export function LoginErrorNotification({ message }: { readonly message: string }) {
   const styles = useStyles(stylesUpdater);
-  const strip = useRef<HTMLElement>(null);
+  const box = useRef<HTMLElement>(null);
 
-  // On a phone held sideways the strip lies below the edge of the screen.
+  // The field that takes the focus may have scrolled it out of a low screen.
   useEffect(() => {
-    if (message !== '') strip.current?.scrollIntoView({ block: 'nearest' });
+    if (message !== '') box.current?.scrollIntoView({ block: 'nearest' });
   }, [message]);
 
   return (
-    <View ref={strip} role="alert" style={styles.strip}>
-      {message !== '' && (
-        <View testID="login_error" style={styles.box}>
-          <Icon type={IconType.WarningCircle} size={icon.small} color={styles.text.color} />
-          <ZorvanText textType={TextType.InputLabel} style={styles.text}>
-            {message}
-          </ZorvanText>
-        </View>
-      )}
+    <View ref={box} testID="login_error" style={styles.box}>
+      <Icon type={IconType.WarningCircle} size={icon.small} color={styles.text.color} />
+      <ZorvanText textType={TextType.InputLabel} style={styles.text}>
+        {message}
+      </ZorvanText>
     </View>
   );
 }

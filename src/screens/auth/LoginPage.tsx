@@ -1,10 +1,12 @@
 import type { ReactNode } from 'react';
 import { Logo } from '../../../packages/brand/Logo';
+import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { isBigScreen } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
+import { size } from '../../ui/foundation/scales';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
@@ -12,14 +14,21 @@ import { BackgroundType } from '../../ui/frame/screen/BackgroundType';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
+import { LoginErrorNotification } from './LoginErrorNotification';
 
 interface LoginPageProps {
   readonly testID: string;
-  /** In place of the welcome. */
+  /** False for a form that needs all of the height. */
+  readonly hasLogo?: boolean;
   readonly title?: string;
+  readonly subtitle?: ReactNode;
+  /** Takes the place of the subtitle, so that nothing else moves. */
+  readonly errorMessage?: string;
   /** A second way of signing in. It takes the place of the brand's artwork. */
   readonly aside?: ReactNode;
-  readonly children: ReactNode;
+  /** The operator's picture, in place of the brand's artwork. */
+  readonly poster?: ReactNode;
+  readonly children?: ReactNode;
 }
 
 const { margins, inputs, logo } = dimensions;
@@ -37,6 +46,7 @@ const stylesUpdater = new StylesUpdater((colors) =>
       marginVertical: 'auto',
       paddingVertical: margins.xxxLarge,
     },
+    belowPoster: isBigScreen ? {} : { marginBottom: 0 },
     aside: isBigScreen
       ? {
           flex: 1,
@@ -48,38 +58,63 @@ const stylesUpdater = new StylesUpdater((colors) =>
           borderColor: colors.externalLogin.separator,
         }
       : { width: '100%', maxWidth: inputs.width.login, marginBottom: margins.xxxLarge },
-    logo: { alignItems: 'flex-start', marginBottom: margins.xxxLarge },
-    title: { color: colors.loginScreen.text },
-    subtitle: { color: colors.defaultColors.secondaryText, marginTop: margins.small, marginBottom: margins.small },
+    logo: { alignItems: 'flex-start', marginBottom: size(margins.xxLarge, margins.xxxLarge) },
+    // A big screen has room beside the column, and none below it for a second line.
+    title: { color: colors.loginScreen.text, marginEnd: size(-240, 0) },
+    notice: { minHeight: size(84, 56), marginTop: margins.small },
+    subtitle: { color: colors.defaultColors.secondaryText },
   }),
 );
 
 /** The brand and the welcome that every way of signing in stands under. */
-export function LoginPage({ testID, title, aside, children }: LoginPageProps) {
+export function LoginPage({
+  testID,
+  hasLogo = true,
+  title,
+  subtitle,
+  errorMessage = '',
+  aside,
+  poster,
+  children,
+}: LoginPageProps) {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   return (
     <ZorvanScreenContainer
       testID={testID}
-      backgroundType={aside ? BackgroundType.AppBackground : BackgroundType.SplashBackground}
-      // It has a logo of its own, and nothing in the menu works before the sign-in.
-      menuState={STBMenuState.Hidden}
+      backgroundType={aside || poster ? BackgroundType.AppBackground : BackgroundType.SplashBackground}
+      // It has a logo of its own, and only a launcher's menu has something to offer before the sign-in.
+      menuState={mw.configuration.isLauncher ? STBMenuState.Above : STBMenuState.Hidden}
       popStackOnBack
       shouldUnblockIdleActionsOnAppear={false}
     >
+      {!aside && poster}
       <View style={styles.page}>
-        <FocusParent rememberLastFocused style={styles.column}>
-          <View style={styles.logo}>
-            <Logo height={logo.credentials.height} />
-          </View>
+        <FocusParent rememberLastFocused style={[styles.column, Boolean(poster) && styles.belowPoster]}>
+          {hasLogo && (
+            <View style={styles.logo}>
+              <Logo height={logo.credentials.height} />
+            </View>
+          )}
           <ZorvanText role="heading" aria-level={1} textType={TextType.Title} style={styles.title}>
             {title ?? t('credentials.title')}
           </ZorvanText>
-          {title === undefined && <ZorvanText style={styles.subtitle}>{t('credentials.subtitle')}</ZorvanText>}
+          <View role="alert" style={styles.notice}>
+            {errorMessage === '' ? (
+              <Subtitle>{subtitle ?? t('credentials.subtitle')}</Subtitle>
+            ) : (
+              <LoginErrorNotification message={errorMessage} />
+            )}
+          </View>
           {children}
         </FocusParent>
         {aside && <View style={styles.aside}>{aside}</View>}
       </View>
     </ZorvanScreenContainer>
   );
+}
+
+function Subtitle({ children }: { readonly children: ReactNode }) {
+  const styles = useStyles(stylesUpdater);
+  return typeof children === 'string' ? <ZorvanText style={styles.subtitle}>{children}</ZorvanText> : children;
 }

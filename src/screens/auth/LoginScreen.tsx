@@ -1,40 +1,74 @@
-import { redirectCredentials } from '../../backoffice/core/sso/credentials';
+import { useEffect } from 'react';
+import type { AppRoutes } from '../../core/AppRoutes';
 import { mw } from '../../core/mw';
+import { useTranslation } from '../../i18n/useTranslation';
 import { AuthenticationType } from '../../platform/appConfig';
+import { useAppContext } from '../../ui/foundation/AppContext';
+import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
+import { laterScreen } from '../../ui/frame/laterScreen';
+import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { usePopupPreload } from '../../ui/kit/modal/usePopupPreload';
+import {
+  CredentialsLoginBottomMenu,
+  isGuestBrowsingOffered,
+  isRegistrationOffered,
+} from './CredentialsLoginBottomMenu';
 import { CredentialsLoginForm } from './CredentialsLoginForm';
-import { ExternalLoginButton } from './ExternalLoginButton';
 import { LoginPage } from './LoginPage';
-import { QRCodeLoginDetails, QRCodeOnlyLoginDetails } from './qrCode/QRCodeLoginDetails';
+import { getErrorMessage } from './loginErrors';
+import { OfflinePopup } from './OfflinePopup';
+import { QRCodeLoginDetails, QRCodeOnlyLogin } from './qrCode/QRCodeLoginDetails';
 
-/** Offers the way of signing in that the operator has chosen. */
+const SessionTransfer = laterScreen(async () => (await import('./sessionTransfer/SessionTransfer')).SessionTransfer);
+const DeepLinkLogin = laterScreen(async () => (await import('./DeepLinkLogin')).DeepLinkLogin);
+const HandsFreeLogin = laterScreen(async () => (await import('./HandsFreeLogin')).HandsFreeLogin);
+
+/** Offers the way of signing in that the operator has chosen, or signs in another device for which a link asks. */
 export function LoginScreen() {
   usePopupPreload(true);
-  const { authenticationType, qrCodeAuthenticationEnabled } = mw.configuration;
-  switch (authenticationType) {
+  const { isScreenFocused } = useIsScreenFocused();
+  const { clearError } = useAppContext();
+  const params = useRouteParams<AppRoutes.Credentials>() ?? {};
+
+  // What was wrong here has nothing to say to a later visit.
+  useEffect(() => {
+    if (!isScreenFocused) clearError();
+  }, [isScreenFocused, clearError]);
+
+  if (params.sessionTransferEnabled) return <SessionTransfer userCode={params.user_code} />;
+  switch (mw.configuration.authenticationType) {
     case AuthenticationType.QRCodeOnly:
-      return (
-        <LoginPage testID="screen_qrCodeOnlyLogin">
-          <QRCodeOnlyLoginDetails />
-        </LoginPage>
-      );
+      return <QRCodeOnlyLogin />;
     case AuthenticationType.ExternalDeepLink:
-      return (
-        <LoginPage testID="screen_deeplink">
-          <ExternalLoginButton credentials={redirectCredentials} />
-        </LoginPage>
-      );
+      return <DeepLinkLogin authorizationCode={params.authorizationCode} />;
     case AuthenticationType.SerialNumber:
-      return (
-        <LoginPage testID="screen_hands_free_login">
-          <ExternalLoginButton />
-        </LoginPage>
-      );
+      return <HandsFreeLogin />;
     default:
-      return (
-        <LoginPage testID="screen_login" aside={qrCodeAuthenticationEnabled && <QRCodeLoginDetails />}>
-          <CredentialsLoginForm />
-        </LoginPage>
-      );
+      return <CredentialsLogin />;
   }
+}
+
+function CredentialsLogin() {
+  const { t } = useTranslation();
+  const { authError, isSigningIn, login, clearError } = useAppContext();
+  const hasCode = mw.configuration.qrCodeAuthenticationEnabled;
+  return (
+    <LoginPage
+      testID="screen_login"
+      errorMessage={getErrorMessage(authError, t)}
+      aside={hasCode && <QRCodeLoginDetails />}
+    >
+      <CredentialsLoginForm
+        error={authError}
+        isBusy={isSigningIn}
+        onSubmit={(credentials) => void login(credentials)}
+        onTyped={clearError}
+      />
+      <CredentialsLoginBottomMenu
+        registrationEnabled={isRegistrationOffered()}
+        browseWithoutAccountEnabled={isGuestBrowsingOffered()}
+      />
+      <OfflinePopup />
+    </LoginPage>
+  );
 }

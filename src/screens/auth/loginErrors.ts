@@ -12,6 +12,8 @@ const INVALID_CREDENTIALS = [
   MWErrorType.SSOUnauthorized,
 ];
 
+const INVALID_USER_CODE = [MWErrorType.SSONoUserCode, MWErrorType.SSOSessionTransferUnauthorized];
+
 const OFFLINE = [
   MWErrorType.SSOUnavailableError,
   MWErrorType.SSOConfigurationNotAccessible,
@@ -32,13 +34,23 @@ export function isInvalidCredentialsError(error: MWError | undefined): boolean {
   return isErrorOfType(error, ...INVALID_CREDENTIALS);
 }
 
+/** Of the code by which a session is handed to another device. */
+export function isInvalidUserCodeError(error: MWError | undefined, isSessionTransfer: boolean): boolean {
+  const isNothingGiven = isSessionTransfer && isErrorOfType(error, MWErrorType.SSONoLoginParams);
+  return isNothingGiven || isErrorOfType(error, ...INVALID_USER_CODE);
+}
+
 export function isBackOfficeOfflineError(error: MWError | undefined): boolean {
   return isErrorOfType(error, ...OFFLINE);
 }
 
-/** Empty when there is nothing to say in the form: an outage has a popup of its own. */
-export function getErrorMessage(error: MWError | undefined, t: Translate): string {
-  if (!error || isBackOfficeOfflineError(error)) return '';
-  if (isInvalidCredentialsError(error)) return t('common.invalidCredentials');
+/** Empty when there is nothing to say on the page: an outage has a popup of its own. */
+export function getErrorMessage(error: MWError | undefined, t: Translate, isSessionTransfer = false): string {
+  if (!error || isBackOfficeOfflineError(error) || error.type === MWErrorType.SSOAuthorizationPending) return '';
+  const isCodeWrong = isInvalidUserCodeError(error, isSessionTransfer);
+  if (isInvalidCredentialsError(error)) {
+    return t(isCodeWrong ? 'common.invalidCredentialsAndUserCode' : 'common.invalidCredentials');
+  }
+  if (isCodeWrong) return t('common.invalidUserCode');
   return t(MESSAGES[error.type] ?? 'common.unexpectedAuthError', { errorCode: error.type });
 }

@@ -20,6 +20,7 @@ export const common = {
   noInternetConnectionMessage: 'Check the network connection of this device and try again.',
   noInternetConnectionTitle: 'No internet connection',
   ok: 'OK',
+  or: 'or',
   reload: 'Reload',
   retry: 'Try again',
   seasonNumber: 'S{{seasonNumber}}',

@@ -8,6 +8,8 @@ export const laterCommon = {
   episodesAmount_one: '{{count}} episode',
   episodesAmount_other: '{{count}} episodes',
   library: 'Recordings',
+  invalidCredentialsAndUserCode: 'Please enter the code, your user name and your password.',
+  invalidUserCode: 'This code isn’t valid. Please check it on the other screen.',
   moreInfo: 'More info',
   resumeSeries: 'Resume series',
   no: 'No',

@@ -21,6 +21,7 @@ export const common: FirstTexts['common'] = {
   logout: 'התנתקות',
   noInternetConnectionMessage: 'בדקו את חיבור הרשת של המכשיר ונסו שוב.',
   noInternetConnectionTitle: 'אין חיבור לאינטרנט',
+  or: 'או',
   ok: 'אישור',
   reload: 'טעינה מחדש',
   retry: 'ניסיון נוסף',

@@ -1,13 +1,16 @@
-import type { Translation } from '../../textKeys';
+import type { FirstTexts } from '../../textKeys';
 
-export const credentials: Translation['credentials'] = {
+export const credentials: FirstTexts['credentials'] = {
   accountNotActivated: 'פתחו את הקישור בהודעת הדוא״ל ששלחנו לכם, ולאחר מכן היכנסו שוב.',
   accountNotActivatedTitle: 'החשבון עדיין לא הופעל',
+  browseWithoutAccount: 'להציץ בלי חשבון',
   backOfficeOffline: 'השירות אינו זמין כרגע. בדקו את החיבור או נסו שוב בעוד רגע.',
   connectionProblem: 'בעיית תקשורת',
   customerNotSubscribed: 'לחשבון הזה אין מינוי פעיל.',
+  goToResetPassword: 'שכחתם סיסמה?',
   login: 'כניסה',
   password: 'סיסמה',
+  registerAccount: 'פתיחת חשבון',
   subtitle: 'היכנסו כדי לצפות בשידורים חיים, בסרטים ובסדרות.',
   title: 'ברוכים הבאים',
   username: 'שם משתמש',

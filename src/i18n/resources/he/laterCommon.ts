@@ -8,6 +8,8 @@ export const laterCommon = {
   episodesAmount_one: 'פרק אחד',
   episodesAmount_other: '{{count}} פרקים',
   library: 'הקלטות',
+  invalidCredentialsAndUserCode: 'הזינו את הקוד, את שם המשתמש ואת הסיסמה.',
+  invalidUserCode: 'הקוד הזה אינו תקף. בדקו אותו במסך האחר.',
   moreInfo: 'מידע נוסף',
   resumeSeries: 'חידוש הסדרה',
   no: 'לא',

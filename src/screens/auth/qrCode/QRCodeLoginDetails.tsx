@@ -3,11 +3,13 @@ import type { TextKey } from '../../../i18n/textKeys';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
-import { getValue } from '../../../ui/foundation/getValue';
+import { size } from '../../../ui/foundation/scales';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { CredentialsLoginBottomMenu, isGuestBrowsingOffered } from '../CredentialsLoginBottomMenu';
+import { LoginPage } from '../LoginPage';
 import { QRCodeRefreshButton } from './QRCodeRefreshButton';
 import { QRCodeTokenStatus } from './QRCodeTokenStatus';
 import { QRCodeWithPlaceholder } from './QRCodeWithPlaceholder';
@@ -17,6 +19,9 @@ import { useQRCodeToken } from './useQRCodeToken';
 
 const { margins } = dimensions;
 
+/** A camera reads a code from ten times its width: on a usual television, from the sofa three metres away. */
+const CODE_SIZE = size(420, 200);
+
 const TROUBLES: { readonly [Status in QRCodeTokenStatus]?: TextKey } = {
   [QRCodeTokenStatus.InitializeFailed]: 'externalLogin.qrLogin.error',
   [QRCodeTokenStatus.RefreshFailed]: 'externalLogin.qrLogin.error',
@@ -25,53 +30,59 @@ const TROUBLES: { readonly [Status in QRCodeTokenStatus]?: TextKey } = {
 
 const stylesUpdater = new StylesUpdater(({ externalLogin }) =>
   createStyles({
-    alone: { marginTop: margins.xLarge, paddingBottom: margins.xxxLarge },
-    description: { color: externalLogin.description, marginTop: margins.small },
-    codes: { flexDirection: 'row', marginTop: margins.xLarge },
+    panel: { alignItems: 'flex-start' },
+    description: { color: externalLogin.description, marginTop: margins.small, marginBottom: margins.large },
   }),
 );
 
 /** The whole sign-in, where a second device is the only way. */
-export function QRCodeOnlyLoginDetails() {
+export function QRCodeOnlyLogin() {
+  const { texts, code } = useQRCodeLogin(false);
   return (
-    <View style={useStyles(stylesUpdater).alone}>
-      <QRCodePanel size={getValue({ defaultValue: 280, mobile: 200 })} offersUserCode={false} />
-    </View>
+    <LoginPage testID="screen_qrCodeOnlyLogin" title={texts.title} subtitle={texts.description}>
+      <View testID="qr_code_login" style={useStyles(stylesUpdater).panel}>
+        {code}
+      </View>
+      <CredentialsLoginBottomMenu browseWithoutAccountEnabled={isGuestBrowsingOffered()} />
+    </LoginPage>
   );
 }
 
 /** The panel beside the form. */
 export function QRCodeLoginDetails() {
-  const size = getValue({ defaultValue: 240, mobile: 140 });
-  return <QRCodePanel size={size} offersUserCode={mw.configuration.userCodeAuthenticationEnabled} />;
+  const styles = useStyles(stylesUpdater);
+  const { texts, code } = useQRCodeLogin(mw.configuration.userCodeAuthenticationEnabled);
+  return (
+    <View testID="qr_code_login" style={styles.panel}>
+      <ZorvanText textType={TextType.Title1}>{texts.title}</ZorvanText>
+      <ZorvanText role="status" style={styles.description}>
+        {texts.description}
+      </ZorvanText>
+      {code}
+    </View>
+  );
 }
 
-function QRCodePanel({ size, offersUserCode }: { readonly size: number; readonly offersUserCode: boolean }) {
-  const styles = useStyles(stylesUpdater);
+function useQRCodeLogin(offersUserCode: boolean) {
   const { t } = useTranslation();
   const { token, tokenStatus, refreshToken, expireToken } = useQRCodeToken();
   const isPolling = useQRCodeLoginPolling(tokenStatus, expireToken);
   const isLoading = tokenStatus === QRCodeTokenStatus.InitializeStarted;
   const hasUserCode = offersUserCode && Boolean(token?.verificationUri && token.userCode);
   const family = hasUserCode ? 'externalLogin.userCode' : 'externalLogin.qrLogin';
-
-  return (
-    <View testID="qr_code_login">
-      <ZorvanText textType={TextType.Title1}>{t(`${family}.title`)}</ZorvanText>
-      <ZorvanText role="status" style={styles.description}>
-        {t(TROUBLES[tokenStatus] ?? 'externalLogin.qrLogin.description')}
-      </ZorvanText>
-      <View style={styles.codes}>
-        <QRCodeWithPlaceholder
-          url={isPolling ? token?.completeVerificationUri : ''}
-          size={size}
-          isLoading={isLoading}
-        />
-        {token && hasUserCode && <UserCodeInfo token={token} isValid={isPolling} />}
-      </View>
+  const code = (
+    <>
+      <QRCodeWithPlaceholder
+        url={isPolling ? token?.completeVerificationUri : ''}
+        size={CODE_SIZE}
+        isLoading={isLoading}
+      />
+      {token && hasUserCode && <UserCodeInfo token={token} isValid={isPolling} />}
       {!isPolling && !isLoading && (
         <QRCodeRefreshButton status={tokenStatus} text={t(`${family}.refresh`)} onPress={refreshToken} />
       )}
-    </View>
+    </>
   );
+  const description = t(TROUBLES[tokenStatus] ?? 'externalLogin.qrLogin.description');
+  return { texts: { title: t(`${family}.title`), description }, code };
 }

@@ -9,8 +9,9 @@ import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 const { margins, opacity } = dimensions;
 
 const styles = createStyles({
-  column: { flex: 1, justifyContent: 'center', marginStart: margins.xLarge },
-  label: { marginTop: margins.medium, opacity: opacity.xhigh },
+  column: { marginTop: margins.large },
+  label: { opacity: opacity.xhigh },
+  address: { marginVertical: margins.small },
   spent: { opacity: opacity.xlow },
 });
 
@@ -19,11 +20,11 @@ export function UserCodeInfo({ token, isValid }: { readonly token: QRCodeToken; 
   const { t } = useTranslation();
   return (
     <View style={styles.column}>
-      <ZorvanText testID="text_verification_uri" textType={TextType.BodyBold} numberOfLines={2}>
-        {token.verificationUri.replace(/^https?:\/\//, '')}
-      </ZorvanText>
       <ZorvanText textType={TextType.Callout} style={styles.label}>
         {t('externalLogin.userCode.enterSignInCode')}
+      </ZorvanText>
+      <ZorvanText testID="text_verification_uri" textType={TextType.BodyBold} numberOfLines={2} style={styles.address}>
+        {token.verificationUri.replace(/^https?:\/\//, '')}
       </ZorvanText>
       <ZorvanText testID="text_user_code" textType={TextType.UserCode} style={!isValid && styles.spent}>
         {isValid ? token.userCode : token.userCode.replace(/\w/g, '□')}

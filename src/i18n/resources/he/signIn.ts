@@ -1,0 +1,35 @@
+import type { Translation } from '../../textKeys';
+
+export const laterCredentials = {
+  continue: 'המשך',
+  goBack: 'חזרה',
+  handsFree: 'המכשיר הזה נכנס לחשבון בעצמו.',
+  registrationNotAvailable: {
+    message: 'כדי לפתוח חשבון, פנו לשירות הלקוחות.',
+    title: 'חשבונות חדשים',
+  },
+  sessionTransfer: {
+    failed: {
+      message: 'קבלו קוד חדש במסך האחר ונסו שוב.',
+      title: 'המכשיר האחר לא נכנס לחשבון',
+    },
+    finished: {
+      message: 'הוא ימשיך בעצמו בעוד רגע.',
+      title: 'המכשיר האחר נכנס לחשבון',
+    },
+  },
+  signUpSignIn: 'כניסה או הרשמה',
+  userCode: 'קוד',
+  userCodeMessage: {
+    confirmMessage: 'ודאו שזה הקוד שמופיע במסך האחר.',
+    enterMessage: 'הזינו את הקוד שמופיע במסך האחר.',
+    title: 'כניסה במכשיר אחר',
+  },
+};
+
+export const appStoreBanner: Translation['appStoreBanner'] = {
+  accountSettings: 'הגדרות החשבון',
+  downloadNow: 'להורדת האפליקציה',
+  message: 'במכשיר הזה צופים באפליקציה שלנו.',
+  title: 'צפייה באפליקציה',
+};

@@ -1,0 +1,36 @@
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { useTranslation } from '../../i18n/useTranslation';
+import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
+import { openSettings } from '../../ui/frame/navigation/destinations';
+import { useNavigation } from '../../ui/frame/navigation/useNavigation';
+import { FormButton } from '../../ui/kit/buttons/FormButton';
+import { RichText } from '../../ui/kit/text/RichText';
+import { LoginPage } from './LoginPage';
+
+/** Sends whoever has opened the page on a phone or a tablet to the application in the store. */
+export function AppStoreBannerScreen() {
+  const { t, language } = useTranslation();
+  const navigation = useNavigation();
+  const { data: text } = useAsyncRequest(mw.cms.getStoreBannerDefinition, [language]);
+  const { AppStoreURI } = mw.configuration;
+  const openStore = () => {
+    mw.system.openLink(AppStoreURI).catch((error) => Log.error('AppStoreBanner', 'Opening the store failed', error));
+  };
+  return (
+    <LoginPage
+      testID="screen_app_store_banner"
+      title={t('appStoreBanner.title')}
+      subtitle={text ? <RichText htmlContent={text} /> : t('appStoreBanner.message')}
+    >
+      {AppStoreURI && (
+        <FormButton positive testID="button_download_now" text={t('appStoreBanner.downloadNow')} onPress={openStore} />
+      )}
+      <FormButton
+        testID="button_account_settings"
+        text={t('appStoreBanner.accountSettings')}
+        onPress={() => openSettings(navigation)}
+      />
+    </LoginPage>
+  );
+}

@@ -1,0 +1,108 @@
+import { useState } from 'react';
+import { AppRoutes } from '../../core/AppRoutes';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { useTranslation } from '../../i18n/useTranslation';
+import { AccountRegistrationType } from '../../platform/appConfig';
+import { isBigScreen } from '../../platform/flags';
+import { useAppContext } from '../../ui/foundation/AppContext';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
+import { size } from '../../ui/foundation/scales';
+import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { useNavigation } from '../../ui/frame/navigation/useNavigation';
+import { findScreen } from '../../ui/frame/screenTable';
+import { buttonTextPostProcessor, FormButton } from '../../ui/kit/buttons/FormButton';
+import { LazyInfoPopup } from '../../ui/kit/modal/lazyPopups';
+import { Divider } from './Divider';
+
+const { margins, inputs } = dimensions;
+
+const styles = createStyles({
+  // Side by side on a big screen, which is low.
+  menu: {
+    flexDirection: isBigScreen ? 'row' : 'column',
+    marginHorizontal: inputs.focusBorder - size(margins.small, 0),
+  },
+  button: {
+    flexGrow: size(1, 0),
+    width: 'auto',
+    marginTop: margins.large,
+    marginHorizontal: size(margins.small, 0),
+  },
+});
+
+interface Props {
+  readonly registrationEnabled?: boolean;
+  readonly browseWithoutAccountEnabled?: boolean;
+}
+
+/** What an operator offers to a viewer who has no account yet. */
+export function CredentialsLoginBottomMenu({ registrationEnabled, browseWithoutAccountEnabled }: Props) {
+  const { t } = useTranslation();
+  if (!registrationEnabled && !browseWithoutAccountEnabled) return null;
+  return (
+    <>
+      {!isBigScreen && <Divider label={t('common.or')} />}
+      <View style={styles.menu}>
+        {registrationEnabled && <RegisterButton />}
+        {browseWithoutAccountEnabled && <BrowseWithoutAccountButton />}
+      </View>
+    </>
+  );
+}
+
+/** A guest who has come from the application goes back to it. */
+export function isGuestBrowsingOffered(): boolean {
+  return mw.configuration.isGuestBrowsingEnabled && !mw.bo.isLoggedIn;
+}
+
+export function isRegistrationOffered(): boolean {
+  const { registrationType } = mw.configuration;
+  if (registrationType === AccountRegistrationType.Full) return findScreen(AppRoutes.Registration) !== undefined;
+  return registrationType === AccountRegistrationType.Message;
+}
+
+function RegisterButton() {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const [isExplained, setIsExplained] = useState(false);
+  const register = () => {
+    if (mw.configuration.registrationType === AccountRegistrationType.Message) setIsExplained(true);
+    else navigation.navigate(AppRoutes.Registration, {});
+  };
+  return (
+    <>
+      <FormButton
+        testID="button_register"
+        text={t('credentials.registerAccount', { postProcess: buttonTextPostProcessor })}
+        onPress={register}
+        style={styles.button}
+      />
+      {isExplained && (
+        <LazyInfoPopup
+          visible
+          title={t('credentials.registrationNotAvailable.title')}
+          message={t('credentials.registrationNotAvailable.message')}
+          onClose={() => setIsExplained(false)}
+        />
+      )}
+    </>
+  );
+}
+
+export function BrowseWithoutAccountButton() {
+  const { t } = useTranslation();
+  const { loginAnonymously } = useAppContext();
+  const browse = () => {
+    loginAnonymously().catch((error: unknown) => Log.error('LoginScreen', 'Browsing without an account failed', error));
+  };
+  return (
+    <FormButton
+      testID="button_browse_without_account"
+      text={t('credentials.browseWithoutAccount', { postProcess: buttonTextPostProcessor })}
+      onPress={browse}
+      style={styles.button}
+    />
+  );
+}

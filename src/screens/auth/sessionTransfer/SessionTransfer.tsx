@@ -1,0 +1,60 @@
+import type { PasswordCredentials } from '../../../backoffice/core/sso/credentials';
+import { MWError } from '../../../core/errors';
+import { mw } from '../../../core/mw';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { isBigScreen } from '../../../platform/flags';
+import { useAppContext } from '../../../ui/foundation/AppContext';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { useAsyncCallback } from '../../../ui/foundation/hooks/useAsyncCallback';
+import { size } from '../../../ui/foundation/scales';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { FormButton } from '../../../ui/kit/buttons/FormButton';
+import { Icon } from '../../../ui/kit/icon/Icon';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { CredentialsLoginForm } from '../CredentialsLoginForm';
+import { LoginPage } from '../LoginPage';
+import { getErrorMessage, isInvalidCredentialsError, isInvalidUserCodeError } from '../loginErrors';
+
+const styles = createStyles({ icon: { alignItems: 'center', marginVertical: dimensions.margins.large } });
+
+const transferSession = (credentials: PasswordCredentials) => mw.bo.transferSession(credentials);
+
+/** Signs in another device, such as a television, by the code on its screen. Here nothing changes. */
+export function SessionTransfer({ userCode }: { readonly userCode?: string }) {
+  const { t } = useTranslation();
+  const { backFromSessionTransfer } = useAppContext();
+  const { callback: transfer, isLoading, isSuccess, resetState, ...outcome } = useAsyncCallback(transferSession);
+  const error = outcome.error ? MWError.fromUnknown(outcome.error) : undefined;
+  const isRefused = isInvalidCredentialsError(error) || isInvalidUserCodeError(error, true);
+
+  if (isSuccess || (error && !isRefused)) {
+    const family = isSuccess ? 'credentials.sessionTransfer.finished' : 'credentials.sessionTransfer.failed';
+    return (
+      <LoginPage testID="screen_credentials" title={t(`${family}.title`)} subtitle={t(`${family}.message`)}>
+        <View style={styles.icon}>
+          <Icon type={isSuccess ? IconType.TransferFinished : IconType.ErrorLimitation} size={size(300, 200)} />
+        </View>
+        <FormButton testID="button_back" text={t('credentials.goBack')} onPress={backFromSessionTransfer} />
+      </LoginPage>
+    );
+  }
+  return (
+    <LoginPage
+      testID="screen_credentials"
+      hasLogo={!isBigScreen}
+      title={t('credentials.userCodeMessage.title')}
+      subtitle={t(`credentials.userCodeMessage.${userCode ? 'confirmMessage' : 'enterMessage'}`)}
+      errorMessage={getErrorMessage(error, t, true)}
+    >
+      <CredentialsLoginForm
+        error={error}
+        isBusy={isLoading}
+        onSubmit={(credentials) => void transfer(credentials)}
+        onTyped={resetState}
+        transfer={{ userCode }}
+      />
+      <FormButton testID="button_cancel" text={t('common.cancel')} onPress={backFromSessionTransfer} />
+    </LoginPage>
+  );
+}

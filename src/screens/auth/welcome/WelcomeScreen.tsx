@@ -1,0 +1,63 @@
+import { AppRoutes } from '../../../core/AppRoutes';
+import { mw } from '../../../core/mw';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { isSmartTV } from '../../../platform/flags';
+import { View } from '../../../ui/foundation/elements/View';
+import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { consentLinkStyle, openConsentLink } from '../../../ui/frame/consentLinks';
+import { LoadingScreen } from '../../../ui/frame/LoadingScreen';
+import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
+import { buttonTextPostProcessor, FormButton } from '../../../ui/kit/buttons/FormButton';
+import { RichText } from '../../../ui/kit/text/RichText';
+import { BrowseWithoutAccountButton, isGuestBrowsingOffered } from '../CredentialsLoginBottomMenu';
+import { LoginPage } from '../LoginPage';
+import { LoginScreen } from '../LoginScreen';
+import { Poster, usePosterUrl } from '../poster/Poster';
+import { QRCode } from '../qrCode/QRCode';
+import { LegalFooter } from './LegalFooter';
+
+const styles = createStyles({ code: { alignItems: 'center' } });
+
+/** Greets whoever has no session with a page of the operator's. Without that page the sign-in itself comes first. */
+export function WelcomeScreen() {
+  const { t, language } = useTranslation();
+  const navigation = useNavigation();
+  const { isLoading, data: page } = useAsyncRequest(() => mw.cms.getWelcomePage(), [language]);
+  const posterUrl = usePosterUrl(page?.images);
+  if (isLoading && !page) return <LoadingScreen />;
+  if (!page) return <LoginScreen />;
+
+  const { header, description, richTextDescription, showSignUpSignInButton, link } = page;
+  const text = richTextDescription ? (
+    <RichText htmlContent={richTextDescription} linkStyle={consentLinkStyle} onLinkPress={openConsentLink} />
+  ) : (
+    description
+  );
+  // A television can't open the address, but a phone can.
+  const code = isSmartTV && link && (
+    <View style={styles.code}>
+      <QRCode url={link} size={380} quietZone={76} />
+    </View>
+  );
+  return (
+    <LoginPage
+      testID="screen_welcome"
+      title={header}
+      subtitle={text}
+      aside={code}
+      poster={posterUrl && <Poster url={posterUrl} />}
+    >
+      {showSignUpSignInButton && (
+        <FormButton
+          positive
+          testID="button_sign_up_sign_in"
+          text={t('credentials.signUpSignIn', { postProcess: buttonTextPostProcessor })}
+          onPress={() => navigation.navigate(AppRoutes.Credentials, {})}
+        />
+      )}
+      {isGuestBrowsingOffered() && <BrowseWithoutAccountButton />}
+      {mw.configuration.isLegalFooterEnabled && <LegalFooter />}
+    </LoginPage>
+  );
+}
