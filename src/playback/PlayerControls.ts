@@ -148,6 +148,11 @@ export abstract class PlayerControls extends EventEmitter<PlayerEvents> {
     await this.controller?.setPCBlocked(false);
   }
 
+  /** To be called when the locks of parental control have changed. */
+  judgeAgain(): void {
+    this.controller?.judgeAgain();
+  }
+
   setBlocked(hideVideo: boolean): void {
     Log.info(TAG, 'setBlocked', hideVideo);
     this.controller?.setBlocked(hideVideo);

@@ -153,9 +153,8 @@ export class EventObject extends MediaObject {
   }
 
   override isRestricted(): boolean {
-    if (isPCDisabled()) return super.isRestricted();
     if (modelContext.catalog.getChannelById(this.channelId)?.isBlocked()) return true;
-    if (modelContext.currentProfile?.blockUnratedEvents && !this.hasRatings()) return true;
+    if (modelContext.currentProfile?.blockUnratedEvents && !this.hasRatings() && !isPCDisabled()) return true;
     return super.isRestricted();
   }
 

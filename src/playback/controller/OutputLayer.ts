@@ -85,6 +85,9 @@ export abstract class OutputLayer extends PositionLayer {
     Log.info(TAG, 'setPCBlocked succeeded', hideVideo);
   }
 
+  /** The locks have changed. Who was let into a film may see its end; a kind with programmes judges the present one. */
+  judgeAgain(): void {}
+
   /** A screen's answer to a kind that has asked whether to start hidden. */
   setBlocked(_hideVideo: boolean): void {}
 

@@ -30,8 +30,6 @@ export abstract class EpgBasedLiveBasePlayer<Kind extends LiveEventUpdater = Liv
   protected eventUpdater: Kind | undefined;
   private eventUpdaterHandler: LiveEventUpdaterHandler<Kind> | undefined;
   private outcome: Outcome = 'unknown';
-  /** The viewer has given the PIN for the first programme, be it on a blocked channel. */
-  private isUnlocked = false;
   /** Lifts the block when the stream has arrived in the programme that it is about. */
   private verdictAhead: BlockStatus | undefined;
 
@@ -75,14 +73,15 @@ export abstract class EpgBasedLiveBasePlayer<Kind extends LiveEventUpdater = Liv
   }
 
   override async changePCStatus(status: BlockStatus): Promise<void> {
-    const { outcome, channel, isUnlocked } = this;
-    this.isUnlocked = false;
     this.verdictAhead = undefined;
-    if (outcome === 'overtaken') return;
-    if (outcome === 'unknown') return super.changePCStatus(status);
-    const verdict = { ...status, blocked: status.blocked || (!isUnlocked && Boolean(channel?.isBlocked())) };
-    if (outcome === 'ahead' && this.pcBlocked && !verdict.blocked) this.verdictAhead = verdict;
-    else await super.changePCStatus(verdict);
+    if (this.outcome === 'overtaken') return;
+    if (this.outcome === 'ahead' && this.pcBlocked && !status.blocked) this.verdictAhead = status;
+    else await super.changePCStatus(status);
+  }
+
+  override judgeAgain(): void {
+    if (this.outcome === 'unknown') this.hideUnknownProgramme();
+    else this.eventUpdater?.judgeAgain();
   }
 
   /** The first step of a start, after `prepare`. It looks nothing up yet. */
@@ -101,7 +100,6 @@ export abstract class EpgBasedLiveBasePlayer<Kind extends LiveEventUpdater = Liv
     );
     this.eventUpdaterHandler.initialize(channel);
     this.eventUpdater?.setForcePCUnlock(forcePCUnlock);
-    this.isUnlocked = forcePCUnlock;
     this.hideUnknownProgramme();
   }
 

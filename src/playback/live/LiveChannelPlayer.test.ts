@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { modelContext } from '../../model/ModelContext';
 import { EventObject } from '../../model/media/EventObject';
+import { unlockedMedia } from '../../model/parental/UnlockedMedia';
 import { GUIDE_DELAY_MS, setUpPlayback } from '../../testing/playbackStage';
 import { PlayerViews } from '../PlayerViews';
 import { PlayerEvent } from '../playerEvents';
@@ -92,6 +94,30 @@ it('shows the programme again when the stream returns to it from a gap in the gu
   reach(50);
   await lookUp();
   expect(output()).toEqual(SHOWN);
+});
+
+it('is not misled by a clock that the viewer has set back into an allowed programme', async () => {
+  const { output, reach } = await tune({ profile: CHILD, guide: [programme('G', -60, 60), programme('R', 60, 7200)] });
+  await lookUp();
+  // Before its first picture a stream says what time it is there.
+  reach(3600);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(output()).toEqual(HIDDEN);
+  await lookUp();
+  expect(output()).toEqual(HIDDEN);
+});
+
+it('follows the PIN to the end of the programme, and the lock that closes again before that', async () => {
+  const guide = [programme('R', -60, 3600)] as const;
+  const { player, output } = await tune({ profile: CHILD, guide });
+  await lookUp();
+  Object.assign(modelContext.configuration, { rearmDelay: 600 });
+  unlockedMedia.on('changed', () => player.judgeAgain());
+  unlockedMedia.unlock(guide[0]);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(output()).toEqual(SHOWN);
+  await vi.advanceTimersByTimeAsync(601_000);
+  expect(output()).toEqual(HIDDEN);
 });
 
 it('shows an unknown programme from the PIN on, however often the guide fails, but not the next one', async () => {

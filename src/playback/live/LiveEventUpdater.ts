@@ -93,6 +93,11 @@ export class LiveEventUpdater extends Updater<Events> {
     return this.update(date, options);
   }
 
+  /** For when the locks have changed, and not the programme. */
+  judgeAgain(): void {
+    this.updatePCBlocked(this.currentEvent, false);
+  }
+
   /** Whether to block what plays now, while the guide doesn't tell it. The same verdict again undoes no unlock. */
   judgeUnknownProgramme(): boolean {
     // Adult programmes can be protected without parental control, and what follows one may be another.

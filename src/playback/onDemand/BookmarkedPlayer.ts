@@ -16,8 +16,15 @@ import type { AdBreak } from '../ads/AdBreak';
 import type { AdvertisementParameters, AdvertisementRequest } from '../ads/advertisementHeaders';
 import type { UrlReport } from '../controller/PlaybackController';
 import { PlaybackController } from '../controller/PlaybackController';
-import type { PlaybackLimitations, PlaybackParameters, PlayerRecord, StartPlaybackRequest } from '../playbackRecords';
+import type {
+  PlaybackLimitations,
+  PlaybackParameters,
+  PlayerRecord,
+  StartParameters,
+  StartPlaybackRequest,
+} from '../playbackRecords';
 import type { PlaybackStopRequest } from '../playerEvents';
+import { PlayerEvent } from '../playerEvents';
 import type { ContentPosition, EventPosition } from '../positions';
 import { contentPosition, contentToEvent } from '../positions';
 import { fetchNextEpisode } from './fetchNextEpisode';
@@ -37,6 +44,16 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   protected unreachedPosition: number | undefined;
   private readonly scheduleBookmarkUpdate = this.createBookmarkTimer();
   private nextMediaId: Promise<string | undefined> | undefined;
+
+  /** The last door: the way here may have led past all others, as from an allowed programme to the next one. */
+  override async initialize(viewId: number, media: MediaObject | undefined, parameters: StartParameters) {
+    this.prepare(viewId, media, parameters);
+    if (media?.isBlocked()) {
+      await this.setPCBlocked(true);
+      this.notify(PlayerEvent.BlockedByParentalControl, { blocked: true, event: isEvent(media) ? media : undefined });
+    }
+    return super.initialize(viewId, media, parameters);
+  }
 
   /** The bookmark is that of this moment. It is saved afterwards, and nothing waits for that. */
   override stop(request: PlaybackStopRequest): Promise<StreamAnswer> {

@@ -65,6 +65,10 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
     }
   }
 
+  override judgeAgain(): void {
+    if (!this.isProgrammeUnknown) this.eventUpdater?.judgeAgain();
+  }
+
   async changePCStatus(status: BlockStatus): Promise<void> {
     const isAhead = this.pendingMoves.size > 0 && this.isPCBlocked() && !status.blocked;
     this.verdictAhead = isAhead ? status : undefined;

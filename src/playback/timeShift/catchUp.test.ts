@@ -38,6 +38,18 @@ function setUp(type: TSTVType, settings: Partial<Configuration> = {}, durationS 
   return { ...stage, first, second, seek, reach };
 }
 
+it.each([TSTVType.AssetBased, TSTVType.RollingBuffer])(
+  'hides a blocked programme that was started past the PIN: %s',
+  async (type) => {
+    const { start, first, native, player } = setUp(type);
+    first.isBlocked = () => true;
+    const blocks: unknown[] = [];
+    player.on(PlayerEvent.BlockedByParentalControl, ({ blocked, event }) => void blocks.push([blocked, event]));
+    await start(first);
+    expect([native.isHidden, native.isMuted, blocks]).toEqual([true, true, [[true, first]]]);
+  },
+);
+
 beforeEach(() => void vi.useFakeTimers({ now: at(7200) }));
 afterEach(() => {
   vi.useRealTimers();

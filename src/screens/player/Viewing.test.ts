@@ -4,16 +4,19 @@ import { mw } from '../../core/mw';
 import { HOUR_MS, MINUTE_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import { LiveEventObject } from '../../model/media/LiveEventObject';
+import type { MediaObject } from '../../model/media/MediaObject';
 import { EntitlementState } from '../../model/media/mediaTypes';
 import { BaseMetadata } from '../../model/media/metadata';
 import { TitleObject } from '../../model/media/TitleObject';
+import { unlockedMedia } from '../../model/parental/UnlockedMedia';
 import { pass, playable, setUpOnDemand } from '../../testing/onDemandStage';
 import { registerPorts } from '../../ui/frame/ports';
 import { Viewing } from './Viewing';
 
 function setUp({ isBlocked = false } = {}) {
   const stage = setUpOnDemand();
-  const film = playable(Object.assign(new TitleObject('film'), { isBlocked: () => isBlocked }));
+  const film = playable(new TitleObject('film'));
+  film.isRestricted = () => isBlocked;
   const getTitleById = () => delay(100).then(() => film);
   Object.assign(mw.catalog, { getTitleById });
   const viewing = new Viewing(film);
@@ -23,6 +26,7 @@ function setUp({ isBlocked = false } = {}) {
 
 beforeEach(() => {
   vi.useFakeTimers();
+  unlockedMedia.reset();
   registerPorts({ unlock: undefined });
 });
 afterEach(() => void vi.useRealTimers());
@@ -37,7 +41,11 @@ it.each([
   { answer: true, isStarted: true, isOver: undefined },
   { answer: false, isStarted: false, isOver: true },
 ])('asks for the PIN where nobody has, and takes $answer for an answer', async ({ answer, isStarted, isOver }) => {
-  registerPorts({ unlock: async () => async () => answer });
+  const askForPin = async (media: MediaObject) => {
+    if (answer) unlockedMedia.unlock(media);
+    return answer;
+  };
+  registerPorts({ unlock: async () => askForPin });
   const { native, viewing } = setUp({ isBlocked: true });
   await pass(2000);
   expect([native.startedUrls, viewing.getState().isOver]).toEqual([isStarted ? ['film'] : [], isOver]);

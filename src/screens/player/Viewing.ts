@@ -40,7 +40,7 @@ export interface ViewingState {
 }
 
 /** As the launcher has found it out. */
-export type Wish = Pick<MediaPlayerParams, 'position' | 'unlocked' | 'contentLocation' | 'fullScreen'>;
+export type Wish = Pick<MediaPlayerParams, 'position' | 'contentLocation' | 'fullScreen'>;
 
 /** Plays one item on the whole screen, from its bookmark to its end. Started again, it goes on where it was. */
 export class Viewing extends EventEmitter<{ change: [] }> {
@@ -50,7 +50,6 @@ export class Viewing extends EventEmitter<{ change: [] }> {
   private resumePosition: number | undefined;
   /** It must not go on by itself for a viewer who has left it paused. */
   private isResumedPaused = false;
-  private isUnlocked: boolean;
   private readonly restorer = new PlaybackRestoreScheduler(() => this.load(this.state.error));
   private readonly cleanups: Unsubscribe[] = [];
 
@@ -60,7 +59,6 @@ export class Viewing extends EventEmitter<{ change: [] }> {
   ) {
     super();
     this.state = { media: source };
-    this.isUnlocked = wish.unlocked === true;
   }
 
   getState(): ViewingState {
@@ -136,7 +134,7 @@ export class Viewing extends EventEmitter<{ change: [] }> {
     const isWhole = this.attempt === 1 && wished !== undefined;
     const media = isWhole ? this.source : await this.fetchMedia();
     if (!isWanted()) return;
-    this.update({ media, isBlocked: !this.isUnlocked && media.isBlocked() });
+    this.update({ media, isBlocked: media.isBlocked() });
     if (this.state.isBlocked) return this.unlock(isWanted);
     const bookmark = media.isPartiallyViewed() ? media.bookmark : undefined;
     // The beginning is where the stream says.
@@ -144,7 +142,6 @@ export class Viewing extends EventEmitter<{ change: [] }> {
     // Its failure arrives as an event.
     const parameters = {
       position,
-      forcePCUnlock: this.isUnlocked,
       contentLocation,
       ...(this.isResumedPaused && { playRate: 0 }),
     };
@@ -152,11 +149,14 @@ export class Viewing extends EventEmitter<{ change: [] }> {
   }
 
   private async unlock(isWanted: () => boolean): Promise<void> {
-    const isUnlocked = await unlock(this.state.media).catch(() => undefined);
+    const { media } = this.state;
+    const mayWatch = await unlock(media).then(
+      () => true,
+      () => false,
+    );
     if (!isWanted()) return;
-    this.isUnlocked = isUnlocked === true;
-    if (this.isUnlocked) this.begin();
-    else if (isUnlocked === undefined) this.close();
+    if (!mayWatch) this.close();
+    else if (!media.isBlocked()) this.begin();
   }
 
   private close(): void {

@@ -82,9 +82,8 @@ async function goToPreviousEvent(tuner: Tuner): Promise<void> {
   const { event } = tuner.getState();
   if (!event) return;
   const previous = await mw.catalog.getPreviousEvent(event);
-  const isBlocked = previous.isBlocked();
-  if (isBlocked && !(await ports.unlock(previous))) return;
-  if (tuner.getState().event === event) tuner.choose(previous, { reverseBinge: true, forcePCUnlock: isBlocked });
+  if (previous.isBlocked() && !(await ports.unlock(previous))) return;
+  if (tuner.getState().event === event) tuner.choose(previous, { reverseBinge: true });
 }
 
 async function openDetails(tuner: Tuner, navigation: Dispatcher): Promise<void> {

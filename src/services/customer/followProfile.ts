@@ -51,6 +51,7 @@ export async function handlePCSettingsChange(
   forceRefresh: boolean,
 ) {
   if (forceRefresh) await forceListsRefresh(customer.currentProfile);
+  mw.players.main.judgeAgain();
   customer.notify(CustomerEvent.PCSettingsChanged, { pcChangeStatus, forceRefresh });
 }
 

@@ -23,8 +23,6 @@ interface PlayOptions {
   readonly fullScreen?: boolean;
   /** Absent: the viewer is asked, if there is a place to go on from. */
   readonly bookmarkHandling?: BookmarkHandling;
-  /** The viewer has given the PIN for it. */
-  readonly unlocked?: boolean;
   /** What is playing ends with its last advertisement first. */
   readonly postrollAdWaitEnabled?: boolean;
   /** False leaves it to the screen that plays to tell of a missing right. */

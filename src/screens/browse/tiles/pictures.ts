@@ -16,12 +16,13 @@ export function getPosterUrl(media: MediaObject, type: PictureType, size: Size):
   return mw.catalog.getPictureUrl({ media, type, size: onScreen(size), mode: PictureMode.CROP });
 }
 
-/** Shows the whole picture, whatever its shape. Empty when there is none. */
+/** Shows the whole picture, whatever its shape. Empty when there is none, or the item is blocked. */
 export function getTilePictureUrl(
   media: MediaObject,
   itemType: SwimlaneItemType,
   filters: readonly PictureFilter[] = [],
 ): string {
+  if (media.isBlocked()) return '';
   return mw.catalog.getPictureUrl({
     media,
     type: itemType === SwimlaneItemType.Vertical ? PictureType.Vertical : PictureType.Tile,

@@ -170,7 +170,7 @@ it('asks for the PIN, and never starts by it what was pressed later', async () =
 
   pins.get('second')?.delegate.resolve(true);
   await launches[1].isOver;
-  expect(opened).toEqual([[AppRoutes.MediaPlayer, expect.objectContaining({ id: 'second', unlocked: true })]]);
+  expect(opened).toEqual([[AppRoutes.MediaPlayer, expect.objectContaining({ id: 'second' })]]);
 });
 
 it.each([

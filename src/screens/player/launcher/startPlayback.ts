@@ -100,7 +100,7 @@ async function launch(request: MediaRequest, dialogs: LauncherDialogs, isChecked
   if (request.postrollAdWaitEnabled && !(await whileWanted(request, waitForPostrollAd()))) {
     throw new CancelResponse('the last advertisement was not watched');
   }
-  const unlocked = request.unlocked || (await whileWanted(request, unlock(media)));
+  await whileWanted(request, unlock(media));
   const position = isWhole ? await whileWanted(request, choosePosition(media, request, dialogs)) : undefined;
   const destination = await check(request, dialogs, findDestination(media));
 
@@ -108,7 +108,7 @@ async function launch(request: MediaRequest, dialogs: LauncherDialogs, isChecked
   if (castInstead(destination.source, position ?? destination.source.bookmark)) return;
   const { navigation, contentLocation = ContentLocation.Other, fullScreen } = request;
   const open = request.shouldReplaceMediaPlayer ? replaceMediaPlayer : openMediaPlayer;
-  open(navigation, destination.source, position, contentLocation, fullScreen, unlocked);
+  open(navigation, destination.source, position, contentLocation, fullScreen);
 }
 
 function watchChannel({ navigation, contentLocation, fullScreen }: PlayRequest, params: ZapperParams): void {

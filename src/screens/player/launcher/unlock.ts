@@ -9,12 +9,12 @@ import { ports } from '../../../ui/frame/ports';
  * Asks for the PIN where the media is locked, and rejects with a `CancelResponse` if it stays so. A build without the
  * question opens the player all the same, which says that the media is locked.
  */
-export async function unlock(media: MediaObject): Promise<boolean> {
-  if (!isPCMedia(media) || !media.isBlocked()) return false;
+export async function unlock(media: MediaObject): Promise<void> {
+  if (!isPCMedia(media) || !media.isBlocked()) return;
   try {
-    if (await ports.unlock(media)) return true;
+    if (await ports.unlock(media)) return;
   } catch (error) {
-    if (isNotSupportedError(error)) return false;
+    if (isNotSupportedError(error)) return;
     Log.warn('PlayerLauncher', 'Error when authorizing with pin', error);
   }
   throw new CancelResponse('it stays locked');

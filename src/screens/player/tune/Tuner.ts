@@ -395,8 +395,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     }
     const next = await findFollowingProgramme(event);
     if (this.state.event !== event || !this.isStarted || next === 'refused') return;
-    if (next === 'live') this.choose(channel);
-    else this.choose(next, { forcePCUnlock: next.isBlocked() });
+    this.choose(next === 'live' ? channel : next);
   }
 
   /** Who winds a programme that still airs forward to its end has caught up with the broadcast. */

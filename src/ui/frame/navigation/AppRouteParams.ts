@@ -83,8 +83,6 @@ export interface MediaPlayerParams {
   readonly position?: number;
   readonly contentLocation?: string;
   readonly fullScreen?: boolean;
-  /** The viewer has given the PIN for it. */
-  readonly unlocked?: boolean;
   readonly vendor?: string;
 }
 

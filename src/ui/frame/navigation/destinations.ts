@@ -93,10 +93,9 @@ function describeSource(
   position?: number,
   contentLocation?: string,
   fullScreen?: boolean,
-  unlocked?: boolean,
 ): MediaPlayerParams {
   const { id, vendor } = source;
-  return { source, sourceType: source.getType(), id, position, contentLocation, fullScreen, unlocked, vendor };
+  return { source, sourceType: source.getType(), id, position, contentLocation, fullScreen, vendor };
 }
 
 /** Only for the launcher, which everybody else reaches as `ports.play`. */
@@ -106,9 +105,8 @@ export function openMediaPlayer(
   position?: number,
   contentLocation?: string,
   fullScreen?: boolean,
-  unlocked?: boolean,
 ): void {
-  const params = describeSource(source, position, contentLocation, fullScreen, unlocked);
+  const params = describeSource(source, position, contentLocation, fullScreen);
   orLog('Open MediaPlayer error', () => navigation.dispatch(StackActions.push(AppRoutes.MediaPlayer, params)));
 }
 
@@ -119,9 +117,8 @@ export function replaceMediaPlayer(
   position?: number,
   contentLocation?: string,
   fullScreen?: boolean,
-  unlocked?: boolean,
 ): void {
-  const params = describeSource(source, position, contentLocation, fullScreen, unlocked);
+  const params = describeSource(source, position, contentLocation, fullScreen);
   orLog('Replace MediaPlayer error', () => navigation.dispatch(CommonActions.setParams(params)));
 }
 

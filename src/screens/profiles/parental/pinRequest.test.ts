@@ -1,0 +1,24 @@
+import { expect, it } from 'vitest';
+import { PinProtectionLevel } from '../../../model/account/profile';
+import type { Profile } from '../../../services/profile/Profile';
+import { bindServices } from '../../../testing/serviceStage';
+import { findPinOwner, requestAdultProfile } from './pinRequest';
+
+const main = { id: 'main', isMain: true, isPCEnabled: true } as Profile;
+const adult = { id: 'adult', isMain: false, isPCEnabled: false } as Profile;
+const child = { id: 'child', isMain: false, isPCEnabled: true } as Profile;
+
+it.each([
+  { level: PinProtectionLevel.Profile, viewer: child, asked: undefined },
+  { level: PinProtectionLevel.Profile, viewer: adult, asked: adult },
+  { level: PinProtectionLevel.Profile, viewer: main, asked: main },
+  // There the PIN is that of the account, whoever enters it.
+  { level: PinProtectionLevel.Account, viewer: child, asked: child },
+  { level: PinProtectionLevel.Account, viewer: null, asked: undefined },
+])('with a PIN for each $level, $viewer.id needs that of $asked.id', ({ level, viewer, asked }) => {
+  bindServices({
+    customer: { currentProfile: viewer, mainProfile: main },
+    configuration: { pinProtectionLevel: level },
+  });
+  expect(findPinOwner(requestAdultProfile(), viewer ?? undefined)).toBe(asked);
+});
