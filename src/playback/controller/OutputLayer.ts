@@ -1,7 +1,7 @@
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log, logAndRethrow } from '../../core/log';
-import type { NativePlaybackPayloads, StreamAnswer, Track, TrackList } from '../../platform/nativePlayer';
+import type { NativePlaybackPayloads, StreamAnswer, Thumbnail, Track, TrackList } from '../../platform/nativePlayer';
 import { NO_STREAM, NO_VIEW } from '../../platform/nativePlayer';
 import { platformServices } from '../../platform/platformServices';
 import type { ParameterChange, PlayerRecord } from '../playbackRecords';
@@ -85,8 +85,12 @@ export abstract class OutputLayer extends PositionLayer {
     Log.info(TAG, 'setPCBlocked succeeded', hideVideo);
   }
 
-  /** The locks have changed. Who was let into a film may see its end; a kind with programmes judges the present one. */
+  /** The locks have changed. */
   judgeAgain(): void {}
+
+  override async updateThumbnail(position: number): Promise<Thumbnail | undefined> {
+    return this.pcBlocked ? undefined : super.updateThumbnail(position);
+  }
 
   /** A screen's answer to a kind that has asked whether to start hidden. */
   setBlocked(_hideVideo: boolean): void {}

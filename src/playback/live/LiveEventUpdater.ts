@@ -5,6 +5,7 @@ import { mw } from '../../core/mw';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
 import { isPCDisabled } from '../../model/parental/PCPolicy';
+import { unlockedMedia } from '../../model/parental/UnlockedMedia';
 import type { StartPlaybackRequest } from '../playbackRecords';
 import type { BlockStatus, MediaUpdate } from '../playerEvents';
 import type { EpochSeconds } from '../positions';
@@ -100,8 +101,10 @@ export class LiveEventUpdater extends Updater<Events> {
 
   /** Whether to block what plays now, while the guide doesn't tell it. The same verdict again undoes no unlock. */
   judgeUnknownProgramme(): boolean {
+    const { channel, currentEvent } = this;
     // Adult programmes can be protected without parental control, and what follows one may be another.
-    const blocked = !isPCDisabled() || Boolean(this.channel?.isBlocked() || this.currentEvent?.isBlocked());
+    const isSuspect = !isPCDisabled() || Boolean(channel?.isBlocked() || currentEvent?.isBlocked());
+    const blocked = isSuspect && !(channel && unlockedMedia.has(channel));
     const isNews = blocked !== this.unknownVerdict;
     this.unknownVerdict = blocked;
     return isNews ? blocked : this.pcManager.isPCBlocked();

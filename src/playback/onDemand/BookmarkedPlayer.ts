@@ -55,6 +55,13 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     return super.initialize(viewId, media, parameters);
   }
 
+  /** It only opens: who was let in may see the end. */
+  override judgeAgain(): void {
+    if (!this.isPCBlocked() || this.currentMedia?.isBlocked()) return;
+    this.setPCBlocked(false).catch(logFailure('The picture stays hidden'));
+    this.notify(PlayerEvent.BlockedByParentalControl, { blocked: false });
+  }
+
   /** The bookmark is that of this moment. It is saved afterwards, and nothing waits for that. */
   override stop(request: PlaybackStopRequest): Promise<StreamAnswer> {
     if (this.stopRequest) return super.stop(request);

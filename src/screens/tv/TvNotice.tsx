@@ -1,7 +1,6 @@
 import { isErrorOfType } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
-import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { isMobile, isPhone } from '../../platform/flags';
@@ -35,9 +34,17 @@ export function TvNotice({ status: { error, block, restoreState }, onRetry, onNe
     const isKnown = block?.event || block?.channel?.isBlocked();
     const message = t(isKnown ? 'tvScreen.blockedMessage' : 'tvScreen.blockedUnknownMessage');
     const locked = block?.event ?? block?.channel;
-    const mayUnlock = isKnown && locked !== undefined && hasPort('unlock');
-    const enterPin = { text: t('common.enterPin'), testID: 'button_enter_pin', onPress: () => void unlock(locked) };
-    const actions = mayUnlock ? [{ ...enterPin, highlighted: true }, ...offer(next)] : offer(isKnown ? next : retry);
+    const enterPin = locked && {
+      text: t('common.enterPin'),
+      testID: 'button_enter_pin',
+      highlighted: true,
+      onPress: () => void unlock(locked),
+    };
+    const others = offer(isKnown ? next : retry);
+    const actions =
+      enterPin && hasPort('unlock')
+        ? [enterPin, ...others.map((action) => ({ ...action, highlighted: false }))]
+        : others;
     return (
       <PlayerErrorBanner
         icon={symbolOf(IconType.Lock)}
@@ -58,9 +65,10 @@ export function TvNotice({ status: { error, block, restoreState }, onRetry, onNe
   );
 }
 
-async function unlock(locked: MediaObject | undefined): Promise<void> {
+/** The player follows by itself. */
+async function unlock(locked: MediaObject): Promise<void> {
   try {
-    if (locked && (await ports.unlock(locked))) await mw.players.main.unblockPC();
+    await ports.unlock(locked);
   } catch (error) {
     Log.warn('TvScreen', 'It stays locked', error);
   }

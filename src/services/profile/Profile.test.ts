@@ -6,7 +6,8 @@ import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
-import { HOUR_MS, MINUTE_MS } from '../../core/time';
+import { noteServerDate } from '../../core/serverClock';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import type { ProfileData } from '../../model/account/profile';
 import { PinState, ProfileType } from '../../model/account/profile';
@@ -69,6 +70,14 @@ describe('a setting', () => {
     });
     await expect(profile.checkPin('1234')).rejects.toMatchObject({ type: MWErrorType.IncorrectPin });
   });
+});
+
+it('nobody grows older by the clock of the device', () => {
+  const { profile } = setUp({}, {}, { yearOfBirth: 2020 });
+  const { age } = profile;
+  noteServerDate(new Date().toUTCString());
+  vi.setSystemTime(Date.now() + 3650 * DAY_MS);
+  expect(profile.age).toBe(age);
 });
 
 it('parental control comes back at its time, also on a device that slept', async () => {

@@ -6,6 +6,7 @@ import { MWErrorType } from '../../core/errorTypes';
 import { KeyedQueue } from '../../core/KeyedQueue';
 import { Log, logAndRethrow } from '../../core/log';
 import { mw } from '../../core/mw';
+import { serverNowMs } from '../../core/serverClock';
 import type { Avatar } from '../../model/account/Avatar';
 import type { ProfileData, ProfileProperties } from '../../model/account/profile';
 import { PinState, ProfileType } from '../../model/account/profile';
@@ -51,7 +52,7 @@ export abstract class StoredProfile extends EventEmitter<ProfileEvents> {
 
   /** Above every age limit when the year of birth is unknown. */
   get age(): number {
-    return new Date().getFullYear() - this.yearOfBirth;
+    return new Date(serverNowMs()).getFullYear() - this.yearOfBirth;
   }
 
   get isPinRequired(): boolean {

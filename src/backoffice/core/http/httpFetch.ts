@@ -2,6 +2,7 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log, LogLevel } from '../../../core/log';
 import { mw } from '../../../core/mw';
+import { noteServerDate } from '../../../core/serverClock';
 import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import type { HttpRequest, HttpResponse } from '../../../platform/http';
@@ -61,6 +62,7 @@ export async function httpFetch(
 
     const onAnswer = (response: HttpResponse) => {
       if (isTimedOut) Log.warn(TAG, logId, `${subject} resolved after timeout - ignoring response`);
+      noteServerDate(response.headers.get('Date'));
       resolve(response);
     };
     const onFailure = async (error: unknown) => {

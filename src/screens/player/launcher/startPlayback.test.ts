@@ -238,3 +238,13 @@ it('waits for a stop that is under way, and asks with the bookmark that it leave
   await launch;
   expect(dialogs.askToContinue).toHaveBeenCalledWith(expect.closeTo(600, -1));
 });
+
+it.each([true, false])('leads to another application past parental control only with the PIN: %s', async (hasPin) => {
+  registerPorts({ unlock: async () => async () => hasPin });
+  const { play } = setUp();
+  const openExternalLink = vi.fn(async () => {});
+  Object.assign(mw, { system: { openExternalLink } });
+  const contents = [Object.assign(new ContentObject('film'), { externalLink: { url: 'other://film' } })];
+  await play({ media: film({ isBlocked: () => true, ...{ contents } }), directly: true });
+  expect(openExternalLink).toHaveBeenCalledTimes(hasPin ? 1 : 0);
+});

@@ -58,10 +58,11 @@ export async function startPlayback(request: PlayRequest, dialogs: LauncherDialo
   if (directly && isEvent(media) && (media.isPPV || media.isNow)) {
     return watchChannel(request, { channelId: media.channelId, viewMode: ViewMode.OneChannelEpg });
   }
-  const link = directly ? findOnlyLink(media) : undefined;
-  if (link) return mw.system.openExternalLink(link.url);
   try {
-    await launchOrLeaveToPlayer(request, dialogs);
+    const link = directly ? findOnlyLink(media) : undefined;
+    if (!link) return await launchOrLeaveToPlayer(request, dialogs);
+    await whileWanted(request, unlock(media));
+    await mw.system.openExternalLink(link.url);
   } catch (error) {
     if (isCancelResponse(error)) return Log.info(TAG, `${media} is not played:`, error.message);
     if (directly && !isErrorOfType(error, MWErrorType.PlaybackEntitlementIssue)) throw error;
