@@ -104,6 +104,8 @@ export class Viewer {
 
   /** Drags a finger from the middle of `element`. */
   async swipe(element: Locator, { x = 0, y = 0 }): Promise<void> {
+    // A finger would miss what is still gliding to its place.
+    await (await element.elementHandle())?.waitForElementState('stable');
     const box = await element.boundingBox();
     if (!box) throw new Error('Nothing to put a finger on');
     const touch = await this.page.context().newCDPSession(this.page);

@@ -124,9 +124,10 @@ function TvScreenBody() {
     if (!isEntered && !hasNotice) surface.current?.forceFocus();
   }, [isEntered, hasNotice]);
   // Shown with the picture, not with the key: whatever is drawn then keeps the picture waiting.
+  const channelId = channel?.id;
   useLayoutEffect(() => {
-    if (channel) show();
-  }, [channel, show]);
+    if (channelId) show();
+  }, [channelId, show]);
 
   const { isScreenFocused } = useIsScreenFocused();
   useEventListener('NativeActionEvent', show, nativeActionEmitter, isScreenFocused && isEntered);

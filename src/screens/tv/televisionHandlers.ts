@@ -74,7 +74,9 @@ function orLog(failure: string, act: () => Promise<void>): () => void {
 async function restart(tuner: Tuner, steering: PlaybackSteering): Promise<void> {
   const { channel, event } = tuner.getState();
   if (event) return steering.restart();
-  if (channel) tuner.choose(await mw.catalog.getCurrentEvent(channel), { position: 0 });
+  if (!channel) return;
+  const airing = await mw.catalog.getCurrentEvent(channel);
+  if (tuner.getState().channel === channel) tuner.choose(airing, { position: 0 });
 }
 
 /** Shortly before its end, so that the viewer sees how it came out. */

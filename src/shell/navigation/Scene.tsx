@@ -11,7 +11,7 @@ import { AppReloadErrorBoundary } from '../errors/AppReloadErrorBoundary';
 interface Props {
   readonly debugName?: string;
   readonly isFocused: boolean;
-  /** Another screen of its stack lies over it, so that Back will bring it back. */
+  /** Another screen has been opened from it, so that Back will bring it back. */
   readonly isCovered?: boolean;
   /** Answers whether there was a way back. */
   readonly onBack: () => boolean;

@@ -69,7 +69,13 @@ function TabNavigatorView({ renderFrame, ...props }: Props) {
   const screens = state.routes.map(
     ({ key, name }) =>
       (visited.has(key) || (isTvPreloaded && name === AppRoutes.Zapper)) && (
-        <Scene key={key} debugName={name} isFocused={key === current?.key} onBack={goBack}>
+        <Scene
+          key={key}
+          debugName={name}
+          isFocused={key === current?.key}
+          isCovered={key !== current?.key && state.history.some((visit) => visit.key === key)}
+          onBack={goBack}
+        >
           {descriptors[key]?.render()}
         </Scene>
       ),

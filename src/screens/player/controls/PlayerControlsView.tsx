@@ -184,7 +184,7 @@ function PlayerControlsViewPiccolo({
         {isAbove && !landscape && <View style={styles.row}>{details}</View>}
       </View>
       <View style={[{ pointerEvents: 'box-none' }, inset]}>
-        {renderTstvControls(props)}
+        {landscape && renderTstvControls(props)}
         {!isAbove && progressBar && <View style={styles.row}>{details}</View>}
         <View style={styles.row}>
           {progressBar || isAbove ? <View style={styles.bar}>{progressBar}</View> : details}

@@ -7,18 +7,17 @@ import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { findPlayableRecording } from '../../../model/media/mediaLists';
 import { RecordingType } from '../../../model/recordings/recordingTypes';
+import type { ZapperParams } from '../../../ui/frame/navigation/AppRouteParams';
 
-export type Destination = { readonly channelId: string } | { readonly source: MediaObject };
+/** What the television shows, or else the media player. */
+export type Destination = Pick<ZapperParams, 'channelId' | 'eventId'> | { readonly source: MediaObject };
 
-/**
- * A programme plays as its recording, or else from its start; one that can't be replayed is watched live on its channel.
- * A replay opens the media player, which leads back to where the viewer has found it.
- */
+/** A programme plays as its recording, or else from its start; one that can't be replayed is watched live on its channel. */
 export async function findDestination(media: MediaObject): Promise<Destination> {
   if (!isEvent(media)) return { source: media };
   const recording = media.isRecorded ? await getPlayableRecording(media) : undefined;
   if (recording) return { source: recording };
-  if (media.hasTstv) return { source: media };
+  if (media.hasTstv) return { eventId: media.id };
   if (media.isNow && media.channelId) return { channelId: media.channelId };
   throw new MWError(MWErrorType.PlaybackSourceNotPlayable, `${media} can't be replayed, and isn't on now`);
 }

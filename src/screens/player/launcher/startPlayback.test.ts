@@ -104,7 +104,7 @@ it.each([
   {
     what: 'a programme that can be replayed',
     media: () => programme(-3, { getPlayable: () => new ChannelObject('a', 'A', '', 1) }),
-    opens: [AppRoutes.MediaPlayer, { id: 'show' }],
+    opens: [AppRoutes.Zapper, { eventId: 'show', position: 0 }],
   },
   { what: 'one that is on and can’t', media: () => programme(-0.5), opens: [AppRoutes.Zapper, { channelId: 'a' }] },
   {
@@ -127,7 +127,10 @@ it('plays a tile directly: live what is on, and nothing that its details would n
   for (const media of [programme(-3), film({ isPlayAllowed: () => false })]) {
     await expect(play({ media, directly: true })).rejects.toMatchObject({ type: MWErrorType.NotSupported });
   }
-  expect(opened.map(([route]) => route)).toEqual([AppRoutes.Zapper, AppRoutes.MediaPlayer]);
+  expect(opened.map(([, { channelId, eventId }]) => [channelId, eventId])).toEqual([
+    ['a', undefined],
+    [undefined, 'show'],
+  ]);
   expect(getRefusals()).toEqual([]);
 });
 

@@ -105,7 +105,13 @@ async function launch(request: MediaRequest, dialogs: LauncherDialogs, isChecked
   const position = isWhole ? await whileWanted(request, choosePosition(media, request, dialogs)) : undefined;
   const destination = await check(request, dialogs, findDestination(media));
 
-  if ('channelId' in destination) return watchChannel(request, destination);
+  if (!('source' in destination)) {
+    return watchChannel(request, {
+      viewMode: ViewMode.OneChannelEpg,
+      position: position ?? media.bookmark,
+      ...destination,
+    });
+  }
   if (castInstead(destination.source, position ?? destination.source.bookmark)) return;
   const { navigation, contentLocation = ContentLocation.Other, fullScreen } = request;
   const open = request.shouldReplaceMediaPlayer ? replaceMediaPlayer : openMediaPlayer;

@@ -4,6 +4,7 @@ import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useScreenOrientation } from '../../../ui/foundation/hooks/useScreenOrientation';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
+import { ZorvanBackHandler } from '../../../ui/kit/input/ZorvanBackHandler';
 import { TopLevelPortalManager } from '../../../ui/kit/modal/portals/TopLevelPortalManager';
 import { TopLevelPortalEvent, TopLevelPortalType } from '../../../ui/kit/modal/portals/TopLevelPortalType';
 import { playerManager } from '../../player/tune/PlayerManager';
@@ -49,6 +50,17 @@ export function usePlayerLocation() {
     else portals.hideTopLevelPortal();
   }, [isSeen, playerLocation]);
   useEffect(() => (isSeen ? () => TopLevelPortalManager.getInstance().hideTopLevelPortal() : undefined), [isSeen]);
+
+  // Over the other screens, which Back would close unseen.
+  const isLargeAbove = floating && playerLocation === PlayerViewLocation.Fullscreen;
+  useEffect(() => {
+    if (!isLargeAbove) return;
+    const shrink = () => {
+      changeOrientation('portrait');
+      return true;
+    };
+    return ZorvanBackHandler.addEventListener('hardwareBackPress', shrink).remove;
+  }, [isLargeAbove, changeOrientation]);
 
   const close = useFunction(() => setFloating(false));
   useEffect(() => {
