@@ -55,6 +55,16 @@ test('a viewer walks the guide, goes to another channel and another day, and com
   await viewer.goBack();
   await expect(titleIn(page)).toHaveText(running);
   await expectTold();
+
+  await press('ArrowLeft');
+  await expect(titleIn(page)).not.toHaveText(running);
+  const over = await titleIn(page).innerText();
+  await press('Enter');
+  await viewer.press(page.getByTestId('button_goBack'));
+  await viewer.expectPlaying();
+  await expect(page.getByTestId('screen_zapper').getByTestId('player_title')).toHaveText(over);
+  await viewer.goBack();
+  await expect(titleIn(page)).toHaveText(over);
 });
 
 test('a viewer makes a channel of the guide a favourite, and sees only that one', async ({ viewer, page }) => {

@@ -12,6 +12,7 @@ import { GradientFill } from '../../ui/kit/images/GradientFill';
 import { controlsHeight, PlayerControlsView } from '../player/controls/PlayerControlsView';
 import { PlayerProgressBarSmart } from '../player/controls/PlayerProgressBarSmart';
 import { useSteeringState } from '../player/controls/usePlaybackSteering';
+import { useLasting } from '../player/useLasting';
 import { ChannelStrip, channelStripHeight } from './ChannelStrip';
 import { useTelevision } from './Television';
 
@@ -21,6 +22,9 @@ const RISE = channelStripHeight - PEEK;
 
 /** Full where the seek bar begins, so that its times can be read over any picture. */
 const SHADE_LOCATIONS = [0, 0.35, 1];
+
+/** A channel's buttons come with its picture, and the one that the viewer expects the focus on comes last. */
+const PAUSE_WITHIN_MS = 1000;
 
 export const tvControlsHeight = controlsHeight + PEEK;
 
@@ -67,9 +71,13 @@ export const TvControls = memo(function TvControls({ visible, isEntered, onEnter
   const buttons = useRef<FocusParentHandle>(undefined);
   const [isAmongChannels, setIsAmongChannels] = useState(false);
 
+  const hasFocus = useRef(false);
+  const canPause = television.buttonsVisibility.playback?.pausePlay === true;
+  const isWithoutPause = useLasting(television.status.isReady === true && !canPause, PAUSE_WITHIN_MS);
+  const hasButtons = canPause || isWithoutPause;
   useEffect(() => {
-    if (isEntered) buttons.current?.focus({ enterStrategy: 'byPriority' });
-  }, [isEntered]);
+    if (isEntered && hasButtons && !hasFocus.current) buttons.current?.focus({ enterStrategy: 'byPriority' });
+  }, [isEntered, hasButtons]);
 
   const slide = (isRisen: boolean) => {
     focusManager.updateNodeGeometry(2 * motion.regularMs);
@@ -80,7 +88,15 @@ export const TvControls = memo(function TvControls({ visible, isEntered, onEnter
   return (
     <View testID="tv_controls" style={[defaultStyles.fill, styles.layer, !visible && styles.hidden]}>
       <FocusGuard active={visible}>
-        <FocusSwitch onFocusEnter={onEnter}>
+        <FocusSwitch
+          onFocusEnter={() => {
+            hasFocus.current = true;
+            onEnter();
+          }}
+          onFocusEscape={() => {
+            hasFocus.current = false;
+          }}
+        >
           <View style={[styles.column, isAmongChannels && styles.risen]}>
             <GradientFill colors={styles.shadeColors} locations={SHADE_LOCATIONS} style={styles.shade} />
             <View style={styles.controls}>
