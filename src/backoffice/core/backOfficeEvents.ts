@@ -105,4 +105,6 @@ export enum BODependantFeatures {
   RemoveFromContinueWatching = 'RemoveFromContinueWatching',
   EPGShowUnsubscribedChannels = 'EPGShowUnsubscribedChannels',
   KvoConfiguration = 'KvoConfiguration',
+  /** Each profile has a PIN of its own, rather than that of the account. */
+  ProfilePins = 'ProfilePins',
 }

@@ -7,6 +7,7 @@ import { inactivityPopup } from './en/inactivity';
 import { laterCommon } from './en/laterCommon';
 import { launcher } from './en/launcher';
 import { playback } from './en/playback';
+import { profileWizard } from './en/profileWizard';
 import { preview } from './en/promotions';
 import { recordings } from './en/recordings';
 import { registration } from './en/registration';
@@ -33,6 +34,7 @@ export const texts = {
   mediaDetails,
   payments,
   preview,
+  profileWizard,
   recordings,
   registration,
   resetPassword,

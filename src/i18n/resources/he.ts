@@ -8,6 +8,7 @@ import { inactivityPopup } from './he/inactivity';
 import { laterCommon } from './he/laterCommon';
 import { launcher } from './he/launcher';
 import { playback } from './he/playback';
+import { profileWizard } from './he/profileWizard';
 import { preview } from './he/promotions';
 import { recordings } from './he/recordings';
 import { registration } from './he/registration';
@@ -33,6 +34,7 @@ export const texts: Translation = {
   mediaDetails,
   payments,
   preview,
+  profileWizard,
   recordings,
   registration,
   resetPassword,

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { AppRoutes } from '../../core/AppRoutes';
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
-import { isBigScreen } from '../../platform/flags';
+import { isBigScreen, isMobile } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useSafeAreaInsetsFixed } from '../../ui/foundation/hooks/useSafeAreaInsetsFixed';
@@ -23,6 +23,7 @@ import { Icon } from '../../ui/kit/icon/Icon';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { ActionRow } from '../../ui/kit/modal/ActionRow';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
+import { AnimatedProfileSwitcher } from '../profiles/select/AnimatedProfileSwitcher';
 
 const { margins, radius, popup, opacity, mainMenu } = dimensions;
 
@@ -55,6 +56,7 @@ const stylesUpdater = new LaterStylesUpdater(({ defaultColors, settingsScreen })
       borderRadius: radius.max,
       backgroundColor: transparent(defaultColors.accent, opacity.xxlow),
     },
+    profiles: { alignSelf: 'stretch', marginTop: margins.xxLarge, marginHorizontal: -margins.xxLarge },
     accent: defaultColors.accent,
     name: { color: settingsScreen.title, textAlign: 'center' },
   }),
@@ -74,6 +76,15 @@ export function SettingsScreen() {
     testID: 'button_login',
     onPress: () => navigateDynamic(navigation, AppRoutes.Credentials),
   };
+  const actions = (
+    <>
+      {!mw.bo.isLoggedIn && <ActionRow actions={[signIn]} />}
+      {mw.bo.isLoggedIn && mw.configuration.isLogoutEnabled && <ActionRow actions={[signOut]} />}
+    </>
+  );
+  // On big screens the top menu has them.
+  const hasProfiles = isMobile && mw.bo.isLoggedIn && !mw.customer.isAnonymous && mw.configuration.profilesEnabled;
+  const addProfile = () => navigateDynamic(navigation, AppRoutes.CreateProfileWizard, { pin: '' });
   return (
     <ZorvanScreenContainer
       testID="screen_settings"
@@ -81,18 +92,24 @@ export function SettingsScreen() {
       mobileHeaderProps={{ title: t('cms.settings') }}
     >
       <View style={useExtraBottomPadding(styles.page, useSafeAreaInsetsFixed().bottom)}>
-        <View style={styles.card}>
-          <View style={styles.avatar}>
-            <Icon type={IconType.User} size={AVATAR_SIZE / 2} color={styles.accent} />
+        {hasProfiles ? (
+          <>
+            <AnimatedProfileSwitcher onAddNewPress={addProfile} style={styles.profiles} />
+            {actions}
+          </>
+        ) : (
+          <View style={styles.card}>
+            <View style={styles.avatar}>
+              <Icon type={IconType.User} size={AVATAR_SIZE / 2} color={styles.accent} />
+            </View>
+            {title && (
+              <ZorvanText role="heading" aria-level={isBigScreen ? 1 : 2} textType={TextType.Title} style={styles.name}>
+                {title}
+              </ZorvanText>
+            )}
+            {actions}
           </View>
-          {title && (
-            <ZorvanText role="heading" aria-level={isBigScreen ? 1 : 2} textType={TextType.Title} style={styles.name}>
-              {title}
-            </ZorvanText>
-          )}
-          {!mw.bo.isLoggedIn && <ActionRow actions={[signIn]} />}
-          {mw.bo.isLoggedIn && mw.configuration.isLogoutEnabled && <ActionRow actions={[signOut]} />}
-        </View>
+        )}
       </View>
       <SignOutQuestion visible={isAsking} onClose={() => setIsAsking(false)} />
     </ZorvanScreenContainer>

@@ -5,7 +5,7 @@ import { guideScreens } from '../../screens/guide/guideScreens';
 import { homeScreens } from '../../screens/home/homeScreens';
 import { libraryPorts, libraryScreens } from '../../screens/library/libraryScreens';
 import { playerPorts, playerScreens } from '../../screens/player/playerScreens';
-import { profilesPorts } from '../../screens/profiles/profilesScreens';
+import { profilesPorts, profilesScreens } from '../../screens/profiles/profilesScreens';
 import { settingsScreens } from '../../screens/settings/settingsScreens';
 import { tvScreens } from '../../screens/tv/tvScreens';
 import type { PortLoaders } from '../../ui/frame/ports';
@@ -21,6 +21,7 @@ export const screenFamilies: readonly ScreenTable[] = [
   guideScreens,
   playerScreens,
   libraryScreens,
+  profilesScreens,
   settingsScreens,
   tvScreens,
   shellScreens,

@@ -1,14 +1,13 @@
 import { mw } from '../../../core/mw';
 import { isMobile } from '../../../platform/flags';
 import type { Profile } from '../../../services/profile/Profile';
-import { useEffectOnce } from '../../../ui/foundation/hooks/useEffectOnce';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { TestIDContext } from '../../../ui/foundation/hooks/useTestID';
-import { useProfilesList } from '../../../ui/foundation/mwHooks/useProfilesList';
 import type { ProfileSelectProps } from './ProfileSelect';
 import { ProfileSelectGrosso } from './ProfileSelectGrosso';
 import { ProfileSelectPiccolo } from './ProfileSelectPiccolo';
 import { filterProfiles } from './profileChoices';
+import { useFreshProfiles } from './useFreshProfiles';
 import { useProfileSwitch } from './useProfileSwitch';
 
 export interface ProfileSelectFormProps
@@ -21,15 +20,6 @@ export interface ProfileSelectFormProps
 
 const TEST_IDS = { Modal: 'modal_profile_select' };
 
-/** Who may watch is all that it needs to know anew. */
-const WITHOUT_LISTS = {
-  refreshWatchlist: false,
-  refreshContinueWatching: false,
-  refreshFavoriteChannels: false,
-  refreshRecentlyWatchedChannels: false,
-  refreshRecentRecordings: false,
-};
-
 export function ProfileSelectBody({
   profilesType,
   refreshProfilesOnAppear = true,
@@ -38,11 +28,11 @@ export function ProfileSelectBody({
   onCancel,
   ...props
 }: ProfileSelectProps) {
-  const list = useProfilesList({ filterProfiles: (profiles) => filterProfiles(profiles, profilesType) });
+  const list = useFreshProfiles(
+    { filterProfiles: (profiles) => filterProfiles(profiles, profilesType) },
+    refreshProfilesOnAppear,
+  );
   const { switchProfile, renderUnlockModal } = useProfileSwitch();
-  useEffectOnce(() => {
-    if (refreshProfilesOnAppear) void mw.customer.refreshProfiles(WITHOUT_LISTS);
-  });
 
   const close = useFunction(() => {
     onClose?.();

@@ -1,18 +1,14 @@
 import { AppRoutes } from '../../../core/AppRoutes';
 import { ProfileSelect } from '../../../screens/profiles/select/ProfileSelect';
-import type { Dispatcher } from '../../../ui/frame/navigation/destinations';
 import { navigateDynamic } from '../../../ui/frame/navigation/destinations';
-
-interface Props {
-  readonly navigation: Dispatcher;
-  readonly onClose: () => void;
-}
+import { navigationRef } from '../navigationRef';
 
 /** What the viewer's name in the menu leads to. */
-export function ProfileMenu({ navigation, onClose }: Props) {
+export function ProfileMenu({ onClose }: { readonly onClose: () => void }) {
   const openWizard = () => {
     onClose();
-    navigateDynamic(navigation, AppRoutes.CreateProfileWizard);
+    // The tab in front has it.
+    navigateDynamic(navigationRef, AppRoutes.CreateProfileWizard);
   };
   return <ProfileSelect onClose={onClose} onAddNewPress={openWizard} />;
 }

@@ -98,7 +98,7 @@ export function STBNavigationView({ menu, items, screens, state, navigation, chi
         </ErrorBoundary>
         {areProfilesShown && (
           <ErrorBoundary>
-            <ProfileMenu navigation={navigation} onClose={hideProfiles} />
+            <ProfileMenu onClose={hideProfiles} />
           </ErrorBoundary>
         )}
         {areNotificationsShown && (

@@ -2,7 +2,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { isMobile } from '../../../platform/flags';
 import type { ZorvanButtonProps } from '../../kit/buttons/ZorvanButton';
 import { ZorvanButton } from '../../kit/buttons/ZorvanButton';
-import { ButtonSize } from '../../kit/buttons/ZorvanButtonTheme';
+import { ButtonSize, ZorvanButtonTheme } from '../../kit/buttons/ZorvanButtonTheme';
 
 interface Props extends Omit<ZorvanButtonProps, 'loading'> {
   readonly busy?: boolean;
@@ -13,6 +13,7 @@ export function ForwardButton({ busy, text, hasTvPreferredFocus = true, ...props
   return (
     <ZorvanButton
       testID="button_next"
+      theme={isMobile ? ZorvanButtonTheme.Quinary : ZorvanButtonTheme.Primary}
       size={isMobile ? ButtonSize.S : ButtonSize.M}
       {...props}
       text={busy ? '' : (text ?? t('common.next'))}

@@ -6,6 +6,7 @@ import { WizardPiccolo } from './WizardPiccolo';
 import type { WizardStep } from './WizardStep';
 
 interface Props {
+  readonly testID: string;
   readonly title: string;
   readonly steps: readonly WizardStep[];
   /** The last step has been confirmed. */
@@ -17,6 +18,7 @@ interface Props {
 }
 
 export interface WizardFormProps {
+  readonly testID: string;
   readonly currentStep?: WizardStep;
   readonly stepIndex: number;
   readonly numberOfSteps: number;
@@ -28,8 +30,8 @@ export interface WizardFormProps {
 }
 
 /** Leads through the steps of a form that fills the screen. */
-export function Wizard({ title, steps, onDone, onCancel, numberOfSteps = steps.length }: Props) {
+export function Wizard({ testID, title, steps, onDone, onCancel, numberOfSteps = steps.length }: Props) {
   const wizard = useWizard({ steps, onDone, onCancel });
   const Form = isBigScreen ? WizardGrosso : WizardPiccolo;
-  return <Form {...wizard} title={wizard.currentStep?.title ?? title} numberOfSteps={numberOfSteps} />;
+  return <Form {...wizard} testID={testID} title={wizard.currentStep?.title ?? title} numberOfSteps={numberOfSteps} />;
 }

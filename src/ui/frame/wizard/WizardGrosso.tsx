@@ -44,7 +44,7 @@ export function WizardGrosso(props: WizardFormProps) {
     return true;
   };
   return (
-    <ZorvanScreenContainer menuState={STBMenuState.Hidden} onBackButtonPressed={goBack}>
+    <ZorvanScreenContainer testID={props.testID} menuState={STBMenuState.Hidden} onBackButtonPressed={goBack}>
       <FocusParent key={stepIndex} trapFocus holdFocus debugName="WizardContent.Container" style={defaultStyles.flex1}>
         {!isEmbedding && header}
         {!isEmbedding && currentStep?.showStepper && tracker}

@@ -18,6 +18,7 @@ export function WizardPiccolo(props: WizardFormProps) {
   const tracker = <ProgressTracker currentStep={stepIndex} numberOfSteps={numberOfSteps} />;
   return (
     <ZorvanScreenContainer
+      testID={props.testID}
       mobileHeaderProps={{
         title: currentStep ? title : undefined,
         showBackButton: currentStep !== undefined && showBackButton,

@@ -1,0 +1,8 @@
+/** The steps that create a profile. */
+export const profileWizard = {
+  enterName: 'What is the new viewer called?',
+  enterYearOfBirth: 'Year of birth',
+  profileAgeIs: 'Age: {{age}}',
+  parentalControlDescription: 'Locks what isn’t meant for a child.',
+  wizardDone: 'All set',
+};

@@ -1,0 +1,9 @@
+import type { Translation } from '../../textKeys';
+
+export const profileWizard: Translation['profileWizard'] = {
+  enterName: 'איך קוראים לצופה החדש?',
+  enterYearOfBirth: 'שנת לידה',
+  profileAgeIs: 'גיל: {{age}}',
+  parentalControlDescription: 'נועלת תכנים שאינם מיועדים לילדים.',
+  wizardDone: 'הפרופיל מוכן',
+};

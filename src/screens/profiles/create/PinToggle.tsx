@@ -1,0 +1,34 @@
+import { useState } from 'react';
+import { PinState } from '../../../model/account/profile';
+import type { WizardToggleSwitchProps } from '../../../ui/kit/controls/rows/WizardToggleSwitch';
+import { CreatePinPopup } from '../pin/CreatePinPopup';
+import type { NewProfileConfig } from './newProfileConfig';
+import { setPin } from './newProfileConfig';
+import { ToggleRow } from './ToggleRow';
+
+interface Props extends Pick<WizardToggleSwitchProps, 'title' | 'message'> {
+  readonly config: NewProfileConfig;
+  readonly value: boolean;
+  readonly onChange: (isOn: boolean) => void;
+}
+
+/** A switch that is worth nothing without a PIN: where there is none yet, it has one created first. */
+export function PinToggle({ config, value, onChange, ...texts }: Props) {
+  const [isCreating, setIsCreating] = useState(false);
+  const toggle = () => {
+    const isPinMissing = config.pinState === PinState.ProfilePinNotSet || config.pinState === PinState.DefaultPin;
+    if (!value && isPinMissing) setIsCreating(true);
+    else onChange(!value);
+  };
+  const create = async (pin: string) => {
+    setPin(config, pin);
+    setIsCreating(false);
+    onChange(true);
+  };
+  return (
+    <>
+      <ToggleRow {...texts} value={value} onPress={toggle} />
+      <CreatePinPopup visible={isCreating} onCreatePin={create} onCancel={() => setIsCreating(false)} />
+    </>
+  );
+}

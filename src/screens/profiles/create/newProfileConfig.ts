@@ -1,0 +1,49 @@
+import { useState } from 'react';
+import { BODependantFeatures } from '../../../backoffice/core/backOfficeEvents';
+import { mw } from '../../../core/mw';
+import type { ProfileProperties } from '../../../model/account/profile';
+import { PinProtectionLevel, PinState } from '../../../model/account/profile';
+
+/** What the steps of the wizard gather. Each reads it when it opens and writes into it, and only the last one sends it. */
+export type NewProfileConfig = { -readonly [Property in keyof ProfileProperties]?: ProfileProperties[Property] } & {
+  pin?: string;
+};
+
+/** Some back offices keep one PIN for the whole account, which then stands before its profiles too. */
+export function hasPinOfItsOwn(): boolean {
+  const { configuration } = mw;
+  return (
+    configuration.pinProtectionLevel === PinProtectionLevel.Profile &&
+    configuration.isFeatureBOSupported(BODependantFeatures.ProfilePins)
+  );
+}
+
+export function createNewProfileConfig(): NewProfileConfig {
+  const { configuration } = mw;
+  const pin = configuration.defaultProfilePin;
+  return {
+    pin,
+    pinState: hasPinOfItsOwn() && !pin ? PinState.ProfilePinNotSet : PinState.ProfilePinNotRequired,
+    // That of whoever creates it, who would otherwise have to read the next screens in another.
+    uiLanguage: mw.language.uiLanguage,
+    audioLanguage: configuration.defaultAudioLanguage,
+    subtitleLanguage: configuration.defaultSubtitlesLanguage,
+  };
+}
+
+/** A new PIN alone never has the profile ask for it. */
+export function setPin(config: NewProfileConfig, pin: string): void {
+  config.pin = pin;
+  if (!pin) config.pinState = PinState.ProfilePinNotSet;
+  else if (config.pinState === PinState.ProfilePinNotSet) config.pinState = PinState.ProfilePinNotRequired;
+}
+
+/** One value of the record, as the state of the control that shows it. */
+export function useConfigValue<Key extends keyof NewProfileConfig>(config: NewProfileConfig, key: Key) {
+  const [value, setValue] = useState(config[key]);
+  const change = (next: NewProfileConfig[Key]) => {
+    config[key] = next;
+    setValue(next);
+  };
+  return [value, change] as const;
+}

@@ -1,0 +1,43 @@
+import { MWErrorType } from '../../../core/errorTypes';
+import { mw } from '../../../core/mw';
+import { t } from '../../../i18n/i18n';
+import { SettingsValidationError } from '../../../ui/frame/settingsErrors';
+
+export const PROFILE_NAME_LIMIT = 30;
+const MINIMAL_YEAR = 1900;
+
+/** Answers the first rule that the name breaks. */
+export function validateProfileName(name = ''): SettingsValidationError | undefined {
+  if (!name) return new SettingsValidationError(MWErrorType.ProfileNameEmpty, t('settings.errors.profileNameEmpty'));
+  if (name.length > PROFILE_NAME_LIMIT) {
+    const message = t('settings.errors.profileNameTooLong', { profileNameLimit: PROFILE_NAME_LIMIT });
+    return new SettingsValidationError(MWErrorType.ProfileNameTooLong, message);
+  }
+  if (!mw.customer.profiles.some((profile) => profile.name === name)) return undefined;
+  return new SettingsValidationError(
+    MWErrorType.ProfileNameAlreadyExists,
+    t('settings.errors.profileNameAlreadyExists'),
+  );
+}
+
+/** Answers the first rule that the year of birth breaks. `NaN` stands for a text that is no number. */
+export function validateYearOfBirth(
+  year: number | undefined,
+  isRequired: boolean,
+  currentYear = new Date().getFullYear(),
+): SettingsValidationError | undefined {
+  const refuse = (type: MWErrorType, message: string) => new SettingsValidationError(type, message);
+  if (year === undefined) {
+    if (!isRequired) return undefined;
+    return refuse(MWErrorType.ProfileYearOfBirthMandatory, t('settings.errors.profileYearOfBirthMandatory'));
+  }
+  if (Number.isNaN(year)) {
+    return refuse(MWErrorType.ProfileYearOfBirthNotANumber, t('settings.errors.profileYearOfBirthNotANumber'));
+  }
+  if (year < MINIMAL_YEAR) {
+    const message = t('settings.errors.profileBirthDateTooOld', { minimalYear: MINIMAL_YEAR });
+    return refuse(MWErrorType.ProfileBirthDateTooOld, message);
+  }
+  if (year <= currentYear) return undefined;
+  return refuse(MWErrorType.ProfileBirthDateTooLate, t('settings.errors.profileBirthDateTooLate'));
+}

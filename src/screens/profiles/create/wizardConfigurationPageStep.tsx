@@ -1,0 +1,77 @@
+import { mw } from '../../../core/mw';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { PinProtectionLevel, PinState } from '../../../model/account/profile';
+import { useLanguageNames } from '../../../ui/foundation/text/useLanguageNames';
+import type { WizardElements, WizardStep } from '../../../ui/frame/wizard/WizardStep';
+import { ChoiceRow } from './ChoiceRow';
+import type { NewProfileConfig } from './newProfileConfig';
+import { useConfigValue } from './newProfileConfig';
+import { PinToggle } from './PinToggle';
+import { WizardPage } from './WizardPage';
+
+interface Props {
+  readonly config: NewProfileConfig;
+  readonly elements?: WizardElements;
+}
+
+/** Its confirmation creates the profile. */
+export function createWizardConfigurationPageStep(
+  config: NewProfileConfig,
+  onConfirm: WizardStep['onConfirm'],
+): WizardStep {
+  return {
+    showStepper: true,
+    embedElements: true,
+    renderContent: (elements) => <WizardConfigurationPage config={config} elements={elements} />,
+    onConfirm,
+  };
+}
+
+function WizardConfigurationPage({ config, elements }: Props) {
+  const { t } = useTranslation();
+  const nameLanguage = useLanguageNames();
+  const { pinProtectionLevel, uiLanguages, audioLanguages, subtitlesLanguages } = mw.configuration;
+  const [pinState, setPinState] = useConfigValue(config, 'pinState');
+  const [uiLanguage = 'en', setUILanguage] = useConfigValue(config, 'uiLanguage');
+  const [audioLanguage = 'auto', setAudioLanguage] = useConfigValue(config, 'audioLanguage');
+  const [subtitleLanguage = 'off', setSubtitleLanguage] = useConfigValue(config, 'subtitleLanguage');
+  const nameTrack = (language: string) => {
+    if (language === 'auto') return t('settings.originalLanguage');
+    return language === 'off' ? t('settings.noSubtitles') : nameLanguage(language);
+  };
+  const { ProfilePinRequired, ProfilePinNotRequired } = PinState;
+  return (
+    <WizardPage elements={elements}>
+      <ChoiceRow
+        title={t('settings.interface')}
+        value={uiLanguage}
+        options={uiLanguages}
+        nameOption={nameLanguage}
+        onChange={setUILanguage}
+      />
+      <ChoiceRow
+        title={t('settings.audio')}
+        value={audioLanguage}
+        options={['auto', ...audioLanguages]}
+        nameOption={nameTrack}
+        onChange={setAudioLanguage}
+      />
+      <ChoiceRow
+        title={t('settings.subtitles')}
+        value={subtitleLanguage}
+        options={['off', ...subtitlesLanguages]}
+        nameOption={nameTrack}
+        onChange={setSubtitleLanguage}
+      />
+      {pinProtectionLevel === PinProtectionLevel.Profile && (
+        <PinToggle
+          config={config}
+          title={t('settings.protectProfile')}
+          message={t('settings.protectProfileDetails')}
+          value={pinState === ProfilePinRequired}
+          onChange={(isOn) => setPinState(isOn ? ProfilePinRequired : ProfilePinNotRequired)}
+        />
+      )}
+    </WizardPage>
+  );
+}

@@ -1,0 +1,113 @@
+import { mw } from '../../../core/mw';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { PCPolicy } from '../../../model/parental/PCPolicy';
+import type { WizardElements, WizardStep } from '../../../ui/frame/wizard/WizardStep';
+import { ChoiceRow } from './ChoiceRow';
+import type { NewProfileConfig } from './newProfileConfig';
+import { useConfigValue } from './newProfileConfig';
+import { PinToggle } from './PinToggle';
+import { ToggleRow } from './ToggleRow';
+import { WizardPage } from './WizardPage';
+
+interface Props {
+  readonly config: NewProfileConfig;
+  readonly elements?: WizardElements;
+}
+
+/** For back offices that go by the ratings of what is watched. */
+export function createWizardRatingsPageStep(config: NewProfileConfig): WizardStep {
+  return {
+    showStepper: true,
+    embedElements: true,
+    renderContent: (elements) => <WizardRatingsPage config={config} elements={elements} />,
+    onConfirm: async () => ({ ok: true }),
+  };
+}
+
+function WizardRatingsPage({ config, elements }: Props) {
+  const { t } = useTranslation();
+  const systems = PCPolicy.getInstance().supportedRatingConfigurations;
+  const [isPCEnabled = false, setIsPCEnabled] = useConfigValue(config, 'isPCEnabled');
+  const [pcRatings = {}, setPCRatings] = useConfigValue(config, 'pcRatings');
+  const [protectAdultContent = false, setProtectAdultContent] = useConfigValue(config, 'protectAdultContent');
+  const [showAdultContent = false, setShowAdultContent] = useConfigValue(config, 'showAdultContent');
+
+  const toggleParentalControl = (isOn: boolean) => {
+    setIsPCEnabled(isOn);
+    // Without a limit it would block nothing. A parent sees the strictest, and raises it.
+    const strictest = systems.map(({ authority, ratings }) => [authority, ratings[0] ?? '']);
+    if (isOn) setPCRatings({ ...Object.fromEntries(strictest), ...pcRatings });
+  };
+  return (
+    <WizardPage elements={elements}>
+      <PinToggle
+        config={config}
+        title={t('settings.parentalControl.parentalControl')}
+        message={t('profileWizard.parentalControlDescription')}
+        value={isPCEnabled}
+        onChange={toggleParentalControl}
+      />
+      {mw.configuration.enabledProtectAdultContentToggle && (
+        <ToggleRow
+          title={t('settings.parentalControl.protectAdultContent')}
+          value={protectAdultContent}
+          disabled={isPCEnabled}
+          onPress={() => setProtectAdultContent(!protectAdultContent)}
+        />
+      )}
+      {systems.map(({ authority, ratings }) => (
+        <ChoiceRow
+          key={authority}
+          title={t('settings.parentalControl.authorityDescription', { authority })}
+          value={pcRatings[authority] ?? ''}
+          options={ratings}
+          nameOption={(rating) => rating || t('settings.parentalControl.select')}
+          disabled={!isPCEnabled}
+          onChange={(rating) => setPCRatings({ ...pcRatings, [authority]: rating })}
+        />
+      ))}
+      <UnratedRow
+        config={config}
+        property="blockUnratedEvents"
+        title={t('settings.parentalControl.unratedTvShows')}
+        disabled={!isPCEnabled}
+      />
+      <UnratedRow
+        config={config}
+        property="blockUnratedMovies"
+        title={t('settings.parentalControl.unratedMovies')}
+        disabled={!isPCEnabled}
+      />
+      <ToggleRow
+        title={t('settings.parentalControl.allowAdultContent')}
+        value={showAdultContent}
+        disabled={!isPCEnabled}
+        onPress={() => setShowAdultContent(!showAdultContent)}
+      />
+    </WizardPage>
+  );
+}
+
+interface UnratedRowProps {
+  readonly config: NewProfileConfig;
+  readonly property: 'blockUnratedEvents' | 'blockUnratedMovies';
+  readonly title: string;
+  readonly disabled: boolean;
+}
+
+const ANSWERS = ['allow', 'requestPin'] as const;
+
+/** What carries no rating is either open or locked as a whole. */
+function UnratedRow({ config, property, ...row }: UnratedRowProps) {
+  const { t } = useTranslation();
+  const [isBlocked = false, setIsBlocked] = useConfigValue(config, property);
+  return (
+    <ChoiceRow
+      {...row}
+      value={ANSWERS[isBlocked ? 1 : 0]}
+      options={ANSWERS}
+      nameOption={(answer) => t(`settings.parentalControl.${answer === 'allow' ? 'allow' : 'requestPin'}`)}
+      onChange={(answer) => setIsBlocked(answer === 'requestPin')}
+    />
+  );
+}
