@@ -139,6 +139,8 @@ export abstract class StoredProfile extends EventEmitter<ProfileEvents> {
   /** To the object that replaces this one, which would otherwise miss a change that is still on its way. */
   passChangesOnTo(successor: StoredProfile): void {
     this.successor = successor;
+    // It knows no more than the id, and would be shown without a picture until that has been asked for again.
+    if (successor.avatar?.id === this.avatar?.id) successor.currentAvatar = this.currentAvatar;
   }
 
   /** On this device only. */

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
-import { ProfileSelect } from '../../screens/profiles/select/ProfileSelect';
+import { ProfileSelectBody } from '../../screens/profiles/select/ProfileSelectBody';
 import { useProfileSwitch } from '../../screens/profiles/select/useProfileSwitch';
 import { useEffectOnce } from '../../ui/foundation/hooks/useEffectOnce';
 import { removeSplash } from '../../ui/frame/LoadingScreen';
@@ -26,7 +26,7 @@ export function FirstProfile({ lastUsed, onLogout }: Props) {
   };
   return (
     <>
-      <ProfileSelect
+      <ProfileSelectBody
         title={t('common.whoIsWatching')}
         preventClosingOnBack
         fullscreen

@@ -1,3 +1,4 @@
+import { loadAllTexts } from '../../i18n/translationLoader';
 import { LoadingScreen } from '../../ui/frame/LoadingScreen';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 
@@ -16,4 +17,7 @@ export const UidUsageAgreementPopup = zorvanLazy(
   <LoadingScreen />,
 );
 
-export const FirstProfile = zorvanLazy(async () => (await import('./FirstProfile')).FirstProfile, <LoadingScreen />);
+export const FirstProfile = zorvanLazy(
+  async () => (await Promise.all([import('./FirstProfile'), loadAllTexts()]))[0].FirstProfile,
+  <LoadingScreen />,
+);

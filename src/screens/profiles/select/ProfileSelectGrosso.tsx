@@ -12,7 +12,7 @@ import { GradientFill, GradientFillDirection } from '../../../ui/kit/images/Grad
 import { ActionRow } from '../../../ui/kit/modal/ActionRow';
 import { FullScreenModal } from '../../../ui/kit/modal/FullScreenModal';
 import type { Row } from '../../../ui/kit/rows/Row';
-import { StandaloneSwimlane } from '../../../ui/kit/rows/StandaloneSwimlane';
+import { StandaloneSwimlaneGrosso } from '../../../ui/kit/rows/StandaloneSwimlaneGrosso';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import type { ProfileSelectFormProps } from './ProfileSelectBody';
 import { nameGap, ProfileTile } from './ProfileTile';
@@ -82,7 +82,11 @@ export function ProfileSelectGrosso({ currentProfile, profiles, onSelect, onClos
       <ZorvanText role="heading" aria-level={1} textType={TextType.ProfileSelectorTitle} style={styles.title}>
         {props.title ?? t('common.switchProfile')}
       </ZorvanText>
-      <StandaloneSwimlane row={row} inset={(width - (IN_VIEW - 1) * itemWidth - PICTURE_SIZE) / 2} focusOnAppear />
+      <StandaloneSwimlaneGrosso
+        row={row}
+        inset={(width - (IN_VIEW - 1) * itemWidth - PICTURE_SIZE) / 2}
+        focusOnAppear
+      />
       <ActionRow actions={[logout || [], close || []].flat()} />
     </FullScreenModal>
   );

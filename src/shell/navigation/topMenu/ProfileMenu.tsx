@@ -1,5 +1,5 @@
 import { AppRoutes } from '../../../core/AppRoutes';
-import { ProfileSelect } from '../../../screens/profiles/select/ProfileSelect';
+import { ProfileSelectBody } from '../../../screens/profiles/select/ProfileSelectBody';
 import { navigateDynamic } from '../../../ui/frame/navigation/destinations';
 import { navigationRef } from '../navigationRef';
 
@@ -10,5 +10,5 @@ export function ProfileMenu({ onClose }: { readonly onClose: () => void }) {
     // The tab in front has it.
     navigateDynamic(navigationRef, AppRoutes.CreateProfileWizard);
   };
-  return <ProfileSelect onClose={onClose} onAddNewPress={openWizard} />;
+  return <ProfileSelectBody onClose={onClose} onAddNewPress={openWizard} />;
 }

@@ -1,6 +1,6 @@
 import { StackActions, TabActions } from '@react-navigation/core';
 import type { ReactNode } from 'react';
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import type { Menu } from '../../../cms/Menu';
 import { CustomMenuItemRoute, DefaultMenuItemScreen } from '../../../cms/menuItemIds';
 import { Log } from '../../../core/log';
@@ -32,7 +32,10 @@ const LauncherNotifications = zorvanLazy(async () => {
   return chunk.LauncherNotifications;
 }, null);
 
-const ProfileMenu = zorvanLazy(async () => (await import('./ProfileMenu')).ProfileMenu, null);
+const ProfileMenu = zorvanLazy(
+  async () => (await Promise.all([import('./ProfileMenu'), loadAllTexts()]))[0].ProfileMenu,
+  null,
+);
 
 interface Props extends TabBarProps {
   readonly menu: Menu;
@@ -51,6 +54,9 @@ export function STBNavigationView({ menu, items, screens, state, navigation, chi
   const visibleEntries = useFilteredRoutes(useMemo(() => getMenuEntries(items), [items]));
   const entries = useMemo(() => placeMenuEntries(visibleEntries), [visibleEntries]);
   const current = state.routes[state.index];
+
+  // On the way to the viewer's name there is time enough.
+  useEffect(() => topMenu.onFocusChange(() => void ProfileMenu.preload()), [topMenu]);
 
   const openTab = (name: string) => navigation.dispatch({ ...TabActions.jumpTo(name), target: state.key });
   const closeScreens = () => {
