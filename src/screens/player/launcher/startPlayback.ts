@@ -77,12 +77,12 @@ export async function startPlayback(request: PlayRequest, dialogs: LauncherDialo
 async function launchOrLeaveToPlayer(request: MediaRequest, dialogs: LauncherDialogs): Promise<void> {
   const { bookmarkHandling, entitlementVerificationEnabled: isChecked = true } = request;
   const isUnasked = isChecked && !request.directly && bookmarkHandling === BookmarkHandling.StartFromBookmark;
-  const { PlaybackEntitlementIssue, PlaybackSourceNotPlayable } = MWErrorType;
   try {
     await launch(request, dialogs, isChecked);
   } catch (error) {
     const isAnswer =
-      isCancelResponse(error) || isErrorOfType(error, PlaybackEntitlementIssue, PlaybackSourceNotPlayable);
+      isCancelResponse(error) ||
+      isErrorOfType(error, MWErrorType.PlaybackEntitlementIssue, MWErrorType.PlaybackSourceNotPlayable);
     if (isAnswer || !isUnasked) throw error;
     Log.warn(TAG, `${request.media} is left to the player`, error);
     await launch(request, dialogs, false);

@@ -39,7 +39,6 @@ function WizardConfigurationPage({ config, elements }: Props) {
     if (language === 'auto') return t('settings.originalLanguage');
     return language === 'off' ? t('settings.noSubtitles') : nameLanguage(language);
   };
-  const { ProfilePinRequired, ProfilePinNotRequired } = PinState;
   return (
     <WizardPage elements={elements}>
       <ChoiceRow
@@ -68,8 +67,8 @@ function WizardConfigurationPage({ config, elements }: Props) {
           config={config}
           title={t('settings.protectProfile')}
           message={t('settings.protectProfileDetails')}
-          value={pinState === ProfilePinRequired}
-          onChange={(isOn) => setPinState(isOn ? ProfilePinRequired : ProfilePinNotRequired)}
+          value={pinState === PinState.ProfilePinRequired}
+          onChange={(isOn) => setPinState(isOn ? PinState.ProfilePinRequired : PinState.ProfilePinNotRequired)}
         />
       )}
     </WizardPage>
