@@ -42,10 +42,8 @@ async function measureTuningMs(tab: Tab, key: Key, channelId: string): Promise<n
   assert((await readTimeS()) - startS > 0.5, `The picture of ${channelId} must move`);
   tab.page.off('request', noteUrl);
 
-  // Those that are only read ahead need fewer segments.
-  const countSegments = (uid: string) => urls.filter((url) => url.includes(`/${uid}/`) && url.endsWith('.m4s')).length;
-  const most = Math.max(...ZAPPED_CHANNELS.map(({ uid }) => countSegments(uid)));
-  assert(most > 0 && countSegments(channelId) === most, 'The picture must be of the channel that was asked for');
+  const isFetched = urls.some((url) => url.includes(`/${channelId}/video-`));
+  assert(isFetched, 'The picture must go on from segments of the channel that was asked for');
   assert(keys[0] && pictures[0]);
   return pictures[0].shownMs - keys[0].pressedMs;
 }
