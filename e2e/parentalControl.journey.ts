@@ -1,12 +1,19 @@
+import { DEMO_ACCOUNTS } from '../operator/accounts';
 import { expect } from './journey';
 import { test } from './playback/screen';
 
 const LOCKED_FILM = { row: 'New films', testId: 'tile_no_mercy_in_zerath' };
 
-test('a film above the profile’s rating opens with the PIN alone, and then stays open', {
+test('a child sees a locked film with the PIN of an adult alone, and then until the lock closes', {
   tag: '@everywhere',
 }, async ({ viewer, watcher, page, operator }) => {
-  const keypad = page.getByTestId('modal_pinpad');
+  const chooseProfile = async (name: string) => {
+    const person = page.getByTestId('modal_profile_select').getByText(name);
+    await expect(person).toBeVisible();
+    if (viewer.usesTouch) return person.tap();
+    while (!(await viewer.focused.filter({ hasText: name }).isVisible())) await page.keyboard.press('ArrowRight');
+    await page.keyboard.press('Enter');
+  };
   const enterPin = async (pin: string) => {
     await expect(page.getByTestId('pin_dots_0')).toBeVisible();
     for (const digit of pin) {
@@ -14,20 +21,23 @@ test('a film above the profile’s rating opens with the PIN alone, and then sta
       else await page.keyboard.press(digit);
     }
   };
-  await viewer.arriveAtHome();
-  await watcher.choose(LOCKED_FILM);
-  await expect(keypad).toBeVisible();
-  await viewer.goBack();
-  await expect(keypad).toBeHidden();
+  await viewer.open();
+  await viewer.signIn(DEMO_ACCOUNTS.family);
+  await chooseProfile('Robin');
   await viewer.expectHome();
-
   await watcher.choose(LOCKED_FILM);
+  await expect(page.getByTestId('modal_profile_select')).not.toContainText('Robin');
+  await chooseProfile('Sam');
   await enterPin('4321');
   await expect(page.getByTestId('pin_title')).toContainText('wrong');
+  await viewer.goBack();
+  await viewer.expectHome();
   expect(await operator.control.fetchRequests({ service: 'streams' })).toEqual([]);
+
+  await watcher.choose(LOCKED_FILM);
+  await chooseProfile('Alex');
   await enterPin('1234');
   await watcher.expectPlaying();
-
   await viewer.goBack();
   await watcher.expectGone();
   await watcher.open(LOCKED_FILM);

@@ -6,10 +6,13 @@ import type { Profile } from '../../../services/profile/Profile';
 import { useCurrentProfile } from '../../../ui/foundation/mwHooks/useCurrentProfile';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { PortalLayerPriority } from '../../../ui/kit/modal/portals/PortalLayerPriority';
+import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { PinResetHandler } from '../pin/PinResetHandler';
 import { UnlockPinKeyboard } from '../pin/UnlockPinKeyboard';
 import type { PinRequest } from './pinRequest';
 import { findPinOwner, hasAccountPin } from './pinRequest';
+
+const ProfileChooser = zorvanLazy(async () => (await import('../select/ProfileChooser')).ProfileChooser, null);
 
 interface Props extends PinRequest {
   readonly onClose: () => void;
@@ -22,8 +25,21 @@ export function UnlockModal({ onClose, onSuccess, ...request }: Props) {
   const current = useCurrentProfile();
   const [chosen, setChosen] = useState<Profile | null>(null);
   const [isResetShown, setIsResetShown] = useState(false);
-  const asked = chosen ?? findPinOwner(request, current) ?? mw.customer.mainProfile;
-  if (!asked) return null;
+  const asked = chosen ?? findPinOwner(request, current);
+
+  if (!asked) {
+    return (
+      <ProfileChooser
+        title={t('unlock.selectAdultProfile')}
+        profilesType={request.type === 'adult' ? 'adult' : undefined}
+        markCurrent={false}
+        initialFocusStrategy="first"
+        layerPriority={PortalLayerPriority.ModalHigh}
+        onSelect={(id) => setChosen(mw.customer.getCachedProfileById(id))}
+        onClose={onClose}
+      />
+    );
+  }
 
   if (isResetShown) {
     return <PinResetHandler selectedProfile={asked} closePopup={() => setIsResetShown(false)} closeModal={onClose} />;

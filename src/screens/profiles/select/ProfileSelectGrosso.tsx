@@ -14,7 +14,7 @@ import { FullScreenModal } from '../../../ui/kit/modal/FullScreenModal';
 import type { Row } from '../../../ui/kit/rows/Row';
 import { StandaloneSwimlaneGrosso } from '../../../ui/kit/rows/StandaloneSwimlaneGrosso';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import type { ProfileSelectFormProps } from './ProfileSelectBody';
+import type { ProfileSelectFormProps } from './ProfileChooser';
 import { nameGap, ProfileTile } from './ProfileTile';
 import type { ProfileChoice } from './profileChoices';
 import { isProfileDataType, isSameChoice, ProfileSwitcherActionType } from './profileChoices';

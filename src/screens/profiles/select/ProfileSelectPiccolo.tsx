@@ -4,7 +4,7 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ModalSelect } from '../../../ui/kit/modal/selection/ModalSelect';
-import type { ProfileSelectFormProps } from './ProfileSelectBody';
+import type { ProfileSelectFormProps } from './ProfileChooser';
 import { ProfilePicture } from './ProfileTile';
 import { getProfileSwitcherLabel } from './profileChoices';
 import { SettingsLogoutButton } from './SettingsLogoutButton';
