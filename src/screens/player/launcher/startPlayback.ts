@@ -156,7 +156,8 @@ async function check<Result>(
     if (!isWanted(request)) return false;
     newest = undefined;
     endWait();
-    return true;
+    // What plays meanwhile is left by the same press.
+    return !request.shouldReplaceMediaPlayer;
   };
   const backPresses = ZorvanBackHandler.addEventListener('hardwareBackPress', turnBack);
   let endWait = startTimer(WAIT_SHOWN_AFTER_MS, () => {
