@@ -87,6 +87,7 @@ const styles = createStyles({
     padding: margins.xLarge,
     pointerEvents: 'box-none',
   },
+  edge: { pointerEvents: 'box-none' },
   row: { flexDirection: 'row', alignItems: 'center', pointerEvents: 'box-none' },
   /** Beside the way back, which the screen draws. */
   topRow: { minHeight: dimensions.buttons.icon, paddingStart: dimensions.buttons.icon + margins.small },
@@ -175,7 +176,7 @@ function PlayerControlsViewPiccolo({
           <PlaybackControls {...props} />
         )}
       </View>
-      <View style={[{ pointerEvents: 'box-none' }, inset, aside]}>
+      <View style={[styles.edge, inset, aside]}>
         <View style={[styles.row, styles.topRow, inset && styles.withoutBack]}>
           <LiveTVOptions {...props} />
           {landscape ? details : <View style={styles.spacer} />}
@@ -183,7 +184,7 @@ function PlayerControlsViewPiccolo({
         </View>
         {isAbove && !landscape && <View style={styles.row}>{details}</View>}
       </View>
-      <View style={[{ pointerEvents: 'box-none' }, inset]}>
+      <View style={[styles.edge, inset]}>
         {landscape && renderTstvControls(props)}
         {!isAbove && progressBar && <View style={styles.row}>{details}</View>}
         <View style={styles.row}>

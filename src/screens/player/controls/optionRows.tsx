@@ -176,24 +176,18 @@ function LiveTVOptionsPiccolo({ buttonsVisibility: { collapse }, handlers }: Opt
   return <Row iconSize={optionIconSize} buttons={[collapse && button]} />;
 }
 
+/** To React both buttons are one, which keeps the focus when it is pressed. */
 export function FullScreenControls({ buttonsVisibility, handlers }: OptionRowProps) {
-  return (
-    <Row
-      iconSize={optionIconSize}
-      buttons={[
-        buttonsVisibility.backFromFullscreen && {
-          buttonType: PlayerButtonType.ExitFullscreen,
-          testID: 'fullscreen_back',
-          onPress: handlers.fullScreenBackHandler,
-        },
-        buttonsVisibility.fullscreen && {
-          buttonType: PlayerButtonType.Fullscreen,
-          testID: 'fullscreen',
-          onPress: handlers.fullScreenHandler,
-        },
-      ]}
-    />
-  );
+  const { fullscreen, backFromFullscreen } = buttonsVisibility;
+  if (!fullscreen && !backFromFullscreen) return null;
+  const button = backFromFullscreen
+    ? {
+        buttonType: PlayerButtonType.ExitFullscreen,
+        testID: 'fullscreen_back',
+        onPress: handlers.fullScreenBackHandler,
+      }
+    : { buttonType: PlayerButtonType.Fullscreen, testID: 'fullscreen', onPress: handlers.fullScreenHandler };
+  return <PlayerButton iconSize={optionIconSize} {...button} />;
 }
 
 /** From the first moments of a replayed programme to the one before. */

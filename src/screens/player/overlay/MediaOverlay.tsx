@@ -40,7 +40,9 @@ const BOTTOM_SHADE_HEIGHT = 1.25 * controlsHeight;
 const TOP_SHADE_HEIGHT = 2 * dimensions.buttons.icon + dimensions.margins.xLarge;
 
 const styles = createStyles({
-  overlay: { pointerEvents: 'box-none' },
+  // A finger beside the controls hides them.
+  overlay: { pointerEvents: isMobile ? 'auto' : 'box-none' },
+  area: { ...defaultStyles.fill, pointerEvents: 'box-none' },
   faded: {
     opacity: 0,
     visibility: 'hidden',
@@ -166,7 +168,7 @@ export function MediaOverlay(props: Props) {
     >
       <PictureShade edge="bottom" height={BOTTOM_SHADE_HEIGHT} />
       {isMobile && <PictureShade edge="top" height={TOP_SHADE_HEIGHT} />}
-      <View style={[defaultStyles.fill, insets, { pointerEvents: 'box-none' }]}>
+      <View style={[styles.area, insets]}>
         {!hasNotice && !isPanelOpen && !props.isStarting && (
           <PlayerControlsView
             buttonsVisibility={buttonsVisibility}

@@ -25,6 +25,7 @@ const BOTTOM_SHADE_HEIGHT = 1.25 * controlsHeight;
 const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
   createStyles({
     shade: { backgroundColor: playerScreen.overlay },
+    area: { ...defaultStyles.fill, pointerEvents: 'box-none' },
     faded: {
       opacity: 0,
       visibility: 'hidden',
@@ -104,7 +105,7 @@ export function TvOverlayPiccolo({ isLarge, canCollapse, landscape, visible, isU
       >
         {isLarge && !props.isProgressBarHeld && <PictureShade edge="top" height={TOP_SHADE_HEIGHT} />}
         {isLarge && <PictureShade edge="bottom" height={BOTTOM_SHADE_HEIGHT} />}
-        <View style={[defaultStyles.fill, edges, { pointerEvents: 'box-none' }]}>
+        <View style={[styles.area, edges]}>
           <PlayerControlsView
             buttonsVisibility={buttonsVisibility}
             handlers={handlers}

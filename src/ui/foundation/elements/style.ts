@@ -38,7 +38,7 @@ export type Style = MirroredSides &
   Omit<Readonly<CSSProperties>, 'transform' | 'pointerEvents' | 'fontVariant'> & {
     readonly transform?: Transform | string;
     readonly fontVariant?: readonly string[];
-    /** "box-none" lets the pointer through to what lies below, but not through the children. */
+    /** "box-none", for `createStyles` only, lets the pointer through to what lies below, but not through the children. */
     readonly pointerEvents?: 'auto' | 'none' | 'box-none';
   };
 
