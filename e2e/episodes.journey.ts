@@ -34,7 +34,12 @@ test('an episode leads to the next unless the viewer cancels, and to one of anot
     await viewer.moveFocus('ArrowDown');
   }
   await viewer.press(page.getByTestId('tile_spring'));
-  if (viewer.usesTouch) await page.getByTestId('episode_details').getByTestId('buttons_menu_item_0').tap();
+  if (viewer.usesTouch) {
+    await expect(page.getByTestId('episode_details')).toBeVisible();
+    await viewer.goBack();
+    await page.getByTestId('tile_spring').tap();
+    await page.getByTestId('episode_details').getByTestId('buttons_menu_item_0').tap();
+  }
   await expect(details).toContainText('Spring');
   await watcher.expectPlaying();
 });

@@ -99,6 +99,11 @@ test('with a finger or a mouse a film speaks Hebrew, shows where a drag leads, a
     1,
   );
 
+  const hideByTap = async () => {
+    await page.touchscreen.tap(height / 4, width / 4);
+    await expect(watcher.bar).toBeHidden({ timeout: 1000 });
+  };
+  if (viewer.usesTouch) await expect(hideByTap).toPass({ timeout: 10_000 });
   await watcher.leave();
   await watcher.open(FILM);
   await watcher.expectPlaying();
