@@ -1,0 +1,49 @@
+import type { Locator, Page } from '@playwright/test';
+import { DEMO_ACCOUNTS, DEMO_PIN } from '../operator/accounts';
+import { expect, test } from './journey';
+import type { Viewer } from './viewer';
+
+const { family } = DEMO_ACCOUNTS;
+
+/** A television has the viewers behind the present one's name in the menu, a phone above its settings. */
+async function openProfiles(viewer: Viewer, page: Page): Promise<Locator> {
+  await viewer.chooseInMenu(viewer.usesTouch ? 'settings' : 'profileselection');
+  return page.getByTestId(viewer.usesTouch ? 'screen_settings' : 'modal_profile_select');
+}
+
+async function choose(viewer: Viewer, profiles: Locator, name: string, key = 'ArrowRight'): Promise<void> {
+  await expect(profiles).toBeVisible();
+  if (!viewer.usesTouch) await viewer.moveFocus(key);
+  await viewer.press(profiles.getByTestId(`button_${name}`));
+}
+
+test('a household chooses who watches, changes that, and adds a viewer', {
+  tag: ['@phone', '@tablet', '@desktop'],
+}, async ({ viewer, page }) => {
+  const modal = page.getByTestId('modal_profile_select');
+  await viewer.open();
+  await viewer.signIn(family);
+  await choose(viewer, modal, 'robin');
+  await viewer.expectHome();
+
+  await choose(viewer, await openProfiles(viewer, page), 'alex');
+  await expect(page.getByTestId('modal_pinpad')).toBeVisible();
+  for (const digit of DEMO_PIN) await page.keyboard.press(digit);
+  await viewer.expectHome();
+
+  await choose(viewer, await openProfiles(viewer, page), 'add_new_profile', 'ArrowLeft');
+  const name = page.getByTestId('input_new_profile_name').getByTestId('text_input');
+  await name.fill('Mia');
+  const next = page.getByTestId('button_next');
+  for (const step of [1, 2, 3]) {
+    await expect(page.getByTestId(`step_${step}_of_3`)).toBeVisible();
+    while (!viewer.usesTouch && (await next.getAttribute('data-focused')) === null)
+      await page.keyboard.press('ArrowDown');
+    await viewer.press(next);
+  }
+  await expect(page.getByTestId('profile_name')).toHaveText('Mia');
+  if (!viewer.usesTouch) await viewer.moveFocus('ArrowRight');
+  await viewer.press(page.getByTestId('button_switch_profile'));
+  await choose(viewer, modal, 'mia');
+  await viewer.expectHome();
+});
