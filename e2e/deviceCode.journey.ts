@@ -3,6 +3,7 @@ import type { Browser, Page } from '@playwright/test';
 import jsQR from 'jsqr';
 import { DEMO_ACCOUNTS } from '../operator/accounts';
 import type { Operator } from '../operator/startOperator';
+import { DEVICES } from './devices';
 import { expect, test } from './journey';
 
 // Browsers keep the password form: only a television's own platform signs in by code.
@@ -110,4 +111,31 @@ test('beside the form a code can be typed elsewhere, also after a wrong password
   const address = await page.getByTestId('text_verification_uri').innerText();
   await decideOnPhone(browser, `http://${address}`, 'approve', await page.getByTestId('text_user_code').innerText());
   await viewer.expectHome();
+});
+
+test('a code is typed into the application on a phone, which stays as it was', async ({
+  viewer,
+  page,
+  browser,
+  operator,
+}) => {
+  offer(operator, 'CredentialsAndQRCode');
+  await viewer.open({ isDetected: true });
+  const code = await page.getByTestId('text_user_code').innerText();
+  const phone = await browser.newPage(DEVICES.phone.browser);
+  const form = phone.getByTestId('screen_credentials');
+  const type = (field: string, text: string) => form.getByTestId(field).getByTestId('text_input').fill(text);
+  await phone.goto(`${new URL(page.url()).origin}/?device=phone#device`);
+  await type('input_userCode', 'AAAA-AAAA');
+  await type('input_username', DEMO_ACCOUNTS.demo.username);
+  await type('input_password', DEMO_ACCOUNTS.demo.password);
+  await form.getByTestId('button_login').tap();
+  await expect(form.getByTestId('login_error')).toBeVisible();
+
+  await type('input_userCode', code);
+  await form.getByTestId('button_login').tap();
+  await viewer.expectHome();
+  await form.getByTestId('button_back').tap();
+  await expect(phone.getByTestId('screen_login')).toBeVisible();
+  await phone.close();
 });

@@ -11,6 +11,7 @@ export interface JourneyOptions {
   readonly channelCount?: number;
   /** Its previews cost half a processor, so only those journeys that are about it have one. */
   readonly hasHeroBannerAtHome: boolean;
+  readonly welcomesGuests: boolean;
 }
 
 /** Each journey has a fresh profile and an operator of its own, so that its troubles reach no other. */
@@ -18,9 +19,10 @@ export const test = base.extend<JourneyOptions & { operator: Operator; viewer: V
   device: ['tv', { option: true }],
   channelCount: [undefined, { option: true }],
   hasHeroBannerAtHome: [false, { option: true }],
+  welcomesGuests: [false, { option: true }],
 
-  async operator({ channelCount, hasHeroBannerAtHome }, use) {
-    const operator = await startOperator({ channelCount, hasHeroBannerAtHome });
+  async operator({ channelCount, hasHeroBannerAtHome, welcomesGuests }, use) {
+    const operator = await startOperator({ channelCount, hasHeroBannerAtHome, welcomesGuests });
     await use(operator);
     await operator.close();
   },

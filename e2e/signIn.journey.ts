@@ -184,3 +184,38 @@ test('the questions of the sign-in service and of the operator come before the h
   await viewer.open();
   await viewer.expectHome();
 });
+
+test.describe('where guests are welcome', () => {
+  test.use({ welcomesGuests: true });
+
+  test('a guest looks around, comes back to the form and leaves it again, and signs in after an outage', {
+    tag: '@everywhere',
+  }, async ({ viewer, page, context }) => {
+    await viewer.open();
+    const browse = page.getByTestId('button_browse_without_account');
+    if (viewer.usesTouch) await browse.tap();
+    else await browse.click();
+    await viewer.expectHome();
+
+    const showForm = () => page.evaluate(() => location.assign('#credentials'));
+    await showForm();
+    await viewer.expectSignInForm();
+    await viewer.goBack();
+    await viewer.expectHome();
+    await page.reload();
+    await viewer.expectHome();
+
+    await showForm();
+    await viewer.expectSignInForm();
+    await context.setOffline(true);
+    await viewer.signIn();
+    await expect(page.getByTestId('modal')).toBeVisible();
+    await context.setOffline(false);
+    await viewer.press(page.getByTestId('button_ok'));
+    await viewer.expectHome();
+    await page.reload();
+    await viewer.expectHome();
+    await showForm();
+    await expect(page.getByTestId('screen_login')).toBeVisible();
+  });
+});

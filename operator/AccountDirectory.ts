@@ -51,18 +51,30 @@ export class AccountDirectory {
   }
 
   private add(account: Account, isEstablished: boolean): AccountRecord {
-    const record = {
-      ...account,
-      firstName: isEstablished ? account.profileName : '',
-      surname: '',
-      pin: DEMO_PIN,
-      purchasePin: DEMO_PIN,
-      address: {},
-      attributes: {},
-      isActivated: isEstablished,
-      isRegistrationComplete: isEstablished,
-    };
+    const record = createRecord(account, isEstablished);
     this.records.set(record.id, record);
     return record;
   }
+}
+
+/** For all that is asked without a sign-in, so nobody can sign in to it. */
+export function createGuestAccount(): AccountRecord {
+  return createRecord(
+    { id: 'guest', username: '', password: '', email: '', profileName: 'Guest', language: 'en' },
+    true,
+  );
+}
+
+function createRecord(account: Account, isEstablished: boolean): AccountRecord {
+  return {
+    ...account,
+    firstName: isEstablished ? account.profileName : '',
+    surname: '',
+    pin: DEMO_PIN,
+    purchasePin: DEMO_PIN,
+    address: {},
+    attributes: {},
+    isActivated: isEstablished,
+    isRegistrationComplete: isEstablished,
+  };
 }

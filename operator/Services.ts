@@ -66,6 +66,7 @@ export class Services {
     this.backOffice = new BackOffice({
       origin: deployment.origin,
       activatesAccounts: deployment.activatesAccounts,
+      welcomesGuests: deployment.welcomesGuests,
       clock,
       catalogue: new Catalogue(options),
       accounts,

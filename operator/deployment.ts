@@ -20,10 +20,11 @@ export interface Deployment {
   readonly rotatesRefreshTokens: boolean;
   readonly hasHeroBannerAtHome: boolean;
   readonly activatesAccounts: boolean;
+  readonly welcomesGuests: boolean;
 }
 
 export type DeploymentOptions = Partial<
-  Pick<Deployment, 'rotatesRefreshTokens' | 'hasHeroBannerAtHome' | 'activatesAccounts'>
+  Pick<Deployment, 'rotatesRefreshTokens' | 'hasHeroBannerAtHome' | 'activatesAccounts' | 'welcomesGuests'>
 >;
 
 /** What the application's "zvfd-deploy-override.json" must answer. The rest comes with the remote definition. */
@@ -41,6 +42,7 @@ export function createDeployment(origin: string, seed: string, options: Deployme
     rotatesRefreshTokens: false,
     hasHeroBannerAtHome: true,
     activatesAccounts: true,
+    welcomesGuests: false,
     ...options,
   };
 }

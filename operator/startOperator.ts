@@ -26,6 +26,8 @@ export interface OperatorOptions {
   readonly hasHeroBannerAtHome?: boolean;
   /** By default a new account can be used at once. Otherwise its owner must confirm the address first. */
   readonly activatesAccounts?: boolean;
+  /** By default nobody watches without an account. */
+  readonly welcomesGuests?: boolean;
 }
 
 export interface Operator {
@@ -40,14 +42,24 @@ export interface Operator {
 /** Rejects with the system's own error (`code` "EADDRINUSE") when the port is taken. */
 export async function startOperator(options: OperatorOptions = {}): Promise<Operator> {
   const { port = 0, seed = 'corandel', clock = wallClock, latencyMs = 0, channelCount = 60 } = options;
-  const { rotatesRefreshTokens = false, hasHeroBannerAtHome = true, activatesAccounts = true } = options;
+  const {
+    rotatesRefreshTokens = false,
+    hasHeroBannerAtHome = true,
+    activatesAccounts = true,
+    welcomesGuests = false,
+  } = options;
 
   // A client that reuses a connection just as the server ends it sees a failure that nobody asked for.
   const server = createServer({ keepAliveTimeout: 0 });
   await once(server.listen(port, LOOPBACK), 'listening');
   const url = `http://${LOOPBACK}:${(server.address() as AddressInfo).port}`;
 
-  const deployment = createDeployment(url, seed, { rotatesRefreshTokens, hasHeroBannerAtHome, activatesAccounts });
+  const deployment = createDeployment(url, seed, {
+    rotatesRefreshTokens,
+    hasHeroBannerAtHome,
+    activatesAccounts,
+    welcomesGuests,
+  });
   const services = new Services({ deployment, seed, clock, channelCount });
   const gateway = new Gateway({ services, desk: new ControlDesk(services), latencyMs });
   server.on('request', (incoming, response) => gateway.serve(incoming, response));

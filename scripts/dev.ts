@@ -5,7 +5,7 @@ import { choosePortOrExit } from './port';
 import { printWelcome } from './welcome';
 
 const port = await choosePortOrExit();
-const operator = await startOperator();
+const operator = await startOperator({ welcomesGuests: true });
 const server = await createServer({
   clearScreen: false,
   server: { host: '127.0.0.1', port, strictPort: true },

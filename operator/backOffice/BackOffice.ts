@@ -1,6 +1,7 @@
 import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
 import type { RegistrationEndpoints, Vrx8Endpoints } from '../../src/backoffice/transport/protocol/endpoints';
 import type { AccountDirectory, AccountRecord } from '../AccountDirectory';
+import { createGuestAccount } from '../AccountDirectory';
 import type { Catalogue } from '../catalogue/Catalogue';
 import type { Clock } from '../clock';
 import type { Reply } from '../reply';
@@ -40,6 +41,7 @@ const HANDLERS: BackOfficeHandlers = {
 interface Options {
   readonly origin: string;
   readonly activatesAccounts: boolean;
+  readonly welcomesGuests: boolean;
   readonly clock: Clock;
   readonly catalogue: Catalogue;
   readonly accounts: AccountDirectory;
@@ -47,11 +49,13 @@ interface Options {
   readonly findAccount: (token: string) => Promise<AccountRecord | undefined>;
 }
 
-/** The JSON back office. Only its registration answers without a valid session token. */
+/** The JSON back office. Without a valid session token only its registration answers, and all else where guests are welcome. */
 export class BackOffice {
   readonly mailbox: Mailbox;
   whereabouts: Whereabouts = 'home';
   private readonly households = new Map<AccountRecord, Household>();
+
+  private readonly guest = createGuestAccount();
 
   constructor(private readonly options: Options) {
     this.mailbox = new Mailbox(options.clock);
@@ -59,7 +63,8 @@ export class BackOffice {
 
   async answer(match: EndpointMatch<typeof Vrx8Endpoints>, request: OperatorRequest): Promise<Reply> {
     const { origin, clock, catalogue, accounts, keyring } = this.options;
-    const account = await this.findAccount(request);
+    const isGuest = this.options.welcomesGuests && !findHeader(request, RequestHeadersKeys.XSSession);
+    const account = isGuest ? this.guest : await this.findAccount(request);
     if (!account) throw new Refusal(HttpStatus.Unauthorized, 'No valid session token');
 
     const fields = request.query.has('fields') ? listParameter(request.query, 'fields') : undefined;

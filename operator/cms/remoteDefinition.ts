@@ -24,7 +24,7 @@ const PICTURE_SCHEMA = {
 };
 
 /** The sections that a client lays over its built-in settings. */
-export function remoteDefinition({ origin, clientPassword, imageSecurityKey }: Deployment): object {
+export function remoteDefinition({ origin, clientPassword, imageSecurityKey, welcomesGuests }: Deployment): object {
   return {
     Environment: {
       BOType: 'Vrx8',
@@ -47,6 +47,7 @@ export function remoteDefinition({ origin, clientPassword, imageSecurityKey }: D
     PVR: { AvailableGuardTimes: [5, 15, 30] },
     SSO: { LogoutRequestRequired: true },
     Registration: { EnabledAccountRegistration: true },
+    GuestBrowsing: { GuestBrowsingEnabled: welcomesGuests },
     Chromecast: { ChromecastEnabled: true },
     Languages: { AvailableUILanguages: LANGUAGES, AvailableContentLanguages: LANGUAGES },
     ParentalControl: {

@@ -154,7 +154,7 @@ export class SignIn {
 
   private onLoginError(error: MWError): void {
     // The session is renewed by the next request that needs it, and the viewer goes on watching.
-    this.isRenewalPutOff = this.store.isRunning && isOutage(error);
+    this.isRenewalPutOff = !this.attempt && this.store.isRunning && isOutage(error);
     if (this.isRenewalPutOff) return;
     const { store } = this;
     if (error.type === MWErrorType.AccountNotActivated) {

@@ -14,7 +14,7 @@ export class BOFactory {
     if (!boType) throw new MWError(MWErrorType.BOUnavailableError, 'The settings name no back office');
     switch (boType) {
       case BOType.Vrx8:
-        if (isAnonymous) throw notSupported('Browsing as a guest');
+        if (isAnonymous) return new (await import('../json/guest/AnonymousVrx8Adapter')).AnonymousVrx8Adapter();
         // This back office records nothing. With the switch, a developer's build has recordings that only pretend.
         if (import.meta.env.VITE_SCRIPTED_RECORDINGS) {
           return new (await import('../scripted/ScriptedRecordingsAdapter')).ScriptedRecordingsAdapter();

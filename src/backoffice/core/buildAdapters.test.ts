@@ -1,11 +1,13 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { zvffConfig } from '../../app/config/ZVFF';
+import { notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { AuthenticationType } from '../../platform/appConfig';
 import { jsonResponse } from '../../platform/fake/ScriptedHttp';
 import { AsyncStorageKey } from '../../platform/storageKeys';
 import { createBackOfficeStage, SELECTION, startedBackOffice } from '../../testing/backOfficeStage';
 import { passwordCredentials, signInEnvironment } from '../../testing/scriptedSignIn';
+import { BOFactory } from './BOFactory';
 import { BOType } from './BOType';
 import { boProxy } from './boProxy';
 import { qrCodeCredentials } from './sso/credentials';
@@ -54,7 +56,15 @@ describe.each([
   { when: 'the back office serves no guests', settings: {}, isSwitchedOn: true },
   { when: 'guest browsing is switched off', settings: SERVES_GUESTS, isSwitchedOn: false },
 ])('when $when', ({ settings, isSwitchedOn }) => {
-  beforeEach(() => switchGuestBrowsing(isSwitchedOn));
+  beforeEach(() => {
+    switchGuestBrowsing(isSwitchedOn);
+    const { createBOAdapter } = BOFactory;
+    vi.spyOn(BOFactory, 'createBOAdapter').mockImplementation(async (isAnonymous) => {
+      if (isAnonymous) throw notSupported('Browsing as a guest');
+      return createBOAdapter(false);
+    });
+  });
+  afterEach(() => void vi.restoreAllMocks());
 
   it('refuses a guest with a message, and lets the viewer sign in', async () => {
     const { bo, events } = await startedBackOffice(settings);

@@ -52,9 +52,8 @@ export function CredentialsLoginBottomMenu({ registrationEnabled, browseWithoutA
   );
 }
 
-/** A guest who has come from the application goes back to it. */
 export function isGuestBrowsingOffered(): boolean {
-  return mw.configuration.isGuestBrowsingEnabled && !mw.bo.isLoggedIn;
+  return mw.configuration.isGuestBrowsingEnabled && (!mw.bo.isLoggedIn || mw.customer.isAnonymous);
 }
 
 export function isRegistrationOffered(): boolean {

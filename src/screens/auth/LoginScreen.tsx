@@ -1,9 +1,9 @@
-import { useEffect } from 'react';
 import type { AppRoutes } from '../../core/AppRoutes';
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { AuthenticationType } from '../../platform/appConfig';
 import { useAppContext } from '../../ui/foundation/AppContext';
+import { useChangeEffect } from '../../ui/foundation/hooks/useChangeEffect';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { laterScreen } from '../../ui/frame/laterScreen';
 import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
@@ -30,10 +30,10 @@ export function LoginScreen() {
   const { clearError } = useAppContext();
   const params = useRouteParams<AppRoutes.Credentials>() ?? {};
 
-  // What was wrong here has nothing to say to a later visit.
-  useEffect(() => {
+  // What was wrong has nothing to say to a later visit. At its mount the screen may be told of a failure before it.
+  useChangeEffect(() => {
     if (!isScreenFocused) clearError();
-  }, [isScreenFocused, clearError]);
+  }, [isScreenFocused]);
 
   if (params.sessionTransferEnabled) return <SessionTransfer userCode={params.user_code} />;
   switch (mw.configuration.authenticationType) {

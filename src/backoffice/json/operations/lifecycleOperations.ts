@@ -9,6 +9,7 @@ import type { Operations } from '../Vrx8CatalogAdapter';
 
 const FEATURES: readonly BODependantFeatures[] = [
   BODependantFeatures.Favorites,
+  BODependantFeatures.GuestBrowsing,
   BODependantFeatures.PhraseSearch,
   BODependantFeatures.RemoveFromContinueWatching,
 ];

@@ -3,7 +3,7 @@ import type { FirstTexts } from '../../textKeys';
 export const credentials: FirstTexts['credentials'] = {
   accountNotActivated: 'פתחו את הקישור בהודעת הדוא״ל ששלחנו לכם, ולאחר מכן היכנסו שוב.',
   accountNotActivatedTitle: 'החשבון עדיין לא הופעל',
-  browseWithoutAccount: 'להציץ בלי חשבון',
+  browseWithoutAccount: 'רק להציץ',
   backOfficeOffline: 'השירות אינו זמין כרגע. בדקו את החיבור או נסו שוב בעוד רגע.',
   connectionProblem: 'בעיית תקשורת',
   customerNotSubscribed: 'לחשבון הזה אין מינוי פעיל.',

@@ -1,0 +1,126 @@
+import { fieldsOf, numberOf, recordsOf, textOf } from '../../../core/lenient';
+import { mw } from '../../../core/mw';
+import type { ProfileProperties } from '../../../model/account/profile';
+import { PinState } from '../../../model/account/profile';
+import { isTitle } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { Storage } from '../../../platform/asyncStorage';
+import { isViewedCompletely } from '../viewing/progress';
+
+export interface GuestBookmark {
+  readonly mediaId: string;
+  /** Only of an episode. */
+  readonly seriesId?: string;
+  readonly type: string;
+  /** In seconds. */
+  readonly position: number;
+  readonly isViewedCompletely: boolean;
+  /** In milliseconds since the epoch. */
+  readonly lastModified: number;
+}
+
+function bookmarkFromFields(fields: Readonly<Record<string, unknown>>): GuestBookmark {
+  return {
+    mediaId: textOf(fields.mediaId),
+    seriesId: textOf(fields.seriesId) || undefined,
+    type: textOf(fields.type),
+    position: numberOf(fields.position),
+    isViewedCompletely: fields.isViewedCompletely === true,
+    lastModified: numberOf(fields.lastModified),
+  };
+}
+
+/** What a guest leaves on the device, where no account keeps it. */
+export class AnonymousStorage {
+  private readonly profile = new Storage('AnonymousStorage_Profile');
+  private readonly bookmarks = new Storage('AnonymousStorage_Bookmarks');
+  private lastChange: Promise<unknown> = Promise.resolve();
+
+  async getProfileProperties(): Promise<ProfileProperties> {
+    return { ...getDefaultProfileProperties(), ...fieldsOf(await this.profile.get()) };
+  }
+
+  setProfileProperties(changes: Partial<ProfileProperties>): Promise<void> {
+    return this.change(async () => this.profile.save({ ...fieldsOf(await this.profile.get()), ...changes }));
+  }
+
+  /** The newest first. */
+  async getBookmarks(): Promise<GuestBookmark[]> {
+    const lists = Object.values(fieldsOf(await this.bookmarks.get())).flatMap(recordsOf);
+    return lists
+      .map(bookmarkFromFields)
+      .filter(({ mediaId }) => mediaId)
+      .sort((a, b) => b.lastModified - a.lastModified);
+  }
+
+  async getBookmark({ id }: MediaObject): Promise<number> {
+    return (await this.getBookmarks()).find(({ mediaId }) => mediaId === id)?.position ?? 0;
+  }
+
+  /** One for each type of media. What was watched to its end has none, unless it is an episode. */
+  setBookmark(media: MediaObject, position: number): Promise<void> {
+    const seriesId = (isTitle(media) && media.episode?.seriesId) || undefined;
+    const isOver = isViewedCompletely(media, position);
+    const bookmark = {
+      mediaId: media.id,
+      seriesId,
+      type: media.getType(),
+      position,
+      isViewedCompletely: isOver,
+      lastModified: Date.now(),
+    };
+    return this.changeList(media, (others, former) => {
+      if (isOver && !seriesId) return others;
+      return former ? [...others, bookmark] : [...others.slice(0, -1), bookmark];
+    });
+  }
+
+  deleteBookmark(media: MediaObject): Promise<void> {
+    return this.changeList(media, (others) => others);
+  }
+
+  private changeList(
+    media: MediaObject,
+    edit: (others: GuestBookmark[], former?: GuestBookmark) => GuestBookmark[],
+  ): Promise<void> {
+    return this.change(async () => {
+      const all = await this.getBookmarks();
+      const ofType = all.filter(({ type }) => type === media.getType());
+      const former = ofType.find(({ mediaId }) => mediaId === media.id);
+      const others = ofType.filter((bookmark) => bookmark !== former);
+      const lists = { ...fieldsOf(await this.bookmarks.get()), [media.getType()]: edit(others, former) };
+      await this.bookmarks.save(lists);
+    });
+  }
+
+  /** Each reads and writes the whole, so they take turns. */
+  private change(work: () => Promise<void>): Promise<void> {
+    const change = this.lastChange.then(work);
+    this.lastChange = change.catch(() => undefined);
+    return change;
+  }
+}
+
+function getDefaultProfileProperties(): ProfileProperties {
+  const { configuration } = mw;
+  return {
+    name: '',
+    avatarUri: '',
+    uiColor: '',
+    yearOfBirth: -1,
+    pinState: PinState.ProfilePinNotRequired,
+    ccEnabled: false,
+    protectAdultContent: false,
+    isPCEnabled: false,
+    showAdultContent: false,
+    blockUnratedEvents: false,
+    blockUnratedMovies: false,
+    pcRatings: {},
+    dateFormat: configuration.defaultDateFormat,
+    timeFormat: configuration.defaultTimeFormat,
+    // The guest has just read the sign-in screen in it.
+    uiLanguage: mw.language.uiLanguage,
+    audioLanguage: configuration.defaultAudioLanguage,
+    subtitleLanguage: configuration.defaultSubtitlesLanguage,
+  };
+}
