@@ -13,9 +13,9 @@ test('a link opens its screen once, before the start as well as later, and a hos
   await viewer.expectHome();
   const openLink = (link: string) => page.evaluate((hash) => location.assign(hash), `#${link}`);
   await openLink('email-change?token=secret');
-  await expect(notAvailable).toBeVisible();
+  await expect(page.getByText('This link doesn’t work')).toBeVisible();
   expect(page.url()).not.toContain('#');
-  await viewer.press(page.getByTestId('button_back'));
+  await viewer.press(page.getByTestId('button_stage_result'));
   await viewer.expectHome();
 
   await openLink('javascript:alert(1)?__proto__=%E0%A4%A');

@@ -2,16 +2,13 @@ import { AppRoutes } from '../../../core/AppRoutes';
 import { laterScreen } from '../../../ui/frame/laterScreen';
 import type { ScreenTable } from '../../../ui/frame/screenTable';
 
+/** Together, because they share their forms, and because a start reads of each file where to find it. */
+const loadScreens = () => import('./accountScreens');
+
 /** For viewers who have no account, or can't get into theirs. */
 export const registrationScreens: ScreenTable = {
-  [AppRoutes.Registration]: laterScreen(async () => (await import('./RegistrationScreen')).RegistrationScreen),
-  [AppRoutes.PasswordResetTriggerScreen]: laterScreen(
-    async () => (await import('../recovery/PasswordResetTriggerScreen')).PasswordResetTriggerScreen,
-  ),
-  [AppRoutes.PasswordReset]: laterScreen(
-    async () => (await import('../recovery/PasswordResetScreen')).PasswordResetScreen,
-  ),
-  [AppRoutes.ActivateNewEmail]: laterScreen(
-    async () => (await import('../recovery/ActivateNewEmail')).ActivateNewEmailScreen,
-  ),
+  [AppRoutes.Registration]: laterScreen(async () => (await loadScreens()).RegistrationScreen),
+  [AppRoutes.PasswordResetTriggerScreen]: laterScreen(async () => (await loadScreens()).PasswordResetTriggerScreen),
+  [AppRoutes.PasswordReset]: laterScreen(async () => (await loadScreens()).PasswordResetScreen),
+  [AppRoutes.ActivateNewEmail]: laterScreen(async () => (await loadScreens()).ActivateNewEmailScreen),
 };

@@ -1,0 +1,4 @@
+export { ActivateNewEmailScreen } from '../recovery/ActivateNewEmail';
+export { PasswordResetScreen } from '../recovery/PasswordResetScreen';
+export { PasswordResetTriggerScreen } from '../recovery/PasswordResetTriggerScreen';
+export { RegistrationScreen } from './RegistrationScreen';
