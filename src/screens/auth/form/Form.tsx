@@ -34,7 +34,7 @@ export function Form({ formConfig: { stages, gtmEventNames }, stageIndex, title,
 
   useChangeEffect(() => {
     scrollView.current?.scrollTo({ y: 0, animated: false });
-    focus({ enterStrategy: 'topLeft' });
+    focus({ enterStrategy: 'byPriority' });
   }, [overallStep]);
   useStepEvents(overallStep, gtmEventNames);
   useLoginAreaBackPressCapture(() => {

@@ -113,6 +113,7 @@ export function FormDefaultStep(props: FormDefaultStepProps) {
     void next();
   };
 
+  const firstEmpty = fields.find((field) => !field.isSwitch && isEmptyValue(data[field.dataKey]))?.dataKey;
   const label = { postProcess: buttonTextPostProcessor };
   return (
     // A real form is what browsers and password managers fill in.
@@ -141,6 +142,7 @@ export function FormDefaultStep(props: FormDefaultStepProps) {
             inputProps={{ enterKeyHint: index === fields.length - 1 ? 'go' : 'next', ...field.inputProps }}
             initialValue={String(data[dataKey] ?? '')}
             error={errors[dataKey]}
+            focusPriority={Number(dataKey === firstEmpty)}
             autoFocus={index === 0 && isMobileBrowser}
             onValueChanged={(text) => change(dataKey, text)}
             onSubmitEditing={() => submitFrom(index)}

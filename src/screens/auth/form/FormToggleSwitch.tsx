@@ -31,7 +31,7 @@ export function FormToggleSwitch({ dataKey, title, required, initialValue, onVal
   };
   return (
     // The focus enters at the switch, and first at one without which the form can't go on.
-    <FocusParent enterStrategy="byPriority" focusPriority={Number(required)} style={[rowStyles.row, styles.row]}>
+    <FocusParent enterStrategy="byPriority" focusPriority={required ? 1 : 0} style={[rowStyles.row, styles.row]}>
       <SettingsLabel
         label={title}
         required={required}
