@@ -14,14 +14,14 @@ async function fillIn(page: Page, viewer: Viewer, entries: Readonly<Record<strin
 }
 
 test('someone new gets an account, and from there to the home screen', { tag: '@phone' }, async ({ viewer, page }) => {
-  const valueOf = (code: string) => page.getByTestId(`input_${code}`).getByTestId('text_input');
+  const inputOf = (code: string) => page.getByTestId(`input_${code}`).getByTestId('text_input');
   await viewer.open({ hash: '#registration' });
   await fillIn(page, viewer, { email: 'dana@example.com', password: 'long-secret', confirmPassword: 'long-secre' });
   await viewer.press(page.getByTestId('switch_zorvan-eula'));
   if (!viewer.usesTouch) await viewer.moveFocus('ArrowDown');
   await viewer.press(page.getByTestId('button_next'));
   await expect(page.getByTestId('input_error_confirmPassword')).toBeVisible();
-  await valueOf('confirmPassword').fill('long-secret');
+  await inputOf('confirmPassword').fill('long-secret');
   await page.keyboard.press('Enter');
 
   await fillIn(page, viewer, { firstName: 'Dana', surname: 'Levi' });
@@ -29,10 +29,10 @@ test('someone new gets an account, and from there to the home screen', { tag: '@
   // The first one ends the typing.
   await viewer.goBack();
   await viewer.goBack();
-  await expect(valueOf('surname')).toHaveValue('Levi');
+  await expect(inputOf('surname')).toHaveValue('Levi');
   await viewer.press(page.getByTestId('input_firstName'));
   await page.keyboard.press('Enter');
-  await expect(valueOf('city')).toHaveValue('Haifa');
+  await expect(inputOf('city')).toHaveValue('Haifa');
   await fillIn(page, viewer, { postalCode: '31000', householdSize: '4' });
 
   await viewer.press(page.getByTestId('button_stage_result'));

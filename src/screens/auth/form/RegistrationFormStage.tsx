@@ -43,9 +43,7 @@ export function RegistrationFormStage(props: Props) {
       key={stepIndex}
       fields={createRegistrationFormFields(subSteps[stepIndex]?.fields ?? [], t)}
       data={data}
-      describeErrors={(errors) =>
-        describeFieldErrors(errors, { t, errorPrefix: 'registration.errors', mapField: props.fieldKeyErrorMapper })
-      }
+      describeErrors={(errors) => describeFieldErrors(errors, t, props.fieldKeyErrorMapper)}
       submitLabel={
         isSubmit && props.isLastStage ? t('common.submit', { postProcess: buttonTextPostProcessor }) : undefined
       }

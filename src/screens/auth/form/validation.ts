@@ -35,30 +35,24 @@ export function findFieldErrors(fields: readonly FormField[], values: FormData):
   });
 }
 
-interface Wording {
-  readonly t: Translate;
-  /** Of the translation keys. */
-  readonly errorPrefix: string;
-  /** A field that the form doesn't have may stand for one that it has. */
-  readonly mapField?: (field: string) => string;
-}
-
-/** The text for each field, by its code. An error of "address.city" belongs to "city". */
-export function describeFieldErrors(errors: readonly FieldError[], wording: Wording): Readonly<Record<string, string>> {
-  const { t, errorPrefix, mapField = (field) => field } = wording;
+/**
+ * The text for each field, by its code. An error of "address.city" belongs to "city", and `mapField` tells when a field
+ * that the form doesn't have stands for one that it has.
+ */
+export function describeFieldErrors(
+  errors: readonly FieldError[],
+  t: Translate,
+  mapField = (field: string) => field,
+): Readonly<Record<string, string>> {
   const texts: Record<string, string> = {};
   for (const { field = '', errorCode } of errors) {
     const key = mapField(field);
     const name = key.slice(key.indexOf('.') + 1);
+    // The first error of a field is the one to show.
     if (texts[name]) continue;
-    const textKey = `${errorPrefix}.${name}.${errorCode.charAt(0).toLowerCase()}${errorCode.slice(1)}`;
-    const fallback = `${errorPrefix}.default`;
-    if (hasText(textKey)) {
-      texts[name] = t(textKey);
-    } else {
-      Log.warn('Form', `Missing translation for ${name} with error code ${errorCode}`);
-      texts[name] = hasText(fallback) ? t(fallback) : t('common.error');
-    }
+    const textKey = `registration.errors.${name}.${errorCode.charAt(0).toLowerCase()}${errorCode.slice(1)}`;
+    if (!hasText(textKey)) Log.warn('Form', `Missing translation for ${name} with error code ${errorCode}`);
+    texts[name] = t(hasText(textKey) ? textKey : 'registration.errors.default');
   }
   return texts;
 }

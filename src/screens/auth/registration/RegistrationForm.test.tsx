@@ -1,0 +1,125 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, it, vi } from 'vitest';
+import { ValidationError } from '../../../core/errors';
+import { ValidationErrorCode } from '../../../core/errorTypes';
+import { loadAllTexts } from '../../../i18n/translationLoader';
+import type { AccountData, RegistrationField } from '../../../model/account/registration';
+import { RegistrationStepAction } from '../../../model/account/registration';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { fireEvent, screen, waitFor } from '../../../testing/render';
+import { bindServices } from '../../../testing/serviceStage';
+import { RegistrationForm } from './RegistrationForm';
+
+const field = (code: string, type = 'string'): RegistrationField => {
+  return { code, type, group: 'main', required: true, tmId: `registration.form.${code}` };
+};
+const subStep = (...fields: RegistrationField[]) => ({ id: '', fields });
+
+const configuration = {
+  emailAsUsername: true,
+  autoActivationEnabled: true,
+  stages: [
+    {
+      action: RegistrationStepAction.CreateAccount,
+      subSteps: [subStep(field('email'), field('password', 'password'))],
+    },
+    {
+      action: RegistrationStepAction.UpdateAccount,
+      subSteps: [subStep(field('firstName')), subStep(field('surname')), subStep(field('city'))],
+    },
+  ],
+} as const;
+
+function open(customer: object, isLoggedIn = false) {
+  const bo = { isLoggedIn, isLoggedIntoAnIncompleteAccount: () => isLoggedIn };
+  bindServices({
+    bo,
+    configuration: { gtmEventNamePrefix: 'step-' },
+    customer: { getConsents: async () => [], ...customer },
+  });
+  const callbacks = {
+    onUnexpectedError: vi.fn(),
+    onDeadEnd: vi.fn(),
+    onAccountAlreadyExist: vi.fn(),
+    onAccountAlreadyActive: vi.fn(),
+    onLoginError: vi.fn(),
+    onClose: vi.fn(),
+    finishRegistration: vi.fn(async () => {}),
+  };
+  renderWithModals(
+    <RegistrationForm {...callbacks} configuration={configuration} known={{}} onBackButtonPressed={() => true} />,
+  );
+  return callbacks;
+}
+
+function type(code: string, value: string): void {
+  const input = screen.getByTestId(`input_${code}`).querySelector('input') ?? document.body;
+  fireEvent.change(input, { target: { value } });
+}
+
+beforeEach(async () => {
+  bindFakePlatform();
+  await speakEnglish();
+  await loadAllTexts();
+});
+
+it('tells what is wrong beside the fields, but of an account that exists only that', async () => {
+  const validate = vi.fn(async (_account: AccountData) => {});
+  const callbacks = open({ validate });
+  const next = await screen.findByTestId('button_next');
+  const errorOf = (code: string) => screen.queryByTestId(`input_error_${code}`)?.textContent;
+
+  type('email', 'dana@example.com');
+  fireEvent.click(next);
+  await waitFor(() => expect(errorOf('password')).toBe('Choose a password'));
+  expect(validate).not.toHaveBeenCalled();
+
+  type('password', 'long-secret');
+  type('confirmPassword', 'long-secret');
+  const refused = { field: 'username', errorCode: ValidationErrorCode.Unknown };
+  validate.mockRejectedValueOnce(new ValidationError([refused]));
+  fireEvent.click(next);
+  await waitFor(() => expect(errorOf('email')).toBe('This doesn’t look like an e-mail address'));
+  expect(validate).toHaveBeenCalledWith({
+    email: 'dana@example.com',
+    username: 'dana@example.com',
+    password: 'long-secret',
+  });
+
+  type('email', 'noa@example.com');
+  const taken = { field: 'email', errorCode: ValidationErrorCode.ActiveAccountWithEmailExists };
+  validate.mockRejectedValueOnce(new ValidationError([refused, taken]));
+  fireEvent.click(next);
+  await waitFor(() => expect(callbacks.onAccountAlreadyActive).toHaveBeenCalled());
+  expect(errorOf('email')).toBeUndefined();
+  expect(callbacks.onUnexpectedError).not.toHaveBeenCalled();
+});
+
+it('keeps what was typed when the account could not be created, and creates it once', async () => {
+  const register = vi.fn(async () => {}).mockRejectedValueOnce(new Error('away'));
+  const callbacks = open({ validate: async () => {}, register });
+  const next = await screen.findByTestId('button_next');
+  for (const code of ['email', 'password', 'confirmPassword']) type(code, 'long-secret');
+  fireEvent.click(next);
+  fireEvent.click(next);
+  await waitFor(() => expect(callbacks.onUnexpectedError).toHaveBeenCalledOnce());
+  expect(register).toHaveBeenCalledOnce();
+
+  // The sign-in that follows fails, since these services have none.
+  fireEvent.click(next);
+  await waitFor(() => expect(callbacks.onLoginError).toHaveBeenCalledTimes(1));
+  fireEvent.click(next);
+  await waitFor(() => expect(callbacks.onLoginError).toHaveBeenCalledTimes(2));
+  expect(register).toHaveBeenCalledTimes(2);
+});
+
+it('resumes at the part that is missing, or finishes at once', async () => {
+  open({ getAccount: async () => ({ firstName: 'Dana', city: 'Haifa' }) }, true);
+  expect(await screen.findByTestId('input_surname')).toBeTruthy();
+  expect(screen.getByTestId('step_3_of_5')).toBeTruthy();
+
+  const complete = { firstName: 'Dana', surname: 'Levi', city: 'Haifa' };
+  const { finishRegistration } = open({ getAccount: async () => complete }, true);
+  await waitFor(() => expect(finishRegistration).toHaveBeenCalledOnce());
+});
