@@ -25,8 +25,7 @@ export interface Television {
   readonly handlers: PlayerControlsHandlers;
   readonly overlay: TelevisionOverlay;
   readonly updateCurrentChannel: (channel: ChannelObject) => void;
-  /** Without `tune` it is shown as the current one, and what plays goes on. */
-  readonly updateCurrentEvent: (event: EventObject, tune?: boolean) => void;
+  readonly updateCurrentEvent: (event: EventObject) => void;
   /** `isRepeat` while the key is held: then nothing is tuned before `endZap`. */
   readonly zap: (step: ZapStep, isRepeat?: boolean) => void;
   readonly endZap: () => void;

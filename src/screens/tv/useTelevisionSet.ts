@@ -1,7 +1,6 @@
-import { useMemo, useState } from 'react';
+import { useMemo } from 'react';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import type { EventObject } from '../../model/media/EventObject';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import type { ZapperParams } from '../../ui/frame/navigation/AppRouteParams';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
@@ -31,9 +30,8 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
   const navigation = useNavigation();
   const { tuner, channels, loadingState, channel, event, status } = useTuner(params);
   const airing = useCurrentEvent(event ? undefined : channel);
-  const [browsed, setBrowsed] = useState<{ readonly event: EventObject; readonly whilePlaying: unknown }>();
   const playedMedia = event ?? channel;
-  const currentEvent = browsed?.whilePlaying === playedMedia ? browsed?.event : (event ?? airing ?? undefined);
+  const currentEvent = event ?? airing ?? undefined;
 
   const steering = usePlaybackSteering(mw.players.main);
   const paused = useSteeringState(steering, (playback) => playback.paused);
@@ -92,11 +90,7 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
       'updateCurrentChannel' | 'updateCurrentEvent' | 'zap' | 'endZap' | 'anticipate' | 'retry' | 'onChoice'
     > => ({
       updateCurrentChannel: (chosen) => tuner.choose(chosen),
-      updateCurrentEvent(chosen, tune = true) {
-        const { event: played, channel: watched } = tuner.getState();
-        if (tune) tuner.choose(chosen);
-        else setBrowsed({ event: chosen, whilePlaying: played ?? watched });
-      },
+      updateCurrentEvent: (chosen) => tuner.choose(chosen),
       zap: (step, isRepeat) => tuner.zap(step, isRepeat),
       endZap: () => tuner.releaseKey(),
       anticipate: (next) => tuner.anticipate(next),

@@ -225,8 +225,8 @@ describe('a programme that is watched later than it aired', () => {
     return { ...stage, starts, ask, tuner, getNextEvent };
   }
 
-  it('goes on from its bookmark after a question, at each visit', async () => {
-    const { tuner, starts, ask } = setUpReplay();
+  it('goes on from its bookmark after a question, at each visit until the viewer has left for good', async () => {
+    const { tuner, native, starts, ask } = setUpReplay();
     let answer = (_goesOn: boolean) => {};
     ask.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
     tuner.start();
@@ -241,6 +241,13 @@ describe('a programme that is watched later than it aired', () => {
     tuner.start();
     await pass();
     expect(ask).toHaveBeenCalledTimes(2);
+
+    tuner.dispose();
+    tuner.forgetProgramme();
+    await pass();
+    tuner.start();
+    await pass();
+    expect([native.url, ask.mock.calls.length]).toEqual(['a', 2]);
   });
 
   it('begins without a question where the viewer has said', async () => {

@@ -155,6 +155,12 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     this.suspend();
   }
 
+  /** For a viewer who has left it for good: it begins live the next time. */
+  forgetProgramme(): void {
+    this.wish = { channelId: this.wish.channelId };
+    if (this.state.event) this.setState({ event: undefined });
+  }
+
   zap(step: ZapStep, isRepeat = false): void {
     const nowMs = performance.now();
     const sinceLastMs = nowMs - this.lastZapMs;

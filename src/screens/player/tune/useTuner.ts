@@ -1,6 +1,6 @@
-import { useLayoutEffect, useMemo, useSyncExternalStore } from 'react';
+import { useContext, useLayoutEffect, useMemo, useSyncExternalStore } from 'react';
 import { PlayerViews } from '../../../playback/PlayerViews';
-import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
+import { ScreenCoveredContext, useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import type { ZapperParams } from '../../../ui/frame/navigation/AppRouteParams';
 import { launcherDialogs } from '../launcher/launcherDialogs';
 import { DrawnTunerState } from './DrawnTunerState';
@@ -22,6 +22,12 @@ export function useTuner(
     tuner.start();
     return () => tuner.dispose();
   }, [tuner, isScreenFocused]);
+  // No Back leads to it any more, and the menu opens it for what is on.
+  const isCovered = useContext(ScreenCoveredContext);
+  const isLeft = !isScreenFocused && !isCovered;
+  useLayoutEffect(() => {
+    if (isLeft) tuner.forgetProgramme();
+  }, [tuner, isLeft]);
 
   const drawn = useMemo(() => new DrawnTunerState(tuner), [tuner]);
   return { ...useSyncExternalStore(drawn.subscribe, drawn.get), tuner };
