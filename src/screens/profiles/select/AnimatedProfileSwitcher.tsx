@@ -22,6 +22,8 @@ interface Props {
 
 const { margins } = dimensions;
 
+const NAME_LINES = 2;
+
 const PLACE = {
   itemWidth: defaultSize + size(margins.large, margins.large, margins.xLarge),
   frameSize: { width: defaultSize, height: defaultSize },
@@ -41,13 +43,13 @@ export function AnimatedProfileSwitcher({ onAddNewPress, style }: Props) {
       ...PLACE,
       id: 'profiles',
       items,
-      height: defaultSize + nameGap + getLineHeight(TextType.ProfileSelectorItem),
+      height: defaultSize + nameGap + NAME_LINES * getLineHeight(TextType.ProfileSelectorItem),
       headerHeight: 0,
       isRound: true,
       selectedIndex: items.findIndex((choice) => isProfileDataType(choice) && choice.id === currentProfile?.id),
       isSameItem: isSameChoice,
       renderItem: (choice, index) => (
-        <ProfileTile key={index} choice={choice} index={index} numberOfLines={1} {...PLACE} />
+        <ProfileTile key={index} choice={choice} index={index} numberOfLines={NAME_LINES} {...PLACE} />
       ),
       onPress,
     };
