@@ -15,8 +15,6 @@ export interface BingeControls extends BingeState {
   /** The offer stands. */
   readonly bingeActive: boolean;
   readonly isEpisode: boolean;
-  /** Also while the next one is still being looked for. */
-  readonly isLastEpisode: boolean;
   setBingeState(state: BingeWatchingState): void;
   /** The viewer may have bought it. */
   refreshNextEpisode(): Promise<void>;
@@ -48,7 +46,6 @@ export function useBingeControls(media: MediaObject): BingeControls {
       ...state,
       bingeActive: isOffering(state),
       isEpisode: binge !== undefined,
-      isLastEpisode: binge !== undefined && !state.nextEpisode,
       setBingeState: (bingeState) => binge?.setBingeState(bingeState),
       refreshNextEpisode: async () => binge?.refreshNextEpisode(),
     }),
