@@ -25,6 +25,11 @@ const { playerButton } = laterDimensions;
 const LABEL_WIDTH = 300;
 
 export const defaultIconSize = playerButton.iconSize;
+/** Of the way back on a touch device. It shows no circle: its arrow stands over the edge of what is below. */
+export const touchBackPlace = {
+  top: dimensions.screen.container.paddingTop,
+  start: margins.xLarge - (playerButton.width - playerButton.iconSize) / 2,
+};
 /** Of the secondary buttons. */
 export const optionIconSize = isBigScreen ? dimensions.icon.small : dimensions.icon.medium;
 

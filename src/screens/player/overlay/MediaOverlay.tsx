@@ -9,14 +9,13 @@ import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useSafeAreaInsetsFixed } from '../../../ui/foundation/hooks/useSafeAreaInsetsFixed';
 import { useUnmountEffect } from '../../../ui/foundation/hooks/useUnmountEffect';
-import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
 import { MediaDetails } from '../controls/MediaDetails';
 import { PictureShade } from '../controls/PictureShade';
 import type { PlaybackSteering } from '../controls/PlaybackSteering';
-import { PlayerButton } from '../controls/PlayerButton';
+import { PlayerButton, touchBackPlace } from '../controls/PlayerButton';
 import { controlsHeight, PlayerControlsView } from '../controls/PlayerControlsView';
 import { PlayerProgressBarSmart } from '../controls/PlayerProgressBarSmart';
 import { PlayerButtonType } from '../controls/playerButtonConfigs';
@@ -32,8 +31,7 @@ import { useContentEnd } from './useContentEnd';
 import { useMoreActions } from './useMoreActions';
 import { useOfferHandlers } from './useOfferHandlers';
 
-const { margins, screen } = dimensions;
-const { playerButton } = laterDimensions;
+const { screen } = dimensions;
 
 // Subtitles stand right above the controls, and must stay bright.
 const BOTTOM_SHADE_HEIGHT = 1.25 * controlsHeight;
@@ -51,11 +49,7 @@ const styles = createStyles({
   },
   back: {
     position: 'absolute',
-    top: screen.container.paddingTop,
-    // A finger's button shows no circle: its arrow stands over the edge of what is below.
-    start: isMobile
-      ? margins.xLarge - (playerButton.width - playerButton.iconSize) / 2
-      : screen.container.paddingHorizontal,
+    ...(isMobile ? touchBackPlace : { top: screen.container.paddingTop, start: screen.container.paddingHorizontal }),
     marginHorizontal: 0,
   },
 });

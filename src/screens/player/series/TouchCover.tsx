@@ -7,17 +7,28 @@ import { createStyles, defaultStyles } from '../../../ui/foundation/theme/create
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
-import { PlayerButton } from '../controls/PlayerButton';
+import { PlayerButton, touchBackPlace } from '../controls/PlayerButton';
 import { PlayerButtonType } from '../controls/playerButtonConfigs';
 
-const { margins, opacity } = dimensions;
+const { buttons, margins, opacity } = dimensions;
+
+export const coverHeaderHeight = touchBackPlace.top + buttons.icon + margins.small;
 
 const stylesUpdater = new LaterStylesUpdater(({ playerScreen: { background } }) =>
   createStyles({ cover: { ...defaultStyles.fill, backgroundColor: transparent(background, opacity.xxhigh) } }),
 );
 
 const styles = createStyles({
-  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: margins.small },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    height: coverHeaderHeight,
+    paddingTop: touchBackPlace.top,
+    paddingStart: touchBackPlace.start,
+    paddingEnd: margins.xLarge,
+    paddingBottom: margins.small,
+  },
   back: { marginHorizontal: 0 },
 });
 

@@ -23,14 +23,13 @@ import { tileDimensions } from '../../browse/tiles/tileDimensions';
 import type { MediaRow } from '../../browse/tiles/useMediaRows';
 import { getTitleActions } from './panelActions';
 import { TouchCard } from './TouchCard';
-import { TouchCover } from './TouchCover';
+import { coverHeaderHeight, TouchCover } from './TouchCover';
 import { useCurrentRights } from './useCurrentRights';
 import type { SeriesDetailsProps } from './useSeasonRows';
 import { useSeasonRows } from './useSeasonRows';
 import { ZorvanButtonsMenu } from './ZorvanButtonsMenu';
 
 const { buttons, margins } = dimensions;
-const HEADER_HEIGHT = buttons.icon + 2 * margins.small;
 
 // Nothing moves under the finger when it is known what can be done.
 const styles = createStyles({ buttons: { minHeight: buttons.large + 2 * margins.small } });
@@ -103,7 +102,7 @@ function SeasonGrid({ row, onItemsNeeded }: SeasonProps) {
       minimumSpacing={tileDimensions.gap}
       maximumSpacing={margins.xxLarge}
       width={width - insets.left - insets.right}
-      height={height - insets.top - HEADER_HEIGHT}
+      height={height - insets.top - coverHeaderHeight}
       centredIndex={row.selectedIndex}
       bottomSpace={insets.bottom}
       renderItem={row.renderItem}
