@@ -9,6 +9,7 @@ import { dimensions, motion } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
 import { laterDimensions } from '../../ui/foundation/laterDimensions';
+import { useMediaPCBlocked } from '../../ui/foundation/mwHooks/useMediaPCBlocked';
 import { invalidInterval, useCurrentTime } from '../../ui/foundation/mwHooks/useNowDate';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { transparent } from '../../ui/foundation/theme/color';
@@ -114,7 +115,7 @@ export const ChannelDetails = memo(function ChannelDetails(props: Props) {
     return onChoice((chosen) => paint(chosen, chosen.id === channel.id));
   }, [paint, channel, onChoice]);
 
-  const isLocked = event?.isBlocked() === true;
+  const isLocked = useMediaPCBlocked(event);
   const { data: next } = useAsyncRequest(
     async () => event && { after: event, event: await mw.catalog.getNextEvent(event) },
     [event?.id],

@@ -34,17 +34,16 @@ export function TvNotice({ status: { error, block, restoreState }, onRetry, onNe
     const isKnown = block?.event || block?.channel?.isBlocked();
     const message = t(isKnown ? 'tvScreen.blockedMessage' : 'tvScreen.blockedUnknownMessage');
     const locked = block?.event ?? block?.channel;
-    const enterPin = locked && {
-      text: t('common.enterPin'),
-      testID: 'button_enter_pin',
-      highlighted: true,
-      onPress: () => void unlock(locked),
-    };
-    const others = offer(isKnown ? next : retry);
-    const actions =
-      enterPin && hasPort('unlock')
-        ? [enterPin, ...others.map((action) => ({ ...action, highlighted: false }))]
-        : others;
+    const enterPin = locked &&
+      hasPort('unlock') && {
+        text: t('common.enterPin'),
+        testID: 'button_enter_pin',
+        highlighted: true,
+        onPress: () => void unlock(locked),
+      };
+    // A phone's picture has room for one button, and the other channels beneath it.
+    const others = isPhone && enterPin ? [] : offer(isKnown ? next : retry);
+    const actions = enterPin ? [enterPin, ...others.map((action) => ({ ...action, highlighted: false }))] : others;
     return (
       <PlayerErrorBanner
         icon={symbolOf(IconType.Lock)}

@@ -15,6 +15,7 @@ import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater
 import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
+import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { isHoverIntended } from '../../ui/kit/focus/pointer';
 import type { FocusLeafHandle } from '../../ui/kit/focus/useFocusLeaf';
 import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
@@ -218,9 +219,9 @@ function TvScreenBody() {
           <PlayerButton buttonType={PlayerButtonType.Back} testID="back" style={styles.back} onPress={onBack} />
         )}
         {hasNotice && (
-          <View style={[defaultStyles.fill, styles.centred]}>
+          <FocusParent style={[defaultStyles.fill, styles.centred]} onReady={(notice) => notice.focus()}>
             <TvNotice status={status} onRetry={television.retry} onNextChannel={() => zap(1)} onBack={onBack} />
-          </View>
+          </FocusParent>
         )}
         {status.isSoundWithheld && !hasNotice && (
           <ZorvanText testID="sound_hint" textType={TextType.BodyBold} style={styles.hint}>

@@ -13,7 +13,12 @@ import type { MediaIconsOptions } from './tags';
 
 const feeds = [
   profileFeed(ProfileEvent.WatchListChange),
-  feedOf(() => mw.catalog, CatalogEvent.PPVEventsStateRefreshedInEPG, CatalogEvent.EventsIsRecordedUpdated),
+  feedOf(
+    () => mw.catalog,
+    CatalogEvent.PPVEventsStateRefreshedInEPG,
+    CatalogEvent.EventsIsRecordedUpdated,
+    CatalogEvent.PCSettingsChanged,
+  ),
   feedOf(() => mw.pvr, PVREvent.PVRRecordingsChanged),
 ];
 
@@ -28,7 +33,7 @@ const iconChanges = createFeed((tell) =>
   ),
 );
 
-/** Renders anew with the clock of the screen, and when the watch list, purchases or recordings change. */
+/** Renders anew with the clock of the screen, and when the watch list, purchases, recordings or locks change. */
 export function useIconChanges(): void {
   useNowMs();
   useSyncExternalStore(iconChanges, () => changeCount);

@@ -1,22 +1,21 @@
 import { mw } from '../../../core/mw';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import { UserInactivityState } from '../../../services/inactivity/inactivityEvents';
 import { useAppState } from '../../../ui/foundation/hooks/useAppState';
+import { useMediaPCBlocked } from '../../../ui/foundation/mwHooks/useMediaPCBlocked';
 import { feedOf, useMirror } from '../../../ui/foundation/mwHooks/useMirror';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { useFloatingPortalVisible } from '../../../ui/kit/modal/portals/useFloatingPortalVisible';
 
 const { Active, Inactive } = UserInactivityState;
 const activity = feedOf(() => mw.inactivityMonitor, Active, Inactive);
-const parentalChanges = feedOf(() => mw.catalog, CatalogEvent.PCSettingsChanged);
 
 /** Whether a preview would be seen, by a viewer who may see it. */
 export function usePreviewPermission(media: MediaObject | undefined): boolean {
   const { isScreenFocused } = useIsScreenFocused();
   const isApplicationActive = useAppState() === 'active';
   const isViewerInactive = useMirror(activity, () => mw.inactivityMonitor.userInactivityState === Inactive);
-  const isBlocked = useMirror(parentalChanges, () => media?.isBlocked() ?? false, { inputs: [media] });
+  const isBlocked = useMediaPCBlocked(media);
   // The main player is in use there.
   const isFloating = useFloatingPortalVisible();
   return isScreenFocused && isApplicationActive && !isViewerInactive && !isBlocked && !isFloating;

@@ -5,6 +5,7 @@ import type { EventObject } from '../../../model/media/EventObject';
 import { PictureMode, PictureType } from '../../../model/pictures/Picture';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { useMediaPCBlocked } from '../../../ui/foundation/mwHooks/useMediaPCBlocked';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { ChannelIcon } from '../../browse/info/ChannelIcon';
@@ -29,7 +30,7 @@ function usePictureUrl(channel: ChannelObject, type: PictureType): string {
 function ChannelPromotionalBanner({ channel, event, url }: BannerProps & { readonly url: string }) {
   const [brokenUrl, setBrokenUrl] = useState('');
   const { width } = useScreenInfo().size;
-  if (event?.isBlocked()) return null;
+  if (useMediaPCBlocked(event)) return null;
   return (
     <View testID="channel_promotional_banner" style={[defaultStyles.fill, styles.banner]}>
       {url && url !== brokenUrl ? (
