@@ -32,7 +32,7 @@ export function DeepLinkLogin({ authorizationCode }: { readonly authorizationCod
       <FormButton
         positive
         testID="button_login"
-        text={t('credentials.signUpSignIn')}
+        text={t('common.signUpSignIn')}
         loading={isSigningIn}
         onPress={() => void login(redirectCredentials)}
       />

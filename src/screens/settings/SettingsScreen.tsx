@@ -67,7 +67,8 @@ export function SettingsScreen() {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   // On touch the header has the screen's name already.
-  const title = useCurrentProfile()?.name ?? (isBigScreen && t('cms.settings'));
+  const title = useCurrentProfile()?.name || (isBigScreen && t('cms.settings'));
+  const isCustomer = mw.bo.isLoggedIn && !mw.customer.isAnonymous;
   const [isAsking, setIsAsking] = useState(false);
   const navigation = useNavigation();
   const signOut = { text: t('common.logout'), testID: 'button_logout', onPress: () => setIsAsking(true) };
@@ -78,12 +79,12 @@ export function SettingsScreen() {
   };
   const actions = (
     <>
-      {!mw.bo.isLoggedIn && <ActionRow actions={[signIn]} />}
-      {mw.bo.isLoggedIn && mw.configuration.isLogoutEnabled && <ActionRow actions={[signOut]} />}
+      {!isCustomer && <ActionRow actions={[signIn]} />}
+      {isCustomer && mw.configuration.isLogoutEnabled && <ActionRow actions={[signOut]} />}
     </>
   );
   // On big screens the top menu has them.
-  const hasProfiles = isMobile && mw.bo.isLoggedIn && !mw.customer.isAnonymous && mw.configuration.profilesEnabled;
+  const hasProfiles = isMobile && isCustomer && mw.configuration.profilesEnabled;
   const addProfile = () => navigateDynamic(navigation, AppRoutes.CreateProfileWizard, { pin: '' });
   return (
     <ZorvanScreenContainer

@@ -17,7 +17,6 @@ export const laterCredentials = {
       title: 'The other device is signed in',
     },
   },
-  signUpSignIn: 'Sign in or sign up',
   userCode: 'Code',
   userCodeMessage: {
     confirmMessage: 'Check that this is the code on the other screen.',

@@ -18,7 +18,6 @@ export const laterCredentials = {
       title: 'המכשיר האחר נכנס לחשבון',
     },
   },
-  signUpSignIn: 'כניסה או הרשמה',
   userCode: 'קוד',
   userCodeMessage: {
     confirmMessage: 'ודאו שזה הקוד שמופיע במסך האחר.',

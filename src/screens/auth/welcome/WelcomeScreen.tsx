@@ -52,7 +52,7 @@ export function WelcomeScreen() {
         <FormButton
           positive
           testID="button_sign_up_sign_in"
-          text={t('credentials.signUpSignIn', { postProcess: buttonTextPostProcessor })}
+          text={t('common.signUpSignIn', { postProcess: buttonTextPostProcessor })}
           onPress={() => navigation.navigate(AppRoutes.Credentials, {})}
         />
       )}
