@@ -24,7 +24,7 @@ const REFUSALS: { readonly [Type in MWErrorType]?: AppErrorDescription } = {
   [MWErrorType.SSORefreshTokenExpired]: signInLost('refreshTokenNotUsable', 'logout'),
   // Of a box that signs in by itself.
   [MWErrorType.SSOTokenFromSerialNumberUnauthorized]: signInLost('refreshTokenRetry', 'relogin'),
-  [MWErrorType.SSODeviceNotRegisteredOrAlreadyActivated]: signInLost('defaultMessage', 'logout'),
+  [MWErrorType.SSODeviceNotRegisteredOrAlreadyActivated]: signInLost('refreshTokenRetry', 'relogin'),
   [MWErrorType.SSOUnauthorized]: signInLost('defaultMessage', 'logout'),
   [MWErrorType.BOInvalidAuthentication]: signInLost('defaultMessage', 'logout'),
   [MWErrorType.BOInvalidCustomerID]: signInLost('defaultMessage', 'logout'),
