@@ -1,39 +1,44 @@
-import type { Page } from '@playwright/test';
+import type { Locator } from '@playwright/test';
 import { expect, test } from './journey';
 import type { Viewer } from './viewer';
 
 /** Begins at the first of them. The return key of the keyboard leads on. */
-async function fillIn(page: Page, viewer: Viewer, entries: Readonly<Record<string, string>>): Promise<void> {
+async function fillIn(form: Locator, viewer: Viewer, entries: Readonly<Record<string, string>>): Promise<void> {
   const [first = ''] = Object.keys(entries);
-  await viewer.press(page.getByTestId(`input_${first}`));
+  await viewer.press(form.getByTestId(`input_${first}`));
   for (const [code, text] of Object.entries(entries)) {
-    await expect(page.getByTestId(`input_${code}`).getByTestId('text_input')).toBeFocused();
-    await page.keyboard.type(text);
-    await page.keyboard.press('Enter');
+    await expect(form.getByTestId(`input_${code}`).getByTestId('text_input')).toBeFocused();
+    await form.page().keyboard.type(text);
+    await form.page().keyboard.press('Enter');
   }
 }
 
 test('someone new gets an account, and from there to the home screen', { tag: '@phone' }, async ({ viewer, page }) => {
-  const inputOf = (code: string) => page.getByTestId(`input_${code}`).getByTestId('text_input');
-  await viewer.open({ hash: '#registration' });
-  await fillIn(page, viewer, { email: 'dana@example.com', password: 'long-secret', confirmPassword: 'long-secre' });
-  await viewer.press(page.getByTestId('switch_zorvan-eula'));
+  const form = page.getByTestId('screen_registration');
+  const inputOf = (code: string) => form.getByTestId(`input_${code}`).getByTestId('text_input');
+  const register = page.getByTestId('button_register');
+  await viewer.open();
+  await viewer.expectSignInForm();
+  while (!viewer.usesTouch && (await viewer.getFocusedId()) !== 'button_register') await viewer.moveFocus('ArrowDown');
+  await viewer.press(register);
+  await fillIn(form, viewer, { email: 'dana@example.com', password: 'long-secret', confirmPassword: 'long-secre' });
+  await viewer.press(form.getByTestId('switch_zorvan-eula'));
   if (!viewer.usesTouch) await viewer.moveFocus('ArrowDown');
-  await viewer.press(page.getByTestId('button_next'));
-  await expect(page.getByTestId('input_error_confirmPassword')).toBeVisible();
+  await viewer.press(form.getByTestId('button_next'));
+  await expect(form.getByTestId('input_error_confirmPassword')).toBeVisible();
   await inputOf('confirmPassword').fill('long-secret');
   await page.keyboard.press('Enter');
 
-  await fillIn(page, viewer, { firstName: 'Dana', surname: 'Levi' });
-  await fillIn(page, viewer, { city: 'Haifa' });
+  await fillIn(form, viewer, { firstName: 'Dana', surname: 'Levi' });
+  await fillIn(form, viewer, { city: 'Haifa' });
   // The first one ends the typing.
   await viewer.goBack();
   await viewer.goBack();
   await expect(inputOf('surname')).toHaveValue('Levi');
-  await viewer.press(page.getByTestId('input_firstName'));
+  await viewer.press(form.getByTestId('input_firstName'));
   await page.keyboard.press('Enter');
   await expect(inputOf('city')).toHaveValue('Haifa');
-  await fillIn(page, viewer, { postalCode: '31000', householdSize: '4' });
+  await fillIn(form, viewer, { postalCode: '31000', householdSize: '4' });
 
   await viewer.press(page.getByTestId('button_stage_result'));
   await viewer.expectHome();
@@ -45,13 +50,16 @@ test('a forgotten password is replaced by the link in a mail', { tag: '@phone' }
   operator,
 }) => {
   await viewer.open({ hash: '#password-reset-trigger' });
-  await fillIn(page, viewer, { emailOrUsername: 'demo@example.com' });
+  await fillIn(page.getByTestId('screen_password_reset_trigger'), viewer, { emailOrUsername: 'demo@example.com' });
   await expect(page.getByText('We have sent you an e-mail')).toBeVisible();
 
   const [mail] = await operator.control.fetchMail();
   await page.goto('about:blank');
   await viewer.open({ hash: `#password-reset?token=${mail?.secret}` });
-  await fillIn(page, viewer, { password1: 'long-secret', password2: 'long-secret' });
+  await fillIn(page.getByTestId('screen_password_reset'), viewer, {
+    password1: 'long-secret',
+    password2: 'long-secret',
+  });
   await viewer.press(page.getByTestId('button_stage_result'));
   await viewer.signIn({ username: 'demo', password: 'long-secret' });
   await viewer.expectHome();

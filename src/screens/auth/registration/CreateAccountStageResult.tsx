@@ -32,7 +32,7 @@ const stylesUpdater = new LaterStylesUpdater(({ shades, defaultColors }) =>
       flexDirection: 'row',
       alignItems: 'center',
       justifyContent: 'center',
-      marginTop: margins.large,
+      marginVertical: margins.large,
       padding: margins.large,
       borderRadius: radius.large,
       backgroundColor: shades.fadedWhite.xxxxlow,
@@ -89,7 +89,7 @@ function SentAgain() {
   return (
     <View role="status" style={styles.band}>
       <Icon type={IconType.Downloaded} size={icon.xxsmall} color={styles.text.color} />
-      <ZorvanText textType={TextType.AccountRegistrationResend} style={styles.text}>
+      <ZorvanText textType={TextType.SubheadRegular} style={styles.text}>
         {t('registration.accountActivation.success.resend')}
       </ZorvanText>
     </View>
