@@ -97,7 +97,7 @@ function groupChunks(): Plugin {
         return isShared || id.endsWith('src/app/runApplication.ts') ? 'runApplication' : null;
       },
     },
-    { name: 'adapters', test: /(Vrx8Adapter|SecureStorage|forms|jwt)\.ts$/ },
+    { name: 'adapters', test: /\/(Vrx8Adapter|SecureStorage|forms|jwt)\.ts$/ },
     // The sign-in stands in it too, and can do without the home screen.
     { name: 'navigation', test: (id) => id.endsWith(navigation) },
     { name: 'home', test: (id) => home.some((path) => id.endsWith(path)) || STYLES_OF_BANNERS.test(id) },

@@ -21,9 +21,6 @@ import type { RecordingChanges, RecordingRequest, RecordingsQuery } from '../cor
 import { BODependantFeatures } from '../core/backOfficeEvents';
 import { Vrx8Adapter } from '../json/Vrx8Adapter';
 
-const { Active, Failed, Recorded, Recording, Scheduled, Suspended } = RecordingStatus;
-const { Single, Series } = RecordingType;
-
 const FEATURES = [BODependantFeatures.PVR, BODependantFeatures.SeriesPVRSeedSeasonSelection];
 const FILM_CHANNELS = 12;
 const EPISODES_PER_SEASON = 3;
@@ -96,7 +93,7 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
   }
 
   override async getRecordedChildren({ parentRecording }: RecordingsQuery) {
-    return withChildren(parentRecording?.recordings ?? []).filter(({ status }) => status === Recorded);
+    return withChildren(parentRecording?.recordings ?? []).filter(({ status }) => status === RecordingStatus.Recorded);
   }
 
   override async getNPVRQuota(): Promise<PVRQuota> {
@@ -113,7 +110,7 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
     };
     const episode = findEpisode(event);
     const recording =
-      type === Series && episode
+      type === RecordingType.Series && episode
         ? Object.assign(this.createFolder(event, undefined, []), fields, {
             channelId: request.boundChannelId,
             seedEventId: scope === PVRRecordingScope.OnlyNext ? event.id : undefined,
@@ -160,14 +157,16 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
     await this.deleteRecordings(recordings.filter(isSingleRecording));
     const ids = recordings.filter(isSeriesRecording).map(({ id }) => id);
     for (const series of (await this.openLibrary()).filter(({ id }) => ids.includes(id))) {
-      series.status = Suspended;
-      series.recordings = without(series.recordings ?? [], ({ status }) => status === Scheduled);
+      series.status = RecordingStatus.Suspended;
+      series.recordings = without(series.recordings ?? [], ({ status }) => status === RecordingStatus.Scheduled);
     }
   }
 
   override async resumeRecordings(recordings: readonly RecordingObject[]) {
     const ids = recordings.map(({ id }) => id);
-    for (const recording of await this.openLibrary()) if (ids.includes(recording.id)) recording.status = Active;
+    for (const recording of await this.openLibrary()) {
+      if (ids.includes(recording.id)) recording.status = RecordingStatus.Active;
+    }
   }
 
   private openLibrary(): Promise<RecordingObject[]> {
@@ -200,7 +199,7 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
     );
     const singles = await Promise.all([...past, ...running, ...planned].map((event) => this.record(event)));
     const [failed, kept] = singles;
-    if (failed) failed.status = Failed;
+    if (failed) failed.status = RecordingStatus.Failed;
     if (kept) kept.isDeleteProtected = true;
 
     const series = await this.recordSeries([...episodes.values()].flat());
@@ -240,8 +239,12 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
   private async record(event: EventObject): Promise<RecordingObject> {
     const whole = event.isPast ? await this.getEventById(event.id) : event;
     // The back office gives tickets and bookmarks by the id, so a recording has that of its programme.
-    const recording = new RecordingObject(event.id, Single, event.name);
-    const status = event.isPast ? Recorded : event.isNow ? Recording : Scheduled;
+    const recording = new RecordingObject(event.id, RecordingType.Single, event.name);
+    const status = event.isPast
+      ? RecordingStatus.Recorded
+      : event.isNow
+        ? RecordingStatus.Recording
+        : RecordingStatus.Scheduled;
     return Object.assign(recording, {
       event,
       status,
@@ -259,10 +262,10 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
     const { seriesId = '', seriesName = '' } = findEpisode(event) ?? {};
     const kind = season === undefined ? SeriesType.Series : SeriesType.Season;
     const id = season === undefined ? seriesId : `${seriesId}-${season}`;
-    const folder = new RecordingObject(`folder-${id}-${++this.lastId}`, Series, seriesName);
+    const folder = new RecordingObject(`folder-${id}-${++this.lastId}`, RecordingType.Series, seriesName);
     for (const child of recordings) child.parentRecordingId = folder.id;
     return Object.assign(folder, {
-      status: Active,
+      status: RecordingStatus.Active,
       recordings,
       pictures: event.pictures,
       series: new SeriesObject(id, seriesName, new BaseMetadata(), kind, season),
@@ -295,12 +298,14 @@ function without(
 function hasStatus(recording: RecordingObject, wanted: readonly RecordingStatus[], withEmptySeries = false): boolean {
   const { status, recordings = [] } = recording;
   if (isSingleRecording(recording)) return status !== undefined && wanted.includes(status);
-  if (withEmptySeries && status === Active) return true;
+  if (withEmptySeries && status === RecordingStatus.Active) return true;
   return recordings.some((child) => hasStatus(child, wanted));
 }
 
 function countMinutes(recordings: readonly RecordingObject[]): number {
-  const done = withChildren(recordings).filter(({ status }) => status === Recorded || status === Recording);
+  const done = withChildren(recordings).filter(
+    ({ status }) => status === RecordingStatus.Recorded || status === RecordingStatus.Recording,
+  );
   return Math.round(done.reduce((sum, { duration }) => sum + duration, 0) / (MINUTE_MS / SECOND_MS));
 }
 

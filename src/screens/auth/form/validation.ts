@@ -7,7 +7,6 @@ import { hasText } from '../../../i18n/i18n';
 import { RegistrationFieldCode } from '../../../model/account/registration';
 import type { FormData, FormField, FormValue } from './formTypes';
 
-const { NotEmpty, ValuesDontMatch } = ValidationErrorCode;
 const { Password, ConfirmPassword } = RegistrationFieldCode;
 
 /** The only failure of a step that is told beside its fields. Whoever throws another has told it already. */
@@ -19,7 +18,7 @@ export function isEmptyValue(value: FormValue): boolean {
 
 /** The other one's own rule speaks up while it is still empty. */
 const validateValuesMatch = (values: FormData, own: string, other: string) =>
-  isEmptyValue(values[other]) || values[own] === values[other] ? undefined : ValuesDontMatch;
+  isEmptyValue(values[other]) || values[own] === values[other] ? undefined : ValidationErrorCode.ValuesDontMatch;
 
 export const validatePasswordField = (values: FormData) => validateValuesMatch(values, Password, ConfirmPassword);
 
@@ -30,7 +29,7 @@ export const validateConfirmPasswordField = (values: FormData) =>
 export function findFieldErrors(fields: readonly FormField[], values: FormData): FieldError[] {
   return fields.flatMap(({ dataKey, required, isSwitch, validator }) => {
     const isMissing = required && !isSwitch && isEmptyValue(values[dataKey]);
-    const errorCode = isMissing ? NotEmpty : validator?.(values);
+    const errorCode = isMissing ? ValidationErrorCode.NotEmpty : validator?.(values);
     return errorCode ? [{ field: dataKey, errorCode }] : [];
   });
 }

@@ -10,8 +10,6 @@ import {
   RecordOption,
 } from '../../../model/recordings/recordingTypes';
 
-const { Active, Failed, Recorded, Recording, Scheduled, Suspended } = RecordingStatus;
-
 /** What is to be recorded, or recorded otherwise. Without an event, a series that is recorded already. */
 export interface RecordingSubject {
   readonly event?: EventObject;
@@ -49,7 +47,7 @@ export function getRecordOptions({ event, single, series }: RecordingSubject): {
   readonly preferred?: RecordOption;
 } {
   const { newOrNextEpisodesRecordOption: newOrNext } = mw.configuration;
-  const isSeriesActive = series?.status === Active;
+  const isSeriesActive = series?.status === RecordingStatus.Active;
   const ofSeries = series && coversPart(series) ? newOrNext : RecordOption.All;
   if (!event) {
     if (!series) return { options: [] };
@@ -58,7 +56,7 @@ export function getRecordOptions({ event, single, series }: RecordingSubject): {
   }
   const hasCurrent = single ? isOwn(single) : event.isEventNPVRAllowed;
   const isSeriesOffered =
-    isSeriesActive || ((!series?.status || series.status === Suspended) && event.isSeriesNPVRAllowed);
+    isSeriesActive || ((!series?.status || series.status === RecordingStatus.Suspended) && event.isSeriesNPVRAllowed);
   const options = [
     ...(hasCurrent ? [RecordOption.Current] : []),
     ...(isSeriesOffered ? [newOrNext, RecordOption.All] : []),
@@ -90,17 +88,20 @@ export function getGuardTimeChoices({ event, single, series }: RecordingSubject,
 
 /** The recording is over. */
 export function areGuardTimesFixed({ single }: RecordingSubject, option: RecordOption): boolean {
-  return option === RecordOption.Current && (single?.status === Recorded || single?.status === Failed);
+  return (
+    option === RecordOption.Current &&
+    (single?.status === RecordingStatus.Recorded || single?.status === RecordingStatus.Failed)
+  );
 }
 
 export function isUpdate({ single, series }: RecordingSubject, option: RecordOption): boolean {
-  return option === RecordOption.Current ? single !== undefined : series?.status === Active;
+  return option === RecordOption.Current ? single !== undefined : series?.status === RecordingStatus.Active;
 }
 
 export function getAdditionalActions({ single, series }: RecordingSubject): readonly RecordingPopupAdditionalAction[] {
-  const isSeriesActive = series?.status === Active;
-  const isOpen = single?.status === Scheduled || single?.status === Recording;
-  const isDone = single?.status === Failed || single?.status === Recorded;
+  const isSeriesActive = series?.status === RecordingStatus.Active;
+  const isOpen = single?.status === RecordingStatus.Scheduled || single?.status === RecordingStatus.Recording;
+  const isDone = single?.status === RecordingStatus.Failed || single?.status === RecordingStatus.Recorded;
   return [
     ...(isSeriesActive ? [CancelSeries] : []),
     ...(single && isOpen && (!isSeriesActive || isOwn(single)) ? [CancelRecording] : []),
