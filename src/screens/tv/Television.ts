@@ -25,7 +25,6 @@ export interface Television {
   readonly handlers: PlayerControlsHandlers;
   readonly overlay: TelevisionOverlay;
   readonly updateCurrentChannel: (channel: ChannelObject) => void;
-  readonly updateCurrentEvent: (event: EventObject) => void;
   /** `isRepeat` while the key is held: then nothing is tuned before `endZap`. */
   readonly zap: (step: ZapStep, isRepeat?: boolean) => void;
   readonly endZap: () => void;

@@ -85,12 +85,8 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
   );
 
   const operations = useMemo(
-    (): Pick<
-      Television,
-      'updateCurrentChannel' | 'updateCurrentEvent' | 'zap' | 'endZap' | 'anticipate' | 'retry' | 'onChoice'
-    > => ({
+    (): Pick<Television, 'updateCurrentChannel' | 'zap' | 'endZap' | 'anticipate' | 'retry' | 'onChoice'> => ({
       updateCurrentChannel: (chosen) => tuner.choose(chosen),
-      updateCurrentEvent: (chosen) => tuner.choose(chosen),
       zap: (step, isRepeat) => tuner.zap(step, isRepeat),
       endZap: () => tuner.releaseKey(),
       anticipate: (next) => tuner.anticipate(next),

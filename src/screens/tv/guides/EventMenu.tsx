@@ -1,34 +1,18 @@
-import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
-import type { EventObject } from '../../../model/media/EventObject';
+import { ContentLocation } from '../../../playback/playerEvents';
+import { usePlayerLauncher } from '../../../ui/frame/usePlayerLauncher';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import type { MoreAction } from '../../browse/popups/MoreActionsPopup';
 import { EpgMenuPopup } from '../../guide/menu/EpgMenuPopup';
-import { fetchMediaToPlay } from '../../player/fetchMediaToPlay';
-import { unlock } from '../../player/launcher/unlock';
 import { useTelevision } from '../Television';
 import type { EventMoreActionsPopupProps } from './EventMoreActionsPopup';
 
 /** What can be done with a programme while the television is on, which plays it in its place. */
 export function EventMenu({ event, onClose, ...options }: EventMoreActionsPopupProps) {
   const { t } = useTranslation();
-  const { currentEvent, buttonsVisibility, handlers, updateCurrentChannel, updateCurrentEvent } = useTelevision();
-
-  const watchLive = () => {
-    const channel = mw.catalog.getChannelById(event.channelId);
-    onClose();
-    if (channel) updateCurrentChannel(channel);
-  };
-  const replay = async () => {
-    onClose();
-    try {
-      await unlock(event);
-      updateCurrentEvent(await refreshBookmark(event));
-    } catch (error) {
-      Log.info('EventMoreActionsPopup', `${event} is not played`, error);
-    }
-  };
+  const { currentEvent, buttonsVisibility, handlers, updateCurrentChannel } = useTelevision();
+  const startPlayback = usePlayerLauncher();
 
   const { showEpg, showSubtitleAction = true } = options;
   const hasLanguages = event.id === currentEvent?.id && buttonsVisibility.playback?.subtitles === true;
@@ -36,6 +20,12 @@ export function EventMenu({ event, onClose, ...options }: EventMoreActionsPopupP
     onClose();
     act();
   };
+  const watchLive = instead(() => {
+    const channel = mw.catalog.getChannelById(event.channelId);
+    if (channel) updateCurrentChannel(channel);
+  });
+  // It leads to the screen that is open already, which would not close the menu.
+  const replay = instead(() => startPlayback({ media: event, contentLocation: ContentLocation.Zapper }));
   const { subtitleHandler } = handlers;
   const moreActions: (MoreAction | false | undefined)[] = [
     showSubtitleAction &&
@@ -56,14 +46,4 @@ export function EventMenu({ event, onClose, ...options }: EventMoreActionsPopupP
       moreActions={moreActions.flatMap((action) => action || [])}
     />
   );
-}
-
-/** The guide's record may not know yet how far the viewer has come. */
-async function refreshBookmark(event: EventObject): Promise<EventObject> {
-  try {
-    return (await fetchMediaToPlay(event)) as EventObject;
-  } catch (error) {
-    Log.error('EventMoreActionsPopup', 'Error updating event bookmark', error);
-    return event;
-  }
 }

@@ -179,7 +179,8 @@ export function navigateToZapper(navigation: NavigatorNode, params: ZapperParams
 /** Opens the first screen of a tab, or the screen within the present tab where no tab has it. */
 function openTab(navigation: NavigatorNode, route: AppRoutes, params: object): void {
   const tab = findRootRoute(navigation, route);
-  if (tab) navigateDynamic(navigation, tab, { screen: route, params, pop: true });
+  // From within that tab its first screen, which has the same name, would take this for its own parameters.
+  if (tab) navigateDynamic(findRoot(navigation), tab, { screen: route, params, pop: true });
   else navigateDynamic(navigation, route, params);
 }
 
@@ -204,10 +205,14 @@ export function rootNavigatorIncludesRoute(navigation: NavigatorNode, route: str
 
 /** The tab of that screen. Where the menu has several items for one screen, it is the first. */
 function findRootRoute(navigation: NavigatorNode, route: string): string | undefined {
+  const routeNames = findRoot(navigation).getState()?.routeNames ?? [];
+  return routeNames.find((name) => extractRouteName(name) === route);
+}
+
+function findRoot(navigation: NavigatorNode): NavigatorNode {
   let root = navigation;
   for (let parent = root.getParent(); parent; parent = root.getParent()) root = parent;
-  const routeNames = root.getState()?.routeNames ?? [];
-  return routeNames.find((name) => extractRouteName(name) === route);
+  return root;
 }
 
 /** Once they have been used, so that a return to the screen doesn't act on them again. */
