@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { useEffect, useState, useSyncExternalStore } from 'react';
+import { loadAllTexts } from '../../../i18n/translationLoader';
 import type { Profile } from '../../../services/profile/Profile';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
@@ -8,7 +9,10 @@ import { requestAdultProfile, requestCurrentProfile } from './pinRequest';
 import { UnlockModalRejectionReason } from './UnlockModalRejection';
 import { UnlockRequests } from './UnlockRequests';
 
-const UnlockModal = zorvanLazy(async () => (await import('./UnlockModal')).UnlockModal, null);
+const UnlockModal = zorvanLazy(async () => {
+  const [chunk] = await Promise.all([import('./UnlockModal'), loadAllTexts()]);
+  return chunk.UnlockModal;
+}, null);
 
 /**
  * Each resolves with the PIN that the viewer has entered and the back office has accepted, and rejects with an
