@@ -26,6 +26,7 @@ test('a child sees a locked film with the PIN of an adult alone, and then until 
   await chooseProfile('Robin');
   await viewer.expectHome();
   await watcher.choose(LOCKED_FILM);
+  await expect(page.getByTestId(LOCKED_FILM.testId).locator('[data-icon="icon_lock"]')).toHaveCount(1);
   await expect(page.getByTestId('modal_profile_select')).not.toContainText('Robin');
   await chooseProfile('Sam');
   await enterPin('4321');
@@ -40,5 +41,6 @@ test('a child sees a locked film with the PIN of an adult alone, and then until 
   await watcher.expectPlaying();
   await viewer.goBack();
   await watcher.expectGone();
+  await expect(page.getByTestId(LOCKED_FILM.testId).locator('[data-icon="icon_lock"]')).toHaveCount(0);
   await watcher.open(LOCKED_FILM);
 });
