@@ -43,7 +43,10 @@ export abstract class GuideController implements GuideGridHandle {
 
   start(): void {
     this.programmes.start();
-    this.clock.start(() => this.drawAgain(), CLOCK_MS);
+    this.clock.start(() => {
+      this.drawAgain();
+      this.afterRest();
+    }, CLOCK_MS);
     this.rest();
   }
 

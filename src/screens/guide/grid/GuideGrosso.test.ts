@@ -1,5 +1,8 @@
 // @vitest-environment jsdom
 import { expect, it, vi } from 'vitest';
+import { EventEmitter } from '../../../core/EventEmitter';
+import { mw } from '../../../core/mw';
+import { HOUR_MS, MINUTE_MS } from '../../../core/time';
 import { channelOf, setCatalogStage } from '../../../testing/catalogStage';
 import { Direction } from '../../../ui/kit/input/nativeActions';
 import { GuideGrosso } from './GuideGrosso';
@@ -28,5 +31,29 @@ it.each([
   guide.setChannels(channelsOf(ids));
   await vi.advanceTimersByTimeAsync(1000);
   expect(onTileFocus).toHaveBeenLastCalledWith(expect.objectContaining({ id: focused }));
+  guide.stop();
+});
+
+it('a guide that was left open over midnight offers the way back to the present, and goes there', async () => {
+  setCatalogStage();
+  Object.assign(mw, { pvr: new EventEmitter() });
+  const onVisibilityGoToNowButtonChanged = vi.fn<(isAway: boolean) => void>();
+  const props: GuideGridProps = {
+    size: { width: 1920, height: 600 },
+    channels: [],
+    onVisibilityGoToNowButtonChanged,
+    onEventPress: () => {},
+  };
+  const guide = new GuideGrosso(() => props);
+  guide.setChannels(channelsOf('abc'));
+  guide.setSize(props.size);
+  guide.start();
+  expect(onVisibilityGoToNowButtonChanged).toHaveBeenLastCalledWith(false);
+  vi.setSystemTime(Date.now() + 13 * HOUR_MS);
+  await vi.advanceTimersByTimeAsync(MINUTE_MS);
+  expect(onVisibilityGoToNowButtonChanged).toHaveBeenLastCalledWith(true);
+  guide.scrollToNow();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(onVisibilityGoToNowButtonChanged).toHaveBeenLastCalledWith(false);
   guide.stop();
 });
