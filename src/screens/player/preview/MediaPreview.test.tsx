@@ -2,6 +2,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { mw } from '../../../core/mw';
+import { SECOND_MS } from '../../../core/time';
 import { PreviewObject } from '../../../model/media/PreviewObject';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { zorvanAppState } from '../../../platform/zorvanAppState';
@@ -15,8 +16,10 @@ import { MediaPreview } from './MediaPreview';
 
 const DELAY_MS = 2000;
 
+const CLIP_MS = 12_000;
+
 async function show() {
-  const stage = setUpOnDemand();
+  const stage = setUpOnDemand({ durationS: CLIP_MS / SECOND_MS });
   zorvanAppState.initialize({ beforeAppActive: async () => {} });
   const inactivityMonitor = Object.assign(new EventEmitter<Record<string, []>>(), {
     userInactivityState: UserInactivityState.Active,
@@ -54,12 +57,14 @@ async function show() {
 
 beforeEach(() => void vi.useFakeTimers());
 
-it('plays after a pause', async () => {
+it('plays after a pause, once', async () => {
   const { native } = await show();
   await advance(DELAY_MS - 100);
   expect(native.url).toBeUndefined();
   await advance(500);
   expect([native.url, native.viewId, native.isMuted]).toEqual(['clip', PlayerViews.HeroBanner, true]);
+  await advance(3 * CLIP_MS);
+  expect([native.url, native.startedUrls]).toEqual([undefined, ['clip']]);
 });
 
 it.each(['cover', 'withdraw', 'leave', 'lock', 'hide'] as const)(
