@@ -1,7 +1,7 @@
 import { expect, test } from './journey';
 
 test('a row leads to its whole list, which goes on past its first page, and Back from an item to its tile', {
-  tag: '@phone',
+  tag: '@everywhere',
 }, async ({ viewer, page }) => {
   await viewer.arriveAtHome();
   await viewer.chooseInMenu(viewer.usesTouch ? 'films_and_series' : 'vod');

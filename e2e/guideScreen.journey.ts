@@ -1,14 +1,16 @@
 import type { Locator, Page } from '@playwright/test';
-import { addDays } from '../src/core/dates';
+import { addDays, dateToDateString } from '../src/core/dates';
 import { expect, test } from './journey';
 
 /** What the guide says of a programme. */
 const titleIn = (place: Locator | Page) => place.getByTestId('short_details_title');
 
-test('a viewer walks the guide, goes to another channel and another day, and comes back from a programme to it', async ({
-  viewer,
-  page,
-}) => {
+/** Those whose programmes the guide shows. */
+const channelNumbersIn = (page: Page) => page.locator('.guide-channel-number').filter({ visible: true });
+
+test('a viewer walks the guide, goes to another channel and another day, and comes back from a programme to it', {
+  tag: '@desktop',
+}, async ({ viewer, page }) => {
   await viewer.arriveAtHome();
   await viewer.chooseInMenu('epg');
   const press = async (...keys: string[]) => {
@@ -83,31 +85,53 @@ test('a viewer makes a channel of the guide a favourite, and sees only that one'
   await viewer.press(page.getByTestId('epg_filter_button'));
   for (const key of ['ArrowDown', 'Enter']) await page.keyboard.press(key);
   await expect(page.getByTestId('epg_filter_button')).toContainText('Favourites');
-  await expect(page.locator('.guide-channel-number').filter({ visible: true })).toHaveText(['2']);
+  await expect(channelNumbersIn(page)).toHaveText(['2']);
 });
 
-test.describe('by touch', { tag: '@only-phone' }, () => {
-  test('a viewer moves the guide, reads about a programme, and comes back from a running one', async ({
-    viewer,
-    page,
-  }) => {
-    await viewer.arriveAtHome();
-    await viewer.chooseInMenu('guide');
-    const grid = page.getByTestId('epg_grid');
-    const running = grid.locator('.guide-cell-now').first();
-    await expect(running).toBeInViewport();
-    await viewer.swipe(grid, { x: -300 });
-    await grid.tap({ position: { x: 300, y: 100 } });
-    const menu = page.getByTestId('modal_epg_details');
-    await expect(titleIn(menu)).toBeVisible();
-    await page.goBack();
-    await expect(menu).toBeHidden();
+test('by touch, a viewer moves the guide, watches what is on and what was on yesterday, and sees only a favourite', {
+  tag: ['@only-phone', '@tablet'],
+}, async ({ viewer, page }) => {
+  await viewer.arriveAtHome();
+  await viewer.chooseInMenu('guide');
+  const grid = page.getByTestId('epg_grid');
+  const running = grid.locator('.guide-cell-now').first();
+  const menu = page.getByTestId('modal_epg_details');
+  const day = page.getByTestId('button_date_bar_item');
+  const tapProgramme = async () => {
+    const width = (await grid.boundingBox())?.width ?? 0;
+    await grid.tap({ position: { x: 0.8 * width, y: 100 } });
+  };
+  await expect(running).toBeInViewport();
+  await running.tap({ position: { x: 60, y: 20 } });
+  await viewer.expectPlaying();
+  await viewer.goBack();
+  await expect(running).toBeInViewport();
+  await expect(page.getByTestId('screen_zapper')).toBeHidden();
 
-    await page.getByTestId('button_now').tap();
-    await running.tap({ position: { x: 60, y: 20 } });
-    await viewer.expectPlaying();
-    await viewer.goBack();
-    await expect(running).toBeInViewport();
-    await expect(page.getByTestId('screen_zapper')).toBeHidden();
-  });
+  const today = new Date();
+  const yesterday = addDays(today, -1);
+  await day.tap();
+  if (yesterday.getMonth() !== today.getMonth()) await page.getByTestId('button_previous_month').tap();
+  await page.getByTestId(`day_${dateToDateString(yesterday)}`).tap();
+  await expect(day).toHaveText('Yesterday');
+  await tapProgramme();
+  await menu.getByTestId('button_goBack').tap();
+  await viewer.expectPlaying();
+  await viewer.goBack();
+  await expect(day).toHaveText('Yesterday');
+
+  await page.getByTestId('button_now').tap();
+  await expect(day).toHaveText('Today');
+  await viewer.swipe(grid, { x: -300 });
+  await tapProgramme();
+  await expect(titleIn(menu)).toBeVisible();
+  await page.goBack();
+  await expect(menu).toBeHidden();
+
+  await tapProgramme();
+  await menu.getByTestId('button_addToFavorites').tap();
+  // The television beside the guide has one too.
+  await page.getByTestId('screen_epg').getByTestId('epg_filter_button').tap();
+  await page.getByTestId('button_favourites').tap();
+  await expect(channelNumbersIn(page)).toHaveCount(1);
 });

@@ -3,12 +3,12 @@ import { expect, test } from './journey';
 test.use({ hasHeroBannerAtHome: true });
 
 test('a hero banner plays a preview, gives way to the channel that the viewer chooses, and plays again', {
-  tag: '@phone',
-}, async ({ viewer, page }) => {
+  tag: '@everywhere',
+}, async ({ viewer, page, device }) => {
   await viewer.open();
   await viewer.signIn();
   const banner = page.getByTestId('promotional_banner');
-  const preview = banner.locator('video');
+  const preview = banner.locator('video:visible');
   await expect(preview).toBeVisible({ timeout: 20_000 });
   await expect.poll(() => preview.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0);
 
@@ -17,16 +17,22 @@ test('a hero banner plays a preview, gives way to the channel that the viewer ch
     await expect(preview).toHaveJSProperty('muted', true);
     await banner.getByRole('button', { name: 'Turn the sound on' }).tap();
     await expect(preview).toHaveJSProperty('muted', false);
-    await channel.tap();
-    await expect(channel).toHaveAttribute('data-selected', 'true');
   } else {
     await page.keyboard.press('ArrowRight');
     await page.keyboard.press('ArrowRight');
+  }
+  if (device !== 'tv') {
+    // Nobody rests on a tile before a tap or a click, so the first press only shows the item.
+    const told = await banner.innerText();
+    await viewer.press(channel);
+    await expect(channel).toHaveAttribute('data-selected', 'true');
+    await expect(banner).not.toHaveText(told, { useInnerText: true });
   }
   await viewer.press(channel);
   await viewer.expectPlaying();
 
   await viewer.goBack();
   await expect(preview).toBeVisible({ timeout: 20_000 });
-  await expect(page.locator('video')).toHaveCount(1);
+  // A desktop browser has a second one, in which the next channel gets ready.
+  await expect(page.locator(device === 'desktop' ? 'video:visible' : 'video')).toHaveCount(1);
 });
