@@ -178,7 +178,9 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
   }
 
   private async fillLibrary(): Promise<RecordingObject[]> {
-    const channels = (await this.getChannels()).filter((channel) => !channel.isRadio && !channel.isFast);
+    const channels = (await this.getChannels()).filter(
+      ({ isSubscribed, isRadio, isFast }) => isSubscribed && !isRadio && !isFast,
+    );
     const [serialChannel] = channels;
     const filmChannels = channels.filter(({ name }) => /films?|lumaro/i.test(name)).slice(0, FILM_CHANNELS);
     if (!serialChannel) return [];

@@ -38,7 +38,7 @@ const stylesUpdater = new LaterStylesUpdater(({ libraryScreen }) =>
       backgroundColor: libraryScreen.background,
     },
     title: { color: libraryScreen.title, marginBottom: margins.medium },
-    pickers: { flexDirection: 'row', alignItems: 'center', marginVertical: margins.large },
+    pickers: { flexDirection: 'row', alignItems: 'center', marginTop: margins.large, marginBottom: margins.xLarge },
     filter: { marginStart: margins.xxLarge },
     selectionMenu: { marginStart: 'auto' },
     // The recordings have margins of their own, into which the ring around a focused one reaches.

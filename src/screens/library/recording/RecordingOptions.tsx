@@ -65,7 +65,8 @@ export function RecordingOptions({ subject, choice, onChange }: RecordingOptions
   const isProtectionOffered = mw.configuration.isKeepFromExpiringEnabled && !single && !series;
 
   return (
-    <FocusParent debugName="RecordingOptions" style={useStyles(stylesUpdater).options}>
+    // After the buttons that say what to record, and before those that cancel.
+    <FocusParent debugName="RecordingOptions" focusPriority={2} style={useStyles(stylesUpdater).options}>
       {guardTimes.start.length > 0 && (
         <Steps
           label={t('recordings.recordingConfigPopup.guardTimeStart.prefix')}
