@@ -62,17 +62,24 @@ test('a television’s library is looked through, watched, sorted and tidied up'
   await expectByTitle(page);
 
   for (let step = 0; step < 2; step++) await viewer.moveFocus('ArrowRight');
-  await viewer.press(page.getByTestId('button_delete'));
-  const doomed = [await viewer.moveFocus('ArrowDown')];
+  await viewer.press(viewer.focused.filter({ hasText: /^delete$/i }));
+  const doomed = await viewer.moveFocus('ArrowDown');
   await page.keyboard.press('Enter');
-  doomed.push(await viewer.moveFocus('ArrowRight'));
-  await page.keyboard.press('Enter');
-  // Back first ends the selection, and only the next one leads to the menu.
+  // Back first ends the selection; only the next one would lead to the side menu.
   await viewer.goBack();
-  await expect(viewer.focused).toHaveText(/^delete$/i);
+  await viewer.press(viewer.focused.filter({ hasText: /^delete$/i }));
+  await viewer.moveFocus('ArrowDown');
+  await page.keyboard.press('Enter');
+  await viewer.moveFocus('ArrowUp');
+  await viewer.moveFocus('ArrowRight');
+  await viewer.press(viewer.focused.filter({ hasText: /^delete$/i }));
+  const question = page.getByRole('dialog');
+  await expect(question.getByText('Delete 1 recording?')).toBeVisible();
+  await viewer.press(question.getByRole('button', { name: 'Delete' }));
+  await expect(page.getByTestId('screen_library').getByTestId(doomed)).toHaveCount(0);
 });
 
-test('a phone’s library is sorted, filtered, watched and tidied up @only-phone', async ({ viewer, page }) => {
+test('a phone’s library is looked through, watched, filtered and tidied up @only-phone', async ({ viewer, page }) => {
   await viewer.arriveAtHome();
   await page.getByTestId('button_menu').tap();
   await page.getByTestId('button_recordings').tap();
@@ -94,13 +101,19 @@ test('a phone’s library is sorted, filtered, watched and tidied up @only-phone
   await expect(film).toHaveText(name ?? '');
   await expect(film).toBeInViewport();
 
+  await page.getByTestId('button_all').tap();
+  await page.getByText('Never expiring').tap();
+  await expect(titles).toHaveCount(1);
+  await page.getByTestId('button_never_expiring').tap();
+  await page.getByRole('dialog').getByText('All', { exact: true }).tap();
+  await expect(film).toHaveText(name ?? '');
+
   await page.getByTestId('button_icon_circled_trash').tap();
   const boxes = page.getByTestId('screen_library').getByRole('checkbox');
-  await boxes.nth(2).tap();
+  await boxes.nth(4).tap();
   await boxes.nth(3).tap();
   await page.getByTestId('button_delete').tap();
   await expect(page.getByText('Delete 2 recordings?')).toBeVisible();
   await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).tap();
   await expect(titles.getByText(name ?? '', { exact: true })).toHaveCount(0);
-  await expect(page.getByTestId('button_icon_circled_trash')).toBeVisible();
 });

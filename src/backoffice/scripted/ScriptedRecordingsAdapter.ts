@@ -22,7 +22,8 @@ import { BODependantFeatures } from '../core/backOfficeEvents';
 import { Vrx8Adapter } from '../json/Vrx8Adapter';
 
 const FEATURES = [BODependantFeatures.PVR, BODependantFeatures.SeriesPVRSeedSeasonSelection];
-const FILM_CHANNELS = 12;
+const CHANNELS = 30;
+const FILM_LENGTH_MS = 75 * MINUTE_MS;
 const EPISODES_PER_SEASON = 3;
 /** Nearly all of it is used from the beginning. */
 const FREE_MINUTES = 300;
@@ -182,7 +183,6 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
       ({ isSubscribed, isRadio, isFast }) => isSubscribed && !isRadio && !isFast,
     );
     const [serialChannel] = channels;
-    const filmChannels = channels.filter(({ name }) => /films?|lumaro/i.test(name)).slice(0, FILM_CHANNELS);
     if (!serialChannel) return [];
     const nowMs = Date.now();
     const read = (of: readonly ChannelObject[], fromDay: number, toDay: number) =>
@@ -191,15 +191,18 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
         startTime: new Date(nowMs + fromDay * DAY_MS),
         endTime: new Date(nowMs + toDay * DAY_MS),
       });
-    const [films, episodes] = await Promise.all([read(filmChannels, -1, 1), read([serialChannel], -5, 2)]);
+    const [guide, episodes] = await Promise.all([
+      read(channels.slice(0, CHANNELS), -1, 1),
+      read([serialChannel], -5, 2),
+    ]);
+    const films = [...guide.values()].map((events) => events.filter(isFilm));
 
-    const past = [...films.values()].flatMap((events) => events.filter(({ isPast }) => isPast).slice(0, 2));
-    const running = compactMap([...films.values()], (events) => events.find(({ isNow }) => isNow)).slice(0, 1);
-    const planned = compactMap([...films.values()], (events) => events.findLast(({ isFuture }) => isFuture)).slice(
-      0,
-      4,
+    const past = films.flatMap((events) => events.filter(({ isPast }) => isPast).slice(0, 2));
+    const running = compactMap(films, (events) => events.find(({ isNow }) => isNow)).slice(0, 1);
+    const planned = compactMap(films, (events) => events.findLast(({ isFuture }) => isFuture)).slice(0, 4);
+    const singles = await Promise.all(
+      unique([...past, ...running, ...planned], 'name').map((event) => this.record(event)),
     );
-    const singles = await Promise.all([...past, ...running, ...planned].map((event) => this.record(event)));
     const [failed, kept] = singles;
     if (failed) failed.status = RecordingStatus.Failed;
     if (kept) kept.isDeleteProtected = true;
@@ -273,6 +276,10 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
       series: new SeriesObject(id, seriesName, new BaseMetadata(), kind, season),
     });
   }
+}
+
+function isFilm(event: EventObject): boolean {
+  return !findEpisode(event) && event.end.getTime() - event.start.getTime() >= FILM_LENGTH_MS;
 }
 
 function copy(recording: RecordingObject): RecordingObject {

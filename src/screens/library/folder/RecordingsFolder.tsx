@@ -47,6 +47,7 @@ const styles = createStyles({
     paddingHorizontal: screen.container.paddingHorizontal,
   },
   actions: { flexDirection: 'row', alignItems: 'center', marginStart: isPhone ? 0 : 'auto' },
+  below: { marginTop: margins.medium },
 });
 
 export function screenTitle({ name, series, ...recording }: RecordingObject, t: Translate): string {
@@ -145,7 +146,7 @@ export function RecordingsFolder() {
     >
       <FocusParent debugName="RecordingsFolder.bar" onReady={onBarReady} style={styles.bar}>
         {filterSelect}
-        <View style={styles.actions}>
+        <View style={[styles.actions, isPhone && isSeason && styles.below]}>
           {managementButtons}
           {isBigScreen && selectionMenu}
         </View>

@@ -8,7 +8,7 @@ import { ButtonSize, ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanBut
 const { margins } = dimensions;
 
 const styles = createStyles({
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', flex: isPhone ? 1 : undefined },
   centred: { justifyContent: 'center' },
   equal: { flex: 1 },
   following: { marginStart: isMobile ? margins.medium : margins.xxLarge },

@@ -21,6 +21,7 @@ import { areGuardTimesFixed, getGuardTimeChoices } from './recordingChoices';
 
 const { margins, opacity } = dimensions;
 const VALUE_WIDTH = size(360, 160);
+const ALL_SEASONS = 0;
 
 const stylesUpdater = new StylesUpdater((colors) =>
   createStyles({
@@ -90,15 +91,15 @@ export function RecordingOptions({ subject, choice, onChange }: RecordingOptions
       {hasSeasons && (
         <Steps
           label={t('recordings.recordingConfigPopup.startingSeason')}
-          values={[undefined, ...numbers]}
-          value={choice.season}
+          values={[ALL_SEASONS, ...numbers]}
+          value={choice.season ?? ALL_SEASONS}
           describe={(seasonNumber) =>
             seasonNumber
               ? t('recordings.recordingConfigPopup.seasonNumberFull', { seasonNumber })
               : t('recordings.recordingConfigPopup.allSeasons')
           }
           disabled={option !== RecordOption.All}
-          onChange={(season) => onChange({ season })}
+          onChange={(season) => onChange({ season: season || undefined })}
         />
       )}
       {!isSingle && channelId && (

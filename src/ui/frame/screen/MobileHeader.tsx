@@ -64,7 +64,7 @@ export function MobileHeader({
         role="heading"
         aria-level={1}
         textType={TextType.Headline}
-        numberOfLines={1}
+        numberOfLines={title.split('\n').length}
         testID={`header_title_${humanCaseToSnakeCase(title)}`}
         style={styles.title}
       >
