@@ -56,7 +56,7 @@ export function isGuestBrowsingOffered(): boolean {
   return mw.configuration.isGuestBrowsingEnabled && (!mw.bo.isLoggedIn || mw.customer.isAnonymous);
 }
 
-export function isRegistrationOffered(): boolean {
+export function hasRegisterButton(): boolean {
   const { registrationType } = mw.configuration;
   if (registrationType === AccountRegistrationType.Full) return findScreen(AppRoutes.Registration) !== undefined;
   return registrationType === AccountRegistrationType.Message;

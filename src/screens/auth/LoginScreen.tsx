@@ -8,11 +8,7 @@ import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFo
 import { laterScreen } from '../../ui/frame/laterScreen';
 import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { usePopupPreload } from '../../ui/kit/modal/usePopupPreload';
-import {
-  CredentialsLoginBottomMenu,
-  isGuestBrowsingOffered,
-  isRegistrationOffered,
-} from './CredentialsLoginBottomMenu';
+import { CredentialsLoginBottomMenu, hasRegisterButton, isGuestBrowsingOffered } from './CredentialsLoginBottomMenu';
 import { CredentialsLoginForm } from './CredentialsLoginForm';
 import { LoginPage } from './LoginPage';
 import { getErrorMessage } from './loginErrors';
@@ -65,7 +61,7 @@ function CredentialsLogin() {
         onTyped={clearError}
       />
       <CredentialsLoginBottomMenu
-        registrationEnabled={isRegistrationOffered()}
+        registrationEnabled={hasRegisterButton()}
         browseWithoutAccountEnabled={isGuestBrowsingOffered()}
       />
       <OfflinePopup />
