@@ -4,6 +4,7 @@ import { channelOf } from '../../../testing/catalogStage';
 import { act, advance, renderHook } from '../../../testing/render';
 import { bindServices } from '../../../testing/serviceStage';
 import { nativeActionEmitter } from '../../../ui/kit/input/nativeActionEmitter';
+import { KeyState } from '../../../ui/kit/input/nativeActions';
 import { useRemoteControl } from './useRemoteControl';
 
 const channels = [channelOf('last', { lcn: 999 })];
@@ -13,10 +14,15 @@ beforeEach(() => {
   bindServices({ configuration: { oneChannelUIEnabled: false } });
 });
 
+function pressKey(digit: number): void {
+  act(() => nativeActionEmitter.pushNativeAction(digit, KeyState.KeyDown));
+  act(() => nativeActionEmitter.pushNativeAction(digit, KeyState.KeyUp));
+}
+
 function typeDigits(...digits: number[]) {
   const onSubmit = vi.fn<(number: number) => void>();
   const { result } = renderHook(() => useRemoteControl(channels, onSubmit));
-  for (const digit of digits) act(() => nativeActionEmitter.pushNativeAction(digit));
+  for (const digit of digits) pressKey(digit);
   return { result, onSubmit };
 }
 
@@ -40,8 +46,14 @@ it('a number that is taken back leads nowhere, and the next one counts', async (
   const { result, onSubmit } = typeDigits(1, 2);
   act(() => result.current.cancel());
   await advance(5000);
-  act(() => nativeActionEmitter.pushNativeAction(3));
+  pressKey(3);
   act(() => result.current.submit());
   await advance(5000);
   expect(onSubmit.mock.calls).toEqual([[3]]);
+});
+
+it('the last digit of a PIN, which is let go when the dialog has closed, is none of a channel', () => {
+  const { result } = typeDigits();
+  act(() => nativeActionEmitter.pushNativeAction(4, KeyState.KeyUp));
+  expect(result.current.digits).toBe('');
 });

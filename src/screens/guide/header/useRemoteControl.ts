@@ -6,7 +6,7 @@ import type { ChannelObject } from '../../../model/media/ChannelObject';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useLazyEffect } from '../../../ui/foundation/hooks/useLazyEffect';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
-import { NativeActionEvent } from '../../../ui/kit/input/nativeActions';
+import { KeyState, NativeActionEvent } from '../../../ui/kit/input/nativeActions';
 import { useNativeActionHandler } from '../../../ui/kit/input/useNativeActionHandler';
 import { useAnyModalVisible } from '../../../ui/kit/modal/useAnyModalVisible';
 
@@ -21,10 +21,13 @@ export function useRemoteControl(channels: readonly ChannelObject[], onSubmit: (
 
   useNativeActionHandler({
     actionType: NativeActionEvent,
+    // The last digit of a PIN may still be held when its dialog has gone.
+    requestedKeyState: KeyState.KeyDown,
     active: isScreenFocused && !isCovered && channels.length > 0 && !mw.configuration.oneChannelUIEnabled,
-    handler({ action }) {
+    handler({ action, isRepeat }) {
       // A digit's value is its number.
-      if (typeof action === 'number') setDigits((typed) => (typed.length < maxLength ? typed : '') + action);
+      if (typeof action === 'number' && !isRepeat)
+        setDigits((typed) => (typed.length < maxLength ? typed : '') + action);
     },
   });
 
