@@ -1,3 +1,4 @@
+import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { TextType } from '../../../ui/foundation/text/TextType';
@@ -23,8 +24,8 @@ const stylesUpdater = new LaterStylesUpdater(({ settingsScreen, defaultColors })
     // The link follows the text where there is room, and else stands under it.
     row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', marginTop: margins.xsmall },
     text: { color: settingsScreen.mobile.profile.clickableOption.description, marginEnd: margins.small },
-    link: { color: defaultColors.link },
-    focusedLink: { textDecorationLine: 'underline' },
+    link: { color: defaultColors.link, textDecorationLine: isBigScreen ? 'none' : 'underline' },
+    focusedLink: { color: defaultColors.accent, textDecorationLine: 'underline' },
   }),
 );
 
