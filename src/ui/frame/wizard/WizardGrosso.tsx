@@ -1,3 +1,4 @@
+import { useTranslation } from '../../../i18n/useTranslation';
 import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
 import { laterDimensions } from '../../foundation/laterDimensions';
@@ -27,6 +28,7 @@ const stylesUpdater = new LaterStylesUpdater(({ settingsScreen }) =>
 
 export function WizardGrosso(props: WizardFormProps) {
   const { currentStep, stepIndex, numberOfSteps, title, onBackPress, onForwardPress } = props;
+  const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const isEmbedding = currentStep?.embedElements;
   const header = <Header title={title} />;
@@ -51,7 +53,7 @@ export function WizardGrosso(props: WizardFormProps) {
         {isEmbedding ? currentStep.renderContent({ forwardButton, header, tracker }) : currentStep?.renderContent()}
         {!isEmbedding && <View style={styles.button}>{forwardButton}</View>}
       </FocusParent>
-      <ErrorPopup error={props.error} onClose={props.onErrorPopupClose} />
+      <ErrorPopup error={props.error} buttonLabel={t('common.ok')} onClose={props.onErrorPopupClose} />
     </ZorvanScreenContainer>
   );
 }

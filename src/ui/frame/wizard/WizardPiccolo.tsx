@@ -1,4 +1,5 @@
 import { Fragment } from 'react';
+import { useTranslation } from '../../../i18n/useTranslation';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { ProgressTracker } from '../../kit/controls/ProgressTracker';
@@ -13,6 +14,7 @@ const stylesUpdater = new StylesUpdater(({ doubleBackground }) =>
 
 export function WizardPiccolo(props: WizardFormProps) {
   const { currentStep, stepIndex, numberOfSteps, title, onBackPress, onForwardPress } = props;
+  const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const { showForwardButton = true, showBackButton = true, embedElements, showStepper } = currentStep ?? {};
   const tracker = <ProgressTracker currentStep={stepIndex} numberOfSteps={numberOfSteps} />;
@@ -39,7 +41,7 @@ export function WizardPiccolo(props: WizardFormProps) {
       <Fragment key={stepIndex}>
         {embedElements ? currentStep?.renderContent({ tracker }) : currentStep?.renderContent()}
       </Fragment>
-      <ErrorPopup error={props.error} onClose={props.onErrorPopupClose} />
+      <ErrorPopup error={props.error} buttonLabel={t('common.ok')} onClose={props.onErrorPopupClose} />
     </ZorvanScreenContainer>
   );
 }
