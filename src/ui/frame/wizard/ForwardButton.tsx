@@ -4,11 +4,7 @@ import type { ZorvanButtonProps } from '../../kit/buttons/ZorvanButton';
 import { ZorvanButton } from '../../kit/buttons/ZorvanButton';
 import { ButtonSize, ZorvanButtonTheme } from '../../kit/buttons/ZorvanButtonTheme';
 
-interface Props extends Omit<ZorvanButtonProps, 'loading'> {
-  readonly busy?: boolean;
-}
-
-export function ForwardButton({ busy, text, hasTvPreferredFocus = true, ...props }: Props) {
+export function ForwardButton({ text, ...props }: ZorvanButtonProps) {
   const { t } = useTranslation();
   return (
     <ZorvanButton
@@ -16,9 +12,7 @@ export function ForwardButton({ busy, text, hasTvPreferredFocus = true, ...props
       theme={isMobile ? ZorvanButtonTheme.Quinary : ZorvanButtonTheme.Primary}
       size={isMobile ? ButtonSize.S : ButtonSize.M}
       {...props}
-      text={busy ? '' : (text ?? t('common.next'))}
-      loading={busy}
-      hasTvPreferredFocus={hasTvPreferredFocus}
+      text={text ?? t('common.next')}
     />
   );
 }
