@@ -118,7 +118,10 @@ function groupChunks(): Plugin {
     // A start without a stored sign-in, which other forms may share.
     { name: 'signIn', test: /auth\/LoginScreen\.tsx$|SplashBackground\.tsx$/ },
   ];
-  const rolldownOptions = { output: { codeSplitting: { groups } } };
+  // A start reads the names of some two hundred files that may follow.
+  const chunkFileNames = ({ name }: Rolldown.PreRenderedChunk) =>
+    CHUNKS_OF_START.includes(name) ? 'assets/[name]-[hash].js' : 'assets/[hash].js';
+  const rolldownOptions = { output: { chunkFileNames, codeSplitting: { groups } } };
   return { name: 'group-chunks', apply: 'build', config: () => ({ build: { rolldownOptions } }) };
 }
 
@@ -136,6 +139,10 @@ const CHUNKS_OF_START = [
   ...['HomeScreenGrosso', 'touch'],
 ];
 
+/** For each file that may follow, a start reads what else to fetch with it. Most of that it has itself. */
+const resolveDependencies = (_file: string, needs: string[]) =>
+  needs.filter((need) => !need.endsWith('.js') || !CHUNKS_OF_START.some((name) => need.includes(`/${name}-`)));
+
 /**
  * An engine skips over a function until it is called, and then reads it again. Of a start's functions most are called,
  * so it is told to read them all at once. Elsewhere that would only compile what nobody may need.
@@ -151,6 +158,24 @@ function readStartOnce(): Plugin {
         for (const name of CHUNKS_OF_START) {
           const chunk = findChunk(bundle, name);
           chunk.code = `//# allFunctionsCalledOnLoad\n${chunk.code}`;
+        }
+      },
+    },
+  };
+}
+
+/** Vite names what is taken from a file also where the file is imported, which only helped it to leave out the rest. */
+const NAMED_IMPORT = /async\(\)=>\{let\{([\w$]+):([\w$]+)\}=await (import\(`[^`]+`\));return\{\1:\2\}\}/g;
+
+function shortenImports(): Plugin {
+  return {
+    name: 'shorten-imports',
+    apply: 'build',
+    generateBundle: {
+      order: 'post',
+      handler(_options, bundle) {
+        for (const chunk of Object.values(bundle)) {
+          if (chunk.type === 'chunk') chunk.code = chunk.code.replace(NAMED_IMPORT, '()=>$3');
         }
       },
     },
@@ -179,6 +204,7 @@ export default defineConfig({
     inlineMissingBuiltIns(),
     preloadInterface(),
     groupChunks(),
+    shortenImports(),
     readStartOnce(),
     inlineEnumerations(),
     leaveOutStaticNavigation(),
@@ -191,6 +217,7 @@ export default defineConfig({
   build: {
     target: OLDEST_ENGINE,
     license: true,
+    modulePreload: { resolveDependencies },
     rolldownOptions: {
       // Old engines get class fields as assignments: defining each through a helper makes every record dearer. The
       // assumption holds only without tsconfig.json, whose target asks for the helper.
