@@ -15,12 +15,12 @@ const styles = createStyles({
     height: dimensions.tabBar.actionsHeight,
     paddingHorizontal: dimensions.margins.small,
   },
-  button: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  button: { flexGrow: 1, flexShrink: 1, alignItems: 'center', justifyContent: 'center' },
 });
 
 const drawPlainButton = ({ to, ...props }: TabButtonProps) => <Interactive {...props} />;
 
-/** A button for each route of a tab navigator, all of one width. */
+/** A button for each route of a tab navigator. Those with short names leave their room to the others. */
 export function TabButtons({ state, descriptors, navigation }: TabBarProps) {
   const { left, right } = useSafeAreaInsetsFixed();
   return (
