@@ -9,6 +9,7 @@ export const pointsPerMillisecond = pointsPerHour / HOUR_MS;
 
 export const epgItemHeight = size(80, 64, 72);
 export const channelsContainerWidth = size(320, 75, 150);
+export const channelLogoHeight = size(63, 32, 45);
 export const { timeBarHeight } = laterDimensions.epg;
 
 /** Where the guide's channels begin, for whatever stands above them. */

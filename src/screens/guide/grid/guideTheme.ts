@@ -4,7 +4,13 @@ import { TextType } from '../../../ui/foundation/text/TextType';
 import { getFontStyle } from '../../../ui/foundation/text/textStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { CELL_GAP } from './CellStrip';
-import { channelNameMarginLeft, channelsContainerWidth, epgItemHeight, timeBarHeight } from './gridDimensions';
+import {
+  channelLogoHeight,
+  channelNameMarginLeft,
+  channelsContainerWidth,
+  epgItemHeight,
+  timeBarHeight,
+} from './gridDimensions';
 
 function fontVariables(name: string, textType: TextType) {
   const { fontSize, fontFamily } = getFontStyle(textType);
@@ -17,6 +23,7 @@ export const guideTheme = new LaterStylesUpdater(({ epgScreen: { grid, timeBar, 
   ...fontVariables('time', TextType.EpgTimebar),
   ...fontVariables('number', TextType.EpgChannelNumber),
   '--channels': `${channelsContainerWidth}px`,
+  '--logo-height': `${channelLogoHeight}px`,
   '--inset': `${channelNameMarginLeft}px`,
   '--time-bar': `${timeBarHeight}px`,
   '--cell-height': `${epgItemHeight - CELL_GAP}px`,
