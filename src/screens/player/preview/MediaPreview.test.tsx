@@ -13,12 +13,13 @@ import { playable, setUpOnDemand } from '../../../testing/onDemandStage';
 import { act, advance, render } from '../../../testing/render';
 import { ScreenFocusContext } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { MediaPreview } from './MediaPreview';
+import { TilePreview } from './TilePreview';
 
 const DELAY_MS = 2000;
 
 const CLIP_MS = 12_000;
 
-async function show() {
+async function show({ isOnTile = false } = {}) {
   const stage = setUpOnDemand({ durationS: CLIP_MS / SECOND_MS });
   zorvanAppState.initialize({ beforeAppActive: async () => {} });
   const inactivityMonitor = Object.assign(new EventEmitter<Record<string, []>>(), {
@@ -34,7 +35,11 @@ async function show() {
   });
   const draw = ({ isCovered = false, isEnabled = true } = {}) => (
     <ScreenFocusContext value={!isCovered}>
-      <MediaPreview media={film} playerView={PlayerViews.HeroBanner} playbackEnabled={isEnabled} startMuted />
+      {isOnTile ? (
+        <TilePreview media={film} />
+      ) : (
+        <MediaPreview media={film} playerView={PlayerViews.HeroBanner} playbackEnabled={isEnabled} startMuted />
+      )}
     </ScreenFocusContext>
   );
   const { rerender } = render(draw());
@@ -80,3 +85,13 @@ it.each(['cover', 'withdraw', 'leave', 'lock', 'hide'] as const)(
     expect(native.url).toBe('clip');
   },
 );
+
+it('stays off on the tile of a viewer who was away', async () => {
+  const { native, changes } = await show({ isOnTile: true });
+  await advance(DELAY_MS + 500);
+  expect(native.url).toBe('clip');
+  changes.leave(true);
+  changes.leave(false);
+  await advance(DELAY_MS + 500);
+  expect([native.url, native.startedUrls]).toEqual([undefined, ['clip']]);
+});

@@ -1,8 +1,12 @@
 import { useState } from 'react';
+import { mw } from '../../../core/mw';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { PlayerViews } from '../../../playback/PlayerViews';
+import { UserInactivityState } from '../../../services/inactivity/inactivityEvents';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { useToggle } from '../../../ui/foundation/hooks/useToggle';
+import { useServiceListener } from '../../../ui/foundation/mwHooks/useServiceListener';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { MediaPreview } from './MediaPreview';
 import { PreviewSoundButton } from './PreviewSoundButton';
@@ -16,15 +20,20 @@ const styles = createStyles({
   },
 });
 
-/** Fills the focused tile. Browsers allow sound only after a press. */
+/**
+ * Fills the focused tile until the viewer moves on. It doesn't play again to one who comes back after a while. Browsers
+ * allow sound only after a press.
+ */
 export function TilePreview({ media }: { readonly media: MediaObject }) {
   const [isPlaying, setIsPlaying] = useState(false);
+  const [wasLeftAlone, { on: stop }] = useToggle();
+  useServiceListener(UserInactivityState.Inactive, stop, () => mw.inactivityMonitor);
   return (
     <>
       <MediaPreview
         media={media}
         playerView={PlayerViews.DynamicTile}
-        playbackEnabled
+        playbackEnabled={!wasLeftAlone}
         startMuted
         onPlaybackStart={() => setIsPlaying(true)}
         onPlaybackStop={() => setIsPlaying(false)}
