@@ -39,11 +39,11 @@ it.each([
   expect(validateYearOfBirth(year, isRequired, 2026)?.type).toBe(type);
 });
 
-it('creates a profile once, also when the viewer comes back from its end', async () => {
+it('stays where a profile was not created, and can try again', async () => {
   addProfile.mockRejectedValueOnce(new MWError(MWErrorType.HttpTimeout)).mockResolvedValue({});
   const create = createCreation({ name: 'Mia' }, '1234');
   expect(await create()).toEqual({ ok: false, error: expect.objectContaining({ type: MWErrorType.HttpTimeout }) });
-  expect([await create(), await create()]).toMatchObject([{ ok: true }, { ok: true }]);
+  expect(await create()).toMatchObject({ ok: true });
   expect(addProfile.mock.calls).toEqual(Array(2).fill([{ name: 'Mia' }, '1234']));
 });
 

@@ -5,14 +5,11 @@ import { SettingsValidationError } from '../../../ui/frame/settingsErrors';
 import type { WizardConfirmation, WizardStep } from '../../../ui/frame/wizard/WizardStep';
 import type { NewProfileConfig } from './newProfileConfig';
 
-/** Answers the confirmation of the step that creates the profile: once, however often the viewer comes back to it. */
+/** Answers the confirmation of the step that creates the profile. */
 export function createCreation(config: NewProfileConfig, pin: string): WizardStep['onConfirm'] {
-  let isCreated = false;
   return async (): Promise<WizardConfirmation> => {
-    if (isCreated) return { ok: true };
     try {
       const { error } = await mw.customer.addProfile(config, pin);
-      isCreated = true;
       return { ok: !error, error, moveForward: true };
     } catch (error) {
       // The viewer can do something about it, and its text says what.

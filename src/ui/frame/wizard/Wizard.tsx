@@ -11,7 +11,7 @@ interface Props {
   readonly steps: readonly WizardStep[];
   /** The last step has been confirmed. */
   readonly onDone: () => void;
-  /** Back was pressed at the first step. */
+  /** Back was pressed at a step from which none leads back. */
   readonly onCancel: () => void;
   /** Of the row of circles, which may have fewer than there are steps. */
   readonly numberOfSteps?: number;

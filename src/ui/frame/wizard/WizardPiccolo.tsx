@@ -33,8 +33,8 @@ export function WizardPiccolo(props: WizardFormProps) {
       }}
       // The device's own Back must not throw away what has been entered so far.
       onBackButtonPressed={() => {
-        if (showBackButton) onBackPress();
-        return showBackButton;
+        onBackPress();
+        return true;
       }}
     >
       {!embedElements && showStepper && tracker}

@@ -28,8 +28,9 @@ export interface WizardStep {
   readonly showStepper?: boolean;
   readonly embedElements?: boolean;
   readonly forwardButtonText?: string;
-  // What the touch interface's header shows.
-  readonly showForwardButton?: boolean;
+  /** False once the steps before are done with: Back then leaves the wizard, on every device. */
   readonly showBackButton?: boolean;
+  // Of the touch interface's header:
+  readonly showForwardButton?: boolean;
   readonly mobileHeaderStyle?: StyleProp;
 }

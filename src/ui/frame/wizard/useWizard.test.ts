@@ -17,7 +17,12 @@ const onConfirm = vi.fn(
       fail = reject;
     }),
 );
-const steps = ['name', 'year', 'summary'].map((title) => ({ title, renderContent: () => null, onConfirm }));
+const steps = ['name', 'year', 'summary'].map((title) => ({
+  title,
+  renderContent: () => null,
+  onConfirm,
+  showBackButton: title !== 'summary',
+}));
 
 beforeEach(() => void vi.clearAllMocks());
 
@@ -48,7 +53,7 @@ it('goes on from the step that was confirmed, also after a press of Back, and as
   expect(shown()).toEqual(['summary', undefined]);
 });
 
-it('leaves at the first step only', async () => {
+it('leaves at the first step, and at one that follows what is done', async () => {
   const { shown, next, back, settle } = start();
   next();
   await settle({ ok: true });
@@ -56,6 +61,12 @@ it('leaves at the first step only', async () => {
   expect([shown()[0], onCancel.mock.calls.length]).toEqual(['name', 0]);
   back();
   expect([shown()[0], onCancel.mock.calls.length]).toEqual(['name', 1]);
+  for (const _ of ['name', 'year']) {
+    next();
+    await settle({ ok: true });
+  }
+  back();
+  expect([shown()[0], onCancel.mock.calls.length]).toEqual(['summary', 2]);
 });
 
 it('shows why a step was not confirmed, and asks again', async () => {

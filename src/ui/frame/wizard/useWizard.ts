@@ -49,7 +49,7 @@ export function useWizard({ steps, onDone, onCancel }: Options) {
   });
 
   const onBackPress = useFunction(() => {
-    if (stepIndex === 0) onCancel();
+    if (stepIndex === 0 || steps[stepIndex]?.showBackButton === false) onCancel();
     else setStepIndex(stepIndex - 1);
   });
 
