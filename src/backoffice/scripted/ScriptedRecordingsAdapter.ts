@@ -73,7 +73,7 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
   override async getRecordings(query: RecordingsQuery) {
     const library = await this.openLibrary();
     const { id, media, parentRecording, status, type, sortBy, offset = 0, limit = Infinity } = query;
-    let found = parentRecording ? (parentRecording.recordings ?? []) : library;
+    let found = parentRecording ? findChildren(library, parentRecording) : library;
     if (id || media) found = withChildren(library);
     if (id) found = found.filter((recording) => recording.id === id);
     if (isEvent(media)) {
@@ -93,8 +93,9 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
     return found.slice(offset, offset + limit).map(copy);
   }
 
-  override async getRecordedChildren({ parentRecording }: RecordingsQuery) {
-    return withChildren(parentRecording?.recordings ?? []).filter(({ status }) => status === RecordingStatus.Recorded);
+  override async getRecordedChildren({ parentRecording, status = [RecordingStatus.Recorded] }: RecordingsQuery) {
+    const children = parentRecording ? findChildren(await this.openLibrary(), parentRecording) : [];
+    return withChildren(children).filter((child) => isSingleRecording(child) && hasStatus(child, status));
   }
 
   override async getNPVRQuota(): Promise<PVRQuota> {
@@ -289,6 +290,11 @@ function copy(recording: RecordingObject): RecordingObject {
 
 function withChildren(recordings: readonly RecordingObject[]): RecordingObject[] {
   return recordings.flatMap((recording) => [recording, ...withChildren(recording.recordings ?? [])]);
+}
+
+/** As they are now: whoever asks may hold an older record. */
+function findChildren(library: readonly RecordingObject[], { id }: RecordingObject): readonly RecordingObject[] {
+  return withChildren(library).find((recording) => recording.id === id)?.recordings ?? [];
 }
 
 /** A folder that has become empty goes with its last recording. */

@@ -76,7 +76,10 @@ export function LibraryScreen() {
   const isCovered = useContext(ScreenCoveredContext);
   const onScreenFocused = () => {
     mw.pvr.getPVRQuota().catch((reason) => Log.warn(TAG, 'The quota stays as it was', reason));
-    if (left.current === 'forElsewhere') setChoice(openSection(section));
+    if (left.current === 'forElsewhere') {
+      deletion.clear();
+      setChoice(openSection(section));
+    }
     if (left.current === 'forRecording') loaded.reload();
   };
 
@@ -136,12 +139,12 @@ export function LibraryScreen() {
             // Another order is another list, which begins at its top.
             key={`${section} ${sorting?.type} ${sorting?.ascending} ${filter}`}
             recordings={recordings}
-            isEmpty={recordings.length === 0 && (loaded.isEmpty || !loaded.hasMore)}
+            isEmpty={recordings.length === 0 && !loaded.hasMore}
             selection={deletion.selection}
             onSelect={deletion.selectItem}
             onPress={onRecordingPress}
             inset={isMobile ? undefined : dimensions.margins.xxxLarge}
-            onItemsNeeded={loaded.needItems}
+            onItemsNeeded={needRecordings}
           />
         }
       />

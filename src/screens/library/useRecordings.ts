@@ -10,7 +10,6 @@ import { useForceUpdate } from '../../ui/foundation/hooks/useForceUpdate';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
 import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
-import { DataFetcherState } from '../browse/data/DataFetcherState';
 import { SwimlaneItemType } from '../browse/data/Swimlane';
 import { SwimlaneLoader } from '../browse/data/SwimlaneLoader';
 import type { LibrarySection } from './LibrarySection';
@@ -68,8 +67,8 @@ export function useRecordings({ section, sorting }: RecordingsOrder) {
   useServiceListener(PVREvent.PVRRecordingsChanged, reload, () => mw.pvr);
   return {
     recordings: loader.swimlane.items,
+    /** Also after a failure, because that is followed by another attempt. */
     hasMore: !loader.isComplete,
-    isEmpty: loader.state === DataFetcherState.NoData,
     needItems: useFunction((count: number) => loader.need(count)),
     reload,
   };

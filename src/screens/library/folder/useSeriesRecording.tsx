@@ -8,6 +8,7 @@ import { PVREvent, RecordingStatus } from '../../../model/recordings/recordingTy
 import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
 import { useServiceListener } from '../../../ui/foundation/mwHooks/useServiceListener';
+import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { attempt } from '../recording/attempt';
@@ -36,7 +37,8 @@ export function calculatePossibleActions({ status, series }: RecordingObject): r
 export function useSeriesRecording(id: string, leave: () => void) {
   const { forceUpdate, forceUpdateState } = useForceUpdate();
   useServiceListener(PVREvent.PVRRecordingsChanged, forceUpdate, () => mw.pvr);
-  const { data: series } = useAsyncRequest(async () => (await mw.pvr.getRecordings({ id }))[0], [id, forceUpdateState]);
+  const { isScreenFocused } = useIsScreenFocused();
+  const { data: series } = useAsyncRequest(() => findSeries(id), [id, forceUpdateState], { enabled: isScreenFocused });
   const [isBusy, setIsBusy] = useState(false);
 
   const run = async (recording: RecordingObject, action: RecordingsManagementAction) => {
@@ -44,8 +46,10 @@ export function useSeriesRecording(id: string, leave: () => void) {
     if (action === Cancel && !(await askToCancelSeries())) return;
     setIsBusy(true);
     if (action === Resume) await attempt('schedule', () => mw.pvr.resumeRecordings([recording]));
-    else if (await endSeries(recording)) leave();
+    else if (await endSeries(recording)) return leave();
     setIsBusy(false);
+    // The service waits a minute before it tells that a series has changed.
+    forceUpdate();
   };
   const actions = series ? calculatePossibleActions(series) : [];
   return {
@@ -56,6 +60,14 @@ export function useSeriesRecording(id: string, leave: () => void) {
       onPress: () => void (series && run(series, key)),
     })),
   };
+}
+
+async function findSeries(id: string) {
+  let found: readonly RecordingObject[] = [];
+  await attempt('load', async () => {
+    found = await mw.pvr.getRecordings({ id });
+  });
+  return found[0];
 }
 
 async function loadSeries(recording: RecordingObject) {
@@ -69,7 +81,7 @@ async function loadSeries(recording: RecordingObject) {
 async function endSeries(recording: RecordingObject): Promise<boolean> {
   let isGone = false;
   await attempt('cancel', async () => {
-    const status = [RecordingStatus.Recorded];
+    const status = [RecordingStatus.Recorded, RecordingStatus.Recording];
     const isKept = await mw.pvr.checkIfRecordedChildrenExist({ parentRecording: recording, status });
     await (isKept ? mw.pvr.cancelRecordings([recording]) : mw.pvr.deleteRecordings([recording]));
     isGone = !isKept;

@@ -1,0 +1,97 @@
+// @vitest-environment jsdom
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { mw } from '../../core/mw';
+import { loadAllTexts } from '../../i18n/translationLoader';
+import type { RecordingObject } from '../../model/recordings/RecordingObject';
+import { RecordingsFilter, SortRecordingsBy } from '../../model/recordings/recordingTypes';
+import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { recordingOf } from '../../testing/mediaRecords';
+import { renderWithModals, speakEnglish } from '../../testing/modalStage';
+import { act, fireEvent, screen, waitFor } from '../../testing/render';
+import { LibraryScreen } from './LibraryScreen';
+import type { LibraryView } from './libraryView';
+import type { RecordingsViewProps } from './recordingsView';
+
+let view: LibraryView;
+let list: RecordingsViewProps;
+
+vi.mock('./useRecordingPress', () => ({ useRecordingPress: () => ({ onRecordingPress: () => {} }) }));
+vi.mock('./Recordings', () => ({
+  Recordings: (props: RecordingsViewProps) => {
+    list = props;
+    return null;
+  },
+}));
+vi.mock('./LibraryScreenGrosso', () => ({
+  LibraryScreenGrosso: (props: LibraryView) => {
+    view = props;
+    return (
+      <>
+        {props.selectionMenu}
+        {props.recordings}
+      </>
+    );
+  },
+}));
+
+/** Of 50 recordings, every fifth is kept. */
+const library = Array.from({ length: 50 }, (_, index) =>
+  Object.assign(recordingOf({ isDeleteProtected: index % 5 === 0 }), { id: `${index}` }),
+);
+const deleteRecordings = vi.fn(async (_recordings: readonly RecordingObject[]) => {});
+
+beforeAll(async () => {
+  bindFakePlatform();
+  await speakEnglish();
+  await loadAllTexts();
+  const getRecordings = async ({ offset = 0, limit = Infinity }) => library.slice(offset, offset + limit);
+  const quota = { available: 0, remaining: 0 };
+  const pvr = {
+    getRecordings,
+    deleteRecordings,
+    defaultSorting: () => ({ type: SortRecordingsBy.Start, ascending: false }),
+    getCachedPVRQuota: () => quota,
+    getPVRQuota: async () => quota,
+    on: () => () => {},
+    off: () => {},
+  };
+  Object.assign(mw, { pvr });
+});
+
+beforeEach(async () => {
+  renderWithModals(<LibraryScreen />);
+  await waitFor(() => expect(list.recordings).toHaveLength(20));
+});
+
+const press = (name: RegExp) => fireEvent.click(screen.getAllByRole('button', { name }).at(-1) as HTMLElement);
+
+it('reads on under a filter until the list is as long as the viewer has gone', async () => {
+  act(() => view.changeFilter(RecordingsFilter.NeverExpiring));
+  act(() => list.onItemsNeeded?.(10));
+  await waitFor(() => expect(list.recordings).toHaveLength(10));
+});
+
+it('deletes all but one of those that pass the filter, also on pages that were never read', async () => {
+  act(() => view.changeFilter(RecordingsFilter.ExpiringSoon));
+  press(/^delete$/i);
+  press(/^select all$/i);
+  act(() => list.onSelect(list.recordings[0] as RecordingObject));
+  press(/^delete$/i);
+  await screen.findByText('Delete 39 recordings?');
+  press(/^delete$/i);
+  await waitFor(() => expect(deleteRecordings).toHaveBeenCalledOnce());
+  const [deleted = []] = deleteRecordings.mock.calls[0] ?? [];
+  expect(deleted.map(({ id }) => Number(id))).toEqual(
+    library.map((_, index) => index).filter((index) => index % 5 !== 0 && index !== 1),
+  );
+});
+
+it('shows everything and has nothing selected for whoever comes back from elsewhere', async () => {
+  act(() => view.changeFilter(RecordingsFilter.ExpiringSoon));
+  press(/^delete$/i);
+  press(/^select all$/i);
+  act(() => view.onScreenBlurred());
+  act(() => view.onScreenFocused());
+  await waitFor(() => expect(list.recordings).toHaveLength(20));
+  expect(list.recordings.filter((recording) => list.selection?.isSelected(recording))).toEqual([]);
+});
