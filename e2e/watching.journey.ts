@@ -56,7 +56,8 @@ test('every entry of the menu opens its screen, and Back leads from there and fr
   // A screen may have hidden the menu by the time that it is looked at.
   const entries = page.getByTestId('menubar').getByRole('button', { includeHidden: true });
   const tile = await viewer.moveFocus('ArrowUp');
-  const count = await entries.count();
+  // The last one names the viewer, and leads to no screen but to the choice of another profile.
+  const count = (await entries.count()) - 1;
   expect(count).toBeGreaterThan(2);
   for (let index = 1; index < count; index++) {
     await page.keyboard.press('ArrowUp');
