@@ -3,12 +3,13 @@ import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { mw } from '../../core/mw';
 import { loadAllTexts } from '../../i18n/translationLoader';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
-import { RecordingsFilter, SortRecordingsBy } from '../../model/recordings/recordingTypes';
+import { RecordingsFilter, RecordingType, SortRecordingsBy } from '../../model/recordings/recordingTypes';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { recordingOf } from '../../testing/mediaRecords';
 import { renderWithModals, speakEnglish } from '../../testing/modalStage';
 import { act, fireEvent, screen, waitFor } from '../../testing/render';
 import { LibraryScreen } from './LibraryScreen';
+import { LibrarySection } from './LibrarySection';
 import type { LibraryView } from './libraryView';
 import type { RecordingsViewProps } from './recordingsView';
 
@@ -39,6 +40,7 @@ const library = Array.from({ length: 50 }, (_, index) =>
   Object.assign(recordingOf({ isDeleteProtected: index % 5 === 0 }), { id: `${index}` }),
 );
 const deleteRecordings = vi.fn(async (_recordings: readonly RecordingObject[]) => {});
+const cancelRecordings = vi.fn(async (_recordings: readonly RecordingObject[]) => {});
 
 beforeAll(async () => {
   bindFakePlatform();
@@ -49,6 +51,8 @@ beforeAll(async () => {
   const pvr = {
     getRecordings,
     deleteRecordings,
+    cancelRecordings,
+    checkIfRecordedChildrenExist: async () => true,
     defaultSorting: () => ({ type: SortRecordingsBy.Start, ascending: false }),
     getCachedPVRQuota: () => quota,
     getPVRQuota: async () => quota,
@@ -59,6 +63,7 @@ beforeAll(async () => {
 });
 
 beforeEach(async () => {
+  vi.clearAllMocks();
   renderWithModals(<LibraryScreen />);
   await waitFor(() => expect(list.recordings).toHaveLength(20));
 });
@@ -94,4 +99,16 @@ it('shows everything and has nothing selected for whoever comes back from elsewh
   act(() => view.onScreenFocused());
   await waitFor(() => expect(list.recordings).toHaveLength(20));
   expect(list.recordings.filter((recording) => list.selection?.isSelected(recording))).toEqual([]);
+});
+
+it('keeps what a planned series has recorded', async () => {
+  act(() => view.changeSection(LibrarySection.Planned));
+  press(/^delete$/i);
+  const series = recordingOf({ recordingType: RecordingType.Series });
+  for (const recording of [series, library[1] as RecordingObject]) act(() => list.onSelect(recording));
+  press(/^delete$/i);
+  await screen.findByText('Delete 2 recordings?');
+  press(/^delete$/i);
+  await waitFor(() => expect(cancelRecordings).toHaveBeenCalledWith([series]));
+  expect(deleteRecordings).toHaveBeenCalledWith([library[1]]);
 });

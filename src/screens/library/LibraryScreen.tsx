@@ -19,6 +19,7 @@ import type { Selection } from '../../ui/kit/selectors/selection/Selection';
 import { useDeleteSelectionMenu } from '../../ui/kit/selectors/selection/useDeleteSelectionMenu';
 import { RecordingInfoContext } from '../browse/info/RecordingInfoContext';
 import { askAboutDeletion } from './askAboutDeletion';
+import { endPlans } from './endPlans';
 import { filterRecordings } from './filterRecordings';
 import { LibraryScreenGrosso } from './LibraryScreenGrosso';
 import { LibraryScreenPiccolo } from './LibraryScreenPiccolo';
@@ -93,7 +94,7 @@ export function LibraryScreen() {
     Log.debug(TAG, 'Deleting', selected.length, 'recordings');
     setIsDeleting(true);
     try {
-      await mw.pvr.deleteRecordings(selected);
+      await (section === LibrarySection.Planned ? endPlans(selected) : mw.pvr.deleteRecordings(selected));
     } catch (reason) {
       Log.error(TAG, 'Failed to delete selected recording. Reason:', reason);
       showError({ mwError: MWError.fromUnknown(reason), message: t('recordings.errors.deleteRecordingFailed') });
@@ -133,6 +134,7 @@ export function LibraryScreen() {
         }}
         isSelecting={deletion.selection !== undefined}
         closeSelection={deletion.close}
+        isDeleting={isDeleting}
         selectionMenu={isDeleting ? <Spinner /> : deletion.selectionMenu}
         recordings={
           <Recordings

@@ -3,7 +3,6 @@ import { mw } from '../../core/mw';
 import { useLocalized } from '../../i18n/useLocalized';
 import { useTranslation } from '../../i18n/useTranslation';
 import { dimensions } from '../../ui/foundation/dimensions';
-import { useChangeEffect } from '../../ui/foundation/hooks/useChangeEffect';
 import { SideMenuState } from '../../ui/foundation/navigation/SideMenuState';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { TextType } from '../../ui/foundation/text/TextType';
@@ -22,6 +21,7 @@ import { LibrarySection } from './LibrarySection';
 import type { LibraryView } from './libraryView';
 import { QuotaBar } from './QuotaBar';
 import { RecordingsSortOrderSelect } from './RecordingsSortOrderSelect';
+import { useSelectionFocus } from './useSelectionFocus';
 
 const { margins, mainMenu, screen } = dimensions;
 
@@ -54,11 +54,9 @@ export function LibraryScreenGrosso({ section, changeSection, isSelecting, close
   const [menuState, setMenuState] = useState(SideMenuState.Expanded);
   const [contentPriority, setContentPriority] = useState(FIRST_CONTENT_PRIORITY);
   const [onSideMenuReady, focusSideMenu] = useFocusParent();
-  const [onSelectionMenuReady, focusSelectionMenu] = useFocusParent();
   const isInContent = menuState === SideMenuState.Collapsed;
-  useChangeEffect(() => {
-    if (isInContent) focusSelectionMenu();
-  }, [isSelecting]);
+  const { isDeleting } = view;
+  const { onMenuReady, onRecordingsReady } = useSelectionFocus({ isSelecting, isDeleting, isAway: !isInContent });
 
   const goBack = () => {
     if (isSelecting) closeSelection();
@@ -122,11 +120,16 @@ export function LibraryScreenGrosso({ section, changeSection, isSelecting, close
             focusPriority={1}
             style={styles.filter}
           />
-          <FocusParent debugName="Library.selectionMenu" onReady={onSelectionMenuReady} style={styles.selectionMenu}>
+          <FocusParent debugName="Library.selectionMenu" onReady={onMenuReady} style={styles.selectionMenu}>
             {view.selectionMenu}
           </FocusParent>
         </FocusParent>
-        <FocusParent debugName="Library.recordings" focusPriority={contentPriority} style={styles.recordings}>
+        <FocusParent
+          debugName="Library.recordings"
+          onReady={onRecordingsReady}
+          focusPriority={contentPriority}
+          style={styles.recordings}
+        >
           {view.recordings}
         </FocusParent>
       </WithSideMenu>

@@ -16,6 +16,7 @@ export interface LibraryView {
   readonly onScreenBlurred: () => void;
   readonly isSelecting: boolean;
   readonly closeSelection: () => void;
+  readonly isDeleting: boolean;
   /** Chooses and deletes, or tells that a deletion runs. */
   readonly selectionMenu: ReactNode;
   /** Fills the room that is left. */

@@ -10,17 +10,15 @@ import { PVREvent, RecordingsFilter, RecordingType } from '../../../model/record
 import { isBigScreen, isPhone } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
-import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useServiceListener } from '../../../ui/foundation/mwHooks/useServiceListener';
 import { STBMenuState } from '../../../ui/foundation/navigation/STBMenuState';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
 import { BigScreenBackButtonPosition, BigScreenTitlePosition } from '../../../ui/kit/buttons/BigScreenHeaderPositions';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
-import { useFocusParent } from '../../../ui/kit/focus/useFocusParent';
 import { Spinner } from '../../../ui/kit/Spinner';
 import { FilterSelect } from '../../../ui/kit/selectors/filter/FilterSelect';
 import { createRecordingsFilterOptions } from '../../../ui/kit/selectors/filter/filterOptions';
@@ -30,6 +28,7 @@ import { askAboutDeletion } from '../askAboutDeletion';
 import { filterRecordings } from '../filterRecordings';
 import { Recordings } from '../Recordings';
 import { useRecordingPress } from '../useRecordingPress';
+import { useSelectionFocus } from '../useSelectionFocus';
 import { RecordingsManagementButtons } from './RecordingsManagementButtons';
 import { SeriesFolder } from './SeriesFolder';
 import { useSeriesRecording } from './useSeriesRecording';
@@ -105,8 +104,7 @@ export function RecordingsFolder() {
   });
   const isSelecting = deletion.selection !== undefined;
   const isEmpty = !isLoading && recordings.length === 0;
-  const [onBarReady, focusBar] = useFocusParent();
-  useChangeEffect(() => focusBar(), [isSelecting]);
+  const { onMenuReady, onRecordingsReady } = useSelectionFocus({ isSelecting, isDeleting: isLoading });
 
   const managementButtons = !isSelecting && series.actions.length > 0 && (
     <RecordingsManagementButtons actions={series.actions} loading={series.isBusy} isFolderEmpty={isEmpty} />
@@ -144,24 +142,30 @@ export function RecordingsFolder() {
         style: styles.header,
       }}
     >
-      <FocusParent debugName="RecordingsFolder.bar" onReady={onBarReady} style={styles.bar}>
+      <FocusParent debugName="RecordingsFolder.bar" style={styles.bar}>
         {filterSelect}
         <View style={[styles.actions, isPhone && isSeason && styles.below]}>
           {managementButtons}
-          {isBigScreen && selectionMenu}
+          {isBigScreen && (
+            <FocusParent debugName="RecordingsFolder.selectionMenu" onReady={onMenuReady}>
+              {selectionMenu}
+            </FocusParent>
+          )}
         </View>
       </FocusParent>
       <RecordingInfoContext value={useMemo(() => ({ status }), [status])}>
-        <Recordings
-          key={filter}
-          recordings={visible}
-          isEmpty={!isLoading && visible.length === 0}
-          isInsideFolder
-          selection={deletion.selection}
-          onSelect={deletion.selectItem}
-          onPress={onRecordingPress}
-          focusOnAppear
-        />
+        <FocusParent debugName="RecordingsFolder.recordings" onReady={onRecordingsReady} style={defaultStyles.flex1}>
+          <Recordings
+            key={filter}
+            recordings={visible}
+            isEmpty={!isLoading && visible.length === 0}
+            isInsideFolder
+            selection={deletion.selection}
+            onSelect={deletion.selectItem}
+            onPress={onRecordingPress}
+            focusOnAppear
+          />
+        </FocusParent>
       </RecordingInfoContext>
       {deletion.confirmationPopup}
       {popup}

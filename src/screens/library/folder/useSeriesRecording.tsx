@@ -11,6 +11,7 @@ import { useServiceListener } from '../../../ui/foundation/mwHooks/useServiceLis
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
+import { endPlans } from '../endPlans';
 import { attempt } from '../recording/attempt';
 import { configureRecording } from '../recording/configureRecording';
 
@@ -77,14 +78,11 @@ async function loadSeries(recording: RecordingObject) {
   return { series: recording, seasons };
 }
 
-/** Keeps what was recorded. Answers whether there was nothing to keep, and the series is gone. */
+/** Answers whether there was nothing to keep, and the series is gone. */
 async function endSeries(recording: RecordingObject): Promise<boolean> {
   let isGone = false;
   await attempt('cancel', async () => {
-    const status = [RecordingStatus.Recorded, RecordingStatus.Recording];
-    const isKept = await mw.pvr.checkIfRecordedChildrenExist({ parentRecording: recording, status });
-    await (isKept ? mw.pvr.cancelRecordings([recording]) : mw.pvr.deleteRecordings([recording]));
-    isGone = !isKept;
+    isGone = !(await endPlans([recording]));
   });
   return isGone;
 }

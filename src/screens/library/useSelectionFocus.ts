@@ -1,0 +1,19 @@
+import { useChangeEffect } from '../../ui/foundation/hooks/useChangeEffect';
+import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
+
+interface SelectionFocus {
+  readonly isSelecting: boolean;
+  readonly isDeleting: boolean;
+  /** The focus is somewhere else, and stays there. */
+  readonly isAway?: boolean;
+}
+
+/** Takes the focus along when a selection opens and closes its menu. A deletion has none, and leads to the recordings. */
+export function useSelectionFocus({ isSelecting, isDeleting, isAway }: SelectionFocus) {
+  const [onMenuReady, focusMenu] = useFocusParent();
+  const [onRecordingsReady, focusRecordings] = useFocusParent();
+  useChangeEffect(() => {
+    if (!isAway) (isDeleting ? focusRecordings : focusMenu)();
+  }, [isSelecting]);
+  return { onMenuReady, onRecordingsReady };
+}
