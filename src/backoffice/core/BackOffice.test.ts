@@ -202,7 +202,7 @@ describe('finishing a registration', () => {
       GTMEvent.LoginAfterRegistrationSuccessful,
       '{"registrationCompleted":true}',
     ]);
-    expect(events).toEqual(['loginInProgress', 'loggedIn', 'relogin']);
+    expect(events).toEqual(['loginInProgress', 'loggedIn']);
   });
 
   it('does not pass for done while a consent is unsaved, and can be tried again', async () => {

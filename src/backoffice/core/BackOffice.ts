@@ -37,7 +37,7 @@ export interface CookieWriter {
 export interface AutologinOptions {
   /** Every failure is shown, also one that only says that nobody is signed in. */
   readonly notifyAuthorizationErrors?: boolean;
-  /** Somebody was signed in with adapters that have been replaced since. */
+  /** Whether somebody was watching before, if the adapters of now can't tell. */
   readonly wasLoggedIn?: boolean;
 }
 
@@ -165,7 +165,8 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   async finishAccountRegistration(consentsStates?: ConsentsStates): Promise<void> {
     await completeAccountRegistration();
     this.notify(BackOfficeEvent.LoginInProgress);
-    await this.loginImpl({ consentsStates, registrationCompleted: true });
+    // Nobody was let in with the unfinished account, so there is nothing to start anew.
+    await this.loginImpl({ consentsStates, registrationCompleted: true, wasLoggedIn: false });
   }
 
   /** Succeeds also when the registration is complete already. */
