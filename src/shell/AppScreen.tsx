@@ -86,13 +86,15 @@ export function AppScreen({ root, status }: Props): ReactNode {
 function Navigation({ root, status }: Props) {
   const { menu, renewal, registrationCompleted } = status;
   if (!menu) return <LoadingScreen />;
+  const isBeforeSignIn = status.appState === AppState.LoginScreen;
   return (
     <CheckSubscriptionContextProvider visible={renewal !== undefined} mainSubscription={renewal?.userSubscription}>
       <AppNavigation
         menu={menu}
         onNavigationPress={root.onNavigationPress}
         registrationCompleted={registrationCompleted}
-        withWelcomeScreen={status.appState === AppState.LoginScreen && mw.configuration.welcomePage !== ''}
+        isBeforeSignIn={isBeforeSignIn}
+        withWelcomeScreen={isBeforeSignIn && mw.configuration.welcomePage !== ''}
         withAppStoreNavigation={isSentToStore(status)}
       />
     </CheckSubscriptionContextProvider>

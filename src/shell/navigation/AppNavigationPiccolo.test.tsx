@@ -101,6 +101,12 @@ it('lists all screens behind the fifth button, and opens the chosen one', async 
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 
+it('has no bar before a sign-in, also when a guest has used it until then', () => {
+  const menu = new Menu({ ...Menu.empty, items: SIX });
+  renderWithModals(<AppNavigationPiccolo menu={menu} isBeforeSignIn onNavigationPress={() => false} />);
+  expect([getRoute(), getButtons()]).toEqual(['home', []]);
+});
+
 it('leaves a press to the root first', () => {
   const onNavigationPress = open(...SIX);
   onNavigationPress.mockImplementation((route) => route === 'epg');

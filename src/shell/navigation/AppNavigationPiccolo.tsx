@@ -4,6 +4,7 @@ import { createContext, useContext, useEffect, useMemo, useState } from 'react';
 import { CustomMenuItemRoute } from '../../cms/menuItemIds';
 import { AppRoutes } from '../../core/AppRoutes';
 import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { TabBarLayoutProvider } from '../../ui/foundation/navigation/TabBarLayoutProvider';
@@ -43,6 +44,7 @@ const IsTabBarShownContext = createContext(true);
 export function AppNavigationPiccolo({
   menu,
   onNavigationPress,
+  isBeforeSignIn = false,
   registrationCompleted,
   children,
   ...options
@@ -53,7 +55,8 @@ export function AppNavigationPiccolo({
   const tabs = useMemo(() => arrangeTabs(screens, phoneMenuTitle), [screens, phoneMenuTitle]);
   const screensInformation = useMemo(() => screens.filter(isShownInMenu), [screens]);
   const [isAllowed, setIsAllowed] = useState(true);
-  const isTabBarShown = useShouldRenderMenu(registrationCompleted) && isAllowed && screensInformation.length > 0;
+  const isMenuOfUse = screensInformation.length > 0 && (!isBeforeSignIn || mw.configuration.isLauncher);
+  const isTabBarShown = useShouldRenderMenu(registrationCompleted) && isAllowed && isMenuOfUse;
 
   const [isPhoneMenuOpen, setIsPhoneMenuOpen] = useState(false);
   const closePhoneMenu = () => setIsPhoneMenuOpen(false);
