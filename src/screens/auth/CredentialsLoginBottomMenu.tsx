@@ -5,6 +5,7 @@ import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { AccountRegistrationType } from '../../platform/appConfig';
 import { isBigScreen } from '../../platform/flags';
+import { isCustomerSignedIn } from '../../services/customer/isCustomerSignedIn';
 import { useAppContext } from '../../ui/foundation/AppContext';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
@@ -53,7 +54,7 @@ export function CredentialsLoginBottomMenu({ registrationEnabled, browseWithoutA
 }
 
 export function isGuestBrowsingOffered(): boolean {
-  return mw.configuration.isGuestBrowsingEnabled && (!mw.bo.isLoggedIn || mw.customer.isAnonymous);
+  return mw.configuration.isGuestBrowsingEnabled && !isCustomerSignedIn();
 }
 
 export function hasRegisterButton(): boolean {

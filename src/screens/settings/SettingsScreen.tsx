@@ -3,6 +3,7 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { isBigScreen, isMobile } from '../../platform/flags';
+import { isCustomerSignedIn } from '../../services/customer/isCustomerSignedIn';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useSafeAreaInsetsFixed } from '../../ui/foundation/hooks/useSafeAreaInsetsFixed';
@@ -68,7 +69,7 @@ export function SettingsScreen() {
   const styles = useStyles(stylesUpdater);
   // On touch the header has the screen's name already.
   const title = useCurrentProfile()?.name || (isBigScreen && t('cms.settings'));
-  const isCustomer = mw.bo.isLoggedIn && !mw.customer.isAnonymous;
+  const isCustomer = isCustomerSignedIn();
   const [isAsking, setIsAsking] = useState(false);
   const navigation = useNavigation();
   const signOut = { text: t('common.logout'), testID: 'button_logout', onPress: () => setIsAsking(true) };

@@ -6,6 +6,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isMobile } from '../../../platform/flags';
+import { isCustomerSignedIn } from '../../../services/customer/isCustomerSignedIn';
 import { openHome, openSignIn } from '../../../ui/frame/navigation/destinations';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
@@ -22,7 +23,7 @@ export function PasswordResetScreen() {
   const navigation = useNavigation();
   const { token } = useRouteParams<AppRoutes.PasswordReset>() ?? {};
   const [outcome, setOutcome] = useState<Outcome>();
-  const leave = () => (mw.bo.isLoggedIn ? openHome(navigation) : openSignIn(navigation));
+  const leave = () => (isCustomerSignedIn() ? openHome(navigation) : openSignIn(navigation));
 
   return (
     <ZorvanScreenContainer {...formScreenProps} testID="screen_password_reset">

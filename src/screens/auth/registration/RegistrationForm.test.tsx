@@ -123,3 +123,8 @@ it('resumes at the part that is missing, or finishes at once', async () => {
   const { finishRegistration } = open({ getAccount: async () => complete }, true);
   await waitFor(() => expect(finishRegistration).toHaveBeenCalledOnce());
 });
+
+it('gives a guest an account of their own, in place of completing that of all guests', async () => {
+  open({ isAnonymous: true, getAccount: async () => ({ firstName: 'Guest' }) }, true);
+  expect(await screen.findByTestId('input_email')).toBeTruthy();
+});

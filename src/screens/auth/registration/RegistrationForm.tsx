@@ -4,6 +4,7 @@ import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { AccountData } from '../../../model/account/registration';
 import { RegistrationStepAction } from '../../../model/account/registration';
+import { isCustomerSignedIn } from '../../../services/customer/isCustomerSignedIn';
 import { View } from '../../../ui/foundation/elements/View';
 import { useEffectOnce } from '../../../ui/foundation/hooks/useEffectOnce';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
@@ -41,7 +42,7 @@ export function RegistrationForm({ configuration, known, onBackButtonPressed, ..
   const { t } = useTranslation();
   const safeAwait = useSafeAwait();
   const [progress, setProgress] = useState<Progress | undefined>(() =>
-    mw.bo.isLoggedIn ? undefined : { stageIndex: 0 },
+    isCustomerSignedIn() ? undefined : { stageIndex: 0 },
   );
   const consents = useRef<ConsentStates>(undefined);
 

@@ -10,6 +10,7 @@ import type { Translate } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { AccountRegistrationType } from '../../../platform/appConfig';
 import { platform } from '../../../platform/flags';
+import { isCustomerSignedIn } from '../../../services/customer/isCustomerSignedIn';
 import { useAppContext } from '../../../ui/foundation/AppContext';
 import { View } from '../../../ui/foundation/elements/View';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
@@ -62,7 +63,7 @@ export function RegistrationScreen() {
   /** The form begins anew if the viewer comes back. */
   const leave = () => {
     setConfiguration(undefined);
-    if (mw.bo.isLoggedIn) logout();
+    if (isCustomerSignedIn()) logout();
     else openSignIn(navigation);
   };
 
@@ -128,7 +129,7 @@ export function RegistrationScreen() {
   };
 
   const onBackButtonPressed = () => {
-    if (mw.bo.isLoggedIn) setIsSignOutAsked(true);
+    if (isCustomerSignedIn()) setIsSignOutAsked(true);
     else openSignIn(navigation);
     return true;
   };
@@ -140,7 +141,7 @@ export function RegistrationScreen() {
   };
 
   const drawForm = (form: RegistrationFormConfiguration) => {
-    if (form.externalRegistrationUrl && !mw.bo.isLoggedIn) {
+    if (form.externalRegistrationUrl && !isCustomerSignedIn()) {
       return <ExternalRegistration url={form.externalRegistrationUrl} onOutcome={onPageOutcome} onError={onDeadEnd} />;
     }
     return (
