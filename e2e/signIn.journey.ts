@@ -207,6 +207,8 @@ test.describe('where guests are welcome', () => {
 
     await showForm();
     await viewer.expectSignInForm();
+    // Nobody types faster. The popup's code comes in the first pause.
+    await page.waitForTimeout(2000);
     await context.setOffline(true);
     await viewer.signIn();
     await expect(page.getByTestId('modal')).toBeVisible();
