@@ -192,6 +192,13 @@ describe('finishing a registration', () => {
     return { ...stage, steps, setConsent, finish };
   }
 
+  it('leaves it to the form to tell that the new account was not let in', async () => {
+    const { bo, http, events } = await startedBackOffice();
+    http.on('/token', jsonResponse({}, 500));
+    await expect(bo.registerLogin(passwordCredentials())).rejects.toBeInstanceOf(MWError);
+    expect(events).toEqual([]);
+  });
+
   it('gives the account its language and consents before it is announced', async () => {
     const { bo, steps, events } = await registered();
     bo.on(BackOfficeEvent.LoggedIn, (payload) => steps.push(JSON.stringify(payload)));

@@ -290,6 +290,8 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
       }
       await this.handleLoginSuccess({ ...request, wasLoggedIn });
     } catch (error) {
+      // The form that has created it tells the failure, and must stay on screen for that.
+      if (request.isNewAccount) throw error;
       this.failLogin(error, request.notifyAuthorizationErrors ?? false);
     }
   }
