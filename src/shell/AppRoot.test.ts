@@ -285,6 +285,14 @@ test('a guest who is refused stays on the form, also when no event tells why', a
   expect([root.getStatus().isSigningIn, states]).toEqual([false, [Loading, LoginScreen]]);
 });
 
+test('nobody becomes a guest while a password is being checked', async () => {
+  const { root, middleware } = await launchRoot({ loginMs: 1000 });
+  const enter = vi.spyOn(middleware.bo, 'loginAnonymously');
+  void root.signIn.login(credentials);
+  await root.signIn.loginAnonymously();
+  expect(enter).not.toHaveBeenCalled();
+});
+
 test('an account whose registration is not complete has left the form, and is told what is missing', async () => {
   const { root, middleware, states } = await launchRoot({});
   middleware.bo.notify(BackOfficeEvent.LoggedInRegistrationIncomplete);

@@ -56,7 +56,10 @@ export class SignIn {
     }
   };
 
-  readonly loginAnonymously = (): Promise<void> => this.tryTo(() => mw.bo.loginAnonymously());
+  readonly loginAnonymously = async (): Promise<void> => {
+    // The guest would be thrown out by the outcome of the sign-in that is under way.
+    if (!this.store.getStatus().isSigningIn) await this.tryTo(() => mw.bo.loginAnonymously());
+  };
 
   /** Once somebody is in, or has left, nobody may find their password. */
   forgetPasswords(): void {
