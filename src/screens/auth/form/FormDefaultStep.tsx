@@ -95,7 +95,8 @@ export function FormDefaultStep(props: FormDefaultStepProps) {
       const missing = findFieldErrors(fields, values);
       if (missing.length > 0) throw new FormValidationError(missing);
       await props.onValidate(values);
-      await props.onNext();
+      // Whoever has gone on typing meanwhile isn't done yet, and nobody has checked that.
+      if (fields.every(({ dataKey }) => data[dataKey] === values[dataKey])) await props.onNext();
     } catch (error) {
       Log.info(TAG, 'onNext: the step stays', error);
       if (error instanceof FormValidationError) tell(error);

@@ -114,6 +114,19 @@ it('keeps what was typed when the account could not be created, and creates it o
   expect(register).toHaveBeenCalledTimes(2);
 });
 
+it('creates no account with a password that was changed while the other one was being checked', async () => {
+  const register = vi.fn(async () => {});
+  const validate = vi.fn(async () => type('password', 'long-secret!'));
+  open({ validate, register });
+  const next = await screen.findByTestId('button_next');
+  for (const code of ['email', 'password', 'confirmPassword']) type(code, 'long-secret');
+  fireEvent.click(next);
+  await waitFor(() => expect(validate).toHaveBeenCalled());
+  fireEvent.click(next);
+  await waitFor(() => expect(screen.queryByTestId('input_error_password')).toBeTruthy());
+  expect(register).not.toHaveBeenCalled();
+});
+
 it('resumes at the part that is missing, or finishes at once', async () => {
   open({ getAccount: async () => ({ firstName: 'Dana', city: 'Haifa' }) }, true);
   expect(await screen.findByTestId('input_surname')).toBeTruthy();
