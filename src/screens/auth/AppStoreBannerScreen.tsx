@@ -1,8 +1,9 @@
+import { AppRoutes } from '../../core/AppRoutes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
-import { openSettings } from '../../ui/frame/navigation/destinations';
+import { openSettings, rootNavigatorIncludesRoute } from '../../ui/frame/navigation/destinations';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { FormButton } from '../../ui/kit/buttons/FormButton';
 import { RichText } from '../../ui/kit/text/RichText';
@@ -26,11 +27,13 @@ export function AppStoreBannerScreen() {
       {AppStoreURI && (
         <FormButton positive testID="button_download_now" text={t('appStoreBanner.downloadNow')} onPress={openStore} />
       )}
-      <FormButton
-        testID="button_account_settings"
-        text={t('appStoreBanner.accountSettings')}
-        onPress={() => openSettings(navigation)}
-      />
+      {rootNavigatorIncludesRoute(navigation, AppRoutes.Settings) && (
+        <FormButton
+          testID="button_account_settings"
+          text={t('appStoreBanner.accountSettings')}
+          onPress={() => openSettings(navigation)}
+        />
+      )}
     </LoginPage>
   );
 }
