@@ -51,7 +51,11 @@ export function RegistrationFormStage(props: Props) {
         data[dataKey] = value;
       }}
       onNext={async () => {
-        if (isSubmit) await onSubmit(data);
+        if (isSubmit) {
+          // What is sent can't be taken back: whoever left now would have an account without knowing it.
+          setBackBlocked(true);
+          await onSubmit(data).finally(() => setBackBlocked(false));
+        }
         if (!isSubmit || renderResult) changeStep(stepIndex + 1);
       }}
       onBack={stepIndex > 0 ? () => changeStep(stepIndex - 1) : undefined}

@@ -6,7 +6,7 @@ import { loadAllTexts } from '../../../i18n/translationLoader';
 import type { AccountData, RegistrationField } from '../../../model/account/registration';
 import { RegistrationStepAction } from '../../../model/account/registration';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
-import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { fireEvent, screen, waitFor } from '../../../testing/render';
 import { bindServices } from '../../../testing/serviceStage';
 import { RegistrationForm } from './RegistrationForm';
@@ -46,10 +46,9 @@ function open(customer: object, isLoggedIn = false) {
     onLoginError: vi.fn(),
     onClose: vi.fn(),
     finishRegistration: vi.fn(async () => {}),
+    onBackButtonPressed: vi.fn(() => true),
   };
-  renderWithModals(
-    <RegistrationForm {...callbacks} configuration={configuration} known={{}} onBackButtonPressed={() => true} />,
-  );
+  renderWithModals(<RegistrationForm {...callbacks} configuration={configuration} known={{}} />);
   return callbacks;
 }
 
@@ -125,6 +124,19 @@ it('creates no account with a password that was changed while the other one was 
   fireEvent.click(next);
   await waitFor(() => expect(screen.queryByTestId('input_error_password')).toBeTruthy());
   expect(register).not.toHaveBeenCalled();
+});
+
+it('lets nobody leave while the account is being created', async () => {
+  const register = vi.fn(() => new Promise<void>(() => {}));
+  const { onBackButtonPressed } = open({ validate: async () => {}, register });
+  const next = await screen.findByTestId('button_next');
+  for (const code of ['email', 'password', 'confirmPassword']) type(code, 'long-secret');
+  pressBack();
+  expect(onBackButtonPressed).toHaveBeenCalledOnce();
+  fireEvent.click(next);
+  await waitFor(() => expect(register).toHaveBeenCalled());
+  pressBack();
+  expect(onBackButtonPressed).toHaveBeenCalledOnce();
 });
 
 it('resumes at the part that is missing, or finishes at once', async () => {
