@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import type { AppRoutes } from '../../../core/AppRoutes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
@@ -78,6 +78,8 @@ export function RecordingsFolder() {
     () => mw.pvr,
   );
 
+  const wasLeft = useRef(false);
+
   const isSeason = [SeriesType.Season, SeriesType.VirtualSeries].includes(
     parent.series?.seriesType ?? SeriesType.Series,
   );
@@ -89,7 +91,7 @@ export function RecordingsFolder() {
     () => recordings.filter((recording) => filterRecordings(filter, recording)),
     [recordings, filter],
   );
-  const series = useSeriesRecording(topLevelSeriesRecording.id, () => folder.close());
+  const series = useSeriesRecording(topLevelSeriesRecording.id, folder);
   const { onRecordingPress, popup } = useRecordingPress(status, topLevelSeriesRecording);
 
   const deletion = useDeleteSelectionMenu({
@@ -127,7 +129,13 @@ export function RecordingsFolder() {
       testID="screen_recordings_folder"
       menuState={STBMenuState.Hidden}
       popStackOnBack
-      onScreenFocused={() => folder.leaveIfOver()}
+      onScreenBlurred={() => {
+        wasLeft.current = true;
+      }}
+      onScreenFocused={() => {
+        // What was opened from here may have changed some, or ended the whole series.
+        if (wasLeft.current) void folder.refresh();
+      }}
       mobileHeaderProps={{
         title: isSelecting ? '' : title,
         rightContent: selectionMenu || undefined,
@@ -142,7 +150,7 @@ export function RecordingsFolder() {
         style: styles.header,
       }}
     >
-      <FocusParent debugName="RecordingsFolder.bar" style={styles.bar}>
+      <FocusParent debugName="RecordingsFolder.bar" enterStrategy="topLeft" style={styles.bar}>
         {filterSelect}
         <View style={[styles.actions, isPhone && isSeason && styles.below]}>
           {managementButtons}

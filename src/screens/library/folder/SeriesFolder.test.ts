@@ -69,6 +69,6 @@ it('never lists the whole library once its series is gone, and waits until it is
   expect(getRecordings.mock.calls.every(([query]) => query.id || 'parentRecording' in query)).toBe(true);
   expect(stage.leave).not.toHaveBeenCalled();
   stage.isInFront = true;
-  folder.leaveIfOver();
+  await folder.refresh();
   expect(stage.leave).toHaveBeenCalledOnce();
 });

@@ -36,7 +36,7 @@ export class SeriesFolder {
   }
 
   async refresh(): Promise<void> {
-    if (this.isOver) return;
+    if (this.isOver) return this.leave();
     const wasAnswered = await this.load(async () => (await mw.pvr.getRecordings({ id: this.parent.id }))[0]);
     if (wasAnswered && this.recordings.length === 0) this.close();
   }
@@ -55,11 +55,11 @@ export class SeriesFolder {
   /** There is nothing more to see. */
   close(): void {
     this.isOver = true;
-    this.leaveIfOver();
+    this.leave();
   }
 
-  leaveIfOver(): void {
-    if (!this.isOver || this.hasLeft || !this.screen.isInFront()) return;
+  private leave(): void {
+    if (this.hasLeft || !this.screen.isInFront()) return;
     this.hasLeft = true;
     this.screen.leave();
   }

@@ -14,6 +14,7 @@ import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { endPlans } from '../endPlans';
 import { attempt } from '../recording/attempt';
 import { configureRecording } from '../recording/configureRecording';
+import type { SeriesFolder } from './SeriesFolder';
 
 export enum RecordingsManagementAction {
   Resume = 'Resume',
@@ -34,8 +35,8 @@ export function calculatePossibleActions({ status, series }: RecordingObject): r
   return status === RecordingStatus.Active && series?.seriesType !== SeriesType.VirtualSeries ? [Cancel, Update] : [];
 }
 
-/** What can be done with the series that heads a folder. `leave` is called when nothing of it is left. */
-export function useSeriesRecording(id: string, leave: () => void) {
+/** What can be done with the series that heads a folder, which then shows what has become of its own recordings. */
+export function useSeriesRecording(id: string, folder: Pick<SeriesFolder, 'refresh' | 'close'>) {
   const { forceUpdate, forceUpdateState } = useForceUpdate();
   useServiceListener(PVREvent.PVRRecordingsChanged, forceUpdate, () => mw.pvr);
   const { isScreenFocused } = useIsScreenFocused();
@@ -43,14 +44,17 @@ export function useSeriesRecording(id: string, leave: () => void) {
   const [isBusy, setIsBusy] = useState(false);
 
   const run = async (recording: RecordingObject, action: RecordingsManagementAction) => {
-    if (action === Update) return configureRecording(() => loadSeries(recording));
     if (action === Cancel && !(await askToCancelSeries())) return;
-    setIsBusy(true);
-    if (action === Resume) await attempt('schedule', () => mw.pvr.resumeRecordings([recording]));
-    else if (await endSeries(recording)) return leave();
-    setIsBusy(false);
+    if (action === Update) await configureRecording(() => loadSeries(recording));
+    else {
+      setIsBusy(true);
+      if (action === Resume) await attempt('schedule', () => mw.pvr.resumeRecordings([recording]));
+      else if (await endSeries(recording)) return folder.close();
+      setIsBusy(false);
+    }
     // The service waits a minute before it tells that a series has changed.
     forceUpdate();
+    await folder.refresh();
   };
   const actions = series ? calculatePossibleActions(series) : [];
   return {
