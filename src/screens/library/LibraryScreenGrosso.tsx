@@ -13,6 +13,7 @@ import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContain
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
 import { IconType } from '../../ui/kit/icon/IconType';
+import { useIsMouseEnabled } from '../../ui/kit/input/mouse';
 import { WithSideMenu } from '../../ui/kit/menus/WithSideMenu';
 import { FilterSelect } from '../../ui/kit/selectors/filter/FilterSelect';
 import { createRecordingsFilterOptions } from '../../ui/kit/selectors/filter/filterOptions';
@@ -54,6 +55,7 @@ export function LibraryScreenGrosso({ section, changeSection, isSelecting, close
   const [menuState, setMenuState] = useState(SideMenuState.Expanded);
   const [contentPriority, setContentPriority] = useState(FIRST_CONTENT_PRIORITY);
   const [onSideMenuReady, focusSideMenu] = useFocusParent();
+  const isMouseEnabled = useIsMouseEnabled();
   const isInContent = menuState === SideMenuState.Collapsed;
   const { isDeleting } = view;
   const { onMenuReady, onRecordingsReady } = useSelectionFocus({ isSelecting, isDeleting, isAway: !isInContent });
@@ -86,7 +88,8 @@ export function LibraryScreenGrosso({ section, changeSection, isSelecting, close
       onBackButtonPressed={goBack}
       onScreenFocused={() => {
         view.onScreenFocused();
-        if (!isInContent) focusSideMenu();
+        // Beside a mouse the menu is always open, also when the viewer comes back to a recording.
+        if (!isInContent && !isMouseEnabled) focusSideMenu();
       }}
       onScreenBlurred={() => {
         view.onScreenBlurred();
