@@ -47,7 +47,7 @@ test('a television’s library is looked through, watched, sorted and tidied up'
 
   const film = await viewer.moveFocus('ArrowDown');
   await viewer.press(viewer.focused);
-  await expect(page.getByTestId('screen_pvr_player').locator('video')).toBeVisible();
+  await expect(page.getByTestId('screen_pvr_player').locator('video').first()).toBeVisible();
   await viewer.goBack();
   await expect(viewer.focused).toHaveAttribute('data-testid', film);
 
@@ -96,7 +96,7 @@ test('a phone’s library is looked through, watched, filtered and tidied up @on
   const film = titles.nth(3);
   const name = await film.textContent();
   await film.tap();
-  await expect(page.getByTestId('screen_pvr_player').locator('video')).toBeVisible();
+  await expect(page.getByTestId('screen_pvr_player').locator('video').first()).toBeVisible();
   await viewer.goBack();
   await expect(film).toHaveText(name ?? '');
   await expect(film).toBeInViewport();
@@ -116,4 +116,15 @@ test('a phone’s library is looked through, watched, filtered and tidied up @on
   await expect(page.getByText('Delete 2 recordings?')).toBeVisible();
   await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).tap();
   await expect(titles.getByText(name ?? '', { exact: true })).toHaveCount(0);
+});
+
+test('a mouse, too, finds the way back to a recording @only-desktop', async ({ viewer, page }) => {
+  await viewer.arriveAtHome();
+  await viewer.chooseInMenu('pvr');
+  const film = titlesIn(page).nth(4);
+  const name = (await film.textContent()) ?? '';
+  await film.click();
+  await expect(page.getByTestId('screen_pvr_player').locator('video').first()).toBeVisible();
+  await viewer.goBack();
+  await expect(viewer.focused).toContainText(name);
 });
