@@ -50,7 +50,8 @@ beforeEach(() => {
 
 const press = (name: string) => act(async () => void fireEvent.click(screen.getByTestId(`button_${name}`)));
 
-it('lets another viewer in with the PIN that was accepted', async () => {
+it('lets another viewer in with the PIN that was accepted, also after a second press', async () => {
+  await press('ann_main_profile');
   await press('ann_main_profile');
   await screen.findByTestId('modal_pinpad');
   for (const digit of '1234') await press(digit);

@@ -13,9 +13,10 @@ export function ProfileSelectBody({ onSelect, onClose, onCancel, ...props }: Pro
   const switchTo = useFunction(async (id: string) => {
     const profile = mw.customer.getCachedProfileById(id);
     if (!profile) return;
-    if (profile.id === mw.customer.currentProfile?.id) onClose?.({ sameProfileSelected: true });
-    else if (await switchProfile(profile)) onClose?.();
-    else close();
+    if (profile.id === mw.customer.currentProfile?.id) return onClose?.({ sameProfileSelected: true });
+    const hasChanged = await switchProfile(profile);
+    if (hasChanged) onClose?.();
+    else if (hasChanged === false) close();
   });
   return (
     <>

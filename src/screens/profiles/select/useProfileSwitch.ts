@@ -11,9 +11,9 @@ export function useProfileSwitch() {
   const { authorizeProfile, renderUnlockModal } = useUnlockModal();
   const isSwitching = useRef(false);
 
-  /** Answers whether the viewer has changed. The shell tells of a failure. */
-  const switchProfile = useFunction(async (profile: Profile): Promise<boolean> => {
-    if (isSwitching.current) return false;
+  /** Answers whether the viewer has changed, or nothing to a second press. The shell tells of a failure. */
+  const switchProfile = useFunction(async (profile: Profile): Promise<boolean | undefined> => {
+    if (isSwitching.current) return undefined;
     isSwitching.current = true;
     try {
       const pin = profile.isPinRequired ? await authorizeProfile(profile) : '';
