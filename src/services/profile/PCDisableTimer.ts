@@ -17,7 +17,7 @@ export class PCDisableTimer extends EventEmitter<Record<PCDisableTimerEvent, []>
   }
 
   isRunning(): boolean {
-    return this.stopDate !== undefined;
+    return this.stopDate !== undefined && this.stopDate.getTime() > steadyNowMs();
   }
 
   getStopDate(): Date | undefined {
@@ -26,7 +26,7 @@ export class PCDisableTimer extends EventEmitter<Record<PCDisableTimerEvent, []>
 
   /** Asking again meanwhile doesn't put the end off. */
   start(): void {
-    if (this.stopDate) return;
+    if (this.isRunning()) return;
     this.stopDate = new Date(steadyNowMs() + mw.configuration.rearmDelay * SECOND_MS);
     this.notify(PCDisableTimerEvent.Start);
     this.resume();

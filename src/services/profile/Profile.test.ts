@@ -88,8 +88,9 @@ it('parental control comes back at its time, also on a device that slept', async
   expect([profile.pcTemporarilyDisabled, heard.length]).toEqual([true, 1]);
 
   vi.setSystemTime(NOON_MS + 5 * HOUR_MS);
+  expect(profile.pcTemporarilyDisabled).toBe(false);
   await vi.advanceTimersByTimeAsync(10 * MINUTE_MS);
-  expect([profile.pcTemporarilyDisabled, heard.length]).toEqual([false, 2]);
+  expect(heard).toHaveLength(2);
 });
 
 describe('the watch list', () => {
