@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { useContext, useEffect } from 'react';
+import { CodeLoadError } from '../../core/errors';
 import { useTranslation } from '../../i18n/useTranslation';
 import { removeSplash } from '../../ui/frame/LoadingScreen';
 import { useReloadAction } from '../../ui/frame/useReloadAction';
@@ -15,7 +16,7 @@ export function AppReloadErrorBoundary({ children }: { readonly children: ReactN
 }
 
 const renderErrorFallback = (error: unknown) => (
-  <UnrecoverableErrorFallback isChunkMissing={error instanceof ZorvanLazyError} />
+  <UnrecoverableErrorFallback isChunkMissing={error instanceof ZorvanLazyError || error instanceof CodeLoadError} />
 );
 
 export function UnrecoverableErrorFallback({ isChunkMissing }: { readonly isChunkMissing: boolean }) {

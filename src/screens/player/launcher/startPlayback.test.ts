@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { createDelegatedPromise } from '../../../core/cancellation';
-import { MWError } from '../../../core/errors';
+import { CodeLoadError, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { delay } from '../../../core/timers';
@@ -254,4 +254,10 @@ it.each([true, false])('leads to another application past parental control only 
   const contents = [Object.assign(new ContentObject('film'), { externalLink: { url: 'other://film' } })];
   await play({ media: film({ isBlocked: () => true, ...{ contents } }), directly: true });
   expect(openExternalLink).toHaveBeenCalledTimes(hasPin ? 1 : 0);
+});
+
+it('says that the question for the PIN could not be loaded', async () => {
+  registerPorts({ unlock: () => Promise.reject(new Error('offline')) });
+  const { play } = setUp();
+  await expect(play({ media: film({ isBlocked: () => true }) })).rejects.toThrow(CodeLoadError);
 });

@@ -1,6 +1,6 @@
 import { AppRoutes } from '../../../core/AppRoutes';
 import { CancelResponse, isCancelResponse } from '../../../core/cancellation';
-import { isErrorOfType, isNotSupportedError, MWError, notSupported } from '../../../core/errors';
+import { CodeLoadError, isErrorOfType, isNotSupportedError, MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
@@ -65,6 +65,8 @@ export async function startPlayback(request: PlayRequest, dialogs: LauncherDialo
     await mw.system.openExternalLink(link.url);
   } catch (error) {
     if (isCancelResponse(error)) return Log.info(TAG, `${media} is not played:`, error.message);
+    // The screen offers to start anew.
+    if (error instanceof CodeLoadError) throw error;
     if (directly && !isErrorOfType(error, MWErrorType.PlaybackEntitlementIssue)) throw error;
     await refuse(request, MWError.fromUnknown(error), dialogs);
   }

@@ -1,6 +1,5 @@
 import { CancelResponse } from '../../../core/cancellation';
 import { isNotSupportedError } from '../../../core/errors';
-import { Log } from '../../../core/log';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { isPCMedia } from '../../../model/parental/parentalControl';
 import { ports } from '../../../ui/frame/ports';
@@ -15,7 +14,7 @@ export async function unlock(media: MediaObject): Promise<void> {
     if (await ports.unlock(media)) return;
   } catch (error) {
     if (isNotSupportedError(error)) return;
-    Log.warn('PlayerLauncher', 'Error when authorizing with pin', error);
+    throw error;
   }
   throw new CancelResponse('it stays locked');
 }

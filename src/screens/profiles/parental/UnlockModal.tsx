@@ -6,13 +6,11 @@ import type { Profile } from '../../../services/profile/Profile';
 import { useCurrentProfile } from '../../../ui/foundation/mwHooks/useCurrentProfile';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { PortalLayerPriority } from '../../../ui/kit/modal/portals/PortalLayerPriority';
-import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { PinResetHandler } from '../pin/PinResetHandler';
 import { UnlockPinKeyboard } from '../pin/UnlockPinKeyboard';
+import { ProfileChooser } from '../select/ProfileChooser';
 import type { PinRequest } from './pinRequest';
 import { findPinOwner, hasAccountPin } from './pinRequest';
-
-const ProfileChooser = zorvanLazy(async () => (await import('../select/ProfileChooser')).ProfileChooser, null);
 
 interface Props extends PinRequest {
   readonly onClose: () => void;
