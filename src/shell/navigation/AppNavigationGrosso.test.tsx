@@ -31,6 +31,8 @@ vi.mock('../../platform/flags', async (original) => ({
   isApplicationExitOnBackConfirmationRequired: true,
 }));
 
+vi.mock('./topMenu/ProfileMenu', () => Promise.reject(new Error('offline')));
+
 const system = serviceWith({ getNativeNotifications: async () => [], loadStorageNotifications: async () => [] });
 let renders: string[];
 let topMenu: ReturnType<typeof useSTBMenu>;
@@ -66,6 +68,7 @@ const menu = new Menu({
     new Menu({ title: 'Films', slug: 'films', screen: 'vod', primary: true }),
     new Menu({ title: 'Guide', slug: 'guide', screen: 'epg' }),
     new Menu({ title: 'Notices', slug: 'notices', screen: 'launcherNotifications' }),
+    new Menu({ title: 'Profiles', slug: 'profiles', screen: 'profileSelection' }),
     new Menu({ title: 'Settings', slug: 'settings', screen: 'settings', position: MenuAlignment.IconArea }),
     new Menu({
       title: 'Sign in',
@@ -90,7 +93,7 @@ beforeEach(async () => {
     system,
     pvr: serviceWith({}),
     customer: {},
-    configuration: { timeFormat: 'HH:mm', isLauncher: true },
+    configuration: { timeFormat: 'HH:mm', isLauncher: true, profilesEnabled: true },
   });
   const names = ['home', 'vod', AppRoutes.VodCategory, 'epg', 'settings', 'credentials', 'zapper'];
   registerScreens(Object.fromEntries(names.map((name) => [name, createScreen(name)])));
@@ -194,4 +197,12 @@ test("a launcher's bar opens the notifications of the device over the screen", a
   await act(() => vi.dynamicImportSettled());
   expect(screen.getByTestId('modal_notifications')).toBeTruthy();
   expect(screen.getByTestId('vod_first')).toBeTruthy();
+});
+
+test('an entry whose code is out of reach offers to load it again', async () => {
+  await press(Direction.Up);
+  act(() => screen.getByTestId('button_profiles').focus());
+  await press();
+  await act(() => vi.dynamicImportSettled());
+  expect(await getFocused()).toBe('button_ok');
 });

@@ -19,6 +19,7 @@ import { ErrorBoundary } from '../../../ui/kit/ErrorBoundary';
 import { focusManager } from '../../../ui/kit/focus/FocusManager';
 import { Direction } from '../../../ui/kit/input/nativeActions';
 import type { TabBarProps } from '../../../ui/kit/menus/tabBarProps';
+import { LazyReloadPopup } from '../../../ui/kit/modal/lazyPopups';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { closeApplication } from '../../closeApplication';
 import type { MenuEntry } from './menuEntries';
@@ -36,6 +37,9 @@ const ProfileMenu = zorvanLazy(
   async () => (await Promise.all([import('./ProfileMenu'), loadAllTexts()]))[0].ProfileMenu,
   null,
 );
+
+/** A press that found no code would lead nowhere from then on. */
+const renderReload = () => <LazyReloadPopup />;
 
 interface Props extends TabBarProps {
   readonly menu: Menu;
@@ -103,12 +107,12 @@ export function STBNavigationView({ menu, items, screens, state, navigation, chi
           />
         </ErrorBoundary>
         {areProfilesShown && (
-          <ErrorBoundary>
+          <ErrorBoundary renderErrorFallback={renderReload}>
             <ProfileMenu onClose={hideProfiles} />
           </ErrorBoundary>
         )}
         {areNotificationsShown && (
-          <ErrorBoundary>
+          <ErrorBoundary renderErrorFallback={renderReload}>
             <LauncherNotifications onClose={hideNotifications} />
           </ErrorBoundary>
         )}
