@@ -13,6 +13,7 @@ it.each([
   ['SSOUnauthorized', 'common.invalidCredentials', 'common.invalidCredentials'],
   ['BOUnavailableError', '', ''],
   ['SSOAuthorizationPending', '', ''],
+  ['SSOCanceledByUser', '', ''],
 ] as const)('%s reads "%s" at a sign-in, and "%s" for another device', (type, ...texts) => {
   const error = new MWError(MWErrorType[type]);
   expect([getErrorMessage(error, t), getErrorMessage(error, t, true)]).toEqual(texts);

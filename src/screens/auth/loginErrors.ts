@@ -22,6 +22,9 @@ const OFFLINE = [
   MWErrorType.BOUnavailableError,
 ];
 
+/** The other device has not answered yet, or the viewer has gone back. */
+const NO_FAILURE = [MWErrorType.SSOAuthorizationPending, MWErrorType.SSOCanceledByUser];
+
 const MESSAGES: { readonly [Type in MWErrorType]?: TextKey } = {
   [MWErrorType.SSOInvalidToken]: 'common.invalidToken',
   [MWErrorType.BOInvalidCustomerID]: 'boInvalidCustomerIDPopup.message',
@@ -46,7 +49,7 @@ export function isBackOfficeOfflineError(error: MWError | undefined): boolean {
 
 /** Empty when there is nothing to say on the page: an outage has a popup of its own. */
 export function getErrorMessage(error: MWError | undefined, t: Translate, isSessionTransfer = false): string {
-  if (!error || isBackOfficeOfflineError(error) || error.type === MWErrorType.SSOAuthorizationPending) return '';
+  if (!error || isErrorOfType(error, ...OFFLINE, ...NO_FAILURE)) return '';
   const isCodeWrong = isInvalidUserCodeError(error, isSessionTransfer);
   if (isInvalidCredentialsError(error)) {
     return t(isCodeWrong ? 'common.invalidCredentialsAndUserCode' : 'common.invalidCredentials');
