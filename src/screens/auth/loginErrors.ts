@@ -49,7 +49,7 @@ export function isBackOfficeOfflineError(error: MWError | undefined): boolean {
 
 /** Empty when there is nothing to say on the page: an outage has a popup of its own. */
 export function getErrorMessage(error: MWError | undefined, t: Translate, isSessionTransfer = false): string {
-  if (!error || isErrorOfType(error, ...OFFLINE, ...NO_FAILURE)) return '';
+  if (!error || isBackOfficeOfflineError(error) || NO_FAILURE.includes(error.type)) return '';
   const isCodeWrong = isInvalidUserCodeError(error, isSessionTransfer);
   if (isInvalidCredentialsError(error)) {
     return t(isCodeWrong ? 'common.invalidCredentialsAndUserCode' : 'common.invalidCredentials');
