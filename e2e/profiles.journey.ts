@@ -32,6 +32,8 @@ test('a household chooses who watches, changes that, and adds a viewer', {
   await viewer.expectHome();
 
   await choose(viewer, await openProfiles(viewer, page), 'add_new_profile', 'ArrowLeft');
+  // Before anything has changed on the screen.
+  if (!viewer.usesTouch) await page.keyboard.press('Enter');
   const name = page.getByTestId('input_new_profile_name').getByTestId('text_input');
   await name.fill('Mia');
   const next = page.getByTestId('button_next');
