@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { createDelegatedPromise } from '../../core/cancellation';
 import { mw } from '../../core/mw';
 import { loadAllTexts } from '../../i18n/translationLoader';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
@@ -15,6 +16,7 @@ import type { RecordingsViewProps } from './recordingsView';
 
 let view: LibraryView;
 let list: RecordingsViewProps;
+let unmount: () => void;
 
 vi.mock('./useRecordingPress', () => ({ useRecordingPress: () => ({ onRecordingPress: () => {} }) }));
 vi.mock('./Recordings', () => ({
@@ -40,13 +42,13 @@ const library = Array.from({ length: 50 }, (_, index) =>
   Object.assign(recordingOf({ isDeleteProtected: index % 5 === 0 }), { id: `${index}` }),
 );
 const deleteRecordings = vi.fn(async (_recordings: readonly RecordingObject[]) => {});
+const getRecordings = vi.fn(async ({ offset = 0, limit = Infinity }) => library.slice(offset, offset + limit));
 const cancelRecordings = vi.fn(async (_recordings: readonly RecordingObject[]) => {});
 
 beforeAll(async () => {
   bindFakePlatform();
   await speakEnglish();
   await loadAllTexts();
-  const getRecordings = async ({ offset = 0, limit = Infinity }) => library.slice(offset, offset + limit);
   const quota = { available: 0, remaining: 0 };
   const pvr = {
     getRecordings,
@@ -64,7 +66,7 @@ beforeAll(async () => {
 
 beforeEach(async () => {
   vi.clearAllMocks();
-  renderWithModals(<LibraryScreen />);
+  ({ unmount } = renderWithModals(<LibraryScreen />));
   await waitFor(() => expect(list.recordings).toHaveLength(20));
 });
 
@@ -111,4 +113,19 @@ it('keeps what a planned series has recorded', async () => {
   press(/^delete$/i);
   await waitFor(() => expect(cancelRecordings).toHaveBeenCalledWith([series]));
   expect(deleteRecordings).toHaveBeenCalledWith([library[1]]);
+});
+
+it('asks for nothing more when the viewer signs out during a deletion', async () => {
+  const { promise, delegate } = createDelegatedPromise();
+  deleteRecordings.mockReturnValueOnce(promise);
+  press(/^delete$/i);
+  act(() => list.onSelect(list.recordings[0] as RecordingObject));
+  press(/^delete$/i);
+  await screen.findByText('Delete 1 recording?');
+  press(/^delete$/i);
+  getRecordings.mockClear();
+  unmount();
+  delegate.resolve();
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(getRecordings).not.toHaveBeenCalled();
 });

@@ -10,6 +10,7 @@ import { PVREvent, RecordingsFilter } from '../../model/recordings/recordingType
 import { isMobile } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { useSafeAwait } from '../../ui/foundation/hooks/useSafeAwait';
 import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
 import { ScreenCoveredContext } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { ErrorPopup } from '../../ui/kit/modal/ErrorPopup';
@@ -58,6 +59,7 @@ export function LibraryScreen() {
   const [quota, setQuota] = useState(() => mw.pvr.getCachedPVRQuota());
   useServiceListener(PVREvent.PVRQuotaChanged, setQuota, () => mw.pvr);
   const [isDeleting, setIsDeleting] = useState(false);
+  const safeAwait = useSafeAwait();
   const { error, showError, onCloseErrorPopup } = useErrorPopup();
   const { onRecordingPress, popup } = useRecordingPress(status);
 
@@ -94,7 +96,9 @@ export function LibraryScreen() {
     Log.debug(TAG, 'Deleting', selected.length, 'recordings');
     setIsDeleting(true);
     try {
-      await (section === LibrarySection.Planned ? endPlans(selected) : mw.pvr.deleteRecordings(selected));
+      await safeAwait<unknown>(
+        section === LibrarySection.Planned ? endPlans(selected) : mw.pvr.deleteRecordings(selected),
+      );
     } catch (reason) {
       Log.error(TAG, 'Failed to delete selected recording. Reason:', reason);
       showError({ mwError: MWError.fromUnknown(reason), message: t('recordings.errors.deleteRecordingFailed') });
