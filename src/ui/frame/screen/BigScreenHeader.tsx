@@ -26,7 +26,7 @@ const stylesUpdater = new StylesUpdater(({ screenHeader }) =>
     centred: { justifyContent: 'center' },
     button: { position: 'relative', top: 0, start: 0, marginEnd: margins.xLarge },
     atEdge: { position: 'absolute', top: 'auto', start: screen.container.paddingHorizontal },
-    title: { color: screenHeader.title },
+    title: { flexShrink: 1, color: screenHeader.title },
   }),
 );
 

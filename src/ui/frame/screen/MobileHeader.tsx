@@ -33,7 +33,8 @@ const stylesUpdater = new StylesUpdater(({ screenHeader }) =>
     header: { ...row, height: screen.header.height, paddingHorizontal: screen.container.paddingHorizontal },
     side: { ...row, minWidth: backButton.size + margins.small },
     end: { justifyContent: 'flex-end' },
-    title: { flex: 1, textAlign: 'center', color: screenHeader.title },
+    title: { flex: 1 },
+    titleLine: { textAlign: 'center', color: screenHeader.title },
     item: { marginStart: margins.xLarge },
     iconColor: screenHeader.icon,
   }),
@@ -60,16 +61,14 @@ export function MobileHeader({
       <View style={styles.side}>
         {showLogo ? <MenuLogo url={getOperatorLogoUrl(menu)} /> : hasBackButton && <BackArrow onPress={onBackPress} />}
       </View>
-      <ZorvanText
-        role="heading"
-        aria-level={1}
-        textType={TextType.Headline}
-        numberOfLines={title.split('\n').length}
-        testID={`header_title_${humanCaseToSnakeCase(title)}`}
-        style={styles.title}
-      >
-        {title}
-      </ZorvanText>
+      <View role="heading" aria-level={1} testID={`header_title_${humanCaseToSnakeCase(title)}`} style={styles.title}>
+        {/* Each ends by itself, or a long name would leave no room for the season below it. */}
+        {title.split('\n').map((line) => (
+          <ZorvanText key={line} textType={TextType.Headline} numberOfLines={1} style={styles.titleLine}>
+            {line}
+          </ZorvanText>
+        ))}
+      </View>
       {rightContent ?? <View style={[styles.side, styles.end]}>{shouldDisplayMenu && <HeaderMenu menu={menu} />}</View>}
     </View>
   );
