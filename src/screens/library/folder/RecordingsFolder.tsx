@@ -49,7 +49,7 @@ const styles = createStyles({
   below: { marginTop: margins.medium },
 });
 
-export function screenTitle({ name, series, ...recording }: RecordingObject, t: Translate): string {
+function screenTitle({ name, series, ...recording }: RecordingObject, t: Translate): string {
   const seasonNumber = series?.seriesType === SeriesType.Season ? series.seasonNumber : 0;
   if (recording.recordingType !== RecordingType.Series || seasonNumber <= 0) return name;
   return `${name}${isPhone ? '\n' : ' - '}${t('common.seasonNumberFull', { seasonNumber })}`;

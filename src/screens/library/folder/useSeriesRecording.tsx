@@ -16,7 +16,7 @@ import { attempt } from '../recording/attempt';
 import { configureRecording } from '../recording/configureRecording';
 import type { SeriesFolder } from './SeriesFolder';
 
-export enum RecordingsManagementAction {
+enum RecordingsManagementAction {
   Resume = 'Resume',
   Cancel = 'Cancel',
   Update = 'Update',
