@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { beforeAll, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { boProxy } from '../../backoffice/core/boProxy';
 import { CustomSSOActionType } from '../../backoffice/core/sso/ssoEvents';
 import { MWError } from '../../core/errors';
@@ -24,6 +24,8 @@ beforeAll(async () => {
   boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
 });
+
+beforeEach(() => bindServices({ configuration: {} }));
 
 function consent(name: string, type: ConsentType, text = ''): ConsentDefinition {
   return { name, version: '1', type, title: name, consent: text, isDefaultChecked: false };
