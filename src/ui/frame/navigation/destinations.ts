@@ -26,10 +26,16 @@ export interface Dispatcher {
   dispatch(action: NavigationAction): void;
 }
 
+interface NavigatorState {
+  readonly key: string;
+  readonly routeNames: readonly string[];
+  readonly routes: readonly { readonly name: string }[];
+}
+
 /** What tells where a screen stands among the navigators. */
 export interface NavigatorNode extends Dispatcher {
   getParent(): NavigatorNode | undefined;
-  getState(): { readonly routeNames: readonly string[] } | undefined;
+  getState(): NavigatorState | undefined;
 }
 
 /** For a name that is known only at run time. A route of that name which is open already takes the parameters. */
@@ -167,9 +173,21 @@ export function openHome(navigation: NavigatorNode): void {
   openTab(navigation, AppRoutes.Home, {});
 }
 
-/** For a viewer who isn't signed in. Whatever is open above the form is closed. */
+/**
+ * For a viewer who isn't signed in. The screen from which it is opened is closed: where a link has brought the viewer
+ * there without the form, Back would lead from one to the other for ever.
+ */
 export function openSignIn(navigation: NavigatorNode): void {
-  openTab(navigation, AppRoutes.Credentials, {});
+  const route = AppRoutes.Credentials;
+  const { key, routes = [] } = navigation.getState() ?? {};
+  const isBelow = routes.some(({ name }) => name === route);
+  const hasTab = rootNavigatorIncludesRoute(navigation, route);
+  if (isBelow || hasTab) openTab(navigation, route, {});
+  else navigation.dispatch(StackActions.replace(route, {}));
+  if (isBelow || !hasTab) return;
+  // As if the menu had opened it: its Back leads to the first tab.
+  returnToTab(navigation, route);
+  if (routes.length > 1) navigation.dispatch({ ...StackActions.popToTop(), target: key });
 }
 
 export function navigateToZapper(navigation: NavigatorNode, params: ZapperParams): void {
