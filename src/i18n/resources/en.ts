@@ -1,5 +1,6 @@
 import { chromecast } from './en/chromecast';
-import { mediaDetails, payments, subscription } from './en/commerce';
+import { payments, subscription } from './en/commerce';
+import { deepLinking, laterDetails, mediaDetails } from './en/details';
 import { eas } from './en/eas';
 import { emptyFavoritesChannelsPopup, epg } from './en/epg';
 import { texts as first } from './en/first';
@@ -23,8 +24,10 @@ export const texts = {
   ...first,
   common: { ...first.common, ...laterCommon },
   credentials: { ...first.credentials, ...laterCredentials },
+  newMediaDetails: { ...first.newMediaDetails, ...laterDetails },
   appStoreBanner,
   chromecast,
+  deepLinking,
   eas,
   emptyFavoritesChannelsPopup,
   epg,

@@ -1,6 +1,7 @@
 import type { Translation } from '../textKeys';
 import { chromecast } from './he/chromecast';
-import { mediaDetails, payments, subscription } from './he/commerce';
+import { payments, subscription } from './he/commerce';
+import { deepLinking, laterDetails, mediaDetails } from './he/details';
 import { eas } from './he/eas';
 import { emptyFavoritesChannelsPopup, epg } from './he/epg';
 import { texts as first } from './he/first';
@@ -23,8 +24,10 @@ export const texts: Translation = {
   ...first,
   common: { ...first.common, ...laterCommon },
   credentials: { ...first.credentials, ...laterCredentials },
+  newMediaDetails: { ...first.newMediaDetails, ...laterDetails },
   appStoreBanner,
   chromecast,
+  deepLinking,
   eas,
   emptyFavoritesChannelsPopup,
   epg,

@@ -2,7 +2,7 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { notSupported } from '../../core/errors';
 import { mw } from '../../core/mw';
 import type { ChannelObject } from '../../model/media/ChannelObject';
-import { MediaType, SoftLinkType } from '../../model/media/mediaTypes';
+import { SoftLinkType } from '../../model/media/mediaTypes';
 import { ContentLocation } from '../../playback/playerEvents';
 import type { Dispatcher } from '../../ui/frame/navigation/destinations';
 import { navigateDynamic, openMediaDetailsWithSoftlink } from '../../ui/frame/navigation/destinations';
@@ -15,5 +15,5 @@ export async function openVirtualChannel(navigation: Dispatcher, { softlink }: C
   if (softlink?.type !== SoftLinkType.ToTitle || !findScreen(AppRoutes.MediaDetail)) {
     throw notSupported(`Opening a link of the type ${softlink?.type}`);
   }
-  openMediaDetailsWithSoftlink(navigation, softlink.id, MediaType.Title, ContentLocation.EPG);
+  openMediaDetailsWithSoftlink(navigation, softlink, ContentLocation.EPG);
 }

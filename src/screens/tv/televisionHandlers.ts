@@ -91,5 +91,5 @@ async function goToPreviousEvent(tuner: Tuner): Promise<void> {
 async function openDetails(tuner: Tuner, navigation: Dispatcher): Promise<void> {
   const { channel, event } = tuner.getState();
   const media = event ?? (channel && (await mw.catalog.getCurrentEvent(channel)));
-  if (isEvent(media)) openMediaDetails(navigation, media.id, media.getType(), ContentLocation.Zapper, media.vendor);
+  if (isEvent(media)) openMediaDetails(navigation, media, ContentLocation.Zapper);
 }

@@ -1,6 +1,7 @@
 import { registrationScreens } from '../../screens/auth/registration/registrationScreens';
 import { signInScreens } from '../../screens/auth/signInScreens';
 import { catalogueScreens } from '../../screens/catalogue/catalogueScreens';
+import { detailsScreens } from '../../screens/details/detailsScreens';
 import { guideScreens } from '../../screens/guide/guideScreens';
 import { homeScreens } from '../../screens/home/homeScreens';
 import { libraryPorts, libraryScreens } from '../../screens/library/libraryScreens';
@@ -18,6 +19,7 @@ export const screenFamilies: readonly ScreenTable[] = [
   registrationScreens,
   homeScreens,
   catalogueScreens,
+  detailsScreens,
   guideScreens,
   playerScreens,
   libraryScreens,

@@ -15,9 +15,12 @@ export const laterDimensions = {
   registration: { imageWidth: size(720, 240, 360) },
   wizard: { title: { height: size(120, 56) } },
   pictures: {
+    credits: box(size(200, 96, 120)),
+    episode: videoSize(size(320, 144, 200)),
     epgPopup: videoSize(size(480, 320)),
     mobileTile: { default: videoSize(size(256, 128, 176)) },
   },
+  episodes: { seasonsWidth: 640, seasonHeadingHeight: size(72, 40) },
   epg: {
     timeBarHeight: size(56, 36),
     timeLine: { width: size(3, 2) },

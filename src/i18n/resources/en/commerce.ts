@@ -15,6 +15,7 @@ export const payments = {
   buyWithPrice: 'Buy for {{price}}',
   inProgress: 'Purchase in progress',
   rentWithPrice: 'Rent for {{price}}',
+  unavailable: 'Not for sale at the moment',
   showPricesIn: 'Show prices in',
   method: {
     stripe: 'Card',
@@ -104,10 +105,4 @@ export const subscription = {
       none: 'Online payment',
     },
   },
-};
-
-export const mediaDetails = {
-  buy: 'Buy',
-  notSubscribedMessage: 'This channel is not part of your subscription.',
-  rent: 'Rent',
 };

@@ -1,6 +1,7 @@
 /** What the start does without of the family "common". */
 export const laterCommon = {
   signUpSignIn: 'Sign in or register',
+  share: 'Share',
   switchProfile: 'Switch profile',
   whoIsWatching: 'Who’s watching?',
   continueWatchingPopupMessage: 'You stopped at {{time}}. Go on from there?',

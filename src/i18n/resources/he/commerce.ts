@@ -16,6 +16,7 @@ export const payments: Translation['payments'] = {
   buyWithPrice: 'רכישה ב־{{price}}',
   inProgress: 'הרכישה בתהליך',
   rentWithPrice: 'השכרה ב־{{price}}',
+  unavailable: 'לא ניתן לרכישה כרגע',
   showPricesIn: 'הצגת מחירים במטבע',
   method: {
     stripe: 'כרטיס אשראי',
@@ -111,10 +112,4 @@ export const subscription: Translation['subscription'] = {
       none: 'תשלום מקוון',
     },
   },
-};
-
-export const mediaDetails: Translation['mediaDetails'] = {
-  buy: 'רכישה',
-  notSubscribedMessage: 'הערוץ אינו כלול במינוי שלך.',
-  rent: 'השכרה',
 };

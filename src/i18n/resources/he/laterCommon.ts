@@ -1,6 +1,7 @@
 /** What the start does without of the family "common". */
 export const laterCommon = {
   signUpSignIn: 'כניסה או הרשמה',
+  share: 'שיתוף',
   switchProfile: 'החלפת פרופיל',
   whoIsWatching: 'מי צופה?',
   continueWatchingPopupMessage: 'עצרתם ב־{{time}}. להמשיך משם?',

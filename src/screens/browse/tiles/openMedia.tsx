@@ -13,7 +13,7 @@ import {
   isTitle,
 } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { MediaType, TitleType } from '../../../model/media/mediaTypes';
+import { TitleType } from '../../../model/media/mediaTypes';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { ContentLocation } from '../../../playback/playerEvents';
 import {
@@ -21,6 +21,7 @@ import {
   openChannelDetails,
   openMediaDetails,
   openRecordingsFolder,
+  openSeasonDetails,
 } from '../../../ui/frame/navigation/destinations';
 import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
@@ -97,9 +98,9 @@ function openDetails(
     openRecordingsFolder(navigation, media, RecordingStatus.Recorded);
   } else if (!isSeason(media)) {
     const subject = (isSingleRecording(media) && media.event) || media;
-    openMediaDetails(navigation, subject.id, subject.getType(), contentLocation, subject.vendor);
+    openMediaDetails(navigation, subject, contentLocation);
   } else if (media.parentSeriesId) {
-    openMediaDetails(navigation, media.parentSeriesId, MediaType.Series, contentLocation, media.vendor, media.id);
+    openSeasonDetails(navigation, media, contentLocation);
   } else {
     Log.error('SeasonTile', 'onPress: missing parent series ID in season', media.id);
   }

@@ -57,7 +57,7 @@ export function useEventActions(
     howToSubscribe: andClose(tellHowToSubscribe),
     watchLive: () => startPlayback({ tvScreenParams: { channelId }, contentLocation }),
     watchRecording: play,
-    moreInfo: () => openMediaDetails(navigation, id, event.getType(), contentLocation, vendor),
+    moreInfo: () => openMediaDetails(navigation, event, contentLocation),
     record: andClose(() => ports.record(event)),
     cancelRecording: andClose(() => ports.record(event)),
     goBack: play,

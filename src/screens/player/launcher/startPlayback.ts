@@ -206,6 +206,6 @@ async function refuse(request: MediaRequest, error: MWError, dialogs: LauncherDi
     request.missingEntitlementHandling ??
     (directly ? MissingEntitlementHandling.OpenMediaDetails : MissingEntitlementHandling.DoNothing);
   if (handling === MissingEntitlementHandling.OpenMediaDetails && findScreen(AppRoutes.MediaDetail)) {
-    openMediaDetails(navigation, media.id, media.getType(), contentLocation, media.vendor);
+    openMediaDetails(navigation, media, contentLocation);
   }
 }

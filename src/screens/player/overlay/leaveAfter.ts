@@ -18,5 +18,5 @@ export function leaveAfter(media: MediaObject, navigation: PlayerNavigation, con
   }
   const shown = (isRecording(media) && media.event) || media;
   const location = contentLocation ?? ContentLocation.Other;
-  replaceWithMediaDetails(navigation, shown.id, shown.getType(), location, shown.vendor);
+  replaceWithMediaDetails(navigation, shown, location);
 }

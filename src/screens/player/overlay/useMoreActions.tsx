@@ -57,7 +57,7 @@ export function useMoreActions({ media, contentLocation = ContentLocation.Other,
       key: 'moreInfo',
       text: t('common.moreInfo'),
       icon: IconType.MoreInfo,
-      onPress: () => openMediaDetails(navigation, media.id, media.getType(), contentLocation, media.vendor),
+      onPress: () => openMediaDetails(navigation, media, contentLocation),
     },
     shareMediaHandler && {
       key: 'shareMedia',

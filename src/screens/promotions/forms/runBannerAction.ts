@@ -30,7 +30,7 @@ export async function runBannerAction(
     await ports.play({ navigation, missingEntitlementHandling, ...options, ...subject });
   } else {
     if (!findScreen(AppRoutes.MediaDetail)) throw notSupported('Showing details');
-    openMediaDetails(navigation, media.id, media.getType(), options.contentLocation, media.vendor);
+    openMediaDetails(navigation, media, options.contentLocation);
   }
 }
 

@@ -23,7 +23,7 @@ export function useEventMenu(showEpg?: () => void): EventMenu {
   const [event, setEvent] = useState<EventObject>();
   const openDetails = useFunction((pressed: EventObject) => {
     if (!findScreen(AppRoutes.MediaDetail)) return setEvent(pressed);
-    openMediaDetails(navigation, pressed.id, pressed.getType(), ContentLocation.EPG, pressed.vendor);
+    openMediaDetails(navigation, pressed, ContentLocation.EPG);
   });
   const close = () => setEvent(undefined);
   const menu = event && <EventMoreActionsPopup event={event} showEpg={showEpg} onClose={close} />;

@@ -61,14 +61,15 @@ export interface EpgParams extends MenuRouteParams {
 }
 
 export interface MediaDetailParams {
+  /** The record of a tile. The page shows what it says until it has a whole one. */
+  readonly known?: MediaObject;
   readonly mediaId?: string;
   readonly mediaType?: MediaType | string;
   readonly vendor?: string;
   /** Names the title in place of its id. */
-  readonly softlink?: string;
+  readonly softlink?: SoftLink;
   readonly selectedSeasonId?: string;
   readonly contentLocation?: string;
-  readonly onBackPress?: () => void;
 }
 
 export interface MediaPlayerParams {

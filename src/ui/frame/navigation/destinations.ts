@@ -5,8 +5,10 @@ import { MenuType } from '../../../cms/menuTypes';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { Log } from '../../../core/log';
 import type { ContentFilter } from '../../../model/catalog/ContentFilter';
+import type { SoftLink } from '../../../model/media/ChannelObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import type { MediaType } from '../../../model/media/mediaTypes';
+import { MediaType } from '../../../model/media/mediaTypes';
+import type { SeriesObject } from '../../../model/media/SeriesObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { isBigScreen } from '../../../platform/flags';
 import { extractRouteName } from '../../foundation/navigation/useFilteredRoutes';
@@ -60,38 +62,36 @@ function orLog(failure: string, open: () => void): void {
   }
 }
 
-export function openMediaDetails(
-  navigation: Dispatcher,
-  mediaId: string,
-  mediaType: MediaType,
-  contentLocation: string,
-  vendor?: string,
-  selectedSeasonId?: string,
-  onBackPress?: () => void,
-): void {
-  const params: MediaDetailParams = { mediaId, mediaType, selectedSeasonId, contentLocation, onBackPress, vendor };
-  orLog('Open MediaDetails error', () => navigateTo(navigation, AppRoutes.MediaDetail, params));
+/** Above the page on which it was found, if any. The new page begins with what this record knows. */
+export function openMediaDetails(navigation: Dispatcher, media: MediaObject, contentLocation: string): void {
+  pushMediaDetails(navigation, describeMedia(media, contentLocation));
 }
 
-export function openMediaDetailsWithSoftlink(
+/** Those of its series, which begin with this season. */
+export function openSeasonDetails(
   navigation: Dispatcher,
-  softlink: string,
-  mediaType: MediaType,
+  { id, parentSeriesId, vendor }: SeriesObject,
   contentLocation: string,
 ): void {
-  const params: MediaDetailParams = { softlink, mediaType, contentLocation };
-  orLog('Open MediaDetails error', () => navigateTo(navigation, AppRoutes.MediaDetail, params));
+  const series = { mediaId: parentSeriesId, mediaType: MediaType.Series, vendor };
+  pushMediaDetails(navigation, { ...series, selectedSeasonId: id, contentLocation });
 }
 
-export function replaceWithMediaDetails(
-  navigation: Dispatcher,
-  mediaId: string,
-  mediaType: MediaType,
-  contentLocation: string,
-  vendor?: string,
-): void {
-  const params: MediaDetailParams = { mediaId, mediaType, contentLocation, vendor };
+export function openMediaDetailsWithSoftlink(navigation: Dispatcher, softlink: SoftLink, contentLocation: string): void {
+  pushMediaDetails(navigation, { softlink, mediaType: MediaType.Title, contentLocation });
+}
+
+export function replaceWithMediaDetails(navigation: Dispatcher, media: MediaObject, contentLocation: string): void {
+  const params = describeMedia(media, contentLocation);
   orLog('Open MediaDetails error', () => navigation.dispatch(StackActions.replace(AppRoutes.MediaDetail, params)));
+}
+
+function pushMediaDetails(navigation: Dispatcher, params: MediaDetailParams): void {
+  orLog('Open MediaDetails error', () => navigation.dispatch(StackActions.push(AppRoutes.MediaDetail, params)));
+}
+
+function describeMedia(media: MediaObject, contentLocation: string): MediaDetailParams {
+  return { known: media, mediaId: media.id, mediaType: media.getType(), vendor: media.vendor, contentLocation };
 }
 
 function describeSource(

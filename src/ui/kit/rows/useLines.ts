@@ -10,7 +10,7 @@ interface LineOptions<Item> extends Look<Item> {
   readonly items: readonly Item[];
   readonly columnCount: number;
   readonly selectedIndex?: number;
-  /** Of the view, which is filled with placeholders while there are no items. */
+  /** Of the view, which is filled with placeholders, if there are any, while there are no items. */
   readonly height: number;
   readonly lineHeight: number;
   /** Says more of a line, by its first item. Must be stable. */
@@ -36,7 +36,7 @@ export function useLines<Item>(options: LineOptions<Item>): readonly Row[] {
   );
   const former = useRef<readonly Row<Item>[]>([]);
   const lines = useMemo(() => {
-    const lineCount = Math.ceil(items.length / columnCount) || Math.ceil(height / lineHeight);
+    const lineCount = Math.ceil(items.length / columnCount) || (renderPlaceholder ? Math.ceil(height / lineHeight) : 0);
     return Array.from({ length: lineCount }, (_, line): Row<Item> => {
       const start = line * columnCount;
       const isSelected = selectedIndex >= start && selectedIndex < start + columnCount;
@@ -52,7 +52,7 @@ export function useLines<Item>(options: LineOptions<Item>): readonly Row[] {
       const known = former.current[line];
       return known && isSameLine(known, next) ? known : next;
     });
-  }, [items, columnCount, height, lineHeight, look, selectedIndex, describeLine]);
+  }, [items, columnCount, height, lineHeight, look, renderPlaceholder, selectedIndex, describeLine]);
   former.current = lines;
   return lines as readonly Row[];
 }

@@ -1,0 +1,152 @@
+import type { Unsubscribe } from '../../core/EventEmitter';
+import { EventEmitter } from '../../core/EventEmitter';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { RecommendationsSource } from '../../model/catalog/search';
+import type { EventObject } from '../../model/media/EventObject';
+import { isEvent, isSeries } from '../../model/media/guards';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { findPlayableRecording } from '../../model/media/mediaLists';
+import { findEpisode } from '../../model/media/mediaParts';
+import type { SeriesObject } from '../../model/media/SeriesObject';
+import type { TitleObject } from '../../model/media/TitleObject';
+import type { RecordingObject } from '../../model/recordings/RecordingObject';
+import { RecordingType } from '../../model/recordings/recordingTypes';
+import type { MediaDetailParams } from '../../ui/frame/navigation/AppRouteParams';
+import { waitForBookmarks } from '../player/fetchMediaToPlay';
+import { fetchDetails } from './fetchDetails';
+
+const TAG = 'MediaDetails';
+const RECOMMENDATIONS_COUNT = 20;
+
+export interface DetailsData {
+  /** At first as the tile knew it, which tells neither the viewer's right to it nor the bookmark. */
+  readonly media?: MediaObject;
+  readonly isWhole: boolean;
+  readonly isMissing: boolean;
+  readonly recommendations: readonly MediaObject[];
+  /** The series itself or that of the episode, with its seasons. */
+  readonly series?: SeriesObject;
+  /** Where the viewer left the series. */
+  readonly recommendedEpisode?: TitleObject;
+  readonly singleRecording?: RecordingObject;
+  readonly playableRecording?: RecordingObject;
+}
+
+const NOTHING: DetailsData = { isWhole: false, isMissing: false, recommendations: [] };
+
+/**
+ * What a page tells about an item. It shows at once what the press knew, and each answer joins as it comes. An answer
+ * for an item that has been left is dropped.
+ */
+export class Details extends EventEmitter<{ change: [] }> {
+  private data = NOTHING;
+  private subject: MediaDetailParams = {};
+  private run = 0;
+
+  /** The same record until something changes. */
+  readonly getData = (): DetailsData => this.data;
+
+  readonly subscribe = (listener: () => void): Unsubscribe => this.on('change', listener);
+
+  open(subject: MediaDetailParams): void {
+    if (this.run > 0 && isSameSubject(subject, this.subject)) return;
+    this.subject = subject;
+    this.data = { ...NOTHING, media: subject.known };
+    this.notify('change');
+    const run = ++this.run;
+    void this.fetchMedia(run);
+    if (subject.known) this.fetchOthers(run, subject.known);
+  }
+
+  /** After a playback, a purchase, or whatever else may have changed what the viewer can do. The page stays meanwhile. */
+  async refresh(): Promise<void> {
+    await waitForBookmarks();
+    if (!this.data.isWhole) return;
+    const run = ++this.run;
+    await this.fetchMedia(run);
+    const { media } = this.data;
+    if (run === this.run && media) this.fetchOthers(run, media);
+  }
+
+  /** Of a programme, whenever the recordings have changed. */
+  async refreshRecordings(): Promise<void> {
+    if (isEvent(this.data.media)) await this.fetchRecordings(this.run, this.data.media);
+  }
+
+  dispose(): void {
+    this.run++;
+  }
+
+  private change(run: number, change: Partial<DetailsData>): void {
+    if (run !== this.run) return;
+    this.data = { ...this.data, ...change };
+    this.notify('change');
+  }
+
+  private async fetchMedia(run: number): Promise<void> {
+    const { isWhole, media: known } = this.data;
+    try {
+      const media = await fetchDetails(this.subject);
+      this.change(run, { media, isWhole: true });
+      if (!known) this.fetchOthers(run, media);
+    } catch (error) {
+      Log.error(TAG, 'The details could not be loaded', error);
+      // What is shown already is still true.
+      if (!isWhole) this.change(run, { isMissing: true });
+    }
+  }
+
+  private fetchOthers(run: number, media: MediaObject): void {
+    const seriesId = isSeries(media) ? media.id : findEpisode(media)?.seriesId;
+    void this.fetchRecommendations(run, media);
+    if (seriesId) void this.fetchSeries(run, seriesId, media.vendor);
+    if (isSeries(media)) void this.fetchRecommendedEpisode(run, media);
+    if (isEvent(media)) void this.fetchRecordings(run, media);
+  }
+
+  private async fetchRecommendations(run: number, media: MediaObject): Promise<void> {
+    if (this.data.recommendations.length > 0) return;
+    const source = isEvent(media) ? RecommendationsSource.Epg : RecommendationsSource.Vod;
+    try {
+      this.change(run, {
+        recommendations: await mw.catalog.getRecommendations(RECOMMENDATIONS_COUNT, [source], media),
+      });
+    } catch (error) {
+      Log.error(TAG, 'No recommendations for', media, error);
+    }
+  }
+
+  private async fetchSeries(run: number, id: string, vendor: string): Promise<void> {
+    if (this.data.series) return;
+    try {
+      const series = await mw.catalog.getSeriesById(id, { vendor });
+      const descendingOrder = series.seasonSortDescending;
+      series.seasons = await mw.catalog.getSeriesSeasonsById(id, { vendor, descendingOrder });
+      this.change(run, { series });
+    } catch (error) {
+      Log.error(TAG, 'No seasons of the series', id, error);
+    }
+  }
+
+  private async fetchRecommendedEpisode(run: number, series: SeriesObject): Promise<void> {
+    try {
+      this.change(run, { recommendedEpisode: (await mw.catalog.getRecommendedEpisode(series)) ?? undefined });
+    } catch (error) {
+      Log.error(TAG, 'No recommended episode of', series, error);
+    }
+  }
+
+  private async fetchRecordings(run: number, event: EventObject): Promise<void> {
+    try {
+      const recordings = await mw.pvr.getRecordings({ media: event, type: RecordingType.Single });
+      this.change(run, { singleRecording: recordings[0], playableRecording: findPlayableRecording(recordings) });
+    } catch (error) {
+      Log.info(TAG, 'No recordings of', event, error);
+    }
+  }
+}
+
+function isSameSubject(first: MediaDetailParams, second: MediaDetailParams): boolean {
+  return first.mediaId === second.mediaId && first.mediaType === second.mediaType && first.softlink === second.softlink;
+}

@@ -1,0 +1,40 @@
+import type { ComponentType } from 'react';
+import { useTranslation } from '../../i18n/useTranslation';
+import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
+import { defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { useNavigation } from '../../ui/frame/navigation/useNavigation';
+import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
+import { FullscreenActivityIndicator } from '../../ui/kit/loading/FullscreenActivityIndicator';
+import { MessagePopup } from '../../ui/kit/modal/MessagePopup';
+import { NowContext } from '../browse/now';
+import { useDetails } from './useDetails';
+import type { DetailsPageProps } from './useDetailsPage';
+
+/** Shows the page once there is something to show, and nothing of an item that parental control hides. */
+export function DetailsFrame({ Page }: { readonly Page: ComponentType<DetailsPageProps> }) {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const { data, params, nowMs, isBlocked, onScreenFocused } = useDetails();
+  const { media, isMissing } = data;
+  return (
+    <ZorvanScreenContainer
+      testID="screen_media_details"
+      style={defaultStyles.flex1}
+      menuState={STBMenuState.Hidden}
+      popStackOnBack
+      mobileHeaderProps={{ showBackButton: true }}
+      onScreenFocused={onScreenFocused}
+    >
+      <NowContext value={nowMs}>
+        {media && !isBlocked && !isMissing && <Page key={media.id} media={media} data={data} params={params} />}
+      </NowContext>
+      <FullscreenActivityIndicator visible={!media && !isMissing} />
+      <MessagePopup
+        visible={isMissing}
+        message={t('mediaDetails.contentNotAvailableMessage')}
+        negativeLabel={t('common.back')}
+        onClose={() => navigation.goBack()}
+      />
+    </ZorvanScreenContainer>
+  );
+}

@@ -1,0 +1,135 @@
+import { useMemo, useState } from 'react';
+import type { Translate } from '../../i18n/i18n';
+import type { TextKey } from '../../i18n/textKeys';
+import { useTranslation } from '../../i18n/useTranslation';
+import { isSeries } from '../../model/media/guards';
+import type { SeriesObject } from '../../model/media/SeriesObject';
+import type { TitleObject } from '../../model/media/TitleObject';
+import { PictureType } from '../../model/pictures/Picture';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
+import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
+import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
+import { IconType } from '../../ui/kit/icon/IconType';
+import { List } from '../../ui/kit/rows/List';
+import { StandaloneSwimlane } from '../../ui/kit/rows/StandaloneSwimlane';
+import { ModalSelectorButton } from '../../ui/kit/selectors/picker/ModalSelectorButton';
+import { ZorvanTabSelector } from '../../ui/kit/selectors/tabs/ZorvanTabSelector';
+import { useBrowseTheme } from '../browse/browseTheme';
+import { FadingPicture } from '../browse/tiles/FadingPicture';
+import { getPosterUrl } from '../browse/tiles/pictures';
+import { ActionButtons } from './actions/ActionButtons';
+import { useDetailsActions } from './actions/useDetailsActions';
+import { DetailsFrame } from './DetailsFrame';
+import { EpisodeTile, episodeTileHeight } from './episodes/EpisodeTile';
+import { useEpisodes } from './episodes/useEpisodes';
+import { withoutHeader } from './extras/extrasRows';
+import { DetailsInfo } from './info/DetailsInfo';
+import type { DetailsPageProps } from './useDetailsPage';
+import { useDetailsPage } from './useDetailsPage';
+import './details.css';
+
+const { margins, screen } = dimensions;
+
+const styles = createStyles({
+  picture: { alignItems: 'center', overflow: 'hidden' },
+  content: { paddingHorizontal: screen.container.paddingHorizontal, paddingTop: margins.large },
+  tabs: { marginTop: margins.xLarge, marginBottom: margins.large },
+  season: { alignItems: 'flex-start', marginBottom: margins.medium },
+});
+
+/** Which part of what belongs to the item is shown. */
+type Tab = Extract<TextKey, `mediaDetails.${'episodes' | 'related' | 'castAndMore'}`>;
+
+const NO_EPISODES: readonly TitleObject[] = [];
+/** Of a tablet, whose page begins below it. */
+const LARGEST_PICTURE = 900;
+
+const isSameEpisode = (episode: TitleObject, other: TitleObject) => episode.equals(other);
+const renderEpisode = (episode: TitleObject) => <EpisodeTile key={episode.id} episode={episode} />;
+
+/** On phones and tablets: one page that scrolls, and at its end the episodes of a season or what else belongs to it. */
+export function MediaDetailScreen() {
+  return <DetailsFrame Page={Page} />;
+}
+
+function Page(props: DetailsPageProps) {
+  const { media, data } = props;
+  const { t } = useTranslation();
+  const theme = useBrowseTheme();
+  const { width } = useScreenInfo().size;
+  const { play, cast, trailers, related, popup } = useDetailsPage(props);
+  const actions = useDetailsActions(data, { play });
+
+  const more = [trailers, cast].flatMap((row) => row ?? []);
+  const tabs: Tab[] = [];
+  if (isSeries(media)) tabs.push('mediaDetails.episodes');
+  else if (related) tabs.push('mediaDetails.related');
+  if (more.length > 0) tabs.push('mediaDetails.castAndMore');
+  const [chosen, setChosen] = useState<Tab>();
+  const tab = tabs.find((candidate) => candidate === chosen) ?? tabs[0];
+
+  const { season, seasons, chooseSeason } = useSeason(props);
+  const shownSeasons = useMemo(() => (season ? [season] : []), [season]);
+  const loader = useEpisodes(isSeries(media) ? data.series : undefined, shownSeasons);
+  const pictureSize = dimensions.videoSize(Math.min(width, LARGEST_PICTURE));
+
+  const header = (
+    <>
+      <View style={[styles.picture, { height: pictureSize.height }]}>
+        <FadingPicture url={getPosterUrl(media, PictureType.Background, pictureSize)} className="details-picture" />
+      </View>
+      <View style={styles.content}>
+        <DetailsInfo media={media} />
+        <ActionButtons actions={actions} />
+        {tabs.length > 1 && (
+          <ZorvanTabSelector
+            containerStyle={styles.tabs}
+            items={tabs.map((candidate) => ({ label: t(candidate), onPress: () => setChosen(candidate) }))}
+          />
+        )}
+        {tab === 'mediaDetails.episodes' && season && seasons.length > 1 && (
+          <ModalSelectorButton
+            testID="button_select_season"
+            label={nameSeason(season, t)}
+            theme={ZorvanButtonTheme.Secondary}
+            buttonIcon={{ type: IconType.Collapse }}
+            style={styles.season}
+            value={season.id}
+            options={seasons.map((option) => ({ key: option.id, value: option.id, label: nameSeason(option, t) }))}
+            onSelected={chooseSeason}
+          />
+        )}
+      </View>
+      {tab === 'mediaDetails.related' && related && <StandaloneSwimlane row={withoutHeader(related)} />}
+      {tab === 'mediaDetails.castAndMore' && more.map((row) => <StandaloneSwimlane key={row.id} row={row} />)}
+    </>
+  );
+  return (
+    <div className="details-page" style={theme}>
+      <List
+        header={header}
+        items={tab === 'mediaDetails.episodes' ? loader.swimlane.items : NO_EPISODES}
+        getItemHeight={() => episodeTileHeight}
+        renderItem={renderEpisode}
+        isSameItem={isSameEpisode}
+        onItemsNeeded={(count) => loader.need(count)}
+        onPress={(episode) => play({ media: episode })}
+      />
+      {popup}
+    </div>
+  );
+}
+
+/** The one that the viewer chooses, or that which the link names, or else that of the episode which is due. */
+function useSeason({ data, params }: DetailsPageProps) {
+  const [chosenId, chooseSeason] = useState(params.selectedSeasonId);
+  const seasons = data.series?.seasons ?? [];
+  const wantedId = chosenId ?? data.recommendedEpisode?.episode?.seasonId;
+  return { seasons, season: seasons.find(({ id }) => id === wantedId) ?? seasons[0], chooseSeason };
+}
+
+function nameSeason({ seasonNumber, name }: SeriesObject, t: Translate): string {
+  return seasonNumber > 0 ? t('common.seasonNumberFull', { seasonNumber }) : name;
+}

@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import { PictureType } from '../../model/pictures/Picture';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
+import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { getPosterUrl } from '../browse/tiles/pictures';
+import { Backdrop, backdropSize } from '../promotions/forms/Backdrop';
+import { ActionButtons } from './actions/ActionButtons';
+import { useDetailsActions } from './actions/useDetailsActions';
+import { DetailsFrame } from './DetailsFrame';
+import { EpisodesModal } from './episodes/EpisodesModal';
+import { ExtrasSection } from './extras/ExtrasSection';
+import { DetailsInfo } from './info/DetailsInfo';
+import { DetailsSections } from './sections/DetailsSections';
+import type { DetailsPageProps } from './useDetailsPage';
+import { useDetailsPage } from './useDetailsPage';
+
+const INFO_WIDTH = 1061;
+
+const styles = createStyles({
+  info: {
+    width: INFO_WIDTH,
+    marginStart: dimensions.screen.container.paddingHorizontal,
+    // What arrives later grows downwards, and moves nothing.
+    marginTop: 160,
+  },
+});
+
+/** On a big screen: what the item is and what can be done with it, and below that what belongs to it. */
+export function NewMediaDetailsScreen() {
+  return <DetailsFrame Page={Page} />;
+}
+
+function Page(props: DetailsPageProps) {
+  const { media, data, params } = props;
+  const { play, cast, trailers, related, popup } = useDetailsPage(props);
+  const [isListingEpisodes, setIsListingEpisodes] = useState(false);
+  const actions = useDetailsActions(data, { play, showEpisodes: () => setIsListingEpisodes(true) });
+  const info = (
+    <View style={styles.info}>
+      <DetailsInfo media={media} />
+      <ActionButtons actions={actions} focusPriority={2} />
+    </View>
+  );
+  const tabs = [
+    cast && ({ label: 'newMediaDetails.castAndCrew', row: cast } as const),
+    trailers && ({ label: 'newMediaDetails.extras', row: trailers } as const),
+    related && ({ label: 'newMediaDetails.moreLikeThis', row: related } as const),
+  ].flatMap((tab) => tab ?? []);
+  const extras = {
+    key: 'extras',
+    label: 'newMediaDetails.showMore',
+    content: <ExtrasSection media={media} tabs={tabs} />,
+  } as const;
+  return (
+    <>
+      <Backdrop url={getPosterUrl(media, PictureType.Background, backdropSize)} />
+      <DetailsSections sections={[{ key: 'info', content: info }, ...(tabs.length > 0 ? [extras] : [])]} />
+      {isListingEpisodes && data.series && (
+        <EpisodesModal
+          series={data.series}
+          firstSeasonId={params.selectedSeasonId}
+          onPress={(episode) => play({ media: episode })}
+          onClose={() => setIsListingEpisodes(false)}
+        />
+      )}
+      {popup}
+    </>
+  );
+}

@@ -1,0 +1,90 @@
+import { useEffect, useState } from 'react';
+import { Log } from '../../../core/log';
+import { DAY_MS, SECOND_MS } from '../../../core/time';
+import { startTimer } from '../../../core/timers';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { formatDuration } from '../../../i18n/wording/durations';
+import { isBigScreen } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { useAsyncCallback } from '../../../ui/foundation/hooks/useAsyncCallback';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
+import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
+import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import type { DetailsAction } from './DetailsAction';
+
+const { margins } = dimensions;
+
+const styles = createStyles({
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  button: { marginEnd: margins.large, marginTop: margins.large },
+  main: { width: '100%' },
+});
+
+interface Props {
+  readonly actions: readonly DetailsAction[];
+  readonly focusPriority?: number;
+}
+
+export function ActionButtons({ actions, focusPriority }: Props) {
+  return (
+    <FocusParent
+      debugName="DetailsActions"
+      testID="details_actions"
+      focusPriority={focusPriority}
+      rememberLastFocused
+      holdFocus
+      style={styles.row}
+    >
+      {actions.map((action, index) => (
+        <ActionButton key={action.key} action={action} isMain={index === 0} />
+      ))}
+    </FocusParent>
+  );
+}
+
+function ActionButton({ action, isMain }: { readonly action: DetailsAction; readonly isMain: boolean }) {
+  const { text, icon, isIconAlone, waitsUntil, disabled, onPress } = action;
+  const leftMs = useMsUntil(waitsUntil);
+  const countdown = useCountdownText(leftMs);
+  const { isLoading, callback: press } = useAsyncCallback(async () => {
+    try {
+      await onPress?.();
+    } catch (error) {
+      Log.error('MediaDetails', `"${action.key}" could not be done`, error);
+    }
+  });
+  const theme = isIconAlone ? ZorvanButtonTheme.Icon : ZorvanButtonTheme.Primary;
+  return (
+    <ZorvanButton
+      testID={`button_${action.key}`}
+      text={countdown ?? text}
+      icon={icon && { type: icon }}
+      theme={isMain && !isBigScreen ? ZorvanButtonTheme.Quinary : theme}
+      style={[styles.button, isMain && !isBigScreen && styles.main]}
+      disabled={disabled || leftMs > 0}
+      loading={isLoading}
+      onPress={press}
+    />
+  );
+}
+
+/** Ticks each second. */
+function useMsUntil(moment?: Date): number {
+  const [nowMs, setNowMs] = useState(Date.now);
+  const leftMs = moment ? Math.max(0, moment.getTime() - nowMs) : 0;
+  useEffect(() => {
+    if (leftMs > 0) return startTimer(leftMs % SECOND_MS || SECOND_MS, () => setNowMs(Date.now()));
+  }, [leftMs]);
+  return leftMs;
+}
+
+function useCountdownText(leftMs: number): string | undefined {
+  const { t } = useTranslation();
+  if (leftMs === 0) return undefined;
+  const time =
+    leftMs < 2 * DAY_MS
+      ? formatDuration(leftMs / SECOND_MS, { formatSeconds: true, displayZeroSeconds: true })
+      : t('calendar.units.Days', { count: Math.round(leftMs / DAY_MS) });
+  return t('mediaDetails.countdown', { time });
+}

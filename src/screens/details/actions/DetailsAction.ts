@@ -1,0 +1,17 @@
+import type { IconType } from '../../../ui/kit/icon/IconType';
+
+/** One of the buttons of a page of details. */
+export interface DetailsAction {
+  /** The same as long as it is for the same thing, so that a button that changes its text keeps the focus. */
+  readonly key: string;
+  /** Of a button that shows its icon alone, what a screen reader says. */
+  readonly text: string;
+  readonly icon?: IconType;
+  readonly isIconAlone?: boolean;
+  readonly testID?: string;
+  /** Until then it can't be pressed, and counts down. */
+  readonly waitsUntil?: Date;
+  readonly disabled?: boolean;
+  /** It is busy until that ends, and can't be pressed again. */
+  readonly onPress?: () => unknown;
+}

@@ -1,0 +1,37 @@
+import type { TextKey } from '../../../i18n/textKeys';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import type { DetailsAction } from './DetailsAction';
+
+export interface Look extends Pick<DetailsAction, 'icon' | 'isIconAlone'> {
+  /** The two forms say the same by different keys, so that an operator can word it for each. */
+  readonly texts: readonly [bigScreen: TextKey, touch: TextKey];
+}
+
+const alone = (text: TextKey, touchText: TextKey, icon: IconType): Look => ({
+  texts: [text, touchText],
+  icon,
+  isIconAlone: true,
+});
+
+export const looks = {
+  watch: { texts: ['newMediaDetails.watch', 'mediaDetails.watch'], icon: IconType.Play },
+  watchNow: { texts: ['newMediaDetails.watchNow', 'mediaDetails.watchNow'], icon: IconType.Play },
+  watchRecording: { texts: ['newMediaDetails.watchRecording', 'mediaDetails.watchRecording'], icon: IconType.Play },
+  watchOn: { texts: ['deepLinking.watchOn', 'deepLinking.watchOn'], icon: IconType.Play },
+  replay: { texts: ['newMediaDetails.goBack', 'mediaDetails.goBack'], icon: IconType.Restart },
+  restart: { texts: ['newMediaDetails.restart', 'mediaDetails.restart'], icon: IconType.Restart },
+  record: { texts: ['recordings.buttonLabels.record', 'recordings.buttonLabels.record'], icon: IconType.RecordDot },
+  cancelRecording: {
+    texts: ['recordings.recordingConfigPopup.cancelSingle', 'recordings.recordingConfigPopup.cancelSingle'],
+    icon: IconType.ScheduledRecordDot,
+  },
+  seasons: { texts: ['newMediaDetails.seasons', 'mediaDetails.episodes'], icon: IconType.Episodes },
+  addToWatchList: alone('mediaPlayer.addToWatchList', 'mediaDetails.watchList', IconType.WatchlistStroke),
+  removeFromWatchList: alone('mediaPlayer.removeFromWatchList', 'mediaDetails.watchList', IconType.WatchlistSolid),
+  keep: alone('mediaDetails.keepFromExpiring', 'mediaDetails.keepFromExpiring', IconType.IsDeleteProtected),
+  stopKeeping: alone('mediaDetails.keepFromExpiring', 'mediaDetails.keepFromExpiring', IconType.IsDeleteProtectedSolid),
+  purchaseInProgress: { texts: ['payments.inProgress', 'payments.inProgress'], icon: IconType.Buy },
+  purchaseUnavailable: { texts: ['payments.unavailable', 'payments.unavailable'], icon: IconType.Buy },
+  signIn: { texts: ['common.signUpSignIn', 'common.signUpSignIn'], icon: IconType.User },
+  share: { texts: ['common.share', 'common.share'], icon: IconType.Share },
+} satisfies Readonly<Record<string, Look>>;

@@ -1,0 +1,153 @@
+import { mw } from '../../../core/mw';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
+import { getBuyButtonText, getRentButtonText } from '../../../i18n/wording/prices';
+import { isEvent, isLiveEvent, isSeries, isTitle } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { getMediaName } from '../../../model/media/mediaDescription';
+import { MediaType } from '../../../model/media/mediaTypes';
+import { isBigScreen } from '../../../platform/flags';
+import { addToWatchList, removeFromWatchList, toggleDeleteProtectedFlag } from '../../../services/media/viewerLists';
+import { useAppContext } from '../../../ui/foundation/AppContext';
+import { useShare } from '../../../ui/foundation/hooks/useShare';
+import { getMediaUrl } from '../../../ui/frame/navigation/shareLinks';
+import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
+import type { LaunchRequest } from '../../../ui/frame/PlayRequest';
+import { hasPort, ports } from '../../../ui/frame/ports';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import type { MediaAction } from '../../player/launcher/mediaActions';
+import { Action, getMediaActions, isCustomAction } from '../../player/launcher/mediaActions';
+import { getRecordAction } from '../../player/recording/getRecordAction';
+import type { DetailsData } from '../Details';
+import type { DetailsAction } from './DetailsAction';
+import type { Look } from './looks';
+import { looks } from './looks';
+import { chooseApp, openInOtherApp } from './openInOtherApp';
+
+interface DetailsHandlers {
+  readonly play: (request: LaunchRequest) => void;
+  /** Absent where the page lists them itself. */
+  readonly showEpisodes?: () => void;
+}
+
+/** Of a big screen's buttons these come last, in this order. */
+const LAST: readonly MediaAction[] = [
+  Action.SelectSeason,
+  Action.AddToWatchlist,
+  Action.RemoveFromWatchlist,
+  Action.AddDeleteProtectedFlag,
+  Action.RemoveDeleteProtectedFlag,
+  Action.SignUpSignIn,
+];
+
+/** What the viewer can do with the item as things stand now. The first is what they most likely want. */
+export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers): readonly DetailsAction[] {
+  const { t } = useTranslation();
+  const { shareLink } = useShare();
+  const { logout } = useAppContext();
+  const { media, singleRecording } = data;
+  const { play, showEpisodes } = handlers;
+  if (!media) return [];
+
+  const button = (key: string, name: keyof typeof looks, onPress?: () => unknown): DetailsAction => {
+    const { texts, ...look }: Look = looks[name];
+    return { key, text: t(texts[isBigScreen ? 0 : 1]), ...look, onPress, disabled: !onPress };
+  };
+  const playMedia = () => play({ media });
+  const watchLive = () => {
+    if (isEvent(media)) play({ tvScreenParams: { channelId: media.channelId, viewMode: ViewMode.OneChannelEpg } });
+  };
+  const toggleKeeping = () => singleRecording && toggleDeleteProtectedFlag(singleRecording);
+
+  const describe = (entry: MediaAction): DetailsAction | false | undefined => {
+    if (isCustomAction(entry)) {
+      if (!('value' in entry)) return undefined;
+      const { value: link, label } = entry;
+      return { key: link.url, text: label || t('deepLinking.watchOn'), onPress: () => openInOtherApp(link) };
+    }
+    switch (entry) {
+      case Action.Watch:
+        return button('watch', 'watch', playMedia);
+      case Action.WatchOn:
+        return isTitle(media) && button('watchOn', 'watchOn', () => chooseApp(media, playMedia));
+      case Action.WatchNow:
+        return button('live', 'watchNow', watchLive);
+      case Action.Countdown:
+        return isEvent(media) && { ...button('live', 'watchNow', watchLive), waitsUntil: media.start };
+      case Action.WatchRecording:
+        return button('recording', 'watchRecording', playMedia);
+      case Action.Restart:
+        return button('restart', isEvent(media) && media.isPast ? 'replay' : 'restart', playMedia);
+      case Action.Buy:
+        return (
+          hasPort('buy') && {
+            key: 'buy',
+            text: getBuyButtonText(t, media),
+            icon: IconType.Buy,
+            onPress: () => ports.buy(media),
+          }
+        );
+      case Action.Rent:
+        return (
+          hasPort('buy') && {
+            key: 'rent',
+            text: getRentButtonText(t, media),
+            icon: IconType.Rent,
+            onPress: () => ports.buy(media),
+          }
+        );
+      case Action.PurchaseInProgress:
+        return button('purchase', 'purchaseInProgress');
+      case Action.PurchaseUnavailable:
+        return button('purchase', 'purchaseUnavailable');
+      case Action.SelectSeason:
+        return showEpisodes && button('seasons', 'seasons', showEpisodes);
+      case Action.AddToWatchlist:
+        return button('watchList', 'addToWatchList', () => addToWatchList(media));
+      case Action.RemoveFromWatchlist:
+        return button('watchList', 'removeFromWatchList', () => removeFromWatchList(media));
+      case Action.AddDeleteProtectedFlag:
+        return button('keep', 'keep', toggleKeeping);
+      case Action.RemoveDeleteProtectedFlag:
+        return button('keep', 'stopKeeping', toggleKeeping);
+      case Action.SignUpSignIn:
+        return mw.configuration.isSignUpSignInEnabledInMediaDetails && button('signIn', 'signIn', () => logout());
+      case Action.Share: {
+        const message = t('mediaDetails.shareMessage', { assetTitle: getMediaName(media) });
+        return !isBigScreen && button('share', 'share', () => shareLink({ message, url: getMediaUrl(media) }));
+      }
+      default:
+        return undefined;
+    }
+  };
+  const actions = findActions(data).flatMap((entry) => describe(entry) || []);
+
+  const recordAction = isEvent(media) && hasPort('record') && getRecordAction(media);
+  if (recordAction) {
+    const place = actions.findIndex(({ key, isIconAlone }) => key === 'seasons' || isIconAlone);
+    const record = button('record', recordAction, () => ports.record(media));
+    actions.splice(place < 0 ? actions.length : place, 0, record);
+  }
+  if (isSeries(media)) {
+    const { recommendedEpisode: episode, series } = data;
+    const isPlayable = (series?.seasons.length ?? 1) > 0 && (episode?.isPlayAllowed() ?? true);
+    // Until the episode that is due is known, the launcher finds it out.
+    const watch = button('watch', 'watch', () => play({ media: episode ?? media }));
+    const text = getEpisodeAndSeasonNumber(episode, { separator: ': ' }) ?? watch.text;
+    if (isPlayable) actions.unshift({ ...watch, text });
+  }
+  return actions;
+}
+
+function findActions({ media, isWhole, series, ...recordings }: DetailsData): readonly MediaAction[] {
+  if (!media) return [];
+  const parentMediaType = series && series.seasons.length > 0 ? MediaType.Series : undefined;
+  const actions = getMediaActions(isSeries(media) ? (series ?? media) : media, { ...recordings, parentMediaType });
+  // A tile doesn't know the viewer's rights. The launcher does, and says what is missing.
+  if (!isWhole && isOnDemand(media)) return [Action.Watch, ...actions.filter((action) => LAST.includes(action))];
+  return isBigScreen ? [...actions].sort((one, other) => LAST.indexOf(one) - LAST.indexOf(other)) : actions;
+}
+
+function isOnDemand(media: MediaObject): boolean {
+  return !isEvent(media) && !isLiveEvent(media) && !isSeries(media);
+}

@@ -1,0 +1,57 @@
+import { memo } from 'react';
+import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
+import { findMetadata, getEpisodeTitle, getShortestSynopsis } from '../../../model/media/mediaDescription';
+import type { TitleObject } from '../../../model/media/TitleObject';
+import { PictureType } from '../../../model/pictures/Picture';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { laterDimensions } from '../../../ui/foundation/laterDimensions';
+import { useMediaPCBlocked } from '../../../ui/foundation/mwHooks/useMediaPCBlocked';
+import { Icon } from '../../../ui/kit/icon/Icon';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { getRatingInfo, joinInfo } from '../../browse/info/mediaInfo';
+import { FadingPicture } from '../../browse/tiles/FadingPicture';
+import { ProgressBar } from '../../browse/tiles/ProgressBar';
+import { getPosterUrl } from '../../browse/tiles/pictures';
+import '../../browse/tiles/tiles.css';
+import './episodes.css';
+
+const pictureSize = laterDimensions.pictures.episode;
+
+export const episodeTileHeight = pictureSize.height;
+
+/** An episode with its texts beside the picture. The list that it stands in takes the presses. */
+export const EpisodeTile = memo(function EpisodeTile({ episode }: { readonly episode: TitleObject }) {
+  const isBlocked = useMediaPCBlocked(episode);
+  const number = episode.episode?.number ?? 0;
+  const title = getEpisodeTitle(episode) || episode.name;
+  const icon = isBlocked ? IconType.Lock : IconType.Films;
+  const fallback = <Icon type={icon} size={dimensions.icon.medium} color="currentColor" />;
+  return (
+    <button
+      type="button"
+      className="tile episode-tile"
+      tabIndex={-1}
+      style={{ height: episodeTileHeight }}
+      data-index={0}
+      data-testid={`episode_${number}`}
+    >
+      <span className="tile-poster episode-picture" style={pictureSize}>
+        <FadingPicture
+          url={getPosterUrl(episode, PictureType.Tile, pictureSize)}
+          className="tile-picture"
+          fallback={fallback}
+        />
+        {episode.progress > 0 && <ProgressBar progress={episode.progress} />}
+      </span>
+      <span className="episode-texts">
+        <span className="tile-title one-line" dir="auto">
+          {number > 0 ? `${number}. ${title}` : title}
+        </span>
+        <span className="tile-info">{joinInfo([getFormattedDuration(episode), getRatingInfo(episode)])}</span>
+        <span className="episode-synopsis" dir="auto">
+          {!isBlocked && getShortestSynopsis(findMetadata(episode))}
+        </span>
+      </span>
+    </button>
+  );
+});

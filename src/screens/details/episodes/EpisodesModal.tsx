@@ -1,0 +1,137 @@
+import { useMemo, useRef, useState } from 'react';
+import { useTranslation } from '../../../i18n/useTranslation';
+import type { SeriesObject } from '../../../model/media/SeriesObject';
+import type { TitleObject } from '../../../model/media/TitleObject';
+import { ContentLocation } from '../../../playback/playerEvents';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { laterDimensions } from '../../../ui/foundation/laterDimensions';
+import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { openMediaDetails } from '../../../ui/frame/navigation/destinations';
+import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
+import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
+import { ButtonSize, ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
+import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { Direction } from '../../../ui/kit/input/nativeActions';
+import { useArrowsListener } from '../../../ui/kit/input/useArrowsListener';
+import { ZorvanScrollView } from '../../../ui/kit/lists/ZorvanScrollView';
+import { FullScreenModal } from '../../../ui/kit/modal/FullScreenModal';
+import { List } from '../../../ui/kit/rows/List';
+import { InlineBackButton } from '../../../ui/kit/selectors/InlineBackButton';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { useBrowseTheme } from '../../browse/browseTheme';
+import { EpisodeTile, episodeTileHeight } from './EpisodeTile';
+import { useEpisodes } from './useEpisodes';
+
+const { margins, screen } = dimensions;
+const { seasonsWidth, seasonHeadingHeight } = laterDimensions.episodes;
+
+const styles = createStyles({
+  page: { flexDirection: 'row', width: '100%', height: '100%' },
+  column: { width: seasonsWidth, paddingTop: 102, paddingStart: screen.container.paddingHorizontal },
+  title: { marginVertical: margins.xxxLarge },
+  seasons: { flex: 1 },
+  season: { alignSelf: 'flex-start', minWidth: 260, marginBottom: margins.medium },
+  back: { alignSelf: 'flex-start' },
+});
+
+const isSameEpisode = (episode: TitleObject, other: TitleObject) => episode.equals(other);
+const renderEpisode = (episode: TitleObject) => <EpisodeTile key={episode.id} episode={episode} />;
+
+interface EpisodesModalProps {
+  readonly series: SeriesObject;
+  readonly firstSeasonId?: string;
+  readonly onPress: (episode: TitleObject) => void;
+  readonly onClose: () => void;
+}
+
+/** All episodes of a series on a big screen. A season leads at once to its first one; they go on into the next season. */
+export function EpisodesModal({ series, firstSeasonId, onPress, onClose }: EpisodesModalProps) {
+  const { t } = useTranslation();
+  const theme = useBrowseTheme();
+  const navigation = useNavigation();
+  const { width, height } = useScreenInfo().size;
+  const { seasons } = series;
+  const [firstIndex, setFirstIndex] = useState(() =>
+    Math.max(
+      0,
+      seasons.findIndex(({ id }) => id === firstSeasonId),
+    ),
+  );
+  const [currentId, setCurrentId] = useState(seasons[firstIndex]?.id);
+  const shownSeasons = useMemo(() => seasons.slice(firstIndex), [seasons, firstIndex]);
+  const loader = useEpisodes(series, shownSeasons);
+  const episodes = loader.swimlane.items;
+
+  const focused = useRef<TitleObject>(undefined);
+  useArrowsListener(() => {
+    if (focused.current) openMediaDetails(navigation, focused.current, ContentLocation.Other);
+    return focused.current !== undefined;
+  }, [Direction.Right]);
+
+  const getHeading = (episode: TitleObject, index: number) => {
+    const season = episode.episode;
+    if (!season || season.seasonNumber <= 0 || season.seasonId === episodes[index - 1]?.episode?.seasonId)
+      return undefined;
+    const element = (
+      <h2 className="swimlane-title one-line" dir="auto">
+        {t('common.seasonNumberFull', { seasonNumber: season.seasonNumber })}
+      </h2>
+    );
+    return { element, height: seasonHeadingHeight };
+  };
+  const press = useFunction(onPress);
+  return (
+    <FullScreenModal visible testID="modal_select_season" onClose={onClose}>
+      <View style={styles.page}>
+        <FocusParent debugName="EpisodesModal.seasons" rememberLastFocused style={styles.column}>
+          <InlineBackButton text={t('common.back')} style={styles.back} onPress={onClose} />
+          <ZorvanText textType={TextType.SeasonTitle} numberOfLines={2} style={styles.title}>
+            {series.name}
+          </ZorvanText>
+          <ZorvanScrollView style={styles.seasons}>
+            {seasons.map(({ id, seasonNumber, name }, index) => (
+              <ZorvanButton
+                key={id}
+                testID={`season_${seasonNumber}`}
+                text={seasonNumber > 0 ? t('common.seasonNumberFull', { seasonNumber }) : name}
+                theme={ZorvanButtonTheme.Quaternary}
+                size={ButtonSize.M}
+                isSelected={id === currentId}
+                style={styles.season}
+                onPress={() => {
+                  setFirstIndex(index);
+                  setCurrentId(id);
+                }}
+              />
+            ))}
+          </ZorvanScrollView>
+        </FocusParent>
+        <FocusParent debugName="EpisodesModal.episodes" focusPriority={1}>
+          <div style={theme}>
+            <List
+              key={firstIndex}
+              width={width - seasonsWidth}
+              height={height}
+              items={episodes}
+              focusOnAppear
+              getItemHeight={() => episodeTileHeight}
+              getHeading={getHeading}
+              renderItem={renderEpisode}
+              isSameItem={isSameEpisode}
+              onItemsNeeded={(count) => loader.need(count)}
+              onFocusMove={(index) => {
+                focused.current = index === undefined ? undefined : episodes[index];
+              }}
+              onFocusRest={(episode) => episode?.episode && setCurrentId(episode.episode.seasonId)}
+              onPress={press}
+            />
+          </div>
+        </FocusParent>
+      </View>
+    </FullScreenModal>
+  );
+}

@@ -1,0 +1,35 @@
+import { t } from '../../../i18n/i18n';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { getMediaCredits } from '../../../model/media/mediaDescription';
+import { getBaseMedia } from '../../../model/media/mediaParts';
+import type { Row } from '../../../ui/kit/rows/Row';
+import { SwimlaneItemType } from '../../browse/data/Swimlane';
+import { createMediaRow } from '../../browse/tiles/useMediaRows';
+import { createCreditsRow, isNamed } from './CreditsTile';
+
+type OnPress = (item: MediaObject) => void;
+
+/** The directors, and then the actors. Nothing for an item without either. */
+export function createCastRow(media: MediaObject): Row | undefined {
+  const { actors, directors } = getMediaCredits(media);
+  const people = [...directors, ...actors].filter(isNamed);
+  return people.length > 0 ? (createCreditsRow(people, t('mediaDetails.castAndCrew')) as Row) : undefined;
+}
+
+export function createTrailersRow(media: MediaObject, onPress: OnPress): Row | undefined {
+  return createTitledRow('trailers', t('mediaDetails.trailers'), getBaseMedia(media)?.trailers ?? [], onPress);
+}
+
+export function createRelatedRow(recommendations: readonly MediaObject[], onPress: OnPress): Row | undefined {
+  return createTitledRow('related', t('mediaDetails.related'), recommendations, onPress);
+}
+
+function createTitledRow(id: string, title: string, items: readonly MediaObject[], onPress: OnPress) {
+  const swimlane = { id, title, itemType: SwimlaneItemType.Default, isOnNow: false, items };
+  return items.length > 0 ? (createMediaRow(swimlane, onPress) as Row) : undefined;
+}
+
+/** For a row that already stands below its name, such as that of a tab. */
+export function withoutHeader(row: Row): Row {
+  return { ...row, header: undefined, headerHeight: 0, height: row.height - row.headerHeight };
+}

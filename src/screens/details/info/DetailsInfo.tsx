@@ -1,0 +1,126 @@
+import { mw } from '../../../core/mw';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
+import { isEvent, isSeries } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { getMediaDisplayName, getMediaName, getSeriesName } from '../../../model/media/mediaDescription';
+import { findEpisode } from '../../../model/media/mediaParts';
+import { getPlaybackProgress } from '../../../model/media/mediaProgress';
+import { getMediaRatingValue } from '../../../model/parental/parentalControl';
+import { isBigScreen } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { useMediaRatingVisibility } from '../../../ui/foundation/ratings/ratingVisibility';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { ChannelIcon } from '../../browse/info/ChannelIcon';
+import { prepareEventIcons } from '../../browse/info/mediaIcons';
+import { joinInfo } from '../../browse/info/mediaInfo';
+import { RatingBox } from '../../browse/info/RatingBox';
+import { RatingIconWithAdvisoriesComponent } from '../../browse/info/RatingIconWithAdvisoriesComponent';
+import { TileIconsRow } from '../../browse/info/TileIcons';
+import { ProgressBar } from '../../browse/tiles/ProgressBar';
+import {
+  formatRentalDuration,
+  getDetailsFacts,
+  shouldDisplayNotEntitledLabel,
+  shouldDisplayNotSubscribedLabel,
+} from './detailsFacts';
+import { Synopsis } from './Synopsis';
+
+const { margins, radius } = dimensions;
+
+const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails, notEntitledLabel }) =>
+  createStyles({
+    heading: { flexDirection: 'row', alignItems: 'center' },
+    logo: { marginEnd: margins.xLarge },
+    titles: { flexShrink: 1 },
+    series: { color: newMediaDetails.separator },
+    title: { color: newMediaDetails.title },
+    line: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', marginTop: margins.small },
+    facts: { color: newMediaDetails.label, marginEnd: margins.medium },
+    notEntitled: {
+      alignSelf: 'flex-start',
+      marginTop: margins.medium,
+      paddingHorizontal: margins.medium,
+      paddingVertical: margins.xsmall,
+      borderRadius: radius.small,
+      backgroundColor: notEntitledLabel.background,
+      color: notEntitledLabel.text,
+    },
+    note: { marginTop: margins.medium, color: newMediaDetails.label },
+    progress: { width: isBigScreen ? 480 : '100%', marginTop: margins.large },
+  }),
+);
+
+interface DetailsInfoProps {
+  readonly media: MediaObject;
+  /** For an item that stands for another, such as the channel of what a list says of it. */
+  readonly isShort?: boolean;
+}
+
+/** What is told about an item, down to how far it was watched. */
+export function DetailsInfo({ media, isShort }: DetailsInfoProps) {
+  const { t } = useTranslation();
+  const styles = useStyles(stylesUpdater);
+  const { ratingIconVisible } = useMediaRatingVisibility(media);
+  const channel = isEvent(media) && !mw.configuration.oneChannelUIEnabled && mw.catalog.getChannelById(media.channelId);
+  const isEpisode = findEpisode(media) !== undefined;
+  const season = getEpisodeAndSeasonNumber(media, { showEpisode: false });
+  const rental = formatRentalDuration(media, t);
+  const progress = getPlaybackProgress(media);
+  return (
+    <View>
+      <View style={styles.heading}>
+        {channel && (
+          <View style={styles.logo}>
+            <ChannelIcon channel={channel} width={isBigScreen ? 160 : 72} />
+          </View>
+        )}
+        <View style={styles.titles}>
+          {isEpisode && (
+            <ZorvanText textType={TextType.SubheadMedium} numberOfLines={1} style={styles.series}>
+              {joinInfo([getSeriesName(media), season])}
+            </ZorvanText>
+          )}
+          <ZorvanText textType={TextType.DetailsTitle} numberOfLines={2} style={styles.title} testID="title">
+            {isSeries(media) ? media.name : isEpisode ? getMediaDisplayName(media) : getMediaName(media)}
+          </ZorvanText>
+        </View>
+      </View>
+      <View style={styles.line}>
+        <ZorvanText textType={TextType.SubheadMedium} style={styles.facts} testID="facts">
+          {getDetailsFacts(media)}
+        </ZorvanText>
+        {ratingIconVisible ? (
+          <RatingIconWithAdvisoriesComponent media={media} isBig showAdvisoryText />
+        ) : (
+          <RatingBox rating={getMediaRatingValue(media)} />
+        )}
+        {isEvent(media) && <TileIconsRow mediaIcons={prepareEventIcons(media)} isBig />}
+      </View>
+      {!isShort && (
+        <>
+          {shouldDisplayNotEntitledLabel(media) && (
+            <ZorvanText textType={TextType.Callout} style={styles.notEntitled}>
+              {t('mediaDetails.notEntitled')}
+            </ZorvanText>
+          )}
+          <Synopsis media={media} />
+          {shouldDisplayNotSubscribedLabel(media) && (
+            <ZorvanText style={styles.note}>{t('mediaDetails.notSubscribedMessage')}</ZorvanText>
+          )}
+          {rental && <ZorvanText style={styles.note}>{rental}</ZorvanText>}
+          {progress > 0 && (
+            <View style={styles.progress} testID="progress_bar">
+              <ProgressBar progress={progress} />
+            </View>
+          )}
+        </>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,61 @@
+import { useState } from 'react';
+import { useTranslation } from '../../../i18n/useTranslation';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { findMetadata, getLongestSynopsis, getMediaName } from '../../../model/media/mediaDescription';
+import { isBigScreen } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
+import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
+import { Interactive } from '../../../ui/kit/Interactive';
+import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+
+const LINES = 3;
+const { margins, opacity } = dimensions;
+
+const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
+  createStyles({
+    text: { marginTop: margins.large, color: newMediaDetails.synopsis, opacity: opacity.xxhigh },
+    moreInfo: { alignSelf: 'flex-start', marginTop: margins.medium },
+  }),
+);
+
+/** The first lines of it, and a way to read on: over the page by a button, or on touch in place. */
+export function Synopsis({ media }: { readonly media: MediaObject }) {
+  const { t } = useTranslation();
+  const styles = useStyles(stylesUpdater);
+  const [isOpen, setIsOpen] = useState(false);
+  const synopsis = getLongestSynopsis(findMetadata(media));
+  if (!synopsis) return null;
+  const drawText = (numberOfLines?: number) => (
+    <ZorvanText textType={TextType.Body} numberOfLines={numberOfLines} style={styles.text} testID="synopsis">
+      {synopsis}
+    </ZorvanText>
+  );
+  if (!isBigScreen) {
+    return <Interactive onPress={() => setIsOpen(!isOpen)}>{drawText(isOpen ? undefined : LINES)}</Interactive>;
+  }
+  return (
+    <>
+      {drawText(LINES)}
+      <ZorvanButton
+        theme={ZorvanButtonTheme.Secondary}
+        text={t('newMediaDetails.moreInfo')}
+        style={styles.moreInfo}
+        onPress={() => setIsOpen(true)}
+      />
+      <MessagePopup
+        visible={isOpen}
+        testID="overlay_full_synopsis"
+        title={getMediaName(media)}
+        message={synopsis}
+        negativeLabel={t('common.close')}
+        onClose={() => setIsOpen(false)}
+      />
+    </>
+  );
+}

@@ -1,0 +1,59 @@
+import { mw } from '../../../core/mw';
+import { DAY_MS, HOUR_MS } from '../../../core/time';
+import { formatTime, formatTimeRange } from '../../../i18n/formatTime';
+import type { Translate } from '../../../i18n/i18n';
+import { getEpisodeInfo } from '../../../i18n/wording/episodes';
+import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
+import { getMetadataItems } from '../../../i18n/wording/metadataItems';
+import { isEvent, isLiveEvent, isSeries, isSportEvent, isTitle } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { getProductionYear } from '../../../model/media/mediaDescription';
+import { findEpisode } from '../../../model/media/mediaParts';
+import { isTitleEntitledOrCanBePurchased } from '../../../model/media/purchase';
+import { formatDay, getGenres, joinInfo } from '../../browse/info/mediaInfo';
+
+const GAME_FACTS = ['gameTime', 'competitionName', 'teamType', 'stadiumName', 'duration'] as const;
+
+/** The line below the title. */
+export function getDetailsFacts(media: MediaObject): string {
+  const isEpisodeHidden = findEpisode(media) !== undefined && mw.configuration.hideEpisodeMetadata;
+  const subject = isEpisodeHidden ? [] : [getEpisodeInfo(media)];
+  const genres = isEpisodeHidden ? [] : getGenres(media);
+  if (isEvent(media)) {
+    return joinInfo([formatTimeRange(media.start, media.end), formatDay(media.start), ...subject, ...genres]);
+  }
+  if (isTitle(media)) {
+    const year = !isEpisodeHidden && getProductionYear(media);
+    return joinInfo([...subject, year, getFormattedDuration(media), ...genres]);
+  }
+  if (isSeries(media)) return joinInfo([getProductionYear(media), ...genres]);
+  if (isSportEvent(media)) return joinInfo(getMetadataItems(GAME_FACTS, media.metadata, media));
+  if (isLiveEvent(media) && !media.isNow) {
+    return joinInfo([formatTime(media.start), formatDay(media.start), media.language]);
+  }
+  return '';
+}
+
+/** How much is left of a rental. */
+export function formatRentalDuration(media: MediaObject, t: Translate): string | undefined {
+  const end = isTitle(media) ? media.rentalEnd() : undefined;
+  if (!end) return undefined;
+  const leftMs = Math.max(0, end.getTime() - Date.now());
+  const days = Math.floor(leftMs / DAY_MS);
+  const hours = Math.floor((leftMs % DAY_MS) / HOUR_MS);
+  const parts = [
+    days > 0 && t('mediaDetails.rental.day', { count: days }),
+    hours > 0 && t('mediaDetails.rental.hour', { count: hours }),
+  ].filter(Boolean);
+  return `${t('mediaDetails.rental.expiresWithin')} - ${parts.join(' ') || t('mediaDetails.rental.lessThanHour')}`;
+}
+
+/** The viewer has no right to it, and can't get one here. */
+export function shouldDisplayNotEntitledLabel(media: MediaObject): boolean {
+  if (isEvent(media)) return !media.isRecorded && !mw.catalog.isChannelEntitled(media.channelId);
+  return isTitle(media) && !isTitleEntitledOrCanBePurchased(media);
+}
+
+export function shouldDisplayNotSubscribedLabel(media: MediaObject): boolean {
+  return isEvent(media) && mw.catalog.getChannelById(media.channelId)?.isSubscribed === false;
+}

@@ -1,0 +1,70 @@
+import { useEffect, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react';
+import type { AppRoutes } from '../../core/AppRoutes';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { PVREvent } from '../../model/recordings/recordingTypes';
+import { CatalogEvent } from '../../services/catalog/catalogEvents';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { useLiveEventUpdater } from '../../ui/foundation/mwHooks/useLiveEventUpdater';
+import { useMediaPCBlocked } from '../../ui/foundation/mwHooks/useMediaPCBlocked';
+import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
+import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
+import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
+import { ports } from '../../ui/frame/ports';
+import { useIconChanges } from '../browse/info/useMediaTileIcons';
+import { useBeat } from '../browse/now';
+import { Details } from './Details';
+
+/** The item that the route names, and all that can change under the open page. Needs a new render for each change. */
+export function useDetails() {
+  const params = useRouteParams<AppRoutes.MediaDetail>();
+  const [details] = useState(() => new Details());
+  useLayoutEffect(() => details.open(params), [details, params]);
+  useEffect(() => () => details.dispose(), [details]);
+  const data = useSyncExternalStore(details.subscribe, details.getData);
+  const { media } = data;
+
+  const refresh = useFunction(() => void details.refresh());
+  useServiceListener(CatalogEvent.OwnedAssetsChanged, refresh, () => mw.catalog);
+  useServiceListener(
+    PVREvent.PVRRecordingsChanged,
+    () => void details.refreshRecordings(),
+    () => mw.pvr,
+  );
+  const isOpened = useRef(false);
+  /** The bookmark, and what else a playback changes. */
+  const onScreenFocused = () => {
+    if (isOpened.current) refresh();
+    isOpened.current = true;
+  };
+
+  // What a programme offers changes with the clock, the lists and the recordings.
+  const nowMs = useBeat();
+  useIconChanges();
+  useLiveEventUpdater(media);
+
+  const isBlocked = useMediaPCBlocked(media);
+  useUnlocking(media, isBlocked);
+  return { data, nowMs, isBlocked, onScreenFocused, params };
+}
+
+/** Asks for the PIN as soon as something blocked is in front. Who doesn't know it goes back. */
+function useUnlocking(media: MediaObject | undefined, isBlocked: boolean): void {
+  const navigation = useNavigation();
+  const { isScreenFocused } = useIsScreenFocused();
+  const isAsking = useRef(false);
+  const ask = useFunction(async () => {
+    if (!media || isAsking.current) return;
+    isAsking.current = true;
+    const isOpen = await ports.unlock(media).catch((error: unknown) => {
+      Log.error('MediaDetails', 'Unlocking failed', error);
+      return false;
+    });
+    isAsking.current = false;
+    if (!isOpen && navigation.isFocused()) navigation.goBack();
+  });
+  useEffect(() => {
+    if (isBlocked && isScreenFocused) void ask();
+  }, [isBlocked, isScreenFocused, ask]);
+}

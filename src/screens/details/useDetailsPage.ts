@@ -1,0 +1,35 @@
+import { useMemo } from 'react';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { ContentLocation } from '../../playback/playerEvents';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import type { MediaDetailParams } from '../../ui/frame/navigation/AppRouteParams';
+import { useNavigation } from '../../ui/frame/navigation/useNavigation';
+import type { LaunchRequest } from '../../ui/frame/PlayRequest';
+import { usePlayerLauncher } from '../../ui/frame/usePlayerLauncher';
+import { openMedia } from '../browse/tiles/openMedia';
+import { useItemOpener } from '../browse/tiles/useItemOpener';
+import type { DetailsData } from './Details';
+import { createCastRow, createRelatedRow, createTrailersRow } from './extras/extrasRows';
+
+export interface DetailsPageProps {
+  readonly media: MediaObject;
+  readonly data: DetailsData;
+  readonly params: MediaDetailParams;
+}
+
+/** What a page does and shows in both of its forms. A row without items is missing. */
+export function useDetailsPage({ media, data: { recommendations }, params }: DetailsPageProps) {
+  const navigation = useNavigation();
+  const launch = usePlayerLauncher();
+  const { openItem, popup } = useItemOpener();
+  const { contentLocation = ContentLocation.Other } = params;
+  const play = useFunction((request: LaunchRequest) => launch({ contentLocation, ...request }));
+  const playTrailer = useFunction((trailer: MediaObject) => play({ media: trailer }));
+  const openDetails = useFunction((item: MediaObject) => {
+    void openItem(item, () => openMedia(navigation, item, { contentLocation: ContentLocation.Recommendations }));
+  });
+  const cast = useMemo(() => createCastRow(media), [media]);
+  const trailers = useMemo(() => createTrailersRow(media, playTrailer), [media, playTrailer]);
+  const related = useMemo(() => createRelatedRow(recommendations, openDetails), [recommendations, openDetails]);
+  return { play, cast, trailers, related, popup };
+}
