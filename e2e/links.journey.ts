@@ -3,10 +3,9 @@ import { expect, test } from './journey';
 test('a link opens its screen once, before the start as well as later, and a hostile one nothing', {
   tag: '@phone',
 }, async ({ viewer, page }) => {
-  const notAvailable = page.getByText('This isn’t available yet');
-  await viewer.open({ hash: '#asset?id=film' });
+  await viewer.open({ hash: '#asset?id=film-1' });
   await viewer.signIn();
-  await expect(notAvailable).toBeVisible();
+  await expect(page.getByTestId('screen_media_details').getByTestId('button_watch')).toBeVisible();
   expect(page.url()).not.toContain('#');
 
   await viewer.goBack();

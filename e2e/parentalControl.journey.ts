@@ -38,9 +38,10 @@ test('a child sees a locked film with the PIN of an adult alone, and then until 
   await watcher.choose(LOCKED_FILM);
   await chooseProfile('Alex');
   await enterPin('1234');
+  await expect(watcher.details).toContainText('No Mercy');
+  await watcher.open(LOCKED_FILM);
   await watcher.expectPlaying();
-  await viewer.goBack();
-  await watcher.expectGone();
+  await watcher.leave();
   await expect(page.getByTestId(LOCKED_FILM.testId).locator('[data-icon="icon_lock"]')).toHaveCount(0);
   await watcher.open(LOCKED_FILM);
 });

@@ -11,6 +11,7 @@ export interface Tile {
 /** A viewer in front of the player screen. */
 export class Watcher {
   readonly screen: Locator;
+  readonly details: Locator;
   readonly bar: Locator;
   readonly video: Locator;
 
@@ -19,12 +20,17 @@ export class Watcher {
     private readonly viewer: Viewer,
   ) {
     this.screen = page.getByTestId(/^screen_\w+_player$/);
+    this.details = page.getByTestId('screen_media_details');
     this.bar = page.getByTestId('player_progress_bar');
     this.video = this.screen.locator('video:visible');
   }
 
+  /** By way of its details, which may be open already. */
   async open(tile: Tile): Promise<void> {
-    await this.choose(tile);
+    const watch = this.details.getByTestId('button_watch');
+    if (!(await watch.isVisible())) await this.choose(tile);
+    await expect(watch).toBeVisible();
+    await this.viewer.press(watch);
     await expect(this.screen).toBeVisible();
   }
 
@@ -117,9 +123,13 @@ export class Watcher {
     await this.viewer.press(button);
   }
 
+  /** Also the details, which are beneath. */
   async leave(): Promise<void> {
     await this.viewer.goBack();
     await this.expectGone();
+    await expect(this.details).toBeVisible();
+    await this.viewer.goBack();
+    await expect(this.details).toHaveCount(0);
   }
 
   async expectGone(): Promise<void> {

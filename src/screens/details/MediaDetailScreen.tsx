@@ -43,8 +43,8 @@ const styles = createStyles({
 type Tab = Extract<TextKey, `mediaDetails.${'episodes' | 'related' | 'castAndMore'}`>;
 
 const NO_EPISODES: readonly TitleObject[] = [];
-/** Of a tablet, whose page begins below it. */
-const LARGEST_PICTURE = 900;
+/** Of the screen: on a tablet that lies on its side the picture would leave no room for the texts. */
+const LARGEST_SHARE = 0.4;
 
 const isSameEpisode = (episode: TitleObject, other: TitleObject) => episode.equals(other);
 const renderEpisode = (episode: TitleObject) => <EpisodeTile key={episode.id} episode={episode} />;
@@ -58,7 +58,7 @@ function Page(props: DetailsPageProps) {
   const { media, data } = props;
   const { t } = useTranslation();
   const theme = useBrowseTheme();
-  const { width } = useScreenInfo().size;
+  const { width, height } = useScreenInfo().size;
   const { play, cast, trailers, related, popup } = useDetailsPage(props);
   const actions = useDetailsActions(data, { play });
 
@@ -73,7 +73,7 @@ function Page(props: DetailsPageProps) {
   const { season, seasons, chooseSeason } = useSeason(props);
   const shownSeasons = useMemo(() => (season ? [season] : []), [season]);
   const loader = useEpisodes(isSeries(media) ? data.series : undefined, shownSeasons);
-  const pictureSize = dimensions.videoSize(Math.min(width, LARGEST_PICTURE));
+  const pictureSize = { width, height: Math.min(dimensions.videoSize(width).height, height * LARGEST_SHARE) };
 
   const header = (
     <>

@@ -12,6 +12,7 @@ function preload(): void {
   void preloadIcons();
   // Most viewers watch a channel next, and the picture should not wait for the screen around it.
   void findScreen(AppRoutes.Zapper)?.preload();
+  void findScreen(AppRoutes.MediaDetail)?.preload();
   openPort('play').catch((error) => Log.warn('PlayerLauncher', 'Could not be loaded ahead', error));
   loadAllTexts().catch((error) => Log.warn('i18n', 'The texts of later screens could not be loaded', error));
 }

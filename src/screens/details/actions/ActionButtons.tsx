@@ -4,7 +4,7 @@ import { DAY_MS, SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { formatDuration } from '../../../i18n/wording/durations';
-import { isBigScreen } from '../../../platform/flags';
+import { isBigScreen, isPhone } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { useAsyncCallback } from '../../../ui/foundation/hooks/useAsyncCallback';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
@@ -18,7 +18,8 @@ const { margins } = dimensions;
 const styles = createStyles({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
   button: { marginEnd: margins.large, marginTop: margins.large },
-  main: { width: '100%' },
+  // The short ones after it stand beside it.
+  main: { flexGrow: isPhone ? 1 : 0, flexBasis: isPhone ? '60%' : 320 },
 });
 
 interface Props {

@@ -13,6 +13,7 @@ import { useShare } from '../../../ui/foundation/hooks/useShare';
 import { getMediaUrl } from '../../../ui/frame/navigation/shareLinks';
 import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
 import type { LaunchRequest } from '../../../ui/frame/PlayRequest';
+import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
 import { hasPort, ports } from '../../../ui/frame/ports';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import type { MediaAction } from '../../player/launcher/mediaActions';
@@ -54,6 +55,8 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
     return { key, text: t(texts[isBigScreen ? 0 : 1]), ...look, onPress, disabled: !onPress };
   };
   const playMedia = () => play({ media });
+  const goOn = () => play({ media, bookmarkHandling: BookmarkHandling.StartFromBookmark });
+  const startOver = () => play({ media, bookmarkHandling: BookmarkHandling.StartFromBeginning });
   const watchLive = () => {
     if (isEvent(media)) play({ tvScreenParams: { channelId: media.channelId, viewMode: ViewMode.OneChannelEpg } });
   };
@@ -67,7 +70,7 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
     }
     switch (entry) {
       case Action.Watch:
-        return button('watch', 'watch', playMedia);
+        return button('watch', 'watch', goOn);
       case Action.WatchOn:
         return isTitle(media) && button('watchOn', 'watchOn', () => chooseApp(media, playMedia));
       case Action.WatchNow:
@@ -122,6 +125,11 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
   };
   const actions = findActions(data).flatMap((entry) => describe(entry) || []);
 
+  const watchPlace = actions.findIndex(({ key }) => key === 'watch');
+  // In place of a question at each return to it.
+  if (watchPlace >= 0 && media.isPartiallyViewed())
+    actions.splice(watchPlace + 1, 0, button('restart', 'restart', startOver));
+
   const recordAction = isEvent(media) && hasPort('record') && getRecordAction(media);
   if (recordAction) {
     const place = actions.findIndex(({ key, isIconAlone }) => key === 'seasons' || isIconAlone);
@@ -132,7 +140,9 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
     const { recommendedEpisode: episode, series } = data;
     const isPlayable = (series?.seasons.length ?? 1) > 0 && (episode?.isPlayAllowed() ?? true);
     // Until the episode that is due is known, the launcher finds it out.
-    const watch = button('watch', 'watch', () => play({ media: episode ?? media }));
+    const watch = button('watch', 'watch', () =>
+      play({ media: episode ?? media, bookmarkHandling: BookmarkHandling.StartFromBookmark }),
+    );
     const text = getEpisodeAndSeasonNumber(episode, { separator: ': ' }) ?? watch.text;
     if (isPlayable) actions.unshift({ ...watch, text });
   }

@@ -1,4 +1,4 @@
-import { useMemo, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
@@ -41,6 +41,15 @@ const styles = createStyles({
 const isSameEpisode = (episode: TitleObject, other: TitleObject) => episode.equals(other);
 const renderEpisode = (episode: TitleObject) => <EpisodeTile key={episode.id} episode={episode} />;
 
+function startAt(seasons: readonly SeriesObject[], id?: string): readonly SeriesObject[] {
+  return seasons.slice(
+    Math.max(
+      0,
+      seasons.findIndex((season) => season.id === id),
+    ),
+  );
+}
+
 interface EpisodesModalProps {
   readonly series: SeriesObject;
   readonly firstSeasonId?: string;
@@ -55,15 +64,10 @@ export function EpisodesModal({ series, firstSeasonId, onPress, onClose }: Episo
   const navigation = useNavigation();
   const { width, height } = useScreenInfo().size;
   const { seasons } = series;
-  const [firstIndex, setFirstIndex] = useState(() =>
-    Math.max(
-      0,
-      seasons.findIndex(({ id }) => id === firstSeasonId),
-    ),
-  );
-  const [currentId, setCurrentId] = useState(seasons[firstIndex]?.id);
-  const shownSeasons = useMemo(() => seasons.slice(firstIndex), [seasons, firstIndex]);
-  const loader = useEpisodes(series, shownSeasons);
+  /** Each press on a season makes a new list, also one on the season that the list has begun with. */
+  const [list, setList] = useState(() => ({ key: 0, seasons: startAt(seasons, firstSeasonId) }));
+  const [currentId, setCurrentId] = useState(list.seasons[0]?.id);
+  const loader = useEpisodes(series, list.seasons);
   const episodes = loader.swimlane.items;
 
   const focused = useRef<TitleObject>(undefined);
@@ -87,13 +91,13 @@ export function EpisodesModal({ series, firstSeasonId, onPress, onClose }: Episo
   return (
     <FullScreenModal visible testID="modal_select_season" onClose={onClose}>
       <View style={styles.page}>
-        <FocusParent debugName="EpisodesModal.seasons" rememberLastFocused style={styles.column}>
+        <FocusParent debugName="EpisodesModal.seasons" enterStrategy="byPriority" style={styles.column}>
           <InlineBackButton text={t('common.back')} style={styles.back} onPress={onClose} />
           <ZorvanText textType={TextType.SeasonTitle} numberOfLines={2} style={styles.title}>
             {series.name}
           </ZorvanText>
           <ZorvanScrollView style={styles.seasons}>
-            {seasons.map(({ id, seasonNumber, name }, index) => (
+            {seasons.map(({ id, seasonNumber, name }) => (
               <ZorvanButton
                 key={id}
                 testID={`season_${seasonNumber}`}
@@ -102,8 +106,9 @@ export function EpisodesModal({ series, firstSeasonId, onPress, onClose }: Episo
                 size={ButtonSize.M}
                 isSelected={id === currentId}
                 style={styles.season}
+                focusPriority={id === currentId ? 1 : 0}
                 onPress={() => {
-                  setFirstIndex(index);
+                  setList({ key: list.key + 1, seasons: startAt(seasons, id) });
                   setCurrentId(id);
                 }}
               />
@@ -113,7 +118,7 @@ export function EpisodesModal({ series, firstSeasonId, onPress, onClose }: Episo
         <FocusParent debugName="EpisodesModal.episodes" focusPriority={1}>
           <div style={theme}>
             <List
-              key={firstIndex}
+              key={list.key}
               width={width - seasonsWidth}
               height={height}
               items={episodes}
