@@ -40,6 +40,8 @@ test(
     await expect(watcher.screen).toBeVisible();
     await page.goBack();
     await watcher.expectGone();
+    await expect(watcher.details).toBeVisible();
+    await page.goBack();
     await expect(page.getByTestId('screen_home')).toBeVisible();
 
     await page.goBack();

@@ -27,7 +27,7 @@ test('an episode leads to the next unless the viewer cancels, and to one of anot
   await watcher.use(viewer.usesTouch ? 'button_more_actions' : 'button_episodes');
   if (viewer.usesTouch) {
     await page.getByText('Episodes', { exact: true }).tap();
-    await page.getByTestId('button_select_season').tap();
+    await watcher.screen.getByTestId('button_select_season').tap();
     await page.getByTestId('button_season_2').tap();
   } else {
     await expect(page.getByTestId('tile_noon').and(viewer.focused)).toBeVisible();

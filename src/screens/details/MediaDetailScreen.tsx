@@ -22,7 +22,7 @@ import { getPosterUrl } from '../browse/tiles/pictures';
 import { ActionButtons } from './actions/ActionButtons';
 import { useDetailsActions } from './actions/useDetailsActions';
 import { DetailsFrame } from './DetailsFrame';
-import { EpisodeTile, episodeTileHeight } from './episodes/EpisodeTile';
+import { EpisodeTile, episodeTileHeight, renderPendingEpisode } from './episodes/EpisodeTile';
 import { useEpisodes } from './episodes/useEpisodes';
 import { withoutHeader } from './extras/extrasRows';
 import { DetailsInfo } from './info/DetailsInfo';
@@ -113,6 +113,7 @@ function Page(props: DetailsPageProps) {
         items={tab === 'mediaDetails.episodes' ? loader.swimlane.items : NO_EPISODES}
         getItemHeight={() => episodeTileHeight}
         renderItem={renderEpisode}
+        renderPlaceholder={tab === 'mediaDetails.episodes' ? renderPendingEpisode : undefined}
         isSameItem={isSameEpisode}
         onItemsNeeded={(count) => loader.need(count)}
         onPress={(episode) => play({ media: episode })}

@@ -55,3 +55,10 @@ export const EpisodeTile = memo(function EpisodeTile({ episode }: { readonly epi
     </button>
   );
 });
+
+/** In place of an episode that is on its way. */
+export const renderPendingEpisode = (index: number) => (
+  <div key={index} className="tile episode-tile tile-placeholder" style={{ height: episodeTileHeight }}>
+    <div className="tile-poster episode-picture" style={pictureSize} />
+  </div>
+);

@@ -23,7 +23,7 @@ import { List } from '../../../ui/kit/rows/List';
 import { InlineBackButton } from '../../../ui/kit/selectors/InlineBackButton';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { useBrowseTheme } from '../../browse/browseTheme';
-import { EpisodeTile, episodeTileHeight } from './EpisodeTile';
+import { EpisodeTile, episodeTileHeight, renderPendingEpisode } from './EpisodeTile';
 import { useEpisodes } from './useEpisodes';
 
 const { margins, screen } = dimensions;
@@ -126,6 +126,7 @@ export function EpisodesModal({ series, firstSeasonId, onPress, onClose }: Episo
               getItemHeight={() => episodeTileHeight}
               getHeading={getHeading}
               renderItem={renderEpisode}
+              renderPlaceholder={renderPendingEpisode}
               isSameItem={isSameEpisode}
               onItemsNeeded={(count) => loader.need(count)}
               onFocusMove={(index) => {

@@ -1,0 +1,52 @@
+import { expect } from './journey';
+import { test } from './playback/screen';
+
+const FILM = { row: 'New films', testId: 'tile_pellerow_s_waltz' };
+
+test('a film leads to others like it, three pages deep, and Back step by step to its tile', {
+  tag: '@everywhere',
+}, async ({ viewer, watcher, page }) => {
+  // Those before it wait beneath.
+  const details = watcher.details.last();
+  const title = details.getByTestId('title').first();
+  await viewer.arriveAtHome();
+  await watcher.choose(FILM);
+  await expect(title).toContainText('Pellerow');
+
+  const titles: string[] = [];
+  for (let depth = 1; depth <= 3; depth++) {
+    await expect(watcher.details).toHaveCount(depth);
+    titles.push((await title.textContent()) ?? '');
+    if (depth === 3) break;
+    if (viewer.usesTouch) {
+      await details
+        .getByTestId(/^tile_/)
+        .first()
+        .tap();
+    } else {
+      const related = details.getByTestId('button_more_like_this');
+      await expect(related).toBeAttached();
+      await viewer.moveFocus('ArrowDown');
+      await viewer.moveFocus('ArrowUp');
+      while (!(await related.and(viewer.focused).isVisible())) await viewer.moveFocus('ArrowRight');
+      await page.keyboard.press('Enter');
+      await viewer.moveFocus('ArrowDown');
+      await page.keyboard.press('Enter');
+    }
+  }
+  expect(new Set(titles).size).toBeGreaterThan(1);
+  for (let depth = titles.length; depth > 0; depth--) {
+    await expect(title).toHaveText(titles[depth - 1] ?? '');
+    // The viewer has left the page from its lower part.
+    if (!viewer.usesTouch && depth < titles.length) {
+      await viewer.goBack();
+      await expect(
+        details.getByTestId('details_actions').and(page.locator(':has([data-focused="true"])')),
+      ).toBeVisible();
+    }
+    await viewer.goBack();
+    await expect(watcher.details).toHaveCount(depth - 1);
+  }
+  await expect(page.getByTestId(FILM.testId)).toBeInViewport();
+  if (!viewer.usesTouch) expect(await viewer.getFocusedId()).toBe(FILM.testId);
+});
