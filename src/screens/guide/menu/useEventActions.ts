@@ -47,7 +47,7 @@ export function useEventActions(
   const { t } = useTranslation();
   const navigation = useNavigation();
   const startPlayback = usePlayerLauncher();
-  const { id, channelId, vendor } = event;
+  const { channelId } = event;
   const play = () => startPlayback({ media: event, contentLocation });
   const andClose = (change: () => Promise<void>) => () => {
     close();

@@ -77,7 +77,11 @@ export function openSeasonDetails(
   pushMediaDetails(navigation, { ...series, selectedSeasonId: id, contentLocation });
 }
 
-export function openMediaDetailsWithSoftlink(navigation: Dispatcher, softlink: SoftLink, contentLocation: string): void {
+export function openMediaDetailsWithSoftlink(
+  navigation: Dispatcher,
+  softlink: SoftLink,
+  contentLocation: string,
+): void {
   pushMediaDetails(navigation, { softlink, mediaType: MediaType.Title, contentLocation });
 }
 
