@@ -106,7 +106,7 @@ function groupChunks(): Plugin {
     // What the touch interface starts with, and in a file of its own what televisions need later too.
     {
       name: 'bottomSpace',
-      test: /(bottomSpace|destinations|useToggle|ZorvanSuspense|bannerTileSizes|foundation\/sizes)\.tsx?$/,
+      test: /(bottomSpace|navigators|useToggle|ZorvanSuspense|bannerTileSizes|foundation\/sizes)\.tsx?$/,
     },
     // What the viewer sees first on a page with one. Touch screens have the first of the two as well.
     {

@@ -30,10 +30,14 @@ function findFocusFault(): string {
   const height = Math.min(box.bottom, innerHeight) - Math.max(box.top, 0);
   if (width < 16 || height < 16) return `${name} is out of sight`;
 
-  const ring = document.querySelector('.wall-ring');
-  const isRingShown = ring?.checkVisibility({ visibilityProperty: true }) ?? false;
-  if (isRingShown !== Boolean(focused.closest('.wall-strip, .wall-cursor'))) return `the ring disagrees with ${name}`;
-  const around = isRingShown ? ring?.getBoundingClientRect() : undefined;
+  // A screen beneath has a wall of its own.
+  const rings = [...document.querySelectorAll('.wall-ring')].filter((ring) =>
+    ring.checkVisibility({ visibilityProperty: true }),
+  );
+  if (rings.length !== Number(focused.closest('.wall-strip, .wall-cursor') !== null)) {
+    return `${rings.length} rings disagree with ${name}`;
+  }
+  const around = rings[0]?.getBoundingClientRect();
   const isBeside = around && Math.max(Math.abs(around.left - box.left), Math.abs(around.top - box.top)) > 12;
   return isBeside ? `the ring is beside ${name}` : '';
 }

@@ -9,6 +9,7 @@ test('a viewer goes back to a programme of yesterday, and from there to what is 
   await viewer.arriveAtHome();
   await viewer.chooseInMenu('live_tv');
   const panel = page.getByTestId('tv_panel');
+  const details = page.getByTestId('screen_media_details');
   const day = panel.getByTestId('events_page').getByTestId('selected_item');
   const watched = panel.getByTestId('events_page').locator('.event-tile[data-selected]');
 
@@ -24,13 +25,13 @@ test('a viewer goes back to a programme of yesterday, and from there to what is 
   await expect(day).toHaveText('Yesterday');
   await expect(watched).toHaveCount(0);
   await panel.getByTestId('event_tile_title').nth(3).tap();
-  await page.getByTestId('button_goBack').tap();
+  await details.getByTestId('button_restart').tap();
   await viewer.expectPlaying();
   await expect(watched).toBeInViewport();
 
   await panel.getByTestId('button_arrow_right').tap();
   await panel.locator('.event-tile', { has: page.locator('[data-now=true]') }).tap();
-  await page.getByTestId('button_watchLive').tap();
+  await details.getByTestId('button_live').tap();
   await viewer.expectPlaying();
   await expect(watched.getByTestId('event_tile_title')).toHaveText(running);
   if (device === 'tablet') return;

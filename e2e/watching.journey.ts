@@ -49,7 +49,7 @@ test('every entry of the menu opens its screen, and Back leads from there and fr
   await viewer.arriveAtHome();
   const film = await viewer.moveFocus('ArrowDown');
   await page.keyboard.press('Enter');
-  await expect(page.getByTestId(/^screen_\w+_player$/)).toBeVisible();
+  await expect(page.getByTestId('screen_media_details')).toBeVisible();
   await viewer.goBack();
   await expect(viewer.focused).toHaveAttribute('data-testid', film);
 

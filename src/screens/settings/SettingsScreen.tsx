@@ -16,7 +16,7 @@ import { transparent } from '../../ui/foundation/theme/color';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
-import { navigateDynamic } from '../../ui/frame/navigation/destinations';
+import { navigateDynamic } from '../../ui/frame/navigation/navigators';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { SignOutQuestion } from '../../ui/frame/SignOutQuestion';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';

@@ -1,13 +1,11 @@
-import { AppRoutes } from '../../core/AppRoutes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { isEvent } from '../../model/media/guards';
 import { ContentLocation } from '../../playback/playerEvents';
 import { RewindDirection } from '../../playback/rewinder/rewinderTypes';
-import type { Dispatcher } from '../../ui/frame/navigation/destinations';
 import { openMediaDetails } from '../../ui/frame/navigation/destinations';
+import type { Dispatcher } from '../../ui/frame/navigation/navigators';
 import { ports } from '../../ui/frame/ports';
-import { findScreen } from '../../ui/frame/screenTable';
 import type { PlaybackSteering } from '../player/controls/PlaybackSteering';
 import type { PlayerControlsHandlers } from '../player/controls/playerControls';
 import { toggleMute } from '../player/controls/toggleMute';
@@ -58,9 +56,7 @@ export function createTelevisionHandlers({
       showOverlay();
       toggleMute();
     },
-    moreInfoHandler: findScreen(AppRoutes.MediaDetail)
-      ? orLog('Could not open the details', () => openDetails(getTuner(), navigation))
-      : undefined,
+    moreInfoHandler: orLog('Could not open the details', () => openDetails(getTuner(), navigation)),
     fullScreenHandler: fullScreenControl.enterFullScreenMode,
     fullScreenBackHandler: fullScreenControl.exitFullScreenMode,
   };

@@ -5,7 +5,7 @@ import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdate
 import { MainMenuIcon } from '../../ui/frame/menu/MainMenuIcon';
 import type { NavigationScreen } from '../../ui/frame/menu/NavigationScreen';
 import { useAppNavigationContext } from '../../ui/frame/navigation/AppNavigationContext';
-import { navigateDynamic } from '../../ui/frame/navigation/destinations';
+import { navigateDynamic } from '../../ui/frame/navigation/navigators';
 import { Interactive } from '../../ui/kit/Interactive';
 import { Icon } from '../../ui/kit/icon/Icon';
 import { IconType } from '../../ui/kit/icon/IconType';

@@ -1,6 +1,6 @@
 import type { MediaObject } from '../../model/media/MediaObject';
 import type { ZapperParams } from './navigation/AppRouteParams';
-import type { NavigatorNode } from './navigation/destinations';
+import type { NavigatorNode } from './navigation/navigators';
 
 /** What becomes of the place at which the viewer stopped. */
 export enum BookmarkHandling {

@@ -15,29 +15,44 @@ it.each<{
   channel?: Partial<ChannelObject>;
   offered: EventAction[];
 }>([
-  { what: 'one that is on', fromHours: 0, event: withCatchUp, offered: ['watchLive', 'restart', 'addToWatchList'] },
-  { what: 'one that is still to come', fromHours: 1, offered: ['addToWatchList'] },
-  { what: 'a past one with catch-up', fromHours: -2, event: withCatchUp, offered: ['goBack', 'addToWatchList'] },
+  {
+    what: 'one that is on',
+    fromHours: 0,
+    event: withCatchUp,
+    offered: ['watchLive', 'moreInfo', 'restart', 'addToWatchList'],
+  },
+  { what: 'one that is still to come', fromHours: 1, offered: ['moreInfo', 'addToWatchList'] },
+  {
+    what: 'a past one with catch-up',
+    fromHours: -2,
+    event: withCatchUp,
+    offered: ['moreInfo', 'goBack', 'addToWatchList'],
+  },
   {
     what: 'one that may be recorded',
     fromHours: 1,
     event: { customProperties: { isNetworkRecordingAllowed: true } },
-    offered: ['record', 'addToWatchList'],
+    offered: ['moreInfo', 'record', 'addToWatchList'],
   },
   {
     what: 'one that will be recorded',
     fromHours: 1,
     event: { isRecorded: true },
-    offered: ['cancelRecording', 'addToWatchList'],
+    offered: ['moreInfo', 'cancelRecording', 'addToWatchList'],
   },
-  { what: 'a past one without', fromHours: -2, offered: [] },
-  { what: 'a recorded one', fromHours: -2, event: { isRecorded: true }, offered: ['watchRecording', 'addToWatchList'] },
+  { what: 'a past one without', fromHours: -2, offered: ['moreInfo'] },
+  {
+    what: 'a recorded one',
+    fromHours: -2,
+    event: { isRecorded: true },
+    offered: ['watchRecording', 'moreInfo', 'addToWatchList'],
+  },
   {
     what: 'one on a channel that is not subscribed',
     fromHours: 0,
     event: withCatchUp,
     channel: { isSubscribed: false },
-    offered: ['howToSubscribe', 'addToWatchList'],
+    offered: ['howToSubscribe', 'moreInfo', 'addToWatchList'],
   },
 ])('of the programmes, $what offers $offered', async ({ fromHours, event, channel, offered }) => {
   const { catalog } = setCatalogStage(

@@ -1,7 +1,5 @@
-import { AppRoutes } from '../../../core/AppRoutes';
 import { mw } from '../../../core/mw';
 import type { EventObject } from '../../../model/media/EventObject';
-import { findScreen } from '../../../ui/frame/screenTable';
 import { Action, getFavoritesActions, getWatchListActions } from '../../player/launcher/mediaActions';
 import type { RecordAction } from '../../player/recording/getRecordAction';
 import { getRecordAction } from '../../player/recording/getRecordAction';
@@ -36,7 +34,7 @@ export function getEventActions(event: EventObject): readonly EventAction[] {
     ['howToSubscribe', channel?.isSubscribed === false && mw.configuration.shouldShowHowToSubscribe()],
     ['watchLive', isNow && isSubscribed],
     ['watchRecording', isPast && isRecorded],
-    ['moreInfo', findScreen(AppRoutes.MediaDetail) !== undefined],
+    ['moreInfo', true],
     ...(recordAction ? [[recordAction, true] as const] : []),
     [isPast ? 'goBack' : 'restart', hasTstv && isSubscribed],
   ];

@@ -138,10 +138,10 @@ it.each([
   [MWErrorType.PlaybackEntitlementIssue, film({ isPlayAllowed: () => false })],
   [MWErrorType.PlaybackSourceNotPlayable, programme(-3)],
   [MWErrorType.PlaybackSourceNotPlayable, programme(3)],
-])('tells of %s, and opens nothing', async (type, media) => {
+])('tells of %s, and then about the item', async (type, media) => {
   const { opened, play, getRefusals } = setUp();
   await play({ media, missingEntitlementHandling: MissingEntitlementHandling.OpenMediaDetails });
-  expect([getRefusals(), opened]).toEqual([[type], []]);
+  expect([getRefusals(), opened.map(([route]) => route)]).toEqual([[type], [AppRoutes.MediaDetail]]);
 });
 
 it.each([

@@ -1,4 +1,3 @@
-import { AppRoutes } from '../../../core/AppRoutes';
 import { CancelResponse, isCancelResponse } from '../../../core/cancellation';
 import { CodeLoadError, isErrorOfType, isNotSupportedError, MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
@@ -22,7 +21,6 @@ import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
 import type { MediaToPlay, PlayRequest } from '../../../ui/frame/PlayRequest';
 import { BookmarkHandling, MissingEntitlementHandling } from '../../../ui/frame/PlayRequest';
 import { ports } from '../../../ui/frame/ports';
-import { findScreen } from '../../../ui/frame/screenTable';
 import { ZorvanBackHandler } from '../../../ui/kit/input/ZorvanBackHandler';
 import { castInstead } from '../cast/castLink';
 import { fetchMediaToPlay } from '../fetchMediaToPlay';
@@ -205,7 +203,7 @@ async function refuse(request: MediaRequest, error: MWError, dialogs: LauncherDi
   const handling =
     request.missingEntitlementHandling ??
     (directly ? MissingEntitlementHandling.OpenMediaDetails : MissingEntitlementHandling.DoNothing);
-  if (handling === MissingEntitlementHandling.OpenMediaDetails && findScreen(AppRoutes.MediaDetail)) {
+  if (handling === MissingEntitlementHandling.OpenMediaDetails) {
     openMediaDetails(navigation, media, contentLocation);
   }
 }

@@ -2,7 +2,6 @@ import { expect, it } from 'vitest';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { playable } from '../../../testing/onDemandStage';
-import { registerScreens } from '../../../ui/frame/screenTable';
 import { AfterEnd, chooseAfterEnd } from './chooseAfterEnd';
 import { leaveAfter } from './leaveAfter';
 
@@ -31,7 +30,6 @@ it.each([
   { below: AppRoutes.MediaDetail, leadsTo: 'back' },
   { below: AppRoutes.Home, leadsTo: AppRoutes.MediaDetail },
 ])('leaves a film that was opened from $below: $leadsTo', ({ below, leadsTo }) => {
-  registerScreens({ [AppRoutes.MediaDetail]: (() => null) as never });
   const steps: unknown[] = [];
   const navigation = {
     getState: () => ({ index: 1, routes: [{ name: below }, { name: AppRoutes.MediaPlayer }] }),

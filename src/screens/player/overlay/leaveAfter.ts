@@ -4,7 +4,6 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { ContentLocation } from '../../../playback/playerEvents';
 import { replaceWithMediaDetails } from '../../../ui/frame/navigation/destinations';
 import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
-import { findScreen } from '../../../ui/frame/screenTable';
 
 type PlayerNavigation = Pick<AppNavigation, 'getState' | 'goBack' | 'dispatch'>;
 
@@ -12,7 +11,7 @@ type PlayerNavigation = Pick<AppNavigation, 'getState' | 'goBack' | 'dispatch'>;
 export function leaveAfter(media: MediaObject, navigation: PlayerNavigation, contentLocation?: string): void {
   const { routes, index } = navigation.getState();
   const cameFromDetails = routes[index - 1]?.name === AppRoutes.MediaDetail;
-  if (cameFromDetails || !findScreen(AppRoutes.MediaDetail)) {
+  if (cameFromDetails) {
     navigation.goBack();
     return;
   }

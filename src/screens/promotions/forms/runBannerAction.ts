@@ -1,5 +1,3 @@
-import { AppRoutes } from '../../../core/AppRoutes';
-import { notSupported } from '../../../core/errors';
 import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { openMediaDetails } from '../../../ui/frame/navigation/destinations';
@@ -7,7 +5,6 @@ import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
 import type { PlaySubject } from '../../../ui/frame/PlayRequest';
 import { MissingEntitlementHandling } from '../../../ui/frame/PlayRequest';
 import { ports } from '../../../ui/frame/ports';
-import { findScreen } from '../../../ui/frame/screenTable';
 import { PromotionalBannerAction } from './bannerActions';
 
 const { MoreInfo, StartEventPlayback, RestartEventPlayback } = PromotionalBannerAction;
@@ -29,7 +26,6 @@ export async function runBannerAction(
     const missingEntitlementHandling = MissingEntitlementHandling.OpenMediaDetails;
     await ports.play({ navigation, missingEntitlementHandling, ...options, ...subject });
   } else {
-    if (!findScreen(AppRoutes.MediaDetail)) throw notSupported('Showing details');
     openMediaDetails(navigation, media, options.contentLocation);
   }
 }

@@ -1,17 +1,14 @@
 import type { ReactNode } from 'react';
 import { useState } from 'react';
-import { AppRoutes } from '../../../core/AppRoutes';
 import type { EventObject } from '../../../model/media/EventObject';
 import { ContentLocation } from '../../../playback/playerEvents';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { openMediaDetails } from '../../../ui/frame/navigation/destinations';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
-import { findScreen } from '../../../ui/frame/screenTable';
 import { EventMoreActionsPopup } from './EventMoreActionsPopup';
 
 interface EventMenu {
   readonly openMenu: (event: EventObject) => void;
-  /** Tells about it: on a screen of its own, or else in the menu. */
   readonly openDetails: (event: EventObject) => void;
   /** To be drawn somewhere. */
   readonly menu: ReactNode;
@@ -22,7 +19,6 @@ export function useEventMenu(showEpg?: () => void): EventMenu {
   const navigation = useNavigation();
   const [event, setEvent] = useState<EventObject>();
   const openDetails = useFunction((pressed: EventObject) => {
-    if (!findScreen(AppRoutes.MediaDetail)) return setEvent(pressed);
     openMediaDetails(navigation, pressed, ContentLocation.EPG);
   });
   const close = () => setEvent(undefined);

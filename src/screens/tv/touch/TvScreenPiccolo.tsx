@@ -14,12 +14,8 @@ import { useMenuSafeAreaPadding } from '../../../ui/foundation/navigation/bottom
 import { ScreenFocusContext, useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { getScreenInfo, onScreenResize } from '../../../ui/foundation/screenInfo';
 import { defaultStyles } from '../../../ui/foundation/theme/createStyles';
-import {
-  navigateDynamic,
-  openHome,
-  returnToTab,
-  rootNavigatorIncludesRoute,
-} from '../../../ui/frame/navigation/destinations';
+import { openHome, returnToTab } from '../../../ui/frame/navigation/destinations';
+import { navigateDynamic, rootNavigatorIncludesRoute } from '../../../ui/frame/navigation/navigators';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
 import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';

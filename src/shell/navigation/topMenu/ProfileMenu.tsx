@@ -1,7 +1,7 @@
 import { AppRoutes } from '../../../core/AppRoutes';
 import { ProfileSelectBody } from '../../../screens/profiles/select/ProfileSelectBody';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
-import { navigateDynamic } from '../../../ui/frame/navigation/destinations';
+import { navigateDynamic } from '../../../ui/frame/navigation/navigators';
 import { findScreen } from '../../../ui/frame/screenTable';
 import { navigationRef } from '../navigationRef';
 

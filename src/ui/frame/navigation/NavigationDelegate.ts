@@ -1,7 +1,7 @@
 import type { NavigationAction, NavigationState, PartialState } from '@react-navigation/core';
 import { doNothing } from '../../../core/stableDefaults';
-import type { Dispatcher } from './destinations';
-import { navigateDynamic } from './destinations';
+import type { Dispatcher } from './navigators';
+import { navigateDynamic } from './navigators';
 
 type Listener = (event: unknown) => void;
 

@@ -1,4 +1,3 @@
-import type { NavigationAction } from '@react-navigation/core';
 import { CommonActions, StackActions, TabActions } from '@react-navigation/core';
 import type { Menu } from '../../../cms/Menu';
 import { MenuType } from '../../../cms/menuTypes';
@@ -11,7 +10,6 @@ import { MediaType } from '../../../model/media/mediaTypes';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { isBigScreen } from '../../../platform/flags';
-import { extractRouteName } from '../../foundation/navigation/useFilteredRoutes';
 import type {
   AppRouteParams,
   MediaDetailParams,
@@ -20,30 +18,10 @@ import type {
   VodCategoryParams,
   ZapperParams,
 } from './AppRouteParams';
+import type { Dispatcher, NavigatorNode } from './navigators';
+import { findRoot, findRootRoute, navigateDynamic, rootNavigatorIncludesRoute } from './navigators';
 
 const TAG = 'navigation';
-
-/** A navigation object, or the container of all navigators. */
-export interface Dispatcher {
-  dispatch(action: NavigationAction): void;
-}
-
-interface NavigatorState {
-  readonly key: string;
-  readonly routeNames: readonly string[];
-  readonly routes: readonly { readonly name: string }[];
-}
-
-/** What tells where a screen stands among the navigators. */
-export interface NavigatorNode extends Dispatcher {
-  getParent(): NavigatorNode | undefined;
-  getState(): NavigatorState | undefined;
-}
-
-/** For a name that is known only at run time. A route of that name which is open already takes the parameters. */
-export function navigateDynamic(navigation: Dispatcher, name: string, params: object = {}): void {
-  navigation.dispatch(CommonActions.navigate(name, params, { pop: true }));
-}
 
 function navigateTo<Route extends keyof AppRouteParams>(
   navigation: Dispatcher,
@@ -211,30 +189,6 @@ export function returnToTab(navigation: NavigatorNode, route: AppRoutes): void {
   const tab = findRootRoute(navigation, route);
   // Its first screen has the same name, and would take other parameters from a plain navigation.
   if (tab) navigation.dispatch(TabActions.jumpTo(tab));
-}
-
-/** Whether one of the navigators around a screen can open it. */
-export function includesRoute(navigation: NavigatorNode, route: string): boolean {
-  for (let node: NavigatorNode | undefined = navigation; node; node = node.getParent()) {
-    if (node.getState()?.routeNames.includes(route)) return true;
-  }
-  return false;
-}
-
-export function rootNavigatorIncludesRoute(navigation: NavigatorNode, route: string): boolean {
-  return findRootRoute(navigation, route) !== undefined;
-}
-
-/** The tab of that screen. Where the menu has several items for one screen, it is the first. */
-function findRootRoute(navigation: NavigatorNode, route: string): string | undefined {
-  const routeNames = findRoot(navigation).getState()?.routeNames ?? [];
-  return routeNames.find((name) => extractRouteName(name) === route);
-}
-
-function findRoot(navigation: NavigatorNode): NavigatorNode {
-  let root = navigation;
-  for (let parent = root.getParent(); parent; parent = root.getParent()) root = parent;
-  return root;
 }
 
 /** Once they have been used, so that a return to the screen doesn't act on them again. */

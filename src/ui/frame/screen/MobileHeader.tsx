@@ -21,7 +21,7 @@ import type { MenuIcon } from '../menu/menuIcons';
 import { MenuIconType } from '../menu/menuIcons';
 import { getHeaderItems, getMenuIcon, getOperatorLogoUrl, isMenuAction, routeNameForMenu } from '../menu/menuScreens';
 import { useAppNavigationContext } from '../navigation/AppNavigationContext';
-import { includesRoute, navigateDynamic } from '../navigation/destinations';
+import { includesRoute, navigateDynamic } from '../navigation/navigators';
 import type { MobileHeaderProps } from './screenProps';
 
 const { margins, screen, backButton, icon } = dimensions;
