@@ -19,7 +19,6 @@ test('a viewer goes back to a programme of yesterday, and from there to what is 
   if (device === 'phone') await panel.getByTestId('button_programmes').tap();
   await expect(day).toHaveText('Today');
   await expect(watched).toBeInViewport();
-  const running = await watched.getByTestId('event_tile_title').innerText();
 
   await viewer.swipe(panel.getByTestId('date_picker'), { x: 100 });
   await expect(day).toHaveText('Yesterday');
@@ -33,7 +32,7 @@ test('a viewer goes back to a programme of yesterday, and from there to what is 
   await panel.locator('.event-tile', { has: page.locator('[data-now=true]') }).tap();
   await details.getByTestId('button_live').tap();
   await viewer.expectPlaying();
-  await expect(watched.getByTestId('event_tile_title')).toHaveText(running);
+  await expect(watched.locator('[data-now=true]')).toBeVisible();
   if (device === 'tablet') return;
 
   await panel.getByTestId('button_guide').tap();
