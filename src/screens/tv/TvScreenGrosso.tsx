@@ -39,6 +39,8 @@ import { useChannelKeys } from './useChannelKeys';
 
 /** React hears of a channel without a picture after most of this. */
 const BACKDROP_AFTER_MS = 100;
+/** The screen opens with the picture alone. To draw more before it would keep it waiting. */
+const FIRST_BACKDROP_AFTER_MS = 1000;
 /** Mounting the first details takes a television as long as starting the stream, so the picture goes first. */
 const DETAILS_AFTER_PICTURE_MS = 100;
 const SPINNER_AFTER_MS = 2000;
@@ -94,12 +96,12 @@ function TvScreenBody() {
   const hasNotice = Boolean(status.error || status.block?.blocked);
   const isTuning = !hasNotice && !status.isReady;
   const isRadioOn = !hasNotice && !isTuning && channel?.isRadio === true;
-  const hasBackdrop = useLasting(isTuning, BACKDROP_AFTER_MS) || isRadioOn;
   const isStalled = useLasting(!hasNotice && !isTuning && status.isBuffering === true, SPINNER_AFTER_MS);
 
   const [openingChannel, setOpeningChannel] = useState(channel);
   if (!openingChannel && channel) setOpeningChannel(channel);
   const [hasDetails, setHasDetails] = useState(false);
+  const hasBackdrop = useLasting(isTuning, hasDetails ? BACKDROP_AFTER_MS : FIRST_BACKDROP_AFTER_MS) || isRadioOn;
   const hasSettled = useLasting(!isTuning, DETAILS_AFTER_PICTURE_MS);
   if (!hasDetails && (hasSettled || hasBackdrop || channel !== openingChannel)) setHasDetails(true);
 

@@ -6,6 +6,8 @@ import type { Tuner, TunerState } from './Tuner';
 const AFTER_PICTURE_MS = 60;
 /** For a picture that is slow to come, or a key that is held. */
 const LONGEST_WAIT_MS = 400;
+/** With the first picture a screen opens, which takes longer and leaves nothing to be drawn anew. */
+const LONGEST_FIRST_WAIT_MS = 1000;
 
 /**
  * The state of a tuner as React draws it. To draw another channel takes a television as long as to start its stream, so
@@ -13,6 +15,7 @@ const LONGEST_WAIT_MS = 400;
  */
 export class DrawnTunerState {
   private state: TunerState;
+  private hasHadPicture = false;
 
   constructor(private readonly tuner: Tuner) {
     this.state = tuner.getState();
@@ -41,11 +44,12 @@ export class DrawnTunerState {
     const stopListening = this.tuner.on('change', () => {
       const { channel, event, status } = this.tuner.getState();
       const drawn = this.state;
+      this.hasHadPicture ||= status.isReady === true;
       const isNewChoice = channel?.id !== drawn.channel?.id || event?.id !== drawn.event?.id;
       const hasNewPicture = status.isReady && (isNewChoice || !drawn.status.isReady);
       if (status.error || status.block?.blocked || !drawn.channel) update();
       else if (hasNewPicture) updateWithin(AFTER_PICTURE_MS);
-      else if (!status.isReady) updateWithin(LONGEST_WAIT_MS);
+      else if (!status.isReady) updateWithin(this.hasHadPicture ? LONGEST_WAIT_MS : LONGEST_FIRST_WAIT_MS);
       else update();
     });
     // It may have gone on between the first render and this subscription.
