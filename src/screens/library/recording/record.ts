@@ -1,11 +1,9 @@
 import { mw } from '../../../core/mw';
-import { t } from '../../../i18n/i18n';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isSeriesRecording, isSingleRecording } from '../../../model/media/guards';
 import { isSeriesEpisode } from '../../../model/media/mediaParts';
 import { RecordingType } from '../../../model/recordings/recordingTypes';
-import { askInDialog } from '../../../ui/kit/modal/askInDialog';
-import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
+import { askToCancel } from './askToCancel';
 import { attempt } from './attempt';
 import { configureRecording } from './configureRecording';
 import type { RecordingSubject } from './recordingChoices';
@@ -18,7 +16,7 @@ export async function record(event: EventObject): Promise<void> {
   const type = RecordingType.Single;
   if (hasChoice(event)) await configureRecording(() => loadSubject(event));
   else if (!event.isRecorded) await attempt('schedule', () => mw.pvr.scheduleRecording({ event, type }), event);
-  else if (await askToCancel()) {
+  else if (await askToCancel('cancelRecording')) {
     await attempt('cancel', async () => mw.pvr.cancelRecordings(await mw.pvr.getRecordings({ media: event, type })));
   }
 }
@@ -35,20 +33,4 @@ async function loadSubject(event: EventObject): Promise<RecordingSubject> {
     episode?.seriesId ? mw.catalog.getSeriesSeasonsById(episode.seriesId, { vendor: episode.vendor ?? '' }) : [],
   ]);
   return { event, single: recordings.find(isSingleRecording), series: recordings.find(isSeriesRecording), seasons };
-}
-
-function askToCancel(): Promise<boolean> {
-  return askInDialog((answer) => (
-    <MessagePopup
-      visible
-      title={t('recordings.confirmationPopup.cancelRecording.title')}
-      message={t('recordings.confirmationPopup.cancelRecording.message')}
-      positiveLabel={t('common.yes')}
-      negativeLabel={t('common.no')}
-      reverseActions
-      onPositive={() => answer(true)}
-      onNegative={() => answer(false)}
-      onModalClose={() => answer(false)}
-    />
-  ));
 }

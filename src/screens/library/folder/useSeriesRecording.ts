@@ -9,9 +9,8 @@ import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
 import { useServiceListener } from '../../../ui/foundation/mwHooks/useServiceListener';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
-import { askInDialog } from '../../../ui/kit/modal/askInDialog';
-import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { endPlans } from '../endPlans';
+import { askToCancel } from '../recording/askToCancel';
 import { attempt } from '../recording/attempt';
 import { configureRecording } from '../recording/configureRecording';
 import type { SeriesFolder } from './SeriesFolder';
@@ -44,7 +43,7 @@ export function useSeriesRecording(id: string, folder: Pick<SeriesFolder, 'refre
   const [isBusy, setIsBusy] = useState(false);
 
   const run = async (recording: RecordingObject, action: RecordingsManagementAction) => {
-    if (action === Cancel && !(await askToCancelSeries())) return;
+    if (action === Cancel && !(await askToCancel('cancelSeries'))) return;
     if (action === Update) await configureRecording(() => loadSeries(recording));
     else {
       setIsBusy(true);
@@ -89,20 +88,4 @@ async function endSeries(recording: RecordingObject): Promise<boolean> {
     isGone = !(await endPlans([recording]));
   });
   return isGone;
-}
-
-function askToCancelSeries(): Promise<boolean> {
-  return askInDialog((answer) => (
-    <MessagePopup
-      visible
-      title={t('recordings.confirmationPopup.cancelSeries.title')}
-      message={t('recordings.confirmationPopup.cancelSeries.message')}
-      positiveLabel={t('common.yes')}
-      negativeLabel={t('common.no')}
-      reverseActions
-      onPositive={() => answer(true)}
-      onNegative={() => answer(false)}
-      onModalClose={() => answer(false)}
-    />
-  ));
 }
