@@ -27,6 +27,8 @@ export interface DetailsData {
   readonly recommendations: readonly MediaObject[];
   /** The series itself or that of the episode, with its seasons. */
   readonly series?: SeriesObject;
+  /** They could not be had. */
+  readonly hasNoSeasons?: boolean;
   /** Where the viewer left the series. */
   readonly recommendedEpisode?: TitleObject;
   readonly singleRecording?: RecordingObject;
@@ -123,9 +125,10 @@ export class Details extends EventEmitter<{ change: [] }> {
       const series = await mw.catalog.getSeriesById(id, { vendor });
       const descendingOrder = series.seasonSortDescending;
       series.seasons = await mw.catalog.getSeriesSeasonsById(id, { vendor, descendingOrder });
-      this.change(run, { series });
+      this.change(run, { series, hasNoSeasons: false });
     } catch (error) {
       Log.error(TAG, 'No seasons of the series', id, error);
+      this.change(run, { hasNoSeasons: true });
     }
   }
 

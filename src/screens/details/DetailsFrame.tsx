@@ -6,13 +6,16 @@ import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { FullscreenActivityIndicator } from '../../ui/kit/loading/FullscreenActivityIndicator';
 import { MessagePopup } from '../../ui/kit/modal/MessagePopup';
+import { useBrowseTheme } from '../browse/browseTheme';
 import { NowContext } from '../browse/now';
 import { useDetails } from './useDetails';
 import type { DetailsPageProps } from './useDetailsPage';
+import './details.css';
 
 /** Shows the page once there is something to show, and nothing of an item that parental control hides. */
 export function DetailsFrame({ Page }: { readonly Page: ComponentType<DetailsPageProps> }) {
   const { t } = useTranslation();
+  const theme = useBrowseTheme();
   const navigation = useNavigation();
   const { data, params, nowMs, isBlocked, onScreenFocused } = useDetails();
   const { media, isMissing } = data;
@@ -26,7 +29,9 @@ export function DetailsFrame({ Page }: { readonly Page: ComponentType<DetailsPag
       onScreenFocused={onScreenFocused}
     >
       <NowContext value={nowMs}>
-        {media && !isBlocked && !isMissing && <Page key={media.id} media={media} data={data} params={params} />}
+        <div className="details-page" style={theme}>
+          {media && !isBlocked && !isMissing && <Page key={media.id} media={media} data={data} params={params} />}
+        </div>
       </NowContext>
       <FullscreenActivityIndicator visible={!media && !isMissing} />
       <MessagePopup

@@ -16,7 +16,6 @@ import { List } from '../../ui/kit/rows/List';
 import { StandaloneSwimlane } from '../../ui/kit/rows/StandaloneSwimlane';
 import { ModalSelectorButton } from '../../ui/kit/selectors/picker/ModalSelectorButton';
 import { ZorvanTabSelector } from '../../ui/kit/selectors/tabs/ZorvanTabSelector';
-import { useBrowseTheme } from '../browse/browseTheme';
 import { FadingPicture } from '../browse/tiles/FadingPicture';
 import { getPosterUrl } from '../browse/tiles/pictures';
 import { ActionButtons } from './actions/ActionButtons';
@@ -28,7 +27,6 @@ import { withoutHeader } from './extras/extrasRows';
 import { DetailsInfo } from './info/DetailsInfo';
 import type { DetailsPageProps } from './useDetailsPage';
 import { useDetailsPage } from './useDetailsPage';
-import './details.css';
 
 const { margins, screen } = dimensions;
 
@@ -57,7 +55,6 @@ export function MediaDetailScreen() {
 function Page(props: DetailsPageProps) {
   const { media, data } = props;
   const { t } = useTranslation();
-  const theme = useBrowseTheme();
   const { width, height } = useScreenInfo().size;
   const { play, cast, trailers, related, popup } = useDetailsPage(props);
   const actions = useDetailsActions(data, { play });
@@ -83,12 +80,13 @@ function Page(props: DetailsPageProps) {
       <View style={styles.content}>
         <DetailsInfo media={media} />
         <ActionButtons actions={actions} />
-        {tabs.length > 1 && (
-          <ZorvanTabSelector
-            containerStyle={styles.tabs}
-            items={tabs.map((candidate) => ({ label: t(candidate), onPress: () => setChosen(candidate) }))}
-          />
-        )}
+        <View style={styles.tabs}>
+          {tabs.length > 1 && (
+            <ZorvanTabSelector
+              items={tabs.map((candidate) => ({ label: t(candidate), onPress: () => setChosen(candidate) }))}
+            />
+          )}
+        </View>
         {tab === 'mediaDetails.episodes' && season && seasons.length > 1 && (
           <ModalSelectorButton
             testID="button_select_season"
@@ -102,12 +100,14 @@ function Page(props: DetailsPageProps) {
           />
         )}
       </View>
-      {tab === 'mediaDetails.related' && related && <StandaloneSwimlane row={withoutHeader(related)} />}
+      {tab === 'mediaDetails.related' && related && (
+        <StandaloneSwimlane row={tabs.length > 1 ? withoutHeader(related) : related} />
+      )}
       {tab === 'mediaDetails.castAndMore' && more.map((row) => <StandaloneSwimlane key={row.id} row={row} />)}
     </>
   );
   return (
-    <div className="details-page" style={theme}>
+    <>
       <List
         header={header}
         items={tab === 'mediaDetails.episodes' ? loader.swimlane.items : NO_EPISODES}
@@ -119,7 +119,7 @@ function Page(props: DetailsPageProps) {
         onPress={(episode) => play({ media: episode })}
       />
       {popup}
-    </div>
+    </>
   );
 }
 

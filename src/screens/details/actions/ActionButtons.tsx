@@ -20,6 +20,7 @@ const styles = createStyles({
   button: { marginEnd: margins.large, marginTop: margins.large },
   // The short ones after it stand beside it.
   main: { flexGrow: isPhone ? 1 : 0, flexBasis: isPhone ? '60%' : 320 },
+  growing: { minWidth: 410 },
 });
 
 interface Props {
@@ -45,7 +46,7 @@ export function ActionButtons({ actions, focusPriority }: Props) {
 }
 
 function ActionButton({ action, isMain }: { readonly action: DetailsAction; readonly isMain: boolean }) {
-  const { text, icon, isIconAlone, waitsUntil, disabled, onPress } = action;
+  const { text, icon, isIconAlone, isGrowing, waitsUntil, disabled, onPress } = action;
   const leftMs = useMsUntil(waitsUntil);
   const countdown = useCountdownText(leftMs);
   const { isLoading, callback: press } = useAsyncCallback(async () => {
@@ -62,7 +63,7 @@ function ActionButton({ action, isMain }: { readonly action: DetailsAction; read
       text={countdown ?? text}
       icon={icon && { type: icon }}
       theme={isMain && !isBigScreen ? ZorvanButtonTheme.Quinary : theme}
-      style={[styles.button, isMain && !isBigScreen && styles.main]}
+      style={[styles.button, isBigScreen ? isGrowing && styles.growing : isMain && styles.main]}
       disabled={disabled || leftMs > 0}
       loading={isLoading}
       onPress={press}

@@ -8,7 +8,8 @@ export interface DetailsAction {
   readonly text: string;
   readonly icon?: IconType;
   readonly isIconAlone?: boolean;
-  readonly testID?: string;
+  /** It gets a longer text later, and has room for that already: the others must not move. */
+  readonly isGrowing?: boolean;
   /** Until then it can't be pressed, and counts down. */
   readonly waitsUntil?: Date;
   readonly disabled?: boolean;

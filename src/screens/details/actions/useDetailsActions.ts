@@ -5,6 +5,7 @@ import { getBuyButtonText, getRentButtonText } from '../../../i18n/wording/price
 import { isEvent, isLiveEvent, isSeries, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getMediaName } from '../../../model/media/mediaDescription';
+import { findEpisode } from '../../../model/media/mediaParts';
 import { MediaType } from '../../../model/media/mediaTypes';
 import { isBigScreen } from '../../../platform/flags';
 import { addToWatchList, removeFromWatchList, toggleDeleteProtectedFlag } from '../../../services/media/viewerLists';
@@ -144,15 +145,22 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
       play({ media: episode ?? media, bookmarkHandling: BookmarkHandling.StartFromBookmark }),
     );
     const text = getEpisodeAndSeasonNumber(episode, { separator: ': ' }) ?? watch.text;
-    if (isPlayable) actions.unshift({ ...watch, text });
+    if (isPlayable) actions.unshift({ ...watch, text, isGrowing: true });
   }
   return actions;
 }
 
-function findActions({ media, isWhole, series, ...recordings }: DetailsData): readonly MediaAction[] {
+function findActions({ media, isWhole, series, hasNoSeasons, ...recordings }: DetailsData): readonly MediaAction[] {
   if (!media) return [];
-  const parentMediaType = series && series.seasons.length > 0 ? MediaType.Series : undefined;
-  const actions = getMediaActions(isSeries(media) ? (series ?? media) : media, { ...recordings, parentMediaType });
+  // Expected until they have come, so that no button moves when they do.
+  const areSeasonsExpected = !series && !hasNoSeasons && (isSeries(media) || Boolean(findEpisode(media)?.seriesId));
+  const hasSeasons = areSeasonsExpected || (series !== undefined && series.seasons.length > 0);
+  const facts = {
+    ...recordings,
+    parentMediaType: hasSeasons ? MediaType.Series : undefined,
+    extraActions: isSeries(media) && areSeasonsExpected ? [Action.SelectSeason] : undefined,
+  };
+  const actions = getMediaActions(isSeries(media) ? (series ?? media) : media, facts);
   // A tile doesn't know the viewer's rights. The launcher does, and says what is missing.
   if (!isWhole && isOnDemand(media)) return [Action.Watch, ...actions.filter((action) => LAST.includes(action))];
   return isBigScreen ? [...actions].sort((one, other) => LAST.indexOf(one) - LAST.indexOf(other)) : actions;

@@ -10,7 +10,6 @@ import { ButtonSize, ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanBut
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import type { Row } from '../../../ui/kit/rows/Row';
 import { StandaloneSwimlane } from '../../../ui/kit/rows/StandaloneSwimlane';
-import { useBrowseTheme } from '../../browse/browseTheme';
 import { DetailsInfo } from '../info/DetailsInfo';
 import { withoutHeader } from './extrasRows';
 
@@ -31,7 +30,6 @@ export interface ExtrasTab {
 /** The rows that belong to an item, one at a time. A single one needs no tab. */
 export function ExtrasSection({ media, tabs }: { readonly media: MediaObject; readonly tabs: readonly ExtrasTab[] }) {
   const { t } = useTranslation();
-  const theme = useBrowseTheme();
   const [chosen, setChosen] = useState<TextKey>();
   const active = tabs.find(({ label }) => label === chosen) ?? tabs[0];
   return (
@@ -56,9 +54,7 @@ export function ExtrasSection({ media, tabs }: { readonly media: MediaObject; re
       )}
       {active && (
         <FocusParent debugName="ExtrasSection.row" focusPriority={1}>
-          <div style={theme}>
-            <StandaloneSwimlane key={active.label} row={withoutHeader(active.row)} />
-          </div>
+          <StandaloneSwimlane key={active.label} row={withoutHeader(active.row)} />
         </FocusParent>
       )}
     </View>

@@ -1,7 +1,7 @@
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
-import { isEvent, isSeries } from '../../../model/media/guards';
+import { isEvent, isLiveEvent, isSeries } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getMediaDisplayName, getMediaName, getSeriesName } from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
@@ -12,16 +12,18 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useMediaRatingVisibility } from '../../../ui/foundation/ratings/ratingVisibility';
 import { TextType } from '../../../ui/foundation/text/TextType';
+import { useLanguageNames } from '../../../ui/foundation/text/useLanguageNames';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { ChannelIcon } from '../../browse/info/ChannelIcon';
-import { prepareEventIcons } from '../../browse/info/mediaIcons';
+import { prepareEventIcons, prepareMediaIcons } from '../../browse/info/mediaIcons';
 import { joinInfo } from '../../browse/info/mediaInfo';
 import { RatingBox } from '../../browse/info/RatingBox';
 import { RatingIconWithAdvisoriesComponent } from '../../browse/info/RatingIconWithAdvisoriesComponent';
 import { TileIconsRow } from '../../browse/info/TileIcons';
+import { TagTypes } from '../../browse/info/tags';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import {
   formatRentalDuration,
@@ -33,6 +35,8 @@ import { Synopsis } from './Synopsis';
 
 const { margins, radius } = dimensions;
 
+const liveTags = { includeTags: [TagTypes.LiveBroadcastNow, TagTypes.LiveBroadcastFuture], maxIcons: 0 };
+
 const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails, notEntitledLabel }) =>
   createStyles({
     heading: { flexDirection: 'row', alignItems: 'center' },
@@ -41,7 +45,8 @@ const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails, notEntitledLabe
     series: { color: newMediaDetails.separator },
     title: { color: newMediaDetails.title },
     line: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', marginTop: margins.small },
-    facts: { color: newMediaDetails.label, marginEnd: margins.medium },
+    facts: { color: newMediaDetails.label },
+    icons: { marginStart: margins.medium },
     notEntitled: {
       alignSelf: 'flex-start',
       marginTop: margins.medium,
@@ -66,12 +71,15 @@ interface DetailsInfoProps {
 export function DetailsInfo({ media, isShort }: DetailsInfoProps) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
+  const nameLanguage = useLanguageNames();
   const { ratingIconVisible } = useMediaRatingVisibility(media);
   const channel = isEvent(media) && !mw.configuration.oneChannelUIEnabled && mw.catalog.getChannelById(media.channelId);
   const isEpisode = findEpisode(media) !== undefined;
   const season = getEpisodeAndSeasonNumber(media, { showEpisode: false });
   const rental = formatRentalDuration(media, t);
   const progress = getPlaybackProgress(media);
+  const facts = getDetailsFacts(media, nameLanguage);
+  const icons = isEvent(media) ? prepareEventIcons(media) : isLiveEvent(media) && prepareMediaIcons(media, liveTags);
   return (
     <View>
       <View style={styles.heading}>
@@ -92,15 +100,21 @@ export function DetailsInfo({ media, isShort }: DetailsInfoProps) {
         </View>
       </View>
       <View style={styles.line}>
-        <ZorvanText textType={TextType.SubheadMedium} style={styles.facts} testID="facts">
-          {getDetailsFacts(media)}
-        </ZorvanText>
+        {facts && (
+          <ZorvanText textType={TextType.SubheadMedium} style={styles.facts} testID="facts">
+            {facts}
+          </ZorvanText>
+        )}
         {ratingIconVisible ? (
           <RatingIconWithAdvisoriesComponent media={media} isBig showAdvisoryText />
         ) : (
           <RatingBox rating={getMediaRatingValue(media)} />
         )}
-        {isEvent(media) && <TileIconsRow mediaIcons={prepareEventIcons(media)} isBig />}
+        {icons && (
+          <View style={facts ? styles.icons : undefined}>
+            <TileIconsRow mediaIcons={icons} isBig />
+          </View>
+        )}
       </View>
       {!isShort && (
         <>

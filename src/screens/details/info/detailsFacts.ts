@@ -15,7 +15,7 @@ import { formatDay, getGenres, joinInfo } from '../../browse/info/mediaInfo';
 const GAME_FACTS = ['gameTime', 'competitionName', 'teamType', 'stadiumName', 'duration'] as const;
 
 /** The line below the title. */
-export function getDetailsFacts(media: MediaObject): string {
+export function getDetailsFacts(media: MediaObject, nameLanguage: (code: string) => string): string {
   const isEpisodeHidden = findEpisode(media) !== undefined && mw.configuration.hideEpisodeMetadata;
   const subject = isEpisodeHidden ? [] : [getEpisodeInfo(media)];
   const genres = isEpisodeHidden ? [] : getGenres(media);
@@ -29,7 +29,7 @@ export function getDetailsFacts(media: MediaObject): string {
   if (isSeries(media)) return joinInfo([getProductionYear(media), ...genres]);
   if (isSportEvent(media)) return joinInfo(getMetadataItems(GAME_FACTS, media.metadata, media));
   if (isLiveEvent(media) && !media.isNow) {
-    return joinInfo([formatTime(media.start), formatDay(media.start), media.language]);
+    return joinInfo([formatTime(media.start), formatDay(media.start), media.language && nameLanguage(media.language)]);
   }
   return '';
 }

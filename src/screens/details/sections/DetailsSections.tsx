@@ -7,7 +7,7 @@ import { dimensions, motion } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { TextType } from '../../../ui/foundation/text/TextType';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
@@ -24,9 +24,14 @@ import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 const SLIDE_MS = 350;
 const { margins, icon } = dimensions;
 
-const stylesUpdater = new LaterStylesUpdater(({ overlayMediaDetails }) =>
+const stylesUpdater = new LaterStylesUpdater(({ overlayMediaDetails, newMediaDetails }) =>
   createStyles({
     view: { flex: 1, overflow: 'hidden' },
+    shade: {
+      ...defaultStyles.fill,
+      backgroundColor: newMediaDetails.sectionOverlay.backgroundColor,
+      transition: `opacity ${SLIDE_MS}ms`,
+    },
     label: { position: 'absolute', start: 0, end: 0, flexDirection: 'column', alignItems: 'center' },
     next: { bottom: margins.xLarge },
     previous: { top: margins.xLarge },
@@ -72,6 +77,8 @@ export function DetailsSections({ sections }: { readonly sections: readonly Deta
   };
   return (
     <View ref={view} style={styles.view}>
+      {/* The rows below the first section would get lost on a picture. */}
+      <View style={[styles.shade, { opacity: index > 0 ? 1 : 0 }]} />
       <ZorvanInteractiveController omitGeometryCaching>
         <View style={slide}>
           {sections.map(({ key, content }, place) => {
