@@ -21,7 +21,6 @@ import { getPosterUrl } from '../browse/tiles/pictures';
 import { ActionButtons } from './actions/ActionButtons';
 import { useDetailsActions } from './actions/useDetailsActions';
 import { DetailsFrame } from './DetailsFrame';
-import { EpisodeTile, episodeTileHeight, renderPendingEpisode } from './episodes/EpisodeTile';
 import { useEpisodes } from './episodes/useEpisodes';
 import { withoutHeader } from './extras/extrasRows';
 import { DetailsInfo } from './info/DetailsInfo';
@@ -43,9 +42,6 @@ type Tab = Extract<TextKey, `mediaDetails.${'episodes' | 'related' | 'castAndMor
 const NO_EPISODES: readonly TitleObject[] = [];
 /** Of the screen: on a tablet that lies on its side the picture would leave no room for the texts. */
 const LARGEST_SHARE = 0.4;
-
-const isSameEpisode = (episode: TitleObject, other: TitleObject) => episode.equals(other);
-const renderEpisode = (episode: TitleObject) => <EpisodeTile key={episode.id} episode={episode} />;
 
 /** On phones and tablets: one page that scrolls, and at its end the episodes of a season or what else belongs to it. */
 export function MediaDetailScreen() {
@@ -69,7 +65,7 @@ function Page(props: DetailsPageProps) {
 
   const { season, seasons, chooseSeason } = useSeason(props);
   const shownSeasons = useMemo(() => (season ? [season] : []), [season]);
-  const loader = useEpisodes(isSeries(media) ? data.series : undefined, shownSeasons);
+  const { list } = useEpisodes(isSeries(media) ? data.series : undefined, shownSeasons);
   const pictureSize = { width, height: Math.min(dimensions.videoSize(width).height, height * LARGEST_SHARE) };
 
   const header = (
@@ -110,12 +106,8 @@ function Page(props: DetailsPageProps) {
     <>
       <List
         header={header}
-        items={tab === 'mediaDetails.episodes' ? loader.swimlane.items : NO_EPISODES}
-        getItemHeight={() => episodeTileHeight}
-        renderItem={renderEpisode}
-        renderPlaceholder={tab === 'mediaDetails.episodes' ? renderPendingEpisode : undefined}
-        isSameItem={isSameEpisode}
-        onItemsNeeded={(count) => loader.need(count)}
+        {...list}
+        {...(tab !== 'mediaDetails.episodes' && { items: NO_EPISODES, renderPlaceholder: undefined })}
         onPress={(episode) => play({ media: episode })}
       />
       {popup}

@@ -19,8 +19,14 @@ const pictureSize = laterDimensions.pictures.episode;
 
 export const episodeTileHeight = pictureSize.height;
 
+interface EpisodeTileProps {
+  readonly episode: TitleObject;
+  /** A new one draws it anew, after the same record has changed. */
+  readonly revision: number;
+}
+
 /** An episode with its texts beside the picture. The list that it stands in takes the presses. */
-export const EpisodeTile = memo(function EpisodeTile({ episode }: { readonly episode: TitleObject }) {
+export const EpisodeTile = memo(function EpisodeTile({ episode }: EpisodeTileProps) {
   const isBlocked = useMediaPCBlocked(episode);
   const number = episode.episode?.number ?? 0;
   const title = getEpisodeTitle(episode) || episode.name;

@@ -7,6 +7,7 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { laterDimensions } from '../../../ui/foundation/laterDimensions';
+import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
@@ -23,31 +24,28 @@ import { List } from '../../../ui/kit/rows/List';
 import { InlineBackButton } from '../../../ui/kit/selectors/InlineBackButton';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { useBrowseTheme } from '../../browse/browseTheme';
-import { EpisodeTile, episodeTileHeight, renderPendingEpisode } from './EpisodeTile';
 import { useEpisodes } from './useEpisodes';
 
 const { margins, screen } = dimensions;
 const { seasonsWidth, seasonHeadingHeight } = laterDimensions.episodes;
 
+const TOP = 102;
+
 const styles = createStyles({
   page: { flexDirection: 'row', width: '100%', height: '100%' },
-  column: { width: seasonsWidth, paddingTop: 102, paddingStart: screen.container.paddingHorizontal },
+  column: { width: seasonsWidth, paddingTop: TOP, paddingStart: screen.container.paddingHorizontal },
   title: { marginVertical: margins.xxxLarge },
   seasons: { flex: 1 },
   season: { alignSelf: 'flex-start', minWidth: 260, marginBottom: margins.medium },
   back: { alignSelf: 'flex-start' },
 });
 
-const isSameEpisode = (episode: TitleObject, other: TitleObject) => episode.equals(other);
-const renderEpisode = (episode: TitleObject) => <EpisodeTile key={episode.id} episode={episode} />;
+/** Of the first episodes in the list: there the season before must be on its way. */
+const EARLIER_AHEAD = 3;
 
-function startAt(seasons: readonly SeriesObject[], id?: string): readonly SeriesObject[] {
-  return seasons.slice(
-    Math.max(
-      0,
-      seasons.findIndex((season) => season.id === id),
-    ),
-  );
+function splitAt(seasons: readonly SeriesObject[], id?: string) {
+  const start = seasons.findIndex((season) => season.id === id);
+  return { earlierSeasons: seasons.slice(0, Math.max(0, start)), seasons: seasons.slice(Math.max(0, start)) };
 }
 
 interface EpisodesModalProps {
@@ -57,7 +55,10 @@ interface EpisodesModalProps {
   readonly onClose: () => void;
 }
 
-/** All episodes of a series on a big screen. A season leads at once to its first one; they go on into the next season. */
+/**
+ * All episodes of a series on a big screen. A season leads at once to its first one, and from there they go on into the
+ * seasons around it. What an episode opens covers the list, and Back returns to that episode.
+ */
 export function EpisodesModal({ series, firstSeasonId, onPress, onClose }: EpisodesModalProps) {
   const { t } = useTranslation();
   const theme = useBrowseTheme();
@@ -65,20 +66,30 @@ export function EpisodesModal({ series, firstSeasonId, onPress, onClose }: Episo
   const { width, height } = useScreenInfo().size;
   const { seasons } = series;
   /** Each press on a season makes a new list, also one on the season that the list has begun with. */
-  const [list, setList] = useState(() => ({ key: 0, seasons: startAt(seasons, firstSeasonId) }));
+  const [list, setList] = useState(() => ({ key: 0, ...splitAt(seasons, firstSeasonId) }));
   const [currentId, setCurrentId] = useState(list.seasons[0]?.id);
-  const loader = useEpisodes(series, list.seasons);
-  const episodes = loader.swimlane.items;
+  const { episodes, list: episodesList } = useEpisodes(series, list.seasons, list.earlierSeasons);
+  const { items } = episodes;
 
   const focused = useRef<TitleObject>(undefined);
+  const [opened, setOpened] = useState<TitleObject>();
+  const openedIndex = opened ? items.indexOf(opened) : -1;
+  const press = useFunction((episode: TitleObject) => {
+    setOpened(episode);
+    onPress(episode);
+  });
   useArrowsListener(() => {
-    if (focused.current) openMediaDetails(navigation, focused.current, ContentLocation.Other);
-    return focused.current !== undefined;
+    const episode = focused.current;
+    if (!episode) return false;
+    setOpened(episode);
+    openMediaDetails(navigation, episode, ContentLocation.Other);
+    return true;
   }, [Direction.Right]);
+  const { isScreenFocused } = useIsScreenFocused();
 
   const getHeading = (episode: TitleObject, index: number) => {
     const season = episode.episode;
-    if (!season || season.seasonNumber <= 0 || season.seasonId === episodes[index - 1]?.episode?.seasonId)
+    if (!season || season.seasonNumber <= 0 || season.seasonId === items[index - 1]?.episode?.seasonId)
       return undefined;
     const element = (
       <h2 className="swimlane-title one-line" dir="auto">
@@ -87,9 +98,8 @@ export function EpisodesModal({ series, firstSeasonId, onPress, onClose }: Episo
     );
     return { element, height: seasonHeadingHeight };
   };
-  const press = useFunction(onPress);
   return (
-    <FullScreenModal visible testID="modal_select_season" onClose={onClose}>
+    <FullScreenModal visible testID="modal_select_season" onClose={() => isScreenFocused && onClose()}>
       <View style={styles.page}>
         <FocusParent debugName="EpisodesModal.seasons" enterStrategy="byPriority" style={styles.column}>
           <InlineBackButton text={t('common.back')} style={styles.back} onPress={onClose} />
@@ -108,29 +118,28 @@ export function EpisodesModal({ series, firstSeasonId, onPress, onClose }: Episo
                 style={styles.season}
                 focusPriority={id === currentId ? 1 : 0}
                 onPress={() => {
-                  setList({ key: list.key + 1, seasons: startAt(seasons, id) });
+                  setList({ key: list.key + 1, ...splitAt(seasons, id) });
                   setCurrentId(id);
+                  setOpened(undefined);
                 }}
               />
             ))}
           </ZorvanScrollView>
         </FocusParent>
         <FocusParent debugName="EpisodesModal.episodes" focusPriority={1}>
-          <div style={theme}>
+          <div style={{ ...theme, marginTop: TOP }}>
             <List
+              {...episodesList}
               key={list.key}
               width={width - seasonsWidth}
-              height={height}
-              items={episodes}
+              height={height - TOP}
+              spacing={margins.xxLarge}
               focusOnAppear
-              getItemHeight={() => episodeTileHeight}
+              selectedIndex={openedIndex < 0 ? episodes.startIndex : openedIndex}
               getHeading={getHeading}
-              renderItem={renderEpisode}
-              renderPlaceholder={renderPendingEpisode}
-              isSameItem={isSameEpisode}
-              onItemsNeeded={(count) => loader.need(count)}
               onFocusMove={(index) => {
-                focused.current = index === undefined ? undefined : episodes[index];
+                focused.current = index === undefined ? undefined : items[index];
+                if (index !== undefined && index < EARLIER_AHEAD) void episodes.needEarlier();
               }}
               onFocusRest={(episode) => episode?.episode && setCurrentId(episode.episode.seasonId)}
               onPress={press}

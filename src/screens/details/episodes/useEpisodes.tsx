@@ -1,0 +1,45 @@
+import { useEffect, useMemo } from 'react';
+import type { SeriesObject } from '../../../model/media/SeriesObject';
+import type { TitleObject } from '../../../model/media/TitleObject';
+import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
+import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
+import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
+import type { ListProps } from '../../../ui/kit/rows/List';
+import { EpisodeTile, episodeTileHeight, renderPendingEpisode } from './EpisodeTile';
+import { SeriesEpisodes } from './SeriesEpisodes';
+
+type EpisodesList = Pick<
+  ListProps<TitleObject>,
+  'items' | 'getItemHeight' | 'renderItem' | 'renderPlaceholder' | 'isSameItem' | 'onItemsNeeded'
+>;
+
+const getItemHeight = () => episodeTileHeight;
+const isSameItem = (episode: TitleObject, other: TitleObject) => episode.equals(other);
+
+/** The episodes of some seasons, and how a list shows them. The lists of seasons must be stable. */
+export function useEpisodes(
+  series: SeriesObject | undefined,
+  seasons: readonly SeriesObject[],
+  earlierSeasons?: readonly SeriesObject[],
+): { readonly episodes: SeriesEpisodes; readonly list: EpisodesList } {
+  const { forceUpdate } = useForceUpdate();
+  const episodes = useMemo(
+    () => new SeriesEpisodes({ series, seasons, earlierSeasons }, forceUpdate),
+    [series, seasons, earlierSeasons, forceUpdate],
+  );
+  useEffect(() => () => episodes.dispose(), [episodes]);
+
+  const { isScreenFocused } = useIsScreenFocused();
+  useChangeEffect(() => {
+    if (isScreenFocused) void episodes.refreshProgress();
+  }, [isScreenFocused]);
+
+  const { items, revision } = episodes;
+  const renderItem = useMemo(
+    () => (episode: TitleObject) => <EpisodeTile key={episode.id} episode={episode} revision={revision} />,
+    [revision],
+  );
+  const onItemsNeeded = (count: number) => episodes.need(count);
+  const list = { items, getItemHeight, renderItem, renderPlaceholder: renderPendingEpisode, isSameItem, onItemsNeeded };
+  return { episodes, list };
+}
