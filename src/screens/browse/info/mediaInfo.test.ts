@@ -12,6 +12,7 @@ import { RecordingStatus, RecordingType, SortRecordingsBy } from '../../../model
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { airingOf, episodeOf, game, liveEventOf, recordingOf } from '../../../testing/mediaRecords';
+import { toPlainText } from '../../../testing/plainText';
 import { MediaTileType } from '../tiles/MediaTileType';
 import { getGameInfo, getLiveEventInfo, getRecordingInfo } from './laterMediaInfo';
 import { getMediaInfo, getShownName, joinInfo } from './mediaInfo';
@@ -36,10 +37,6 @@ function bind(configuration = {}): void {
 beforeAll(() => loadAllTexts().then(loadFallbackTranslation));
 
 beforeEach(() => bind());
-
-/** Without the marks that rule directions and line breaks. */
-const toPlainText = (info: string) =>
-  info.replace(/[\u200e\u202a-\u202e\u2066-\u2069\ufeff]/g, '').replace(/\u00a0/g, ' ');
 
 const facts = { duration: 5400, productionYear: 2021, genres: [new Genre('d', 'Drama'), new Genre('c', 'Crime')] };
 const rated = { pcRatings: [{ authority: 'Board', value: 'PG', minimumAge: 0, advisories: [] }] };

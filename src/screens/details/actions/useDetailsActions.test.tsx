@@ -1,0 +1,63 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, it } from 'vitest';
+import { Configuration } from '../../../app/config/Configuration';
+import { ChannelObject } from '../../../model/media/ChannelObject';
+import { ContentObject } from '../../../model/media/ContentObject';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { SeriesType } from '../../../model/media/mediaTypes';
+import { BaseMetadata } from '../../../model/media/metadata';
+import { SeriesObject } from '../../../model/media/SeriesObject';
+import { TitleObject } from '../../../model/media/TitleObject';
+import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
+import { airingOf, allowUntil, episodeOf } from '../../../testing/mediaRecords';
+import { renderHook } from '../../../testing/render';
+import type { DetailsData } from '../Details';
+import { useDetailsActions } from './useDetailsActions';
+
+const HOUR_MS = 3_600_000;
+
+beforeEach(() => {
+  const channel = new ChannelObject('', 'One', '', 1);
+  const catalog = { getChannelById: () => channel, isChannelEntitled: () => true };
+  bindFakeModelContext({ catalog, configuration: { enabledWatchlist: true } });
+  bindFakeMiddleware({ configuration: new Configuration(), catalog, customer: { isAnonymous: false } });
+});
+
+const playable = <Title extends TitleObject>(title: Title, fields: Partial<TitleObject> = {}) =>
+  Object.assign(title, { contents: [allowUntil(Date.now() + HOUR_MS, new ContentObject(''))] }, fields);
+const seriesOf = (...seasons: SeriesObject[]) =>
+  Object.assign(new SeriesObject('series', '', new BaseMetadata(), SeriesType.Series), { seasons });
+const season = new SeriesObject('season', '', new BaseMetadata(), SeriesType.Season);
+const programme = (fromHours: number) => {
+  const startMs = Date.now() + fromHours * HOUR_MS;
+  return airingOf(new TitleObject(), new Date(startMs), new Date(startMs + HOUR_MS));
+};
+
+function listKeys(media: MediaObject, data: Partial<DetailsData> = {}): string {
+  const all = { media, isWhole: true, isMissing: false, recommendations: [], ...data };
+  const { result } = renderHook(() => useDetailsActions(all, { play() {}, showEpisodes() {} }));
+  return result.current.map(({ key }) => key).join(' ');
+}
+
+it.each<[string, () => MediaObject, Partial<DetailsData>, string]>([
+  ['a film', () => playable(new TitleObject()), {}, 'watch watchList'],
+  ['one that a tile knows', () => new TitleObject(), { isWhole: false }, 'watch watchList'],
+  ['one without a right', () => new TitleObject(), {}, 'watchList'],
+  [
+    'one that was begun',
+    () => playable(new TitleObject(), { isPartiallyViewed: () => true }),
+    {},
+    'watch restart watchList',
+  ],
+  ['an episode whose series is on its way', () => playable(episodeOf()), {}, 'watch seasons watchList'],
+  ['the same with its series', () => playable(episodeOf()), { series: seriesOf(season) }, 'watch seasons watchList'],
+  ['the same without one', () => playable(episodeOf()), { hasNoSeasons: true }, 'watch watchList'],
+  ['a series whose seasons are on their way', () => seriesOf(), {}, 'watch seasons watchList'],
+  ['the same with them', () => seriesOf(), { series: seriesOf(season) }, 'watch seasons watchList'],
+  ['a series without any', () => seriesOf(), { series: seriesOf() }, 'watchList'],
+  ['a programme that is on', () => programme(-0.5), {}, 'live watchList'],
+  ['one to come', () => programme(1), {}, 'watchList'],
+])('offers for %s', (_, create, data, keys) => {
+  expect(listKeys(create(), data)).toBe(keys);
+});

@@ -1,0 +1,81 @@
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../../core/time';
+import { t } from '../../../i18n/i18n';
+import { loadAllTexts, loadFallbackTranslation } from '../../../i18n/translationLoader';
+import { ChannelObject } from '../../../model/media/ChannelObject';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { SeriesType } from '../../../model/media/mediaTypes';
+import { BaseMetadata, Genre } from '../../../model/media/metadata';
+import { SeriesObject } from '../../../model/media/SeriesObject';
+import { TitleObject } from '../../../model/media/TitleObject';
+import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
+import { airingOf, episodeOf, liveEventOf } from '../../../testing/mediaRecords';
+import { toPlainText } from '../../../testing/plainText';
+import { formatRentalDuration, getDetailsFacts, shouldDisplayNotSubscribedLabel } from './detailsFacts';
+
+const NOW_MS = new Date(2030, 5, 10, 12).getTime();
+const metadata = Object.assign(new BaseMetadata(), {
+  productionYear: 2019,
+  duration: 5400,
+  genres: [new Genre('', 'Drama'), new Genre('', 'Crime')],
+});
+
+const bind = (hideEpisodeMetadata = false) =>
+  bindFakeMiddleware({ configuration: { hideEpisodeMetadata, dateFormat: 'DD/MM', timeFormat: 'HH:mm' } });
+
+beforeAll(() => loadAllTexts().then(loadFallbackTranslation));
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: NOW_MS, toFake: ['Date'] });
+  bindFakeModelContext({ nowMs: () => NOW_MS });
+  bind();
+  return () => vi.useRealTimers();
+});
+
+const about = <Media extends MediaObject>(media: Media) => Object.assign(media, { metadata });
+const evening = (hour: number, minute = 0) => new Date(2030, 5, 10, hour, minute);
+const nameLanguage = (code: string) => `in ${code}`;
+
+it.each<[string, () => MediaObject, string]>([
+  ['a film', () => about(new TitleObject()), '2019 · 1 h 30 min · Drama · Crime'],
+  ['an episode', () => about(episodeOf()), 'S02E05 · 2019 · 1 h 30 min · Drama · Crime'],
+  ['a series', () => new SeriesObject('', '', metadata, SeriesType.Series), '2019 · Drama · Crime'],
+  [
+    'a programme',
+    () => airingOf(about(episodeOf()), evening(20), evening(21, 30)),
+    '20:00 – 21:30 · Today · S02E05 · Drama · Crime',
+  ],
+  [
+    'a live event to come',
+    () => liveEventOf({ start: evening(20), end: evening(22), language: 'en' }),
+    '20:00 · Today · in en',
+  ],
+  ['one that is on', () => liveEventOf({ isLive: true }), ''],
+])('tells of %s', (_, create, facts) => {
+  expect(toPlainText(getDetailsFacts(create(), nameLanguage))).toBe(facts);
+});
+
+it('keeps the facts of an episode back where the operator wants that', () => {
+  bind(true);
+  expect(toPlainText(getDetailsFacts(about(episodeOf()), nameLanguage))).toBe('1 h 30 min');
+});
+
+it.each([
+  [2 * DAY_MS + 3 * HOUR_MS, '2 days 3 hours'],
+  [2 * DAY_MS + 30 * MINUTE_MS, '2 days'],
+  [90 * MINUTE_MS, '1 hour'],
+  [40 * MINUTE_MS, 'less than an hour'],
+])('says how long a rental of %d ms lasts', (leftMs, text) => {
+  const film = Object.assign(new TitleObject(), { rentalEnd: () => new Date(NOW_MS + leftMs) });
+  expect(formatRentalDuration(film, t)?.split(' - ')[1]).toBe(text);
+});
+
+it.each([
+  [false, true],
+  [undefined, false],
+])('misses a subscription only when it is known to be missing: %s', (isSubscribed, isMissing) => {
+  const channel = Object.assign(new ChannelObject('one', 'One', '', 1), { isSubscribed });
+  bindFakeMiddleware({ catalog: { getChannelById: () => channel } });
+  expect(shouldDisplayNotSubscribedLabel(airingOf(new TitleObject()))).toBe(isMissing);
+});
