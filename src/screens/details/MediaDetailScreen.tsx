@@ -74,7 +74,7 @@ function Page(props: DetailsPageProps) {
         <FadingPicture url={getPosterUrl(media, PictureType.Background, pictureSize)} className="details-picture" />
       </View>
       <View style={styles.content}>
-        <DetailsInfo media={media} />
+        <DetailsInfo media={media} isWhole={data.isWhole} />
         <ActionButtons actions={actions} />
         <View style={styles.tabs}>
           {tabs.length > 1 && (

@@ -38,7 +38,7 @@ function Page(props: DetailsPageProps) {
   const actions = useDetailsActions(data, { play, showEpisodes: () => setIsListingEpisodes(true) });
   const info = (
     <View style={styles.info}>
-      <DetailsInfo media={media} />
+      <DetailsInfo media={media} isWhole={data.isWhole} />
       <ActionButtons actions={actions} focusPriority={2} />
     </View>
   );

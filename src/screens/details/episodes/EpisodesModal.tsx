@@ -20,6 +20,7 @@ import { Direction } from '../../../ui/kit/input/nativeActions';
 import { useArrowsListener } from '../../../ui/kit/input/useArrowsListener';
 import { ZorvanScrollView } from '../../../ui/kit/lists/ZorvanScrollView';
 import { FullScreenModal } from '../../../ui/kit/modal/FullScreenModal';
+import { findRowItem } from '../../../ui/kit/rows/findRowItem';
 import { List } from '../../../ui/kit/rows/List';
 import { InlineBackButton } from '../../../ui/kit/selectors/InlineBackButton';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
@@ -71,7 +72,7 @@ export function EpisodesModal({ series, firstSeasonId, onPress, onClose }: Episo
   const { episodes, list: episodesList } = useEpisodes(series, list.seasons, list.earlierSeasons);
   const { items } = episodes;
 
-  const focused = useRef<TitleObject>(undefined);
+  const view = useRef<HTMLDivElement>(null);
   const [opened, setOpened] = useState<TitleObject>();
   const openedIndex = opened ? items.indexOf(opened) : -1;
   const press = useFunction((episode: TitleObject) => {
@@ -79,7 +80,9 @@ export function EpisodesModal({ series, firstSeasonId, onPress, onClose }: Episo
     onPress(episode);
   });
   useArrowsListener(() => {
-    const episode = focused.current;
+    // The list tells of a move later than it shows it, and an arrow may come before that.
+    const line = findRowItem(view.current?.querySelector('[data-focused="true"]') ?? null)?.rowId;
+    const episode = items[Number(line)];
     if (!episode) return false;
     setOpened(episode);
     openMediaDetails(navigation, episode, ContentLocation.Other);
@@ -127,7 +130,7 @@ export function EpisodesModal({ series, firstSeasonId, onPress, onClose }: Episo
           </ZorvanScrollView>
         </FocusParent>
         <FocusParent debugName="EpisodesModal.episodes" focusPriority={1}>
-          <div style={{ ...theme, marginTop: TOP }}>
+          <div ref={view} style={{ ...theme, marginTop: TOP }}>
             <List
               {...episodesList}
               key={list.key}
@@ -138,7 +141,6 @@ export function EpisodesModal({ series, firstSeasonId, onPress, onClose }: Episo
               selectedIndex={openedIndex < 0 ? episodes.startIndex : openedIndex}
               getHeading={getHeading}
               onFocusMove={(index) => {
-                focused.current = index === undefined ? undefined : items[index];
                 if (index !== undefined && index < EARLIER_AHEAD) void episodes.needEarlier();
               }}
               onFocusRest={(episode) => episode?.episode && setCurrentId(episode.episode.seasonId)}

@@ -57,18 +57,21 @@ const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails, notEntitledLabe
       color: notEntitledLabel.text,
     },
     note: { marginTop: margins.medium, color: newMediaDetails.label },
-    progress: { width: isBigScreen ? 480 : '100%', marginTop: margins.large },
+    // Takes its room also while how far it was watched is on its way.
+    progress: { width: isBigScreen ? 480 : '100%', height: margins.small, marginTop: margins.large },
   }),
 );
 
 interface DetailsInfoProps {
   readonly media: MediaObject;
+  /** Without it the viewer's rights are not known yet. */
+  readonly isWhole?: boolean;
   /** For an item that stands for another, such as the channel of what a list says of it. */
   readonly isShort?: boolean;
 }
 
 /** What is told about an item, down to how far it was watched. */
-export function DetailsInfo({ media, isShort }: DetailsInfoProps) {
+export function DetailsInfo({ media, isWhole, isShort }: DetailsInfoProps) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const nameLanguage = useLanguageNames();
@@ -118,7 +121,7 @@ export function DetailsInfo({ media, isShort }: DetailsInfoProps) {
       </View>
       {!isShort && (
         <>
-          {shouldDisplayNotEntitledLabel(media) && (
+          {isWhole && shouldDisplayNotEntitledLabel(media) && (
             <ZorvanText textType={TextType.Callout} style={styles.notEntitled}>
               {t('mediaDetails.notEntitled')}
             </ZorvanText>
@@ -128,11 +131,9 @@ export function DetailsInfo({ media, isShort }: DetailsInfoProps) {
             <ZorvanText style={styles.note}>{t('mediaDetails.notSubscribedMessage')}</ZorvanText>
           )}
           {rental && <ZorvanText style={styles.note}>{rental}</ZorvanText>}
-          {progress > 0 && (
-            <View style={styles.progress} testID="progress_bar">
-              <ProgressBar progress={progress} />
-            </View>
-          )}
+          <View style={styles.progress} testID="progress_bar">
+            {progress > 0 && <ProgressBar progress={progress} />}
+          </View>
         </>
       )}
     </View>
