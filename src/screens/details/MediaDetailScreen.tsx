@@ -16,6 +16,7 @@ import { List } from '../../ui/kit/rows/List';
 import { StandaloneSwimlane } from '../../ui/kit/rows/StandaloneSwimlane';
 import { ModalSelectorButton } from '../../ui/kit/selectors/picker/ModalSelectorButton';
 import { ZorvanTabSelector } from '../../ui/kit/selectors/tabs/ZorvanTabSelector';
+import { MediaMoreActionsPopup } from '../browse/popups/MediaMoreActionsPopup';
 import { FadingPicture } from '../browse/tiles/FadingPicture';
 import { getPosterUrl } from '../browse/tiles/pictures';
 import { ActionButtons } from './actions/ActionButtons';
@@ -52,7 +53,7 @@ function Page(props: DetailsPageProps) {
   const { media, data } = props;
   const { t } = useTranslation();
   const { width, height } = useScreenInfo().size;
-  const { play, cast, trailers, related, popup } = useDetailsPage(props);
+  const { play, pressEpisode, openDetails, cast, trailers, related, popup } = useDetailsPage(props);
   const actions = useDetailsActions(data, { play });
 
   const more = [trailers, cast].flatMap((row) => row ?? []);
@@ -64,8 +65,11 @@ function Page(props: DetailsPageProps) {
   const tab = tabs.find((candidate) => candidate === chosen) ?? tabs[0];
 
   const { season, seasons, chooseSeason } = useSeason(props);
+  const [menuEpisode, setMenuEpisode] = useState<TitleObject>();
   const shownSeasons = useMemo(() => (season ? [season] : []), [season]);
-  const { list } = useEpisodes(isSeries(media) ? data.series : undefined, shownSeasons);
+  const { list } = useEpisodes(isSeries(media) ? data.series : undefined, shownSeasons, {
+    onMoreActionsPress: setMenuEpisode,
+  });
   const pictureSize = { width, height: Math.min(dimensions.videoSize(width).height, height * LARGEST_SHARE) };
 
   const header = (
@@ -108,8 +112,16 @@ function Page(props: DetailsPageProps) {
         header={header}
         {...list}
         {...(tab !== 'mediaDetails.episodes' && { items: NO_EPISODES, renderPlaceholder: undefined })}
-        onPress={(episode) => play({ media: episode })}
+        onPress={pressEpisode}
       />
+      {menuEpisode && (
+        <MediaMoreActionsPopup
+          media={menuEpisode}
+          onMoreInfo={openDetails}
+          onRestart={(media) => play({ media })}
+          onClose={() => setMenuEpisode(undefined)}
+        />
+      )}
       {popup}
     </>
   );

@@ -33,7 +33,7 @@ export function NewMediaDetailsScreen() {
 
 function Page(props: DetailsPageProps) {
   const { media, data, params } = props;
-  const { play, cast, trailers, related, popup } = useDetailsPage(props);
+  const { play, pressEpisode, cast, trailers, related, popup } = useDetailsPage(props);
   const [isListingEpisodes, setIsListingEpisodes] = useState(false);
   const actions = useDetailsActions(data, { play, showEpisodes: () => setIsListingEpisodes(true) });
   const info = (
@@ -60,7 +60,7 @@ function Page(props: DetailsPageProps) {
         <EpisodesModal
           series={data.series}
           firstSeasonId={params.selectedSeasonId}
-          onPress={(episode) => play({ media: episode })}
+          onPress={pressEpisode}
           onClose={() => setIsListingEpisodes(false)}
         />
       )}

@@ -1,5 +1,7 @@
 import { useMemo } from 'react';
 import type { MediaObject } from '../../model/media/MediaObject';
+import { TitleType } from '../../model/media/mediaTypes';
+import type { TitleObject } from '../../model/media/TitleObject';
 import { ContentLocation } from '../../playback/playerEvents';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import type { MediaDetailParams } from '../../ui/frame/navigation/AppRouteParams';
@@ -28,8 +30,13 @@ export function useDetailsPage({ media, data: { recommendations }, params }: Det
   const openDetails = useFunction((item: MediaObject) => {
     void openItem(item, () => openMedia(navigation, item, { contentLocation: ContentLocation.Recommendations }));
   });
+  const pressEpisode = useFunction((episode: TitleObject) => {
+    // What was only aired is chosen among its showings.
+    if (episode.type === TitleType.EPG) openDetails(episode);
+    else play({ media: episode });
+  });
   const cast = useMemo(() => createCastRow(media), [media]);
   const trailers = useMemo(() => createTrailersRow(media, playTrailer), [media, playTrailer]);
   const related = useMemo(() => createRelatedRow(recommendations, openDetails), [recommendations, openDetails]);
-  return { play, cast, trailers, related, popup };
+  return { play, pressEpisode, openDetails, cast, trailers, related, popup };
 }

@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { useTranslation } from '../../../i18n/useTranslation';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import { findMetadata, getEpisodeTitle, getShortestSynopsis } from '../../../model/media/mediaDescription';
 import type { TitleObject } from '../../../model/media/TitleObject';
@@ -19,20 +20,23 @@ const pictureSize = laterDimensions.pictures.episode;
 
 export const episodeTileHeight = pictureSize.height;
 
-interface EpisodeTileProps {
+export interface EpisodeTileProps {
   readonly episode: TitleObject;
   /** A new one draws it anew, after the same record has changed. */
   readonly revision: number;
+  /** For a touch screen, where a press plays it. */
+  readonly onMoreActionsPress?: (episode: TitleObject) => void;
 }
 
 /** An episode with its texts beside the picture. The list that it stands in takes the presses. */
-export const EpisodeTile = memo(function EpisodeTile({ episode }: EpisodeTileProps) {
+export const EpisodeTile = memo(function EpisodeTile({ episode, onMoreActionsPress }: EpisodeTileProps) {
+  const { t } = useTranslation();
   const isBlocked = useMediaPCBlocked(episode);
   const number = episode.episode?.number ?? 0;
   const title = getEpisodeTitle(episode) || episode.name;
   const icon = isBlocked ? IconType.Lock : IconType.Films;
   const fallback = <Icon type={icon} size={dimensions.icon.medium} color="currentColor" />;
-  return (
+  const tile = (
     <button
       type="button"
       className="tile episode-tile"
@@ -59,6 +63,21 @@ export const EpisodeTile = memo(function EpisodeTile({ episode }: EpisodeTilePro
         </span>
       </span>
     </button>
+  );
+  if (!onMoreActionsPress) return tile;
+  return (
+    <div className="episode-line">
+      {tile}
+      <button
+        type="button"
+        className="episode-more"
+        aria-label={t('mediaPlayer.moreActions')}
+        data-testid="button_more_actions"
+        onClick={() => onMoreActionsPress(episode)}
+      >
+        <Icon type={IconType.MoreActions} size={dimensions.icon.small} color="currentColor" />
+      </button>
+    </div>
   );
 });
 

@@ -69,7 +69,7 @@ export function EpisodesModal({ series, firstSeasonId, onPress, onClose }: Episo
   /** Each press on a season makes a new list, also one on the season that the list has begun with. */
   const [list, setList] = useState(() => ({ key: 0, ...splitAt(seasons, firstSeasonId) }));
   const [currentId, setCurrentId] = useState(list.seasons[0]?.id);
-  const { episodes, list: episodesList } = useEpisodes(series, list.seasons, list.earlierSeasons);
+  const { episodes, list: episodesList } = useEpisodes(series, list.seasons, list);
   const { items } = episodes;
 
   const view = useRef<HTMLDivElement>(null);

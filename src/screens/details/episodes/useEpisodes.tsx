@@ -5,6 +5,7 @@ import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import type { ListProps } from '../../../ui/kit/rows/List';
+import type { EpisodeTileProps } from './EpisodeTile';
 import { EpisodeTile, episodeTileHeight, renderPendingEpisode } from './EpisodeTile';
 import { SeriesEpisodes } from './SeriesEpisodes';
 
@@ -16,11 +17,15 @@ type EpisodesList = Pick<
 const getItemHeight = () => episodeTileHeight;
 const isSameItem = (episode: TitleObject, other: TitleObject) => episode.equals(other);
 
-/** The episodes of some seasons, and how a list shows them. The lists of seasons must be stable. */
+interface EpisodesOptions extends Pick<EpisodeTileProps, 'onMoreActionsPress'> {
+  readonly earlierSeasons?: readonly SeriesObject[];
+}
+
+/** The episodes of some seasons, and how a list shows them. The lists of seasons and the callback must be stable. */
 export function useEpisodes(
   series: SeriesObject | undefined,
   seasons: readonly SeriesObject[],
-  earlierSeasons?: readonly SeriesObject[],
+  { earlierSeasons, onMoreActionsPress }: EpisodesOptions = {},
 ): { readonly episodes: SeriesEpisodes; readonly list: EpisodesList } {
   const { forceUpdate } = useForceUpdate();
   const episodes = useMemo(
@@ -36,8 +41,10 @@ export function useEpisodes(
 
   const { items, revision } = episodes;
   const renderItem = useMemo(
-    () => (episode: TitleObject) => <EpisodeTile key={episode.id} episode={episode} revision={revision} />,
-    [revision],
+    () => (episode: TitleObject) => (
+      <EpisodeTile key={episode.id} episode={episode} revision={revision} onMoreActionsPress={onMoreActionsPress} />
+    ),
+    [revision, onMoreActionsPress],
   );
   const onItemsNeeded = (count: number) => episodes.need(count);
   const list = { items, getItemHeight, renderItem, renderPlaceholder: renderPendingEpisode, isSameItem, onItemsNeeded };
