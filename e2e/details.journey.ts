@@ -58,6 +58,7 @@ test('the list of episodes goes on into the season before, and Back returns to t
 }) => {
   await viewer.arriveAtHome();
   await watcher.choose(SERIES);
+  await expect(watcher.details.getByTestId('button_watch').and(viewer.focused)).toBeVisible();
   await viewer.moveFocus('ArrowRight');
   await viewer.press(watcher.details.getByTestId('button_seasons'));
   const list = page.getByTestId('modal_select_season');

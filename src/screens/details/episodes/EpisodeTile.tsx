@@ -72,7 +72,7 @@ export const EpisodeTile = memo(function EpisodeTile({ episode, onMoreActionsPre
         type="button"
         className="episode-more"
         aria-label={t('mediaPlayer.moreActions')}
-        data-testid="button_more_actions"
+        data-testid="button_episode_menu"
         onClick={() => onMoreActionsPress(episode)}
       >
         <Icon type={IconType.MoreActions} size={dimensions.icon.small} color="currentColor" />
