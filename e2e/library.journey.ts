@@ -47,7 +47,10 @@ test('a television’s library is looked through, watched, sorted and tidied up'
 
   const film = await viewer.moveFocus('ArrowDown');
   await viewer.press(viewer.focused);
+  await viewer.press(page.getByTestId('button_recording'));
   await expect(page.getByTestId('screen_pvr_player').locator('video').first()).toBeVisible();
+  await viewer.goBack();
+  await expect(page.getByTestId('button_recording').and(viewer.focused)).toBeVisible();
   await viewer.goBack();
   await expect(viewer.focused).toHaveAttribute('data-testid', film);
 
@@ -96,7 +99,10 @@ test('a phone’s library is looked through, watched, filtered and tidied up @on
   const film = titles.nth(3);
   const name = await film.textContent();
   await film.tap();
+  await page.getByTestId('button_recording').tap();
   await expect(page.getByTestId('screen_pvr_player').locator('video').first()).toBeVisible();
+  await viewer.goBack();
+  await expect(page.getByTestId('button_recording')).toBeVisible();
   await viewer.goBack();
   await expect(film).toHaveText(name ?? '');
   await expect(film).toBeInViewport();
@@ -124,7 +130,10 @@ test('a mouse, too, finds the way back to a recording @only-desktop', async ({ v
   const film = titlesIn(page).nth(4);
   const name = (await film.textContent()) ?? '';
   await film.click();
+  await page.getByTestId('button_recording').click();
   await expect(page.getByTestId('screen_pvr_player').locator('video').first()).toBeVisible();
+  await viewer.goBack();
+  await expect(page.getByTestId('button_recording')).toBeVisible();
   await viewer.goBack();
   await expect(viewer.focused).toContainText(name);
 });

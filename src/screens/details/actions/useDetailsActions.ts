@@ -160,7 +160,12 @@ function findActions({ media, isWhole, series, hasNoSeasons, ...recordings }: De
     parentMediaType: hasSeasons ? MediaType.Series : undefined,
     extraActions: isSeries(media) && areSeasonsExpected ? [Action.SelectSeason] : undefined,
   };
-  const actions = getMediaActions(isSeries(media) ? (series ?? media) : media, facts);
+  // The list of recordings comes later, and the first button must not come after the focus.
+  const isRecordingExpected = isEvent(media) && media.isRecorded && media.isPast && !recordings.singleRecording;
+  const actions = [
+    ...(isRecordingExpected ? [Action.WatchRecording] : []),
+    ...getMediaActions(isSeries(media) ? (series ?? media) : media, facts),
+  ];
   // A tile doesn't know the viewer's rights. The launcher does, and says what is missing.
   if (!isWhole && isOnDemand(media)) return [Action.Watch, ...actions.filter((action) => LAST.includes(action))];
   return isBigScreen ? [...actions].sort((one, other) => LAST.indexOf(one) - LAST.indexOf(other)) : actions;
