@@ -1,4 +1,5 @@
 import { useEffect, useMemo } from 'react';
+import { startTimer } from '../../../core/timers';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
@@ -36,7 +37,8 @@ export function useEpisodes(
 
   const { isScreenFocused } = useIsScreenFocused();
   useChangeEffect(() => {
-    if (isScreenFocused) void episodes.refreshProgress();
+    // Not before the player that was in front has begun to stop, and to save how far it came.
+    return isScreenFocused ? startTimer(0, () => void episodes.refreshProgress()) : undefined;
   }, [isScreenFocused]);
 
   const { items, revision } = episodes;
