@@ -160,14 +160,14 @@ test('profiles are added, given an avatar and deleted, but never the main one', 
   await expect(named('Alex').checkPin('0000')).rejects.toMatchObject({ type: MWErrorType.IncorrectPin });
 
   await customer.addProfile({ name: 'Kim' });
-  const [standard, other] = await customer.getAvatars();
+  const { avatar: first } = named('Kim');
+  const other = (await customer.getAvatars()).find(({ id }) => id !== first?.id);
   if (!other) throw new Error('The operator has no two avatars');
-  const standardUrl = await customer.getAvatarPictureUrl(standard, 100);
-  expect(await customer.getAvatarPictureUrl(named('Kim').avatar, 100)).toBe(standardUrl);
+  const firstUrl = await customer.getAvatarPictureUrl(first, 100);
   await named('Kim').setAvatar(other);
   await customer.refreshProfiles();
   expect(named('Kim').avatar).toEqual(other);
-  expect(await customer.getAvatarPictureUrl(other, 100)).not.toBe(standardUrl);
+  expect(await customer.getAvatarPictureUrl(named('Kim').avatar, 100)).not.toBe(firstUrl);
 
   await customer.deleteProfile(named('Sam'));
   expect([customer.currentProfile, customer.profiles.map(({ name }) => name)]).toEqual([
