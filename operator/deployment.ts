@@ -17,9 +17,13 @@ export interface Deployment {
   readonly imageSecurityKey: string;
   /** The one key that no client is given. */
   readonly licenceSecret: string;
+  /** Each renewal retires its refresh token, and showing a retired one ends the sign-in. */
   readonly rotatesRefreshTokens: boolean;
+  /** By default it has one. Without it the page begins with its rows, and a television tells about the focused item. */
   readonly hasHeroBannerAtHome: boolean;
+  /** By default a new account can be used at once. Otherwise its owner must confirm the address first. */
   readonly activatesAccounts: boolean;
+  /** By default nobody watches without an account. */
   readonly welcomesGuests: boolean;
 }
 

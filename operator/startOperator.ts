@@ -3,7 +3,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import type { Clock } from './clock';
 import { wallClock } from './clock';
-import type { DeployOverride } from './deployment';
+import type { DeploymentOptions, DeployOverride } from './deployment';
 import { createDeployment, deployOverrideOf } from './deployment';
 import { Services } from './Services';
 import { Gateway } from './server/Gateway';
@@ -12,7 +12,7 @@ import { OperatorControl } from './trouble/OperatorControl';
 
 const LOOPBACK = '127.0.0.1';
 
-export interface OperatorOptions {
+export interface OperatorOptions extends DeploymentOptions {
   /** By default a free one. */
   readonly port?: number;
   readonly seed?: string;
@@ -20,14 +20,6 @@ export interface OperatorOptions {
   /** Added to every answer, pre-flights included, as a distant server would. */
   readonly latencyMs?: number;
   readonly channelCount?: number;
-  /** Each renewal retires its refresh token, and showing a retired one ends the sign-in. */
-  readonly rotatesRefreshTokens?: boolean;
-  /** By default it has one. Without it the page begins with its rows, and a television tells about the focused item. */
-  readonly hasHeroBannerAtHome?: boolean;
-  /** By default a new account can be used at once. Otherwise its owner must confirm the address first. */
-  readonly activatesAccounts?: boolean;
-  /** By default nobody watches without an account. */
-  readonly welcomesGuests?: boolean;
 }
 
 export interface Operator {
@@ -41,12 +33,13 @@ export interface Operator {
 
 /** Rejects with the system's own error (`code` "EADDRINUSE") when the port is taken. */
 export async function startOperator(options: OperatorOptions = {}): Promise<Operator> {
-  const { port = 0, seed = 'corandel', clock = wallClock, latencyMs = 0, channelCount = 60 } = options;
   const {
-    rotatesRefreshTokens = false,
-    hasHeroBannerAtHome = true,
-    activatesAccounts = true,
-    welcomesGuests = false,
+    port = 0,
+    seed = 'corandel',
+    clock = wallClock,
+    latencyMs = 0,
+    channelCount = 60,
+    ...deploymentOptions
   } = options;
 
   // A client that reuses a connection just as the server ends it sees a failure that nobody asked for.
@@ -54,12 +47,7 @@ export async function startOperator(options: OperatorOptions = {}): Promise<Oper
   await once(server.listen(port, LOOPBACK), 'listening');
   const url = `http://${LOOPBACK}:${(server.address() as AddressInfo).port}`;
 
-  const deployment = createDeployment(url, seed, {
-    rotatesRefreshTokens,
-    hasHeroBannerAtHome,
-    activatesAccounts,
-    welcomesGuests,
-  });
+  const deployment = createDeployment(url, seed, deploymentOptions);
   const services = new Services({ deployment, seed, clock, channelCount });
   const gateway = new Gateway({ services, desk: new ControlDesk(services), latencyMs });
   server.on('request', (incoming, response) => gateway.serve(incoming, response));

@@ -1,4 +1,6 @@
 import { EventEmitter } from '../../core/EventEmitter';
+import { SECOND_MS } from '../../core/time';
+import { delay } from '../../core/timers';
 import { isRecord } from '../../core/wire';
 import type { CastDevice, CastEvents, CastLimitations, CastPosition, CastSender } from '../cast';
 import { ChromecastMediaType } from '../cast';
@@ -8,9 +10,8 @@ const DEVICES: readonly CastDevice[] = [
   { id: 'living-room', name: 'Living room' },
   { id: 'kitchen', name: 'Kitchen' },
 ];
-const CONNECTING_MS = 1000;
-const LOADING_MS = 1000;
-const SECOND_MS = 1000;
+const CONNECTING_MS = SECOND_MS;
+const LOADING_MS = SECOND_MS;
 
 const track = (language: string, codec = ''): Track => ({ id: `${language}${codec}`, language, codec, type: '' });
 const AUDIO = [track('en', 'ec-3'), track('en', 'mp4a.40.2'), track('he', 'mp4a.40.2')];
@@ -48,7 +49,7 @@ export class ScriptedCast implements CastSender {
     const device = DEVICES.find(({ id }) => id === deviceId);
     if (!device) throw new Error(`There is no receiver ${deviceId}`);
     this.events.notify('SessionStarting', device);
-    await wait(CONNECTING_MS);
+    await delay(CONNECTING_MS);
     this.device = device;
     this.events.notify('SessionStarted', device);
   }
@@ -65,7 +66,7 @@ export class ScriptedCast implements CastSender {
     this.sent.push(customData);
     const { id, type, vendor, position, duration } = isRecord(customData.media) ? customData.media : {};
     clearInterval(this.timer);
-    await wait(LOADING_MS);
+    await delay(LOADING_MS);
     const endPosition = Number(duration ?? 0);
     this.playback = {
       position: Number(position ?? 0),
@@ -148,5 +149,3 @@ export class ScriptedCast implements CastSender {
     this.events.notify('MediaPlaybackPosition', this.playback);
   }
 }
-
-const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));

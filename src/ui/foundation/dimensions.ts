@@ -180,16 +180,8 @@ export const dimensions = {
     headerSize: { height: size(36, 18), verticalMargin: margins.medium, icon: icon.medium },
   },
 
-  chromecast: {
-    floatingButton: { height: 56, right: 16, bottom: 72 },
-    statusBar: { height: 64, paddingTop: 8 },
-    volumeBar: { height: 44, barHeight: 4 },
-    remoteControl: {
-      collapseIcon: { width: 32 },
-      container: { maxHeight: 720 },
-      expanded: { iconTop: { height: 44 }, innerContainer: { maxWidth: 560 } },
-    },
-  },
+  /** Screens leave room for it. */
+  chromecast: { statusBar: { height: 64 } },
 } as const;
 
 /** For CSS transitions and animations. Script-driven animation costs a television several frames a key. */

@@ -33,4 +33,13 @@ export const laterDimensions = {
   /** The label of a big screen's button stands under its circle. */
   playerButton: { ...box(touchTarget, size(112, 48)), iconSize: icon.medium, circle: box(touchTarget) },
   playerMediaDetails: { width: size(1200, 320, 560) },
+  chromecast: {
+    floatingButton: { height: 56, right: 16, bottom: 72 },
+    volumeBar: { height: 44 },
+    remoteControl: {
+      collapseIcon: { width: 32 },
+      container: { maxHeight: 720 },
+      expanded: { innerContainer: { maxWidth: 560 } },
+    },
+  },
 } as const;

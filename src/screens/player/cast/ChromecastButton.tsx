@@ -1,6 +1,7 @@
 import { useTranslation } from '../../../i18n/useTranslation';
 import { ChromecastConnectionState } from '../../../model/media/mediaTypes';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { useMenuSafeAreaPadding } from '../../../ui/foundation/navigation/bottomSpace';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
@@ -9,7 +10,7 @@ import { Interactive } from '../../../ui/kit/Interactive';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 
-const { floatingButton } = dimensions.chromecast;
+const { floatingButton } = laterDimensions.chromecast;
 const { Disconnected, Connecting, Connected } = ChromecastConnectionState;
 
 const ICONS: { readonly [State in ChromecastConnectionState]?: IconType } = {

@@ -5,6 +5,7 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { getMediaName } from '../../../model/media/mediaDescription';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { useMenuSafeAreaPadding } from '../../../ui/foundation/navigation/bottomSpace';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
@@ -28,7 +29,7 @@ const ChromecastRemoteControlExpanded = zorvanLazy<RemoteControlProps>(
 );
 
 const { margins } = dimensions;
-const { container, collapseIcon } = dimensions.chromecast.remoteControl;
+const { container, collapseIcon } = laterDimensions.chromecast.remoteControl;
 
 const stylesUpdater = new LaterStylesUpdater(({ chromecast, popup }) => ({
   collapseIcon: chromecast.collapseIcon,

@@ -7,6 +7,7 @@ import { ContentType } from '../../../model/media/mediaTypes';
 import type { CastPosition } from '../../../platform/cast';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { Separator } from '../../../ui/kit/images/Separator';
@@ -21,7 +22,7 @@ import { useCast } from './castLink';
 import { useCastEvent } from './useCastEvent';
 
 const { margins } = dimensions;
-const { innerContainer } = dimensions.chromecast.remoteControl.expanded;
+const { innerContainer } = laterDimensions.chromecast.remoteControl.expanded;
 
 const styles = createStyles({
   column: { width: '100%', maxWidth: innerContainer.maxWidth, alignSelf: 'center' },

@@ -3,12 +3,13 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useThrottle } from '../../../ui/foundation/hooks/useThrottle';
+import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { Slider } from '../controls/Slider';
 
-const { chromecast, icon, margins } = dimensions;
+const { icon, margins } = dimensions;
 const STEP = 0.05;
 
 const styles = createStyles({
@@ -16,7 +17,7 @@ const styles = createStyles({
     direction: 'ltr',
     flexDirection: 'row',
     alignItems: 'center',
-    height: chromecast.volumeBar.height,
+    height: laterDimensions.chromecast.volumeBar.height,
     marginBottom: margins.xxLarge,
   },
   slider: { flex: 1, marginLeft: margins.xLarge },
