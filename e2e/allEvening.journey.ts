@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Holdings } from './holdings';
-import { watchHoldings } from './holdings';
+import { expectNoGrowth, watchHoldings } from './holdings';
 import { expect, test } from './journey';
 
 declare global {
@@ -78,7 +78,5 @@ test('after 200 zaps the page holds no more than after ten', async ({ viewer, pa
   expect(counted.filter(({ method }) => method !== 'OPTIONS').length).toBeGreaterThan(ROUNDS * ROUND.length);
   expect(late.channel).toBe(early.channel);
   expect(Math.min(early.timers, early.emitterListeners), 'the counters see something').toBeGreaterThan(0);
-  for (const name of Object.keys(TOLERANCES) as (keyof Holdings)[]) {
-    expect.soft(late[name] - early[name], `more ${name} than ${early[name]}`).toBeLessThanOrEqual(TOLERANCES[name]);
-  }
+  expectNoGrowth(early, late, TOLERANCES);
 });

@@ -1,4 +1,5 @@
 import type { CDPSession, Page, Request } from '@playwright/test';
+import { expect } from '@playwright/test';
 
 /** What a page holds on to at one moment. */
 export interface Holdings {
@@ -44,6 +45,12 @@ export async function watchHoldings(page: Page): Promise<() => Promise<Holdings>
     }
     return { ...least, ...(await readHeap(devTools)) };
   };
+}
+
+export function expectNoGrowth(early: Holdings, late: Holdings, tolerances: Holdings): void {
+  for (const name of Object.keys(tolerances) as (keyof Holdings)[]) {
+    expect.soft(late[name] - early[name], `more ${name} than ${early[name]}`).toBeLessThanOrEqual(tolerances[name]);
+  }
 }
 
 /** Runs in the page. */

@@ -1,5 +1,5 @@
 import type { Holdings } from './holdings';
-import { watchHoldings } from './holdings';
+import { expectNoGrowth, watchHoldings } from './holdings';
 import { expect } from './journey';
 import { FILM, test } from './playback/screen';
 
@@ -15,12 +15,6 @@ const TOLERANCES: Holdings = {
   heapKb: 150,
 };
 
-function expectNoGrowth(early: Holdings, late: Holdings): void {
-  for (const name of Object.keys(TOLERANCES) as (keyof Holdings)[]) {
-    expect.soft(late[name] - early[name], `more ${name} than ${early[name]}`).toBeLessThanOrEqual(TOLERANCES[name]);
-  }
-}
-
 test('ten films in a row and a long look at a channel leave the page as it was', async ({ viewer, watcher, page }) => {
   test.setTimeout(300_000);
   const takeStock = await watchHoldings(page);
@@ -35,7 +29,7 @@ test('ten films in a row and a long look at a channel leave the page as it was',
   await watchFilms(3);
   const afterSome = await takeStock();
   await watchFilms(10);
-  expectNoGrowth(afterSome, await takeStock());
+  expectNoGrowth(afterSome, await takeStock(), TOLERANCES);
 
   await viewer.moveFocus('ArrowUp');
   await viewer.press(viewer.focused);
@@ -50,5 +44,5 @@ test('ten films in a row and a long look at a channel leave the page as it was',
   await watchOn();
   const afterAWhile = await takeStock();
   await watchOn();
-  expectNoGrowth(afterAWhile, await takeStock());
+  expectNoGrowth(afterAWhile, await takeStock(), TOLERANCES);
 });
