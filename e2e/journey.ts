@@ -3,6 +3,8 @@ import type { Operator } from '../operator/startOperator';
 import { startOperator } from '../operator/startOperator';
 import { serveApplication } from '../scripts/applicationServer';
 import type { Device } from './devices';
+import type { PageName } from './pages';
+import { obtainPage } from './pages';
 import { Viewer } from './viewer';
 
 export interface JourneyOptions {
@@ -12,6 +14,8 @@ export interface JourneyOptions {
   /** Its previews cost half a processor, so only those journeys that are about it have one. */
   readonly hasHeroBannerAtHome: boolean;
   readonly welcomesGuests: boolean;
+  /** What stands in for the application as it is delivered. */
+  readonly standIn?: PageName;
 }
 
 /** Each journey has a fresh profile and an operator of its own, so that its troubles reach no other. */
@@ -20,6 +24,7 @@ export const test = base.extend<JourneyOptions & { operator: Operator; viewer: V
   channelCount: [undefined, { option: true }],
   hasHeroBannerAtHome: [false, { option: true }],
   welcomesGuests: [false, { option: true }],
+  standIn: [undefined, { option: true }],
 
   async operator({ channelCount, hasHeroBannerAtHome, welcomesGuests }, use) {
     const operator = await startOperator({ channelCount, hasHeroBannerAtHome, welcomesGuests });
@@ -27,8 +32,8 @@ export const test = base.extend<JourneyOptions & { operator: Operator; viewer: V
     await operator.close();
   },
 
-  async viewer({ page, operator, device }, use) {
-    const application = await serveApplication(operator);
+  async viewer({ page, operator, device, standIn }, use) {
+    const application = await serveApplication(operator, { folder: standIn && (await obtainPage(standIn)) });
     const uncaughtErrors: Error[] = [];
     page.on('pageerror', (error) => uncaughtErrors.push(error));
     await use(new Viewer(page, application.url, device));

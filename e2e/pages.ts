@@ -10,7 +10,7 @@ const BUILDERS = {
   stage: async (folder: string) => (await import('./playback/buildStage')).buildStage(folder),
 };
 
-type PageName = keyof typeof BUILDERS;
+export type PageName = keyof typeof BUILDERS;
 
 /** Runs once, in the process that starts the workers. It builds a page when a worker first asks for it. */
 export default async function offerPages(): Promise<() => Promise<void>> {

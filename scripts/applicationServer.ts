@@ -54,7 +54,10 @@ export async function serve(middlewares: readonly Middleware[], port = 0): Promi
   };
 }
 
-/** The production build, deployed against `operator`. */
-export function serveApplication(operator: Operator, port = 0): Promise<ApplicationServer> {
-  return serve([answerDeployOverride(operator), answerFiles(BUILD_FOLDER)], port);
+/** A build, by default that for production, deployed against `operator`. */
+export function serveApplication(
+  operator: Operator,
+  { port = 0, folder = BUILD_FOLDER } = {},
+): Promise<ApplicationServer> {
+  return serve([answerDeployOverride(operator), answerFiles(folder)], port);
 }

@@ -8,5 +8,5 @@ const port = await choosePortOrExit();
 console.log('Building the application…');
 await build({ logLevel: 'warn' });
 const operator = await startOperator({ welcomesGuests: true });
-const application = await serveApplication(operator, port);
+const application = await serveApplication(operator, { port });
 printWelcome(application.url, operator.url);

@@ -1,9 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
-import { answerDeployOverride, answerFiles, serve } from '../../scripts/applicationServer';
 import type { ParameterChange } from '../../src/playback/playbackRecords';
 import { expect, test as journey } from '../journey';
-import { obtainPage } from '../pages';
-import { Viewer } from '../viewer';
 import type { Sample } from './stageEntry';
 import { expectPlaying, readSubtitles, watchSounds } from './Watcher';
 
@@ -73,15 +70,12 @@ export class Stage {
 
 /** For the kinds that no screen reaches. */
 export const test = journey.extend<{ stage: Stage }>({
-  async stage({ page, operator, device }, use) {
-    const application = await serve([answerDeployOverride(operator), answerFiles(await obtainPage('stage'))]);
-    const uncaughtErrors: Error[] = [];
-    page.on('pageerror', (error) => uncaughtErrors.push(error));
-    await new Viewer(page, application.url, device).arriveAtHome();
+  standIn: 'stage',
+
+  async stage({ page, viewer }, use) {
+    await viewer.arriveAtHome();
     const stage = new Stage(page);
     await use(stage);
     expect(await page.evaluate(() => window.stage.errors), 'errors of the player').toEqual([]);
-    await application.close();
-    expect(uncaughtErrors, 'errors that nobody caught').toEqual([]);
   },
 });
