@@ -6,9 +6,10 @@ import type { RecordOption } from '../../../model/recordings/recordingTypes';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { popupDefaultActions, popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { SelectionPopup } from '../../../ui/kit/modal/selection/SelectionPopup';
+import type { RecordingQuestion } from './RecordingConfirmationPopup';
+import { RecordingConfirmationPopup } from './RecordingConfirmationPopup';
 import { RecordingOptions } from './RecordingOptions';
 import type { RecordingChoice, RecordingSubject } from './recordingChoices';
 import {
@@ -22,27 +23,23 @@ import {
 interface ActionTexts {
   readonly label: TextKey;
   readonly icon?: IconType;
-  readonly title: TextKey;
-  readonly message: TextKey;
+  readonly question: RecordingQuestion;
 }
 
 const actionTexts: Readonly<Record<RecordingPopupAdditionalAction, ActionTexts>> = {
   [RecordingPopupAdditionalAction.CancelRecording]: {
     label: 'recordings.recordingConfigPopup.cancelSingle',
     icon: IconType.ScheduledRecordDot,
-    title: 'recordings.confirmationPopup.cancelRecording.title',
-    message: 'recordings.confirmationPopup.cancelRecording.message',
+    question: 'cancelRecording',
   },
   [RecordingPopupAdditionalAction.CancelSeries]: {
     label: 'recordings.recordingConfigPopup.cancelSeries',
-    title: 'recordings.confirmationPopup.cancelSeries.title',
-    message: 'recordings.confirmationPopup.cancelSeries.message',
+    question: 'cancelSeries',
   },
   [RecordingPopupAdditionalAction.DeleteRecording]: {
     label: 'recordings.recordingConfigPopup.delete',
     icon: IconType.Trash,
-    title: 'recordings.confirmationPopup.deleteRecording.title',
-    message: 'recordings.confirmationPopup.deleteRecording.message',
+    question: 'deleteRecording',
   },
 };
 
@@ -119,16 +116,9 @@ export function RecordingConfigPopup({ subject, onDecide, onClose }: RecordingCo
         }}
       />
       {asked && (
-        <MessagePopup
-          visible
-          title={t(actionTexts[asked].title)}
-          message={t(actionTexts[asked].message)}
-          positiveLabel={t('common.yes')}
-          negativeLabel={t('common.no')}
-          reverseActions
-          onPositive={() => onDecide(asked)}
-          onNegative={() => setAsked(undefined)}
-          onModalClose={() => setAsked(undefined)}
+        <RecordingConfirmationPopup
+          what={actionTexts[asked].question}
+          onAnswer={(isSure) => (isSure ? onDecide(asked) : setAsked(undefined))}
         />
       )}
     </>
