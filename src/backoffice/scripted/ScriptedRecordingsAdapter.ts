@@ -7,6 +7,7 @@ import { findEpisode } from '../../model/media/mediaParts';
 import { SeriesType } from '../../model/media/mediaTypes';
 import { BaseMetadata } from '../../model/media/metadata';
 import { SeriesObject } from '../../model/media/SeriesObject';
+import { getLengthMs } from '../../model/media/timeWindow';
 import { RecordingObject } from '../../model/recordings/RecordingObject';
 import type { PVRQuota, RecordingCacheData } from '../../model/recordings/recordingTypes';
 import {
@@ -229,10 +230,7 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
         const ofSeason = events.filter(
           (event) => nameOf(event) === name && findEpisode(event)?.seasonNumber === season,
         );
-        const episodes = ofSeason.filter(
-          (event, index) =>
-            ofSeason.findIndex((other) => findEpisode(other)?.number === findEpisode(event)?.number) === index,
-        );
+        const episodes = unique(ofSeason, (event) => findEpisode(event)?.number);
         const chosen = [
           ...episodes.filter(({ isPast }) => isPast).slice(0, EPISODES_PER_SEASON),
           ...episodes.filter(({ isFuture }) => isFuture).slice(0, 1),
@@ -259,7 +257,7 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
       pictures: event.pictures,
       pcRatings: event.pcRatings,
       bookmark: whole.bookmark,
-      duration: (event.end.getTime() - event.start.getTime()) / SECOND_MS,
+      duration: getLengthMs(event) / SECOND_MS,
       expiryDate: new Date(event.end.getTime() + 30 * DAY_MS),
     });
   }
@@ -280,7 +278,7 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
 }
 
 function isFilm(event: EventObject): boolean {
-  return !findEpisode(event) && event.end.getTime() - event.start.getTime() >= FILM_LENGTH_MS;
+  return !findEpisode(event) && getLengthMs(event) >= FILM_LENGTH_MS;
 }
 
 function copy(recording: RecordingObject): RecordingObject {
