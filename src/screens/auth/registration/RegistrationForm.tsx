@@ -5,11 +5,9 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import type { AccountData } from '../../../model/account/registration';
 import { RegistrationStepAction } from '../../../model/account/registration';
 import { isCustomerSignedIn } from '../../../services/customer/isCustomerSignedIn';
-import { View } from '../../../ui/foundation/elements/View';
 import { useEffectOnce } from '../../../ui/foundation/hooks/useEffectOnce';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
-import { defaultStyles } from '../../../ui/foundation/theme/createStyles';
-import { Spinner } from '../../../ui/kit/Spinner';
+import { ScreenPlaceholder } from '../../../ui/frame/ScreenPlaceholder';
 import { Form } from '../form/Form';
 import type { ConsentStates } from '../form/FormConsentsSection';
 import type { FormStage } from '../form/formTypes';
@@ -109,13 +107,7 @@ export function RegistrationForm({ configuration, known, onBackButtonPressed, ..
     };
   };
 
-  if (!progress) {
-    return (
-      <View style={defaultStyles.view}>
-        <Spinner />
-      </View>
-    );
-  }
+  if (!progress) return <ScreenPlaceholder />;
   const { gtmEventNamePrefix } = mw.configuration;
   const gtmEventNames = stages.flatMap(({ subSteps }) =>
     subSteps.map(({ id }, index) => gtmEventNamePrefix + (id || `screen${index + 1}`)),

@@ -12,19 +12,17 @@ import { AccountRegistrationType } from '../../../platform/appConfig';
 import { platform } from '../../../platform/flags';
 import { isCustomerSignedIn } from '../../../services/customer/isCustomerSignedIn';
 import { useAppContext } from '../../../ui/foundation/AppContext';
-import { View } from '../../../ui/foundation/elements/View';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
 import { useOnAppear } from '../../../ui/foundation/navigation/useOnAppear';
-import { defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { openSignIn } from '../../../ui/frame/navigation/destinations';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
+import { ScreenPlaceholder } from '../../../ui/frame/ScreenPlaceholder';
 import { SignOutQuestion } from '../../../ui/frame/SignOutQuestion';
 import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import type { ErrorRecord } from '../../../ui/kit/modal/describeError';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { useErrorPopup } from '../../../ui/kit/modal/useErrorPopup';
-import { Spinner } from '../../../ui/kit/Spinner';
 import { AccountAlreadyRegisteredPopup, AccountAlreadyRegisteredPopupType } from '../AccountAlreadyRegisteredPopup';
 import type { ConsentStates } from '../form/FormConsentsSection';
 import { formScreenProps } from '../form/FormPage';
@@ -167,13 +165,7 @@ export function RegistrationScreen() {
 
   return (
     <ZorvanScreenContainer {...formScreenProps} testID="screen_registration">
-      {configuration ? (
-        drawForm(configuration)
-      ) : (
-        <View style={defaultStyles.view}>
-          <Spinner />
-        </View>
-      )}
+      {configuration ? drawForm(configuration) : <ScreenPlaceholder />}
       <ErrorPopup error={error} buttonLabel={t('common.ok')} onClose={closeError} />
       <AccountAlreadyRegisteredPopup
         visible={unconfirmedName !== undefined}
