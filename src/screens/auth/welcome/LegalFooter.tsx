@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { logAndRethrow } from '../../../core/log';
 import { mw } from '../../../core/mw';
+import { useLocalized } from '../../../i18n/useLocalized';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { ConsentDefinition } from '../../../model/account/customer';
 import { ConsentType } from '../../../model/account/customer';
@@ -31,6 +32,7 @@ async function fetchDocuments(): Promise<ConsentDefinition[]> {
 /** What can be read before the sign-in: the terms that everybody has to accept first. */
 export function LegalFooter() {
   const { t, language } = useTranslation();
+  const { toUpperCase } = useLocalized();
   const { data: documents = [] } = useAsyncRequest(fetchDocuments, [language]);
   const [open, setOpen] = useState<ConsentDefinition>();
   return (
@@ -46,7 +48,7 @@ export function LegalFooter() {
       ))}
       <RichTextPopup
         visible={open !== undefined}
-        title={open?.title.toLocaleUpperCase(language)}
+        title={open && toUpperCase(open.title)}
         content={open?.consent}
         linkStyle={consentLinkStyle}
         onLinkPress={openConsentLink}
