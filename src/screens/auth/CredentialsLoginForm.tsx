@@ -30,7 +30,6 @@ interface Props {
 const { margins, inputs } = dimensions;
 
 const styles = createStyles({
-  form: { display: 'flex', flexDirection: 'column' },
   field: { marginBottom: 0 },
   button: { marginTop: margins.xxLarge, marginHorizontal: inputs.focusBorder, width: 'auto' },
 });

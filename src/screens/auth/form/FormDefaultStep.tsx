@@ -105,16 +105,19 @@ export function FormDefaultStep(props: FormDefaultStepProps) {
     setIsBusy(false);
   });
 
+  const findEmpty = (from: number) =>
+    fields.slice(from).find(({ dataKey, isSwitch }) => !isSwitch && isEmptyValue(data[dataKey]))?.dataKey;
+
   const submitFrom = (index: number) => {
-    const following = fields.slice(index + 1).find((field) => !field.isSwitch && isEmptyValue(data[field.dataKey]));
-    if (following) return inputs.get(following.dataKey)?.inputRef.current?.focus();
+    const following = findEmpty(index + 1);
+    if (following) return inputs.get(following)?.inputRef.current?.focus();
     if (nextDisabled) return enterChildren({ enterStrategy: 'byPriority' });
     // Closes a television's keyboard, which would hide the answer.
     if (isTV) nextButton.current?.forceFocus();
     void next();
   };
 
-  const firstEmpty = fields.find((field) => !field.isSwitch && isEmptyValue(data[field.dataKey]))?.dataKey;
+  const firstEmpty = findEmpty(0);
   const label = { postProcess: buttonTextPostProcessor };
   return (
     // A real form is what browsers and password managers fill in.

@@ -11,7 +11,6 @@ import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 
 interface Props {
   readonly text?: string;
-  readonly numberOfLines?: number;
   /** Without it there is no link. */
   readonly linkLabel?: string;
   readonly onLinkPress?: () => void;
@@ -29,12 +28,12 @@ const stylesUpdater = new LaterStylesUpdater(({ settingsScreen, defaultColors })
   }),
 );
 
-export function TextWithLinkButton({ text, numberOfLines = 2, linkLabel, onLinkPress }: Props) {
+export function TextWithLinkButton({ text, linkLabel, onLinkPress }: Props) {
   const styles = useStyles(stylesUpdater);
   return (
     <View style={styles.row}>
       {text ? (
-        <ZorvanText textType={TextType.SettingsDescription} numberOfLines={numberOfLines} style={styles.text}>
+        <ZorvanText textType={TextType.SettingsDescription} numberOfLines={2} style={styles.text}>
           {text}
         </ZorvanText>
       ) : null}
