@@ -9,7 +9,6 @@ import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
-import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
@@ -20,8 +19,8 @@ import { isHoverIntended } from '../../ui/kit/focus/pointer';
 import type { FocusLeafHandle } from '../../ui/kit/focus/useFocusLeaf';
 import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
 import { Spinner } from '../../ui/kit/Spinner';
-import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { Fingerprint } from '../player/controls/Fingerprint';
+import { PictureNote } from '../player/controls/PictureNote';
 import { PlayerButton } from '../player/controls/PlayerButton';
 import { PlayerButtonType } from '../player/controls/playerButtonConfigs';
 import { useSteeringState } from '../player/controls/usePlaybackSteering';
@@ -45,7 +44,7 @@ const FIRST_BACKDROP_AFTER_MS = 1000;
 const DETAILS_AFTER_PICTURE_MS = 100;
 const SPINNER_AFTER_MS = 2000;
 
-const { margins, screen } = dimensions;
+const { screen } = dimensions;
 
 const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
   createStyles({
@@ -57,16 +56,7 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
       start: screen.container.paddingHorizontal,
       marginHorizontal: 0,
     },
-    hint: {
-      position: 'absolute',
-      bottom: screen.container.paddingTop,
-      alignSelf: 'center',
-      paddingHorizontal: margins.xLarge,
-      paddingVertical: margins.medium,
-      borderRadius: dimensions.radius.max,
-      backgroundColor: playerScreen.overlay,
-      pointerEvents: 'none',
-    },
+    hint: { bottom: screen.container.paddingTop },
   }),
 );
 
@@ -226,9 +216,9 @@ function TvScreenBody() {
           </FocusParent>
         )}
         {status.isSoundWithheld && !hasNotice && (
-          <ZorvanText testID="sound_hint" textType={TextType.BodyBold} style={styles.hint}>
+          <PictureNote testID="sound_hint" place={styles.hint}>
             {t('tvScreen.pressForSound')}
-          </ZorvanText>
+          </PictureNote>
         )}
       </View>
     </ZorvanScreenContainer>

@@ -3,7 +3,7 @@ import { isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { isSeriesEpisode } from '../../../model/media/mediaParts';
 import { isBigScreen, isMobile, isMouseAvailable } from '../../../platform/flags';
-import { dimensions, motion } from '../../../ui/foundation/dimensions';
+import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
@@ -27,6 +27,7 @@ import { MediaDetailsTemplate, NextEpisodeOffer, SeriesDetails } from '../series
 import type { SeriesSeasons } from '../series/SeriesSeasons';
 import type { BingeControls } from '../series/useBingeControls';
 import type { CtaControls, StartPlayback } from './overlayParts';
+import { overlayStyles } from './overlayStyles';
 import { useContentEnd } from './useContentEnd';
 import { useMoreActions } from './useMoreActions';
 import { useOfferHandlers } from './useOfferHandlers';
@@ -40,13 +41,6 @@ const TOP_SHADE_HEIGHT = 2 * dimensions.buttons.icon + dimensions.margins.xLarge
 const styles = createStyles({
   // A finger beside the controls hides them.
   overlay: { pointerEvents: isMobile ? 'auto' : 'box-none' },
-  area: { ...defaultStyles.fill, pointerEvents: 'box-none' },
-  faded: {
-    opacity: 0,
-    visibility: 'hidden',
-    transitionProperty: 'opacity, visibility',
-    transitionDuration: `${2 * motion.regularMs}ms`,
-  },
   back: {
     position: 'absolute',
     ...(isMobile ? touchBackPlace : { top: screen.container.paddingTop, start: screen.container.paddingHorizontal }),
@@ -155,14 +149,14 @@ export function MediaOverlay(props: Props) {
   return (
     <View
       testID="player_overlay"
-      style={[defaultStyles.fill, styles.overlay, !visible && styles.faded]}
+      style={[defaultStyles.fill, styles.overlay, !visible && overlayStyles.faded]}
       onClick={({ target, currentTarget }) =>
         target === currentTarget && !isPanelOpen ? hidePlayerOverlay() : showPlayerOverlay()
       }
     >
       <PictureShade edge="bottom" height={BOTTOM_SHADE_HEIGHT} />
       {isMobile && <PictureShade edge="top" height={TOP_SHADE_HEIGHT} />}
-      <View style={[styles.area, insets]}>
+      <View style={[overlayStyles.area, insets]}>
         {!hasNotice && !isPanelOpen && !props.isStarting && (
           <PlayerControlsView
             buttonsVisibility={buttonsVisibility}

@@ -1,23 +1,23 @@
 import { useEffect, useMemo, useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { dimensions, motion } from '../../../ui/foundation/dimensions';
+import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useSafeAreaInsetsFixed } from '../../../ui/foundation/hooks/useSafeAreaInsetsFixed';
-import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
-import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { MediaDetails } from '../../player/controls/MediaDetails';
+import { PictureNote } from '../../player/controls/PictureNote';
 import { PictureShade } from '../../player/controls/PictureShade';
 import { controlsHeight, PlayerControlsView } from '../../player/controls/PlayerControlsView';
 import { PlayerProgressBarSmart } from '../../player/controls/PlayerProgressBarSmart';
 import { useSteeringState } from '../../player/controls/usePlaybackSteering';
+import { overlayStyles } from '../../player/overlay/overlayStyles';
 import { EventMoreActionsPopup } from '../guides/EventMoreActionsPopup';
 import { useTelevision } from '../Television';
 import { TvNotice } from '../TvNotice';
 
-const { margins, radius } = dimensions;
+const { margins } = dimensions;
 
 const TOP_SHADE_HEIGHT = 1.5 * dimensions.buttons.icon + margins.xLarge;
 const BOTTOM_SHADE_HEIGHT = 1.25 * controlsHeight;
@@ -25,24 +25,8 @@ const BOTTOM_SHADE_HEIGHT = 1.25 * controlsHeight;
 const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
   createStyles({
     shade: { backgroundColor: playerScreen.overlay },
-    area: { ...defaultStyles.fill, pointerEvents: 'box-none' },
-    faded: {
-      opacity: 0,
-      visibility: 'hidden',
-      transitionProperty: 'opacity, visibility',
-      transitionDuration: `${2 * motion.regularMs}ms`,
-    },
     centred: { alignItems: 'center', justifyContent: 'center' },
-    hint: {
-      position: 'absolute',
-      top: margins.xLarge,
-      alignSelf: 'center',
-      paddingHorizontal: margins.xLarge,
-      paddingVertical: margins.medium,
-      borderRadius: radius.max,
-      backgroundColor: playerScreen.overlay,
-      pointerEvents: 'none',
-    },
+    hint: { top: margins.xLarge },
   }),
 );
 
@@ -100,12 +84,12 @@ export function TvOverlayPiccolo({ isLarge, canCollapse, landscape, visible, isU
       <View testID="player_surface" style={defaultStyles.fill} onClick={overlay.show} />
       <View
         testID="tv_overlay"
-        style={[defaultStyles.fill, !isLarge && styles.shade, !visible && styles.faded]}
+        style={[defaultStyles.fill, !isLarge && styles.shade, !visible && overlayStyles.faded]}
         onClick={({ target, currentTarget }) => (target === currentTarget ? overlay.hide() : overlay.show())}
       >
         {isLarge && !props.isProgressBarHeld && <PictureShade edge="top" height={TOP_SHADE_HEIGHT} />}
         {isLarge && <PictureShade edge="bottom" height={BOTTOM_SHADE_HEIGHT} />}
-        <View style={[styles.area, edges]}>
+        <View style={[overlayStyles.area, edges]}>
           <PlayerControlsView
             buttonsVisibility={buttonsVisibility}
             handlers={handlers}
@@ -139,9 +123,9 @@ export function TvOverlayPiccolo({ isLarge, canCollapse, landscape, visible, isU
         </View>
       )}
       {status.isSoundWithheld && !props.hasNotice && (
-        <ZorvanText testID="sound_hint" textType={TextType.BodyBold} style={styles.hint}>
+        <PictureNote testID="sound_hint" place={styles.hint}>
           {t('tvScreen.tapForSound')}
-        </ZorvanText>
+        </PictureNote>
       )}
       {hasMoreActions && currentEvent && (
         <EventMoreActionsPopup
