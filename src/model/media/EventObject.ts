@@ -104,6 +104,11 @@ export class EventObject extends MediaObject {
     return this.isPPV && (this.products?.some((product) => product.isAllowed()) ?? false);
   }
 
+  /** Pay-per-view that the viewer may not watch yet. */
+  get isUnbought(): boolean {
+    return this.isPPV && !this.isEntitled;
+  }
+
   get isInBuyWindow(): boolean {
     return this.products?.some((product) => product.isPPV && product.isInBuyWindow) ?? false;
   }

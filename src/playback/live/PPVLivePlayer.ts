@@ -151,5 +151,5 @@ export class PPVLivePlayer extends LivePlaybackController {
 }
 
 function isPlaybackAllowed(event: EventObject | undefined): boolean {
-  return event !== undefined && (!event.isPPV || event.isEntitled);
+  return event !== undefined && !event.isUnbought;
 }

@@ -123,7 +123,7 @@ function getMediaTags(media: MediaObject, { nowLiveEvent }: MediaIconsOptions): 
   const event = findOnlyEvent(media);
   if (!event) return [];
   const isNow = nowLiveEvent ?? event.isNow;
-  return [...getTimeTags(event, isNow && (!event.isPPV || event.isEntitled)), ...getPayPerViewTags(event)];
+  return [...getTimeTags(event, isNow && !event.isUnbought), ...getPayPerViewTags(event)];
 }
 
 function findOnlyEvent(media: MediaObject): EventObject | undefined {
@@ -139,9 +139,9 @@ function getTimeTags(event: EventObject, isNow: boolean): Candidates<TagTypes> {
   ];
 }
 
-function getPayPerViewTags({ isPPV, isEntitled }: EventObject): Candidates<TagTypes> {
+function getPayPerViewTags({ isUnbought, isEntitled }: EventObject): Candidates<TagTypes> {
   return [
-    [TagTypes.PurchasablePpv, isPPV && !isEntitled],
+    [TagTypes.PurchasablePpv, isUnbought],
     [TagTypes.PurchasedPpv, isEntitled],
   ];
 }

@@ -39,7 +39,7 @@ export const PlayerProgressBarSmart = memo(function PlayerProgressBarSmart({
 }: Props) {
   const state = useProgress(steering, visible);
   const isFollowing = playedMedia.equals(state.playedMedia);
-  const isUnbought = isEvent(media) && media.isPPV && !media.isEntitled;
+  const isUnbought = isEvent(media) && media.isUnbought;
   // Nothing plays, but the programme goes on.
   const now = useNowDate(visible && isUnbought && media.isNow ? CLOCK_SECONDS : invalidInterval);
   const userTime = useRef(0);

@@ -62,7 +62,7 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
   const hasOverlay = isSeen && !isFloater;
 
   // A programme that isn't there to be watched has a banner, and no message.
-  const isUnbought = currentEvent?.isPPV === true && !currentEvent.isEntitled;
+  const isUnbought = currentEvent?.isUnbought === true;
   const isInGap = status.awaitsProgramme === true && currentChannel?.isFast === true;
   const isBlocked = status.block?.blocked === true;
   const hasNotice = isBlocked || (status.error !== undefined && !isUnbought && !isInGap);
