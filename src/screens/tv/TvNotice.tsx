@@ -3,7 +3,7 @@ import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { isMobile, isPhone } from '../../platform/flags';
+import { isPhone } from '../../platform/flags';
 import { hasPort, ports } from '../../ui/frame/ports';
 import { IconType } from '../../ui/kit/icon/IconType';
 import type { Action } from '../../ui/kit/modal/ActionRow';
@@ -15,6 +15,7 @@ interface Props {
   readonly status: PlaybackStatus;
   readonly onRetry: () => void;
   readonly onNextChannel: () => void;
+  /** Missing where the screen has a way back of its own, or nowhere to lead. */
   readonly onBack?: () => void;
 }
 
@@ -25,8 +26,7 @@ export function TvNotice({ status: { error, block, restoreState }, onRetry, onNe
   const retry = { text: t('common.retry'), testID: 'button_retry', onPress: onRetry };
   const next = { text: t('tvScreen.channelUp'), testID: 'button_next_channel', onPress: onNextChannel };
   const offer = (first: Action) => {
-    // The touch interface has its back button in the corner.
-    if (isMobile || !onBack) return [{ ...first, highlighted: true }];
+    if (!onBack) return [{ ...first, highlighted: true }];
     return [first, { text: t('common.back'), testID: 'button_leave', onPress: onBack }];
   };
 

@@ -17,7 +17,7 @@ import { askToGoLive } from './askToGoLive';
 const TAG = 'TvScreen';
 
 interface Equipment {
-  readonly getTuner: () => Tuner;
+  readonly tuner: Tuner;
   readonly steering: PlaybackSteering;
   readonly navigation: Dispatcher;
   readonly showOverlay: () => void;
@@ -26,14 +26,14 @@ interface Equipment {
 
 /** What the buttons and keys of television do, apart from those that only one of its forms has. */
 export function createTelevisionHandlers({
-  getTuner,
+  tuner,
   steering,
   navigation,
   showOverlay,
   chooseLanguage,
 }: Equipment): PlayerControlsHandlers {
   const skip = (seconds: number) => {
-    if (seconds > 0 && isAtLiveEdge(mw.players.main, seconds)) return getTuner().goToLive();
+    if (seconds > 0 && isAtLiveEdge(mw.players.main, seconds)) return tuner.goToLive();
     showOverlay();
     steering.skip(seconds);
   };
@@ -45,18 +45,18 @@ export function createTelevisionHandlers({
     fastBackwardsHandler: () => steering.rewind(RewindDirection.FastBackwards),
     fastForwardHandler: () => steering.rewind(RewindDirection.FastForward),
     playPauseHandler: () => steering.togglePause(),
-    restartHandler: orLog('Could not restart', () => restart(getTuner(), steering)),
+    restartHandler: orLog('Could not restart', () => restart(tuner, steering)),
     goToLiveHandler: (mustConfirm) =>
       void (async () => {
-        if (!mustConfirm || (await askToGoLive())) getTuner().goToLive();
+        if (!mustConfirm || (await askToGoLive())) tuner.goToLive();
       })(),
-    goToPreviousEvent: orLog('Could not load previous event', () => goToPreviousEvent(getTuner())),
+    goToPreviousEvent: orLog('Could not load previous event', () => goToPreviousEvent(tuner)),
     subtitleHandler: chooseLanguage,
     mutePlayerHandler: () => {
       showOverlay();
       toggleMute();
     },
-    moreInfoHandler: orLog('Could not open the details', () => openDetails(getTuner(), navigation)),
+    moreInfoHandler: orLog('Could not open the details', () => openDetails(tuner, navigation)),
     fullScreenHandler: fullScreenControl.enterFullScreenMode,
     fullScreenBackHandler: fullScreenControl.exitFullScreenMode,
   };

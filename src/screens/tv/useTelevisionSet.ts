@@ -48,14 +48,7 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
   useEnableFullScreenControlOnAppear();
   const { enabled: canBeFullScreen, fullScreenModeActive } = useFullScreenControl();
   const handlers = useMemo(
-    () =>
-      createTelevisionHandlers({
-        getTuner: () => tuner,
-        steering,
-        navigation,
-        showOverlay: show,
-        chooseLanguage,
-      }),
+    () => createTelevisionHandlers({ tuner, steering, navigation, showOverlay: show, chooseLanguage }),
     [tuner, steering, navigation, show, chooseLanguage],
   );
   const recordAction = currentEvent && getRecordAction(currentEvent);
@@ -65,7 +58,7 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
   });
   useNativeActionListener(NativeActions.Record, recordHandler);
   const isTuned = status.isReady === true && !status.error;
-  const isUnbought = currentEvent?.isPPV === true && !currentEvent.isEntitled;
+  const isUnbought = currentEvent?.isUnbought === true;
   const buttonsVisibility = useMemo(
     () => ({
       playback: isTuned
@@ -76,12 +69,12 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
           }
         : initialPlaybackControlsVisibility,
       recordingIcon: recordAction && RECORDING_ICONS[recordAction],
-      moreInfo: handlers.moreInfoHandler !== undefined,
-      ppvMoreInfo: isUnbought && handlers.moreInfoHandler !== undefined,
+      moreInfo: true,
+      ppvMoreInfo: isUnbought,
       fullscreen: canBeFullScreen && !fullScreenModeActive,
       backFromFullscreen: fullScreenModeActive,
     }),
-    [isTuned, limitations, hasTracks, recordAction, handlers, isUnbought, canBeFullScreen, fullScreenModeActive],
+    [isTuned, limitations, hasTracks, recordAction, isUnbought, canBeFullScreen, fullScreenModeActive],
   );
 
   const operations = useMemo(

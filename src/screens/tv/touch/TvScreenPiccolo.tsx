@@ -65,8 +65,7 @@ export function TvScreenPiccolo() {
     const { fullScreenModeActive } = fullScreenControl.getState();
     fullScreenControl.exitFullScreenMode();
     // A browser's window can't be turned, so there the panel comes beside the picture.
-    if (!isLandscape || platformServices.orientation) changeOrientation('portrait');
-    else if (floating) changeOrientation('portrait');
+    if (!isLandscape || floating || platformServices.orientation) changeOrientation('portrait');
     else if (!fullScreenModeActive) setIsPanelAsked(true);
   });
   const castHandler = useCastButton();

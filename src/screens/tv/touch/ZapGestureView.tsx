@@ -50,12 +50,12 @@ const stylesUpdater = new LaterStylesUpdater(({ tvScreen: { zapGesture } }) =>
 interface Props {
   readonly onSwipeUp: () => void;
   readonly onSwipeDown: () => void;
-  readonly enabled?: boolean;
+  readonly enabled: boolean;
   readonly children: ReactNode;
 }
 
 /** Lets a finger change the channel by a vertical swipe over the picture, and answers it with an arrow and a pulse. */
-export function ZapGestureView({ onSwipeUp, onSwipeDown, enabled = true, children }: Props) {
+export function ZapGestureView({ onSwipeUp, onSwipeDown, enabled, children }: Props) {
   const styles = useStyles(stylesUpdater);
   const area = useRef<HTMLElement>(null);
   const gestureY = useAnimatedValue(0);

@@ -2,7 +2,6 @@ export interface PanListener {
   readonly axis: 'x' | 'y';
   /** Asked as a finger goes down. */
   readonly isEnabled?: () => boolean;
-  readonly onStart?: () => void;
   /** In pixels from where the finger went down. */
   readonly onMove: (travel: number) => void;
   /** The velocity is that of the last moments, in pixels a millisecond. */
@@ -63,7 +62,6 @@ export function trackPan(area: HTMLElement, { axis, isEnabled, ...listener }: Pa
       isPanning = true;
       wasPan = true;
       area.setPointerCapture(event.pointerId);
-      listener.onStart?.();
     }
     places = [...places.filter(({ timeMs }) => event.timeStamp - timeMs < RECENT_MS), placeOf(event)];
     listener.onMove(travel);

@@ -80,5 +80,3 @@ export function usePlayerLocation() {
 
   return { playerLocation, isLandscape, floating, isSeen, setFloating, supportedOrientation, changeOrientation };
 }
-
-export type PlayerPlace = ReturnType<typeof usePlayerLocation>;
