@@ -1,4 +1,9 @@
+import { steadyNowMs } from './steadyClock';
+import { MINUTE_MS } from './time';
 import { startTimer } from './timers';
+
+/** Timers stand still while a device sleeps, so the clock is looked at again and again. */
+const LONGEST_WAIT_MS = 10 * MINUTE_MS;
 
 /** Runs a callback once after a delay or, as an interval, again and again. Its callback may stop or restart it. */
 export class Timer {
@@ -24,6 +29,14 @@ export class Timer {
       }
     });
     this.cancel = cancel;
+  }
+
+  /** Runs the callback once, at that moment of the steady clock. One that has passed is now. */
+  startAt(callback: () => void, momentMs: number): void {
+    this.stop();
+    const leftMs = momentMs - steadyNowMs();
+    if (leftMs <= 0) callback();
+    else this.start(() => this.startAt(callback, momentMs), Math.min(leftMs, LONGEST_WAIT_MS));
   }
 
   stop(): void {

@@ -1,14 +1,11 @@
 import { EventEmitter } from '../../core/EventEmitter';
 import { steadyNowMs } from '../../core/steadyClock';
 import { Timer } from '../../core/Timer';
-import { MINUTE_MS, SECOND_MS } from '../../core/time';
+import { SECOND_MS } from '../../core/time';
 import { modelContext } from '../ModelContext';
 import { isChannel, isTitle } from '../media/guards';
 import type { MediaObject } from '../media/MediaObject';
 import { isPCDisabled } from './PCPolicy';
-
-/** Timers stand still while a device sleeps, so the clock is looked at again and again. */
-const LONGEST_WAIT_MS = 10 * MINUTE_MS;
 
 interface Unlock {
   readonly media: MediaObject;
@@ -51,14 +48,13 @@ export class UnlockedMedia extends EventEmitter<{ changed: [] }> {
 
   private closeEnded(nowMs: number): void {
     this.unlocks = this.unlocks.filter(({ endMs }) => endMs > nowMs);
-    const leftMs = Math.min(...this.unlocks.map(({ endMs }) => endMs)) - nowMs;
-    if (this.unlocks.length > 0) this.timer.start(() => this.onTimer(), Math.min(leftMs, LONGEST_WAIT_MS));
+    const nextEndMs = Math.min(...this.unlocks.map(({ endMs }) => endMs));
+    if (this.unlocks.length > 0) this.timer.startAt(() => this.onTimer(), nextEndMs);
   }
 
   private onTimer(): void {
-    const { length } = this.unlocks;
     this.closeEnded(steadyNowMs());
-    if (this.unlocks.length < length) this.notify('changed');
+    this.notify('changed');
   }
 }
 

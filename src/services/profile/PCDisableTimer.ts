@@ -2,11 +2,8 @@ import { EventEmitter } from '../../core/EventEmitter';
 import { mw } from '../../core/mw';
 import { steadyNowMs } from '../../core/steadyClock';
 import { Timer } from '../../core/Timer';
-import { MINUTE_MS, SECOND_MS } from '../../core/time';
+import { SECOND_MS } from '../../core/time';
 import { PCDisableTimerEvent } from './profileEvents';
-
-/** Timers stand still while a device sleeps, so the clock is looked at again and again. */
-const LONGEST_WAIT_MS = 10 * MINUTE_MS;
 
 /** While it runs, parental control is lifted. It comes back by itself. */
 export class PCDisableTimer extends EventEmitter<Record<PCDisableTimerEvent, []>> {
@@ -47,9 +44,6 @@ export class PCDisableTimer extends EventEmitter<Record<PCDisableTimerEvent, []>
   }
 
   resume(): void {
-    if (!this.stopDate) return;
-    const leftMs = this.stopDate.getTime() - steadyNowMs();
-    if (leftMs <= 0) this.stop();
-    else this.timer.start(() => this.resume(), Math.min(leftMs, LONGEST_WAIT_MS));
+    if (this.stopDate) this.timer.startAt(() => this.stop(), this.stopDate.getTime());
   }
 }
