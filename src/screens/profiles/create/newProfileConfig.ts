@@ -10,7 +10,7 @@ export type NewProfileConfig = { -readonly [Property in keyof ProfileProperties]
 };
 
 /** Some back offices keep one PIN for the whole account, which then stands before its profiles too. */
-export function hasPinOfItsOwn(): boolean {
+function hasPinOfItsOwn(): boolean {
   const { configuration } = mw;
   return (
     configuration.pinProtectionLevel === PinProtectionLevel.Profile &&

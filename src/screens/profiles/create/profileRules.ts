@@ -3,7 +3,7 @@ import { mw } from '../../../core/mw';
 import { t } from '../../../i18n/i18n';
 import { SettingsValidationError } from '../../../ui/frame/settingsErrors';
 
-export const PROFILE_NAME_LIMIT = 30;
+const PROFILE_NAME_LIMIT = 30;
 const MINIMAL_YEAR = 1900;
 
 /** Answers the first rule that the name breaks. */

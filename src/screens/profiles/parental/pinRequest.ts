@@ -1,6 +1,7 @@
 import { mw } from '../../../core/mw';
 import { PinProtectionLevel } from '../../../model/account/profile';
 import type { Profile } from '../../../services/profile/Profile';
+import { isAdult } from '../select/profileChoices';
 
 /** Whose PIN is asked: that of the given profile, or that of an adult's, among whom the viewer may have to choose. */
 export interface PinRequest {
@@ -25,5 +26,5 @@ export function requestAdultProfile(): PinRequest {
 /** Nobody but the viewer can say which of several adults is at hand. */
 export function findPinOwner({ type, profile }: PinRequest, current: Profile | undefined): Profile | undefined {
   if (type === 'any') return profile;
-  return current && (current.isMain || !current.isPCEnabled) ? current : undefined;
+  return current && isAdult(current) ? current : undefined;
 }

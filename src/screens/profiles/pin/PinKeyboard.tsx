@@ -30,7 +30,7 @@ import { PinEntry } from './PinEntry';
 import { PinPad } from './PinPad';
 import { PIN_LENGTH } from './validatePIN';
 
-export interface PinKeyboardProps {
+interface PinKeyboardProps {
   readonly title: string;
   /** Under the dots. */
   readonly message?: string;
@@ -54,7 +54,7 @@ const stylesUpdater = new LaterStylesUpdater((colors) =>
       overflow: 'hidden',
       borderRadius: popup.borderRadius,
       backgroundColor: colors.pinKeyboard.pinPadBackground,
-      paddingVertical: size(margins.xxLarge, margins.xxLarge),
+      paddingVertical: margins.xxLarge,
     },
     gradient: colors.popup.gradient,
     /** A phone that lies on its side is too low for one column. */

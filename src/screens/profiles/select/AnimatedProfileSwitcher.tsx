@@ -4,14 +4,11 @@ import type { StyleProp } from '../../../ui/foundation/elements/style';
 import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { size } from '../../../ui/foundation/scales';
-import { TextType } from '../../../ui/foundation/text/TextType';
-import { getLineHeight } from '../../../ui/foundation/text/textStyles';
 import { defaultSize } from '../../../ui/kit/images/IconRound';
-import type { Row } from '../../../ui/kit/rows/Row';
 import { StandaloneSwimlane } from '../../../ui/kit/rows/StandaloneSwimlane';
-import { nameGap, ProfileTile } from './ProfileTile';
 import type { ProfileChoice } from './profileChoices';
-import { isProfileDataType, isSameChoice, ProfileSwitcherActionType } from './profileChoices';
+import { isProfileDataType, ProfileSwitcherActionType } from './profileChoices';
+import { createProfileRow } from './profileRow';
 import { useFreshProfiles } from './useFreshProfiles';
 import { useProfileSwitch } from './useProfileSwitch';
 
@@ -22,12 +19,7 @@ interface Props {
 
 const { margins } = dimensions;
 
-const NAME_LINES = 2;
-
-const PLACE = {
-  itemWidth: defaultSize + size(margins.large, margins.large, margins.xLarge),
-  frameSize: { width: defaultSize, height: defaultSize },
-};
+const ITEM_WIDTH = defaultSize + size(margins.large, margins.large, margins.xLarge);
 
 /** The viewers of the account in a row, of whom a tap lets one in. */
 export function AnimatedProfileSwitcher({ onAddNewPress, style }: Props) {
@@ -37,22 +29,16 @@ export function AnimatedProfileSwitcher({ onAddNewPress, style }: Props) {
     if (!isProfileDataType(choice)) onAddNewPress();
     else if (choice.id !== currentProfile?.id) void switchProfile(choice);
   });
-  const row = useMemo((): Row<ProfileChoice> => {
+  const row = useMemo(() => {
     const items = currentProfile?.isMain ? [ProfileSwitcherActionType.AddNew, ...profiles] : profiles;
-    return {
-      ...PLACE,
-      id: 'profiles',
+    return createProfileRow({
       items,
-      height: defaultSize + nameGap + NAME_LINES * getLineHeight(TextType.ProfileSelectorItem),
-      headerHeight: 0,
-      isRound: true,
+      itemWidth: ITEM_WIDTH,
+      pictureSize: defaultSize,
+      numberOfLines: 2,
       selectedIndex: items.findIndex((choice) => isProfileDataType(choice) && choice.id === currentProfile?.id),
-      isSameItem: isSameChoice,
-      renderItem: (choice, index) => (
-        <ProfileTile key={index} choice={choice} index={index} numberOfLines={NAME_LINES} {...PLACE} />
-      ),
       onPress,
-    };
+    });
   }, [profiles, currentProfile, onPress]);
   return (
     <View style={style}>

@@ -4,25 +4,22 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { TextType } from '../../../ui/foundation/text/TextType';
-import { getLineHeight } from '../../../ui/foundation/text/textStyles';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { GradientFill, GradientFillDirection } from '../../../ui/kit/images/GradientFill';
 import { ActionRow } from '../../../ui/kit/modal/ActionRow';
 import { FullScreenModal } from '../../../ui/kit/modal/FullScreenModal';
-import type { Row } from '../../../ui/kit/rows/Row';
 import { StandaloneSwimlaneGrosso } from '../../../ui/kit/rows/StandaloneSwimlaneGrosso';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import type { ProfileSelectFormProps } from './ProfileChooser';
-import { nameGap, ProfileTile } from './ProfileTile';
 import type { ProfileChoice } from './profileChoices';
-import { isProfileDataType, isSameChoice, ProfileSwitcherActionType } from './profileChoices';
+import { isProfileDataType, ProfileSwitcherActionType } from './profileChoices';
+import { createProfileRow } from './profileRow';
 
 const PICTURE_SIZE = 280;
 const IN_VIEW = 5;
 const MARGIN = 207;
-const NAME_LINES = 3;
 
 const { margins } = dimensions;
 
@@ -46,26 +43,19 @@ export function ProfileSelectGrosso({ currentProfile, profiles, onSelect, onClos
     if (isProfileDataType(choice)) onSelect(choice.id);
     else onAddNewPress?.();
   });
-  const row = useMemo((): Row<ProfileChoice> => {
+  const row = useMemo(() => {
     const items = canAdd ? [ProfileSwitcherActionType.AddNew, ...profiles] : profiles;
     const isWanted = (choice: ProfileChoice) =>
       isProfileDataType(choice) && (!isCurrentFirst || choice.id === currentProfile?.id);
-    const place = { itemWidth, frameSize: { width: PICTURE_SIZE, height: PICTURE_SIZE } };
-    return {
-      ...place,
-      id: 'profiles',
+    return createProfileRow({
       items,
-      height: PICTURE_SIZE + nameGap + NAME_LINES * getLineHeight(TextType.ProfileSelectorItem),
-      headerHeight: 0,
-      isRound: true,
+      itemWidth,
+      pictureSize: PICTURE_SIZE,
+      numberOfLines: 3,
       isCentred: true,
       selectedIndex: Math.max(items.findIndex(isWanted), items.findIndex(isProfileDataType), 0),
-      isSameItem: isSameChoice,
-      renderItem: (choice, index) => (
-        <ProfileTile key={index} choice={choice} index={index} numberOfLines={NAME_LINES} {...place} />
-      ),
       onPress,
-    };
+    });
   }, [profiles, currentProfile, canAdd, isCurrentFirst, itemWidth, onPress]);
 
   const logout = onLogout && { text: t('common.logout'), testID: 'button_logout', onPress: onLogout };

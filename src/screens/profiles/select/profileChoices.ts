@@ -21,13 +21,17 @@ export function getProfileSwitcherLabel(t: Translate, choice: ProfileChoice): st
   return choice.isMain ? `${choice.name}${t('common.masterProfileSuffix')}` : choice.name;
 }
 
-/** The main profile is an adult's, whatever it has switched on for itself. */
 export type ProfilesType = 'adult' | 'child';
+
+/** The main profile is an adult's, whatever it has switched on for itself. */
+export function isAdult({ isMain, isPCEnabled }: Profile): boolean {
+  return isMain || !isPCEnabled;
+}
 
 export function filterProfiles(profiles: readonly Profile[], type?: ProfilesType): readonly Profile[] {
   switch (type) {
     case 'adult':
-      return profiles.filter(({ isMain, isPCEnabled }) => isMain || !isPCEnabled);
+      return profiles.filter(isAdult);
     case 'child':
       return profiles.filter(({ isPCEnabled }) => isPCEnabled);
     default:
