@@ -5,12 +5,10 @@ export const deepLinking = {
 
 export const laterDetails = {
   castAndCrew: 'Cast and crew',
-  episodeNotAvailable: 'This episode can’t be watched at the moment.',
   extras: 'Trailers',
   goBack: 'Watch from the start',
   moreLikeThis: 'More like this',
   seasons: 'Episodes',
-  selectChannel: 'Where to watch',
   showMore: 'More about it',
   watchRecording: 'Watch recording',
 };

@@ -7,12 +7,10 @@ export const deepLinking: Translation['deepLinking'] = {
 
 export const laterDetails = {
   castAndCrew: 'שחקנים ויוצרים',
-  episodeNotAvailable: 'לא ניתן לצפות בפרק כרגע.',
   extras: 'קדימונים',
   goBack: 'צפייה מההתחלה',
   moreLikeThis: 'עוד כמו זה',
   seasons: 'פרקים',
-  selectChannel: 'איפה לצפות',
   showMore: 'פרטים נוספים',
   watchRecording: 'צפייה בהקלטה',
 };
