@@ -3,7 +3,6 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { isTablet } from '../../../platform/flags';
 import { platformServices } from '../../../platform/platformServices';
-import { View } from '../../../ui/foundation/elements/View';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useExternalValue } from '../../../ui/foundation/hooks/useExternalValue';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
@@ -13,7 +12,6 @@ import { useSafeAreaInsetsFixed } from '../../../ui/foundation/hooks/useSafeArea
 import { useMenuSafeAreaPadding } from '../../../ui/foundation/navigation/bottomSpace';
 import { ScreenFocusContext, useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { getScreenInfo, onScreenResize } from '../../../ui/foundation/screenInfo';
-import { defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { openHome, returnToTab } from '../../../ui/frame/navigation/destinations';
 import { navigateDynamic, rootNavigatorIncludesRoute } from '../../../ui/frame/navigation/navigators';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
@@ -160,9 +158,7 @@ export function TvScreenPiccolo() {
               <BoxView box={panelBoxOf(leftMenuShowed)} motion={panelMotion} inert={isLarge} testID="tv_panel">
                 <AfterPicture>
                   {isTablet && isLandscape ? (
-                    <View style={[defaultStyles.flex1, { paddingBottom: surroundings.menuHeight }]}>
-                      <TabletOneChannelEpg />
-                    </View>
+                    <TabletOneChannelEpg />
                   ) : (
                     <TvBottomOverlay ref={panel} page={page} width={panelBoxOf(true).width} />
                   )}
