@@ -12,7 +12,7 @@ import type { SelectionOption } from '../../ui/kit/modal/selection/selectionProp
 const SURROUND_CODECS = ['ac-3', 'mp4a.a5', 'ec-3', 'mp4a.a6'];
 const AUDIO_3D_CODEC = 'mhm1.0x0d';
 
-export interface LanguageSelectionPopupProps {
+interface Props {
   readonly visible: boolean;
   readonly title?: string;
   readonly audio: readonly Track[];
@@ -26,7 +26,7 @@ export interface LanguageSelectionPopupProps {
 }
 
 /** It stays open after a choice, and shows when that holds. */
-export function LanguageSelectionPopup(props: LanguageSelectionPopupProps) {
+export function LanguageSelectionPopup(props: Props) {
   const { t } = useTranslation();
   const nameLanguage = useLanguageNames();
 

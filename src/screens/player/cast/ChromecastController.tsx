@@ -5,6 +5,7 @@ import { ChromecastConnectionState } from '../../../model/media/mediaTypes';
 import type { CastDevice, CastSender, CastTracks } from '../../../platform/cast';
 import type { Track } from '../../../platform/nativePlayer';
 import { platformServices } from '../../../platform/platformServices';
+import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { ports } from '../../../ui/frame/ports';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
@@ -16,7 +17,6 @@ import { ChromecastStatusBar } from './ChromecastStatusBar';
 import { createCastCommands } from './castCommands';
 import { useCast } from './castLink';
 import { DeviceSelectionPopup } from './DeviceSelectionPopup';
-import { useCastEvent } from './useCastEvent';
 
 const TAG = 'ChromecastController';
 
@@ -73,13 +73,15 @@ function Controls({ hasRoom, sender }: ChromecastControllerProps & { readonly se
     [sender, context.stopCastingMedia],
   );
 
-  useCastEvent('VolumeChanged', (change) => setVolume(change.volume));
-  useCastEvent('AudioLanguagesChanged', (change) => setAudio((former) => follow(former, change)));
-  useCastEvent('SubtitlesChanged', (change) => setSubtitles((former) => follow(former, change)));
-  useCastEvent('MediaPlaybackBlocked', ({ blocked }) => {
+  const { events } = sender;
+  useEventListener('VolumeChanged', (change) => setVolume(change.volume), events);
+  useEventListener('AudioLanguagesChanged', (change) => setAudio((former) => follow(former, change)), events);
+  useEventListener('SubtitlesChanged', (change) => setSubtitles((former) => follow(former, change)), events);
+  const onBlocked = ({ blocked }: { readonly blocked: boolean }) => {
     Log.info(TAG, 'Playback blocked by parental control. blocked:', blocked);
     setIsBlocked(blocked);
-  });
+  };
+  useEventListener('MediaPlaybackBlocked', onBlocked, events);
   const logFailure = (error: unknown) => Log.warn(TAG, 'The receiver refused', error);
   const askForVolume = useFunction(() => void sender.getVolume().then(setVolume, logFailure));
   const deviceId = currentDevice?.id;

@@ -5,8 +5,10 @@ import { isChannel } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { ContentType } from '../../../model/media/mediaTypes';
 import type { CastPosition } from '../../../platform/cast';
+import { platformServices } from '../../../platform/platformServices';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
 import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { IconType } from '../../../ui/kit/icon/IconType';
@@ -19,7 +21,6 @@ import { CastPlayPauseButton } from './CastPlayPauseButton';
 import type { RemoteControlProps } from './ChromecastRemoteControl';
 import { findCastContentType } from './castCustomData';
 import { useCast } from './castLink';
-import { useCastEvent } from './useCastEvent';
 
 const { margins } = dimensions;
 const { innerContainer } = laterDimensions.chromecast.remoteControl.expanded;
@@ -37,7 +38,7 @@ export function ChromecastRemoteControlExpanded(props: RemoteControlProps) {
   const { event, isPaused, playbackLimitations = {}, castMedia } = useCast();
   const { allowPause, allowSkipBackward, allowSkipForward, allowRestart } = playbackLimitations;
   const [playback, setPlayback] = useState<CastPosition>();
-  useCastEvent('MediaPlaybackPosition', setPlayback);
+  useEventListener('MediaPlaybackPosition', setPlayback, platformServices.cast?.events);
   const position = playback?.position ?? 0;
 
   const seekTo = (target: number) => {

@@ -12,7 +12,7 @@ import { ChromecastMediaType } from '../../../platform/cast';
 /** Of the record that a receiver is sent. One of another version refuses it. */
 const INTERFACE_VERSION = 1;
 
-export function findCastType(media: MediaObject): ChromecastMediaType {
+function findCastType(media: MediaObject): ChromecastMediaType {
   if (isEvent(media)) return ChromecastMediaType.TSTV;
   if (isTitle(media)) return ChromecastMediaType.VOD;
   if (isRecording(media)) return ChromecastMediaType.NPVR;

@@ -21,7 +21,7 @@ export function linkCastSession(current: CastSession): () => void {
   };
 }
 
-export function getCast(): Cast {
+function getCast(): Cast {
   return session?.getValue() ?? noCast;
 }
 

@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { isCancelResponse } from '../../../core/cancellation';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
@@ -7,6 +6,7 @@ import type { TitleObject } from '../../../model/media/TitleObject';
 import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
+import { useUnmountEffect } from '../../../ui/foundation/hooks/useUnmountEffect';
 import { ports } from '../../../ui/frame/ports';
 import { EntitlementStateChangeEvent, EntitlementStateChangeNotifier } from './EntitlementStateChangeNotifier';
 
@@ -19,7 +19,7 @@ export function usePurchases(onSettled: () => void): (title: TitleObject) => voi
       new EntitlementStateChangeNotifier((title) => mw.catalog.updateMedia(title, UpdateMediaParams.EntitlementState)),
   );
   useEventListener(EntitlementStateChangeEvent.StateChanged, onSettled, notifier);
-  useEffect(() => () => notifier.stop(), [notifier]);
+  useUnmountEffect(() => notifier.stop());
   return useFunction((title) => {
     ports
       .buy(title)

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import type { EventEmitter, EventMap, Listener, Unsubscribe } from '../../../core/EventEmitter';
+import type { EventEmitter, EventMap, EventSource, Listener, Unsubscribe } from '../../../core/EventEmitter';
 import { mw } from '../../../core/mw';
 import { MWModulesEmitterEvent } from '../../../core/mwEvents';
 import { useFunction } from './useFunction';
@@ -17,7 +17,7 @@ type AnyEmitter = { on(name: unknown, handler: unknown): Unsubscribe };
 export function useEventListener<Events extends EventMap<Events>, Name extends keyof Events>(
   name: Name,
   handler: Listener<Events[Name]>,
-  emitter: EventEmitter<Events> | null | undefined,
+  emitter: EventEmitter<Events> | EventSource<Events> | null | undefined,
   active?: boolean,
 ): void;
 export function useEventListener<Name extends keyof WindowEventMap>(
