@@ -61,6 +61,8 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
   const watchLive = () => {
     if (isEvent(media)) play({ tvScreenParams: { channelId: media.channelId, viewMode: ViewMode.OneChannelEpg } });
   };
+  const buy = (key: string, text: string, icon: IconType) =>
+    hasPort('buy') && { key, text, icon, onPress: () => ports.buy(media) };
   const toggleKeeping = () => singleRecording && toggleDeleteProtectedFlag(singleRecording);
 
   const describe = (entry: MediaAction): DetailsAction | false | undefined => {
@@ -83,23 +85,9 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
       case Action.Restart:
         return button('restart', isEvent(media) && media.isPast ? 'replay' : 'restart', playMedia);
       case Action.Buy:
-        return (
-          hasPort('buy') && {
-            key: 'buy',
-            text: getBuyButtonText(t, media),
-            icon: IconType.Buy,
-            onPress: () => ports.buy(media),
-          }
-        );
+        return buy('buy', getBuyButtonText(t, media), IconType.Buy);
       case Action.Rent:
-        return (
-          hasPort('buy') && {
-            key: 'rent',
-            text: getRentButtonText(t, media),
-            icon: IconType.Rent,
-            onPress: () => ports.buy(media),
-          }
-        );
+        return buy('rent', getRentButtonText(t, media), IconType.Rent);
       case Action.PurchaseInProgress:
         return button('purchase', 'purchaseInProgress');
       case Action.PurchaseUnavailable:

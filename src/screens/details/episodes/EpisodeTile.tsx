@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
-import { findMetadata, getEpisodeTitle, getShortestSynopsis } from '../../../model/media/mediaDescription';
+import { findMetadata, getMediaDisplayName, getShortestSynopsis } from '../../../model/media/mediaDescription';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import { PictureType } from '../../../model/pictures/Picture';
 import { dimensions } from '../../../ui/foundation/dimensions';
@@ -33,7 +33,7 @@ export const EpisodeTile = memo(function EpisodeTile({ episode, onMoreActionsPre
   const { t } = useTranslation();
   const isBlocked = useMediaPCBlocked(episode);
   const number = episode.episode?.number ?? 0;
-  const title = getEpisodeTitle(episode) || episode.name;
+  const title = getMediaDisplayName(episode);
   const icon = isBlocked ? IconType.Lock : IconType.Films;
   const fallback = <Icon type={icon} size={dimensions.icon.medium} color="currentColor" />;
   const tile = (

@@ -10,8 +10,8 @@ import { ButtonSize, ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanBut
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import type { Row } from '../../../ui/kit/rows/Row';
 import { StandaloneSwimlane } from '../../../ui/kit/rows/StandaloneSwimlane';
+import { withoutHeader } from '../../../ui/kit/rows/withoutHeader';
 import { DetailsInfo } from '../info/DetailsInfo';
-import { withoutHeader } from './extrasRows';
 
 const { margins, screen } = dimensions;
 

@@ -28,8 +28,3 @@ function createTitledRow(id: string, title: string, items: readonly MediaObject[
   const swimlane = { id, title, itemType: SwimlaneItemType.Default, isOnNow: false, items };
   return items.length > 0 ? (createMediaRow(swimlane, onPress) as Row) : undefined;
 }
-
-/** For a row that already stands below its name, such as that of a tab. */
-export function withoutHeader(row: Row): Row {
-  return { ...row, header: undefined, headerHeight: 0, height: row.height - row.headerHeight };
-}

@@ -17,6 +17,7 @@ import { Grid } from '../../../ui/kit/rows/Grid';
 import type { SwimlaneHandle } from '../../../ui/kit/rows/SwimlanePiccolo';
 import { SwimlanePiccolo } from '../../../ui/kit/rows/SwimlanePiccolo';
 import { getSwimlaneVariables } from '../../../ui/kit/rows/SwimlaneStack';
+import { withoutHeader } from '../../../ui/kit/rows/withoutHeader';
 import { ModalSelectorButton } from '../../../ui/kit/selectors/picker/ModalSelectorButton';
 import { useBrowseTheme } from '../../browse/browseTheme';
 import { tileDimensions } from '../../browse/tiles/tileDimensions';
@@ -123,7 +124,7 @@ function SeasonStrip({ row, onItemsNeeded }: SeasonProps) {
     <div style={getSwimlaneVariables(margins.xxLarge)}>
       <SwimlanePiccolo
         ref={strip}
-        row={{ ...row, header: undefined, headerHeight: 0, height: row.height - row.headerHeight }}
+        row={withoutHeader(row)}
         isReleased
         onItemsNeeded={(_seasonId, count) => onItemsNeeded(count)}
       />
