@@ -3,6 +3,7 @@ import type { Translate } from '../../i18n/i18n';
 import type { TextKey } from '../../i18n/textKeys';
 import { useTranslation } from '../../i18n/useTranslation';
 import { isSeries } from '../../model/media/guards';
+import { getMediaDisplayName } from '../../model/media/mediaDescription';
 import type { SeriesObject } from '../../model/media/SeriesObject';
 import type { TitleObject } from '../../model/media/TitleObject';
 import { PictureType } from '../../model/pictures/Picture';
@@ -117,6 +118,7 @@ function Page(props: DetailsPageProps) {
       {menuEpisode && (
         <MediaMoreActionsPopup
           media={menuEpisode}
+          title={getMediaDisplayName(menuEpisode)}
           onMoreInfo={openDetails}
           onRestart={(media) => play({ media })}
           onClose={() => setMenuEpisode(undefined)}

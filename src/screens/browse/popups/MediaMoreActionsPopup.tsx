@@ -9,6 +9,8 @@ import { MoreActionsPopup } from './MoreActionsPopup';
 
 interface MediaMoreActionsPopupProps {
   readonly media: MediaObject;
+  /** In place of its usual name. */
+  readonly title?: string;
   readonly onMoreInfo: (media: MediaObject) => void;
   /** Plays it from its beginning. */
   readonly onRestart: (media: MediaObject) => void;
@@ -16,7 +18,7 @@ interface MediaMoreActionsPopupProps {
 }
 
 /** What a phone offers for an item of a list. */
-export function MediaMoreActionsPopup({ media, onMoreInfo, onRestart, onClose }: MediaMoreActionsPopupProps) {
+export function MediaMoreActionsPopup({ media, title, onMoreInfo, onRestart, onClose }: MediaMoreActionsPopupProps) {
   const { t } = useTranslation();
   const actions: (MoreAction | false | undefined)[] = [
     {
@@ -36,7 +38,7 @@ export function MediaMoreActionsPopup({ media, onMoreInfo, onRestart, onClose }:
   ];
   return (
     <MoreActionsPopup
-      title={getShownName(media)}
+      title={getShownName(media, { title })}
       actions={actions.flatMap((action) =>
         action
           ? {
