@@ -16,7 +16,8 @@ import type { DetailsAction } from './DetailsAction';
 const { margins } = dimensions;
 
 const styles = createStyles({
-  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  // Ends where the texts do: the last button of a line has a margin too.
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginEnd: -margins.large },
   button: { marginEnd: margins.large, marginTop: margins.large },
   // The short ones after it stand beside it.
   main: { flexGrow: isPhone ? 1 : 0, flexBasis: isPhone ? '60%' : 320 },

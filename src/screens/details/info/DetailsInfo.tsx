@@ -126,7 +126,7 @@ export function DetailsInfo({ media, isWhole, isShort }: DetailsInfoProps) {
               {t('mediaDetails.notEntitled')}
             </ZorvanText>
           )}
-          <Synopsis media={media} />
+          <Synopsis media={media} isExpected={!isWhole} />
           {shouldDisplayNotSubscribedLabel(media) && (
             <ZorvanText style={styles.note}>{t('mediaDetails.notSubscribedMessage')}</ZorvanText>
           )}

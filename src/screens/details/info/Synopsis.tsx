@@ -4,10 +4,13 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { findMetadata, getLongestSynopsis, getMediaName } from '../../../model/media/mediaDescription';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
 import { TextType } from '../../../ui/foundation/text/TextType';
+import { getLineHeight } from '../../../ui/foundation/text/textStyles';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { defaultButtonSize, getButtonSizeStyle } from '../../../ui/kit/buttons/buttonSizes';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { Interactive } from '../../../ui/kit/Interactive';
@@ -16,21 +19,29 @@ import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 
 const LINES = 3;
 const { margins, opacity } = dimensions;
+const MORE_INFO_HEIGHT = margins.medium + getButtonSizeStyle(defaultButtonSize(ZorvanButtonTheme.Secondary)).height;
 
 const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
   createStyles({
     text: { marginTop: margins.large, color: newMediaDetails.synopsis, opacity: opacity.xxhigh },
     moreInfo: { alignSelf: 'flex-start', marginTop: margins.medium },
+    room: { height: margins.large + LINES * getLineHeight(TextType.Body) + (isBigScreen ? MORE_INFO_HEIGHT : 0) },
   }),
 );
 
+interface SynopsisProps {
+  readonly media: MediaObject;
+  /** It may still come, and has room for that already: the buttons below must not move. */
+  readonly isExpected: boolean;
+}
+
 /** The first lines of it, and a way to read on: over the page by a button, or on touch in place. */
-export function Synopsis({ media }: { readonly media: MediaObject }) {
+export function Synopsis({ media, isExpected }: SynopsisProps) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const [isOpen, setIsOpen] = useState(false);
   const synopsis = getLongestSynopsis(findMetadata(media));
-  if (!synopsis) return null;
+  if (!synopsis) return isExpected ? <View style={styles.room} /> : null;
   const drawText = (numberOfLines?: number) => (
     <ZorvanText textType={TextType.Body} numberOfLines={numberOfLines} style={styles.text} testID="synopsis">
       {synopsis}
