@@ -19,13 +19,20 @@ import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 
 const LINES = 3;
 const { margins, opacity } = dimensions;
+const TEXT_HEIGHT = LINES * getLineHeight(TextType.Body);
 const MORE_INFO_HEIGHT = margins.medium + getButtonSizeStyle(defaultButtonSize(ZorvanButtonTheme.Secondary)).height;
 
 const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
   createStyles({
-    text: { marginTop: margins.large, color: newMediaDetails.synopsis, opacity: opacity.xxhigh },
+    // A short one keeps the room that was left for it.
+    text: {
+      minHeight: TEXT_HEIGHT,
+      marginTop: margins.large,
+      color: newMediaDetails.synopsis,
+      opacity: opacity.xxhigh,
+    },
     moreInfo: { alignSelf: 'flex-start', marginTop: margins.medium },
-    room: { height: margins.large + LINES * getLineHeight(TextType.Body) + (isBigScreen ? MORE_INFO_HEIGHT : 0) },
+    room: { height: margins.large + TEXT_HEIGHT + (isBigScreen ? MORE_INFO_HEIGHT : 0) },
   }),
 );
 
