@@ -1,6 +1,7 @@
 import { bootstrap } from './app/bootstrap';
 import { createBrowserPlatform } from './platform/browser/browserPlatform';
 import { ScriptedCast } from './platform/fake/ScriptedCast';
+import { addScriptedDownloads } from './platform/fake/ScriptedDownloads';
 
 declare global {
   interface Window {
@@ -13,11 +14,15 @@ declare global {
 // that comes sooner.
 void Promise.resolve().then(() =>
   bootstrap({
-    // A browser has no receivers. With this, a developer's build has two that only pretend.
-    createPlatform: () =>
-      import.meta.env.VITE_SCRIPTED_CAST
-        ? { ...createBrowserPlatform(), cast: new ScriptedCast() }
-        : createBrowserPlatform(),
+    // A browser has neither receivers nor downloads. With these, a developer's build has some that only pretend.
+    createPlatform() {
+      let platform = createBrowserPlatform();
+      if (import.meta.env.VITE_SCRIPTED_CAST) platform = { ...platform, cast: new ScriptedCast() };
+      if (import.meta.env.VITE_SCRIPTED_DOWNLOADS) {
+        platform = addScriptedDownloads(platform, import.meta.env.VITE_SCRIPTED_DOWNLOADS);
+      }
+      return platform;
+    },
     loadInterface: () => import('./app/runApplication'),
     onFailure: () => window.showStartFailure(),
   }),

@@ -28,10 +28,13 @@ const TRICK_PLAY = {
 };
 
 export const playbackHandlers = {
-  getAssetAccess: (call, { assetId }) => ({
-    status: isEntitled(requireAsset(call, assetId)) ? Vrx8AccessStatus.Available : Vrx8AccessStatus.Unavailable,
-    downloadable: false,
-  }),
+  getAssetAccess(call, { assetId }) {
+    const asset = requireAsset(call, assetId);
+    return {
+      status: isEntitled(asset) ? Vrx8AccessStatus.Available : Vrx8AccessStatus.Unavailable,
+      downloadable: asset.type === Vrx8AssetType.Movie || asset.type === Vrx8AssetType.Episode,
+    };
+  },
 
   createPlaybackSession(call) {
     const asset = requireAsset(call, requireText(jsonBodyOf(call.request).assetId, 'assetId'));

@@ -49,6 +49,7 @@ export function remoteDefinition({ origin, clientPassword, imageSecurityKey, wel
     Registration: { EnabledAccountRegistration: true },
     GuestBrowsing: { GuestBrowsingEnabled: welcomesGuests },
     Chromecast: { ChromecastEnabled: true },
+    Download: { DownloadEnabled: true },
     Languages: { AvailableUILanguages: LANGUAGES, AvailableContentLanguages: LANGUAGES },
     ParentalControl: {
       // Under the age-based policy the clients ignore the ratings of this back office.

@@ -2,6 +2,7 @@ import type { AdsSdk, TagManager } from './advertising';
 import type { CastSender } from './cast';
 import type { CdnLibrary } from './cdnLibrary';
 import type { DeviceDescription, Display } from './device';
+import type { DownloadModule } from './downloads';
 import type { FileSystem } from './fileSystem';
 import type { GeolocationService } from './geolocation';
 import type { HttpClient } from './http';
@@ -35,6 +36,7 @@ export interface PlatformServices {
   readonly orientation?: ScreenOrientation;
   readonly files?: FileSystem;
   readonly cast?: CastSender;
+  readonly downloads?: DownloadModule;
   readonly cdnLibrary?: CdnLibrary;
   readonly geolocation?: GeolocationService;
   readonly pushNotifications?: PushNotifications;

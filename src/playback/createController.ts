@@ -1,5 +1,4 @@
 import { notSupported } from '../core/errors';
-import { Log } from '../core/log';
 import { mw } from '../core/mw';
 import { Errors } from '../core/readyErrors';
 import type { Download } from '../model/downloads/downloadTypes';
@@ -51,12 +50,8 @@ export async function createController(
   }
 }
 
-async function createTitleController(playerType: PlayerType, media: MediaObject): Promise<PlaybackController> {
-  if (!isDownloadSupported(media)) return new VODPlayer(playerType);
-  const download = await mw.downloadManager.getDownloadForMediaId(media.id).catch((error: unknown) => {
-    Log.debug('Player', 'No download to play:', error);
-    return undefined;
-  });
+function createTitleController(playerType: PlayerType, media: MediaObject): PlaybackController {
+  const download = isDownloadSupported(media) ? mw.downloadManager.findDownload(media.id) : undefined;
   return download?.isPlayable() ? new DownloadPlayer(playerType, download) : new VODPlayer(playerType);
 }
 

@@ -1,6 +1,7 @@
 import { chromecast } from './en/chromecast';
 import { payments, subscription } from './en/commerce';
 import { deepLinking, laterDetails, mediaDetails } from './en/details';
+import { download } from './en/download';
 import { eas } from './en/eas';
 import { emptyFavoritesChannelsPopup, epg } from './en/epg';
 import { texts as first } from './en/first';
@@ -28,6 +29,7 @@ export const texts = {
   appStoreBanner,
   chromecast,
   deepLinking,
+  download,
   eas,
   emptyFavoritesChannelsPopup,
   epg,

@@ -2,6 +2,7 @@ import type { Translation } from '../textKeys';
 import { chromecast } from './he/chromecast';
 import { payments, subscription } from './he/commerce';
 import { deepLinking, laterDetails, mediaDetails } from './he/details';
+import { download } from './he/download';
 import { eas } from './he/eas';
 import { emptyFavoritesChannelsPopup, epg } from './he/epg';
 import { texts as first } from './he/first';
@@ -28,6 +29,7 @@ export const texts: Translation = {
   appStoreBanner,
   chromecast,
   deepLinking,
+  download,
   eas,
   emptyFavoritesChannelsPopup,
   epg,

@@ -1,25 +1,10 @@
-import type { VideoResolutionList } from '../../platform/nativePlayer';
+import type { DownloadChange, DownloadStatus } from '../../platform/downloads';
 import type { MediaType } from '../media/mediaTypes';
-
-export enum DownloadStatus {
-  Registered = 'Registered',
-  InProgress = 'InProgress',
-  /** On the device, but not yet approved by the back office. */
-  Downloaded = 'Downloaded',
-  Complete = 'Complete',
-  Failed = 'Failed',
-  Removing = 'Removing',
-}
 
 export enum DownloadsFilter {
   All = 'All',
   Completed = 'Completed',
   Failed = 'Failed',
-}
-
-/** The codes of the device's download service. */
-export enum DownloadInternalErrorType {
-  NoError = 0,
 }
 
 /**
@@ -44,22 +29,15 @@ export interface Download {
   getImageURISource(): { readonly uri: string; readonly width: number; readonly height: number };
 }
 
-export interface DownloadProgress {
-  readonly id: string;
-  readonly status: DownloadStatus;
-  readonly progress: number;
+export enum DownloadEvent {
+  /** Also of its progress. */
+  DownloadChanged = 'downloadChanged',
+  DownloadRemoved = 'downloadRemoved',
+  DeviceStorageLow = 'deviceStorageLow',
 }
 
-/** `currentTrack` is an index, or -1 for no choice. */
-interface TrackChoice {
-  readonly currentTrack: number;
-  readonly tracks: readonly { readonly id: string; readonly language: string }[];
-}
-
-/** The tracks of a stream, and which of them to download. */
-export interface MediaDescription {
-  readonly audioTracks: TrackChoice;
-  readonly closedCaptionTracks: TrackChoice;
-  readonly subtitleTracks: TrackChoice;
-  readonly videoTracks: VideoResolutionList;
+export interface DownloadEvents {
+  [DownloadEvent.DownloadChanged]: [change: DownloadChange];
+  [DownloadEvent.DownloadRemoved]: [{ readonly id: string }];
+  [DownloadEvent.DeviceStorageLow]: [];
 }

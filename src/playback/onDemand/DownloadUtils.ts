@@ -2,18 +2,18 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import type { MediaDescription } from '../../model/downloads/downloadTypes';
-import { DownloadStatus } from '../../model/downloads/downloadTypes';
 import type { MaybeMedia } from '../../model/media/guards';
 import { isTitle } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
+import type { TrackSelection } from '../../platform/downloads';
+import { DownloadStatus } from '../../platform/downloads';
 
 const TAG = 'DownloadUtils';
 
 const NO_TRACKS = { currentTrack: -1, tracks: [] };
 
 /** Leaves every choice to the device. */
-const EMPTY_SELECTION: MediaDescription = {
+const EMPTY_SELECTION: TrackSelection = {
   audioTracks: NO_TRACKS,
   closedCaptionTracks: NO_TRACKS,
   subtitleTracks: NO_TRACKS,
@@ -27,7 +27,7 @@ export function isDownloadingState(status: DownloadStatus): boolean {
 }
 
 export function isDownloadSupported(media: MaybeMedia): boolean {
-  return mw.configuration.isDownloadEnabled && isTitle(media) && media.isDownloadable;
+  return isTitle(media) && media.isDownloadable && mw.downloadManager.isAvailable;
 }
 
 /** Answers the id of the new download. */

@@ -1,19 +1,23 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
-import type { Download } from '../../model/downloads/downloadTypes';
-import { MediaType } from '../../model/media/mediaTypes';
+import { DownloadObject } from '../../model/downloads/DownloadObject';
 import { TitleObject } from '../../model/media/TitleObject';
+import { DownloadStatus } from '../../platform/downloads';
+import { ScriptedDownloads } from '../../platform/fake/ScriptedDownloads';
+import { platformServices } from '../../platform/platformServices';
 import { DownloadManager } from '../../services/downloads/DownloadManager';
+import { storedDownload } from '../../testing/downloadRecords';
 import { playable, setUpOnDemand } from '../../testing/onDemandStage';
 import { scheduleDownload } from './DownloadUtils';
 
-const download = (isPlayable = true) =>
-  ({ id: 'd1', getType: () => MediaType.Download, isPlayable: () => isPlayable }) as Download;
+const download = (approved = true) =>
+  new DownloadObject(storedDownload({ id: 'd1', status: DownloadStatus.Downloaded }, { approved }));
 const film = (value = true) => Object.defineProperty(playable(new TitleObject('film')), 'isDownloadable', { value });
 
 function setUp(isDownloadEnabled = true) {
   const stage = setUpOnDemand({ settings: { isDownloadEnabled } });
+  Object.assign(platformServices, { downloads: new ScriptedDownloads() });
   Object.assign(mw, { downloadManager: new DownloadManager() });
   return stage;
 }
@@ -31,7 +35,7 @@ it.each([
   { what: 'a download by itself', source: download, held: undefined, url: 'download://d1', tickets: 0, saves: 0 },
 ])('plays $what', async ({ source, held, url, tickets, saves }) => {
   const { start, stop, native, backOffice, saved } = setUp();
-  if (held) vi.spyOn(mw.downloadManager, 'getDownloadForMediaId').mockResolvedValue(held);
+  if (held) vi.spyOn(mw.downloadManager, 'findDownload').mockReturnValue(held);
   await start(source());
   await stop();
   expect([native.startedUrls, backOffice.tickets.length, saved.length]).toEqual([[url], tickets, saves]);
@@ -53,6 +57,7 @@ it('starts a download in its session, with no track chosen', async () => {
   vi.spyOn(mw.downloadManager, 'createDownloadSession').mockImplementation(async (request) => ({
     ...request,
     id: '7',
+    asset: { url: '' },
   }));
   vi.spyOn(mw.downloadManager, 'startDownload').mockImplementation(
     async ({ id, media }, { audioTracks }) => `${id} ${media.id} ${audioTracks.currentTrack}`,

@@ -1,50 +1,78 @@
 import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { loadCode } from '../../core/loadCode';
 import { mw } from '../../core/mw';
-import type { Download, MediaDescription } from '../../model/downloads/downloadTypes';
-import type { MediaObject } from '../../model/media/MediaObject';
-import type { Playable } from '../../model/media/Playable';
+import type { DownloadObject } from '../../model/downloads/DownloadObject';
+import type { DownloadEvents } from '../../model/downloads/downloadTypes';
+import type { TrackSelection } from '../../platform/downloads';
+import { platformServices } from '../../platform/platformServices';
+import type { DeviceDownloads } from './DeviceDownloads';
+import type { DownloadRequest, DownloadSession } from './downloadSession';
 
-interface DownloadRequest {
-  readonly media: MediaObject;
-  readonly playable: Playable;
-}
+/** The titles on this device. Few viewers have any, so all but the door to them is loaded when one can. */
+export class DownloadManager extends EventEmitter<DownloadEvents> {
+  private downloads: DeviceDownloads | undefined;
+  private run = 0;
 
-export interface DownloadSession extends DownloadRequest {
-  /** Under which the back office knows the download. */
-  readonly id: string;
-}
+  /** Nothing of downloads is shown where this is false. */
+  get isAvailable(): boolean {
+    return platformServices.downloads !== undefined && mw.configuration.isDownloadEnabled && !mw.customer.isAnonymous;
+  }
 
-/** Downloads, switched off: no device has a module for them. */
-export class DownloadManager extends EventEmitter<Record<never, never>> {
+  /** Ends when the device and the back office agree about what is there. */
   async initialize(): Promise<void> {
     if (!mw.configuration.isDownloadEnabled || mw.customer.isAnonymous) return;
     if (!mw.customer.currentDevice) throw new MWError(MWErrorType.ImproperConfiguration, 'No current device');
-    throw new MWError(MWErrorType.NotImplemented, 'The device has no download module');
+    const module = platformServices.downloads;
+    if (!module) throw new MWError(MWErrorType.NotImplemented, 'The device has no download module');
+    this.close();
+    const { run } = this;
+    const { DeviceDownloads } = await loadCode(import('./DeviceDownloads'));
+    if (run !== this.run) return;
+    this.downloads = new DeviceDownloads(module, this);
+    await this.downloads.open();
   }
 
   uninitialize(): void {
+    this.close();
     this.clear();
   }
 
-  async getDownloadForMediaId(mediaId: string): Promise<Download> {
-    throw new MWError(MWErrorType.InvalidParameter, `No download for given media id ${mediaId}`);
+  /** A title is on the device once, so its id is that of the download. */
+  findDownload(mediaId: string): DownloadObject | undefined {
+    return this.downloads?.find(mediaId);
   }
 
-  createDownloadSession(_request: DownloadRequest): Promise<DownloadSession> {
-    return refuse('createDownloadSession');
+  async getDownloads(): Promise<readonly DownloadObject[]> {
+    return this.require('getDownloads').getAll();
   }
 
-  startDownload(_session: DownloadSession, _tracks: MediaDescription): Promise<string> {
-    return refuse('startDownload');
+  async createDownloadSession(request: DownloadRequest): Promise<DownloadSession> {
+    return this.require('createDownloadSession').createSession(request);
   }
 
-  restartDownload(_id: string): Promise<void> {
-    return refuse('restartDownload');
+  /** Answers the id of the download. */
+  async startDownload(session: DownloadSession, tracks: TrackSelection): Promise<string> {
+    return this.require('startDownload').start(session, tracks);
   }
-}
 
-function refuse(operation: string): Promise<never> {
-  return Promise.reject(new MWError(MWErrorType.NotSupported, `${operation} is not supported on this device`));
+  async restartDownload(id: string): Promise<void> {
+    return this.require('restartDownload').restart(id);
+  }
+
+  async removeDownloads(ids: readonly string[]): Promise<void> {
+    return this.require('removeDownloads').remove(ids);
+  }
+
+  private close(): void {
+    this.run++;
+    this.downloads?.dispose();
+    this.downloads = undefined;
+  }
+
+  private require(operation: string): DeviceDownloads {
+    if (this.downloads) return this.downloads;
+    throw new MWError(MWErrorType.NotSupported, `${operation} is not supported on this device`);
+  }
 }

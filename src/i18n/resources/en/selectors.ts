@@ -6,6 +6,7 @@ export const filter = {
     noDateSelected: 'Any date',
     to: 'To',
   },
+  download: { completed: 'Complete', failed: 'Failed' },
   expiringSoon: 'Expiring soon',
   filter: 'Filter',
   neverExpiring: 'Never expiring',

@@ -8,6 +8,7 @@ export const filter: Translation['filter'] = {
     noDateSelected: 'כל תאריך',
     to: 'עד תאריך',
   },
+  download: { completed: 'הושלמו', failed: 'נכשלו' },
   expiringSoon: 'יימחקו בקרוב',
   filter: 'סינון',
   neverExpiring: 'ללא תפוגה',

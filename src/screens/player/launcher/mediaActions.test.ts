@@ -1,6 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
 import { Configuration } from '../../../app/config/Configuration';
-import { DownloadStatus } from '../../../model/downloads/downloadTypes';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import type { Content } from '../../../model/media/Content';
 import { ContentObject } from '../../../model/media/ContentObject';
@@ -10,6 +9,7 @@ import { EntitlementState, MediaType, SeriesType } from '../../../model/media/me
 import { BaseMetadata } from '../../../model/media/metadata';
 import { SeriesObject } from '../../../model/media/SeriesObject';
 import { TitleObject } from '../../../model/media/TitleObject';
+import { DownloadStatus } from '../../../platform/downloads';
 import { captureLog } from '../../../testing/captureLog';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
@@ -21,14 +21,14 @@ const channel = new ChannelObject('one', 'One', '', 1);
 
 function bind(settings: Partial<Configuration> = {}, { isAnonymous = false } = {}): void {
   const configuration = new Configuration();
-  const choices = { isDownloadEnabled: true, isKeepFromExpiringEnabled: true, ...settings };
+  const choices = { isKeepFromExpiringEnabled: true, ...settings };
   for (const [name, value] of Object.entries(choices)) Object.defineProperty(configuration, name, { value });
   const catalog = {
     getChannelById: (id: string) => (id === channel.id ? channel : undefined),
     isChannelEntitled: (id: string) => id === channel.id,
   };
   bindFakeModelContext({ catalog, isAnonymous, configuration: { enabledWatchlist: false } });
-  bindFakeMiddleware({ configuration, catalog, customer: { isAnonymous } });
+  bindFakeMiddleware({ configuration, catalog, customer: { isAnonymous }, downloadManager: { isAvailable: true } });
 }
 
 const contentOf = (provider?: string): Content =>

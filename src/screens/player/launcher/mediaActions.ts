@@ -1,6 +1,5 @@
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
-import { DownloadStatus } from '../../../model/downloads/downloadTypes';
 import type { ExternalLink } from '../../../model/media/Content';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isEpisode, isEvent, isLiveEvent, isSeries, isSportEvent, isTitle } from '../../../model/media/guards';
@@ -12,6 +11,7 @@ import type { SeriesObject } from '../../../model/media/SeriesObject';
 import type { SportEventObject } from '../../../model/media/SportEventObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
+import { DownloadStatus } from '../../../platform/downloads';
 import { isBigScreen } from '../../../platform/flags';
 import { isDownloadSupported } from '../../../playback/onDemand/DownloadUtils';
 import type { IconType } from '../../../ui/kit/icon/IconType';

@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { mw } from '../../../core/mw';
 import { PVREvent } from '../../../model/recordings/recordingTypes';
+import { hasLibrary } from '../../../services/hasLibrary';
 import { useServiceListener } from '../mwHooks/useServiceListener';
 
 /** A menu tells several entries for one screen apart by a suffix: "home_2". */
@@ -9,7 +10,7 @@ export function extractRouteName(name: string): string {
   return name.split('_', 1)[0] ?? name;
 }
 
-/** Without the recordings, once a quota has told that this account can't record. */
+/** Without the library, once a quota has told that this account can't record. */
 export function useFilteredRoutes<Route extends { readonly name: string }>(routes: readonly Route[]): readonly Route[] {
   return useWithoutRecordings(routes, isRecordingsRoute);
 }
@@ -27,7 +28,7 @@ function useWithoutRecordings<Entry>(entries: readonly Entry[], isRecordings: (e
   const [areHidden, setAreHidden] = useState(false);
   useServiceListener(
     PVREvent.PVRQuotaChanged,
-    () => setAreHidden(!mw.configuration.isNPVRPossible),
+    () => setAreHidden(!hasLibrary()),
     () => mw.pvr,
   );
   return useMemo(

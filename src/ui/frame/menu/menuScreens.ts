@@ -4,6 +4,7 @@ import { MenuAlignment } from '../../../cms/menuTypes';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { mw } from '../../../core/mw';
 import { isBigScreen, isMobile, isPhone } from '../../../platform/flags';
+import { hasLibrary } from '../../../services/hasLibrary';
 import { ViewMode } from '../navigation/ViewMode';
 import { findScreen } from '../screenTable';
 import type { MenuIcon } from './menuIcons';
@@ -60,7 +61,7 @@ function isUsable({ title, screen }: Menu): boolean {
       if (!customer.isAnonymous) return false;
       break;
     case AppRoutes.Pvr:
-      if (!configuration.isNPVRPossible && !configuration.isDownloadEnabled) return false;
+      if (!hasLibrary()) return false;
       break;
     case AppRoutes.WatchList:
       if (!configuration.enabledWatchlist) return false;
