@@ -30,6 +30,8 @@ export interface Download {
 }
 
 export enum DownloadEvent {
+  /** Whatever was known before may have changed. */
+  Initialized = 'initialized',
   /** Also of its progress. */
   DownloadChanged = 'downloadChanged',
   DownloadRemoved = 'downloadRemoved',
@@ -37,6 +39,7 @@ export enum DownloadEvent {
 }
 
 export interface DownloadEvents {
+  [DownloadEvent.Initialized]: [];
   [DownloadEvent.DownloadChanged]: [change: DownloadChange];
   [DownloadEvent.DownloadRemoved]: [{ readonly id: string }];
   [DownloadEvent.DeviceStorageLow]: [];

@@ -7,6 +7,7 @@ import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContain
 import { FullscreenActivityIndicator } from '../../ui/kit/loading/FullscreenActivityIndicator';
 import { MessagePopup } from '../../ui/kit/modal/MessagePopup';
 import { useBrowseTheme } from '../browse/browseTheme';
+import { DownloadProgress } from '../browse/downloads/DownloadProgress';
 import { NowContext } from '../browse/now';
 import { useDetails } from './useDetails';
 import type { DetailsPageProps } from './useDetailsPage';
@@ -30,7 +31,11 @@ export function DetailsFrame({ Page }: { readonly Page: ComponentType<DetailsPag
     >
       <NowContext value={nowMs}>
         <div className="details-page" style={theme}>
-          {media && !isBlocked && !isMissing && <Page key={media.id} media={media} data={data} params={params} />}
+          {media && !isBlocked && !isMissing && (
+            <DownloadProgress mediaId={media.id}>
+              <Page key={media.id} media={media} data={data} params={params} />
+            </DownloadProgress>
+          )}
         </div>
       </NowContext>
       <FullscreenActivityIndicator visible={!media && !isMissing} />

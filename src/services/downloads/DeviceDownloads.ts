@@ -71,9 +71,12 @@ export class DeviceDownloads {
         this.events.notify(DownloadEvent.DeviceStorageLow);
       }),
     );
-    const opening = this.openStore();
+    const tell = () => {
+      if (!this.isDisposed) this.events.notify(DownloadEvent.Initialized);
+    };
+    const opening = this.openStore().finally(tell);
     this.opening = opening.catch(doNothing);
-    const comparison = opening.then(() => this.compare());
+    const comparison = opening.then(() => this.compare()).finally(tell);
     this.comparison = comparison.catch(doNothing);
     return comparison;
   }

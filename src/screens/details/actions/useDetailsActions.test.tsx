@@ -8,6 +8,7 @@ import { SeriesType } from '../../../model/media/mediaTypes';
 import { BaseMetadata } from '../../../model/media/metadata';
 import { SeriesObject } from '../../../model/media/SeriesObject';
 import { TitleObject } from '../../../model/media/TitleObject';
+import { DownloadManager } from '../../../services/downloads/DownloadManager';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { airingOf, allowUntil, episodeOf } from '../../../testing/mediaRecords';
@@ -21,7 +22,12 @@ beforeEach(() => {
   const channel = new ChannelObject('', 'One', '', 1);
   const catalog = { getChannelById: () => channel, isChannelEntitled: () => true };
   bindFakeModelContext({ catalog, configuration: { enabledWatchlist: true } });
-  bindFakeMiddleware({ configuration: new Configuration(), catalog, customer: { isAnonymous: false } });
+  bindFakeMiddleware({
+    configuration: new Configuration(),
+    catalog,
+    customer: { isAnonymous: false },
+    downloadManager: new DownloadManager(),
+  });
 });
 
 const playable = <Title extends TitleObject>(title: Title, fields: Partial<TitleObject> = {}) =>

@@ -7,16 +7,19 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { getMediaName } from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
 import { MediaType } from '../../../model/media/mediaTypes';
+import type { DownloadStatus } from '../../../platform/downloads';
 import { isBigScreen } from '../../../platform/flags';
 import { addToWatchList, removeFromWatchList, toggleDeleteProtectedFlag } from '../../../services/media/viewerLists';
 import { useAppContext } from '../../../ui/foundation/AppContext';
 import { useShare } from '../../../ui/foundation/hooks/useShare';
+import { useDownload } from '../../../ui/foundation/mwHooks/useDownload';
 import { getMediaUrl } from '../../../ui/frame/navigation/shareLinks';
 import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
 import type { LaunchRequest } from '../../../ui/frame/PlayRequest';
 import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
 import { hasPort, ports } from '../../../ui/frame/ports';
 import { IconType } from '../../../ui/kit/icon/IconType';
+import { downloadSteps } from '../../browse/downloads/downloadSteps';
 import type { MediaAction } from '../../player/launcher/mediaActions';
 import { Action, getMediaActions, isCustomAction } from '../../player/launcher/mediaActions';
 import { getRecordAction } from '../../player/recording/getRecordAction';
@@ -48,6 +51,7 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
   const { shareLink } = useShare();
   const { logout } = useAppContext();
   const { media, singleRecording } = data;
+  const downloadStatus = useDownload(media?.id, ({ status }) => status);
   const { play, showEpisodes } = handlers;
   if (!media) return [];
 
@@ -102,6 +106,14 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
         return button('keep', 'keep', toggleKeeping);
       case Action.RemoveDeleteProtectedFlag:
         return button('keep', 'stopKeeping', toggleKeeping);
+      case Action.Download:
+      case Action.Downloading:
+      case Action.Downloaded:
+      case Action.RemovingDownload:
+      case Action.DownloadFailed: {
+        const { text, icon, take } = downloadSteps[downloadStatus ?? 'none'];
+        return { key: 'download', text: t(text), icon, onPress: take && (() => take(media)), disabled: !take };
+      }
       case Action.SignUpSignIn:
         return mw.configuration.isSignUpSignInEnabledInMediaDetails && button('signIn', 'signIn', () => logout());
       case Action.Share: {
@@ -112,7 +124,7 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
         return undefined;
     }
   };
-  const actions = findActions(data).flatMap((entry) => describe(entry) || []);
+  const actions = findActions(data, downloadStatus).flatMap((entry) => describe(entry) || []);
 
   const watchPlace = actions.findIndex(({ key }) => key === 'watch');
   // In place of a question at each return to it.
@@ -138,13 +150,17 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
   return actions;
 }
 
-function findActions({ media, isWhole, series, hasNoSeasons, ...recordings }: DetailsData): readonly MediaAction[] {
+function findActions(
+  { media, isWhole, series, hasNoSeasons, ...recordings }: DetailsData,
+  downloadStatus?: DownloadStatus,
+): readonly MediaAction[] {
   if (!media) return [];
   // Expected until they have come, so that no button moves when they do.
   const areSeasonsExpected = !series && !hasNoSeasons && (isSeries(media) || Boolean(findEpisode(media)?.seriesId));
   const hasSeasons = areSeasonsExpected || (series !== undefined && series.seasons.length > 0);
   const facts = {
     ...recordings,
+    download: downloadStatus && { id: media.id, status: downloadStatus },
     parentMediaType: hasSeasons ? MediaType.Series : undefined,
     extraActions: isSeries(media) && areSeasonsExpected ? [Action.SelectSeason] : undefined,
   };

@@ -1,0 +1,73 @@
+import { MWError } from '../../../core/errors';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import type { TextKey } from '../../../i18n/textKeys';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { DownloadStatus } from '../../../platform/downloads';
+import { isBigScreen } from '../../../platform/flags';
+import { restartDownload, scheduleDownload } from '../../../playback/onDemand/DownloadUtils';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { askAboutDownload, tellDownloadFailure } from './downloadDialogs';
+
+export interface DownloadStep {
+  readonly text: TextKey;
+  readonly icon: IconType;
+  /** Absent where there is nothing left to do. It tells of a failure itself. */
+  readonly take?: (title: MediaObject) => Promise<void> | void;
+}
+
+const TAG = 'Downloads';
+
+const logFailure = (error: unknown) => Log.error(TAG, error);
+
+const scheduled = new Set<string>();
+
+/** A second press does nothing while the first is being answered. */
+async function schedule(title: MediaObject): Promise<void> {
+  if (scheduled.has(title.id)) return;
+  scheduled.add(title.id);
+  try {
+    await scheduleDownload(title);
+  } catch (error) {
+    Log.error(TAG, `${title} could not be scheduled`, error);
+    tellDownloadFailure(MWError.fromUnknown(error)).catch(logFailure);
+  } finally {
+    scheduled.delete(title.id);
+  }
+}
+
+/** Nobody waits for the answer: a button that was busy until then would have lost the focus. */
+function askFirst(question: Parameters<typeof askAboutDownload>[0], work: () => Promise<void>): void {
+  askAboutDownload(question)
+    .then((isSure) => (isSure ? work() : undefined))
+    .catch(logFailure);
+}
+
+/** Also of a removal that has failed half-way. */
+const CANCEL: DownloadStep = {
+  text: isBigScreen ? 'newMediaDetails.cancelDownload' : 'mediaDetails.downloading',
+  icon: IconType.Downloading,
+  take: ({ id }) => askFirst('cancelPopup', () => mw.downloadManager.removeDownloads([id])),
+};
+
+/** What the viewer can do next about the download of a title. */
+export const downloadSteps: Readonly<Record<DownloadStatus | 'none', DownloadStep>> = {
+  none: {
+    text: isBigScreen ? 'newMediaDetails.scheduleDownload' : 'mediaDetails.download',
+    icon: IconType.Download,
+    take: schedule,
+  },
+  [DownloadStatus.Registered]: CANCEL,
+  [DownloadStatus.InProgress]: CANCEL,
+  [DownloadStatus.Downloaded]: CANCEL,
+  [DownloadStatus.Removing]: CANCEL,
+  [DownloadStatus.Complete]: {
+    text: isBigScreen ? 'newMediaDetails.downloadComplete' : 'mediaDetails.downloaded',
+    icon: IconType.Downloaded,
+  },
+  [DownloadStatus.Failed]: {
+    text: isBigScreen ? 'newMediaDetails.restartDownload' : 'mediaDetails.downloadFailed',
+    icon: IconType.DownloadFailed,
+    take: ({ id }) => askFirst('restartPopup', () => restartDownload(id)),
+  },
+};
