@@ -2,7 +2,7 @@ import { compactMap, unique } from '../../core/lists';
 import { DAY_MS, MINUTE_MS, SECOND_MS } from '../../core/time';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
-import { isContent, isEvent, isSeriesRecording, isSingleRecording } from '../../model/media/guards';
+import { isContent, isEvent, isSeries, isSeriesRecording, isSingleRecording } from '../../model/media/guards';
 import { findEpisode } from '../../model/media/mediaParts';
 import { SeriesType } from '../../model/media/mediaTypes';
 import { BaseMetadata } from '../../model/media/metadata';
@@ -83,6 +83,9 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
         ({ event, series, parentRecordingId }) =>
           event?.id === media.id || (seriesId !== undefined && !parentRecordingId && series?.id === seriesId),
       );
+    }
+    if (isSeries(media)) {
+      found = found.filter(({ series, parentRecordingId }) => !parentRecordingId && series?.id === media.id);
     }
     if (type) found = found.filter(({ recordingType }) => recordingType === type);
     if (status) found = found.filter((recording) => hasStatus(recording, status, query.fetchEmptySeries));
@@ -235,7 +238,11 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
           ...episodes.filter(({ isPast }) => isPast).slice(0, EPISODES_PER_SEASON),
           ...episodes.filter(({ isFuture }) => isFuture).slice(0, 1),
         ];
-        return this.createFolder(first, season, await Promise.all(chosen.map((event) => this.record(event))));
+        return this.createFolder(
+          ofSeason[0] ?? first,
+          season,
+          await Promise.all(chosen.map((event) => this.record(event))),
+        );
       });
     return [this.createFolder(first, undefined, await Promise.all(folders))];
   }
@@ -263,9 +270,9 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
   }
 
   private createFolder(event: EventObject, season: number | undefined, recordings: RecordingObject[]): RecordingObject {
-    const { seriesId = '', seriesName = '' } = findEpisode(event) ?? {};
+    const { seriesId = '', seasonId = '', seriesName = '' } = findEpisode(event) ?? {};
     const kind = season === undefined ? SeriesType.Series : SeriesType.Season;
-    const id = season === undefined ? seriesId : `${seriesId}-${season}`;
+    const id = season === undefined ? seriesId : seasonId;
     const folder = new RecordingObject(`folder-${id}-${++this.lastId}`, RecordingType.Series, seriesName);
     for (const child of recordings) child.parentRecordingId = folder.id;
     return Object.assign(folder, {

@@ -1,5 +1,6 @@
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
+import { compactMap, unique } from '../../core/lists';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { RecommendationsSource } from '../../model/catalog/search';
@@ -14,6 +15,7 @@ import type { RecordingObject } from '../../model/recordings/RecordingObject';
 import { RecordingType } from '../../model/recordings/recordingTypes';
 import type { MediaDetailParams } from '../../ui/frame/navigation/AppRouteParams';
 import { waitForBookmarks } from '../player/fetchMediaToPlay';
+import { fetchSeasonFolders } from './episodes/recordedEpisodes';
 import { fetchDetails } from './fetchDetails';
 
 const TAG = 'MediaDetails';
@@ -27,6 +29,8 @@ export interface DetailsData {
   readonly recommendations: readonly MediaObject[];
   /** The series itself or that of the episode, with its seasons. */
   readonly series?: SeriesObject;
+  /** Those of its seasons that are recorded. */
+  readonly seasonFolders?: readonly RecordingObject[];
   /** They could not be had. */
   readonly hasNoSeasons?: boolean;
   /** Where the viewer left the series. */
@@ -124,8 +128,13 @@ export class Details extends EventEmitter<{ change: [] }> {
     try {
       const series = await mw.catalog.getSeriesById(id, { vendor });
       const descendingOrder = series.seasonSortDescending;
-      series.seasons = await mw.catalog.getSeriesSeasonsById(id, { vendor, descendingOrder });
-      this.change(run, { series, hasNoSeasons: false });
+      const [seasons, seasonFolders] = await Promise.all([
+        mw.catalog.getSeriesSeasonsById(id, { vendor, descendingOrder }),
+        fetchSeasonFolders(series),
+      ]);
+      const recorded = compactMap(seasonFolders, (folder) => folder.series);
+      series.seasons = unique([...seasons, ...recorded], 'id');
+      this.change(run, { series, seasonFolders, hasNoSeasons: false });
     } catch (error) {
       Log.error(TAG, 'No seasons of the series', id, error);
       this.change(run, { hasNoSeasons: true });

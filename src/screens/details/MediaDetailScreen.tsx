@@ -5,7 +5,6 @@ import { useTranslation } from '../../i18n/useTranslation';
 import { isSeries } from '../../model/media/guards';
 import { getMediaDisplayName } from '../../model/media/mediaDescription';
 import type { SeriesObject } from '../../model/media/SeriesObject';
-import type { TitleObject } from '../../model/media/TitleObject';
 import { PictureType } from '../../model/pictures/Picture';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
@@ -24,6 +23,7 @@ import { getPosterUrl } from '../browse/tiles/pictures';
 import { ActionButtons } from './actions/ActionButtons';
 import { useDetailsActions } from './actions/useDetailsActions';
 import { DetailsFrame } from './DetailsFrame';
+import type { ListedEpisode } from './episodes/SeriesEpisodes';
 import { useEpisodes } from './episodes/useEpisodes';
 import { DetailsInfo } from './info/DetailsInfo';
 import type { DetailsPageProps } from './useDetailsPage';
@@ -41,7 +41,7 @@ const styles = createStyles({
 /** Which part of what belongs to the item is shown. */
 type Tab = Extract<TextKey, `mediaDetails.${'episodes' | 'related' | 'castAndMore'}`>;
 
-const NO_EPISODES: readonly TitleObject[] = [];
+const NO_EPISODES: readonly ListedEpisode[] = [];
 /** Of the screen: on a tablet that lies on its side the picture would leave no room for the texts. */
 const LARGEST_SHARE = 0.4;
 
@@ -66,9 +66,12 @@ function Page(props: DetailsPageProps) {
   const tab = tabs.find((candidate) => candidate === chosen) ?? tabs[0];
 
   const { season, seasons, chooseSeason } = useSeason(props);
-  const [menuEpisode, setMenuEpisode] = useState<TitleObject>();
+  const [menuEpisode, setMenuEpisode] = useState<ListedEpisode>();
   const shownSeasons = useMemo(() => (season ? [season] : []), [season]);
-  const { list } = useEpisodes(isSeries(media) ? data.series : undefined, shownSeasons, {
+  const { list } = useEpisodes({
+    series: isSeries(media) ? data.series : undefined,
+    seasons: shownSeasons,
+    seasonFolders: data.seasonFolders,
     onMoreActionsPress: setMenuEpisode,
   });
   const pictureSize = { width, height: Math.min(dimensions.videoSize(width).height, height * LARGEST_SHARE) };

@@ -59,6 +59,7 @@ function Page(props: DetailsPageProps) {
       {isListingEpisodes && data.series && (
         <EpisodesModal
           series={data.series}
+          seasonFolders={data.seasonFolders}
           firstSeasonId={params.selectedSeasonId}
           onPress={pressEpisode}
           onClose={() => setIsListingEpisodes(false)}

@@ -1,16 +1,19 @@
 import { useMemo } from 'react';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { TitleType } from '../../model/media/mediaTypes';
-import type { TitleObject } from '../../model/media/TitleObject';
 import { ContentLocation } from '../../playback/playerEvents';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import type { MediaDetailParams } from '../../ui/frame/navigation/AppRouteParams';
+import { openMediaDetails } from '../../ui/frame/navigation/destinations';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import type { LaunchRequest } from '../../ui/frame/PlayRequest';
+import { MissingEntitlementHandling } from '../../ui/frame/PlayRequest';
 import { usePlayerLauncher } from '../../ui/frame/usePlayerLauncher';
+import { chooseSource } from '../browse/popups/chooseSource';
 import { openMedia } from '../browse/tiles/openMedia';
 import { useItemOpener } from '../browse/tiles/useItemOpener';
 import type { DetailsData } from './Details';
+import { findSources } from './episodes/findSources';
+import type { ListedEpisode } from './episodes/SeriesEpisodes';
 import { createCastRow, createRelatedRow, createTrailersRow } from './extras/extrasRows';
 
 export interface DetailsPageProps {
@@ -30,11 +33,15 @@ export function useDetailsPage({ media, data: { recommendations }, params }: Det
   const openDetails = useFunction((item: MediaObject) => {
     void openItem(item, () => openMedia(navigation, item, { contentLocation: ContentLocation.Recommendations }));
   });
-  const pressEpisode = useFunction((episode: TitleObject) => {
-    // What was only aired is chosen among its showings.
-    if (episode.type === TitleType.EPG) openDetails(episode);
-    else play({ media: episode });
-  });
+  const watchEpisode = async (episode: ListedEpisode) => {
+    const sources = findSources(episode);
+    if (sources.length === 0) {
+      return play({ media: episode, missingEntitlementHandling: MissingEntitlementHandling.OpenMediaDetails });
+    }
+    const source = await chooseSource(sources);
+    if (source) openMediaDetails(navigation, source, contentLocation);
+  };
+  const pressEpisode = useFunction((episode: ListedEpisode) => void openItem(episode, () => watchEpisode(episode)));
   const cast = useMemo(() => createCastRow(media), [media]);
   const trailers = useMemo(() => createTrailersRow(media, playTrailer), [media, playTrailer]);
   const related = useMemo(() => createRelatedRow(recommendations, openDetails), [recommendations, openDetails]);

@@ -22,7 +22,12 @@ function Story() {
   return (
     <Opener>
       {(close) => (
-        <EventSelector events={SHOWINGS} onSelect={({ channelId }) => action('onSelect')(channelId)} onClose={close} />
+        <EventSelector
+          title="Where to watch"
+          sources={[sampleFilm('Film'), ...SHOWINGS]}
+          onSelect={({ id }) => action('onSelect')(id)}
+          onClose={close}
+        />
       )}
     </Opener>
   );

@@ -9,6 +9,7 @@ export const laterDetails = {
   downloadComplete: 'Downloaded',
   extras: 'Trailers',
   goBack: 'Watch from the start',
+  selectChannel: 'How would you like to watch?',
   moreLikeThis: 'More like this',
   restartDownload: 'Download again',
   scheduleDownload: 'Download',

@@ -23,6 +23,7 @@ export const laterCommon = {
   seasonsAmount_other: '{{count}} seasons',
   selectEvent: 'Choose a showing',
   submit: 'Done',
+  vod: 'On demand',
   yes: 'Yes',
   seeMore: 'See more',
   audio3D: '3D',

@@ -11,6 +11,7 @@ export const laterDetails = {
   downloadComplete: 'הורד',
   extras: 'קדימונים',
   goBack: 'צפייה מההתחלה',
+  selectChannel: 'איך לצפות?',
   moreLikeThis: 'עוד כמו זה',
   restartDownload: 'הורדה חוזרת',
   scheduleDownload: 'הורדה',

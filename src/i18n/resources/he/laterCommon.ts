@@ -23,6 +23,7 @@ export const laterCommon = {
   seasonsAmount_other: '{{count}} עונות',
   selectEvent: 'בחירת שידור',
   submit: 'סיום',
+  vod: 'לפי דרישה',
   yes: 'כן',
   seeMore: 'עוד',
   audio3D: 'תלת־ממד',

@@ -1,8 +1,10 @@
 import { useMemo } from 'react';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
-import type { EventObject } from '../../../model/media/EventObject';
+import { isEvent } from '../../../model/media/guards';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { Icon } from '../../../ui/kit/icon/Icon';
+import { IconType } from '../../../ui/kit/icon/IconType';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { popupNegativeActions } from '../../../ui/kit/modal/PopupAction';
 import type { Row } from '../../../ui/kit/rows/Row';
@@ -11,8 +13,8 @@ import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
 import { useBrowseTheme } from '../browseTheme';
 import { ChannelIcon } from '../info/ChannelIcon';
 import { TileIconsRow } from '../info/TileIcons';
-import type { EventSelectorProps } from './eventSelectorProps';
-import { describeShowing } from './eventSelectorProps';
+import type { EventSelectorProps, MediaSource } from './eventSelectorProps';
+import { describeSource } from './eventSelectorProps';
 import './eventSelector.css';
 
 const SHOWN_COUNT = 5;
@@ -24,26 +26,26 @@ const inset = (width - frameSize.width) / 2;
 const TEXTS_HEIGHT = 130;
 
 /** A row of showings, of which the focused one stands in the middle. */
-export function EventSelectorGrosso({ events, onSelect, onClose }: EventSelectorProps) {
+export function EventSelectorGrosso({ title, sources, onSelect, onClose }: EventSelectorProps) {
   const { t } = useTranslation();
-  const row = useMemo<Row<EventObject>>(
+  const row = useMemo<Row<MediaSource>>(
     () => ({
       id: 'showings',
-      items: events,
+      items: sources,
       height: frameSize.height + TEXTS_HEIGHT,
       headerHeight: 0,
       itemWidth,
       frameSize,
-      renderItem: (event, index) => <Showing key={event.id} event={event} index={index} />,
-      isSameItem: (event, other) => event.equals(other),
+      renderItem: (source, index) => <Source key={source.id} source={source} index={index} />,
+      isSameItem: (source, other) => source.equals(other),
       onPress: onSelect,
     }),
-    [events, onSelect],
+    [sources, onSelect],
   );
   return (
     <Popup
       visible
-      title={t('common.selectEvent')}
+      title={title}
       width={width + 2 * dimensions.popup.padding}
       actions={popupNegativeActions}
       negativeLabel={t('common.close')}
@@ -56,9 +58,9 @@ export function EventSelectorGrosso({ events, onSelect, onClose }: EventSelector
   );
 }
 
-function Showing({ event, index }: { readonly event: EventObject; readonly index: number }) {
-  const { hours, date, mediaIcons } = describeShowing(event);
-  const channel = mw.catalog.getChannelById(event.channelId);
+function Source({ source, index }: { readonly source: MediaSource; readonly index: number }) {
+  const { name, info, mediaIcons } = describeSource(source);
+  const channel = isEvent(source) && mw.catalog.getChannelById(source.channelId);
   return (
     <div
       className="event-selector-item"
@@ -67,10 +69,11 @@ function Showing({ event, index }: { readonly event: EventObject; readonly index
     >
       <div className="event-selector-channel" style={frameSize}>
         {channel && <ChannelIcon channel={channel} width={frameSize.width * 0.75} />}
+        {!isEvent(source) && <Icon type={IconType.Films} size={dimensions.icon.large} color="currentColor" />}
       </div>
-      <div className="event-selector-hours">{hours}</div>
-      <div className="event-selector-date">{date}</div>
-      <TileIconsRow mediaIcons={mediaIcons} />
+      <div className="event-selector-hours">{name}</div>
+      <div className="event-selector-date">{info}</div>
+      {mediaIcons && <TileIconsRow mediaIcons={mediaIcons} />}
     </div>
   );
 }

@@ -1,6 +1,5 @@
 import { mw } from '../../../core/mw';
-import { useTranslation } from '../../../i18n/useTranslation';
-import type { EventObject } from '../../../model/media/EventObject';
+import { isEvent } from '../../../model/media/guards';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { TextType } from '../../../ui/foundation/text/TextType';
@@ -9,8 +8,8 @@ import { ModalSelect } from '../../../ui/kit/modal/selection/ModalSelect';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { ChannelIcon } from '../info/ChannelIcon';
 import { TileIconsRow } from '../info/TileIcons';
-import type { EventSelectorProps } from './eventSelectorProps';
-import { describeShowing } from './eventSelectorProps';
+import type { EventSelectorProps, MediaSource } from './eventSelectorProps';
+import { describeSource } from './eventSelectorProps';
 
 const LOGO_WIDTH = dimensions.tile.channelIcon.width * 1.5;
 
@@ -19,28 +18,27 @@ const styles = createStyles({
   details: { flexDirection: 'row', alignItems: 'center' },
 });
 
-export function EventSelectorPiccolo({ events, onSelect, onClose }: EventSelectorProps) {
-  const { t } = useTranslation();
-  const renderLogo = ({ channelId }: EventObject) => {
-    const channel = mw.catalog.getChannelById(channelId);
+export function EventSelectorPiccolo({ title, sources, onSelect, onClose }: EventSelectorProps) {
+  const renderLogo = (source: MediaSource) => {
+    const channel = isEvent(source) && mw.catalog.getChannelById(source.channelId);
     return channel && <ChannelIcon channel={channel} width={LOGO_WIDTH} />;
   };
   return (
     <ModalSelect
-      title={t('common.selectEvent')}
-      options={events.map((event) => ({
-        key: event.id,
-        value: event,
-        label: describeShowing(event).hours,
+      title={title}
+      options={sources.map((source) => ({
+        key: source.id,
+        value: source,
+        label: describeSource(source).name,
         style: styles.option,
       }))}
       renderOptionIcon={renderLogo}
-      renderButtonChild={(event) => {
-        const { date, mediaIcons } = describeShowing(event);
+      renderButtonChild={(source) => {
+        const { info, mediaIcons } = describeSource(source);
         return (
           <View style={styles.details}>
-            {date && <ZorvanText textType={TextType.Callout}>{date}</ZorvanText>}
-            <TileIconsRow mediaIcons={mediaIcons} />
+            {info && <ZorvanText textType={TextType.Callout}>{info}</ZorvanText>}
+            {mediaIcons && <TileIconsRow mediaIcons={mediaIcons} />}
           </View>
         );
       }}

@@ -1,24 +1,43 @@
 import { formatTimeRange } from '../../../i18n/formatTime';
+import { t } from '../../../i18n/i18n';
 import { formatStartDateForTile } from '../../../i18n/wording/mediaTimes';
+import { getBuyPrice, getRentPrice } from '../../../i18n/wording/prices';
 import type { EventObject } from '../../../model/media/EventObject';
+import { isEvent } from '../../../model/media/guards';
+import type { TitleObject } from '../../../model/media/TitleObject';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { prepareEventIcons } from '../info/mediaIcons';
+import { joinInfo } from '../info/mediaInfo';
 import { availableTileIcons } from '../info/tags';
 
+/** A showing, or the title itself where it can be had on demand too. */
+export type MediaSource = EventObject | TitleObject;
+
 export interface EventSelectorProps {
-  readonly events: readonly EventObject[];
-  readonly onSelect: (event: EventObject) => void;
+  readonly title: string;
+  readonly sources: readonly MediaSource[];
+  readonly onSelect: (source: MediaSource) => void;
   readonly onClose: () => void;
 }
 
 /** The watch list holds the title, so its mark would stand at every showing. */
 const includeIcons = availableTileIcons.filter((type) => type !== IconType.Check);
 
-export function describeShowing(event: EventObject) {
+export function describeSource(source: MediaSource) {
+  if (!isEvent(source)) {
+    const [buyPrice, rentPrice] = [getBuyPrice(source), getRentPrice(source)];
+    return {
+      name: t('common.vod'),
+      info: joinInfo([
+        buyPrice && t('payments.buyWithPrice', { price: buyPrice }),
+        rentPrice && t('payments.rentWithPrice', { price: rentPrice }),
+      ]),
+    };
+  }
   return {
-    hours: formatTimeRange(event.start, event.end),
+    name: formatTimeRange(source.start, source.end),
     /** Empty for today. */
-    date: formatStartDateForTile(event) ?? '',
-    mediaIcons: prepareEventIcons(event, { includeIcons, blocked: event.isBlocked() }),
+    info: formatStartDateForTile(source) ?? '',
+    mediaIcons: prepareEventIcons(source, { includeIcons, blocked: source.isBlocked() }),
   };
 }

@@ -1,8 +1,6 @@
 import { AppRoutes } from '../../../core/AppRoutes';
 import { notSupported } from '../../../core/errors';
-import { loadCode } from '../../../core/loadCode';
 import { Log } from '../../../core/log';
-import type { EventObject } from '../../../model/media/EventObject';
 import {
   isChannel,
   isEvent,
@@ -27,8 +25,8 @@ import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
 import { ports } from '../../../ui/frame/ports';
 import { findScreen } from '../../../ui/frame/screenTable';
-import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import type { Swimlane } from '../data/Swimlane';
+import { chooseSource } from '../popups/chooseSource';
 import { findAiring, findLiveChannelId } from './useAiring';
 
 interface TileContext extends Partial<Pick<Swimlane, 'isOnNow' | 'isPlayedDirectly'>> {
@@ -45,7 +43,7 @@ export async function openMedia(
   context: TileContext = {},
 ): Promise<void> {
   const showings = isTitle(media) && media.type === TitleType.EPG ? media.events : [];
-  const subject = showings.length > 1 ? await chooseShowing(showings) : (showings[0] ?? findShown(media, context));
+  const subject = showings.length > 0 ? await chooseSource(showings) : findShown(media, context);
   if (!subject) return;
   if (!findScreen(getDetailsRoute(subject))) return playMedia(navigation, subject, context);
   if (context.isPlayedDirectly) {
@@ -63,11 +61,6 @@ function findShown(media: MediaObject, { isOnNow }: TileContext): MediaObject {
   if (!isEvent(media)) return media;
   const { event, channel } = findAiring(media, isOnNow);
   return event ?? channel ?? media;
-}
-
-async function chooseShowing(events: readonly EventObject[]): Promise<EventObject | undefined> {
-  const { EventSelector } = await loadCode(import('../popups/EventSelector'));
-  return askInDialog((answer) => <EventSelector events={events} onSelect={answer} onClose={() => answer(undefined)} />);
 }
 
 async function playMedia(navigation: AppNavigation, media: MediaObject, context: TileContext): Promise<void> {

@@ -1,18 +1,25 @@
 import { memo } from 'react';
+import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
+import { isEvent } from '../../../model/media/guards';
 import { findMetadata, getMediaDisplayName, getShortestSynopsis } from '../../../model/media/mediaDescription';
-import type { TitleObject } from '../../../model/media/TitleObject';
+import { findEpisode } from '../../../model/media/mediaParts';
+import { getPlaybackProgress } from '../../../model/media/mediaProgress';
+import { getPurchaseStatus } from '../../../model/media/purchase';
 import { PictureType } from '../../../model/pictures/Picture';
+import { isMouseAvailable } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { useMediaPCBlocked } from '../../../ui/foundation/mwHooks/useMediaPCBlocked';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import { getRatingInfo, joinInfo } from '../../browse/info/mediaInfo';
+import { getAiringInfo, getRatingInfo, joinInfo } from '../../browse/info/mediaInfo';
+import { ChannelMark } from '../../browse/tiles/ChannelMark';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import { getPosterUrl } from '../../browse/tiles/pictures';
+import type { ListedEpisode } from './SeriesEpisodes';
 import '../../browse/tiles/tiles.css';
 import './episodes.css';
 
@@ -21,25 +28,26 @@ const pictureSize = laterDimensions.pictures.episode;
 export const episodeTileHeight = pictureSize.height;
 
 export interface EpisodeTileProps {
-  readonly episode: TitleObject;
+  readonly episode: ListedEpisode;
   /** A new one draws it anew, after the same record has changed. */
   readonly revision: number;
   /** For a touch screen, where a press plays it. */
-  readonly onMoreActionsPress?: (episode: TitleObject) => void;
+  readonly onMoreActionsPress?: (episode: ListedEpisode) => void;
 }
 
 /** An episode with its texts beside the picture. The list that it stands in takes the presses. */
 export const EpisodeTile = memo(function EpisodeTile({ episode, onMoreActionsPress }: EpisodeTileProps) {
   const { t } = useTranslation();
   const isBlocked = useMediaPCBlocked(episode);
-  const number = episode.episode?.number ?? 0;
+  const number = findEpisode(episode)?.number ?? 0;
+  const progress = getPlaybackProgress(episode);
   const title = getMediaDisplayName(episode);
   const icon = isBlocked ? IconType.Lock : IconType.Films;
   const fallback = <Icon type={icon} size={dimensions.icon.medium} color="currentColor" />;
   const tile = (
     <button
       type="button"
-      className="tile episode-tile"
+      className={`tile episode-tile ${onMoreActionsPress ? '' : 'episode-alone'}`}
       tabIndex={-1}
       style={{ height: episodeTileHeight }}
       data-index={0}
@@ -51,13 +59,20 @@ export const EpisodeTile = memo(function EpisodeTile({ episode, onMoreActionsPre
           className="tile-picture"
           fallback={fallback}
         />
-        {episode.progress > 0 && <ProgressBar progress={episode.progress} />}
+        {isEvent(episode) && <ChannelMark channel={mw.catalog.getChannelById(episode.channelId)} />}
+        {progress > 0 && <ProgressBar progress={progress} />}
       </span>
       <span className="episode-texts">
         <span className="tile-title one-line" dir="auto">
           {number > 0 ? `${number}. ${title}` : title}
         </span>
-        <span className="tile-info">{joinInfo([getFormattedDuration(episode), getRatingInfo(episode)])}</span>
+        <span className="tile-info">
+          {joinInfo([
+            isEvent(episode) && getAiringInfo(episode),
+            getFormattedDuration(episode),
+            getRatingInfo(episode),
+          ])}
+        </span>
         <span className="episode-synopsis" dir="auto">
           {!isBlocked && getShortestSynopsis(findMetadata(episode))}
         </span>
@@ -87,3 +102,37 @@ export const renderPendingEpisode = (index: number) => (
     <div className="tile-poster episode-picture" style={pictureSize} />
   </div>
 );
+
+interface FocusedEpisodeProps {
+  readonly episode: ListedEpisode;
+  readonly onMoreInfo: (episode: ListedEpisode) => void;
+}
+
+/** Lies over the focused episode of a big screen: what OK does with it, and that the next arrow tells more about it. */
+export function FocusedEpisode({ episode, onMoreInfo }: FocusedEpisodeProps) {
+  const { t } = useTranslation();
+  const { buyable, rentable } = getPurchaseStatus(episode);
+  const icon = buyable || rentable ? IconType.BuyPpv : IconType.PlaySolid;
+  return (
+    <div className="episode-focus">
+      <div className="episode-press" style={pictureSize}>
+        <span className="episode-press-icon">
+          <Icon type={icon} size={dimensions.icon.large} color="currentColor" />
+        </span>
+      </div>
+      <button
+        type="button"
+        className="episode-side"
+        tabIndex={-1}
+        aria-label={t('newMediaDetails.moreInfo')}
+        onClick={() => onMoreInfo(episode)}
+      >
+        <Icon
+          type={isMouseAvailable ? IconType.MoreInfo : IconType.ArrowRight}
+          size={dimensions.icon.medium}
+          color="currentColor"
+        />
+      </button>
+    </div>
+  );
+}

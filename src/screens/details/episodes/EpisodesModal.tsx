@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
+import { findEpisode } from '../../../model/media/mediaParts';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
-import type { TitleObject } from '../../../model/media/TitleObject';
 import { ContentLocation } from '../../../playback/playerEvents';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -9,7 +9,6 @@ import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
-import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { openMediaDetails } from '../../../ui/frame/navigation/destinations';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
@@ -23,19 +22,24 @@ import { FullScreenModal } from '../../../ui/kit/modal/FullScreenModal';
 import { findRowItem } from '../../../ui/kit/rows/findRowItem';
 import { List } from '../../../ui/kit/rows/List';
 import { InlineBackButton } from '../../../ui/kit/selectors/InlineBackButton';
-import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { useBrowseTheme } from '../../browse/browseTheme';
+import type { DetailsData } from '../Details';
+import { DetailsInfo } from '../info/DetailsInfo';
+import { FocusedEpisode } from './EpisodeTile';
+import type { ListedEpisode } from './SeriesEpisodes';
 import { useEpisodes } from './useEpisodes';
 
 const { margins, screen } = dimensions;
 const { seasonsWidth, seasonHeadingHeight } = laterDimensions.episodes;
 
 const TOP = 102;
+const INFO_HEIGHT = 210;
 
 const styles = createStyles({
   page: { flexDirection: 'row', width: '100%', height: '100%' },
   column: { width: seasonsWidth, paddingTop: TOP, paddingStart: screen.container.paddingHorizontal },
-  title: { marginVertical: margins.xxxLarge },
+  // The seasons below it must not move with each episode.
+  info: { height: INFO_HEIGHT, marginVertical: margins.xLarge, overflow: 'hidden' },
   seasons: { flex: 1 },
   season: { alignSelf: 'flex-start', minWidth: 260, marginBottom: margins.medium },
   back: { alignSelf: 'flex-start' },
@@ -49,10 +53,10 @@ function splitAt(seasons: readonly SeriesObject[], id?: string) {
   return { earlierSeasons: seasons.slice(0, Math.max(0, start)), seasons: seasons.slice(Math.max(0, start)) };
 }
 
-interface EpisodesModalProps {
+interface EpisodesModalProps extends Pick<DetailsData, 'seasonFolders'> {
   readonly series: SeriesObject;
   readonly firstSeasonId?: string;
-  readonly onPress: (episode: TitleObject) => void;
+  readonly onPress: (episode: ListedEpisode) => void;
   readonly onClose: () => void;
 }
 
@@ -60,7 +64,7 @@ interface EpisodesModalProps {
  * All episodes of a series on a big screen. A season leads at once to its first one, and from there they go on into the
  * seasons around it. What an episode opens covers the list, and Back returns to that episode.
  */
-export function EpisodesModal({ series, firstSeasonId, onPress, onClose }: EpisodesModalProps) {
+export function EpisodesModal({ series, seasonFolders, firstSeasonId, onPress, onClose }: EpisodesModalProps) {
   const { t } = useTranslation();
   const theme = useBrowseTheme();
   const navigation = useNavigation();
@@ -69,30 +73,37 @@ export function EpisodesModal({ series, firstSeasonId, onPress, onClose }: Episo
   /** Each press on a season makes a new list, also one on the season that the list has begun with. */
   const [list, setList] = useState(() => ({ key: 0, ...splitAt(seasons, firstSeasonId) }));
   const [currentId, setCurrentId] = useState(list.seasons[0]?.id);
-  const { episodes, list: episodesList } = useEpisodes(series, list.seasons, list);
+  const { episodes, list: episodesList } = useEpisodes({ ...list, series, seasonFolders });
   const { items } = episodes;
+  const [focused, setFocused] = useState<ListedEpisode>();
 
   const view = useRef<HTMLDivElement>(null);
-  const [opened, setOpened] = useState<TitleObject>();
+  const [opened, setOpened] = useState<ListedEpisode>();
   const openedIndex = opened ? items.indexOf(opened) : -1;
-  const press = useFunction((episode: TitleObject) => {
+  const press = useFunction((episode: ListedEpisode) => {
     setOpened(episode);
     onPress(episode);
   });
+  const showDetails = useFunction((episode: ListedEpisode) => {
+    setOpened(episode);
+    openMediaDetails(navigation, episode, ContentLocation.Other);
+  });
+  const renderFocused = useFunction((episode: ListedEpisode) => (
+    <FocusedEpisode episode={episode} onMoreInfo={showDetails} />
+  ));
   useArrowsListener(() => {
     // The list tells of a move later than it shows it, and an arrow may come before that.
     const line = findRowItem(view.current?.querySelector('[data-focused="true"]') ?? null)?.rowId;
     const episode = items[Number(line)];
     if (!episode) return false;
-    setOpened(episode);
-    openMediaDetails(navigation, episode, ContentLocation.Other);
+    showDetails(episode);
     return true;
   }, [Direction.Right]);
   const { isScreenFocused } = useIsScreenFocused();
 
-  const getHeading = (episode: TitleObject, index: number) => {
-    const season = episode.episode;
-    if (!season || season.seasonNumber <= 0 || season.seasonId === items[index - 1]?.episode?.seasonId)
+  const getHeading = (episode: ListedEpisode, index: number) => {
+    const season = findEpisode(episode);
+    if (!season || season.seasonNumber <= 0 || season.seasonId === findEpisode(items[index - 1])?.seasonId)
       return undefined;
     const element = (
       <h2 className="swimlane-title one-line" dir="auto">
@@ -106,9 +117,9 @@ export function EpisodesModal({ series, firstSeasonId, onPress, onClose }: Episo
       <View style={styles.page}>
         <FocusParent debugName="EpisodesModal.seasons" enterStrategy="byPriority" style={styles.column}>
           <InlineBackButton text={t('common.back')} style={styles.back} onPress={onClose} />
-          <ZorvanText textType={TextType.SeasonTitle} numberOfLines={2} style={styles.title}>
-            {series.name}
-          </ZorvanText>
+          <View style={styles.info}>
+            <DetailsInfo media={focused ?? items[episodes.startIndex] ?? series} isShort />
+          </View>
           <ZorvanScrollView style={styles.seasons}>
             {seasons.map(({ id, seasonNumber, name }) => (
               <ZorvanButton
@@ -124,6 +135,7 @@ export function EpisodesModal({ series, firstSeasonId, onPress, onClose }: Episo
                   setList({ key: list.key + 1, ...splitAt(seasons, id) });
                   setCurrentId(id);
                   setOpened(undefined);
+                  setFocused(undefined);
                 }}
               />
             ))}
@@ -143,7 +155,12 @@ export function EpisodesModal({ series, firstSeasonId, onPress, onClose }: Episo
               onFocusMove={(index) => {
                 if (index !== undefined && index < EARLIER_AHEAD) void episodes.needEarlier();
               }}
-              onFocusRest={(episode) => episode?.episode && setCurrentId(episode.episode.seasonId)}
+              renderFocused={renderFocused}
+              onFocusRest={(episode) => {
+                if (!episode) return;
+                setFocused(episode);
+                setCurrentId((id) => findEpisode(episode)?.seasonId ?? id);
+              }}
               onPress={press}
             />
           </div>

@@ -1,8 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { Configuration } from '../../../app/config/Configuration';
 import { createAsyncIteratorFromArray } from '../../../core/pages';
+import { EventObject } from '../../../model/media/EventObject';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
-import { numberedEpisode } from '../../../testing/mediaRecords';
+import { numberedEpisode, recordingOf } from '../../../testing/mediaRecords';
 import { SeriesEpisodes } from './SeriesEpisodes';
 
 vi.mock('../../player/fetchMediaToPlay', () => ({ waitForBookmarks: async () => {} }));
@@ -17,14 +19,15 @@ beforeEach(() => {
   watched = [];
   isOffline = false;
   bindFakeMiddleware({
+    configuration: new Configuration(),
     catalog: {
       getLastViewedEpisodes: async () => watched as never,
-      getEpisodesFromSeasons: (asked) => {
+      getSeasonEpisodesById: (id) => {
         if (isOffline) throw new Error('offline');
-        const episodes = asked.flatMap(({ seasonNumber }) => [1, 2].map((n) => numberedEpisode(seasonNumber, n)));
-        return createAsyncIteratorFromArray(episodes, 20);
+        return createAsyncIteratorFromArray([1, 2].map((number) => numberedEpisode(Number(id.slice(1)), number)));
       },
     },
+    pvr: { getRecordings: async () => ['s3e2', 's3e9'].map((id) => recordingOf({ event: new EventObject(id) })) },
   });
 });
 
@@ -53,6 +56,13 @@ it('goes backwards a season at a time, however often it is asked meanwhile, and 
   await episodes.needEarlier();
   await episodes.needEarlier();
   expect(spell(episodes)).toBe('s1e1 s1e2 s2e1 s2e2 s3e1 s3e2');
+});
+
+it('goes on after a season with what was recorded of it alone', async () => {
+  const folder = recordingOf({ series: seasons[2] });
+  const episodes = new SeriesEpisodes({ series, seasons: seasons.slice(1), seasonFolders: [folder] }, () => {});
+  episodes.need(10);
+  await vi.waitFor(() => expect(spell(episodes)).toBe('s2e1 s2e2 s3e1 s3e2 s3e9'));
 });
 
 it('tells after a playback how far its episodes were watched', async () => {

@@ -2,34 +2,42 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import type { Pages } from '../../../core/pages';
 import { createEmptyAsyncIterator, defaultPageSize, fetchWholeGeneratorContent, mapPages } from '../../../core/pages';
+import type { EventObject } from '../../../model/media/EventObject';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
+import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { SwimlaneItemType } from '../../browse/data/Swimlane';
 import { SwimlaneLoader } from '../../browse/data/SwimlaneLoader';
 import { waitForBookmarks } from '../../player/fetchMediaToPlay';
+import { fetchRecordedEpisodes } from './recordedEpisodes';
 
 const TAG = 'MediaDetails';
 
-interface EpisodesQuery {
+/** On demand, or as a programme that was recorded. */
+export type ListedEpisode = TitleObject | EventObject;
+
+export interface EpisodesQuery {
   /** Without it there are none. */
   readonly series?: SeriesObject;
   readonly seasons: readonly SeriesObject[];
   /** The seasons before these, for a viewer who goes backwards. */
   readonly earlierSeasons?: readonly SeriesObject[];
+  /** Those of its seasons that are recorded. */
+  readonly seasonFolders?: readonly RecordingObject[];
 }
 
 /** The episodes of some seasons, one after the other, with as many as are asked for in both directions. */
 export class SeriesEpisodes {
-  items: readonly TitleObject[] = [];
+  items: readonly ListedEpisode[] = [];
   /** The index of the first episode of the seasons that were asked for. */
   startIndex = 0;
   /** A new one tells that the same episodes have been watched further. */
   revision = 0;
-  private earlier: readonly TitleObject[] = [];
+  private earlier: readonly ListedEpisode[] = [];
   private earlierSeasons: readonly SeriesObject[];
   private isFetchingEarlier = false;
   private isDisposed = false;
-  private readonly loader: SwimlaneLoader<TitleObject>;
+  private readonly loader: SwimlaneLoader<ListedEpisode>;
 
   constructor(
     private readonly query: EpisodesQuery,
@@ -40,10 +48,10 @@ export class SeriesEpisodes {
     const swimlane = { id: 'episodes', title: '', itemType: SwimlaneItemType.Default, items: [], isOnNow: false };
     const content = {
       tag: `episodes of ${series}`,
-      dataFetcherFactory: () => (series ? fetchEpisodes(series, seasons) : createEmptyAsyncIterator<TitleObject>()),
-      getKey: ({ id }: TitleObject) => id,
+      dataFetcherFactory: () => this.fetch(seasons),
+      getKey: ({ id }: ListedEpisode) => id,
     };
-    this.loader = new SwimlaneLoader<TitleObject>(swimlane, content, () => this.join());
+    this.loader = new SwimlaneLoader<ListedEpisode>(swimlane, content, () => this.join());
   }
 
   need(count: number): void {
@@ -52,12 +60,11 @@ export class SeriesEpisodes {
 
   /** The season before the first episode, whole, because the viewer comes to its end first. */
   async needEarlier(): Promise<void> {
-    const { series } = this.query;
     const season = this.earlierSeasons[this.earlierSeasons.length - 1];
-    if (!series || !season || this.isFetchingEarlier || this.loader.swimlane.items.length === 0) return;
+    if (!season || this.isFetchingEarlier || this.loader.swimlane.items.length === 0) return;
     this.isFetchingEarlier = true;
     try {
-      const episodes = await fetchWholeGeneratorContent(fetchEpisodes(series, [season]));
+      const episodes = await fetchWholeGeneratorContent(this.fetch([season]));
       this.earlierSeasons = this.earlierSeasons.slice(0, -1);
       this.earlier = [...episodes, ...this.earlier];
     } catch (error) {
@@ -83,6 +90,11 @@ export class SeriesEpisodes {
     this.loader.dispose();
   }
 
+  private fetch(seasons: readonly SeriesObject[]): Pages<ListedEpisode> {
+    const { series, seasonFolders = [] } = this.query;
+    return series ? fetchEpisodes(series, seasons, seasonFolders) : createEmptyAsyncIterator();
+  }
+
   private join(): void {
     if (this.isDisposed) return;
     this.startIndex = this.earlier.length;
@@ -91,19 +103,35 @@ export class SeriesEpisodes {
   }
 }
 
-/** A list of episodes comes without how far each was watched. */
-function fetchEpisodes(series: SeriesObject, seasons: readonly SeriesObject[]): Pages<TitleObject> {
-  const { id, vendor, seasonSortDescending } = series;
-  const query = { pageSize: defaultPageSize, vendor };
+async function* fetchEpisodes(
+  series: SeriesObject,
+  seasons: readonly SeriesObject[],
+  seasonFolders: readonly RecordingObject[],
+): Pages<ListedEpisode> {
+  const { id, vendor, seasonSortDescending: descendingOrder } = series;
+  const includeTvEvents = mw.configuration.enabledSendingParamsIncludingTvSeries;
+  const query = { pageSize: defaultPageSize, vendor, includeTvEvents };
   const watched = fetchWatchedSeconds(series);
-  const pages =
-    seasons.length > 0
-      ? mw.catalog.getEpisodesFromSeasons(seasons, query)
-      : mw.catalog.getSeriesEpisodesById(id, { ...query, descendingOrder: seasonSortDescending });
-  return mapPages(pages, async (page) => {
+  const listed = new Set<string>();
+  /** A list of episodes comes without how far each was watched. */
+  const complete = async (page: TitleObject[]): Promise<ListedEpisode[]> => {
     setProgress(page, await watched);
+    for (const episode of page) listed.add(episode.id);
     return page;
-  });
+  };
+  if (seasons.length === 0) {
+    return yield* mapPages(mw.catalog.getSeriesEpisodesById(id, { ...query, descendingOrder }), complete);
+  }
+  for (const season of seasons) {
+    const pages = mw.catalog.getSeasonEpisodesById(season.id, {
+      ...query,
+      descendingOrder: season.episodeSortDescending,
+    });
+    const lastPage = yield* mapPages(pages, complete);
+    const recorded = await fetchRecordedEpisodes(seasonFolders, season);
+    yield [...lastPage, ...recorded.filter((episode) => !listed.has(episode.id))];
+  }
+  return [];
 }
 
 async function fetchWatchedSeconds({ id }: SeriesObject): Promise<ReadonlyMap<string, number>> {
@@ -116,6 +144,6 @@ async function fetchWatchedSeconds({ id }: SeriesObject): Promise<ReadonlyMap<st
   }
 }
 
-function setProgress(episodes: readonly TitleObject[], seconds: ReadonlyMap<string, number>): void {
+function setProgress(episodes: readonly ListedEpisode[], seconds: ReadonlyMap<string, number>): void {
   for (const episode of episodes) episode.setLocalBookmark(seconds.get(episode.id) ?? episode.bookmark);
 }

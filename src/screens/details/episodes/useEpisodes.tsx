@@ -1,37 +1,33 @@
 import { useEffect, useMemo } from 'react';
 import { startTimer } from '../../../core/timers';
-import type { SeriesObject } from '../../../model/media/SeriesObject';
-import type { TitleObject } from '../../../model/media/TitleObject';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import type { ListProps } from '../../../ui/kit/rows/List';
 import type { EpisodeTileProps } from './EpisodeTile';
 import { EpisodeTile, episodeTileHeight, renderPendingEpisode } from './EpisodeTile';
+import type { EpisodesQuery, ListedEpisode } from './SeriesEpisodes';
 import { SeriesEpisodes } from './SeriesEpisodes';
 
 type EpisodesList = Pick<
-  ListProps<TitleObject>,
+  ListProps<ListedEpisode>,
   'items' | 'getItemHeight' | 'renderItem' | 'renderPlaceholder' | 'isSameItem' | 'onItemsNeeded'
 >;
 
 const getItemHeight = () => episodeTileHeight;
-const isSameItem = (episode: TitleObject, other: TitleObject) => episode.equals(other);
+const isSameItem = (episode: ListedEpisode, other: ListedEpisode) => episode.equals(other);
 
-interface EpisodesOptions extends Pick<EpisodeTileProps, 'onMoreActionsPress'> {
-  readonly earlierSeasons?: readonly SeriesObject[];
-}
+type EpisodesOptions = EpisodesQuery & Pick<EpisodeTileProps, 'onMoreActionsPress'>;
 
-/** The episodes of some seasons, and how a list shows them. The lists of seasons and the callback must be stable. */
-export function useEpisodes(
-  series: SeriesObject | undefined,
-  seasons: readonly SeriesObject[],
-  { earlierSeasons, onMoreActionsPress }: EpisodesOptions = {},
-): { readonly episodes: SeriesEpisodes; readonly list: EpisodesList } {
+/** The episodes of some seasons, and how a list shows them. All options must be stable. */
+export function useEpisodes({ series, seasons, earlierSeasons, seasonFolders, onMoreActionsPress }: EpisodesOptions): {
+  readonly episodes: SeriesEpisodes;
+  readonly list: EpisodesList;
+} {
   const { forceUpdate } = useForceUpdate();
   const episodes = useMemo(
-    () => new SeriesEpisodes({ series, seasons, earlierSeasons }, forceUpdate),
-    [series, seasons, earlierSeasons, forceUpdate],
+    () => new SeriesEpisodes({ series, seasons, earlierSeasons, seasonFolders }, forceUpdate),
+    [series, seasons, earlierSeasons, seasonFolders, forceUpdate],
   );
   useEffect(() => () => episodes.dispose(), [episodes]);
 
@@ -43,7 +39,7 @@ export function useEpisodes(
 
   const { items, revision } = episodes;
   const renderItem = useMemo(
-    () => (episode: TitleObject) => (
+    () => (episode: ListedEpisode) => (
       <EpisodeTile key={episode.id} episode={episode} revision={revision} onMoreActionsPress={onMoreActionsPress} />
     ),
     [revision, onMoreActionsPress],

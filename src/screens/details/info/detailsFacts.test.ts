@@ -48,8 +48,8 @@ it.each<[string, () => MediaObject, string]>([
   ],
   [
     'a live event to come',
-    () => liveEventOf({ start: evening(20), end: evening(22), language: 'en' }),
-    '20:00 · Today · in en',
+    () => liveEventOf({ start: evening(20), end: evening(22), country: 'BR', language: 'en' }),
+    '20:00 · Today · 🇧🇷 · in en',
   ],
   ['one that is on', () => liveEventOf({ isLive: true }), ''],
 ])('tells of %s', (_, create, facts) => {

@@ -1,5 +1,6 @@
 import { mw } from '../../../core/mw';
 import { DAY_MS, HOUR_MS } from '../../../core/time';
+import { getEmojiFlag } from '../../../i18n/emojiFlag';
 import { formatTime, formatTimeRange } from '../../../i18n/formatTime';
 import type { Translate } from '../../../i18n/i18n';
 import { getEpisodeInfo } from '../../../i18n/wording/episodes';
@@ -29,7 +30,9 @@ export function getDetailsFacts(media: MediaObject, nameLanguage: (code: string)
   if (isSeries(media)) return joinInfo([getProductionYear(media), ...genres]);
   if (isSportEvent(media)) return joinInfo(getMetadataItems(GAME_FACTS, media.metadata, media));
   if (isLiveEvent(media) && !media.isNow) {
-    return joinInfo([formatTime(media.start), formatDay(media.start), media.language && nameLanguage(media.language)]);
+    const { start, country, language } = media;
+    const place = country && getEmojiFlag(country);
+    return joinInfo([formatTime(start), formatDay(start), place, language && nameLanguage(language)]);
   }
   return '';
 }

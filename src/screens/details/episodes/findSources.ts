@@ -1,0 +1,15 @@
+import { isEvent } from '../../../model/media/guards';
+import { TitleType } from '../../../model/media/mediaTypes';
+import type { MediaSource } from '../../browse/popups/eventSelectorProps';
+import type { ListedEpisode } from './SeriesEpisodes';
+
+/** What the viewer has to choose from before an episode can be watched. Nothing for one that plays at once. */
+export function findSources(episode: ListedEpisode): readonly MediaSource[] {
+  const title = isEvent(episode) ? episode.title : episode;
+  const isOnDemand = title.contents.length > 0;
+  // Where there is nothing but the title, the player finds out whether the viewer has a right to it.
+  const playsAtOnce = title.events.length === 0 ? title.type !== TitleType.EPG : isOnDemand && title.isPlayAllowed();
+  if (playsAtOnce) return [];
+  const sources = [...(isOnDemand ? [title] : []), ...title.events];
+  return sources.length > 0 ? sources : [episode];
+}
