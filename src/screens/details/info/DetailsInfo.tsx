@@ -44,8 +44,15 @@ const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails, notEntitledLabe
     titles: { flexShrink: 1 },
     series: { color: newMediaDetails.separator },
     title: { color: newMediaDetails.title },
-    line: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', marginTop: margins.small },
-    facts: { color: newMediaDetails.label },
+    // Each part has that margin, so that one which begins a further line stands below the first.
+    line: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      flexWrap: 'wrap',
+      marginTop: margins.small,
+      marginStart: -margins.medium,
+    },
+    facts: { flexShrink: 1, marginStart: margins.medium, color: newMediaDetails.label },
     icons: { marginStart: margins.medium },
     notEntitled: {
       alignSelf: 'flex-start',
@@ -109,12 +116,14 @@ export function DetailsInfo({ media, isWhole, isShort }: DetailsInfoProps) {
           </ZorvanText>
         )}
         {ratingIconVisible ? (
-          <RatingIconWithAdvisoriesComponent media={media} isBig showAdvisoryText />
+          <View style={styles.icons}>
+            <RatingIconWithAdvisoriesComponent media={media} isBig showAdvisoryText />
+          </View>
         ) : (
           <RatingBox rating={getMediaRatingValue(media)} />
         )}
         {icons && (
-          <View style={facts ? styles.icons : undefined}>
+          <View style={styles.icons}>
             <TileIconsRow mediaIcons={icons} isBig />
           </View>
         )}
