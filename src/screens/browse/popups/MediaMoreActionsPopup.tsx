@@ -2,6 +2,8 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { IconType } from '../../../ui/kit/icon/IconType';
+import { DownloadProgress } from '../downloads/DownloadProgress';
+import { useDownloadEntry } from '../downloads/useDownloadEntry';
 import { getShownName } from '../info/mediaInfo';
 import { getWatchListAction } from './getWatchListAction';
 import type { MoreAction } from './MoreActionsPopup';
@@ -20,6 +22,7 @@ interface MediaMoreActionsPopupProps {
 /** What a phone offers for an item of a list. */
 export function MediaMoreActionsPopup({ media, title, onMoreInfo, onRestart, onClose }: MediaMoreActionsPopupProps) {
   const { t } = useTranslation();
+  const download = useDownloadEntry(media, onClose);
   const actions: (MoreAction | false | undefined)[] = [
     {
       key: 'moreInfo',
@@ -36,21 +39,24 @@ export function MediaMoreActionsPopup({ media, title, onMoreInfo, onRestart, onC
         onPress: () => onRestart(media),
       },
   ];
+  const closing = actions.flatMap((action) =>
+    action
+      ? {
+          ...action,
+          onPress() {
+            onClose();
+            action.onPress();
+          },
+        }
+      : [],
+  );
   return (
-    <MoreActionsPopup
-      title={getShownName(media, { title })}
-      actions={actions.flatMap((action) =>
-        action
-          ? {
-              ...action,
-              onPress() {
-                onClose();
-                action.onPress();
-              },
-            }
-          : [],
-      )}
-      onClose={onClose}
-    />
+    <DownloadProgress mediaId={media.id}>
+      <MoreActionsPopup
+        title={getShownName(media, { title })}
+        actions={download ? [download, ...closing] : closing}
+        onClose={onClose}
+      />
+    </DownloadProgress>
   );
 }
