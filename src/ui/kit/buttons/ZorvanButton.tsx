@@ -1,4 +1,5 @@
 import type { Ref } from 'react';
+import { doNothing } from '../../../core/stableDefaults';
 import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
 import { useButtonTestID } from '../../foundation/hooks/useButtonTestID';
@@ -95,7 +96,8 @@ export function ZorvanButton(props: ZorvanButtonProps) {
       testID={testID}
       style={style}
       hasTVPreferredFocus={hasTvPreferredFocus}
-      disabled={props.disabled || loading}
+      // Not disabled, or the focus that a popup has taken would not come back to it.
+      onPress={loading ? doNothing : props.onPress}
       onFocus={() => {
         onFocusStateChanged(true);
         props.onFocus?.();

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from 'vitest';
 import { Log } from '../../../core/log';
-import { advance, fireEvent, render, screen } from '../../../testing/render';
+import { act, advance, fireEvent, render, screen } from '../../../testing/render';
 import { Checkbox } from '../controls/Checkbox';
 import { FocusLayerManager } from '../focus/FocusParent';
 import { IconType } from '../icon/IconType';
@@ -21,6 +21,18 @@ test.each([
   render(<ZorvanButton text="Watch now" onPress={onPress} {...props} />);
   fireEvent.click(screen.getByTestId('button_watch_now'));
   expect(onPress).toHaveBeenCalledTimes(count);
+});
+
+test('a busy button can have the focus, or a popup could not give it back', async () => {
+  render(
+    <FocusLayerManager>
+      <ZorvanButton text="First" />
+      <ZorvanButton text="Busy" loading />
+    </FocusLayerManager>,
+  );
+  const busy = screen.getByTestId('button_busy');
+  await act(async () => busy.focus());
+  expect(busy.dataset.focused).toBe('true');
 });
 
 test('an icon button shows its label only in the theme that the focus brings', async () => {
