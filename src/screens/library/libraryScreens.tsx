@@ -10,4 +10,5 @@ export const libraryScreens: ScreenTable = {
 
 export const libraryPorts: PortLoaders = {
   record: async () => (await import('./recording/record')).record,
+  removeRecording: async () => (await import('./recording/record')).removeRecording,
 };

@@ -14,6 +14,8 @@ export interface Ports {
   /** Asks for a PIN where parental control blocks the media. Only `true` opens it. */
   unlock(media: MediaObject): Promise<boolean>;
   record(event: EventObject): Promise<void>;
+  /** Deletes the recording of a programme, or cancels what is still to be recorded, once the viewer is sure. */
+  removeRecording(event: EventObject): Promise<void>;
   buy(media: MediaObject): Promise<void>;
 }
 
@@ -46,5 +48,6 @@ export const ports: Ports = {
   play: async (request) => (await openPort('play'))(request),
   unlock: async (media) => (await openPort('unlock'))(media),
   record: async (event) => (await openPort('record'))(event),
+  removeRecording: async (event) => (await openPort('removeRecording'))(event),
   buy: async (media) => (await openPort('buy'))(media),
 };

@@ -6,7 +6,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isSeriesEpisode } from '../../../model/media/mediaParts';
-import type { RecordingObject } from '../../../model/recordings/RecordingObject';
+import { RecordingObject } from '../../../model/recordings/RecordingObject';
 import {
   PVRRecordingScope,
   RecordingStatus,
@@ -21,7 +21,7 @@ import { episodeOf, recordingOf } from '../../../testing/mediaRecords';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { fireEvent, screen } from '../../../testing/render';
 import { DialogHost } from '../../../ui/kit/modal/DialogHost';
-import { record } from './record';
+import { record, removeRecording } from './record';
 
 const actions = {
   scheduleRecording: vi.fn(async () => {}),
@@ -57,6 +57,10 @@ beforeEach(() => {
   guardTimes = [];
   renderWithModals(<DialogHost />);
 });
+
+const { Active, Recorded, Scheduled } = RecordingStatus;
+const single = (status: RecordingStatus) => recordingOf({ status });
+const series = Object.assign(new RecordingObject('all', RecordingType.Series, 'Series'), { status: Active });
 
 const press = async (name: RegExp) => fireEvent.click(await screen.findByText(name));
 
@@ -113,4 +117,39 @@ it('changes only what is another, and asks again before it cancels', async () =>
   await press(/^yes$/i);
   await cancelled;
   expect(actions.deleteRecordings).toHaveBeenCalledWith(recordings);
+});
+
+it.each([
+  {
+    what: 'a planned recording',
+    held: [single(Scheduled)],
+    question: /^cancel the recording/i,
+    removes: [0],
+    by: 'cancelRecordings',
+  },
+  {
+    what: 'that of a series',
+    held: [single(Scheduled), series],
+    question: /^cancel the series/i,
+    removes: [1],
+    by: 'cancelRecordings',
+  },
+  {
+    what: 'what is there',
+    held: [single(Recorded), series],
+    question: /^delete the recording/i,
+    removes: [0],
+    by: 'deleteRecordings',
+  },
+] as const)('ends $what, and only after a yes', async ({ held, question, removes, by }) => {
+  vi.clearAllMocks();
+  recordings = [...held];
+  for (const answer of [/^no$/i, /^yes$/i]) {
+    expect(actions[by]).not.toHaveBeenCalled();
+    const removed = removeRecording(hourOf('show'));
+    await screen.findByText(question);
+    await press(answer);
+    await removed;
+  }
+  expect(actions[by]).toHaveBeenCalledWith(removes.map((index) => held[index]));
 });

@@ -2,7 +2,8 @@ import { mw } from '../../../core/mw';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isSeriesRecording, isSingleRecording } from '../../../model/media/guards';
 import { isSeriesEpisode } from '../../../model/media/mediaParts';
-import { RecordingType } from '../../../model/recordings/recordingTypes';
+import type { RecordingObject } from '../../../model/recordings/RecordingObject';
+import { RecordingStatus, RecordingType } from '../../../model/recordings/recordingTypes';
 import { askToCancel } from './askToCancel';
 import { attempt } from './attempt';
 import { configureRecording } from './configureRecording';
@@ -18,6 +19,28 @@ export async function record(event: EventObject): Promise<void> {
   else if (!event.isRecorded) await attempt('schedule', () => mw.pvr.scheduleRecording({ event, type }), event);
   else if (await askToCancel('cancelRecording')) {
     await attempt('cancel', async () => mw.pvr.cancelRecordings(await mw.pvr.getRecordings({ media: event, type })));
+  }
+}
+
+/**
+ * Ends the recording of a programme once the viewer is sure. What has begun is deleted; of what is only planned, the
+ * whole series is cancelled if that is recorded.
+ */
+export async function removeRecording(event: EventObject): Promise<void> {
+  let recordings: readonly RecordingObject[] = [];
+  const load = async () => {
+    recordings = await mw.pvr.getRecordings({ media: event });
+  };
+  if (!(await attempt('load', load))) return;
+  const single = recordings.find(isSingleRecording);
+  if (single && (event.isNow || single.status !== RecordingStatus.Scheduled)) {
+    if (await askToCancel('deleteRecording')) await attempt('delete', () => mw.pvr.deleteRecordings([single]));
+    return;
+  }
+  const series = recordings.find((recording) => recording.status === RecordingStatus.Active);
+  const planned = series ?? single;
+  if (planned && (await askToCancel(series ? 'cancelSeries' : 'cancelRecording'))) {
+    await attempt('cancel', () => mw.pvr.cancelRecordings([planned]));
   }
 }
 
