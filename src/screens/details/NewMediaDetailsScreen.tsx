@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { PictureType } from '../../model/pictures/Picture';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
@@ -8,12 +7,12 @@ import { Backdrop, backdropSize } from '../promotions/forms/Backdrop';
 import { ActionButtons } from './actions/ActionButtons';
 import { useDetailsActions } from './actions/useDetailsActions';
 import { DetailsFrame } from './DetailsFrame';
-import { EpisodesModal } from './episodes/EpisodesModal';
 import { ExtrasSection } from './extras/ExtrasSection';
 import { DetailsInfo } from './info/DetailsInfo';
 import { DetailsSections } from './sections/DetailsSections';
 import type { DetailsPageProps } from './useDetailsPage';
 import { useDetailsPage } from './useDetailsPage';
+import { useEpisodesModal } from './useEpisodesModal';
 
 const INFO_WIDTH = 1061;
 
@@ -32,10 +31,10 @@ export function NewMediaDetailsScreen() {
 }
 
 function Page(props: DetailsPageProps) {
-  const { media, data, params } = props;
+  const { media, data } = props;
   const { play, pressEpisode, cast, trailers, related, popup } = useDetailsPage(props);
-  const [isListingEpisodes, setIsListingEpisodes] = useState(false);
-  const actions = useDetailsActions(data, { play, showEpisodes: () => setIsListingEpisodes(true) });
+  const { showEpisodes, episodesModal } = useEpisodesModal(props, pressEpisode);
+  const actions = useDetailsActions(data, { play, showEpisodes });
   const info = (
     <View style={styles.info}>
       <DetailsInfo media={media} isWhole={data.isWhole} />
@@ -56,15 +55,7 @@ function Page(props: DetailsPageProps) {
     <>
       <Backdrop url={getPosterUrl(media, PictureType.Background, backdropSize)} />
       <DetailsSections sections={[{ key: 'info', content: info }, ...(tabs.length > 0 ? [extras] : [])]} />
-      {isListingEpisodes && data.series && (
-        <EpisodesModal
-          series={data.series}
-          seasonFolders={data.seasonFolders}
-          firstSeasonId={params.selectedSeasonId}
-          onPress={pressEpisode}
-          onClose={() => setIsListingEpisodes(false)}
-        />
-      )}
+      {episodesModal}
       {popup}
     </>
   );
