@@ -25,10 +25,15 @@ export interface Deployment {
   readonly activatesAccounts: boolean;
   /** By default nobody watches without an account. */
   readonly welcomesGuests: boolean;
+  /** What its clients are to take it for. It answers as "Vrx8" does, whatever it is called. */
+  readonly backOffice: 'Vrx8' | 'Pellagon';
 }
 
 export type DeploymentOptions = Partial<
-  Pick<Deployment, 'rotatesRefreshTokens' | 'hasHeroBannerAtHome' | 'activatesAccounts' | 'welcomesGuests'>
+  Pick<
+    Deployment,
+    'rotatesRefreshTokens' | 'hasHeroBannerAtHome' | 'activatesAccounts' | 'welcomesGuests' | 'backOffice'
+  >
 >;
 
 /** What the application's "zvfd-deploy-override.json" must answer. The rest comes with the remote definition. */
@@ -47,6 +52,7 @@ export function createDeployment(origin: string, seed: string, options: Deployme
     hasHeroBannerAtHome: true,
     activatesAccounts: true,
     welcomesGuests: false,
+    backOffice: 'Vrx8',
     ...options,
   };
 }

@@ -24,14 +24,16 @@ const PICTURE_SCHEMA = {
 };
 
 /** The sections that a client lays over its built-in settings. */
-export function remoteDefinition({ origin, clientPassword, imageSecurityKey, welcomesGuests }: Deployment): object {
+export function remoteDefinition(deployment: Deployment): object {
+  const { origin, clientPassword, imageSecurityKey, welcomesGuests, backOffice } = deployment;
   return {
     Environment: {
-      BOType: 'Vrx8',
+      BOType: backOffice,
       BOURL: origin,
       Tenant: TENANT,
       SSOType: 'Kelvora',
       SSOURL: origin + SIGN_IN_PATH,
+      SSOCustomerIDClaim: 'accountId',
       SSOClientId: CLIENT_ID,
       SSOClientPassword: clientPassword,
       SSOStbSessionServiceURL: origin + STB_SESSION_PATH,

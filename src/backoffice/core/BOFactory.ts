@@ -23,6 +23,10 @@ export class BOFactory {
       case BOType.Vrx8CatalogOnly:
         return new (await import('../json/Vrx8CatalogAdapter')).Vrx8CatalogAdapter();
       default:
+        // None of that maker's adapters is here. With the switch, a developer's build sees what its viewers would see.
+        if (import.meta.env.VITE_SCRIPTED_PELLAGON && boType === BOType.Pellagon && !isAnonymous) {
+          return new (await import('../scripted/ScriptedRecordingsAdapter')).ScriptedRecordingsAdapter();
+        }
         throw notSupported(`The back-office type ${boType}`);
     }
   }

@@ -23,6 +23,7 @@ import { BODependantFeatures } from '../core/backOfficeEvents';
 import { Vrx8Adapter } from '../json/Vrx8Adapter';
 
 const FEATURES = [BODependantFeatures.PVR, BODependantFeatures.SeriesPVRSeedSeasonSelection];
+const RECORDABLE = { isNetworkRecordingAllowed: true };
 const CHANNELS = 30;
 const FILM_LENGTH_MS = 75 * MINUTE_MS;
 const EPISODES_PER_SEASON = 3;
@@ -50,8 +51,12 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
 
   override async getEPG(request: GuideRequest) {
     const guide = await super.getEPG(request);
-    for (const event of [...guide.values()].flat()) event.customProperties = { isNetworkRecordingAllowed: true };
+    for (const event of [...guide.values()].flat()) event.customProperties = RECORDABLE;
     return guide;
+  }
+
+  override async getEventById(id: string) {
+    return Object.assign(await super.getEventById(id), { customProperties: RECORDABLE });
   }
 
   override async getAllRecordingsCacheData() {
