@@ -1,4 +1,5 @@
 import { AppRoutes } from '../../core/AppRoutes';
+import { mw } from '../../core/mw';
 import { isMobile } from '../../platform/flags';
 import { laterScreen } from '../../ui/frame/laterScreen';
 import type { ScreenTable } from '../../ui/frame/screenTable';
@@ -8,5 +9,7 @@ export const detailsScreens: ScreenTable = { [AppRoutes.MediaDetail]: laterScree
 /** The settings have been read by then: nobody comes to the details before the first screen. */
 async function loadDetailsScreen() {
   if (isMobile) return (await import('./MediaDetailScreen')).MediaDetailScreen;
+  if (mw.configuration.isPellagon())
+    return (await import('./hybrid/HybridMediaDetailsScreen')).HybridMediaDetailsScreen;
   return (await import('./NewMediaDetailsScreen')).NewMediaDetailsScreen;
 }

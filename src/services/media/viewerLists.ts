@@ -30,7 +30,7 @@ export async function removeFromWatchList(media: MediaObject | readonly MediaObj
   }
 }
 
-export async function addToFavorites({ id }: ChannelObject): Promise<void> {
+export async function addToFavorites({ id }: Pick<ChannelObject, 'id'>): Promise<void> {
   try {
     await mw.customer.getCurrentProfile().addFavoriteChannel(id);
   } catch (error) {
@@ -38,7 +38,7 @@ export async function addToFavorites({ id }: ChannelObject): Promise<void> {
   }
 }
 
-export async function removeFromFavorites({ id }: ChannelObject): Promise<void> {
+export async function removeFromFavorites({ id }: Pick<ChannelObject, 'id'>): Promise<void> {
   try {
     await mw.customer.getCurrentProfile().removeFavoriteChannel(id);
   } catch (error) {

@@ -4,18 +4,44 @@ export const deepLinking = {
 };
 
 export const laterDetails = {
-  castAndCrew: 'Cast and crew',
   cancelDownload: 'Cancel download',
+  cancelRecording: 'Cancel recording',
+  castAndCrew: 'Cast and crew',
+  deleteRecording: 'Delete recording',
   downloadComplete: 'Downloaded',
   extras: 'Trailers',
+  favoriteChannel: 'Favourite channel',
   goBack: 'Watch from the start',
-  selectChannel: 'How would you like to watch?',
+  howToPopup: {
+    buy: {
+      title: 'How to buy',
+      message: 'This can’t be bought on this device. Please ask your provider.',
+    },
+    rent: {
+      title: 'How to rent',
+      message: 'This can’t be rented on this device. Please ask your provider.',
+    },
+    subscribe: {
+      title: 'How to subscribe',
+      message: 'To watch this channel, ask your provider to add it to your subscription.',
+    },
+  },
+  modifyRecording: 'Change recording',
   moreLikeThis: 'More like this',
+  play: 'Play',
+  /** Also of the button that goes on from where the viewer stopped, which has a bar below it. */
+  playFromStart: 'Play',
+  record: 'Record',
   restartDownload: 'Download again',
   scheduleDownload: 'Download',
   seasons: 'Episodes',
+  selectChannel: 'How would you like to watch?',
   showMore: 'More about it',
+  watchChannel: 'Watch channel',
+  watchList: 'Watch list',
+  watchLive: 'Watch live',
   watchRecording: 'Watch recording',
+  watchTrailer: 'Watch trailer',
 };
 
 export const mediaDetails = {
@@ -29,10 +55,17 @@ export const mediaDetails = {
   downloadFailed: 'Download again',
   downloading: 'Cancel download',
   episodes: 'Episodes',
+  firstAired: 'First aired',
   goBack: 'Watch from the start',
   keepFromExpiring: 'Keep',
   notEntitled: 'Not included in your subscription',
   notSubscribedMessage: 'This channel is not part of your subscription.',
+  recordingLimitations: {
+    guardTimeEnd: 'Ends {{guardTimeEnd}} min later',
+    guardTimeEndSeconds: 'Ends {{guardTimeEnd}} s later',
+    guardTimeStart: 'Starts {{guardTimeStart}} min earlier',
+    guardTimeStartSeconds: 'Starts {{guardTimeStart}} s earlier',
+  },
   related: 'Related',
   rent: 'Rent',
   rental: {

@@ -6,18 +6,43 @@ export const deepLinking: Translation['deepLinking'] = {
 };
 
 export const laterDetails = {
-  castAndCrew: 'שחקנים ויוצרים',
   cancelDownload: 'ביטול ההורדה',
+  cancelRecording: 'ביטול ההקלטה',
+  castAndCrew: 'שחקנים ויוצרים',
+  deleteRecording: 'מחיקת ההקלטה',
   downloadComplete: 'הורד',
   extras: 'קדימונים',
+  favoriteChannel: 'ערוץ מועדף',
   goBack: 'צפייה מההתחלה',
-  selectChannel: 'איך לצפות?',
+  howToPopup: {
+    buy: {
+      title: 'איך רוכשים',
+      message: 'לא ניתן לרכוש במכשיר הזה. יש לפנות לספק השירות.',
+    },
+    rent: {
+      title: 'איך שוכרים',
+      message: 'לא ניתן לשכור במכשיר הזה. יש לפנות לספק השירות.',
+    },
+    subscribe: {
+      title: 'איך נרשמים',
+      message: 'כדי לצפות בערוץ, יש לבקש מספק השירות להוסיף אותו למינוי.',
+    },
+  },
+  modifyRecording: 'שינוי ההקלטה',
   moreLikeThis: 'עוד כמו זה',
+  play: 'צפייה',
+  playFromStart: 'צפייה',
+  record: 'הקלטה',
   restartDownload: 'הורדה חוזרת',
   scheduleDownload: 'הורדה',
   seasons: 'פרקים',
+  selectChannel: 'איך לצפות?',
   showMore: 'פרטים נוספים',
+  watchChannel: 'צפייה בערוץ',
+  watchList: 'רשימת הצפייה',
+  watchLive: 'צפייה בשידור חי',
   watchRecording: 'צפייה בהקלטה',
+  watchTrailer: 'צפייה בקדימון',
 };
 
 export const mediaDetails: Translation['mediaDetails'] = {
@@ -31,10 +56,17 @@ export const mediaDetails: Translation['mediaDetails'] = {
   downloadFailed: 'הורדה חוזרת',
   downloading: 'ביטול ההורדה',
   episodes: 'פרקים',
+  firstAired: 'שודר לראשונה',
   goBack: 'צפייה מההתחלה',
   keepFromExpiring: 'שמירה',
   notEntitled: 'אינו כלול במינוי שלך',
   notSubscribedMessage: 'הערוץ אינו כלול במינוי שלך.',
+  recordingLimitations: {
+    guardTimeEnd: 'סיום {{guardTimeEnd}} דק׳ מאוחר יותר',
+    guardTimeEndSeconds: 'סיום {{guardTimeEnd}} שנ׳ מאוחר יותר',
+    guardTimeStart: 'התחלה {{guardTimeStart}} דק׳ מוקדם יותר',
+    guardTimeStartSeconds: 'התחלה {{guardTimeStart}} שנ׳ מוקדם יותר',
+  },
   related: 'קשורים',
   rent: 'השכרה',
   rental: {

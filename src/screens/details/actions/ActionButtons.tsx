@@ -6,11 +6,13 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { formatDuration } from '../../../i18n/wording/durations';
 import { isBigScreen, isPhone } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
 import { useAsyncCallback } from '../../../ui/foundation/hooks/useAsyncCallback';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import type { DetailsAction } from './DetailsAction';
 
 const { margins } = dimensions;
@@ -22,6 +24,8 @@ const styles = createStyles({
   // The short ones after it stand beside it.
   main: { flexGrow: isPhone ? 1 : 0, flexBasis: isPhone ? '60%' : 320 },
   growing: { minWidth: 410 },
+  // Between the lines of buttons: one that gets it later moves nothing.
+  progress: { position: 'absolute', start: margins.large, end: margins.large, bottom: -margins.medium },
 });
 
 interface Props {
@@ -47,7 +51,7 @@ export function ActionButtons({ actions, focusPriority }: Props) {
 }
 
 function ActionButton({ action, isMain }: { readonly action: DetailsAction; readonly isMain: boolean }) {
-  const { text, icon, isIconAlone, isGrowing, waitsUntil, disabled, onPress } = action;
+  const { text, icon, isIconAlone, isGrowing, progress, waitsUntil, disabled, onPress } = action;
   const leftMs = useMsUntil(waitsUntil);
   const countdown = useCountdownText(leftMs);
   const { isLoading, callback: press } = useAsyncCallback(async () => {
@@ -59,16 +63,23 @@ function ActionButton({ action, isMain }: { readonly action: DetailsAction; read
   });
   const theme = isIconAlone ? ZorvanButtonTheme.Icon : ZorvanButtonTheme.Primary;
   return (
-    <ZorvanButton
-      testID={`button_${action.key}`}
-      text={countdown ?? text}
-      icon={icon && { type: icon }}
-      theme={isMain && !isBigScreen ? ZorvanButtonTheme.Quinary : theme}
-      style={[styles.button, isBigScreen ? isGrowing && styles.growing : isMain && styles.main]}
-      disabled={disabled || leftMs > 0}
-      loading={isLoading}
-      onPress={press}
-    />
+    <View style={[styles.button, isBigScreen ? isGrowing && styles.growing : isMain && styles.main]}>
+      <ZorvanButton
+        testID={`button_${action.key}`}
+        text={countdown ?? text}
+        // The spinner takes its place, so that the others hardly move.
+        icon={icon && !isLoading ? { type: icon } : undefined}
+        theme={isMain && !isBigScreen ? ZorvanButtonTheme.Quinary : theme}
+        disabled={disabled || leftMs > 0}
+        loading={isLoading}
+        onPress={press}
+      />
+      {progress !== undefined && (
+        <View style={styles.progress}>
+          <ProgressBar progress={progress} />
+        </View>
+      )}
+    </View>
   );
 }
 

@@ -10,6 +10,8 @@ export interface DetailsAction {
   readonly isIconAlone?: boolean;
   /** It gets a longer text later, and has room for that already: the others must not move. */
   readonly isGrowing?: boolean;
+  /** From 0 to 1: how far the viewer is, or the programme, on a bar beneath it. */
+  readonly progress?: number;
   /** Until then it can't be pressed, and counts down. */
   readonly waitsUntil?: Date;
   readonly disabled?: boolean;

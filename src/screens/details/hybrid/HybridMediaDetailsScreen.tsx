@@ -1,0 +1,71 @@
+import { PictureType } from '../../../model/pictures/Picture';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { useRtl } from '../../../ui/foundation/hooks/useRtl';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { GradientFill, GradientFillDirection } from '../../../ui/kit/images/GradientFill';
+import { calculateGradientColors } from '../../../ui/kit/images/gradientColors';
+import { getPosterUrl } from '../../browse/tiles/pictures';
+import { Backdrop } from '../../promotions/forms/Backdrop';
+import { ActionButtons } from '../actions/ActionButtons';
+import { DetailsFrame } from '../DetailsFrame';
+import type { DetailsPageProps } from '../useDetailsPage';
+import { useDetailsPage } from '../useDetailsPage';
+import { useEpisodesModal } from '../useEpisodesModal';
+import { FactsTable } from './FactsTable';
+import { HybridInfo } from './HybridInfo';
+import { useHybridActions } from './useHybridActions';
+
+const backdropSize = dimensions.videoSize(dimensions.canvas.width);
+
+const stylesUpdater = new LaterStylesUpdater(({ mediaDetailsScreen }) =>
+  createStyles({
+    page: { flex: 1, padding: 120 },
+    // Whatever the texts say, and whenever they come, the buttons below stand still.
+    info: { width: 1000, height: 560 },
+    table: { marginTop: 70 },
+    gradient: calculateGradientColors(mediaDetailsScreen.poster.gradientCore, [0.9, 0.6, 0]),
+    mirrored: { transform: 'scaleX(-1)' },
+  }),
+);
+
+/** On a big screen, for the second maker's back office: all that is told about an item on one page. */
+export function HybridMediaDetailsScreen() {
+  return <DetailsFrame Page={Page} />;
+}
+
+function Page(props: DetailsPageProps) {
+  const { media, data } = props;
+  const { play, pressEpisode, popup } = useDetailsPage(props);
+  const { showEpisodes, episodesModal } = useEpisodesModal(props, pressEpisode);
+  const actions = useHybridActions(data, { play, showEpisodes });
+  const styles = useStyles(stylesUpdater);
+  const isRtl = useRtl();
+  const background = getPosterUrl(media, PictureType.Background, backdropSize);
+  return (
+    <>
+      <Backdrop url={background} size={backdropSize}>
+        <GradientFill
+          colors={styles.gradient}
+          locations={[0.3, 0.5, 1]}
+          direction={GradientFillDirection.Horizontal}
+          // The texts stand on the other side then.
+          style={isRtl && styles.mirrored}
+        />
+      </Backdrop>
+      <View style={styles.page}>
+        <View style={styles.info}>
+          <HybridInfo media={media} recording={data.singleRecording} />
+        </View>
+        <ActionButtons actions={actions} />
+        <View style={styles.table}>
+          <FactsTable media={media} />
+        </View>
+      </View>
+      {episodesModal}
+      {popup}
+    </>
+  );
+}

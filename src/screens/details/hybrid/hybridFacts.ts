@@ -1,0 +1,67 @@
+import { mw } from '../../../core/mw';
+import { formatUTCDateString } from '../../../i18n/dateFormats';
+import { formatTimeRange } from '../../../i18n/formatTime';
+import type { Translate } from '../../../i18n/i18n';
+import { getLocale } from '../../../i18n/locale';
+import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
+import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
+import { getRecordingExpiryInfo } from '../../../i18n/wording/recordings';
+import { isEvent, isSeries } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import {
+  findMetadata,
+  formatGenres,
+  getCreditsFullName,
+  getMediaDisplayName,
+  getMediaName,
+  getProductionYear,
+  getSeriesName,
+} from '../../../model/media/mediaDescription';
+import { findEpisode } from '../../../model/media/mediaParts';
+import type { RecordingObject } from '../../../model/recordings/RecordingObject';
+import { formatDay, getRatingInfo, joinInfo } from '../../browse/info/mediaInfo';
+
+/** An episode goes by its series, with its own name on the second line. */
+export function getHeading(media: MediaObject): { readonly title: string; readonly subtitle?: string } {
+  if (!findEpisode(media)) return { title: isSeries(media) ? media.name : getMediaName(media) };
+  const number = getEpisodeAndSeasonNumber(media, { padLength: 2, showFullText: false, separator: ' ' });
+  const title = getSeriesName(media) ?? '';
+  const subtitle = [number, getMediaDisplayName(media)].filter(Boolean).join(' - ');
+  return { title, subtitle: subtitle === title ? undefined : subtitle };
+}
+
+/** The line below the titles. */
+export function getHybridFacts(media: MediaObject): string {
+  const genres = formatGenres(findMetadata(media)?.genres ?? []);
+  if (isSeries(media)) return joinInfo([getRatingInfo(media), genres]);
+  const times = isEvent(media)
+    ? [formatDay(media.start), formatTimeRange(media.start, media.end)]
+    : [getFormattedDuration(media)];
+  return joinInfo([...times, getRatingInfo(media), getProductionYear(media), genres]);
+}
+
+/** How long a recording stays, and how much longer than the programme it is. */
+export function describeRecording(recording: RecordingObject, t: Translate): string {
+  const { expiryDate, guardTimeStart, guardTimeEnd } = recording;
+  const describe = (name: 'guardTimeStart' | 'guardTimeEnd', minutes: number) => {
+    if (minutes === 0) return undefined;
+    const key = `mediaDetails.recordingLimitations.${name}` as const;
+    return minutes < 1 ? t(`${key}Seconds`, { [name]: Math.round(minutes * 60) }) : t(key, { [name]: minutes });
+  };
+  return joinInfo([
+    expiryDate && mw.customer.retentionWindow ? getRecordingExpiryInfo(recording) : undefined,
+    describe('guardTimeStart', guardTimeStart),
+    describe('guardTimeEnd', guardTimeEnd),
+  ]);
+}
+
+/** What else is known, as pairs of a label and a value. */
+export function getAdditionalFacts(media: MediaObject, t: Translate): readonly (readonly [string, string])[] {
+  const { originalAirDate, actors = [] } = findMetadata(media) ?? {};
+  const date = originalAirDate && formatUTCDateString(originalAirDate.toISOString(), getLocale().language);
+  const facts: readonly (readonly [string, string | undefined])[] = [
+    [t('mediaDetails.firstAired'), date],
+    [t('mediaDetails.castAndCrew'), actors.map(getCreditsFullName).join(', ')],
+  ];
+  return facts.flatMap(([label, value]) => (value ? [[label, value]] : []));
+}

@@ -1,0 +1,148 @@
+import { mw } from '../../../core/mw';
+import type { EventObject } from '../../../model/media/EventObject';
+import { isEvent, isSeries, isTitle } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { findEpisode } from '../../../model/media/mediaParts';
+import { MediaType } from '../../../model/media/mediaTypes';
+import { getPurchaseStatus } from '../../../model/media/purchase';
+import type { TitleObject } from '../../../model/media/TitleObject';
+import { RecordingStatus } from '../../../model/recordings/recordingTypes';
+import { PurchaseFlowType } from '../../../platform/appConfig';
+import { hasPort } from '../../../ui/frame/ports';
+import type { DetailsData } from '../Details';
+
+export type HybridAction =
+  | 'play'
+  | 'resume'
+  | 'restart'
+  | 'playAgain'
+  | 'restartProgramme'
+  | 'playTrailer'
+  | 'watchLive'
+  | 'watchChannel'
+  | 'record'
+  | 'modifyRecording'
+  | 'cancelRecording'
+  | 'deleteRecording'
+  | 'buy'
+  | 'rent'
+  | 'purchaseInProgress'
+  | 'howToSubscribe'
+  | 'howToBuy'
+  | 'howToRent'
+  | 'seasons'
+  | 'addToWatchList'
+  | 'removeFromWatchList'
+  | 'addToFavorites'
+  | 'removeFromFavorites';
+
+type Candidates = readonly (readonly [action: HybridAction, applies: boolean])[];
+
+const choose = (candidates: Candidates) => candidates.flatMap(([action, applies]) => (applies ? [action] : []));
+
+/** What the viewer can do with the item as things stand now, in the order of the buttons. */
+export function getHybridActions({ media, isWhole, series, hasNoSeasons }: DetailsData): readonly HybridAction[] {
+  if (isTitle(media)) return getTitleActions(media, isWhole);
+  if (isEvent(media)) return [...getProgrammeActions(media), getFavoriteAction(media)];
+  if (!isSeries(media) || media.getType() !== MediaType.Series) return [];
+  // Expected until they have come, so that no button moves when they do.
+  const hasSeasons = series ? series.seasons.length > 0 : !hasNoSeasons;
+  return [...choose([['seasons', hasSeasons]]), ...getWatchListActions(media)];
+}
+
+function getTitleActions(title: TitleObject, isWhole: boolean): readonly HybridAction[] {
+  // A tile doesn't know the viewer's rights. The launcher does, and says what is missing.
+  const isPlayable = !isWhole || title.isPlayAllowed();
+  return [
+    ...(isPlayable ? getPlaybackActions(title) : getPurchaseActions(title)),
+    ...getWatchListActions(title),
+    ...choose([['playTrailer', title.trailers.some((trailer) => trailer.isPlayAllowed())]]),
+  ];
+}
+
+function getPlaybackActions(title: TitleObject): readonly HybridAction[] {
+  if (title.isViewedCompletely) return ['playAgain'];
+  return title.isPartiallyViewed() ? ['resume', 'restart'] : ['play'];
+}
+
+function isSoldByMessage(): boolean {
+  return mw.configuration.purchaseFlowType === PurchaseFlowType.Message;
+}
+
+function getPurchaseActions(title: TitleObject): readonly HybridAction[] {
+  const { buyable, rentable, purchaseInProgress } = getPurchaseStatus(title);
+  if (isSoldByMessage()) {
+    return choose([
+      ['howToBuy', buyable],
+      ['howToRent', rentable],
+    ]);
+  }
+  return choose([
+    ['buy', buyable && hasPort('buy')],
+    ['rent', rentable && hasPort('buy')],
+    ['purchaseInProgress', purchaseInProgress],
+  ]);
+}
+
+function getWatchListActions(media: MediaObject): readonly HybridAction[] {
+  if (!media.isAllowedOnWatchList()) return [];
+  return [media.isOnWatchList ? 'removeFromWatchList' : 'addToWatchList'];
+}
+
+function getFavoriteAction({ channelId }: EventObject): HybridAction {
+  return mw.catalog.getChannelById(channelId)?.isFavorite ? 'removeFromFavorites' : 'addToFavorites';
+}
+
+function getProgrammeActions(event: EventObject): readonly HybridAction[] {
+  const { channelId, hasTstv } = event;
+  if (!mw.catalog.isChannelEntitled(channelId) || !mw.catalog.isChannelSubscribed(channelId)) {
+    return choose([['howToSubscribe', isSoldByMessage()]]);
+  }
+  if (event.isFuture) return ['watchChannel', ...getRecordingActions(event)];
+  const isBegun = event.isPartiallyViewed();
+  if (event.isPast) {
+    // What was recorded plays from the recording.
+    const isPlayable = hasTstv || event.isRecorded;
+    return choose([
+      ['resume', isPlayable && isBegun],
+      ['restartProgramme', isPlayable && isBegun],
+      ['play', isPlayable && !isBegun],
+      ['watchChannel', true],
+    ]);
+  }
+  const isViewed = isBegun || event.isViewedCompletely;
+  return [
+    ...choose([
+      ['watchLive', !isViewed],
+      ['resume', isViewed && (hasTstv || mw.catalog.isNpltvAvailableOnChannel(channelId))],
+      ['restartProgramme', hasTstv],
+      ['watchLive', isViewed],
+    ]),
+    ...getRecordingActions(event),
+  ];
+}
+
+function getRecordingActions(event: EventObject): readonly HybridAction[] {
+  if (!hasPort('record')) return [];
+  switch (findRecordingStatus(event)) {
+    case RecordingStatus.Scheduled:
+      // The service may take a while to say that it has begun.
+      return ['modifyRecording', event.isNow ? 'deleteRecording' : 'cancelRecording'];
+    case RecordingStatus.Recording:
+      return ['modifyRecording', 'deleteRecording'];
+    case RecordingStatus.Recorded:
+    case RecordingStatus.Failed:
+      return ['deleteRecording'];
+    case RecordingStatus.Active:
+      return ['modifyRecording', 'cancelRecording'];
+    default:
+      return choose([['record', event.isEventNPVRAllowed || event.isSeriesNPVRAllowed]]);
+  }
+}
+
+/** Of the programme's own recording, or else of that of its series. */
+function findRecordingStatus(event: EventObject): RecordingStatus | undefined {
+  if (!mw.configuration.keepStatesOfRecordings) return event.isRecorded ? RecordingStatus.Scheduled : undefined;
+  const seriesId = findEpisode(event)?.seriesId;
+  return mw.pvr.getCachedData(event.id)?.status ?? (seriesId ? mw.pvr.getCachedData(seriesId)?.status : undefined);
+}
