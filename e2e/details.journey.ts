@@ -1,3 +1,4 @@
+import { HOUR_MS } from '../src/core/time';
 import { expect } from './journey';
 import { SERIES, test } from './playback/screen';
 
@@ -77,4 +78,37 @@ test('the list of episodes goes on into the season before, and Back returns to t
   await expect(watcher.details.last()).toContainText('Night');
   await viewer.goBack();
   await expect(focusedEpisode).toContainText('Night');
+});
+
+test('a link tells about each kind of item, and a button keeps the focus while it changes', {
+  tag: '@everywhere',
+}, async ({ viewer, watcher, page }) => {
+  const details = watcher.details.last();
+  const openLink = (id: string, type: string) =>
+    page.evaluate((hash) => location.assign(hash), `#asset?id=${id}&type=${type}`);
+  await viewer.arriveAtHome();
+  const match = () => Math.floor(Date.now() / (2 * HOUR_MS));
+  for (const [id, type, title] of [
+    [`live-event-${match()}`, 'LiveEvent', ' – '],
+    [`match-${match() - 1}`, 'Sport', ' – '],
+    ['series-short-s1-e2', 'Title', 'Noon'],
+    ['series-short', 'Series', 'Briefly'],
+  ] as const) {
+    await openLink(id, type);
+    await expect(details.getByTestId('title').first()).toContainText(title);
+    const watch = details.getByTestId('button_watch');
+    await expect(viewer.usesTouch ? watch : watch.and(viewer.focused)).toBeVisible();
+  }
+
+  if (!viewer.usesTouch) {
+    const watchList = details.getByTestId('button_watchList');
+    while (!(await watchList.and(viewer.focused).isVisible())) await viewer.moveFocus('ArrowRight');
+    await page.keyboard.press('Enter');
+    await expect(watchList).toHaveAccessibleName('Remove from watch list');
+    return expect(watchList).toHaveAttribute('data-focused', 'true');
+  }
+  await details.getByTestId('button_select_season').tap();
+  await page.getByTestId('button_season_2').tap();
+  await details.getByTestId('episode_1').filter({ hasText: 'Spring' }).tap();
+  await watcher.expectPlaying();
 });
