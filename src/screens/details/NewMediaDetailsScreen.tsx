@@ -3,7 +3,7 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { getPosterUrl } from '../browse/tiles/pictures';
-import { Backdrop, backdropSize } from '../promotions/forms/Backdrop';
+import { Backdrop } from '../promotions/forms/Backdrop';
 import { ActionButtons } from './actions/ActionButtons';
 import { useDetailsActions } from './actions/useDetailsActions';
 import { DetailsFrame } from './DetailsFrame';
@@ -15,6 +15,7 @@ import { useDetailsPage } from './useDetailsPage';
 import { useEpisodesModal } from './useEpisodesModal';
 
 const INFO_WIDTH = 1061;
+const pictureSize = dimensions.videoSize(1600);
 
 const styles = createStyles({
   info: {
@@ -53,7 +54,7 @@ function Page(props: DetailsPageProps) {
   } as const;
   return (
     <>
-      <Backdrop url={getPosterUrl(media, PictureType.Background, backdropSize)} />
+      <Backdrop url={getPosterUrl(media, PictureType.Background, pictureSize)} size={pictureSize} />
       <DetailsSections sections={[{ key: 'info', content: info }, ...(tabs.length > 0 ? [extras] : [])]} />
       {episodesModal}
       {popup}

@@ -24,8 +24,10 @@ const MORE_INFO_HEIGHT = margins.medium + getButtonSizeStyle(defaultButtonSize(Z
 
 const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
   createStyles({
-    // A short one keeps the room that was left for it.
     text: {
+      // Beyond that it would lie on the picture.
+      maxWidth: isBigScreen ? 860 : undefined,
+      // A short one keeps the room that was left for it.
       minHeight: TEXT_HEIGHT,
       marginTop: margins.large,
       color: newMediaDetails.synopsis,
