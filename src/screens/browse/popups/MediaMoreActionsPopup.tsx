@@ -5,6 +5,7 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import { DownloadProgress } from '../downloads/DownloadProgress';
 import { useDownloadEntry } from '../downloads/useDownloadEntry';
 import { getShownName } from '../info/mediaInfo';
+import { getPurchaseEntries } from './getPurchaseEntries';
 import { getWatchListAction } from './getWatchListAction';
 import type { MoreAction } from './MoreActionsPopup';
 import { MoreActionsPopup } from './MoreActionsPopup';
@@ -30,6 +31,7 @@ export function MediaMoreActionsPopup({ media, title, onMoreInfo, onRestart, onC
       icon: IconType.MoreInfo,
       onPress: () => onMoreInfo(media),
     },
+    ...getPurchaseEntries(media, t),
     getWatchListAction(media, t),
     isEvent(media) &&
       media.hasTstv && {

@@ -1,27 +1,37 @@
 // @vitest-environment jsdom
-import { beforeEach, expect, it } from 'vitest';
+import { beforeAll, beforeEach, expect, it } from 'vitest';
 import { Configuration } from '../../../app/config/Configuration';
+import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import { ContentObject } from '../../../model/media/ContentObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { SeriesType } from '../../../model/media/mediaTypes';
+import { ProductType, SeriesType } from '../../../model/media/mediaTypes';
 import { BaseMetadata } from '../../../model/media/metadata';
+import { ProductObject } from '../../../model/media/ProductObject';
 import { SeriesObject } from '../../../model/media/SeriesObject';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { DownloadManager } from '../../../services/downloads/DownloadManager';
+import { offerOf, payingWith } from '../../../testing/commerceRecords';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { airingOf, allowUntil, episodeOf } from '../../../testing/mediaRecords';
 import { renderHook } from '../../../testing/render';
+import { registerPorts } from '../../../ui/frame/ports';
 import type { DetailsData } from '../Details';
 import { useDetailsActions } from './useDetailsActions';
 
 const HOUR_MS = 3_600_000;
 
+beforeAll(() => registerPorts({ buy: async () => async () => {} }));
+
 beforeEach(() => {
   const channel = new ChannelObject('', 'One', '', 1);
   const catalog = { getChannelById: () => channel, isChannelEntitled: () => true };
-  bindFakeModelContext({ catalog, configuration: { enabledWatchlist: true } });
+  bindFakeModelContext({
+    catalog,
+    configuration: { enabledWatchlist: true },
+    payment: payingWith(PaymentMethodId.Stripe),
+  });
   bindFakeMiddleware({
     configuration: new Configuration(),
     catalog,
@@ -34,6 +44,11 @@ const playable = <Title extends TitleObject>(title: Title, fields: Partial<Title
   Object.assign(title, { contents: [allowUntil(Date.now() + HOUR_MS, new ContentObject(''))] }, fields);
 const seriesOf = (...seasons: SeriesObject[]) =>
   Object.assign(new SeriesObject('series', '', new BaseMetadata(), SeriesType.Series), { seasons });
+const forSale = Object.assign(new ProductObject(''), {
+  type: ProductType.TransactionBuy,
+  isAvailableToBuy: true,
+  offers: [offerOf(5, 'EUR', PaymentMethodId.Stripe)],
+});
 const season = new SeriesObject('season', '', new BaseMetadata(), SeriesType.Season);
 const programme = (fromHours: number) => {
   const startMs = Date.now() + fromHours * HOUR_MS;
@@ -50,6 +65,12 @@ it.each<[string, () => MediaObject, Partial<DetailsData>, string]>([
   ['a film', () => playable(new TitleObject()), {}, 'watch watchList'],
   ['one that a tile knows', () => new TitleObject(), { isWhole: false }, 'watch watchList'],
   ['one without a right', () => new TitleObject(), {}, 'watchList'],
+  [
+    'one that is for sale',
+    () => Object.assign(new TitleObject(), { contents: [new ContentObject('', [forSale])] }),
+    {},
+    'buy watchList',
+  ],
   [
     'one that was begun',
     () => playable(new TitleObject(), { isPartiallyViewed: () => true }),

@@ -1,7 +1,6 @@
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
-import { getBuyButtonText, getRentButtonText } from '../../../i18n/wording/prices';
 import { isEvent, isLiveEvent, isSeries, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getMediaName } from '../../../model/media/mediaDescription';
@@ -18,8 +17,8 @@ import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
 import type { LaunchRequest } from '../../../ui/frame/PlayRequest';
 import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
 import { hasPort, ports } from '../../../ui/frame/ports';
-import { IconType } from '../../../ui/kit/icon/IconType';
 import { downloadSteps } from '../../browse/downloads/downloadSteps';
+import { getPurchaseEntries } from '../../browse/popups/getPurchaseEntries';
 import type { MediaAction } from '../../player/launcher/mediaActions';
 import { Action, getMediaActions, isCustomAction } from '../../player/launcher/mediaActions';
 import { getRecordAction } from '../../player/recording/getRecordAction';
@@ -65,8 +64,7 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
   const watchLive = () => {
     if (isEvent(media)) play({ tvScreenParams: { channelId: media.channelId, viewMode: ViewMode.OneChannelEpg } });
   };
-  const buy = (key: string, text: string, icon: IconType) =>
-    hasPort('buy') && { key, text, icon, onPress: () => ports.buy(media) };
+  const findPurchase = (name: 'buy' | 'rent') => getPurchaseEntries(media, t).find(({ key }) => key === name);
   const toggleKeeping = () => singleRecording && toggleDeleteProtectedFlag(singleRecording);
 
   const describe = (entry: MediaAction): DetailsAction | false | undefined => {
@@ -89,9 +87,9 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
       case Action.Restart:
         return button('restart', isEvent(media) && media.isPast ? 'replay' : 'restart', playMedia);
       case Action.Buy:
-        return buy('buy', getBuyButtonText(t, media), IconType.Buy);
+        return findPurchase('buy');
       case Action.Rent:
-        return buy('rent', getRentButtonText(t, media), IconType.Rent);
+        return findPurchase('rent');
       case Action.PurchaseInProgress:
         return button('purchase', 'purchaseInProgress');
       case Action.PurchaseUnavailable:

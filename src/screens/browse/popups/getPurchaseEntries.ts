@@ -1,0 +1,18 @@
+import type { Translate } from '../../../i18n/i18n';
+import { getBuyButtonText, getRentButtonText } from '../../../i18n/wording/prices';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { getPurchaseStatus } from '../../../model/media/purchase';
+import { hasPort, ports } from '../../../ui/frame/ports';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import type { MoreAction } from './MoreActionsPopup';
+
+/** Nothing for what isn't for sale, nor while this build has no screens to buy with. */
+export function getPurchaseEntries(media: MediaObject, t: Translate): readonly MoreAction[] {
+  if (!hasPort('buy')) return [];
+  const { buyable, rentable } = getPurchaseStatus(media);
+  const onPress = () => void ports.buy(media);
+  return [
+    ...(buyable ? [{ key: 'buy', text: getBuyButtonText(t, media), icon: IconType.Buy, onPress }] : []),
+    ...(rentable ? [{ key: 'rent', text: getRentButtonText(t, media), icon: IconType.Rent, onPress }] : []),
+  ];
+}
