@@ -33,8 +33,8 @@ export interface DetailsData {
   readonly seasonFolders?: readonly RecordingObject[];
   /** They could not be had. */
   readonly hasNoSeasons?: boolean;
-  /** Where the viewer left the series. */
-  readonly recommendedEpisode?: TitleObject;
+  /** Where the viewer left the series. Null once it is known that there is none. */
+  readonly recommendedEpisode?: TitleObject | null;
   readonly singleRecording?: RecordingObject;
   readonly playableRecording?: RecordingObject;
 }
@@ -143,9 +143,10 @@ export class Details extends EventEmitter<{ change: [] }> {
 
   private async fetchRecommendedEpisode(run: number, series: SeriesObject): Promise<void> {
     try {
-      this.change(run, { recommendedEpisode: (await mw.catalog.getRecommendedEpisode(series)) ?? undefined });
+      this.change(run, { recommendedEpisode: await mw.catalog.getRecommendedEpisode(series) });
     } catch (error) {
       Log.error(TAG, 'No recommended episode of', series, error);
+      this.change(run, { recommendedEpisode: this.data.recommendedEpisode ?? null });
     }
   }
 

@@ -65,11 +65,11 @@ function Page(props: DetailsPageProps) {
   const [chosen, setChosen] = useState<Tab>();
   const tab = tabs.find((candidate) => candidate === chosen) ?? tabs[0];
 
-  const { season, seasons, chooseSeason } = useSeason(props);
+  const { isKnown, season, seasons, chooseSeason } = useSeason(props);
   const [menuEpisode, setMenuEpisode] = useState<ListedEpisode>();
   const shownSeasons = useMemo(() => (season ? [season] : []), [season]);
   const { list } = useEpisodes({
-    series: isSeries(media) ? data.series : undefined,
+    series: isSeries(media) && isKnown ? data.series : undefined,
     seasons: shownSeasons,
     seasonFolders: data.seasonFolders,
     onMoreActionsPress: setMenuEpisode,
@@ -133,11 +133,15 @@ function Page(props: DetailsPageProps) {
 }
 
 /** The one that the viewer chooses, or that which the link names, or else that of the episode which is due. */
-function useSeason({ data, params }: DetailsPageProps) {
-  const [chosenId, chooseSeason] = useState(params.selectedSeasonId);
-  const seasons = data.series?.seasons ?? [];
-  const wantedId = chosenId ?? data.recommendedEpisode?.episode?.seasonId;
-  return { seasons, season: seasons.find(({ id }) => id === wantedId) ?? seasons[0], chooseSeason };
+function useSeason({ data: { series, recommendedEpisode }, params }: DetailsPageProps) {
+  const [shownId, setShownId] = useState(params.selectedSeasonId);
+  // Only at first: a further episode that has become due must not change the list under the viewer.
+  if (shownId === undefined && recommendedEpisode !== undefined)
+    setShownId(recommendedEpisode?.episode?.seasonId ?? '');
+  const seasons = series?.seasons ?? [];
+  const isKnown = shownId !== undefined || seasons.length < 2;
+  const season = isKnown ? (seasons.find(({ id }) => id === shownId) ?? seasons[0]) : undefined;
+  return { isKnown, seasons, season, chooseSeason: setShownId };
 }
 
 function nameSeason({ seasonNumber, name }: SeriesObject, t: Translate): string {
