@@ -2,6 +2,7 @@ import { useEffect, useLayoutEffect, useRef, useState, useSyncExternalStore } fr
 import type { AppRoutes } from '../../core/AppRoutes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { isTitle } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { PVREvent } from '../../model/recordings/recordingTypes';
 import { CatalogEvent } from '../../services/catalog/catalogEvents';
@@ -14,6 +15,7 @@ import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavi
 import { ports } from '../../ui/frame/ports';
 import { useIconChanges } from '../browse/info/useMediaTileIcons';
 import { useBeat } from '../browse/now';
+import { useEntitlementStateChangeNotifier } from '../player/series/useEntitlementStateChangeNotifier';
 import { Details } from './Details';
 
 /** The item that the route names, and all that can change under the open page. Needs a new render for each change. */
@@ -32,6 +34,10 @@ export function useDetails() {
     () => void details.refreshRecordings(),
     () => mw.pvr,
   );
+  const purchases = useEntitlementStateChangeNotifier(refresh);
+  useEffect(() => {
+    if (isTitle(media)) purchases.start(media);
+  }, [purchases, media]);
   const isOpened = useRef(false);
   /** The bookmark, and what else a playback changes. */
   const onScreenFocused = () => {

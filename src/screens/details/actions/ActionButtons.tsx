@@ -12,6 +12,9 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { NativeActions } from '../../../ui/kit/input/nativeActions';
+import { useNativeActionListener } from '../../../ui/kit/input/useNativeActionListener';
+import { useAnyModalVisible } from '../../../ui/kit/modal/useAnyModalVisible';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import type { DetailsAction } from './DetailsAction';
 
@@ -39,6 +42,8 @@ export function ActionButtons({ actions, focusPriority }: Props) {
       debugName="DetailsActions"
       testID="details_actions"
       focusPriority={focusPriority}
+      // A button that goes leaves the focus to the first: what was bought can be watched.
+      enterStrategy="byPriority"
       rememberLastFocused
       holdFocus
       style={styles.row}
@@ -61,6 +66,9 @@ function ActionButton({ action, isMain }: { readonly action: DetailsAction; read
       Log.error('MediaDetails', `"${action.key}" could not be done`, error);
     }
   });
+  const isCovered = useAnyModalVisible();
+  // Remote controls have a key of its own for it.
+  useNativeActionListener(NativeActions.Record, press, { active: action.key === 'record' && !isCovered && !isLoading });
   const theme = isIconAlone ? ZorvanButtonTheme.Icon : ZorvanButtonTheme.Primary;
   return (
     <View style={[styles.button, isBigScreen ? isGrowing && styles.growing : isMain && styles.main]}>
@@ -71,6 +79,7 @@ function ActionButton({ action, isMain }: { readonly action: DetailsAction; read
         icon={icon && !isLoading ? { type: icon } : undefined}
         theme={isMain && !isBigScreen ? ZorvanButtonTheme.Quinary : theme}
         disabled={disabled || leftMs > 0}
+        focusPriority={isMain ? 1 : 0}
         loading={isLoading}
         onPress={press}
       />

@@ -1,25 +1,15 @@
 import { isCancelResponse } from '../../../core/cancellation';
 import { Log } from '../../../core/log';
-import { mw } from '../../../core/mw';
-import { UpdateMediaParams } from '../../../model/media/mediaTypes';
 import type { TitleObject } from '../../../model/media/TitleObject';
-import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
-import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
-import { useUnmountEffect } from '../../../ui/foundation/hooks/useUnmountEffect';
 import { ports } from '../../../ui/frame/ports';
-import { EntitlementStateChangeEvent, EntitlementStateChangeNotifier } from './EntitlementStateChangeNotifier';
+import { useEntitlementStateChangeNotifier } from './useEntitlementStateChangeNotifier';
 
 const TAG = 'MediaOverlay';
 
 /** Answers the way to buy or rent a title. `onSettled` is told when the viewer's right to it may have changed. */
 export function usePurchases(onSettled: () => void): (title: TitleObject) => void {
-  const notifier = useLazyValue(
-    () =>
-      new EntitlementStateChangeNotifier((title) => mw.catalog.updateMedia(title, UpdateMediaParams.EntitlementState)),
-  );
-  useEventListener(EntitlementStateChangeEvent.StateChanged, onSettled, notifier);
-  useUnmountEffect(() => notifier.stop());
+  const notifier = useEntitlementStateChangeNotifier(onSettled);
   return useFunction((title) => {
     ports
       .buy(title)
