@@ -4,7 +4,7 @@ import type { PortLoaders } from '../../ui/frame/ports';
 import type { ScreenTable } from '../../ui/frame/screenTable';
 
 export const libraryScreens: ScreenTable = {
-  [AppRoutes.Pvr]: laterScreen(async () => (await import('./LibraryScreen')).LibraryScreen),
+  [AppRoutes.Pvr]: laterScreen(async () => (await import('./Library')).Library),
   [AppRoutes.RecordingsFolder]: laterScreen(async () => (await import('./folder/RecordingsFolder')).RecordingsFolder),
 };
 

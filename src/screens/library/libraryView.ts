@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
 import type { Sorting } from '../../model/catalog/sorting';
 import type { PVRQuota, RecordingsFilter, SortRecordingsBy } from '../../model/recordings/recordingTypes';
+import type { SectionSelection } from './LibraryFrame';
 import type { LibrarySection } from './LibrarySection';
 
 /** What the library gives to its form for big screens, and to that for touch. */
-export interface LibraryView {
+export interface LibraryView extends SectionSelection {
   readonly section: LibrarySection;
   readonly changeSection: (section: LibrarySection) => void;
   readonly sorting?: Sorting<SortRecordingsBy>;
@@ -14,11 +15,7 @@ export interface LibraryView {
   readonly quota: PVRQuota;
   readonly onScreenFocused: () => void;
   readonly onScreenBlurred: () => void;
-  readonly isSelecting: boolean;
-  readonly closeSelection: () => void;
   readonly isDeleting: boolean;
-  /** Chooses and deletes, or tells that a deletion runs. */
-  readonly selectionMenu: ReactNode;
   /** Fills the room that is left. */
   readonly recordings: ReactNode;
 }

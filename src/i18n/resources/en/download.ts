@@ -12,6 +12,7 @@ export const download = {
     subtitle_other: 'You can download them again as long as they are available.',
   },
   downloadSection: 'Downloads',
+  empty: 'No downloads here',
   errors: {
     boInvalidAuthentication: {
       title: 'Please sign in again',

@@ -16,6 +16,7 @@ export const download: Translation['download'] = {
     subtitle_other: 'אפשר להוריד שוב כל עוד התוכן זמין.',
   },
   downloadSection: 'הורדות',
+  empty: 'אין כאן הורדות',
   errors: {
     boInvalidAuthentication: {
       title: 'יש להתחבר שוב',

@@ -5,6 +5,7 @@ import { AppRoutes } from '../../../core/AppRoutes';
 import { Log } from '../../../core/log';
 import type { ContentFilter } from '../../../model/catalog/ContentFilter';
 import type { SoftLink } from '../../../model/media/ChannelObject';
+import { isDownload } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { MediaType } from '../../../model/media/mediaTypes';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
@@ -73,7 +74,9 @@ function pushMediaDetails(navigation: Dispatcher, params: MediaDetailParams): vo
 }
 
 function describeMedia(media: MediaObject, contentLocation: string): MediaDetailParams {
-  return { known: media, mediaId: media.id, mediaType: media.getType(), vendor: media.vendor, contentLocation };
+  // Of a download the details are those of its title.
+  const known = isDownload(media) ? undefined : media;
+  return { known, mediaId: media.id, mediaType: media.getType(), vendor: media.vendor, contentLocation };
 }
 
 function describeSource(

@@ -2,6 +2,7 @@ import { mw } from '../../../../core/mw';
 import { t } from '../../../../i18n/i18n';
 import type { TextKey } from '../../../../i18n/textKeys';
 import { VodFilter } from '../../../../model/catalog/ContentFilter';
+import { DownloadsFilter } from '../../../../model/downloads/downloadTypes';
 import { RecordingsFilter } from '../../../../model/recordings/recordingTypes';
 import type { PickerOption } from '../picker/optionPickerProps';
 
@@ -18,6 +19,14 @@ export function createVodFilterOptions(): FilterOption<VodFilter>[] {
     optionOf(VodFilter.Seen, 'filter.seen'),
     optionOf(VodFilter.NotSeen, 'filter.notSeen'),
     optionOf(VodFilter.All, 'filter.all'),
+  ];
+}
+
+export function createDownloadFilterOptions(): FilterOption<DownloadsFilter>[] {
+  return [
+    optionOf(DownloadsFilter.All, 'filter.all'),
+    optionOf(DownloadsFilter.Completed, 'filter.download.completed'),
+    optionOf(DownloadsFilter.Failed, 'filter.download.failed'),
   ];
 }
 

@@ -1,0 +1,58 @@
+import type { ReactNode } from 'react';
+import { isTablet } from '../../platform/flags';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
+import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
+import { DoubleBackground } from '../../ui/kit/selectors/tabs/DoubleBackground';
+
+const stylesUpdater = new LaterStylesUpdater(({ libraryScreen, doubleBackground }) =>
+  createStyles({
+    page: { backgroundColor: libraryScreen.background },
+    header: { backgroundColor: doubleBackground.top },
+    body: { flex: 1 },
+  }),
+);
+
+/** What the viewer can have in a section: they look at it, or select some of it. */
+export interface SectionSelection {
+  readonly isSelecting: boolean;
+  readonly closeSelection: () => void;
+  /** Chooses and deletes, or tells that a deletion runs. */
+  readonly selectionMenu: ReactNode;
+}
+
+interface LibraryFrameProps extends SectionSelection {
+  readonly title: string;
+  readonly onScreenFocused?: () => void;
+  readonly onScreenBlurred?: () => void;
+  readonly children: ReactNode;
+}
+
+/** Around a section of the library on phones and tablets. */
+export function LibraryFrame({ title, isSelecting, closeSelection, selectionMenu, ...props }: LibraryFrameProps) {
+  const styles = useStyles(stylesUpdater);
+  return (
+    <ZorvanScreenContainer
+      testID="screen_library"
+      style={styles.page}
+      menuState={STBMenuState.Above}
+      showOperatorLogo={isTablet}
+      mobileHeaderProps={{ title: isSelecting ? '' : title, rightContent: selectionMenu, style: styles.header }}
+      onBackButtonPressed={() => {
+        if (isSelecting) closeSelection();
+        return isSelecting;
+      }}
+      onScreenFocused={props.onScreenFocused}
+      onScreenBlurred={props.onScreenBlurred}
+    >
+      <DoubleBackground
+        overlap={Math.trunc(dimensions.screen.header.height / 2)}
+        bottomStyle={styles.body}
+        bottomChild={props.children}
+      />
+    </ZorvanScreenContainer>
+  );
+}

@@ -1,0 +1,69 @@
+import type { ReactNode } from 'react';
+import { useCallback } from 'react';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { isTablet } from '../../platform/flags';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { laterDimensions } from '../../ui/foundation/laterDimensions';
+import { Grid } from '../../ui/kit/rows/Grid';
+import { useItemPlace } from '../../ui/kit/rows/useItemPlace';
+
+const { margins, screen } = dimensions;
+const inset = screen.container.paddingHorizontal;
+const itemHeight = laterDimensions.pictures.mobileTile.default.height + 2 * margins.large;
+/** A tablet that lies on its side has room for two columns. */
+const LEAST_COLUMN_WIDTH = 440;
+
+const isSameItem = (item: MediaObject, other: MediaObject) => item.equals(other);
+
+interface TouchListProps<Item> {
+  readonly width: number;
+  readonly height: number;
+  readonly items: readonly Item[];
+  /** Another function draws all of them anew. */
+  readonly renderTile: (item: Item) => ReactNode;
+  readonly onPress: (item: Item) => void;
+  readonly onItemsNeeded?: (count: number) => void;
+}
+
+/** On touch screens, where each item has its texts beside the picture, and a box of its own to select it. */
+export function TouchList<Item extends MediaObject>({ width, renderTile, ...props }: TouchListProps<Item>) {
+  const room = width - 2 * inset;
+  const hasTwoColumns = isTablet && room >= 2 * LEAST_COLUMN_WIDTH + margins.xxLarge;
+  const itemWidth = hasTwoColumns ? (room - margins.xxLarge) / 2 : room;
+  const renderItem = useCallback(
+    (item: Item, column: number) => (
+      <ListPlace key={column} column={column} width={itemWidth}>
+        {renderTile(item)}
+      </ListPlace>
+    ),
+    [itemWidth, renderTile],
+  );
+  return (
+    <Grid
+      {...props}
+      width={width}
+      inset={inset}
+      itemSize={{ width: itemWidth, height: itemHeight }}
+      minimumSpacing={hasTwoColumns ? margins.xxLarge : 0}
+      rowSpacing={0}
+      renderItem={renderItem}
+      isSameItem={isSameItem}
+      onPress={useFunction(props.onPress)}
+    />
+  );
+}
+
+interface ListPlaceProps {
+  readonly column: number;
+  readonly width: number;
+  readonly children: ReactNode;
+}
+
+function ListPlace({ column, width, children }: ListPlaceProps) {
+  return (
+    <div className="list-place" style={{ ...useItemPlace(column, width), width, height: itemHeight }}>
+      {children}
+    </div>
+  );
+}
