@@ -13,6 +13,7 @@ import type { PVRQuota, RecordingCacheData } from '../../model/recordings/record
 import {
   PVRRecordingScope,
   PVRSeriesScopeUpdateType,
+  RecordingErrorCode,
   RecordingStatus,
   RecordingType,
   SortRecordingsBy,
@@ -214,7 +215,7 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
       unique([...past, ...running, ...planned], 'name').map((event) => this.record(event)),
     );
     const [failed, kept] = singles;
-    if (failed) failed.status = RecordingStatus.Failed;
+    if (failed) Object.assign(failed, { status: RecordingStatus.Failed, errorCode: RecordingErrorCode.QuotaExceeded });
     if (kept) kept.isDeleteProtected = true;
 
     const series = await this.recordSeries([...episodes.values()].flat());

@@ -5,14 +5,13 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { RecommendationsSource } from '../../model/catalog/search';
 import type { EventObject } from '../../model/media/EventObject';
-import { isEvent, isSeries } from '../../model/media/guards';
+import { isEvent, isSeries, isSeriesRecording, isSingleRecording } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { findPlayableRecording } from '../../model/media/mediaLists';
 import { findEpisode } from '../../model/media/mediaParts';
 import type { SeriesObject } from '../../model/media/SeriesObject';
 import type { TitleObject } from '../../model/media/TitleObject';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
-import { RecordingType } from '../../model/recordings/recordingTypes';
 import type { MediaDetailParams } from '../../ui/frame/navigation/AppRouteParams';
 import { waitForBookmarks } from '../player/fetchMediaToPlay';
 import { fetchSeasonFolders } from './episodes/recordedEpisodes';
@@ -35,7 +34,10 @@ export interface DetailsData {
   readonly hasNoSeasons?: boolean;
   /** Where the viewer left the series. Null once it is known that there is none. */
   readonly recommendedEpisode?: TitleObject | null;
+  /** Of a programme. */
   readonly singleRecording?: RecordingObject;
+  /** That of its series. */
+  readonly seriesRecording?: RecordingObject;
   readonly playableRecording?: RecordingObject;
 }
 
@@ -152,8 +154,13 @@ export class Details extends EventEmitter<{ change: [] }> {
 
   private async fetchRecordings(run: number, event: EventObject): Promise<void> {
     try {
-      const recordings = await mw.pvr.getRecordings({ media: event, type: RecordingType.Single });
-      this.change(run, { singleRecording: recordings[0], playableRecording: findPlayableRecording(recordings) });
+      const recordings = await mw.pvr.getRecordings({ media: event });
+      const singles = recordings.filter(isSingleRecording);
+      this.change(run, {
+        singleRecording: singles[0],
+        seriesRecording: recordings.find(isSeriesRecording),
+        playableRecording: findPlayableRecording(singles),
+      });
     } catch (error) {
       Log.info(TAG, 'No recordings of', event, error);
     }

@@ -82,7 +82,7 @@ function Page(props: DetailsPageProps) {
         <FadingPicture url={getPosterUrl(media, PictureType.Background, pictureSize)} className="details-picture" />
       </View>
       <View style={styles.content}>
-        <DetailsInfo media={media} isWhole={data.isWhole} />
+        <DetailsInfo media={media} isWhole={data.isWhole} recordings={data} />
         <ActionButtons actions={actions} />
         <View style={styles.tabs}>
           {tabs.length > 1 && (

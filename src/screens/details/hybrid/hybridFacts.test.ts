@@ -28,10 +28,10 @@ it.each([
     retentionWindow: 30,
     guardTimeStart: 0.5,
     guardTimeEnd: 2,
-    text: 'Expires in 3 days · Starts 30 s earlier · Ends 2 min later',
+    text: 'Expires in 3 days · Recording starts 30 s earlier · Recording ends 2 min later',
   },
   { retentionWindow: 30, text: 'Expires in 3 days' },
-  { guardTimeEnd: 15, text: 'Ends 15 min later' },
+  { guardTimeEnd: 15, text: 'Recording ends 15 min later' },
   { text: '' },
 ])('says of a recording "$text"', ({ retentionWindow, text, ...guardTimes }) => {
   bind({ retentionWindow });

@@ -20,6 +20,7 @@ import {
 import { findEpisode } from '../../../model/media/mediaParts';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { formatDay, getRatingInfo, joinInfo } from '../../browse/info/mediaInfo';
+import { describeGuardTimes } from '../info/recordingFacts';
 
 /** An episode goes by its series, with its own name on the second line. */
 export function getHeading(media: MediaObject): { readonly title: string; readonly subtitle?: string } {
@@ -42,16 +43,10 @@ export function getHybridFacts(media: MediaObject): string {
 
 /** How long a recording stays, and how much longer than the programme it is. */
 export function describeRecording(recording: RecordingObject, t: Translate): string {
-  const { expiryDate, guardTimeStart, guardTimeEnd } = recording;
-  const describe = (name: 'guardTimeStart' | 'guardTimeEnd', minutes: number) => {
-    if (minutes === 0) return undefined;
-    const key = `mediaDetails.recordingLimitations.${name}` as const;
-    return minutes < 1 ? t(`${key}Seconds`, { [name]: Math.round(minutes * 60) }) : t(key, { [name]: minutes });
-  };
+  const { expiryDate } = recording;
   return joinInfo([
     expiryDate && mw.customer.retentionWindow ? getRecordingExpiryInfo(recording) : undefined,
-    describe('guardTimeStart', guardTimeStart),
-    describe('guardTimeEnd', guardTimeEnd),
+    ...describeGuardTimes(recording, t),
   ]);
 }
 

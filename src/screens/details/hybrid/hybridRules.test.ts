@@ -21,7 +21,7 @@ import { getHybridActions } from './hybridRules';
 
 const { Active, Failed, Recorded, Scheduled, Suspended } = RecordingStatus;
 
-interface Facts extends Partial<DetailsData> {
+interface Facts extends Partial<Omit<DetailsData, 'seriesRecording'>> {
   readonly flow?: PurchaseFlowType;
   readonly isSubscribed?: boolean;
   readonly hasNpltv?: boolean;

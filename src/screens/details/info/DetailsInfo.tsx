@@ -3,7 +3,12 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
 import { isEvent, isLiveEvent, isSeries } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { getMediaDisplayName, getMediaName, getSeriesName } from '../../../model/media/mediaDescription';
+import {
+  getMediaDisplayName,
+  getMediaName,
+  getSeriesName,
+  getSportTeamsInfo,
+} from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
 import { getPlaybackProgress } from '../../../model/media/mediaProgress';
 import { getMediaRatingValue } from '../../../model/parental/parentalControl';
@@ -31,6 +36,9 @@ import {
   shouldDisplayNotEntitledLabel,
   shouldDisplayNotSubscribedLabel,
 } from './detailsFacts';
+import { RecordingErrorLabel } from './RecordingErrorLabel';
+import { RecordingLimitations } from './RecordingLimitations';
+import type { EventRecordings } from './recordingFacts';
 import { Synopsis } from './Synopsis';
 
 const { margins, radius } = dimensions;
@@ -73,12 +81,14 @@ interface DetailsInfoProps {
   readonly media: MediaObject;
   /** Without it the viewer's rights are not known yet. */
   readonly isWhole?: boolean;
+  /** Given, it tells how they are limited, and why one has failed. */
+  readonly recordings?: EventRecordings;
   /** For an item that stands for another, such as the channel of what a list says of it. */
   readonly isShort?: boolean;
 }
 
 /** What is told about an item, down to how far it was watched. */
-export function DetailsInfo({ media, isWhole, isShort }: DetailsInfoProps) {
+export function DetailsInfo({ media, isWhole, isShort, recordings }: DetailsInfoProps) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const nameLanguage = useLanguageNames();
@@ -86,6 +96,8 @@ export function DetailsInfo({ media, isWhole, isShort }: DetailsInfoProps) {
   const channel = isEvent(media) && !mw.configuration.oneChannelUIEnabled && mw.catalog.getChannelById(media.channelId);
   const isEpisode = findEpisode(media) !== undefined;
   const season = getEpisodeAndSeasonNumber(media, { showEpisode: false });
+  const title = isSeries(media) ? media.name : isEpisode ? getMediaDisplayName(media) : getMediaName(media);
+  const teams = getSportTeamsInfo(media);
   const rental = formatRentalDuration(media, t);
   const progress = getPlaybackProgress(media);
   const facts = getDetailsFacts(media, nameLanguage);
@@ -105,8 +117,13 @@ export function DetailsInfo({ media, isWhole, isShort }: DetailsInfoProps) {
             </ZorvanText>
           )}
           <ZorvanText textType={TextType.DetailsTitle} numberOfLines={2} style={styles.title} testID="title">
-            {isSeries(media) ? media.name : isEpisode ? getMediaDisplayName(media) : getMediaName(media)}
+            {title}
           </ZorvanText>
+          {teams && teams !== title && (
+            <ZorvanText textType={TextType.SubheadMedium} style={styles.facts} testID="sport_teams">
+              {teams}
+            </ZorvanText>
+          )}
         </View>
       </View>
       <View style={styles.line}>
@@ -122,6 +139,7 @@ export function DetailsInfo({ media, isWhole, isShort }: DetailsInfoProps) {
         ) : (
           <RatingBox rating={getMediaRatingValue(media)} />
         )}
+        <RecordingErrorLabel recording={recordings?.singleRecording} />
         {icons && (
           <View style={styles.icons}>
             <TileIconsRow mediaIcons={icons} isBig />
@@ -139,6 +157,7 @@ export function DetailsInfo({ media, isWhole, isShort }: DetailsInfoProps) {
           {shouldDisplayNotSubscribedLabel(media) && (
             <ZorvanText style={styles.note}>{t('mediaDetails.notSubscribedMessage')}</ZorvanText>
           )}
+          {recordings && <RecordingLimitations media={media} recordings={recordings} />}
           {rental && <ZorvanText style={styles.note}>{rental}</ZorvanText>}
           <View style={styles.progress} testID="progress_bar">
             {progress > 0 && <ProgressBar progress={progress} />}
