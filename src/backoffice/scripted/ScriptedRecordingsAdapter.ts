@@ -215,7 +215,10 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
       unique([...past, ...running, ...planned], 'name').map((event) => this.record(event)),
     );
     const [failed, kept] = singles;
-    if (failed) Object.assign(failed, { status: RecordingStatus.Failed, errorCode: RecordingErrorCode.QuotaExceeded });
+    if (failed) {
+      const errorCode = RecordingErrorCode.QuotaExceeded;
+      Object.assign(failed, { status: RecordingStatus.Failed, errorCode, contents: [] });
+    }
     if (kept) kept.isDeleteProtected = true;
 
     const series = await this.recordSeries([...episodes.values()].flat());

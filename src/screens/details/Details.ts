@@ -52,6 +52,11 @@ export class Details extends EventEmitter<{ change: [] }> {
   private subject: MediaDetailParams = {};
   private run = 0;
 
+  /** An item within the page of another needs nothing around it. */
+  constructor(private readonly isPart = false) {
+    super();
+  }
+
   /** The same record until something changes. */
   readonly getData = (): DetailsData => this.data;
 
@@ -106,11 +111,12 @@ export class Details extends EventEmitter<{ change: [] }> {
   }
 
   private fetchOthers(run: number, media: MediaObject): void {
+    if (isEvent(media)) void this.fetchRecordings(run, media);
+    if (this.isPart) return;
     const seriesId = isSeries(media) ? media.id : findEpisode(media)?.seriesId;
     void this.fetchRecommendations(run, media);
     if (seriesId) void this.fetchSeries(run, seriesId, media.vendor);
     if (isSeries(media)) void this.fetchRecommendedEpisode(run, media);
-    if (isEvent(media)) void this.fetchRecordings(run, media);
   }
 
   private async fetchRecommendations(run: number, media: MediaObject): Promise<void> {

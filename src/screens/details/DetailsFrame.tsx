@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { useTranslation } from '../../i18n/useTranslation';
+import type { MediaObject } from '../../model/media/MediaObject';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
@@ -13,13 +14,19 @@ import { useDetails } from './useDetails';
 import type { DetailsPageProps } from './useDetailsPage';
 import './details.css';
 
+interface DetailsFrameProps {
+  readonly Page: ComponentType<DetailsPageProps>;
+  readonly canShow?: (media: MediaObject) => boolean;
+}
+
 /** Shows the page once there is something to show, and nothing of an item that parental control hides. */
-export function DetailsFrame({ Page }: { readonly Page: ComponentType<DetailsPageProps> }) {
+export function DetailsFrame({ Page, canShow = () => true }: DetailsFrameProps) {
   const { t } = useTranslation();
   const theme = useBrowseTheme();
   const navigation = useNavigation();
   const { data, params, nowMs, isBlocked, onScreenFocused } = useDetails();
-  const { media, isMissing } = data;
+  const { media } = data;
+  const isMissing = data.isMissing || (media !== undefined && !canShow(media));
   return (
     <ZorvanScreenContainer
       testID="screen_media_details"

@@ -1,10 +1,8 @@
-import { useMemo, useState } from 'react';
-import type { Translate } from '../../i18n/i18n';
+import { useState } from 'react';
 import type { TextKey } from '../../i18n/textKeys';
 import { useTranslation } from '../../i18n/useTranslation';
 import { isSeries } from '../../model/media/guards';
 import { getMediaDisplayName } from '../../model/media/mediaDescription';
-import type { SeriesObject } from '../../model/media/SeriesObject';
 import { PictureType } from '../../model/pictures/Picture';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
@@ -26,6 +24,7 @@ import { DetailsFrame } from './DetailsFrame';
 import type { ListedEpisode } from './episodes/SeriesEpisodes';
 import { useEpisodes } from './episodes/useEpisodes';
 import { DetailsInfo } from './info/DetailsInfo';
+import { getSeasonOptions, nameSeason, useSeason } from './seasons';
 import type { DetailsPageProps } from './useDetailsPage';
 import { useDetailsPage } from './useDetailsPage';
 
@@ -65,12 +64,11 @@ function Page(props: DetailsPageProps) {
   const [chosen, setChosen] = useState<Tab>();
   const tab = tabs.find((candidate) => candidate === chosen) ?? tabs[0];
 
-  const { isKnown, season, seasons, chooseSeason } = useSeason(props);
+  const { season, seasons, chooseSeason, listedSeries, listedSeasons } = useSeason(props);
   const [menuEpisode, setMenuEpisode] = useState<ListedEpisode>();
-  const shownSeasons = useMemo(() => (season ? [season] : []), [season]);
   const { list } = useEpisodes({
-    series: isSeries(media) && isKnown ? data.series : undefined,
-    seasons: shownSeasons,
+    series: isSeries(media) ? listedSeries : undefined,
+    seasons: listedSeasons,
     seasonFolders: data.seasonFolders,
     onMoreActionsPress: setMenuEpisode,
   });
@@ -99,7 +97,7 @@ function Page(props: DetailsPageProps) {
             buttonIcon={{ type: IconType.Collapse }}
             style={styles.season}
             value={season.id}
-            options={seasons.map((option) => ({ key: option.id, value: option.id, label: nameSeason(option, t) }))}
+            options={getSeasonOptions(seasons, t)}
             onSelected={chooseSeason}
           />
         )}
@@ -130,20 +128,4 @@ function Page(props: DetailsPageProps) {
       {popup}
     </>
   );
-}
-
-/** The one that the viewer chooses, or that which the link names, or else that of the episode which is due. */
-function useSeason({ data: { series, recommendedEpisode }, params }: DetailsPageProps) {
-  const [shownId, setShownId] = useState(params.selectedSeasonId);
-  // Only at first: a further episode that has become due must not change the list under the viewer.
-  if (shownId === undefined && recommendedEpisode !== undefined)
-    setShownId(recommendedEpisode?.episode?.seasonId ?? '');
-  const seasons = series?.seasons ?? [];
-  const isKnown = shownId !== undefined || seasons.length < 2;
-  const season = isKnown ? (seasons.find(({ id }) => id === shownId) ?? seasons[0]) : undefined;
-  return { isKnown, seasons, season, chooseSeason: setShownId };
-}
-
-function nameSeason({ seasonNumber, name }: SeriesObject, t: Translate): string {
-  return seasonNumber > 0 ? t('common.seasonNumberFull', { seasonNumber }) : name;
 }

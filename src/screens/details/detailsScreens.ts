@@ -11,5 +11,8 @@ async function loadDetailsScreen() {
   if (isMobile) return (await import('./MediaDetailScreen')).MediaDetailScreen;
   if (mw.configuration.isPellagon())
     return (await import('./hybrid/HybridMediaDetailsScreen')).HybridMediaDetailsScreen;
+  if (!mw.configuration.newMediaDetailsEnabled) {
+    return (await import('./scrolling/ScrollingDetailsScreen')).ScrollingDetailsScreen;
+  }
   return (await import('./NewMediaDetailsScreen')).NewMediaDetailsScreen;
 }

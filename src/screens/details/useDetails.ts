@@ -11,6 +11,7 @@ import { useLiveEventUpdater } from '../../ui/foundation/mwHooks/useLiveEventUpd
 import { useMediaPCBlocked } from '../../ui/foundation/mwHooks/useMediaPCBlocked';
 import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
+import type { MediaDetailParams } from '../../ui/frame/navigation/AppRouteParams';
 import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { ports } from '../../ui/frame/ports';
 import { useIconChanges } from '../browse/info/useMediaTileIcons';
@@ -18,14 +19,14 @@ import { useBeat } from '../browse/now';
 import { useEntitlementStateChangeNotifier } from '../player/series/useEntitlementStateChangeNotifier';
 import { Details } from './Details';
 
-/** The item that the route names, and all that can change under the open page. Needs a new render for each change. */
-export function useDetails() {
-  const params = useRouteParams<AppRoutes.MediaDetail>();
-  const [details] = useState(() => new Details());
-  useLayoutEffect(() => details.open(params), [details, params]);
+/** What is known of an item. `isPart` tells that it is shown within the page of another. */
+export function useDetailsData(subject: MediaDetailParams | undefined, isPart = false) {
+  const [details] = useState(() => new Details(isPart));
+  useLayoutEffect(() => {
+    if (subject) details.open(subject);
+  }, [details, subject]);
   useEffect(() => () => details.dispose(), [details]);
   const data = useSyncExternalStore(details.subscribe, details.getData);
-  const { media } = data;
 
   const refresh = useFunction(() => void details.refresh());
   useServiceListener(CatalogEvent.OwnedAssetsChanged, refresh, () => mw.catalog);
@@ -34,10 +35,19 @@ export function useDetails() {
     () => void details.refreshRecordings(),
     () => mw.pvr,
   );
+  const { media } = data;
   const purchases = useEntitlementStateChangeNotifier(refresh);
   useEffect(() => {
     if (isTitle(media)) purchases.start(media);
   }, [purchases, media]);
+  return { data, refresh };
+}
+
+/** The item that the route names, and all that can change under the open page. Needs a new render for each change. */
+export function useDetails() {
+  const params = useRouteParams<AppRoutes.MediaDetail>();
+  const { data, refresh } = useDetailsData(params);
+  const { media } = data;
   const isOpened = useRef(false);
   /** The bookmark, and what else a playback changes. */
   const onScreenFocused = () => {

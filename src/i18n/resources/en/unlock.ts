@@ -1,6 +1,7 @@
 /** Asking for a PIN, and helping who has forgotten it. */
 export const unlock = {
   selectAdultProfile: 'Whose PIN do you know?',
+  detailPageLock: 'This is locked. Enter the PIN to read about it.',
   enterAccountPin: 'Enter the PIN of your account',
   enterCurrentProfilePin: 'Enter your PIN',
   enterProfilePin: 'Enter the PIN of {{profile}}',

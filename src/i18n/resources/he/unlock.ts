@@ -2,6 +2,7 @@ import type { Translation } from '../../textKeys';
 
 export const unlock: Translation['unlock'] = {
   selectAdultProfile: 'הקוד של מי ידוע לכם?',
+  detailPageLock: 'התוכן נעול. כדי לקרוא עליו יש להזין את הקוד.',
   enterAccountPin: 'הזינו את הקוד של החשבון',
   enterCurrentProfilePin: 'הזינו את הקוד שלכם',
   enterProfilePin: 'הזינו את הקוד של {{profile}}',

@@ -1,3 +1,4 @@
+import type { Ref } from 'react';
 import { useEffect, useState } from 'react';
 import { Log } from '../../../core/log';
 import { DAY_MS, SECOND_MS } from '../../../core/time';
@@ -12,6 +13,7 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import type { InteractiveHandle } from '../../../ui/kit/Interactive';
 import { NativeActions } from '../../../ui/kit/input/nativeActions';
 import { useNativeActionListener } from '../../../ui/kit/input/useNativeActionListener';
 import { useAnyModalVisible } from '../../../ui/kit/modal/useAnyModalVisible';
@@ -34,9 +36,10 @@ const styles = createStyles({
 interface Props {
   readonly actions: readonly DetailsAction[];
   readonly focusPriority?: number;
+  readonly firstButton?: Ref<InteractiveHandle>;
 }
 
-export function ActionButtons({ actions, focusPriority }: Props) {
+export function ActionButtons({ actions, focusPriority, firstButton }: Props) {
   return (
     <FocusParent
       debugName="DetailsActions"
@@ -49,13 +52,24 @@ export function ActionButtons({ actions, focusPriority }: Props) {
       style={styles.row}
     >
       {actions.map((action, index) => (
-        <ActionButton key={action.key} action={action} isMain={index === 0} />
+        <ActionButton
+          key={action.key}
+          ref={index === 0 ? firstButton : undefined}
+          action={action}
+          isMain={index === 0}
+        />
       ))}
     </FocusParent>
   );
 }
 
-function ActionButton({ action, isMain }: { readonly action: DetailsAction; readonly isMain: boolean }) {
+interface ButtonProps {
+  readonly action: DetailsAction;
+  readonly isMain: boolean;
+  readonly ref?: Ref<InteractiveHandle>;
+}
+
+function ActionButton({ action, isMain, ref }: ButtonProps) {
   const { text, icon, isIconAlone, isGrowing, progress, waitsUntil, disabled, onPress } = action;
   const leftMs = useMsUntil(waitsUntil);
   const countdown = useCountdownText(leftMs);
@@ -73,6 +87,7 @@ function ActionButton({ action, isMain }: { readonly action: DetailsAction; read
   return (
     <View style={[styles.button, isBigScreen ? isGrowing && styles.growing : isMain && styles.main]}>
       <ZorvanButton
+        ref={ref}
         testID={`button_${action.key}`}
         text={countdown ?? text}
         // The spinner takes its place, so that the others hardly move.

@@ -143,7 +143,7 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
       play({ media: episode ?? media, bookmarkHandling: BookmarkHandling.StartFromBookmark }),
     );
     const text = getEpisodeAndSeasonNumber(episode, { separator: ': ' }) ?? watch.text;
-    if (isPlayable) actions.unshift({ ...watch, text, isGrowing: true });
+    if (isPlayable) actions.unshift({ ...watch, text, isGrowing: episode !== null });
   }
   return actions;
 }

@@ -54,6 +54,11 @@ export class SeriesEpisodes {
     this.loader = new SwimlaneLoader<ListedEpisode>(swimlane, content, () => this.join());
   }
 
+  /** There are no more of them. */
+  get isComplete(): boolean {
+    return this.loader.isComplete;
+  }
+
   need(count: number): void {
     this.loader.need(count - this.earlier.length);
   }

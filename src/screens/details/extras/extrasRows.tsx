@@ -2,6 +2,7 @@ import { t } from '../../../i18n/i18n';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getMediaCredits } from '../../../model/media/mediaDescription';
 import { getBaseMedia } from '../../../model/media/mediaParts';
+import type { Credits } from '../../../model/media/metadata';
 import type { Row } from '../../../ui/kit/rows/Row';
 import { SwimlaneItemType } from '../../browse/data/Swimlane';
 import { createMediaRow } from '../../browse/tiles/useMediaRows';
@@ -9,10 +10,14 @@ import { createCreditsRow, isNamed } from './CreditsTile';
 
 type OnPress = (item: MediaObject) => void;
 
-/** The directors, and then the actors. Nothing for an item without either. */
-export function createCastRow(media: MediaObject): Row | undefined {
+/** The directors, and then the actors. */
+export function listPeople(media: MediaObject): readonly Credits[] {
   const { actors, directors } = getMediaCredits(media);
-  const people = [...directors, ...actors].filter(isNamed);
+  return [...directors, ...actors].filter(isNamed);
+}
+
+export function createCastRow(media: MediaObject): Row | undefined {
+  const people = listPeople(media);
   return people.length > 0 ? (createCreditsRow(people, t('mediaDetails.castAndCrew')) as Row) : undefined;
 }
 

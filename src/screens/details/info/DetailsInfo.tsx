@@ -83,12 +83,14 @@ interface DetailsInfoProps {
   readonly isWhole?: boolean;
   /** Given, it tells how they are limited, and why one has failed. */
   readonly recordings?: EventRecordings;
+  /** In place of a button below it. */
+  readonly isSynopsisPressable?: boolean;
   /** For an item that stands for another, such as the channel of what a list says of it. */
   readonly isShort?: boolean;
 }
 
 /** What is told about an item, down to how far it was watched. */
-export function DetailsInfo({ media, isWhole, isShort, recordings }: DetailsInfoProps) {
+export function DetailsInfo({ media, isWhole, isShort, recordings, isSynopsisPressable }: DetailsInfoProps) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const nameLanguage = useLanguageNames();
@@ -139,7 +141,6 @@ export function DetailsInfo({ media, isWhole, isShort, recordings }: DetailsInfo
         ) : (
           <RatingBox rating={getMediaRatingValue(media)} />
         )}
-        <RecordingErrorLabel recording={recordings?.singleRecording} />
         {icons && (
           <View style={styles.icons}>
             <TileIconsRow mediaIcons={icons} isBig />
@@ -148,12 +149,13 @@ export function DetailsInfo({ media, isWhole, isShort, recordings }: DetailsInfo
       </View>
       {!isShort && (
         <>
+          <RecordingErrorLabel recording={recordings?.singleRecording} />
           {isWhole && shouldDisplayNotEntitledLabel(media) && (
             <ZorvanText textType={TextType.Callout} style={styles.notEntitled}>
               {t('mediaDetails.notEntitled')}
             </ZorvanText>
           )}
-          <Synopsis media={media} isExpected={!isWhole} />
+          <Synopsis media={media} isExpected={!isWhole} isPressable={isSynopsisPressable} />
           {shouldDisplayNotSubscribedLabel(media) && (
             <ZorvanText style={styles.note}>{t('mediaDetails.notSubscribedMessage')}</ZorvanText>
           )}

@@ -13,7 +13,8 @@ const { margins, radius } = dimensions;
 const stylesUpdater = new LaterStylesUpdater(({ label }) =>
   createStyles({
     label: {
-      marginHorizontal: margins.medium,
+      alignSelf: 'flex-start',
+      marginTop: margins.medium,
       paddingHorizontal: margins.medium,
       borderRadius: radius.small,
       backgroundColor: label.error.background,

@@ -1,10 +1,16 @@
 import { useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { findMetadata, getLongestSynopsis, getMediaName } from '../../../model/media/mediaDescription';
+import {
+  findMetadata,
+  getLongestSynopsis,
+  getMediaDisplayName,
+  getMediaName,
+} from '../../../model/media/mediaDescription';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { useMediaPCBlocked } from '../../../ui/foundation/mwHooks/useMediaPCBlocked';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { getLineHeight } from '../../../ui/foundation/text/textStyles';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
@@ -16,6 +22,7 @@ import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { Interactive } from '../../../ui/kit/Interactive';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { OpenableText } from './OpenableText';
 
 const LINES = 3;
 const { margins, opacity } = dimensions;
@@ -29,10 +36,10 @@ const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
       maxWidth: isBigScreen ? 860 : undefined,
       // A short one keeps the room that was left for it.
       minHeight: TEXT_HEIGHT,
-      marginTop: margins.large,
       color: newMediaDetails.synopsis,
       opacity: opacity.xxhigh,
     },
+    spaced: { marginTop: margins.large },
     moreInfo: { alignSelf: 'flex-start', marginTop: margins.medium },
     room: { height: margins.large + TEXT_HEIGHT + (isBigScreen ? MORE_INFO_HEIGHT : 0) },
   }),
@@ -42,17 +49,37 @@ interface SynopsisProps {
   readonly media: MediaObject;
   /** It may still come, and has room for that already: the buttons below must not move. */
   readonly isExpected: boolean;
+  readonly isPressable?: boolean;
 }
 
-/** The first lines of it, and a way to read on: over the page by a button, or on touch in place. */
-export function Synopsis({ media, isExpected }: SynopsisProps) {
+/** The first lines of it, and a way to read on: over the page by a press or a button, or on touch in place. */
+export function Synopsis({ media, isExpected, isPressable }: SynopsisProps) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const [isOpen, setIsOpen] = useState(false);
-  const synopsis = getLongestSynopsis(findMetadata(media));
-  if (!synopsis) return isExpected ? <View style={styles.room} /> : null;
+  const isBlocked = useMediaPCBlocked(media);
+  const synopsis = isBlocked ? t('unlock.detailPageLock') : getLongestSynopsis(findMetadata(media));
+  if (!synopsis) return isExpected ? <View style={isPressable ? [styles.spaced, styles.text] : styles.room} /> : null;
+  if (isPressable) {
+    return (
+      <View style={styles.spaced}>
+        <OpenableText
+          title={getMediaDisplayName(media)}
+          text={synopsis}
+          numberOfLines={LINES}
+          style={styles.text}
+          testID="synopsis"
+        />
+      </View>
+    );
+  }
   const drawText = (numberOfLines?: number) => (
-    <ZorvanText textType={TextType.Body} numberOfLines={numberOfLines} style={styles.text} testID="synopsis">
+    <ZorvanText
+      textType={TextType.Body}
+      numberOfLines={numberOfLines}
+      style={[styles.spaced, styles.text]}
+      testID="synopsis"
+    >
       {synopsis}
     </ZorvanText>
   );

@@ -71,6 +71,11 @@ export function focusNatively(view: HTMLElement, scrollOnFocus: boolean): void {
   if (!scrollOnFocus) return;
   // Before a view moves its content, after which each measurement would lay out the page.
   scrollNatively(view);
+  reveal(view);
+}
+
+/** Has the views that scroll by transforms show the element. */
+export function reveal(view: Element): void {
   view.dispatchEvent(new Event(REVEAL_EVENT, { bubbles: true }));
 }
 

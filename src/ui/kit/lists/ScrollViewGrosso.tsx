@@ -76,7 +76,8 @@ export function ScrollViewGrosso(props: ZorvanScrollViewProps) {
 
   const reveal = useFunction((target: EventTarget | null, isAnimated: boolean) => {
     if (!(target instanceof Element)) return;
-    if (props.fixedFocusBehaviour) slider.pin(target, isAnimated, props.snapToInterval);
+    const section = target.closest('[data-scroll-section]') ?? target;
+    if (props.fixedFocusBehaviour) slider.pin(section, isAnimated, props.snapToInterval);
     else slider.reveal(target, isAnimated);
   });
   useLayoutEffect(() => {

@@ -51,7 +51,10 @@ export interface ZorvanScrollViewProps extends Pick<ViewProps, 'style' | 'testID
   readonly overScrollMode?: 'auto' | 'always' | 'never';
   readonly keyboardDismissMode?: 'none' | 'on-drag' | 'interactive';
   readonly onContentSizeChange?: (width: number, height: number) => void;
-  /** On a big screen the focused element stands at the start of the view, instead of just being kept in sight. */
+  /**
+   * On a big screen the focused element stands at the start of the view, instead of just being kept in sight. Within an
+   * element that has `data-scroll-section`, all of that does.
+   */
   readonly fixedFocusBehaviour?: boolean;
   readonly onScroll?: ScrollHandler;
   /** A finger or the wheel has begun to move the content. */

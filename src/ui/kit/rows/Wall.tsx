@@ -9,6 +9,7 @@ import { useFunction } from '../../foundation/hooks/useFunction';
 import { useRtl } from '../../foundation/hooks/useRtl';
 import { transparent } from '../../foundation/theme/color';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { reveal } from '../focus/platformFocus';
 import { useFocusLeaf } from '../focus/useFocusLeaf';
 import { Direction } from '../input/nativeActions';
 import { useBackPressCapture } from '../input/useBackPressCapture';
@@ -81,7 +82,11 @@ export function RowWall<AnyRow extends Row>(props: RowWallProps<AnyRow>) {
 
   const leaf = useFocusLeaf(view, {
     focusPriority: props.focusPriority,
-    onFocusChange: (hasFocus) => controller.setHasFocus(hasFocus),
+    onFocusChange(hasFocus) {
+      controller.setHasFocus(hasFocus);
+      // What the mouse points at must not move away from it.
+      if (hasFocus && !controller.isPointing && view.current) reveal(view.current);
+    },
     onArrow: (direction, isRepeat) => controller.move(direction, isRepeat) || !props.canLeave(direction, isRepeat),
     onPress: () => controller.press(),
   });

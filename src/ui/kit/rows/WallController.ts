@@ -82,6 +82,7 @@ export class WallController<AnyRow extends Row = Row> {
 
   setHasFocus(hasFocus: boolean): void {
     this.hasFocus = hasFocus;
+    if (!hasFocus) this.isPointing = false;
     this.paint();
     this.changes.notify('change');
     this.reportFocus();

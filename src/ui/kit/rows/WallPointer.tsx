@@ -75,13 +75,18 @@ function connectPointer(view: HTMLElement, { controller, leaf, getRtlSign, repor
     const item = findRowItem(target);
     const place = item ?? findRowItem(target, 'data-action');
     // An item that slides by may be on its way out of sight, and would take the focus along.
-    if (!place || controller.painter.isSliding || !leaf.forceFocus()) return false;
+    if (!place || controller.painter.isSliding) return false;
+    const wasPointing = controller.isPointing;
+    controller.isPointing = true;
+    if (!leaf.forceFocus()) {
+      controller.isPointing = wasPointing;
+      return false;
+    }
     const row = wall.rows.find(({ id }) => id === place.rowId);
     const action = item ? undefined : row?.actions?.[place.index];
     const isThere =
       row === wall.row && action === controller.action && (!item || (row && wall.getPlace(row).index === item.index));
-    if (controller.isPointing && isThere) return true;
-    controller.isPointing = true;
+    if (wasPointing && isThere) return true;
     controller.jump(() => pointAt(wall, place.rowId, item?.index), false);
     if (action) controller.focusAction(action);
     return true;

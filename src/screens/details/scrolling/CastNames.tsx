@@ -1,0 +1,27 @@
+import { isolateDirection } from '../../../i18n/directionalUnicode';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { getCreditsFullName } from '../../../model/media/mediaDescription';
+import type { Credits } from '../../../model/media/metadata';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { OpenableText } from '../info/OpenableText';
+
+const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
+  createStyles({ names: { color: newMediaDetails.label } }),
+);
+
+export function CastNames({ people }: { readonly people: readonly Credits[] }) {
+  const { t } = useTranslation();
+  const styles = useStyles(stylesUpdater);
+  const title = t('mediaDetails.castAndCrew');
+  const names = people.map((person) => isolateDirection(getCreditsFullName(person))).join(', ');
+  return (
+    <>
+      <h2 className="swimlane-title one-line" dir="auto">
+        {title}
+      </h2>
+      <OpenableText title={title} text={names} numberOfLines={2} style={styles.names} testID="credits" />
+    </>
+  );
+}

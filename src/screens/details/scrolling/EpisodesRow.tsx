@@ -1,0 +1,74 @@
+import { useMemo, useRef } from 'react';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { Icon } from '../../../ui/kit/icon/Icon';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import type { Row } from '../../../ui/kit/rows/Row';
+import { StandaloneSwimlane } from '../../../ui/kit/rows/StandaloneSwimlane';
+import { withoutHeader } from '../../../ui/kit/rows/withoutHeader';
+import { SwimlaneItemType } from '../../browse/data/Swimlane';
+import { getSwimlaneHeight, swimlaneHeaderHeight } from '../../browse/tiles/tileDimensions';
+import { createMediaRow } from '../../browse/tiles/useMediaRows';
+import type { ListedEpisode, SeriesEpisodes } from '../episodes/SeriesEpisodes';
+import './scrollingDetails.css';
+
+const itemType = SwimlaneItemType.Default;
+
+export const episodesRowHeight = getSwimlaneHeight(itemType) - swimlaneHeaderHeight;
+
+const playMark = (
+  <div className="episode-play">
+    <Icon type={IconType.Play} size={dimensions.tile.iconHeight} shadow />
+  </div>
+);
+
+interface EpisodesRowProps {
+  readonly episodes: SeriesEpisodes;
+  /** Of the episode that the page is about. */
+  readonly shownIndex?: number;
+  /** A press on that one plays it. */
+  readonly isPlayable: boolean;
+  readonly onPress: (episode: ListedEpisode) => void;
+  /** Told once the keys rest on an episode. */
+  readonly onFocus: (episode: ListedEpisode) => void;
+}
+
+export function EpisodesRow({ episodes, shownIndex, isPlayable, ...props }: EpisodesRowProps) {
+  const { items, revision } = episodes;
+  const onPress = useFunction((episode: MediaObject) => props.onPress(episode as ListedEpisode));
+  const row = useMemo(() => {
+    const swimlane = { id: 'episodes', title: '', itemType, isOnNow: false, items, revision, showEpisodeTitle: true };
+    return {
+      ...withoutHeader(createMediaRow(swimlane, onPress)),
+      selectedIndex: shownIndex,
+      renderFocused: (episode: MediaObject) =>
+        isPlayable && shownIndex !== undefined && episode === items[shownIndex] ? playMark : undefined,
+    } as Row;
+  }, [items, revision, shownIndex, isPlayable, onPress]);
+
+  // A row at rest tells of its item also without the focus.
+  const hasFocus = useRef(false);
+  return (
+    <div className="episodes-row">
+      <FocusParent
+        debugName="EpisodesRow"
+        onFocusEnter={() => {
+          hasFocus.current = true;
+        }}
+        onFocusEscape={() => {
+          hasFocus.current = false;
+        }}
+      >
+        <StandaloneSwimlane
+          row={row}
+          onItemsNeeded={(_, count) => episodes.need(count)}
+          onFocusRest={(focused) => {
+            if (hasFocus.current && focused) props.onFocus(focused.item as ListedEpisode);
+          }}
+        />
+      </FocusParent>
+    </div>
+  );
+}

@@ -1,0 +1,155 @@
+import { useRef, useState } from 'react';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { isLiveEvent, isSeries } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { PictureType } from '../../../model/pictures/Picture';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
+import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
+import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import type { InteractiveHandle } from '../../../ui/kit/Interactive';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
+import { ZorvanScrollView } from '../../../ui/kit/lists/ZorvanScrollView';
+import { ModalSelect } from '../../../ui/kit/modal/selection/ModalSelect';
+import { StandaloneSwimlane } from '../../../ui/kit/rows/StandaloneSwimlane';
+import { getPosterUrl } from '../../browse/tiles/pictures';
+import { Backdrop, backdropSize } from '../../promotions/forms/Backdrop';
+import { ActionButtons } from '../actions/ActionButtons';
+import { useDetailsActions } from '../actions/useDetailsActions';
+import { DetailsFrame } from '../DetailsFrame';
+import type { ListedEpisode } from '../episodes/SeriesEpisodes';
+import { listPeople } from '../extras/extrasRows';
+import { DetailsInfo } from '../info/DetailsInfo';
+import { getSeasonOptions, nameSeason } from '../seasons';
+import type { DetailsPageProps } from '../useDetailsPage';
+import { useDetailsPage } from '../useDetailsPage';
+import { CastNames } from './CastNames';
+import { EpisodesRow, episodesRowHeight } from './EpisodesRow';
+import { useShownEpisode } from './useShownEpisode';
+
+const { margins, screen } = dimensions;
+const { paddingHorizontal, paddingTop } = screen.container;
+/** Further on the picture would show through. */
+const TEXT_WIDTH = 880;
+/** Below the episodes the next heading comes into sight, and tells that there is more. */
+const PEEK = 114;
+const episodesHeight = margins.xxLarge + episodesRowHeight;
+
+const styles = createStyles({
+  // What arrives later grows upwards, and moves neither the buttons nor what stands below them.
+  head: { justifyContent: 'flex-end', paddingTop, marginHorizontal: paddingHorizontal },
+  episodes: { marginTop: margins.xxLarge },
+  info: { width: TEXT_WIDTH },
+  more: { paddingTop },
+  cast: { width: 1200, marginHorizontal: paddingHorizontal, marginBottom: margins.xxLarge },
+});
+
+/** What a press on an episode does: the first of these buttons that it has. */
+const PLAYBACK = ['live', 'watch', 'restart', 'watchOn', 'recording'];
+
+const canShow = (media: MediaObject) => !isLiveEvent(media);
+
+/** On a big screen: one page that scrolls. That of a series is about the episode to which the viewer comes in its row. */
+export function ScrollingDetailsScreen() {
+  return <DetailsFrame Page={Page} canShow={canShow} />;
+}
+
+function Page(props: DetailsPageProps) {
+  const { t } = useTranslation();
+  const { height } = useScreenInfo().size;
+  const { shown, shownIndex, episodes, hasEpisodes, season, seasons, ...choice } = useShownEpisode(props);
+  const media = shown.media ?? props.media;
+  const { play, pressEpisode, trailers, related, popup } = useDetailsPage({ ...props, media });
+
+  const [isChoosingSeason, setIsChoosingSeason] = useState(false);
+  const chooseSeason = isSeries(props.media) ? () => setIsChoosingSeason(true) : undefined;
+  const actions = useDetailsActions(shown, { play, showEpisodes: chooseSeason }).map((action) =>
+    action.key === 'seasons' && season ? { ...action, text: nameSeason(season, t), icon: IconType.Collapse } : action,
+  );
+  const preferred = PLAYBACK.map((name) => actions.find(({ key }) => key === name)).find(Boolean);
+  const playShown = shown.isWhole ? preferred?.onPress : undefined;
+  const playEpisode = (episode: ListedEpisode) => {
+    if (playShown && episode.equals(media)) void playShown();
+    else pressEpisode(episode);
+  };
+
+  const people = listPeople(media);
+  const sectionCount = [people.length > 0, trailers, related].filter(Boolean).length;
+  // A single one comes into sight without pushing the texts out of it. Several take the screen's place at once.
+  const fillsScreen = hasEpisodes ? sectionCount > 0 : sectionCount > 1;
+
+  const firstButton = useRef<InteractiveHandle>(null);
+  const isInRelated = useRef(false);
+  useBackPressCapture(() => isInRelated.current && firstButton.current?.forceFocus().success === true);
+
+  return (
+    <>
+      <FocusParent
+        debugName="ScrollingDetails"
+        enterStrategy="byPriority"
+        rememberLastFocused
+        style={defaultStyles.flex1}
+      >
+        <ZorvanScrollView fixedFocusBehaviour showsVerticalScrollIndicator={false}>
+          <Backdrop url={getPosterUrl(props.media, PictureType.Background, backdropSize)} />
+          <View data-scroll-section>
+            <View
+              style={[styles.head, { minHeight: hasEpisodes ? height - episodesHeight - PEEK : backdropSize.height }]}
+            >
+              <View style={styles.info}>
+                <DetailsInfo media={media} isWhole={shown.isWhole} recordings={shown} isSynopsisPressable />
+              </View>
+              <ActionButtons actions={actions} focusPriority={2} firstButton={firstButton} />
+            </View>
+            {hasEpisodes && (
+              <View style={styles.episodes}>
+                <EpisodesRow
+                  key={season?.id}
+                  episodes={episodes}
+                  shownIndex={shownIndex}
+                  isPlayable={playShown !== undefined}
+                  onPress={playEpisode}
+                  onFocus={choice.chooseEpisode}
+                />
+              </View>
+            )}
+          </View>
+          <View data-scroll-section style={[sectionCount > 0 && styles.more, fillsScreen && { minHeight: height }]}>
+            {people.length > 0 && (
+              <View style={styles.cast}>
+                <CastNames people={people} />
+              </View>
+            )}
+            {trailers && <StandaloneSwimlane row={trailers} />}
+            {related && (
+              <FocusParent
+                debugName="ScrollingDetails.related"
+                onFocusEnter={() => {
+                  isInRelated.current = true;
+                }}
+                onFocusEscape={() => {
+                  isInRelated.current = false;
+                }}
+              >
+                <StandaloneSwimlane row={related} />
+              </FocusParent>
+            )}
+          </View>
+        </ZorvanScrollView>
+      </FocusParent>
+      <ModalSelect
+        visible={isChoosingSeason}
+        options={getSeasonOptions(seasons, t)}
+        value={season?.id}
+        onChange={(id) => {
+          setIsChoosingSeason(false);
+          if (id) choice.chooseSeason(id);
+        }}
+        onClose={() => setIsChoosingSeason(false)}
+      />
+      {popup}
+    </>
+  );
+}
