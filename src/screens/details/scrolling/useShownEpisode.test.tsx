@@ -1,7 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, it, vi } from 'vitest';
 import { EventEmitter } from '../../../core/EventEmitter';
-import { createAsyncIteratorFromArray } from '../../../core/pages';
 import { SeriesType } from '../../../model/media/mediaTypes';
 import { BaseMetadata } from '../../../model/media/metadata';
 import { SeriesObject } from '../../../model/media/SeriesObject';
@@ -30,16 +29,12 @@ beforeEach(() => {
   const catalog = Object.assign(new EventEmitter(), {
     getTitleById: (id: string) => new Promise<TitleObject>((resolve) => titles.set(id, resolve)),
     getLastViewedEpisodes: async () => [],
-    async *getEpisodesFromSeasons([season]: readonly SeriesObject[]) {
-      const { id = '', seasonNumber = 0 } = season ?? {};
+    async *getSeasonEpisodesById(id: string) {
       await new Promise<void>((resolve) => release.set(id, resolve));
-      return yield* createAsyncIteratorFromArray(
-        [1, 2, 3].map((number) => numberedEpisode(seasonNumber, number)),
-        20,
-      );
+      return [1, 2, 3].map((number) => numberedEpisode(Number(id.slice(1)), number));
     },
   });
-  bindFakeMiddleware({ catalog, pvr: new EventEmitter() } as never);
+  bindFakeMiddleware({ catalog, pvr: new EventEmitter(), configuration: {} } as never);
 });
 
 function open(recommendedEpisode: DetailsData['recommendedEpisode'], selectedSeasonId?: string) {
