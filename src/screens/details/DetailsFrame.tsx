@@ -9,6 +9,7 @@ import { FullscreenActivityIndicator } from '../../ui/kit/loading/FullscreenActi
 import { MessagePopup } from '../../ui/kit/modal/MessagePopup';
 import { useBrowseTheme } from '../browse/browseTheme';
 import { DownloadProgress } from '../browse/downloads/DownloadProgress';
+import { useStorageWarning } from '../browse/downloads/useStorageWarning';
 import { NowContext } from '../browse/now';
 import { useDetails } from './useDetails';
 import type { DetailsPageProps } from './useDetailsPage';
@@ -27,6 +28,7 @@ export function DetailsFrame({ Page, canShow = () => true }: DetailsFrameProps) 
   const { data, params, nowMs, isBlocked, onScreenFocused } = useDetails();
   const { media } = data;
   const isMissing = data.isMissing || (media !== undefined && !canShow(media));
+  useStorageWarning();
   return (
     <ZorvanScreenContainer
       testID="screen_media_details"

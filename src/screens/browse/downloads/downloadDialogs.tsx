@@ -8,7 +8,9 @@ import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 
-const REASONS = new Map<MWErrorType, keyof Translation['download']['errors']>([
+type Reason = keyof Translation['download']['errors'];
+
+const REASONS = new Map<MWErrorType, Reason>([
   [MWErrorType.BOInvalidAuthentication, 'boInvalidAuthentication'],
   [MWErrorType.DownloadDevicesLimit, 'downloadDevicesLimit'],
   [MWErrorType.DownloadDeviceAndProviderLimit, 'downloadDeviceAndProviderLimit'],
@@ -38,13 +40,26 @@ export function askAboutDownload(what: 'cancelPopup' | 'restartPopup'): Promise<
 
 /** Resolves when the viewer has read why nothing is downloaded. */
 export function tellDownloadFailure(error: MWError): Promise<void> {
-  return askInDialog((answer) => <DownloadFailure error={error} onClose={() => answer(undefined)} />);
+  return tell(REASONS.get(error.type) ?? 'generic', error);
 }
 
-function DownloadFailure({ error, onClose }: { readonly error: MWError; readonly onClose: () => void }) {
+export function tellStorageIsLow(): Promise<void> {
+  return tell('deviceStorageLow');
+}
+
+function tell(reason: Reason, error?: MWError): Promise<void> {
+  return askInDialog((answer) => <DownloadMessage reason={reason} error={error} onClose={() => answer(undefined)} />);
+}
+
+interface DownloadMessageProps {
+  readonly reason: Reason;
+  readonly error?: MWError;
+  readonly onClose: () => void;
+}
+
+function DownloadMessage({ reason, error, onClose }: DownloadMessageProps) {
   const { t } = useTranslation();
   const { logout } = useAppContext();
-  const reason = REASONS.get(error.type) ?? 'generic';
   const texts = { title: t(`download.errors.${reason}.title`), message: t(`download.errors.${reason}.message`) };
   return (
     <ErrorPopup
@@ -52,7 +67,7 @@ function DownloadFailure({ error, onClose }: { readonly error: MWError; readonly
       buttonLabel={t('common.ok')}
       onClose={() => {
         onClose();
-        if (error.type === MWErrorType.BOInvalidAuthentication) logout();
+        if (reason === 'boInvalidAuthentication') logout();
       }}
     />
   );

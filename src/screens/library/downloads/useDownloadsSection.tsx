@@ -16,6 +16,7 @@ import { FilterSelect } from '../../../ui/kit/selectors/filter/FilterSelect';
 import { createDownloadFilterOptions } from '../../../ui/kit/selectors/filter/filterOptions';
 import { useDeleteSelectionMenu } from '../../../ui/kit/selectors/selection/useDeleteSelectionMenu';
 import { downloadSteps } from '../../browse/downloads/downloadSteps';
+import { useStorageWarning } from '../../browse/downloads/useStorageWarning';
 import { openMedia } from '../../browse/tiles/openMedia';
 import { useItemOpener } from '../../browse/tiles/useItemOpener';
 import { ListRoom } from '../ListRoom';
@@ -52,6 +53,7 @@ export function useDownloadsSection(isShown: boolean) {
   const [filter, setFilter] = useState(DownloadsFilter.All);
   const [filterOptions] = useState(createDownloadFilterOptions);
   const { downloads, isLoading } = useDownloads(isShown);
+  useStorageWarning();
   const items = downloads.filter((download) => filterDownloads(filter, download));
   const { selection, selectItem, ...deletion } = useDeleteSelectionMenu({
     items,
