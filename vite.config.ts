@@ -167,6 +167,9 @@ function readStartOnce(): Plugin {
 /** Vite names what is taken from a file also where the file is imported, which only helped it to leave out the rest. */
 const NAMED_IMPORT = /async\(\)=>\{let\{([\w$]+):([\w$]+)\}=await (import\(`[^`]+`\));return\{\1:\2\}\}/g;
 
+/** Each import that may follow is told where its own file lies. A name that no minifier gives. */
+const OWN_ADDRESS = 'µ';
+
 function shortenImports(): Plugin {
   return {
     name: 'shorten-imports',
@@ -175,7 +178,10 @@ function shortenImports(): Plugin {
       order: 'post',
       handler(_options, bundle) {
         for (const chunk of Object.values(bundle)) {
-          if (chunk.type === 'chunk') chunk.code = chunk.code.replace(NAMED_IMPORT, '()=>$3');
+          if (chunk.type !== 'chunk') continue;
+          const code = chunk.code.replace(NAMED_IMPORT, '()=>$3');
+          const shortened = code.replaceAll(',import.meta.url)', `,${OWN_ADDRESS})`);
+          chunk.code = shortened === code ? code : `const ${OWN_ADDRESS}=import.meta.url;${shortened}`;
         }
       },
     },
