@@ -1,5 +1,4 @@
 import { AppRoutes } from '../../core/AppRoutes';
-import { mw } from '../../core/mw';
 import { isMobile } from '../../platform/flags';
 import { laterScreen } from '../../ui/frame/laterScreen';
 import type { ScreenTable } from '../../ui/frame/screenTable';
@@ -9,10 +8,5 @@ export const detailsScreens: ScreenTable = { [AppRoutes.MediaDetail]: laterScree
 /** The settings have been read by then: nobody comes to the details before the first screen. */
 async function loadDetailsScreen() {
   if (isMobile) return (await import('./MediaDetailScreen')).MediaDetailScreen;
-  if (mw.configuration.isPellagon())
-    return (await import('./hybrid/HybridMediaDetailsScreen')).HybridMediaDetailsScreen;
-  if (!mw.configuration.newMediaDetailsEnabled) {
-    return (await import('./scrolling/ScrollingDetailsScreen')).ScrollingDetailsScreen;
-  }
-  return (await import('./NewMediaDetailsScreen')).NewMediaDetailsScreen;
+  return (await import('./loadBigScreenDetails')).loadBigScreenDetails();
 }

@@ -8,7 +8,9 @@ export const libraryScreens: ScreenTable = {
   [AppRoutes.RecordingsFolder]: laterScreen(async () => (await import('./folder/RecordingsFolder')).RecordingsFolder),
 };
 
+const loadRecording = () => import('./recording/record');
+
 export const libraryPorts: PortLoaders = {
-  record: async () => (await import('./recording/record')).record,
-  removeRecording: async () => (await import('./recording/record')).removeRecording,
+  record: async () => (await loadRecording()).record,
+  removeRecording: async () => (await loadRecording()).removeRecording,
 };
