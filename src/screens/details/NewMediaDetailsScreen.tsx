@@ -3,7 +3,7 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { getPosterUrl } from '../browse/tiles/pictures';
-import { Backdrop } from '../promotions/forms/Backdrop';
+import { Backdrop, backdropSize } from '../promotions/forms/Backdrop';
 import { ActionButtons } from './actions/ActionButtons';
 import { useDetailsActions } from './actions/useDetailsActions';
 import { DetailsFrame } from './DetailsFrame';
@@ -54,7 +54,8 @@ function Page(props: DetailsPageProps) {
   } as const;
   return (
     <>
-      <Backdrop url={getPosterUrl(media, PictureType.Background, pictureSize)} size={pictureSize} />
+      {/* Asked for as the banner of a page shows it, so that it may be there at once. */}
+      <Backdrop url={getPosterUrl(media, PictureType.Background, backdropSize)} size={pictureSize} />
       <DetailsSections sections={[{ key: 'info', content: info }, ...(tabs.length > 0 ? [extras] : [])]} />
       {episodesModal}
       {popup}
