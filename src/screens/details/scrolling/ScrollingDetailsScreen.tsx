@@ -81,8 +81,8 @@ function Page(props: DetailsPageProps) {
   const fillsScreen = hasEpisodes ? sectionCount > 0 : sectionCount > 1;
 
   const firstButton = useRef<InteractiveHandle>(null);
-  const isInRelated = useRef(false);
-  useBackPressCapture(() => isInRelated.current && firstButton.current?.forceFocus().success === true);
+  const isBelow = useRef(false);
+  useBackPressCapture(() => isBelow.current && firstButton.current?.forceFocus().success === true);
 
   return (
     <>
@@ -116,27 +116,25 @@ function Page(props: DetailsPageProps) {
               </View>
             )}
           </View>
-          <View data-scroll-section style={[sectionCount > 0 && styles.more, fillsScreen && { minHeight: height }]}>
-            {people.length > 0 && (
-              <View style={styles.cast}>
-                <CastNames people={people} />
-              </View>
-            )}
-            {trailers && <StandaloneSwimlane row={trailers} />}
-            {related && (
-              <FocusParent
-                debugName="ScrollingDetails.related"
-                onFocusEnter={() => {
-                  isInRelated.current = true;
-                }}
-                onFocusEscape={() => {
-                  isInRelated.current = false;
-                }}
-              >
-                <StandaloneSwimlane row={related} />
-              </FocusParent>
-            )}
-          </View>
+          <FocusParent
+            debugName="ScrollingDetails.more"
+            onFocusEnter={() => {
+              isBelow.current = true;
+            }}
+            onFocusEscape={() => {
+              isBelow.current = false;
+            }}
+          >
+            <View data-scroll-section style={[sectionCount > 0 && styles.more, fillsScreen && { minHeight: height }]}>
+              {people.length > 0 && (
+                <View style={styles.cast}>
+                  <CastNames people={people} />
+                </View>
+              )}
+              {trailers && <StandaloneSwimlane row={trailers} />}
+              {related && <StandaloneSwimlane row={related} />}
+            </View>
+          </FocusParent>
         </ZorvanScrollView>
       </FocusParent>
       <ModalSelect
