@@ -28,7 +28,7 @@ import type { Look } from './looks';
 import { looks } from './looks';
 import { chooseApp, openInOtherApp } from './openInOtherApp';
 
-interface DetailsHandlers {
+export interface DetailsHandlers {
   readonly play: (request: LaunchRequest) => void;
   /** Absent where the page lists them itself. */
   readonly showEpisodes?: () => void;

@@ -1,7 +1,11 @@
 import { useMemo, useRef } from 'react';
+import { mw } from '../../../core/mw';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { useServiceListener } from '../../../ui/foundation/mwHooks/useServiceListener';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
@@ -36,7 +40,11 @@ interface EpisodesRowProps {
 }
 
 export function EpisodesRow({ episodes, shownIndex, isPlayable, ...props }: EpisodesRowProps) {
-  const { items, revision } = episodes;
+  const { items } = episodes;
+  // A tile is only drawn anew for another revision, also when its lock has been opened.
+  const { forceUpdate, forceUpdateState: lockChanges } = useForceUpdate();
+  useServiceListener(CatalogEvent.PCSettingsChanged, forceUpdate, () => mw.catalog);
+  const revision = episodes.revision + lockChanges;
   const onPress = useFunction((episode: MediaObject) => props.onPress(episode as ListedEpisode));
   const row = useMemo(() => {
     const swimlane = { id: 'episodes', title: '', itemType, isOnNow: false, items, revision, showEpisodeTitle: true };

@@ -9,7 +9,6 @@ import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import type { InteractiveHandle } from '../../../ui/kit/Interactive';
-import { IconType } from '../../../ui/kit/icon/IconType';
 import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
 import { ZorvanScrollView } from '../../../ui/kit/lists/ZorvanScrollView';
 import { ModalSelect } from '../../../ui/kit/modal/selection/ModalSelect';
@@ -17,16 +16,16 @@ import { StandaloneSwimlane } from '../../../ui/kit/rows/StandaloneSwimlane';
 import { getPosterUrl } from '../../browse/tiles/pictures';
 import { Backdrop, backdropSize } from '../../promotions/forms/Backdrop';
 import { ActionButtons } from '../actions/ActionButtons';
-import { useDetailsActions } from '../actions/useDetailsActions';
 import { DetailsFrame } from '../DetailsFrame';
 import type { ListedEpisode } from '../episodes/SeriesEpisodes';
 import { listPeople } from '../extras/extrasRows';
 import { DetailsInfo } from '../info/DetailsInfo';
-import { getSeasonOptions, nameSeason } from '../seasons';
+import { getSeasonOptions } from '../seasons';
 import type { DetailsPageProps } from '../useDetailsPage';
 import { useDetailsPage } from '../useDetailsPage';
 import { CastNames } from './CastNames';
 import { EpisodesRow, episodesRowHeight } from './EpisodesRow';
+import { useShownActions } from './useShownActions';
 import { useShownEpisode } from './useShownEpisode';
 
 const { margins, screen } = dimensions;
@@ -46,9 +45,6 @@ const styles = createStyles({
   cast: { width: 1200, marginHorizontal: paddingHorizontal, marginBottom: margins.xxLarge },
 });
 
-/** What a press on an episode does: the first of these buttons that it has. */
-const PLAYBACK = ['live', 'watch', 'restart', 'watchOn', 'recording'];
-
 const canShow = (media: MediaObject) => !isLiveEvent(media);
 
 /** On a big screen: one page that scrolls. That of a series is about the episode to which the viewer comes in its row. */
@@ -61,18 +57,16 @@ function Page(props: DetailsPageProps) {
   const { height } = useScreenInfo().size;
   const { shown, shownIndex, episodes, hasEpisodes, season, seasons, ...choice } = useShownEpisode(props);
   const media = shown.media ?? props.media;
-  const { play, pressEpisode, trailers, related, popup } = useDetailsPage({ ...props, media });
+  const { play, pressEpisode: watchEpisode, trailers, related, popup } = useDetailsPage({ ...props, media });
 
   const [isChoosingSeason, setIsChoosingSeason] = useState(false);
-  const chooseSeason = isSeries(props.media) ? () => setIsChoosingSeason(true) : undefined;
-  const actions = useDetailsActions(shown, { play, showEpisodes: chooseSeason }).map((action) =>
-    action.key === 'seasons' && season ? { ...action, text: nameSeason(season, t), icon: IconType.Collapse } : action,
-  );
-  const preferred = PLAYBACK.map((name) => actions.find(({ key }) => key === name)).find(Boolean);
-  const playShown = shown.isWhole ? preferred?.onPress : undefined;
-  const playEpisode = (episode: ListedEpisode) => {
-    if (playShown && episode.equals(media)) void playShown();
-    else pressEpisode(episode);
+  const { actions, pressShown, isPlayable } = useShownActions(shown, season, {
+    play,
+    showEpisodes: isSeries(props.media) ? () => setIsChoosingSeason(true) : undefined,
+  });
+  const pressEpisode = (episode: ListedEpisode) => {
+    if (pressShown && episode.equals(media)) void pressShown();
+    else watchEpisode(episode);
   };
 
   const people = listPeople(media);
@@ -109,8 +103,8 @@ function Page(props: DetailsPageProps) {
                   key={season?.id}
                   episodes={episodes}
                   shownIndex={shownIndex}
-                  isPlayable={playShown !== undefined}
-                  onPress={playEpisode}
+                  isPlayable={isPlayable}
+                  onPress={pressEpisode}
                   onFocus={choice.chooseEpisode}
                 />
               </View>
