@@ -34,6 +34,8 @@ const { paddingHorizontal, paddingTop } = screen.container;
 const TEXT_WIDTH = 880;
 /** Below the episodes the next heading comes into sight, and tells that there is more. */
 const PEEK = 114;
+/** The picture ends there, and a row below shows its own pictures but no cut texts. */
+const HEAD_HEIGHT = backdropSize.height + margins.small;
 const episodesHeight = margins.xxLarge + episodesRowHeight;
 
 const styles = createStyles({
@@ -89,9 +91,7 @@ function Page(props: DetailsPageProps) {
         <ZorvanScrollView fixedFocusBehaviour showsVerticalScrollIndicator={false}>
           <Backdrop url={getPosterUrl(props.media, PictureType.Background, backdropSize)} />
           <View data-scroll-section>
-            <View
-              style={[styles.head, { minHeight: hasEpisodes ? height - episodesHeight - PEEK : backdropSize.height }]}
-            >
+            <View style={[styles.head, { minHeight: hasEpisodes ? height - episodesHeight - PEEK : HEAD_HEIGHT }]}>
               <View style={styles.info}>
                 <DetailsInfo media={media} isWhole={shown.isWhole} recordings={shown} isSynopsisPressable />
               </View>
