@@ -51,7 +51,7 @@ it("shows an alert over the operator's messages, which follow one after the othe
 
   Object.defineProperty(configuration, 'alertPreventClosingTimeout', { value: 0 });
   notify({ instanceId: 'flood', actionType: 'Update' });
-  await waitFor(() => expect(screen.getByTestId('button_close').ariaDisabled).toBeNull());
+  await waitFor(() => expect(screen.getByTestId('button_close').ariaDisabled).not.toBe('true'));
   pressBack();
   expect(screen.queryByTestId('alert_message')).toBeNull();
   expect(titles()).toEqual(['First']);

@@ -51,9 +51,10 @@ it.each([
   [MWErrorType.UnknownError, 'Something went wrong. Please try again.'],
 ])('says why nothing is downloaded after error %i, and lets the viewer try again', async (type, message) => {
   manager.createDownloadSession.mockRejectedValueOnce(new MWError(type));
-  await downloadSteps.none.take?.(film('a'));
+  const attempt = downloadSteps.none.take?.(film('a'));
   await screen.findByText(message);
   await press(/ok/i);
+  await attempt;
   await downloadSteps.none.take?.(film('a'));
   expect(manager.startDownload).toHaveBeenCalledOnce();
 });
@@ -62,10 +63,10 @@ it.each([
   [DownloadStatus.Failed, /download again/i, /not now/i, manager.restartDownload, 'a'],
   [DownloadStatus.InProgress, /cancel download/i, /keep/i, manager.removeDownloads, ['a']],
 ])('asks first what becomes of a download that is %s', async (status, yes, no, operation, subject) => {
-  downloadSteps[status].take?.(film('a'));
-  await press(no);
-  expect(operation).not.toHaveBeenCalled();
-  downloadSteps[status].take?.(film('a'));
-  await press(yes);
-  await vi.waitFor(() => expect(operation.mock.calls).toEqual([[subject]]));
+  for (const answer of [no, yes]) {
+    const step = downloadSteps[status].take?.(film('a'));
+    await press(answer);
+    await step;
+    expect(operation.mock.calls).toEqual(answer === yes ? [[subject]] : []);
+  }
 });

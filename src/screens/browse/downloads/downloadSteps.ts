@@ -13,12 +13,10 @@ export interface DownloadStep {
   readonly text: TextKey;
   readonly icon: IconType;
   /** Absent where there is nothing left to do. It tells of a failure itself. */
-  readonly take?: (title: MediaObject) => Promise<void> | void;
+  readonly take?: (title: MediaObject) => Promise<void>;
 }
 
 const TAG = 'Downloads';
-
-const logFailure = (error: unknown) => Log.error(TAG, error);
 
 const scheduled = new Set<string>();
 
@@ -30,17 +28,18 @@ async function schedule(title: MediaObject): Promise<void> {
     await scheduleDownload(title);
   } catch (error) {
     Log.error(TAG, `${title} could not be scheduled`, error);
-    tellDownloadFailure(MWError.fromUnknown(error)).catch(logFailure);
+    await tellDownloadFailure(MWError.fromUnknown(error));
   } finally {
     scheduled.delete(title.id);
   }
 }
 
-/** Nobody waits for the answer: a button that was busy until then would have lost the focus. */
-function askFirst(question: Parameters<typeof askAboutDownload>[0], work: () => Promise<void>): void {
-  askAboutDownload(question)
-    .then((isSure) => (isSure ? work() : undefined))
-    .catch(logFailure);
+async function askFirst(question: Parameters<typeof askAboutDownload>[0], work: () => Promise<void>): Promise<void> {
+  try {
+    if (await askAboutDownload(question)) await work();
+  } catch (error) {
+    Log.error(TAG, 'Nothing has changed after', question, error);
+  }
 }
 
 /** Also of a removal that has failed half-way. */
