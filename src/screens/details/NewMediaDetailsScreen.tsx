@@ -14,16 +14,15 @@ import type { DetailsPageProps } from './useDetailsPage';
 import { useDetailsPage } from './useDetailsPage';
 import { useEpisodesModal } from './useEpisodesModal';
 
-const INFO_WIDTH = 1061;
 const pictureSize = dimensions.videoSize(1600);
 
 const styles = createStyles({
-  info: {
-    width: INFO_WIDTH,
-    marginStart: dimensions.screen.container.paddingHorizontal,
+  section: {
+    marginHorizontal: dimensions.screen.container.paddingHorizontal,
     // What arrives later grows downwards, and moves nothing.
-    marginTop: 160,
+    marginTop: 290,
   },
+  info: { width: 1061 },
 });
 
 /** On a big screen: what the item is and what can be done with it, and below that what belongs to it. */
@@ -37,8 +36,10 @@ function Page(props: DetailsPageProps) {
   const { showEpisodes, episodesModal } = useEpisodesModal(props, pressEpisode);
   const actions = useDetailsActions(data, { play, showEpisodes });
   const info = (
-    <View style={styles.info}>
-      <DetailsInfo media={media} isWhole={data.isWhole} />
+    <View style={styles.section}>
+      <View style={styles.info}>
+        <DetailsInfo media={media} isWhole={data.isWhole} />
+      </View>
       <ActionButtons actions={actions} focusPriority={2} />
     </View>
   );

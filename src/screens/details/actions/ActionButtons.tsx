@@ -51,7 +51,7 @@ export function ActionButtons({ actions, focusPriority, firstButton }: Props) {
       holdFocus
       style={styles.row}
     >
-      {actions.map((action, index) => (
+      {(isPhone ? placeShortOnesFirst(actions) : actions).map((action, index) => (
         <ActionButton
           key={action.key}
           ref={index === 0 ? firstButton : undefined}
@@ -67,6 +67,16 @@ interface ButtonProps {
   readonly action: DetailsAction;
   readonly isMain: boolean;
   readonly ref?: Ref<InteractiveHandle>;
+}
+
+/** They fit beside the main one, and would be alone on a line of their own. */
+function placeShortOnesFirst([main, ...others]: readonly DetailsAction[]): readonly DetailsAction[] {
+  if (!main) return [];
+  return [
+    main,
+    ...others.filter(({ isIconAlone }) => isIconAlone),
+    ...others.filter(({ isIconAlone }) => !isIconAlone),
+  ];
 }
 
 function ActionButton({ action, isMain, ref }: ButtonProps) {

@@ -1,12 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import {
-  findMetadata,
-  getLongestSynopsis,
-  getMediaDisplayName,
-  getMediaName,
-} from '../../../model/media/mediaDescription';
+import { findMetadata, getLongestSynopsis, getMediaDisplayName } from '../../../model/media/mediaDescription';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -98,7 +93,7 @@ export function Synopsis({ media, isExpected, isPressable }: SynopsisProps) {
       <MessagePopup
         visible={isOpen}
         testID="overlay_full_synopsis"
-        title={getMediaName(media)}
+        title={getMediaDisplayName(media)}
         message={synopsis}
         negativeLabel={t('common.close')}
         onClose={() => setIsOpen(false)}
