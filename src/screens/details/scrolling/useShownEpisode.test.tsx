@@ -15,7 +15,7 @@ vi.mock('../../player/fetchMediaToPlay', () => ({ waitForBookmarks: async () => 
 
 const seasonOf = (number: number) => new SeriesObject(`s${number}`, '', new BaseMetadata(), SeriesType.Season, number);
 const series = Object.assign(new SeriesObject('show', 'Harbour', new BaseMetadata(), SeriesType.Series), {
-  seasons: [1, 2, 3].map(seasonOf),
+  seasons: [1, 2, 3, 4].map(seasonOf),
 });
 
 /** Lets the catalogue answer with the episodes of a season. */
@@ -31,7 +31,7 @@ beforeEach(() => {
     getLastViewedEpisodes: async () => [],
     async *getSeasonEpisodesById(id: string) {
       await new Promise<void>((resolve) => release.set(id, resolve));
-      return [1, 2, 3].map((number) => numberedEpisode(Number(id.slice(1)), number));
+      return id === 's4' ? [] : [1, 2, 3].map((number) => numberedEpisode(Number(id.slice(1)), number));
     },
   });
   bindFakeMiddleware({ catalog, pvr: new EventEmitter(), configuration: {} } as never);
@@ -88,4 +88,14 @@ it('stays with an episode until the one that was chosen last is known, whatever 
     titles.get('s3e1')?.(numberedEpisode(3, 1));
   });
   expect(result.current.shown).toMatchObject({ media: { id: 's3e2' }, isWhole: true });
+});
+
+it('is about the series in a season without episodes, and not about an episode of another', async () => {
+  const { result, getShownId } = open(numberedEpisode(1, 2));
+  await answer('s1');
+  expect(getShownId()).toBe('s1e2');
+  act(() => result.current.chooseSeason('s4'));
+  act(() => result.current.episodes.need(1));
+  await answer('s4');
+  await waitFor(() => expect(getShownId()).toBe('show'));
 });

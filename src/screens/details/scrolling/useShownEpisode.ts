@@ -37,10 +37,13 @@ export function useShownEpisode(props: DetailsPageProps) {
     return isScreenFocused ? startTimer(0, refresh) : undefined;
   }, [isScreenFocused]);
   const { series, hasNoSeasons } = data;
+  // They may still be on their way.
+  const hasEpisodes = isSeries(media) && (items.length > 0 || (listedSeries ? !episodes.isComplete : !hasNoSeasons));
   // A series that waits for its episode names none on its button, which would then change its width.
-  const shown: DetailsData = known.media
-    ? { ...known, series, hasNoSeasons }
-    : { ...data, recommendedEpisode: isSeries(media) ? null : undefined };
+  const shown: DetailsData =
+    known.media && hasEpisodes
+      ? { ...known, series, hasNoSeasons }
+      : { ...data, recommendedEpisode: isSeries(media) ? null : undefined };
 
   const shownIndex = items.findIndex(({ id }) => id === shown.media?.id);
   const isAhead = episode !== undefined && items.length > 0 && !items.some(({ id }) => id === episode.id);
@@ -52,8 +55,7 @@ export function useShownEpisode(props: DetailsPageProps) {
     shown,
     shownIndex: shownIndex < 0 ? undefined : shownIndex,
     episodes,
-    /** They may still be on their way. */
-    hasEpisodes: isSeries(media) && (items.length > 0 || (listedSeries ? !episodes.isComplete : !hasNoSeasons)),
+    hasEpisodes,
     season,
     seasons,
     chooseEpisode,
