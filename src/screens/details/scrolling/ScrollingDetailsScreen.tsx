@@ -41,7 +41,8 @@ const episodesHeight = margins.xxLarge + episodesRowHeight;
 const styles = createStyles({
   // What arrives later grows upwards, and moves neither the buttons nor what stands below them.
   head: { justifyContent: 'flex-end', paddingTop, marginHorizontal: paddingHorizontal },
-  episodes: { marginTop: margins.xxLarge },
+  // The row is code that may come later than the page.
+  episodes: { marginTop: margins.xxLarge, minHeight: episodesRowHeight },
   info: { width: TEXT_WIDTH },
   more: { paddingTop },
   cast: { width: 1200, marginHorizontal: paddingHorizontal, marginBottom: margins.xxLarge },
