@@ -44,7 +44,12 @@ export function remoteDefinition(deployment: Deployment): object {
     },
     Avatars: { AvatarsEnabled: true },
     UI: { MainMenuSlug: MAIN_MENU, PicturesSelectionSchema: PICTURE_SCHEMA, PasswordResetEnabled: true },
-    DRM: { WidevineLicenseURL: origin + LICENCE_PATH, MerchantId: TENANT },
+    DRM: {
+      // Each maker's clients ask for licences in their own way.
+      DRMProxyType: backOffice === 'Pellagon' ? 'Pellagon' : 'Kelvora',
+      WidevineLicenseURL: origin + LICENCE_PATH,
+      MerchantId: TENANT,
+    },
     Playback: { ADServerURLs: [`/${WITH_ADS_FOLDER}/`] },
     PVR: { AvailableGuardTimes: [5, 15, 30] },
     SSO: { LogoutRequestRequired: true },
