@@ -11,6 +11,7 @@ import { TestIDContext } from '../../foundation/hooks/useTestID';
 import { ScreenFocusContext } from '../../foundation/navigation/useIsScreenFocused';
 import { IconType } from '../icon/IconType';
 import { ZorvanBackHandler } from '../input/ZorvanBackHandler';
+import { DialogHost, showDialog } from './DialogHost';
 import { ErrorPopup } from './ErrorPopup';
 import { Modal } from './Modal';
 import { Popup } from './Popup';
@@ -137,6 +138,14 @@ describe('ErrorPopup', () => {
     rerender(<ErrorPopup error={error} onClose={vi.fn()} handledErrorType={[MWErrorType.NetworkNoConnection]} />);
     expect(textsOf(/popup_title|^button/)).toEqual(['Own']);
   });
+});
+
+it('tells no viewer what was meant for the one before', async () => {
+  const { unmount } = renderWithModals(<DialogHost />);
+  unmount();
+  showDialog(<Popup visible title="Late" onClose={vi.fn()} />);
+  renderWithModals(<DialogHost />);
+  expect(textsOf('popup_title')).toEqual([]);
 });
 
 describe('Toast', () => {
