@@ -1,9 +1,9 @@
 import type { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
-import { t } from '../../../i18n/i18n';
 import type { Translation } from '../../../i18n/textKeys';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { useAppContext } from '../../../ui/foundation/AppContext';
+import { useUnmountEffect } from '../../../ui/foundation/hooks/useUnmountEffect';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
@@ -21,9 +21,21 @@ const REASONS = new Map<MWErrorType, Reason>([
   [MWErrorType.PlaybackEntitlementIssue, 'playbackEntitlementIssue'],
 ]);
 
+interface DownloadQuestionProps {
+  readonly what: 'cancelPopup' | 'restartPopup';
+  readonly onAnswer: (isSure: boolean) => void;
+}
+
 /** Answers whether the viewer is sure. */
-export function askAboutDownload(what: 'cancelPopup' | 'restartPopup'): Promise<boolean> {
-  return askInDialog((answer) => (
+export function askAboutDownload(what: DownloadQuestionProps['what']): Promise<boolean> {
+  return askInDialog((answer) => <DownloadQuestion what={what} onAnswer={answer} />);
+}
+
+function DownloadQuestion({ what, onAnswer }: DownloadQuestionProps) {
+  const { t } = useTranslation();
+  // A message may take its place, such as that of a full device.
+  useUnmountEffect(() => onAnswer(false));
+  return (
     <MessagePopup
       visible
       title={t(`download.${what}.title`)}
@@ -31,24 +43,23 @@ export function askAboutDownload(what: 'cancelPopup' | 'restartPopup'): Promise<
       positiveLabel={t(`download.${what}.ok`)}
       negativeLabel={t(`download.${what}.close`)}
       reverseActions
-      onPositive={() => answer(true)}
-      onNegative={() => answer(false)}
-      onModalClose={() => answer(false)}
+      onPositive={() => onAnswer(true)}
+      onNegative={() => onAnswer(false)}
+      onModalClose={() => onAnswer(false)}
     />
-  ));
+  );
 }
 
-/** Resolves when the viewer has read why nothing is downloaded. */
-export function tellDownloadFailure(error: MWError): Promise<void> {
-  return tell(REASONS.get(error.type) ?? 'generic', error);
+export function tellDownloadFailure(error: MWError): void {
+  tell(REASONS.get(error.type) ?? 'generic', error);
 }
 
-export function tellStorageIsLow(): Promise<void> {
-  return tell('deviceStorageLow');
+export function tellStorageIsLow(): void {
+  tell('deviceStorageLow');
 }
 
-function tell(reason: Reason, error?: MWError): Promise<void> {
-  return askInDialog((answer) => <DownloadMessage reason={reason} error={error} onClose={() => answer(undefined)} />);
+function tell(reason: Reason, error?: MWError): void {
+  void askInDialog<void>((answer) => <DownloadMessage reason={reason} error={error} onClose={answer} />);
 }
 
 interface DownloadMessageProps {

@@ -10,8 +10,9 @@ import { DownloadStatus } from '../../../platform/downloads';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
-import { fireEvent, screen } from '../../../testing/render';
+import { act, fireEvent, screen } from '../../../testing/render';
 import { DialogHost } from '../../../ui/kit/modal/DialogHost';
+import { tellStorageIsLow } from './downloadDialogs';
 import { downloadSteps } from './downloadSteps';
 
 const manager = {
@@ -69,4 +70,12 @@ it.each([
     await step;
     expect(operation.mock.calls).toEqual(answer === yes ? [[subject]] : []);
   }
+});
+
+it('leaves a download as it is, and its button free, when a message takes the place of the question', async () => {
+  const step = downloadSteps[DownloadStatus.InProgress].take?.(film('a'));
+  await screen.findByRole('button', { name: /keep/i });
+  await act(async () => tellStorageIsLow());
+  await step;
+  expect(manager.removeDownloads).not.toHaveBeenCalled();
 });

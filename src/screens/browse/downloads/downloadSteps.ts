@@ -28,7 +28,7 @@ async function schedule(title: MediaObject): Promise<void> {
     await scheduleDownload(title);
   } catch (error) {
     Log.error(TAG, `${title} could not be scheduled`, error);
-    await tellDownloadFailure(MWError.fromUnknown(error));
+    tellDownloadFailure(MWError.fromUnknown(error));
   } finally {
     scheduled.delete(title.id);
   }

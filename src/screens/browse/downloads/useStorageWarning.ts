@@ -1,4 +1,3 @@
-import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { DownloadEvent } from '../../../model/downloads/downloadTypes';
 import { useServiceListener } from '../../../ui/foundation/mwHooks/useServiceListener';
@@ -8,10 +7,5 @@ import { tellStorageIsLow } from './downloadDialogs';
 /** Tells when a download finds no room on the device. Not while something plays: that can wait. */
 export function useStorageWarning(): void {
   const { isScreenFocused } = useIsScreenFocused();
-  useServiceListener(
-    DownloadEvent.DeviceStorageLow,
-    () => void tellStorageIsLow().catch((error: unknown) => Log.error('Downloads', error)),
-    () => mw.downloadManager,
-    isScreenFocused,
-  );
+  useServiceListener(DownloadEvent.DeviceStorageLow, tellStorageIsLow, () => mw.downloadManager, isScreenFocused);
 }
