@@ -238,7 +238,7 @@ export class DeviceDownloads {
     const before = { status: download.status, progress: download.progress };
     download.progress = progress;
     if (status !== DownloadStatus.Downloaded) Object.assign(download, { status, errorCode: error });
-    else if (!download.approved && before.status !== DownloadStatus.Downloaded) {
+    else if (before.status !== DownloadStatus.Downloaded && before.status !== DownloadStatus.Complete) {
       download.status = status;
       await this.comparison;
       await this.approve(download);

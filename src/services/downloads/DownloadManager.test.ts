@@ -102,6 +102,17 @@ it('downloads a title, and deletes it on both sides', async () => {
   expect([statusOf('film-1'), await device.getDownloads(), await listAtBackOffice()]).toEqual([undefined, [], []]);
 });
 
+it('approves once more what was lost after its approval and has been fetched again', async () => {
+  await stage.adapter.startDownload('film-1');
+  await stage.adapter.approveDownload('film-1');
+  device.keep(storedDownload({ id: 'film-1', status: Downloaded }, { approved: true }));
+  const { manager, statusOf } = await start();
+  device.change('film-1', { status: Failed }, 7);
+  await manager.restartDownload('film-1');
+  device.change('film-1', { status: Downloaded, progress: 100 });
+  await vi.waitFor(() => expect(statusOf('film-1')).toBe(Complete));
+});
+
 it.each([
   ['does nothing where the operator has none', undefined, () => switchOn(false)],
   [
