@@ -22,7 +22,7 @@ export interface DetailsPageProps {
   readonly params: MediaDetailParams;
 }
 
-/** What a page does and shows in both of its forms. A row without items is missing. */
+/** What a page does and shows in each of its forms. A row without items is missing. */
 export function useDetailsPage({ media, data: { recommendations }, params }: DetailsPageProps) {
   const navigation = useNavigation();
   const launch = usePlayerLauncher();

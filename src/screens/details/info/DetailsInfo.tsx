@@ -85,7 +85,7 @@ interface DetailsInfoProps {
   readonly recordings?: EventRecordings;
   /** In place of a button below it. */
   readonly isSynopsisPressable?: boolean;
-  /** For an item that stands for another, such as the channel of what a list says of it. */
+  /** Without the synopsis and all that follows it, where another part of the screen tells that. */
   readonly isShort?: boolean;
 }
 
