@@ -60,7 +60,9 @@ function Page(props: DetailsPageProps) {
   const { height } = useScreenInfo().size;
   const { shown, shownIndex, episodes, hasEpisodes, season, seasons, ...choice } = useShownEpisode(props);
   const media = shown.media ?? props.media;
-  const { play, pressEpisode: watchEpisode, trailers, related, popup } = useDetailsPage({ ...props, media });
+  const { play, pressEpisode: watchEpisode, trailers, popup, ...page } = useDetailsPage({ ...props, media });
+  // The sections above it come with the whole record, and would push it away.
+  const related = props.data.isWhole ? page.related : undefined;
 
   const [isChoosingSeason, setIsChoosingSeason] = useState(false);
   const { actions, pressShown, isPlayable } = useShownActions(shown, season, {
