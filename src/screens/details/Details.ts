@@ -51,6 +51,7 @@ export class Details extends EventEmitter<{ change: [] }> {
   private data = NOTHING;
   private subject: MediaDetailParams = {};
   private run = 0;
+  private recordingsRequest = 0;
 
   /** An item within the page of another needs nothing around it. */
   constructor(private readonly isPart = false) {
@@ -159,8 +160,11 @@ export class Details extends EventEmitter<{ change: [] }> {
   }
 
   private async fetchRecordings(run: number, event: EventObject): Promise<void> {
+    // Two quick changes ask twice, and the first answer may come last.
+    const request = ++this.recordingsRequest;
     try {
       const recordings = await mw.pvr.getRecordings({ media: event });
+      if (request !== this.recordingsRequest) return;
       const singles = recordings.filter(isSingleRecording);
       this.change(run, {
         singleRecording: singles[0],
