@@ -1,8 +1,12 @@
+import type { Page } from '@playwright/test';
 import { HOUR_MS } from '../src/core/time';
 import { expect } from './journey';
 import { SERIES, test } from './playback/screen';
 
 const FILM = { row: 'New films', testId: 'tile_pellerow_s_waltz' };
+
+const openLink = (page: Page, id: string, type: string) =>
+  page.evaluate((hash) => location.assign(hash), `#asset?id=${id}&type=${type}`);
 
 test('a film leads to others like it, three pages deep, and Back step by step to its tile', {
   tag: '@everywhere',
@@ -84,8 +88,6 @@ test('a link tells about each kind of item, and a button keeps the focus while i
   tag: '@everywhere',
 }, async ({ viewer, watcher, page }) => {
   const details = watcher.details.last();
-  const openLink = (id: string, type: string) =>
-    page.evaluate((hash) => location.assign(hash), `#asset?id=${id}&type=${type}`);
   await viewer.arriveAtHome();
   const match = () => Math.floor(Date.now() / (2 * HOUR_MS));
   for (const [id, type, title] of [
@@ -94,7 +96,7 @@ test('a link tells about each kind of item, and a button keeps the focus while i
     ['series-short-s1-e2', 'Title', 'Noon'],
     ['series-short', 'Series', 'Briefly'],
   ] as const) {
-    await openLink(id, type);
+    await openLink(page, id, type);
     await expect(details.getByTestId('title').first()).toContainText(title);
     const watch = details.getByTestId('button_watch');
     await expect(viewer.usesTouch ? watch : watch.and(viewer.focused)).toBeVisible();
@@ -111,4 +113,18 @@ test('a link tells about each kind of item, and a button keeps the focus while i
   await page.getByTestId('button_season_2').tap();
   await details.getByTestId('episode_1').filter({ hasText: 'Spring' }).tap();
   await watcher.expectPlaying();
+});
+
+test('Back leads away from a page that is still on its way', { tag: '@everywhere' }, async ({
+  viewer,
+  watcher,
+  page,
+  operator,
+}) => {
+  await viewer.arriveAtHome();
+  await operator.control.cause({ kind: 'hang', service: 'catalogue-search', endpoint: 'getAssetById' });
+  await openLink(page, 'film-short', 'Title');
+  await expect(watcher.details.getByTestId('spinner')).toBeVisible();
+  await viewer.goBack();
+  await expect(watcher.details).toHaveCount(0);
 });

@@ -4,8 +4,8 @@ import type { MediaObject } from '../../model/media/MediaObject';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
+import { ScreenPlaceholder } from '../../ui/frame/ScreenPlaceholder';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
-import { FullscreenActivityIndicator } from '../../ui/kit/loading/FullscreenActivityIndicator';
 import { MessagePopup } from '../../ui/kit/modal/MessagePopup';
 import { useBrowseTheme } from '../browse/browseTheme';
 import { DownloadProgress } from '../browse/downloads/DownloadProgress';
@@ -40,6 +40,7 @@ export function DetailsFrame({ Page, canShow = () => true }: DetailsFrameProps) 
     >
       <NowContext value={nowMs}>
         <div className="details-page" style={theme}>
+          {!media && !isMissing && <ScreenPlaceholder />}
           {media && !isBlocked && !isMissing && (
             <DownloadProgress mediaId={media.id}>
               <Page key={media.id} media={media} data={data} params={params} />
@@ -47,7 +48,6 @@ export function DetailsFrame({ Page, canShow = () => true }: DetailsFrameProps) 
           )}
         </div>
       </NowContext>
-      <FullscreenActivityIndicator visible={!media && !isMissing} />
       <MessagePopup
         visible={isMissing}
         message={t('mediaDetails.contentNotAvailableMessage')}
