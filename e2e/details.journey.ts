@@ -128,3 +128,25 @@ test('Back leads away from a page that is still on its way', { tag: '@everywhere
   await viewer.goBack();
   await expect(watcher.details).toHaveCount(0);
 });
+
+test('the list of episodes opens at once, and not by itself after the viewer has closed it', async ({
+  viewer,
+  watcher,
+  page,
+  operator,
+}) => {
+  const seasons = watcher.details.getByTestId('button_seasons').and(viewer.focused);
+  const list = page.getByTestId('modal_select_season');
+  await viewer.arriveAtHome();
+  await operator.control.cause({ kind: 'hang', service: 'catalogue-search', endpoint: 'getSeriesItemsPage' });
+  await openLink(page, 'series-short', 'Series');
+  await expect(watcher.details.getByTestId('button_watch').and(viewer.focused)).toBeVisible();
+  await viewer.moveFocus('ArrowRight');
+  await viewer.press(seasons);
+  await expect(list).toBeVisible();
+  await viewer.goBack();
+  await expect(seasons).toBeVisible();
+  await operator.control.clearTroubles();
+  await expect(watcher.details.getByTestId('button_watch')).toContainText('Episode 1');
+  await expect(list).toHaveCount(0);
+});
