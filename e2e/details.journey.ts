@@ -150,3 +150,18 @@ test('the list of episodes opens at once, and not by itself after the viewer has
   await expect(watcher.details.getByTestId('button_watch')).toContainText('Episode 1');
   await expect(list).toHaveCount(0);
 });
+
+test('on a phone the room below the buttons waits for similar films', { tag: '@only-phone' }, async ({
+  viewer,
+  watcher,
+  operator,
+}) => {
+  const tiles = watcher.details.getByTestId(/^tile_/);
+  await viewer.arriveAtHome();
+  await operator.control.cause({ kind: 'hang', service: 'catalogue-search', endpoint: 'getMoreLikeThis' });
+  await watcher.choose(FILM);
+  await expect(watcher.details.getByTestId(/^tab_/)).toHaveText(['Related', 'Cast and more']);
+  await expect(tiles).toHaveCount(0);
+  await operator.control.clearTroubles();
+  await expect(tiles.first()).toBeVisible();
+});

@@ -25,7 +25,8 @@ export interface DetailsData {
   readonly media?: MediaObject;
   readonly isWhole: boolean;
   readonly isMissing: boolean;
-  readonly recommendations: readonly MediaObject[];
+  /** Missing as long as they may still come. */
+  readonly recommendations?: readonly MediaObject[];
   /** The series itself or that of the episode, with its seasons. */
   readonly series?: SeriesObject;
   /** Those of its seasons that are recorded. */
@@ -41,7 +42,7 @@ export interface DetailsData {
   readonly playableRecording?: RecordingObject;
 }
 
-const NOTHING: DetailsData = { isWhole: false, isMissing: false, recommendations: [] };
+const NOTHING: DetailsData = { isWhole: false, isMissing: false };
 
 /**
  * What a page tells about an item. It shows at once what the press knew, and each answer joins as it comes. An answer
@@ -121,7 +122,7 @@ export class Details extends EventEmitter<{ change: [] }> {
   }
 
   private async fetchRecommendations(run: number, media: MediaObject): Promise<void> {
-    if (this.data.recommendations.length > 0) return;
+    if (this.data.recommendations?.length) return;
     const source = isEvent(media) ? RecommendationsSource.Epg : RecommendationsSource.Vod;
     try {
       this.change(run, {
@@ -129,6 +130,7 @@ export class Details extends EventEmitter<{ change: [] }> {
       });
     } catch (error) {
       Log.error(TAG, 'No recommendations for', media, error);
+      this.change(run, { recommendations: [] });
     }
   }
 

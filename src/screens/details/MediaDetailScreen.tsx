@@ -59,7 +59,8 @@ function Page(props: DetailsPageProps) {
   const more = [trailers, cast].flatMap((row) => row ?? []);
   const tabs: Tab[] = [];
   if (isSeries(media)) tabs.push('mediaDetails.episodes');
-  else if (related) tabs.push('mediaDetails.related');
+  // Expected until they have come, so that nothing else gives way to them.
+  else if (related || !data.recommendations) tabs.push('mediaDetails.related');
   if (more.length > 0) tabs.push('mediaDetails.castAndMore');
   const [chosen, setChosen] = useState<Tab>();
   const tab = tabs.find((candidate) => candidate === chosen) ?? tabs[0];

@@ -25,7 +25,7 @@ export function createTrailersRow(media: MediaObject, onPress: OnPress): Row | u
   return createTitledRow('trailers', t('mediaDetails.trailers'), getBaseMedia(media)?.trailers ?? [], onPress);
 }
 
-export function createRelatedRow(recommendations: readonly MediaObject[], onPress: OnPress): Row | undefined {
+export function createRelatedRow(recommendations: readonly MediaObject[] = [], onPress: OnPress): Row | undefined {
   return createTitledRow('related', t('mediaDetails.related'), recommendations, onPress);
 }
 
