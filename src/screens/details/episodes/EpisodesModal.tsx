@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { findEpisode } from '../../../model/media/mediaParts';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
@@ -15,6 +15,8 @@ import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ButtonSize, ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { reveal } from '../../../ui/kit/focus/platformFocus';
+import type { InteractiveHandle } from '../../../ui/kit/Interactive';
 import { Direction } from '../../../ui/kit/input/nativeActions';
 import { useArrowsListener } from '../../../ui/kit/input/useArrowsListener';
 import { ZorvanScrollView } from '../../../ui/kit/lists/ZorvanScrollView';
@@ -25,6 +27,7 @@ import { InlineBackButton } from '../../../ui/kit/selectors/InlineBackButton';
 import { useBrowseTheme } from '../../browse/browseTheme';
 import type { DetailsData } from '../Details';
 import { DetailsInfo } from '../info/DetailsInfo';
+import { nameSeason } from '../seasons';
 import { FocusedEpisode } from './EpisodeTile';
 import type { ListedEpisode } from './SeriesEpisodes';
 import { useEpisodes } from './useEpisodes';
@@ -120,26 +123,16 @@ export function EpisodesModal({ series, seasonFolders, firstSeasonId, onPress, o
           <View style={styles.info}>
             <DetailsInfo media={focused ?? items[episodes.startIndex] ?? series} isShort />
           </View>
-          <ZorvanScrollView style={styles.seasons}>
-            {seasons.map(({ id, seasonNumber, name }) => (
-              <ZorvanButton
-                key={id}
-                testID={`season_${seasonNumber}`}
-                text={seasonNumber > 0 ? t('common.seasonNumberFull', { seasonNumber }) : name}
-                theme={ZorvanButtonTheme.Quaternary}
-                size={ButtonSize.M}
-                isSelected={id === currentId}
-                style={styles.season}
-                focusPriority={id === currentId ? 1 : 0}
-                onPress={() => {
-                  setList({ key: list.key + 1, ...splitAt(seasons, id) });
-                  setCurrentId(id);
-                  setOpened(undefined);
-                  setFocused(undefined);
-                }}
-              />
-            ))}
-          </ZorvanScrollView>
+          <SeasonButtons
+            seasons={seasons}
+            currentId={currentId}
+            onPress={(id) => {
+              setList({ key: list.key + 1, ...splitAt(seasons, id) });
+              setCurrentId(id);
+              setOpened(undefined);
+              setFocused(undefined);
+            }}
+          />
         </FocusParent>
         <FocusParent debugName="EpisodesModal.episodes" focusPriority={1}>
           <div ref={view} style={{ ...theme, marginTop: TOP }}>
@@ -167,5 +160,43 @@ export function EpisodesModal({ series, seasonFolders, firstSeasonId, onPress, o
         </FocusParent>
       </View>
     </FullScreenModal>
+  );
+}
+
+interface SeasonButtonsProps {
+  readonly seasons: readonly SeriesObject[];
+  readonly currentId?: string;
+  readonly onPress: (id: string) => void;
+}
+
+/** Keeps that of the focused episode in sight. */
+function SeasonButtons({ seasons, currentId, onPress }: SeasonButtonsProps) {
+  const { t } = useTranslation();
+  const current = useRef<InteractiveHandle>(null);
+  useEffect(() => {
+    const button = current.current?.nativeElement;
+    if (currentId && button) reveal(button);
+  }, [currentId]);
+  return (
+    <ZorvanScrollView style={styles.seasons}>
+      {seasons.map((season) => {
+        const { id, seasonNumber } = season;
+        const isCurrent = id === currentId;
+        return (
+          <ZorvanButton
+            key={id}
+            ref={isCurrent ? current : undefined}
+            testID={`season_${seasonNumber}`}
+            text={nameSeason(season, t)}
+            theme={ZorvanButtonTheme.Quaternary}
+            size={ButtonSize.M}
+            isSelected={isCurrent}
+            style={styles.season}
+            focusPriority={isCurrent ? 1 : 0}
+            onPress={() => onPress(id)}
+          />
+        );
+      })}
+    </ZorvanScrollView>
   );
 }
