@@ -29,7 +29,9 @@ export function useShownActions(shown: DetailsData, season: SeriesObject | undef
       onPress: () => ports.unlock(media),
     });
   }
-  const preferred = PREFERRED.map((name) => actions.find(({ key }) => key === name)).find(Boolean);
+  // What is still to come counts down on its button, and can't be pressed there either.
+  const ready = actions.filter(({ waitsUntil }) => !waitsUntil || waitsUntil.getTime() <= Date.now());
+  const preferred = PREFERRED.map((name) => ready.find(({ key }) => key === name)).find(Boolean);
   const press = async () => {
     try {
       await preferred?.onPress?.();
