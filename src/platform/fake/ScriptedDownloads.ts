@@ -97,10 +97,19 @@ export class ScriptedDownloads implements DownloadModule {
 export function addScriptedDownloads(platform: PlatformServices, failingName: string): PlatformServices {
   const downloads = new ScriptedDownloads(failingName);
   const { player } = platform;
+  const askedFor = new Map<string, string>();
   const setParameters: typeof player.setParameters = (viewId, parameters) => {
-    const download = downloads.find(parameters.url?.replace('download://', '') ?? '');
-    const stream = download && { ...download.drmParameters, url: download.url };
-    return player.setParameters(viewId, { ...parameters, ...stream });
+    const { url = '' } = parameters;
+    const download = downloads.find(url.replace('download://', ''));
+    if (!download) return player.setParameters(viewId, parameters);
+    askedFor.set(download.url, url);
+    return player.setParameters(viewId, { ...parameters, ...download.drmParameters, url: download.url });
   };
-  return { ...platform, downloads, player: { ...player, setParameters } };
+  // Whoever started it waits for reports of the address that it has named.
+  const rename = (report?: { readonly url: string }) => report && { url: askedFor.get(report.url) ?? report.url };
+  const onPlaybackEvent: typeof player.onPlaybackEvent = (listener) =>
+    player.onPlaybackEvent((event) =>
+      listener({ ...event, ready: rename(event.ready), stopped: rename(event.stopped) }),
+    );
+  return { ...platform, downloads, player: { ...player, setParameters, onPlaybackEvent } };
 }
