@@ -5,7 +5,7 @@ import { feedOf, useMirror } from './useMirror';
 
 const { Initialized, DownloadChanged, DownloadRemoved } = DownloadEvent;
 
-export const downloadChanges = feedOf(() => mw.downloadManager, Initialized, DownloadChanged, DownloadRemoved);
+const downloadChanges = feedOf(() => mw.downloadManager, Initialized, DownloadChanged, DownloadRemoved);
 
 /** A fact about what this device has of a title. Each change of that fact draws the component anew, and no other does. */
 export function useDownload<Fact extends string | number | undefined>(
