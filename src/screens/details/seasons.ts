@@ -11,7 +11,7 @@ const NO_SEASONS: readonly SeriesObject[] = [];
  * The one that was asked for, or else that of the episode which is due. Nothing as long as that may still come: its
  * answer must not take another season's episodes away again.
  */
-export function findSeason(
+function findSeason(
   seasons: readonly SeriesObject[],
   wantedId: string | undefined,
   dueEpisode: TitleObject | null | undefined,
