@@ -8,10 +8,12 @@ import { findEpisode } from '../../../model/media/mediaParts';
 import { getPlaybackProgress } from '../../../model/media/mediaProgress';
 import { getPurchaseStatus } from '../../../model/media/purchase';
 import { PictureType } from '../../../model/pictures/Picture';
-import { isMouseAvailable } from '../../../platform/flags';
+import { isMouseAvailable, isPhone } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { useMediaPCBlocked } from '../../../ui/foundation/mwHooks/useMediaPCBlocked';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { getLineHeight } from '../../../ui/foundation/text/textStyles';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { getAiringInfo, getRatingInfo, joinInfo } from '../../browse/info/mediaInfo';
@@ -19,13 +21,21 @@ import { ChannelMark } from '../../browse/tiles/ChannelMark';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import { getPosterUrl } from '../../browse/tiles/pictures';
+import { tileDimensions } from '../../browse/tiles/tileDimensions';
 import type { ListedEpisode } from './SeriesEpisodes';
 import '../../browse/tiles/tiles.css';
 import './episodes.css';
 
 const pictureSize = laterDimensions.pictures.episode;
 
-export const episodeTileHeight = pictureSize.height;
+const SYNOPSIS_LINES = 2;
+/** With more room below it than above, so that it doesn't seem to belong to the next episode. */
+const SYNOPSIS_HEIGHT = 3 * tileDimensions.descriptionMargin + SYNOPSIS_LINES * getLineHeight(TextType.TileSubhead);
+
+/** Beside the picture a phone has room for the title alone. */
+export const episodeTileHeight = pictureSize.height + (isPhone ? SYNOPSIS_HEIGHT : 0);
+
+const tileClass = `tile episode-tile ${isPhone ? 'episode-narrow' : ''}`;
 
 export interface EpisodeTileProps {
   readonly episode: ListedEpisode;
@@ -44,10 +54,15 @@ export const EpisodeTile = memo(function EpisodeTile({ episode, onMoreActionsPre
   const title = getMediaDisplayName(episode);
   const icon = isBlocked ? IconType.Lock : IconType.Films;
   const fallback = <Icon type={icon} size={dimensions.icon.medium} color="currentColor" />;
+  const synopsis = (
+    <span className="episode-synopsis" dir="auto">
+      {!isBlocked && getShortestSynopsis(findMetadata(episode))}
+    </span>
+  );
   const tile = (
     <button
       type="button"
-      className={`tile episode-tile ${onMoreActionsPress ? '' : 'episode-alone'}`}
+      className={`${tileClass} ${onMoreActionsPress ? '' : 'episode-alone'}`}
       tabIndex={-1}
       style={{ height: episodeTileHeight }}
       data-index={0}
@@ -63,7 +78,7 @@ export const EpisodeTile = memo(function EpisodeTile({ episode, onMoreActionsPre
         {progress > 0 && <ProgressBar progress={progress} />}
       </span>
       <span className="episode-texts">
-        <span className="tile-title one-line" dir="auto">
+        <span className={`tile-title ${isPhone ? '' : 'one-line'}`} dir="auto">
           {number > 0 ? `${number}. ${title}` : title}
         </span>
         <span className="tile-info">
@@ -73,10 +88,9 @@ export const EpisodeTile = memo(function EpisodeTile({ episode, onMoreActionsPre
             getRatingInfo(episode),
           ])}
         </span>
-        <span className="episode-synopsis" dir="auto">
-          {!isBlocked && getShortestSynopsis(findMetadata(episode))}
-        </span>
+        {!isPhone && synopsis}
       </span>
+      {isPhone && synopsis}
     </button>
   );
   if (!onMoreActionsPress) return tile;
@@ -86,6 +100,7 @@ export const EpisodeTile = memo(function EpisodeTile({ episode, onMoreActionsPre
       <button
         type="button"
         className="episode-more"
+        style={{ height: pictureSize.height }}
         aria-label={t('mediaPlayer.moreActions')}
         data-testid="button_episode_menu"
         onClick={() => onMoreActionsPress(episode)}
@@ -98,7 +113,7 @@ export const EpisodeTile = memo(function EpisodeTile({ episode, onMoreActionsPre
 
 /** In place of an episode that is on its way. */
 export const renderPendingEpisode = (index: number) => (
-  <div key={index} className="tile episode-tile tile-placeholder" style={{ height: episodeTileHeight }}>
+  <div key={index} className={`${tileClass} tile-placeholder`} style={{ height: episodeTileHeight }}>
     <div className="tile-poster episode-picture" style={pictureSize} />
   </div>
 );
