@@ -1,6 +1,7 @@
 import { BODownloadStatus } from '../../backoffice/core/adapter/DownloadOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
 import { SessionTerminationReason } from '../../backoffice/core/playbackSessionEvents';
+import { CancelResponse } from '../../core/cancellation';
 import type { EventEmitter, Unsubscribe } from '../../core/EventEmitter';
 import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
@@ -100,6 +101,7 @@ export class DeviceDownloads {
 
   async createSession(request: DownloadRequest): Promise<DownloadSession> {
     await this.comparison;
+    if (this.isDisposed) throw new CancelResponse();
     const { playbackSessionManager } = boProxy;
     const session = await playbackSessionManager.createSession({ ...request, offline: true });
     try {

@@ -17,6 +17,11 @@ const logFailure = (error: unknown) => Log.warn('DownloadManager', 'The notifica
 /** Tells when a download is complete, and that it runs: on Android with each step, elsewhere once. */
 export function notifyOfDownload(download: DownloadObject, before: Pick<DownloadObject, 'status' | 'progress'>): void {
   const { status, progress } = download;
+  if (status === DownloadStatus.Failed) {
+    // Its progress would stand there for good.
+    cancelNotification(download.id);
+    return;
+  }
   const isComplete = status === DownloadStatus.Complete && before.status !== status;
   const isNews = isAndroid ? isDownloadingState(status) : before.progress < BEGUN && progress >= BEGUN;
   if (isComplete || isNews) show(download, isComplete).catch(logFailure);
