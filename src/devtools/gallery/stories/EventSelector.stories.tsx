@@ -2,6 +2,7 @@ import { mw } from '../../../core/mw';
 import { HOUR_MS } from '../../../core/time';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import { EventObject } from '../../../model/media/EventObject';
+import { isEvent } from '../../../model/media/guards';
 import { EventSelector } from '../../../screens/browse/popups/EventSelector';
 import { action } from '../actionLog';
 import { defineStories } from '../defineStories';
@@ -24,8 +25,8 @@ function Story() {
       {(close) => (
         <EventSelector
           title="Where to watch"
-          sources={[sampleFilm('Film'), ...SHOWINGS]}
-          onSelect={({ id }) => action('onSelect')(id)}
+          sources={[...SHOWINGS, sampleFilm('Film')]}
+          onSelect={(source) => action('onSelect')(isEvent(source) ? source.channelId : source.name)}
           onClose={close}
         />
       )}

@@ -1,4 +1,4 @@
-import { useEffect, useSyncExternalStore } from 'react';
+import { useLayoutEffect, useSyncExternalStore } from 'react';
 import { ZorvanButton } from '../buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../buttons/ZorvanButtonTheme';
 import { moveToAction, showsActions } from './moveToAction';
@@ -6,7 +6,8 @@ import type { RowExtraProps } from './Wall';
 
 /** The buttons beside a row's header. */
 export function RowActions({ row, controller }: RowExtraProps) {
-  useEffect(() => {
+  // Before they are seen: an arrow may come at once.
+  useLayoutEffect(() => {
     controller.moveToAction = moveToAction;
   }, [controller]);
   const isShown = useSyncExternalStore(controller.onChange, () => showsActions(controller, row));
