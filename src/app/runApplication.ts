@@ -14,7 +14,6 @@ import { registerPorts } from '../ui/frame/ports';
 import { registerScreens } from '../ui/frame/screenTable';
 import { connectBrowserBack } from '../ui/kit/input/connectBrowserBack';
 import { connectRemoteInput } from '../ui/kit/input/connectRemoteInput';
-import { dropStrayClicks } from '../ui/kit/input/dropStrayClicks';
 
 export function runApplication(): void {
   if (isTizen) void fitScreen();
@@ -29,7 +28,6 @@ export function runApplication(): void {
   void linkGate.start({ getStatus: root.getStatus, loginAnonymously: root.signIn.loginAnonymously });
   prefetchScreens(root);
   connectRemoteInput();
-  dropStrayClicks();
   if (isDesktopBrowser || isMobileBrowser) connectBrowserBack();
   registerFonts();
 }
