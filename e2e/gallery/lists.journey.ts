@@ -113,7 +113,11 @@ for (const [story, last] of [
       await scroller.evaluate((element) => element.scrollBy(0, 300));
       await expect(item).toBeInViewport({ timeout: 100 });
     }).toPass({ intervals: [50] });
-    await item.evaluate((element) => element.scrollIntoView());
+    // A browser that turns in the same frame tells of that before it tells of the scrolling.
+    await item.evaluate(async (element) => {
+      element.scrollIntoView();
+      for (let frame = 0; frame < 2; frame++) await new Promise(requestAnimationFrame);
+    });
     const { width, height } = page.viewportSize() ?? { width: 0, height: 0 };
     for (const turned of [
       { width: height, height: width },
