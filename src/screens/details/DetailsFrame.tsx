@@ -25,7 +25,7 @@ export function DetailsFrame({ Page, canShow = () => true }: DetailsFrameProps) 
   const { t } = useTranslation();
   const theme = useBrowseTheme();
   const navigation = useNavigation();
-  const { data, params, nowMs, isBlocked, onScreenFocused } = useDetails();
+  const { data, params, nowMs, isBlocked } = useDetails();
   const { media } = data;
   const isMissing = data.isMissing || (media !== undefined && !canShow(media));
   useStorageWarning();
@@ -36,7 +36,6 @@ export function DetailsFrame({ Page, canShow = () => true }: DetailsFrameProps) 
       menuState={STBMenuState.Hidden}
       popStackOnBack
       mobileHeaderProps={{ showBackButton: true }}
-      onScreenFocused={onScreenFocused}
     >
       <NowContext value={nowMs}>
         <div className="details-page" style={theme}>

@@ -18,6 +18,7 @@ import { useIconChanges } from '../browse/info/useMediaTileIcons';
 import { useBeat } from '../browse/now';
 import { useEntitlementStateChangeNotifier } from '../player/series/useEntitlementStateChangeNotifier';
 import { Details } from './Details';
+import { useReturn } from './useReturn';
 
 /** What is known of an item. `isPart` tells that it is shown within the page of another. */
 export function useDetailsData(subject: MediaDetailParams | undefined, isPart = false) {
@@ -29,6 +30,7 @@ export function useDetailsData(subject: MediaDetailParams | undefined, isPart = 
   const data = useSyncExternalStore(details.subscribe, details.getData);
 
   const refresh = useFunction(() => void details.refresh());
+  useReturn(refresh);
   useServiceListener(CatalogEvent.OwnedAssetsChanged, refresh, () => mw.catalog);
   useServiceListener(
     PVREvent.PVRRecordingsChanged,
@@ -40,20 +42,14 @@ export function useDetailsData(subject: MediaDetailParams | undefined, isPart = 
   useEffect(() => {
     if (isTitle(media)) purchases.start(media);
   }, [purchases, media]);
-  return { data, refresh };
+  return data;
 }
 
 /** The item that the route names, and all that can change under the open page. Needs a new render for each change. */
 export function useDetails() {
   const params = useRouteParams<AppRoutes.MediaDetail>();
-  const { data, refresh } = useDetailsData(params);
+  const data = useDetailsData(params);
   const { media } = data;
-  const isOpened = useRef(false);
-  /** The bookmark, and what else a playback changes. */
-  const onScreenFocused = () => {
-    if (isOpened.current) refresh();
-    isOpened.current = true;
-  };
 
   // What a programme offers changes with the clock, the lists and the recordings.
   const nowMs = useBeat();
@@ -62,7 +58,7 @@ export function useDetails() {
 
   const isBlocked = useMediaPCBlocked(media);
   useUnlocking(media, isBlocked);
-  return { data, nowMs, isBlocked, onScreenFocused, params };
+  return { data, nowMs, isBlocked, params };
 }
 
 /** Asks for the PIN as soon as something blocked is in front. Who doesn't know it goes back. */

@@ -90,9 +90,6 @@ function ActionButton({ action, isMain, ref }: ButtonProps) {
       Log.error('MediaDetails', `"${action.key}" could not be done`, error);
     }
   });
-  const isCovered = useAnyModalVisible();
-  // Remote controls have a key of its own for it.
-  useNativeActionListener(NativeActions.Record, press, { active: action.key === 'record' && !isCovered && !isLoading });
   const theme = isIconAlone ? ZorvanButtonTheme.Icon : ZorvanButtonTheme.Primary;
   return (
     <View style={[styles.button, isBigScreen ? isGrowing && styles.growing : isMain && styles.main]}>
@@ -108,6 +105,7 @@ function ActionButton({ action, isMain, ref }: ButtonProps) {
         loading={isLoading}
         onPress={press}
       />
+      {action.key === 'record' && <RecordKey isActive={!isLoading} onPress={press} />}
       {progress !== undefined && (
         <View style={styles.progress}>
           <ProgressBar progress={progress} />
@@ -115,6 +113,13 @@ function ActionButton({ action, isMain, ref }: ButtonProps) {
       )}
     </View>
   );
+}
+
+/** Remote controls have one of its own for it. */
+function RecordKey({ isActive, onPress }: { readonly isActive: boolean; readonly onPress: () => void }) {
+  const isCovered = useAnyModalVisible();
+  useNativeActionListener(NativeActions.Record, onPress, { active: isActive && !isCovered });
+  return null;
 }
 
 /** Ticks each second. */

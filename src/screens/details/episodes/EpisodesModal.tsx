@@ -75,10 +75,10 @@ export function EpisodesModal({ series, seasonFolders, firstSeasonId, onPress, o
   const { seasons } = series;
   /** Each press on a season makes a new list, also one on the season that the list has begun with. */
   const [list, setList] = useState(() => ({ key: 0, ...splitAt(seasons, firstSeasonId) }));
-  const [currentId, setCurrentId] = useState(list.seasons[0]?.id);
   const { episodes, list: episodesList } = useEpisodes({ ...list, series, seasonFolders });
   const { items } = episodes;
   const [focused, setFocused] = useState<ListedEpisode>();
+  const currentId = findEpisode(focused)?.seasonId ?? list.seasons[0]?.id;
 
   const view = useRef<HTMLDivElement>(null);
   const [opened, setOpened] = useState<ListedEpisode>();
@@ -128,7 +128,6 @@ export function EpisodesModal({ series, seasonFolders, firstSeasonId, onPress, o
             currentId={currentId}
             onPress={(id) => {
               setList({ key: list.key + 1, ...splitAt(seasons, id) });
-              setCurrentId(id);
               setOpened(undefined);
               setFocused(undefined);
             }}
@@ -149,11 +148,7 @@ export function EpisodesModal({ series, seasonFolders, firstSeasonId, onPress, o
                 if (index !== undefined && index < EARLIER_AHEAD) void episodes.needEarlier();
               }}
               renderFocused={renderFocused}
-              onFocusRest={(episode) => {
-                if (!episode) return;
-                setFocused(episode);
-                setCurrentId((id) => findEpisode(episode)?.seasonId ?? id);
-              }}
+              onFocusRest={(episode) => episode && setFocused(episode)}
               onPress={press}
             />
           </div>

@@ -1,9 +1,7 @@
 import { useEffect, useMemo } from 'react';
-import { startTimer } from '../../../core/timers';
-import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
-import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import type { ListProps } from '../../../ui/kit/rows/List';
+import { useReturn } from '../useReturn';
 import type { EpisodeTileProps } from './EpisodeTile';
 import { EpisodeTile, episodeTileHeight, renderPendingEpisode } from './EpisodeTile';
 import type { EpisodesQuery, ListedEpisode } from './SeriesEpisodes';
@@ -30,12 +28,7 @@ export function useEpisodes({ series, seasons, earlierSeasons, seasonFolders, on
     [series, seasons, earlierSeasons, seasonFolders, forceUpdate],
   );
   useEffect(() => () => episodes.dispose(), [episodes]);
-
-  const { isScreenFocused } = useIsScreenFocused();
-  useChangeEffect(() => {
-    // Not before the player that was in front has begun to stop, and to save how far it came.
-    return isScreenFocused ? startTimer(0, () => void episodes.refreshProgress()) : undefined;
-  }, [isScreenFocused]);
+  useReturn(() => void episodes.refreshProgress());
 
   const { items, revision } = episodes;
   const renderItem = useMemo(

@@ -1,8 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
-import { startTimer } from '../../../core/timers';
 import { isSeries } from '../../../model/media/guards';
-import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
-import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import type { DetailsData } from '../Details';
 import type { ListedEpisode } from '../episodes/SeriesEpisodes';
 import { useEpisodes } from '../episodes/useEpisodes';
@@ -30,12 +27,7 @@ export function useShownEpisode(props: DetailsPageProps) {
     () => episode && { mediaId: episode.id, mediaType: episode.getType(), vendor: episode.vendor, known: episode },
     [episode],
   );
-  const { data: known, refresh } = useDetailsData(subject, true);
-  const { isScreenFocused } = useIsScreenFocused();
-  useChangeEffect(() => {
-    // Not before the player that was in front has begun to stop, and to save how far it came.
-    return isScreenFocused ? startTimer(0, refresh) : undefined;
-  }, [isScreenFocused]);
+  const known = useDetailsData(subject, true);
   const { series, hasNoSeasons } = data;
   // They may still be on their way.
   const hasEpisodes = isSeries(media) && (items.length > 0 || (listedSeries ? !episodes.isComplete : !hasNoSeasons));
