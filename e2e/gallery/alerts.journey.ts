@@ -1,12 +1,10 @@
-import { Viewer } from '../viewer';
 import { expect, test } from './galleryJourney';
 
 test('an alert speaks a language on each page, and closes from the last', { tag: '@phone' }, async ({
   gallery,
   page,
-  device,
+  viewer,
 }) => {
-  const viewer = new Viewer(page, '', device);
   const message = page.getByTestId('alert_message');
   const close = page.getByTestId('button_close');
   await gallery.open('EASAlertModal/Languages');

@@ -2,24 +2,10 @@ import type { Page } from 'playwright-core';
 import { DIRECTIONS } from './GalleryPage';
 import { expect, test } from './galleryJourney';
 
-type Point = readonly [x: number, y: number];
-
 async function expectInSightAfter(page: Page, key: string, times: number, name: string): Promise<void> {
   for (let count = 0; count < times; count++) await page.keyboard.press(key);
   await expect(page.locator('[data-focused=true]')).toHaveText([name]);
   await expect(page.getByTestId(name)).toBeInViewport({ ratio: 0.99 });
-}
-
-/** The finger rests before it lifts, so that nothing is thrown. */
-async function drag(page: Page, [x, y]: Point, [byX, byY]: Point): Promise<void> {
-  const session = await page.context().newCDPSession(page);
-  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }] });
-  for (let step = 1; step <= 10; step++) {
-    const touchPoints = [{ x: x + (byX * step) / 10, y: y + (byY * step) / 10 }];
-    await session.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints });
-  }
-  await page.waitForTimeout(200);
-  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
 for (const direction of DIRECTIONS) {
@@ -59,9 +45,10 @@ test('a list opens at what is selected, and a held key runs through its pages an
 test('a list that the browser scrolls mounts rows as they come near', { tag: '@only-phone' }, async ({
   gallery,
   page,
+  viewer,
 }) => {
   await gallery.open('List');
-  for (let swipe = 0; swipe < 6; swipe++) await drag(page, [100, 700], [0, -600]);
+  for (let swipe = 0; swipe < 9; swipe++) await viewer.swipe(page.locator('body'), { y: -400 });
   await expect(page.getByTestId('S5 E1')).toBeInViewport();
   await expect(page.getByTestId('S1 E1')).toHaveCount(0);
 });

@@ -3,20 +3,6 @@ import { expect, test } from './galleryJourney';
 
 const focused = (page: Page) => page.locator('[data-focused="true"]');
 
-/** Drags the sheet's handle down with a finger. */
-async function swipe(page: Page, distance: number): Promise<void> {
-  const handle = page.getByTestId('modal_close_bar');
-  await handle.tap({ trial: true });
-  const { x = 0, y = 0 } = (await handle.boundingBox()) ?? {};
-  const session = await page.context().newCDPSession(page);
-  const at = (share: number) => [{ x: x + 100, y: y + 20 + distance * share }];
-  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0) });
-  for (let step = 1; step <= 10; step++) {
-    await session.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(step / 10) });
-  }
-  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-}
-
 test('a popup keeps the focus, enters at its preferred action each time, and hands it back', async ({
   gallery,
   page,
@@ -115,25 +101,27 @@ test.describe('on a phone', { tag: '@only-phone' }, () => {
   test('a sheet closes by a long swipe, its handle and a tap outside, and by nothing else', async ({
     gallery,
     page,
+    viewer,
   }) => {
     await gallery.open('Popup/DeclinesToClose');
     const ok = page.getByTestId('button_ok');
-    await swipe(page, 70);
+    const handle = page.getByTestId('modal_close_bar');
+    await viewer.swipe(handle, { y: 70 });
     await page.getByTestId('popup_title').tap();
     await expect(ok).toBeInViewport({ ratio: 1 });
     expect(await gallery.readActions()).toEqual([]);
 
-    await swipe(page, 230);
+    await viewer.swipe(handle, { y: 230 });
     await expect.poll(() => gallery.readActions()).toHaveLength(1);
     await expect(ok, 'comes back, as the story keeps it open').toBeInViewport({ ratio: 1 });
-    await page.getByTestId('modal_close_bar').tap();
+    await handle.tap();
     await expect.poll(() => gallery.readActions()).toHaveLength(2);
     await expect(ok).toBeInViewport({ ratio: 1 });
     await page.touchscreen.tap(100, 100);
     await expect.poll(() => gallery.readActions()).toEqual(Array(3).fill('onModalClose()'));
 
     await gallery.open('ModalSelect');
-    await swipe(page, 110);
+    await viewer.swipe(handle, { y: 110 });
     await expect(page.getByTestId('modal')).toHaveCount(0);
   });
 
