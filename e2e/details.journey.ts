@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { HOUR_MS } from '../src/core/time';
+import { Vrx8AccessStatus } from '../src/backoffice/transport/protocol/vocabulary';
+import { HOUR_MS, MINUTE_MS } from '../src/core/time';
 import { expect } from './journey';
 import { SERIES, test } from './playback/screen';
 
@@ -113,6 +114,28 @@ test('a link tells about each kind of item, and a button keeps the focus while i
   await page.getByTestId('button_season_2').tap();
   await details.getByTestId('episode_1').filter({ hasText: 'Spring' }).tap();
   await watcher.expectPlaying();
+});
+
+test('a purchase that is settled under the open page brings its button, and the focus stays', {
+  tag: '@phone',
+}, async ({ viewer, watcher, page }) => {
+  let status = Vrx8AccessStatus.Purchasing;
+  await page.route('**/access/film-short', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, json: { ...(await response.json()), status } });
+  });
+  await page.clock.install();
+  await viewer.arriveAtHome();
+  await openLink(page, 'film-short', 'Title');
+  const { details } = watcher;
+  await expect(details.getByTestId('button_purchase')).toBeDisabled();
+  const watchList = details.getByTestId('button_watchList');
+  if (!viewer.usesTouch) await expect(watchList.and(viewer.focused)).toBeVisible();
+  status = Vrx8AccessStatus.Available;
+  await page.clock.fastForward(5 * MINUTE_MS);
+  await expect(details.getByTestId('button_watch')).toBeVisible();
+  await expect(details.getByTestId('button_purchase')).toHaveCount(0);
+  if (!viewer.usesTouch) await expect(watchList.and(viewer.focused)).toBeVisible();
 });
 
 test('Back leads away from a page that is still on its way', { tag: '@everywhere' }, async ({

@@ -16,7 +16,7 @@ import { NowContext, useBeat } from '../browse/now';
 
 const styles = createStyles({
   message: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: dimensions.margins.xxLarge },
-  messageText: { color: transparent(constColors.white, dimensions.opacity.xlow), textAlign: 'center' },
+  messageText: { color: transparent(constColors.white, dimensions.opacity.medium), textAlign: 'center' },
 });
 
 const fill: CSSProperties = { display: 'flex', flex: 1, flexDirection: 'column', minHeight: 0 };

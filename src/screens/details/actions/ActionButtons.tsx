@@ -90,6 +90,7 @@ function ActionButton({ action, isMain, ref }: ButtonProps) {
       Log.error('MediaDetails', `"${action.key}" could not be done`, error);
     }
   });
+  const isDisabled = disabled || leftMs > 0;
   const theme = isIconAlone ? ZorvanButtonTheme.Icon : ZorvanButtonTheme.Primary;
   return (
     <View style={[styles.button, isBigScreen ? isGrowing && styles.growing : isMain && styles.main]}>
@@ -99,8 +100,9 @@ function ActionButton({ action, isMain, ref }: ButtonProps) {
         text={countdown ?? text}
         // The spinner takes its place, so that the others hardly move.
         icon={icon && !isLoading ? { type: icon } : undefined}
-        theme={isMain && !isBigScreen ? ZorvanButtonTheme.Quinary : theme}
-        disabled={disabled || leftMs > 0}
+        // One that only tells something has its text on the page's own ground, which leaves it readable when dimmed.
+        theme={isMain && !isBigScreen && !isDisabled ? ZorvanButtonTheme.Quinary : theme}
+        disabled={isDisabled}
         focusPriority={isMain ? 1 : 0}
         loading={isLoading}
         onPress={press}

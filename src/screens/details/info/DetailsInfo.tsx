@@ -36,16 +36,17 @@ import {
   shouldDisplayNotEntitledLabel,
   shouldDisplayNotSubscribedLabel,
 } from './detailsFacts';
+import { NotEntitledLabel } from './NotEntitledLabel';
 import { RecordingErrorLabel } from './RecordingErrorLabel';
 import { RecordingLimitations } from './RecordingLimitations';
 import type { EventRecordings } from './recordingFacts';
 import { Synopsis } from './Synopsis';
 
-const { margins, radius } = dimensions;
+const { margins } = dimensions;
 
 const liveTags = { includeTags: [TagTypes.LiveBroadcastNow, TagTypes.LiveBroadcastFuture], maxIcons: 0 };
 
-const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails, notEntitledLabel }) =>
+const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
   createStyles({
     heading: { flexDirection: 'row', alignItems: 'center' },
     logo: { marginEnd: margins.xLarge },
@@ -62,15 +63,6 @@ const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails, notEntitledLabe
     },
     facts: { flexShrink: 1, marginStart: margins.medium, color: newMediaDetails.label },
     icons: { marginStart: margins.medium },
-    notEntitled: {
-      alignSelf: 'flex-start',
-      marginTop: margins.medium,
-      paddingHorizontal: margins.medium,
-      paddingVertical: margins.xsmall,
-      borderRadius: radius.small,
-      backgroundColor: notEntitledLabel.background,
-      color: notEntitledLabel.text,
-    },
     note: { marginTop: margins.medium, color: newMediaDetails.label },
     // Takes its room also while how far it was watched is on its way.
     progress: { width: isBigScreen ? 480 : '100%', height: margins.small, marginTop: margins.large },
@@ -146,15 +138,11 @@ export function DetailsInfo({ media, isWhole, isShort, recordings, isSynopsisPre
             <TileIconsRow mediaIcons={icons} isBig />
           </View>
         )}
+        {isWhole && !isShort && shouldDisplayNotEntitledLabel(media) && <NotEntitledLabel />}
       </View>
       {!isShort && (
         <>
           <RecordingErrorLabel recording={recordings?.singleRecording} />
-          {isWhole && shouldDisplayNotEntitledLabel(media) && (
-            <ZorvanText textType={TextType.Callout} style={styles.notEntitled}>
-              {t('mediaDetails.notEntitled')}
-            </ZorvanText>
-          )}
           <Synopsis media={media} isExpected={!isWhole} isPressable={isSynopsisPressable} />
           {shouldDisplayNotSubscribedLabel(media) && (
             <ZorvanText style={styles.note}>{t('mediaDetails.notSubscribedMessage')}</ZorvanText>
