@@ -138,6 +138,23 @@ test('a purchase that is settled under the open page brings its button, and the 
   if (!viewer.usesTouch) await expect(watchList.and(viewer.focused)).toBeVisible();
 });
 
+test('the second of two quick clicks presses nothing on the page that the first has opened', {
+  tag: '@only-desktop',
+}, async ({ viewer, watcher, page }) => {
+  await viewer.arriveAtHome();
+  const session = await page.context().newCDPSession(page);
+  const playAnimations = (playbackRate: number) => session.send('Animation.setPlaybackRate', { playbackRate });
+  await session.send('Animation.enable');
+  await playAnimations(0);
+  await openLink(page, 'film-short', 'Title');
+  const watch = watcher.details.getByTestId('button_watch');
+  await expect(watch).toBeVisible();
+  await expect(watch.click({ timeout: 1000 })).rejects.toThrow('intercepts pointer events');
+  await playAnimations(1);
+  await watch.click();
+  await expect(watcher.screen).toBeVisible();
+});
+
 test('Back leads away from a page that is still on its way', { tag: '@everywhere' }, async ({
   viewer,
   watcher,

@@ -38,18 +38,13 @@ test('a long popup is read to its end before its button gets the focus', async (
   await expect(page.getByText('The very end')).toBeInViewport();
 });
 
-test('a finger scrolls the popup and presses a link', { tag: '@only-phone' }, async ({ gallery, page }) => {
+test('a finger scrolls the popup and presses a link', { tag: '@only-phone' }, async ({ gallery, page, viewer }) => {
   await gallery.open('RichTextPopup/Long');
   await page.getByRole('link').first().tap();
   expect((await gallery.readActions()).join()).toContain('https://operator.example/privacy');
 
-  const session = await page.context().newCDPSession(page);
   await expect(async () => {
-    await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 200, y: 600 }] });
-    for (const y of [550, 400, 150]) {
-      await session.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x: 200, y }] });
-    }
-    await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    await viewer.swipe(page.getByTestId('modal'), { y: -350 });
     await expect(page.getByText('The very end')).toBeInViewport({ timeout: 100 });
   }).toPass({ intervals: [50] });
 });

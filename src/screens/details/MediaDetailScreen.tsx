@@ -24,6 +24,8 @@ import { DetailsFrame } from './DetailsFrame';
 import type { ListedEpisode } from './episodes/SeriesEpisodes';
 import { useEpisodes } from './episodes/useEpisodes';
 import { DetailsInfo } from './info/DetailsInfo';
+import { shouldDisplayNotEntitledLabel } from './info/detailsFacts';
+import { NotEntitledLabel } from './info/NotEntitledLabel';
 import { getSeasonOptions, nameSeason, useSeason } from './seasons';
 import type { DetailsPageProps } from './useDetailsPage';
 import { useDetailsPage } from './useDetailsPage';
@@ -32,6 +34,7 @@ const { margins, screen } = dimensions;
 
 const styles = createStyles({
   picture: { alignItems: 'center', overflow: 'hidden' },
+  notEntitled: { position: 'absolute', start: screen.container.paddingHorizontal, bottom: margins.medium },
   content: { paddingHorizontal: screen.container.paddingHorizontal, paddingTop: margins.large },
   tabs: { marginTop: margins.xLarge, marginBottom: margins.large },
   season: { alignItems: 'flex-start', marginBottom: margins.medium },
@@ -79,6 +82,7 @@ function Page(props: DetailsPageProps) {
     <>
       <View style={[styles.picture, { height: pictureSize.height }]}>
         <FadingPicture url={getPosterUrl(media, PictureType.Background, pictureSize)} className="details-picture" />
+        {data.isWhole && shouldDisplayNotEntitledLabel(media) && <NotEntitledLabel style={styles.notEntitled} />}
       </View>
       <View style={styles.content}>
         <DetailsInfo media={media} isWhole={data.isWhole} recordings={data} />

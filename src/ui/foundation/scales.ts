@@ -28,8 +28,8 @@ export const opacity = {
   xxxxlow: 0.08,
   xxxlow: 0.1,
   xxlow: 0.2,
-  // What is disabled has this step, and must still be made out.
-  xlow: 0.4,
+  // What is disabled has this step, and must still be made out from a sofa.
+  xlow: size(0.4, 0.3),
   low: 0.5,
   medium: 0.6,
   high: 0.65,

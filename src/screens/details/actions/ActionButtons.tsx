@@ -20,7 +20,7 @@ import { useAnyModalVisible } from '../../../ui/kit/modal/useAnyModalVisible';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import type { DetailsAction } from './DetailsAction';
 
-const { margins } = dimensions;
+const { margins, opacity } = dimensions;
 
 const styles = createStyles({
   // Ends where the texts do: the last button of a line has a margin too.
@@ -29,6 +29,8 @@ const styles = createStyles({
   // The short ones after it stand beside it.
   main: { flexGrow: isPhone ? 1 : 0, flexBasis: isPhone ? '60%' : 320 },
   growing: { minWidth: 410 },
+  // A disabled one still tells something.
+  disabled: { opacity: opacity.medium },
   // Between the lines of buttons: one that gets it later moves nothing.
   progress: { position: 'absolute', start: margins.large, end: margins.large, bottom: -margins.medium },
 });
@@ -100,9 +102,10 @@ function ActionButton({ action, isMain, ref }: ButtonProps) {
         text={countdown ?? text}
         // The spinner takes its place, so that the others hardly move.
         icon={icon && !isLoading ? { type: icon } : undefined}
-        // One that only tells something has its text on the page's own ground, which leaves it readable when dimmed.
+        // Dimmed, its text is readable only on the page's own ground.
         theme={isMain && !isBigScreen && !isDisabled ? ZorvanButtonTheme.Quinary : theme}
         disabled={isDisabled}
+        style={isDisabled && styles.disabled}
         focusPriority={isMain ? 1 : 0}
         loading={isLoading}
         onPress={press}

@@ -63,6 +63,8 @@ const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
     },
     facts: { flexShrink: 1, marginStart: margins.medium, color: newMediaDetails.label },
     icons: { marginStart: margins.medium },
+    // Takes no room, so that the line neither grows nor breaks.
+    notEntitled: { marginStart: margins.medium, marginEnd: '-100%', marginVertical: -margins.xsmall },
     note: { marginTop: margins.medium, color: newMediaDetails.label },
     // Takes its room also while how far it was watched is on its way.
     progress: { width: isBigScreen ? 480 : '100%', height: margins.small, marginTop: margins.large },
@@ -138,7 +140,9 @@ export function DetailsInfo({ media, isWhole, isShort, recordings, isSynopsisPre
             <TileIconsRow mediaIcons={icons} isBig />
           </View>
         )}
-        {isWhole && !isShort && shouldDisplayNotEntitledLabel(media) && <NotEntitledLabel />}
+        {isBigScreen && isWhole && !isShort && shouldDisplayNotEntitledLabel(media) && (
+          <NotEntitledLabel style={styles.notEntitled} />
+        )}
       </View>
       {!isShort && (
         <>

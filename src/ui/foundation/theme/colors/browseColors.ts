@@ -64,7 +64,7 @@ export function browseColors(palette: Shades) {
     },
     recommendationsScreen: { background: clear },
     mediaInfoView: { background: palette.gradient2.stop },
-    notEntitledLabel: { background: palette.background4, text: white },
+    notEntitledLabel: { background: palette.background5, text: white },
     mediaDetailsScreen: {
       background: isBigScreen ? clear : black,
       synopsis: { text: label1 },
