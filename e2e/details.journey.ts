@@ -191,6 +191,23 @@ test('the list of episodes opens at once, and not by itself after the viewer has
   await expect(list).toHaveCount(0);
 });
 
+test('similar films that come late move nothing below the buttons', async ({ viewer, watcher, operator }) => {
+  await viewer.arriveAtHome();
+  await operator.control.cause({ kind: 'hang', service: 'catalogue-search', endpoint: 'getMoreLikeThis' });
+  await watcher.choose(FILM);
+  await expect(watcher.details.getByTestId('button_cast_and_crew')).toBeAttached();
+  await viewer.moveFocus('ArrowDown');
+  await viewer.moveFocus('ArrowRight');
+  const person = await viewer.getFocusedId();
+  // The section slides in.
+  await (await viewer.focused.elementHandle())?.waitForElementState('stable');
+  const place = await viewer.focused.boundingBox();
+  await operator.control.clearTroubles();
+  await expect(watcher.details.getByTestId('button_more_like_this')).toBeInViewport();
+  expect(await viewer.getFocusedId()).toBe(person);
+  expect(await viewer.focused.boundingBox()).toEqual(place);
+});
+
 test('on a phone the room below the buttons waits for similar films', { tag: '@only-phone' }, async ({
   viewer,
   watcher,

@@ -43,15 +43,17 @@ function Page(props: DetailsPageProps) {
       <ActionButtons actions={actions} focusPriority={2} />
     </View>
   );
-  const tabs = [
+  const allTabs = [
     cast && ({ label: 'newMediaDetails.castAndCrew', row: cast } as const),
     trailers && ({ label: 'newMediaDetails.extras', row: trailers } as const),
     related && ({ label: 'newMediaDetails.moreLikeThis', row: related } as const),
   ].flatMap((tab) => tab ?? []);
+  // The first ones come with the whole record, and would take the place of a row that the viewer is in.
+  const tabs = data.isWhole ? allTabs : [];
   const extras = {
     key: 'extras',
     label: 'newMediaDetails.showMore',
-    content: <ExtrasSection media={media} tabs={tabs} />,
+    content: <ExtrasSection media={media} tabs={tabs} isExpectingMore={!data.recommendations} />,
   } as const;
   return (
     <>

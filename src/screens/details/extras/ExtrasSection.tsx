@@ -9,7 +9,7 @@ import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ButtonSize, ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import type { Row } from '../../../ui/kit/rows/Row';
-import { StandaloneSwimlane } from '../../../ui/kit/rows/StandaloneSwimlane';
+import { StandaloneSwimlaneGrosso } from '../../../ui/kit/rows/StandaloneSwimlaneGrosso';
 import { withoutHeader } from '../../../ui/kit/rows/withoutHeader';
 import { DetailsInfo } from '../info/DetailsInfo';
 
@@ -27,8 +27,15 @@ export interface ExtrasTab {
   readonly row: Row;
 }
 
+interface Props {
+  readonly media: MediaObject;
+  readonly tabs: readonly ExtrasTab[];
+  /** Leaves room for tabs that would push the row down when they come. */
+  readonly isExpectingMore: boolean;
+}
+
 /** The rows that belong to an item, one at a time. A single one needs no tab. */
-export function ExtrasSection({ media, tabs }: { readonly media: MediaObject; readonly tabs: readonly ExtrasTab[] }) {
+export function ExtrasSection({ media, tabs, isExpectingMore }: Props) {
   const { t } = useTranslation();
   const [chosen, setChosen] = useState<TextKey>();
   const active = tabs.find(({ label }) => label === chosen) ?? tabs[0];
@@ -37,8 +44,8 @@ export function ExtrasSection({ media, tabs }: { readonly media: MediaObject; re
       <View style={styles.info}>
         <DetailsInfo media={media} isShort />
       </View>
-      {tabs.length > 1 && (
-        <FocusParent debugName="ExtrasSection.tabs" rememberLastFocused style={styles.tabs}>
+      {(tabs.length > 1 || isExpectingMore) && (
+        <FocusParent debugName="ExtrasSection.tabs" enterStrategy="byPriority" style={styles.tabs}>
           {tabs.map(({ label }) => (
             <ZorvanButton
               key={label}
@@ -46,6 +53,7 @@ export function ExtrasSection({ media, tabs }: { readonly media: MediaObject; re
               theme={ZorvanButtonTheme.Quaternary}
               size={ButtonSize.M}
               isSelected={label === active?.label}
+              focusPriority={label === active?.label ? 1 : 0}
               style={styles.tab}
               onPress={() => setChosen(label)}
             />
@@ -54,7 +62,7 @@ export function ExtrasSection({ media, tabs }: { readonly media: MediaObject; re
       )}
       {active && (
         <FocusParent debugName="ExtrasSection.row" focusPriority={1}>
-          <StandaloneSwimlane key={active.label} row={withoutHeader(active.row)} />
+          <StandaloneSwimlaneGrosso key={active.label} row={withoutHeader(active.row)} />
         </FocusParent>
       )}
     </View>

@@ -10,7 +10,7 @@ import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import type { Row } from '../../../ui/kit/rows/Row';
-import { StandaloneSwimlane } from '../../../ui/kit/rows/StandaloneSwimlane';
+import { StandaloneSwimlaneGrosso } from '../../../ui/kit/rows/StandaloneSwimlaneGrosso';
 import { withoutHeader } from '../../../ui/kit/rows/withoutHeader';
 import { SwimlaneItemType } from '../../browse/data/Swimlane';
 import { getSwimlaneHeight, swimlaneHeaderHeight } from '../../browse/tiles/tileDimensions';
@@ -69,7 +69,7 @@ export function EpisodesRow({ episodes, shownIndex, isPlayable, ...props }: Epis
           hasFocus.current = false;
         }}
       >
-        <StandaloneSwimlane
+        <StandaloneSwimlaneGrosso
           row={row}
           onItemsNeeded={(_, count) => episodes.need(count)}
           onFocusRest={(focused) => {

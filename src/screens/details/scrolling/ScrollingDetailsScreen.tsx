@@ -12,7 +12,7 @@ import type { InteractiveHandle } from '../../../ui/kit/Interactive';
 import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
 import { ZorvanScrollView } from '../../../ui/kit/lists/ZorvanScrollView';
 import { ModalSelect } from '../../../ui/kit/modal/selection/ModalSelect';
-import { StandaloneSwimlane } from '../../../ui/kit/rows/StandaloneSwimlane';
+import { StandaloneSwimlaneGrosso } from '../../../ui/kit/rows/StandaloneSwimlaneGrosso';
 import { getPosterUrl } from '../../browse/tiles/pictures';
 import { Backdrop, backdropSize } from '../../promotions/forms/Backdrop';
 import { ActionButtons } from '../actions/ActionButtons';
@@ -41,8 +41,7 @@ const episodesHeight = margins.xxLarge + episodesRowHeight;
 const styles = createStyles({
   // What arrives later grows upwards, and moves neither the buttons nor what stands below them.
   head: { justifyContent: 'flex-end', paddingTop, marginHorizontal: paddingHorizontal },
-  // The row is code that may come later than the page.
-  episodes: { marginTop: margins.xxLarge, minHeight: episodesRowHeight },
+  episodes: { marginTop: margins.xxLarge },
   info: { width: TEXT_WIDTH },
   more: { paddingTop },
   cast: { width: 1200, marginHorizontal: paddingHorizontal, marginBottom: margins.xxLarge },
@@ -128,8 +127,8 @@ function Page(props: DetailsPageProps) {
                   <CastNames people={people} />
                 </View>
               )}
-              {trailers && <StandaloneSwimlane row={trailers} />}
-              {related && <StandaloneSwimlane row={related} />}
+              {trailers && <StandaloneSwimlaneGrosso row={trailers} />}
+              {related && <StandaloneSwimlaneGrosso row={related} />}
             </View>
           </FocusParent>
         </ZorvanScrollView>
