@@ -149,7 +149,11 @@ test('the second of two quick clicks presses nothing on the page that the first 
   await openLink(page, 'film-short', 'Title');
   const watch = watcher.details.getByTestId('button_watch');
   await expect(watch).toBeVisible();
-  await expect(watch.click({ timeout: 1000 })).rejects.toThrow('intercepts pointer events');
+  const isCovered = await watch.evaluate((button) => {
+    const { left, top } = button.getBoundingClientRect();
+    return !button.contains(document.elementFromPoint(left + 20, top + 20));
+  });
+  expect(isCovered).toBe(true);
   await playAnimations(1);
   await watch.click();
   await expect(watcher.screen).toBeVisible();
@@ -191,21 +195,16 @@ test('the list of episodes opens at once, and not by itself after the viewer has
   await expect(list).toHaveCount(0);
 });
 
-test('similar films that come late move nothing below the buttons', async ({ viewer, watcher, operator }) => {
+test('Up leads from what belongs to a film to the tab that is shown', async ({ viewer, watcher }) => {
+  const tab = (name: string) => watcher.details.getByTestId(`button_${name}`);
   await viewer.arriveAtHome();
-  await operator.control.cause({ kind: 'hang', service: 'catalogue-search', endpoint: 'getMoreLikeThis' });
   await watcher.choose(FILM);
-  await expect(watcher.details.getByTestId('button_cast_and_crew')).toBeAttached();
+  await expect(tab('more_like_this')).toBeAttached();
   await viewer.moveFocus('ArrowDown');
   await viewer.moveFocus('ArrowRight');
-  const person = await viewer.getFocusedId();
-  // The section slides in.
-  await (await viewer.focused.elementHandle())?.waitForElementState('stable');
-  const place = await viewer.focused.boundingBox();
-  await operator.control.clearTroubles();
-  await expect(watcher.details.getByTestId('button_more_like_this')).toBeInViewport();
-  expect(await viewer.getFocusedId()).toBe(person);
-  expect(await viewer.focused.boundingBox()).toEqual(place);
+  await viewer.moveFocus('ArrowRight');
+  await viewer.moveFocus('ArrowUp');
+  await expect(tab('cast_and_crew').and(viewer.focused)).toBeVisible();
 });
 
 test('on a phone the room below the buttons waits for similar films', { tag: '@only-phone' }, async ({

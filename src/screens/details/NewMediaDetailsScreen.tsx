@@ -48,12 +48,12 @@ function Page(props: DetailsPageProps) {
     trailers && ({ label: 'newMediaDetails.extras', row: trailers } as const),
     related && ({ label: 'newMediaDetails.moreLikeThis', row: related } as const),
   ].flatMap((tab) => tab ?? []);
-  // The first ones come with the whole record, and would take the place of a row that the viewer is in.
-  const tabs = data.isWhole ? allTabs : [];
+  // All at once: one that came later would push down or replace the row that the viewer is in.
+  const tabs = data.isWhole && data.recommendations ? allTabs : [];
   const extras = {
     key: 'extras',
     label: 'newMediaDetails.showMore',
-    content: <ExtrasSection media={media} tabs={tabs} isExpectingMore={!data.recommendations} />,
+    content: <ExtrasSection media={media} tabs={tabs} />,
   } as const;
   return (
     <>

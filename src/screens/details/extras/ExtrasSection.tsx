@@ -27,15 +27,8 @@ export interface ExtrasTab {
   readonly row: Row;
 }
 
-interface Props {
-  readonly media: MediaObject;
-  readonly tabs: readonly ExtrasTab[];
-  /** Leaves room for tabs that would push the row down when they come. */
-  readonly isExpectingMore: boolean;
-}
-
 /** The rows that belong to an item, one at a time. A single one needs no tab. */
-export function ExtrasSection({ media, tabs, isExpectingMore }: Props) {
+export function ExtrasSection({ media, tabs }: { readonly media: MediaObject; readonly tabs: readonly ExtrasTab[] }) {
   const { t } = useTranslation();
   const [chosen, setChosen] = useState<TextKey>();
   const active = tabs.find(({ label }) => label === chosen) ?? tabs[0];
@@ -44,7 +37,7 @@ export function ExtrasSection({ media, tabs, isExpectingMore }: Props) {
       <View style={styles.info}>
         <DetailsInfo media={media} isShort />
       </View>
-      {(tabs.length > 1 || isExpectingMore) && (
+      {tabs.length > 1 && (
         <FocusParent debugName="ExtrasSection.tabs" enterStrategy="byPriority" style={styles.tabs}>
           {tabs.map(({ label }) => (
             <ZorvanButton

@@ -61,7 +61,7 @@ const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
       marginTop: margins.small,
       marginStart: -margins.medium,
     },
-    facts: { flexShrink: 1, marginStart: margins.medium, color: newMediaDetails.label },
+    facts: { maxWidth: `calc(100% - ${margins.medium}px)`, marginStart: margins.medium, color: newMediaDetails.label },
     icons: { marginStart: margins.medium },
     // Takes no room, so that the line neither grows nor breaks.
     notEntitled: { marginStart: margins.medium, marginEnd: '-100%', marginVertical: -margins.xsmall },
