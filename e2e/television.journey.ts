@@ -25,10 +25,14 @@ async function markVideo(page: Page): Promise<() => Promise<void>> {
   };
 }
 
-/** Shows the controls, if they are hidden, by a tap beside all of them. */
+/** Shows the controls by a tap beside all of them, or has them stay by one on the title: they may be about to hide. */
 async function pressControl(page: Page, name: string): Promise<void> {
   const button = page.getByTestId(name);
-  if (!(await button.isVisible())) await page.getByTestId('player_stage').tap({ position: { x: 12, y: 100 } });
+  await expect(async () => {
+    if (await button.isVisible()) await page.getByTestId('player_title').tap({ timeout: 1000 });
+    else await page.getByTestId('player_stage').tap({ position: { x: 12, y: 100 } });
+    await expect(button).toBeVisible({ timeout: 1000 });
+  }).toPass();
   await button.tap();
 }
 
