@@ -36,9 +36,11 @@ test('a viewer walks the guide, goes to another channel and another day, and com
   await expect(details).toContainText('Sport');
   await expectTold();
 
-  const isLateInMonth = new Date().getDate() > 7;
-  const otherDay = addDays(new Date(), isLateInMonth ? -7 : 7).toLocaleDateString('en-GB');
   await press('Escape');
+  // Late in the evening the way above has led into tomorrow.
+  const [day = 0, month = 0, year = 0] = (await bar.innerText()).match(/\d+/g)?.map(Number) ?? [];
+  const isLateInMonth = day > 7;
+  const otherDay = addDays(new Date(year, month - 1, day), isLateInMonth ? -7 : 7).toLocaleDateString('en-GB');
   await viewer.press(bar);
   await expect(page.getByTestId('button_cancel').and(viewer.focused)).toBeVisible();
   await press('ArrowUp', isLateInMonth ? 'ArrowUp' : 'ArrowDown', 'Enter');
