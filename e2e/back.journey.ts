@@ -17,7 +17,7 @@ test(
       await page.getByTestId('button_live_tv').tap();
       await expect(page.getByTestId('screen_zapper')).toBeVisible();
       await page.goBack();
-      await expect(page.getByRole('tablist')).toBeVisible();
+      await expect(page.getByTestId('screen_zapper')).toBeHidden();
       const getsTaps = (element: Element) =>
         element.contains(document.elementFromPoint(innerWidth / 2, innerHeight / 2));
       expect(await rows.evaluate(getsTaps)).toBe(true);

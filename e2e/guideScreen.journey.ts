@@ -113,6 +113,9 @@ test('by touch, a viewer moves the guide, watches what is on and what was on yes
 
   const today = new Date();
   const yesterday = addDays(today, -1);
+  // After midnight, a programme of the day before may still run, and the guide have moved there to show it.
+  await page.getByTestId('button_now').tap();
+  await expect(day).toHaveText('Today');
   await day.tap();
   if (yesterday.getMonth() !== today.getMonth()) await page.getByTestId('button_previous_month').tap();
   await page.getByTestId(`day_${dateToDateString(yesterday)}`).tap();
