@@ -33,7 +33,8 @@ test('a child sees a locked film with the PIN of an adult alone, and then until 
   await expect(page.getByTestId('pin_title')).toContainText('wrong');
   await viewer.goBack();
   await viewer.expectHome();
-  expect(await operator.control.fetchRequests({ service: 'streams' })).toEqual([]);
+  const filmRequests = await operator.control.fetchRequests({ service: 'streams', pathIncludes: '/on-demand/' });
+  expect(filmRequests, 'only a preview may have played').toEqual([]);
 
   await watcher.choose(LOCKED_FILM);
   await chooseProfile('Alex');

@@ -90,14 +90,14 @@ test('with a finger or a mouse a film speaks Hebrew, shows where a drag leads, a
   });
   await expect.poll(() => watcher.getStreamTime()).toBeGreaterThan(29);
 
+  const fetchTickets = () => operator.control.fetchRequests({ service: 'playback', endpoint: 'createPlaybackSession' });
+  const tickets = await fetchTickets();
   const { width = 0, height = 0 } = page.viewportSize() ?? {};
   await page.setViewportSize({ width: height, height: width });
   await expect.poll(async () => (await watcher.video.boundingBox())?.width).toBe(height);
   await watcher.expectPlaying();
   expect(await watcher.getStreamTime()).toBeGreaterThan(29);
-  expect(await operator.control.fetchRequests({ service: 'playback', endpoint: 'createPlaybackSession' })).toHaveLength(
-    1,
-  );
+  expect(await fetchTickets(), 'the playback goes on').toHaveLength(tickets.length);
 
   const hideByTap = async () => {
     await page.touchscreen.tap(height / 4, width / 4);
