@@ -15,6 +15,8 @@ export class Playhead {
   readonly isLive: boolean;
   /** For a playlist without dates: its edge is taken for the present, once, so that positions don't jitter. */
   private guessedOffset: number | undefined;
+  /** Where a move leads, in the element's time, until the element tells that it is on its way. */
+  private target: number | undefined;
 
   constructor(
     private readonly player: shaka.Player,
@@ -43,7 +45,17 @@ export class Playhead {
   }
 
   moveTo(position: number): void {
-    this.video.currentTime = nearestInWindow(position, this.read()) - this.getOffset();
+    this.target = nearestInWindow(position, this.read()) - this.getOffset();
+    this.video.currentTime = this.target;
+  }
+
+  onSeeking(): void {
+    this.target = undefined;
+  }
+
+  /** To the library, a move soon after another may look like a gap before what is loaded, which it jumps. */
+  onGapJumped(): void {
+    if (this.target !== undefined) this.video.currentTime = this.target;
   }
 
   getBufferedRanges(): BufferedRange[] {

@@ -142,6 +142,8 @@ export class Stream {
     // Not later: a short clip is loaded soon after its first picture.
     prepareSubtitles(player).catch((error: unknown) => Log.info('Stream', 'No subtitles yet', error));
     this.listen(video, 'loadeddata', () => this.onFirstData(player));
+    this.listen(video, 'seeking', () => this.playhead?.onSeeking());
+    this.listen(player, 'gapjumped', () => this.playhead?.onGapJumped());
     this.listen(video, 'seeked', () => this.showPicture(player));
     this.listen(video, 'waiting', () => this.setBuffering(true));
     this.listen(video, 'canplay', () => this.setBuffering(false));
