@@ -25,6 +25,8 @@ export const START_CONFIG = {
   },
   manifest: {
     retryParameters,
+    // With the default of 1000, segments of two seconds reach back half an hour, and a longer programme has no beginning.
+    dash: { initialSegmentLimit: 10_000 },
     // Looking for captions downloads a whole segment of the best quality before anything plays.
     hls: { disableClosedCaptionsDetection: true, ignoreTextStreamFailures: true, ignoreImageStreamFailures: true },
   },
