@@ -53,6 +53,7 @@ const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
     titles: { flexShrink: 1 },
     series: { color: newMediaDetails.separator },
     title: { color: newMediaDetails.title },
+    teams: { color: newMediaDetails.label },
     // Each part has that margin, so that one which begins a further line stands below the first.
     line: {
       flexDirection: 'row',
@@ -116,7 +117,7 @@ export function DetailsInfo({ media, isWhole, isShort, recordings, isSynopsisPre
             {title}
           </ZorvanText>
           {teams && teams !== title && (
-            <ZorvanText textType={TextType.SubheadMedium} style={styles.facts} testID="sport_teams">
+            <ZorvanText textType={TextType.SubheadMedium} style={styles.teams} testID="sport_teams">
               {teams}
             </ZorvanText>
           )}
