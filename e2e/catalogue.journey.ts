@@ -7,9 +7,7 @@ test('a row leads to its whole list, which goes on past its first page, and Back
   await viewer.chooseInMenu(viewer.usesTouch ? 'films_and_series' : 'vod');
   const catalogue = page.getByTestId('screen_vod');
   if (viewer.usesTouch) {
-    // Its name is also that of a category, which is a tile of another row.
-    const heading = page.getByRole('heading', { name: 'New films' });
-    const films = catalogue.locator('.swimlane', { has: heading }).locator('.swimlane-scroller');
+    const films = viewer.getRow('New films').locator('.swimlane-scroller');
     const showAll = page.getByTestId('tile_showAll').first();
     await expect(async () => {
       await films.evaluate((row) => row.scrollTo({ left: row.scrollWidth }));

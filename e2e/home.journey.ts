@@ -89,9 +89,8 @@ test('the banner scrolls along with the rows', { tag: ['@only-phone', '@tablet']
   await viewer.swipe(banner, { y: -300 });
   await expect(viewer.tiles.first()).toBeInViewport();
   const rows = page.getByTestId('screen_home').locator('.swimlane-stack');
-  const lastTile = rows
-    .locator('.swimlane', { hasText: 'The real world' })
-    .last()
+  const lastTile = viewer
+    .getRow('The real world')
     .getByTestId(/^tile_/)
     .first();
   await expect(async () => {

@@ -73,7 +73,12 @@ test('with a finger or a mouse a film speaks Hebrew, shows where a drag leads, a
   tag: ['@only-phone', '@tablet', '@desktop'],
 }, async ({ viewer, watcher, page, operator }) => {
   const sounds = watchSounds(page);
+  const fetchTickets = () => operator.control.fetchRequests({ service: 'playback', endpoint: 'createPlaybackSession' });
   await viewer.arriveAtHome();
+  await watcher.choose(FILM);
+  await expect(watcher.details.getByTestId('button_watch')).toBeVisible();
+  // The home screen may have played a preview.
+  const ticketsBefore = await fetchTickets();
   await watcher.open(FILM);
   await watcher.expectPlaying();
 
@@ -90,14 +95,12 @@ test('with a finger or a mouse a film speaks Hebrew, shows where a drag leads, a
   });
   await expect.poll(() => watcher.getStreamTime()).toBeGreaterThan(29);
 
-  const fetchTickets = () => operator.control.fetchRequests({ service: 'playback', endpoint: 'createPlaybackSession' });
-  const tickets = await fetchTickets();
   const { width = 0, height = 0 } = page.viewportSize() ?? {};
   await page.setViewportSize({ width: height, height: width });
   await expect.poll(async () => (await watcher.video.boundingBox())?.width).toBe(height);
   await watcher.expectPlaying();
   expect(await watcher.getStreamTime()).toBeGreaterThan(29);
-  expect(await fetchTickets(), 'the playback goes on').toHaveLength(tickets.length);
+  expect(await fetchTickets()).toHaveLength(ticketsBefore.length + 1);
 
   const hideByTap = async () => {
     await page.touchscreen.tap(height / 4, width / 4);

@@ -24,6 +24,10 @@ export class Viewer {
     return this.page.getByTestId('screen_home').getByTestId(/^tile_/);
   }
 
+  getRow(title: string): Locator {
+    return this.page.getByRole('heading', { name: title, exact: true }).locator('..');
+  }
+
   /** With `isDetected` the address names no device class, and the application goes by the browser. */
   async open({ isDetected = false, hash = '' } = {}): Promise<void> {
     await this.page.goto(`${this.applicationUrl}/${isDetected ? '' : `?device=${this.device}`}${hash}`);

@@ -36,8 +36,8 @@ export class Watcher {
 
   /** From the home screen's first row, or from the tile itself. */
   async choose({ row, testId }: Tile): Promise<void> {
-    const { page, viewer } = this;
-    const lane = page.getByRole('heading', { name: row, exact: true }).locator('..');
+    const { viewer } = this;
+    const lane = viewer.getRow(row);
     const tile = lane.getByTestId(testId);
     if (viewer.usesTouch) {
       await lane.scrollIntoViewIfNeeded();
