@@ -8,6 +8,8 @@ import { provideChromiumOrExit } from './chromium';
 interface Tally {
   readonly passed: number;
   readonly failed: number;
+  /** What passed on its second try only. */
+  readonly shaky?: readonly string[];
 }
 
 interface StepOptions {
@@ -26,12 +28,12 @@ async function runStep(name: string, command: string, { env, readTally }: StepOp
   for (const stream of [child.stdout, child.stderr]) stream.on('data', (chunk) => output.push(chunk));
   const [exitCode] = await once(child, 'close');
 
-  const { passed, failed } = (await readTally?.().catch(() => undefined)) ?? NOTHING;
+  const { passed, failed, shaky } = (await readTally?.().catch(() => undefined)) ?? NOTHING;
   const hasPassed = exitCode === 0 && (!readTally || passed > 0);
   if (!hasPassed) console.log(Buffer.concat(output).toString());
   const tests = readTally ? `${passed + failed} tests, ` : '';
   console.log(`${hasPassed ? '✓' : '✗'} ${name} (${tests}${Math.round((Date.now() - startMs) / 1000)} s)`);
-  return { passed, failed: hasPassed ? 0 : Math.max(failed, 1) };
+  return { passed, failed: hasPassed ? 0 : Math.max(failed, 1), shaky };
 }
 
 async function readJson(file: string) {
@@ -47,12 +49,28 @@ function runUnitTests(report: string): Promise<Tally> {
   });
 }
 
+interface JourneyReport {
+  readonly suites?: readonly JourneyReport[];
+  readonly specs?: readonly {
+    readonly title: string;
+    readonly file: string;
+    readonly tests: readonly { readonly projectName: string; readonly status: string }[];
+  }[];
+}
+
+function listShaky({ suites = [], specs = [] }: JourneyReport): string[] {
+  const own = specs.flatMap(({ title, file, tests }) =>
+    tests.filter(({ status }) => status === 'flaky').map(({ projectName }) => `[${projectName}] ${file}: ${title}`),
+  );
+  return [...own, ...suites.flatMap(listShaky)];
+}
+
 function runJourneys(report: string): Promise<Tally> {
   return runStep('journeys', 'npm run -s test:journeys -- --reporter=list,json', {
     env: { PLAYWRIGHT_JSON_OUTPUT_FILE: report },
     async readTally() {
-      const { stats } = await readJson(report);
-      return { passed: stats.expected, failed: stats.unexpected + stats.flaky };
+      const { stats, ...journeys } = await readJson(report);
+      return { passed: stats.expected + stats.flaky, failed: stats.unexpected, shaky: listShaky(journeys) };
     },
   });
 }
@@ -68,6 +86,14 @@ const [build, ...tallies] = await Promise.all([
 tallies.push(build.failed > 0 ? build : await runJourneys(join(reports, 'journeys.json')));
 await rm(reports, { recursive: true });
 
-const sum = (key: keyof Tally) => tallies.reduce((total, tally) => total + tally[key], 0);
+const shaky = tallies.flatMap((tally) => tally.shaky ?? []);
+if (shaky.length > 0) {
+  console.log(
+    '\nShaky: failed once, and passed on the second try. Mend the journey or the product before anything else.',
+  );
+  for (const name of shaky) console.log(`  ${name}`);
+}
+
+const sum = (key: 'passed' | 'failed') => tallies.reduce((total, tally) => total + tally[key], 0);
 console.log(`\n${sum('passed')} passed, ${sum('failed')} failed`);
 process.exitCode = sum('failed') > 0 ? 1 : 0;

@@ -7,6 +7,6 @@ export const detailsScreens: ScreenTable = { [AppRoutes.MediaDetail]: laterScree
 
 /** The settings have been read by then: nobody comes to the details before the first screen. */
 async function loadDetailsScreen() {
-  if (isMobile) return (await import('./MediaDetailScreen')).MediaDetailScreen;
+  if (isMobile) return (await import('./MediaDetailsPiccolo')).MediaDetailsPiccolo;
   return (await import('./loadBigScreenDetails')).loadBigScreenDetails();
 }

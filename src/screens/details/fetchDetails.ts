@@ -5,7 +5,7 @@ import type { MediaObject } from '../../model/media/MediaObject';
 import { isInvalidMedia } from '../../model/media/mediaDescription';
 import { MediaType } from '../../model/media/mediaTypes';
 import type { MediaDetailParams } from '../../ui/frame/navigation/AppRouteParams';
-import { getMediaById } from '../player/getMediaById';
+import { getMediaById } from '../browse/actions/getMediaById';
 
 /** Rejects for what can't be had, and for a record with nothing to tell. */
 export async function fetchDetails(params: MediaDetailParams): Promise<MediaObject> {

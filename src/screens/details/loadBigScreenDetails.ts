@@ -1,5 +1,5 @@
 import { mw } from '../../core/mw';
-import { NewMediaDetailsScreen } from './NewMediaDetailsScreen';
+import { MediaDetailsGrosso } from './MediaDetailsGrosso';
 
 /** The usual page comes with the question. A start would have to know the files of each that it could load by itself. */
 export async function loadBigScreenDetails() {
@@ -8,5 +8,5 @@ export async function loadBigScreenDetails() {
   if (!mw.configuration.newMediaDetailsEnabled) {
     return (await import('./scrolling/ScrollingDetailsScreen')).ScrollingDetailsScreen;
   }
-  return NewMediaDetailsScreen;
+  return MediaDetailsGrosso;
 }

@@ -7,7 +7,7 @@ import type { MediaObject } from '../../model/media/MediaObject';
 import { PVREvent } from '../../model/recordings/recordingTypes';
 import { CatalogEvent } from '../../services/catalog/catalogEvents';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
-import { useLiveEventUpdater } from '../../ui/foundation/mwHooks/useLiveEventUpdater';
+import { useLiveEventProps } from '../../ui/foundation/mwHooks/useLiveEventProps';
 import { useMediaPCBlocked } from '../../ui/foundation/mwHooks/useMediaPCBlocked';
 import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
@@ -54,7 +54,7 @@ export function useDetails() {
   // What a programme offers changes with the clock, the lists and the recordings.
   const nowMs = useBeat();
   useIconChanges();
-  useLiveEventUpdater(media);
+  useLiveEventProps(media);
 
   const isBlocked = useMediaPCBlocked(media);
   useUnlocking(media, isBlocked);

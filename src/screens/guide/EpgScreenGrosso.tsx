@@ -24,7 +24,7 @@ import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
 import { useFirstPause } from '../../ui/kit/input/useFirstPause';
 import { useNativeActionListener } from '../../ui/kit/input/useNativeActionListener';
 import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
-import { getRecordAction } from '../player/recording/getRecordAction';
+import { getRecordAction } from '../browse/actions/getRecordAction';
 import { barContainerHeight, EpgBarSection } from './bar/EpgBarSection';
 import type { GuideLayoutProps } from './EpgScreen';
 import { EpgScreen } from './EpgScreen';

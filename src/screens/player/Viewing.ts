@@ -17,7 +17,7 @@ import type { MediaPlayerParams } from '../../ui/frame/navigation/AppRouteParams
 import { fetchMediaToPlay } from './fetchMediaToPlay';
 import { unlock } from './launcher/unlock';
 import { PlaybackRestoreScheduler, PlaybackRestoreState } from './tune/PlaybackRestoreScheduler';
-import { playerManager } from './tune/PlayerManager';
+import { tuneQueue } from './tune/TuneQueue';
 
 const TAG = 'Viewing';
 
@@ -145,7 +145,7 @@ export class Viewing extends EventEmitter<{ change: [] }> {
       contentLocation,
       ...(this.isResumedPaused && { playRate: 0 }),
     };
-    playerManager.tune(media, PlayerViews.Fullscreen, { parameters, retune: true });
+    tuneQueue.tune(media, PlayerViews.Fullscreen, { parameters, retune: true });
   }
 
   private async unlock(isWanted: () => boolean): Promise<void> {
@@ -197,7 +197,7 @@ export class Viewing extends EventEmitter<{ change: [] }> {
 
   private stop(reason: PlaybackStopReason): void {
     this.attempt++;
-    playerManager.stop(PlayerViews.Fullscreen, reason).catch((error: unknown) => Log.info(TAG, error));
+    tuneQueue.stop(PlayerViews.Fullscreen, reason).catch((error: unknown) => Log.info(TAG, error));
   }
 
   private update(change: Partial<ViewingState>): void {

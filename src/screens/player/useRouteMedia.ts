@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Log } from '../../core/log';
 import type { MediaObject } from '../../model/media/MediaObject';
 import type { MediaPlayerParams } from '../../ui/frame/navigation/AppRouteParams';
-import { getMediaById } from './getMediaById';
+import { getMediaById } from '../browse/actions/getMediaById';
 
 interface RouteMedia {
   readonly source: MediaObject;

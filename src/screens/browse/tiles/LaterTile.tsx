@@ -8,7 +8,7 @@ import type { SportEventObject } from '../../../model/media/SportEventObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { dimensions } from '../../../ui/foundation/dimensions';
-import { getLiveEventProps } from '../../../ui/foundation/mwHooks/useLiveEventUpdater';
+import { getLiveEventProps } from '../../../ui/foundation/mwHooks/useLiveEventProps';
 import { transparent } from '../../../ui/foundation/theme/color';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';

@@ -1,8 +1,8 @@
 import { mw } from '../../../core/mw';
 import type { EventObject } from '../../../model/media/EventObject';
-import { Action, getFavoritesActions, getWatchListActions } from '../../player/launcher/mediaActions';
-import type { RecordAction } from '../../player/recording/getRecordAction';
-import { getRecordAction } from '../../player/recording/getRecordAction';
+import type { RecordAction } from '../../browse/actions/getRecordAction';
+import { getRecordAction } from '../../browse/actions/getRecordAction';
+import { Action, getFavoritesActions, getWatchListActions } from '../../browse/actions/mediaActions';
 
 export type EventAction =
   | 'howToSubscribe'

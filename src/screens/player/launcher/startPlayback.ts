@@ -22,11 +22,11 @@ import type { MediaToPlay, PlayRequest } from '../../../ui/frame/PlayRequest';
 import { BookmarkHandling, MissingEntitlementHandling } from '../../../ui/frame/PlayRequest';
 import { ports } from '../../../ui/frame/ports';
 import { ZorvanBackHandler } from '../../../ui/kit/input/ZorvanBackHandler';
+import { Action, getMediaActions } from '../../browse/actions/mediaActions';
 import { castInstead } from '../cast/castLink';
 import { fetchMediaToPlay } from '../fetchMediaToPlay';
 import { findDestination } from './findDestination';
 import { isEntitled } from './isEntitled';
-import { Action, getMediaActions } from './mediaActions';
 import { unlock } from './unlock';
 import { waitForPostrollAd } from './waitForPostrollAd';
 

@@ -28,7 +28,7 @@ import { findFollowingProgramme } from './followingProgramme';
 import { isAtLiveEdge } from './liveEdge';
 import type { PlaybackRestoreState } from './PlaybackRestoreScheduler';
 import { PlaybackRestoreScheduler } from './PlaybackRestoreScheduler';
-import { playerManager } from './PlayerManager';
+import { tuneQueue } from './TuneQueue';
 import type { TuneRequestParameters } from './TuneRequest';
 import { TuneRequestState } from './TuneRequest';
 import type { ChannelsLoadingState } from './ZapList';
@@ -337,14 +337,13 @@ export class Tuner extends EventEmitter<{ change: [] }> {
 
   private startStream(media: ChannelObject | EventObject, request?: TuneRequestParameters): void {
     const { contentLocation, opening } = this;
-    if (castInstead(media, opening.position, () => playerManager.stop(this.viewId, PlaybackStopReason.UserAction)))
-      return;
+    if (castInstead(media, opening.position, () => tuneQueue.stop(this.viewId, PlaybackStopReason.UserAction))) return;
     // The beginning is where the stream says.
     const parameters = isEvent(media)
       ? { ...opening, position: opening.position || undefined, contentLocation }
       : { contentLocation };
     // Every other failure arrives as an event.
-    playerManager.tune(media, this.viewId, { ...request, parameters }, (state) => {
+    tuneQueue.tune(media, this.viewId, { ...request, parameters }, (state) => {
       if (state === TuneRequestState.UnavailableByPolicy) this.onUnavailable();
       // A picture that was taken over doesn't announce itself again.
       if (state === TuneRequestState.Completed && this.isPlaying(media)) this.onReady();
@@ -374,7 +373,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
 
   private stopPlayer(reason: PlaybackStopReason): void {
     this.preloadSoon.abort();
-    playerManager.stop(this.viewId, reason).catch((error: unknown) => Log.info(TAG, error));
+    tuneQueue.stop(this.viewId, reason).catch((error: unknown) => Log.info(TAG, error));
   }
 
   private onReady(): void {

@@ -7,7 +7,7 @@ import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScree
 import { ZorvanBackHandler } from '../../../ui/kit/input/ZorvanBackHandler';
 import { TopLevelPortalManager } from '../../../ui/kit/modal/portals/TopLevelPortalManager';
 import { TopLevelPortalEvent, TopLevelPortalType } from '../../../ui/kit/modal/portals/TopLevelPortalType';
-import { playerManager } from '../../player/tune/PlayerManager';
+import { tuneQueue } from '../../player/tune/TuneQueue';
 import { TuneRequestState } from '../../player/tune/TuneRequest';
 import { PlayerViewLocation } from './playerBoxes';
 import { useSupportedOrientation } from './useSupportedOrientation';
@@ -71,7 +71,7 @@ export function usePlayerLocation() {
         (type) => type === TopLevelPortalType.None && close(),
       ),
       // There is one player, and the viewer has chosen something else for it.
-      playerManager.on(TuneRequestState.Accepted, ({ playerView }) => playerView !== PlayerViews.Zapper && close()),
+      tuneQueue.on(TuneRequestState.Accepted, ({ playerView }) => playerView !== PlayerViews.Zapper && close()),
     ];
     return () => {
       for (const cleanup of cleanups) cleanup();

@@ -16,7 +16,7 @@ import { act, advance, renderHook } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
 import { useBackOfficeInitInProgress } from './useBackOfficeInitInProgress';
 import { useConfiguration } from './useConfiguration';
-import { getLiveEventProps } from './useLiveEventUpdater';
+import { getLiveEventProps } from './useLiveEventProps';
 import { useLoggedIn } from './useLoggedIn';
 import { useNearestLiveEvent } from './useNearestLiveEvent';
 import { invalidInterval, useNowDate } from './useNowDate';

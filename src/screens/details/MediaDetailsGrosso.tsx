@@ -26,7 +26,7 @@ const styles = createStyles({
 });
 
 /** On a big screen: what the item is and what can be done with it, and below that what belongs to it. */
-export function NewMediaDetailsScreen() {
+export function MediaDetailsGrosso() {
   return <DetailsFrame Page={Page} />;
 }
 

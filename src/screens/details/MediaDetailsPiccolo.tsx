@@ -48,7 +48,7 @@ const NO_EPISODES: readonly ListedEpisode[] = [];
 const LARGEST_SHARE = 0.4;
 
 /** On phones and tablets: one page that scrolls, and at its end the episodes of a season or what else belongs to it. */
-export function MediaDetailScreen() {
+export function MediaDetailsPiccolo() {
   return <DetailsFrame Page={Page} />;
 }
 

@@ -34,7 +34,7 @@ export function getLiveEventProps(media: MaybeMedia, location?: ContentLocation)
 const areEqual = (held: LiveEventProps, next: LiveEventProps) =>
   (Object.keys(next) as (keyof LiveEventProps)[]).every((key) => held[key] === next[key]);
 
-export function useLiveEventUpdater(media: MaybeMedia, location?: ContentLocation): LiveEventProps {
+export function useLiveEventProps(media: MaybeMedia, location?: ContentLocation): LiveEventProps {
   const statusChanges = useCallback(
     (onChange: () => void) =>
       isLiveEvent(media) ? media.liveStatusNotifier.on(LiveEventNotification.LiveStatusUpdate, onChange) : doNothing,

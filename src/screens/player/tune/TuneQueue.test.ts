@@ -3,7 +3,7 @@ import { createDelegatedPromise } from '../../../core/cancellation';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { PlayerViews } from '../../../playback/PlayerViews';
-import { PlayerManager } from './PlayerManager';
+import { TuneQueue } from './TuneQueue';
 import type { TuneRequestParameters } from './TuneRequest';
 import { TuneRequestState } from './TuneRequest';
 
@@ -44,7 +44,7 @@ function setUp({ watching, view = Zapper, isPCBlocked = false }: Partial<Scene> 
     playbackStartTime: new Date(),
     isPCBlocked,
   };
-  const manager = new PlayerManager(() => player);
+  const manager = new TuneQueue(() => player);
   const seen: string[] = [];
   const tune = (media: MediaObject, parameters?: TuneRequestParameters, playerView = Zapper) =>
     manager.tune(media, playerView, parameters, (state, _, error) =>

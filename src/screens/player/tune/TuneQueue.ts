@@ -14,7 +14,7 @@ import { isBackgroundPlaybackAllowed } from './isBackgroundPlaybackAllowed';
 import type { TuneCallback, TuneRequest, TuneRequestParameters } from './TuneRequest';
 import { isTuneRequestEqual, TuneRequestState } from './TuneRequest';
 
-const TAG = 'PlayerManager';
+const TAG = 'TuneQueue';
 
 interface Turn {
   readonly request: TuneRequest;
@@ -41,7 +41,7 @@ type TunedPlayer = Pick<
  * The gate through which screens play on the main player. One request is processed and one waits: the newest, which also
  * ends a start of something else that is still under way. Announces each state of each request.
  */
-export class PlayerManager extends EventEmitter<Record<TuneRequestState, [TuneRequest]>> {
+export class TuneQueue extends EventEmitter<Record<TuneRequestState, [TuneRequest]>> {
   /** The one that was accepted last, until a screen stops the player. */
   lastRequest: TuneRequest | undefined;
   private isLastRequestOpen = false;
@@ -173,4 +173,4 @@ function isWatching(player: TunedPlayer, media: MediaObject): boolean {
   return hasPicture && media.equals(player.getCurrentMedia());
 }
 
-export const playerManager = new PlayerManager(() => mw.players.main);
+export const tuneQueue = new TuneQueue(() => mw.players.main);

@@ -1,8 +1,8 @@
-import { MWError, notSupported } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
-import { mw } from '../../core/mw';
-import type { MediaObject } from '../../model/media/MediaObject';
-import { MediaType } from '../../model/media/mediaTypes';
+import { MWError, notSupported } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { mw } from '../../../core/mw';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { MediaType } from '../../../model/media/mediaTypes';
 
 /** Answers nothing for the trailer of a title that has none. */
 export async function getMediaById(id = '', type?: MediaType, vendor?: string): Promise<MediaObject | undefined> {
