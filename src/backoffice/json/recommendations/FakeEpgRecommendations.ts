@@ -8,9 +8,7 @@ import type { RecommendationsQuery } from '../../../model/catalog/search';
 import { RecommendationsSource } from '../../../model/catalog/search';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isEvent } from '../../../model/media/guards';
-// biome-ignore lint/style/noRestrictedImports: only the names of events, from a file that loads nothing else
 import { CatalogEvent } from '../../../services/catalog/catalogEvents';
-// biome-ignore lint/style/noRestrictedImports: only the names of events, from a file that loads nothing else
 import { CustomerEvent } from '../../../services/customer/customerEvents';
 import type { RecommendationsEngine } from './RecommendationsEngine';
 import { MOST_GENERAL, MOST_SIMILAR } from './RecommendationsEngine';

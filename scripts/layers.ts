@@ -1,0 +1,117 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { posix } from 'node:path';
+import { parseSync } from 'vite';
+
+/** Folders of `src/`. Each imports from those before it, types included, and those on one line from each other. */
+const LAYERS = [
+  'core',
+  'platform',
+  'model',
+  'i18n cms',
+  'backoffice',
+  'playback reporting',
+  'services',
+  'ui/foundation ui/kit',
+  'ui/frame',
+  'screens',
+  'shell',
+  'app',
+];
+
+/** Folders of `screens/`, in the same order. What leads the other way goes through `ui/frame/`. */
+const FAMILIES = [
+  ...['browse', 'profiles', 'library', 'pages', 'player', 'guide', 'promotions', 'details', 'catalogue', 'search'],
+  ...['reels', 'apps', 'payment', 'orders', 'subscriptions', 'settings', 'tv', 'auth', 'home'],
+];
+
+/** Belongs to the application, and may be read by all above the records. */
+const SETTINGS = 'app/config';
+
+/** Who may import against the order, and what. */
+const EXCEPTIONS: Readonly<Record<string, readonly string[]>> = {
+  // Only as a type.
+  'core/mw': ['app/MW'],
+  // The chosen back office may stand in for the content service, which is asked by the same requests.
+  cms: ['backoffice/core/boProxy', 'backoffice/transport'],
+  'i18n/wording/nameLanguage': ['playback/tracks/LanguageUtils'],
+  // Only the names of events.
+  'backoffice/json/recommendations': ['services/catalog/catalogEvents', 'services/customer/customerEvents'],
+};
+
+/** What some folders may read of `mw`. They get all other facts as arguments. */
+const MAY_ASK: Readonly<Record<string, readonly string[]>> = {
+  platform: [],
+  model: [],
+};
+
+/** Not part of the product, which never imports it. */
+const EQUIPMENT = /^src\/(devtools|testing)\/|\.test\.tsx?$/;
+
+const isWithin = (path: string, folder: string) => path === folder || path.startsWith(`${folder}/`);
+
+/** How high a file stands. A family of screens stands between two layers. */
+function findRank(path: string): number {
+  const rank = LAYERS.findIndex((line) => line.split(' ').some((folder) => isWithin(path, folder)));
+  if (LAYERS[rank] !== 'screens') return rank;
+  const [, folder = ''] = path.split('/');
+  const family = FAMILIES.indexOf(folder);
+  return family < 0 ? family : rank + family / FAMILIES.length;
+}
+
+function isExcepted(path: string, target: string): boolean {
+  return Object.entries(EXCEPTIONS).some(
+    ([from, targets]) => isWithin(path, from) && targets.some((to) => isWithin(target, to)),
+  );
+}
+
+type Module = ReturnType<typeof parseSync>['module'];
+
+function listImports(code: string, { staticImports, staticExports, dynamicImports }: Module): [number, string][] {
+  const requests = [
+    ...staticImports.map(({ moduleRequest }) => moduleRequest),
+    ...staticExports.flatMap(({ entries }) => entries.flatMap(({ moduleRequest }) => moduleRequest ?? [])),
+    ...dynamicImports.map(({ moduleRequest }) => moduleRequest),
+  ];
+  return requests.map(({ start, end }) => [start, code.slice(start + 1, end - 1)]);
+}
+
+/** A field of the middleware, or the middleware itself where it is taken apart or handed on. */
+const QUESTION = /(?<![\w.'"`/])mw\b(?:\.(\w+))?/g;
+
+function* findFaults(path: string, code: string): Generator<[offset: number, text: string]> {
+  const rank = findRank(path);
+  if (rank < 0) return yield [0, 'stands in no list of scripts/layers.ts'];
+  const { module, comments } = parseSync('file.tsx', code);
+  for (const [offset, specifier] of listImports(code, module)) {
+    const target = posix.join(posix.dirname(path), specifier);
+    if (!specifier.startsWith('.') || target.startsWith('../packages/')) continue;
+    const isOpen = isWithin(target, SETTINGS) && rank > LAYERS.indexOf('model');
+    const targetRank = findRank(target);
+    if ((targetRank < 0 || targetRank > rank) && !isOpen && !isExcepted(path, target)) {
+      yield [offset, `may not import ${target}`];
+    }
+  }
+
+  const [layer = ''] = path.split('/');
+  const allowed = MAY_ASK[layer];
+  if (!allowed) return;
+  const silent = [...module.staticImports, ...comments];
+  for (const { index, 0: text, 1: member } of code.matchAll(QUESTION)) {
+    if (silent.some(({ start, end }) => start <= index && index < end) || allowed.includes(member ?? '')) continue;
+    yield [index, `may not ask ${text}, but gets its facts as arguments`];
+  }
+}
+
+const files = readdirSync('src', { recursive: true, encoding: 'utf8' })
+  .map((file) => file.replaceAll('\\', '/'))
+  .filter((file) => /\/.*\.tsx?$/.test(file) && !EQUIPMENT.test(`src/${file}`));
+let faults = 0;
+for (const file of files) {
+  const code = readFileSync(`src/${file}`, 'utf8');
+  for (const [offset, text] of findFaults(file.replace(/\.tsx?$/, ''), code)) {
+    faults += 1;
+    console.error(`src/${file}:${code.slice(0, offset).split('\n').length} ${text}`);
+  }
+}
+console.log(`Layers: ${files.length} files, ${faults} faults`);
+process.exitCode = faults > 0 ? 1 : 0;
