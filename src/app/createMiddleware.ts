@@ -1,3 +1,4 @@
+import { bindAdapterContext } from '../backoffice/core/AdapterContext';
 import { boProxy } from '../backoffice/core/boProxy';
 import { SSOLocationEvent } from '../backoffice/core/location/locationEvents';
 import { locationService } from '../backoffice/core/location/locationService';
@@ -8,7 +9,7 @@ import { PlatformTrackSelector } from '../playback/PlatformTrackSelector';
 import { ReportersBuilder } from '../reporting/ReportersBuilder';
 import { MW } from './MW';
 
-/** Builds the middleware and makes it known, to the services as `mw` and to the records as their context. */
+/** Builds the middleware and makes it known: to the services as `mw`, to records and adapters as their context. */
 export function createMiddleware(): void {
   boProxy.reportersBuilder = new ReportersBuilder();
   bindMiddleware(new MW());
@@ -43,5 +44,35 @@ export function createMiddleware(): void {
     },
     selectSupportedStream: PlatformTrackSelector.selectSupportedStream,
     nowMs: () => Date.now(),
+  });
+  bindAdapterContext({
+    get settings() {
+      return mw.configuration;
+    },
+    get language() {
+      return mw.language.uiLanguage;
+    },
+    viewer: {
+      get profileId() {
+        return mw.customer.currentProfile?.id;
+      },
+      get profileName() {
+        return mw.customer.currentProfile?.name ?? '';
+      },
+      get mainProfileId() {
+        return mw.customer.mainProfile?.id;
+      },
+      get isGuest() {
+        return mw.customer.isAnonymous;
+      },
+      get deviceId() {
+        return mw.customer.currentDevice?.id;
+      },
+      get showsAdultContent() {
+        const profile = mw.customer.currentProfile;
+        return Boolean(profile && (!profile.isPCEnabled || profile.showAdultContent));
+      },
+    },
+    lineUp: { getChannels: () => mw.catalog.getAllChannels() },
   });
 }
