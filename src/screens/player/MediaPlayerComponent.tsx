@@ -62,7 +62,8 @@ interface Props {
 export function MediaPlayerComponent({ source, wish }: Props) {
   const navigation = useNavigation();
   const { state, viewing } = useViewing(source, wish);
-  const { media, error, isBlocked, isOver, isReady = false, isBuffering = false, hasEnded = false } = state;
+  const { media, isOver, hasEnded = false } = state;
+  const { error, block, isReady = false, isBuffering = false } = state.status;
   useKeyReports();
 
   const steering = usePlaybackSteering(mw.players.main);
@@ -73,7 +74,7 @@ export function MediaPlayerComponent({ source, wish }: Props) {
   const [isSeeking, setIsSeeking] = useState(false);
   const [isChoosingLanguage, setIsChoosingLanguage] = useState(false);
   const hasPopup = useAnyModalVisible();
-  const hasNotice = Boolean(error || isBlocked);
+  const hasNotice = Boolean(error || block?.blocked);
   const [hasOverlay, setHasOverlay] = useState(false);
   const hasSettled = useLasting(isReady, OVERLAY_AFTER_PICTURE_MS);
   const isSlow = useLasting(!isReady, OVERLAY_WITHOUT_PICTURE_MS);

@@ -15,7 +15,8 @@ interface Props {
 /** Why there is no picture, and the ways on. */
 export function PlayerNotice({ state, onRetry, onLeave }: Props) {
   const { t } = useTranslation();
-  const { media, error, restoreState, hasEndedEarly, isBlocked } = state;
+  const { media, hasEndedEarly } = state;
+  const { error, restoreState, block } = state.status;
   const errorMessage = usePlayerErrorHandling(error);
   const retry = { text: t('common.retry'), testID: 'button_retry', onPress: onRetry, highlighted: true };
   const leave = { text: t('common.back'), testID: 'button_leave', onPress: onLeave };
@@ -29,5 +30,7 @@ export function PlayerNotice({ state, onRetry, onLeave }: Props) {
     const texts = { ...errorMessage, icon: IconType.WarningCircle };
     return <PlayerErrorBanner {...texts} restoreState={restoreState} actions={[retry, leave]} />;
   }
-  return isBlocked && <PlayerErrorBanner icon={IconType.Lock} title={t('tvScreen.blockedTitle')} actions={[leave]} />;
+  return (
+    block?.blocked && <PlayerErrorBanner icon={IconType.Lock} title={t('tvScreen.blockedTitle')} actions={[leave]} />
+  );
 }

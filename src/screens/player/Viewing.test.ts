@@ -1,4 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { BackOfficeEvent } from '../../backoffice/core/backOfficeEvents';
+import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { HOUR_MS, MINUTE_MS } from '../../core/time';
@@ -34,7 +36,7 @@ afterEach(() => void vi.useRealTimers());
 it('starts nothing that parental control forbids', async () => {
   const { native, viewing } = setUp({ isBlocked: true });
   await pass(1000);
-  expect([viewing.getState().isBlocked, native.startedUrls]).toEqual([true, []]);
+  expect([viewing.getState().status.block?.blocked, native.startedUrls]).toEqual([true, []]);
 });
 
 it.each([
@@ -104,10 +106,28 @@ it('comes back by itself where it was, and paused if it was', async () => {
   await pass(1000);
   native.report('error', { error: MWErrorType.PlaybackSourceError });
   await pass(1000);
-  expect([native.url, viewing.getState().error?.type]).toEqual([undefined, MWErrorType.PlaybackSourceError]);
+  expect([native.url, viewing.getState().status.error?.type]).toEqual([undefined, MWErrorType.PlaybackSourceError]);
   await pass(32_000);
-  expect([native.url, viewing.getState().error, player.getParameters().playRate]).toEqual(['film', undefined, 0]);
+  expect([native.url, viewing.getState().status.error, player.getParameters().playRate]).toEqual([
+    'film',
+    undefined,
+    0,
+  ]);
   expect(player.getParameters().position).toBeCloseTo(602, -1);
+});
+
+it('goes on where it was when its session is over, also if the new one has no stream for it at first', async () => {
+  const { native, player, sessions, backOffice } = setUp();
+  await pass(2000);
+  void player.changeParameters({ position: 600 });
+  await pass(2000);
+  backOffice.refusal = new MWError(MWErrorType.PlaybackSourceError);
+  sessions.notify(BackOfficeEvent.LoginSessionRenewed);
+  await pass(1000);
+  expect(native.url).toBeUndefined();
+  backOffice.refusal = undefined;
+  await pass(32_000);
+  expect([native.startedUrls, player.getParameters().position]).toEqual([['film', 'film'], expect.closeTo(602, -1)]);
 });
 
 it.each([

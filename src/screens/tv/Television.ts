@@ -5,7 +5,7 @@ import type { EventObject } from '../../model/media/EventObject';
 import type { PlaybackSteering } from '../player/controls/PlaybackSteering';
 import type { PlayerControlsHandlers, PlayerControlsViewButtonsVisibility } from '../player/controls/playerControls';
 import type { ZapStep } from '../player/tune/findNeighbour';
-import type { PlaybackStatus } from '../player/tune/Tuner';
+import type { PlaybackStatus } from '../player/tune/SteadyPlayback';
 import type { ChannelsLoadingState } from '../player/tune/ZapList';
 
 /** The television that is on, as its panels, lists and controls know it. */

@@ -8,7 +8,7 @@ import { hasPort, ports } from '../../ui/frame/ports';
 import { IconType } from '../../ui/kit/icon/IconType';
 import type { Action } from '../../ui/kit/modal/ActionRow';
 import { PlayerErrorBanner } from '../player/PlayerErrorBanner';
-import type { PlaybackStatus } from '../player/tune/Tuner';
+import type { PlaybackStatus } from '../player/tune/SteadyPlayback';
 import { usePlayerErrorHandling } from '../player/usePlayerErrorHandling';
 
 interface Props {

@@ -53,12 +53,12 @@ export class PlaybackRestoreScheduler extends EventEmitter<{ stateChange: [Playb
       return;
     }
     this.attempts += 1;
-    this.setState(Waiting);
     this.cancelAttempt = startTimer(playbackRetryDelayInSeconds * SECOND_MS, () => {
       Log.info('PlaybackRestore', 'Attempt', this.attempts);
       this.setState(Restoring);
       this.restore();
     });
+    this.setState(Waiting);
   }
 
   /** It plays, or the viewer has gone on to something else. */
