@@ -140,22 +140,9 @@ export abstract class PlayerControls extends EventEmitter<PlayerEvents> {
     return this.controller?.isPCBlocked() ?? false;
   }
 
-  async blockPC(): Promise<void> {
-    await this.controller?.setPCBlocked(true);
-  }
-
-  async unblockPC(): Promise<void> {
-    await this.controller?.setPCBlocked(false);
-  }
-
   /** To be called when the locks of parental control have changed. */
   judgeAgain(): void {
     this.controller?.judgeAgain();
-  }
-
-  setBlocked(hideVideo: boolean): void {
-    Log.info(TAG, 'setBlocked', hideVideo);
-    this.controller?.setBlocked(hideVideo);
   }
 
   getVolume(): number {

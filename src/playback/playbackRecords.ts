@@ -22,8 +22,6 @@ export interface StartParameters extends ParameterChange {
   readonly dvbMute?: boolean;
   /** A `ContentLocation`, or the title of what the viewer has started it from. */
   readonly contentLocation?: string;
-  /** The viewer has just given the PIN for this programme. */
-  readonly forcePCUnlock?: boolean;
   /** Starts shortly before the end. */
   readonly reverseBinge?: boolean;
   readonly allowPictureInPicture?: boolean;

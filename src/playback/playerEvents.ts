@@ -80,7 +80,6 @@ export enum PlayerEvent {
   RewindStopped = 'RewindStopped',
   Initialize = 'Initialize',
   StopRequested = 'StopRequested',
-  ParentalControlInitialized = 'ParentalControlInitialized',
   FastChannelInitialized = 'FastChannelInitialized',
   Seek = 'Seek',
   AdSessionInitialized = 'AdSessionInitialized',
@@ -154,7 +153,6 @@ export interface PlayerEvents {
   [PlayerEvent.RewindStopped]: [];
   [PlayerEvent.Initialize]: [{ readonly position?: number }];
   [PlayerEvent.StopRequested]: [PlaybackStopRequest];
-  [PlayerEvent.ParentalControlInitialized]: [isHidden: boolean];
   [PlayerEvent.FastChannelInitialized]: [{ readonly currentEvent?: EventObject }];
   [PlayerEvent.Seek]: [{ readonly positionBeforeSeek: number; readonly position: number }];
   [PlayerEvent.AdSessionInitialized]: [AdSession];

@@ -92,9 +92,6 @@ export abstract class OutputLayer extends PositionLayer {
     return this.pcBlocked ? undefined : super.updateThumbnail(position);
   }
 
-  /** A screen's answer to a kind that has asked whether to start hidden. */
-  setBlocked(_hideVideo: boolean): void {}
-
   async setDebugViewEnabled(enableDebugView: boolean): Promise<void> {
     this.isDebugViewEnabled = enableDebugView;
     if (!this.initialized) {

@@ -207,11 +207,11 @@ describe('parental control', () => {
   it('keeps picture and sound back whatever is sent, and leaves the viewer their mute', async () => {
     const { player, controller, start, output } = setUp();
     await start();
-    await player.blockPC();
+    await controller.setPCBlocked(true);
     await controller.show();
     expect([output(), player.isAudioMuted()]).toEqual([[true, true], false]);
     await player.setAudioMuted(true);
-    await player.unblockPC();
+    await controller.setPCBlocked(false);
     expect(output()).toEqual([false, true]);
   });
 

@@ -139,12 +139,8 @@ export abstract class PlaybackController extends DescriptionLayer {
     return asset.url;
   }
 
-  /** Not waited for. */
-  protected beforeStart(_request: StartPlaybackRequest): void {}
-
   protected async startPlayback(request: StartPlaybackRequest): Promise<StreamAnswer> {
     Log.info(TAG, 'startPlayback');
-    this.beforeStart(request);
     this.url = request.url;
     const { licenceRecord, advertisementHeaders } = this.delivery ?? {};
     if (licenceRecord) Log.info(TAG, 'Setting drm session headers.');

@@ -85,11 +85,7 @@ export abstract class EpgBasedLiveBasePlayer<Kind extends LiveEventUpdater = Liv
   }
 
   /** The first step of a start, after `prepare`. It looks nothing up yet. */
-  protected followChannel(
-    channel: ChannelObject,
-    updater: new (options: LiveEventUpdaterOptions) => Kind,
-    forcePCUnlock = false,
-  ): void {
+  protected followChannel(channel: ChannelObject, updater: new (options: LiveEventUpdaterOptions) => Kind): void {
     this.eventUpdaterHandler = new LiveEventUpdaterHandler(
       updater,
       this,
@@ -99,7 +95,6 @@ export abstract class EpgBasedLiveBasePlayer<Kind extends LiveEventUpdater = Liv
       },
     );
     this.eventUpdaterHandler.initialize(channel);
-    this.eventUpdater?.setForcePCUnlock(forcePCUnlock);
     this.hideUnknownProgramme();
   }
 

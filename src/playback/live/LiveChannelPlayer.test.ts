@@ -25,6 +25,7 @@ async function tune(facts: Parameters<typeof setUpPlayback>[0], isAdult = false)
   await vi.advanceTimersByTimeAsync(GUIDE_DELAY_MS - 1);
   return {
     player,
+    channel: channels[0],
     output: () => [native.isHidden, native.isMuted],
     reach: (offsetS: number) =>
       native.report('positionChanged', { beginPosition: 0, endPosition: 0, position: NOW_S + offsetS }),
@@ -120,12 +121,15 @@ it('follows the PIN to the end of the programme, and the lock that closes again 
   expect(output()).toEqual(HIDDEN);
 });
 
-it('shows an unknown programme from the PIN on, however often the guide fails, but not the next one', async () => {
-  const { player, output, reach } = await tune({ profile: CHILD, guide: [programme('G', 60, 200)] });
+it('shows an unknown programme from the PIN on, however often the guide fails, but none after the lock has closed', async () => {
+  const { player, channel, output, reach } = await tune({ profile: CHILD, guide: [programme('G', 60, 200)] });
   const blocks: boolean[] = [];
   await lookUp();
+  Object.assign(modelContext.configuration, { rearmDelay: 150 });
+  unlockedMedia.on('changed', () => player.judgeAgain());
   player.on(PlayerEvent.BlockedByParentalControl, ({ blocked }) => void blocks.push(blocked));
-  await player.unblockPC();
+  unlockedMedia.unlock(channel);
+  await vi.advanceTimersByTimeAsync(0);
   for (let offsetS = 1; offsetS < 200; offsetS++) {
     reach(offsetS);
     await vi.advanceTimersByTimeAsync(1000);

@@ -6,7 +6,7 @@ import { LiveBasePlayer } from './LiveBasePlayer';
 export class LiveEventPlayer extends LiveBasePlayer {
   override async initialize(viewId: number, media: MediaObject | undefined, parameters: StartParameters) {
     this.prepare(viewId, media, parameters);
-    if (media) await this.changePCStatus({ blocked: !parameters.forcePCUnlock && media.isBlocked() });
+    if (media) await this.changePCStatus({ blocked: media.isBlocked() });
     return super.initialize(viewId, media, parameters);
   }
 

@@ -8,7 +8,7 @@ import { GUIDE_DELAY_MS, setUpPlayback } from '../../testing/playbackStage';
 import type { BlockStatus } from '../playerEvents';
 import { epochSeconds, epochToDate } from '../positions';
 import { FastChannelEventUpdater } from './FastChannelEventUpdater';
-import type { LiveEventUpdaterOptions, NewEventListener } from './LiveEventUpdater';
+import type { NewEventListener } from './LiveEventUpdater';
 import { LiveEventUpdater } from './LiveEventUpdater';
 import { LiveEventUpdaterHandler } from './LiveEventUpdaterHandler';
 import { LiveEventUpdaterWithTimer } from './LiveEventUpdaterWithTimer';
@@ -111,16 +111,11 @@ describe('lookups', () => {
 });
 
 describe('parental control', () => {
-  it.each<[string, Partial<LiveEventUpdaterOptions>, boolean, boolean[]]>([
-    ['follows the programme', {}, false, [true, true, false]],
-    ['is unlocked by a start only once', {}, true, [false, true, false]],
-    ['is not unlocked where the check is forced', { forcePCCheck: true }, true, [true, true, false]],
-  ])('%s', async (_, extra, forcePCUnlock, expected) => {
+  it('follows the programme', async () => {
     const { options, blocks } = setUp();
-    const updater = new LiveEventUpdater({ ...options, ...extra });
-    updater.beforeStart({ playbackParameters: { forcePCUnlock } });
+    const updater = new LiveEventUpdater(options);
     for (const offsetS of [1, 2, -1]) await lookUp(updater, at(offsetS), { force: true });
-    expect(blocks()).toEqual(expected);
+    expect(blocks()).toEqual([true, true, false]);
   });
 
   it.each([true, false])('blocks an unknown programme exactly when it is on (%s)', async (isOn) => {
@@ -178,7 +173,6 @@ it.each(['stop', 'onStopped', 'initialize'] as const)('a handler passes nothing 
   const onChanged = vi.fn();
   const handler = new LiveEventUpdaterHandler(LiveEventUpdater, pcManager, onNewEPGEvent, onChanged);
   handler.initialize(channel);
-  handler.beforeStart({ playbackParameters: { forcePCUnlock: true } });
   const first = handler.eventUpdater;
   handler.onRewindingPositionChanged({ position: at(1) });
   await pass(GUIDE_DELAY_MS);
@@ -188,7 +182,7 @@ it.each(['stop', 'onStopped', 'initialize'] as const)('a handler passes nothing 
   expect(onNewEPGEvent.mock.calls).toEqual([
     [{ event: FORBIDDEN, changedPosition: at(1), updatedOnPositionChangeRequest: true }],
   ]);
-  expect(blocks()).toEqual([false]);
+  expect(blocks()).toEqual([true]);
   expect(handler.eventUpdater).not.toBe(first);
   expect(onChanged).toHaveBeenLastCalledWith(handler.eventUpdater);
 });

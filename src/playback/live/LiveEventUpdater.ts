@@ -6,7 +6,6 @@ import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
 import { isPCDisabled } from '../../model/parental/PCPolicy';
 import { unlockedMedia } from '../../model/parental/UnlockedMedia';
-import type { StartPlaybackRequest } from '../playbackRecords';
 import type { BlockStatus, MediaUpdate } from '../playerEvents';
 import type { EpochSeconds } from '../positions';
 import { dateToEpoch, epochToDate } from '../positions';
@@ -29,8 +28,6 @@ export interface LiveEventUpdaterOptions {
   /** The programme that is known to be on. */
   readonly event?: EventObject;
   readonly pcManager: PCManager;
-  /** The block follows the programme even when the start has unlocked it. */
-  readonly forcePCCheck?: boolean;
   readonly onNewEPGEvent: NewEventListener;
 }
 
@@ -42,34 +39,22 @@ interface Events {
 export class LiveEventUpdater extends Updater<Events> {
   private readonly channel: ChannelObject | undefined;
   private readonly pcManager: PCManager;
-  private readonly forcePCCheck: boolean;
   private currentEvent: EventObject | undefined;
-  private forcePCUnlock = false;
   /** The last verdict on a programme that is not known; none since one was. */
   private unknownVerdict: boolean | undefined;
 
-  constructor({ channel, event, pcManager, forcePCCheck = false, onNewEPGEvent }: LiveEventUpdaterOptions) {
+  constructor({ channel, event, pcManager, onNewEPGEvent }: LiveEventUpdaterOptions) {
     super();
     this.channel = channel;
     this.currentEvent = event;
     this.pcManager = pcManager;
-    this.forcePCCheck = forcePCCheck;
     this.on(EventUpdaterEvents.NewEvent, onNewEPGEvent);
-    this.on(EventUpdaterEvents.NewEvent, (update) => this.onNewEPGEvent(update));
+    this.on(EventUpdaterEvents.NewEvent, (update) => this.updatePCBlocked(update?.event));
   }
 
   /** A failed lookup leaves the last one in place. */
   getCurrentEvent(): EventObject | undefined {
     return this.currentEvent;
-  }
-
-  /** Holds for the next announcement only. */
-  setForcePCUnlock(forcePCUnlock: boolean): void {
-    this.forcePCUnlock = forcePCUnlock;
-  }
-
-  beforeStart({ playbackParameters }: Pick<StartPlaybackRequest, 'playbackParameters'>): void {
-    this.setForcePCUnlock(playbackParameters.forcePCUnlock ?? false);
   }
 
   isUpdateNeeded(position: EpochSeconds): boolean {
@@ -96,7 +81,7 @@ export class LiveEventUpdater extends Updater<Events> {
 
   /** For when the locks have changed, and not the programme. */
   judgeAgain(): void {
-    this.updatePCBlocked(this.currentEvent, false);
+    this.updatePCBlocked(this.currentEvent);
   }
 
   /** Whether to block what plays now, while the guide doesn't tell it. The same verdict again undoes no unlock. */
@@ -147,16 +132,9 @@ export class LiveEventUpdater extends Updater<Events> {
     this.notify(EventUpdaterEvents.NewEvent, update);
   }
 
-  private onNewEPGEvent(update: MediaUpdate | undefined): void {
-    this.updatePCBlocked(update?.event, this.forcePCUnlock);
-    this.forcePCUnlock = false;
-  }
-
-  private updatePCBlocked(event: EventObject | undefined, forceUnlock: boolean): void {
-    const verdict = event ? event.isBlocked() : this.judgeUnknownProgramme();
+  private updatePCBlocked(event: EventObject | undefined): void {
+    const blocked = event ? event.isBlocked() : this.judgeUnknownProgramme();
     if (event) this.unknownVerdict = undefined;
-    const isUnlocked = forceUnlock && !this.forcePCCheck;
-    const blocked = verdict && !isUnlocked;
     this.setPCBlocked(blocked, event).catch((error: unknown) =>
       Log.error(TAG, `updatePCBlocked: ${blocked ? 'blocking' : 'unblocking'} failed`, error),
     );

@@ -1,7 +1,6 @@
 import { Log } from '../../core/log';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { PositionReport } from '../../platform/nativePlayer';
-import type { StartPlaybackRequest } from '../playbackRecords';
 import { epochSeconds } from '../positions';
 import type { LiveEventUpdater, LiveEventUpdaterOptions, NewEventListener, PCManager } from './LiveEventUpdater';
 
@@ -28,10 +27,6 @@ export class LiveEventUpdaterHandler<Kind extends LiveEventUpdater = LiveEventUp
   initialize(channel: ChannelObject): void {
     this.clearUpdater();
     this.eventUpdater = new this.updater({ channel, pcManager: this.pcManager, onNewEPGEvent: this.onNewEPGEvent });
-  }
-
-  beforeStart(request: Pick<StartPlaybackRequest, 'playbackParameters'>): void {
-    this.eventUpdater?.beforeStart(request);
   }
 
   onRewindingPositionChanged({ position }: Pick<PositionReport, 'position'>): void {

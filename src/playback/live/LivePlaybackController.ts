@@ -75,7 +75,7 @@ export abstract class LivePlaybackController extends PlaybackController implemen
   protected override startPlayback(request: StartPlaybackRequest): Promise<StreamAnswer> {
     const hideVideo = !isPCDisabled();
     const mute = request.playbackParameters.mute || hideVideo;
-    const playbackParameters = { ...request.playbackParameters, forcePCUnlock: false, hideVideo, mute };
+    const playbackParameters = { ...request.playbackParameters, hideVideo, mute };
     return super.startPlayback({ ...request, playbackParameters });
   }
 

@@ -58,7 +58,7 @@ export class PPVLivePlayer extends LivePlaybackController {
     };
   }
 
-  protected override async loadEntitlement(channel: MediaObject, parameters: StartParameters): Promise<Playable> {
+  protected override async loadEntitlement(channel: MediaObject): Promise<Playable> {
     if (!isChannel(channel)) throw new MWError(MWErrorType.InvalidParameter, 'loadEntitlement: Channel not set');
     this.clearUpdater();
     const updater = new PPVLiveEventUpdater({
@@ -67,7 +67,6 @@ export class PPVLivePlayer extends LivePlaybackController {
       onNewEPGEvent: (update) => this.onNewEPGEvent(update),
     });
     this.eventUpdater = updater;
-    updater.setForcePCUnlock(parameters.forcePCUnlock ?? false);
     await updater.waitForUpdate(dateToEpoch(new Date()));
 
     const event = updater.getCurrentEvent();
@@ -81,17 +80,13 @@ export class PPVLivePlayer extends LivePlaybackController {
   }
 
   protected override async startPlayback(request: StartPlaybackRequest): Promise<StreamAnswer> {
+    this.playbackStarted = true;
     try {
       return await super.startPlayback(request);
     } finally {
       const event = this.eventUpdater?.getCurrentEvent();
       if (event) this.updatePlayingContent(event);
     }
-  }
-
-  protected override beforeStart(request: StartPlaybackRequest): void {
-    this.playbackStarted = true;
-    this.eventUpdater?.beforeStart(request);
   }
 
   protected override convertParameters(change: StartParameters): PlayerRecord {

@@ -124,12 +124,10 @@ describe('a start at a bookmark in a stream with advertisements', () => {
     expect(Math.floor(Math.min(...positions) / 10)).toBe(60);
   });
 
-  it('lifts no parental block that has come before the jump', async () => {
-    const { start, serveAds, native, player } = setUpOnDemand();
+  it('lifts no parental block with the jump', async () => {
+    const { start, serveAds, native } = setUpOnDemand();
     serveAds(PREROLL);
-    native.onRecord = ({ position }) => (position ? delay(2000) : undefined);
-    await start(film(), { position: 600 });
-    await player.blockPC();
+    await start(film({ isBlocked: () => true }), { position: 600 });
     await pass(3000);
     expect([native.playRate, native.isHidden, native.isMuted]).toEqual([1, true, true]);
   });

@@ -83,7 +83,6 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
   protected override async startPlayback(request: StartPlaybackRequest): Promise<StreamAnswer> {
     this.clearUpdater();
     this.eventUpdater = this.createUpdater();
-    this.eventUpdater.beforeStart(request);
     return super.startPlayback(request);
   }
 
@@ -126,7 +125,7 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
       throw new MWError(MWErrorType.PlayerNotSupportedSource, 'No channel data');
     }
     const onNewEPGEvent = (update?: MediaUpdate) => this.onNewEPGEvent(update);
-    return new LiveEventUpdater({ channel, event, pcManager: this, forcePCCheck: true, onNewEPGEvent });
+    return new LiveEventUpdater({ channel, event, pcManager: this, onNewEPGEvent });
   }
 
   private clearUpdater(): void {

@@ -164,7 +164,7 @@ describe('catch-up from the rolling buffer', () => {
   it('hides a blocked programme before a seek gets there, and shows the allowed one again', async () => {
     const { start, first, second, reach, seek, native } = setUpBuffer();
     second.isBlocked = () => true;
-    await start(first, { forcePCUnlock: true });
+    await start(first);
     await reach(100);
     const hiddenAtSeek: boolean[] = [];
     native.onRecord = ({ position }) => void (position && hiddenAtSeek.push(native.isHidden));
