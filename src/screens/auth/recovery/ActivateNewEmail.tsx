@@ -8,12 +8,12 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
+import { formScreenProps } from '../../../ui/frame/form/steps/FormPage';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
 import { buttonTextPostProcessor } from '../../../ui/kit/buttons/FormButton';
+import { StageResult } from '../../../ui/kit/controls/StageResult';
 import { Spinner } from '../../../ui/kit/Spinner';
-import { formScreenProps } from '../form/FormPage';
-import { StageResult } from '../form/StageResult';
 
 const styles = createStyles({ result: { width: dimensions.inputs.width.login, maxWidth: '90%' } });
 

@@ -3,10 +3,10 @@ import { MWErrorType, ValidationErrorCode } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { Customer } from '../../../services/customer/Customer';
+import { FormValidationError } from '../../../ui/frame/form/fields/rules';
+import { FormDefaultStep } from '../../../ui/frame/form/steps/FormDefaultStep';
 import { buttonTextPostProcessor } from '../../../ui/kit/buttons/FormButton';
-import { FormDefaultStep } from '../form/FormDefaultStep';
-import { newPassword } from '../form/registrationFields';
-import { FormValidationError } from '../form/validation';
+import { newPassword } from '../registration/registrationFields';
 import { useShortForm } from './useShortForm';
 
 interface Props {

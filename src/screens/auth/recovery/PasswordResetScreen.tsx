@@ -7,12 +7,12 @@ import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isMobile } from '../../../platform/flags';
 import { isCustomerSignedIn } from '../../../services/customer/isCustomerSignedIn';
+import { FormPage, formScreenProps } from '../../../ui/frame/form/steps/FormPage';
 import { openHome, openSignIn } from '../../../ui/frame/navigation/destinations';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
 import { buttonTextPostProcessor } from '../../../ui/kit/buttons/FormButton';
-import { FormPage, formScreenProps } from '../form/FormPage';
-import { StageResult } from '../form/StageResult';
+import { StageResult } from '../../../ui/kit/controls/StageResult';
 import { PasswordForm } from './PasswordForm';
 
 type Outcome = { readonly isChanged: true } | { readonly isChanged: false; readonly error?: unknown };

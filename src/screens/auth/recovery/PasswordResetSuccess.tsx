@@ -10,10 +10,10 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { buttonTextPostProcessor, FormAsyncButton } from '../../../ui/kit/buttons/FormButton';
+import { StageResult } from '../../../ui/kit/controls/StageResult';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { useErrorPopup } from '../../../ui/kit/modal/useErrorPopup';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { StageResult } from '../form/StageResult';
 
 interface Props {
   /** To which the link was sent. */

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import type { AppRoutes } from '../../../core/AppRoutes';
 import { useTranslation } from '../../../i18n/useTranslation';
+import { FormPage, formScreenProps } from '../../../ui/frame/form/steps/FormPage';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
-import { FormPage, formScreenProps } from '../form/FormPage';
 import { PasswordResetSuccess } from './PasswordResetSuccess';
 import { PasswordResetTriggerScreenForm } from './PasswordResetTriggerScreenForm';
 

@@ -4,10 +4,10 @@ import { Log } from '../../../core/log';
 import { doNothingAsync } from '../../../core/stableDefaults';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { Customer } from '../../../services/customer/Customer';
+import { FormValidationError } from '../../../ui/frame/form/fields/rules';
+import { FormDefaultStep } from '../../../ui/frame/form/steps/FormDefaultStep';
 import { buttonTextPostProcessor } from '../../../ui/kit/buttons/FormButton';
-import { FormDefaultStep } from '../form/FormDefaultStep';
-import { verbatim } from '../form/registrationFields';
-import { FormValidationError } from '../form/validation';
+import { verbatim } from '../registration/registrationFields';
 import { useShortForm } from './useShortForm';
 
 interface Props {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
-import type { FormData, FormValue } from '../form/formTypes';
-import { isEmptyValue } from '../form/validation';
+import type { FormData, FormValue } from '../../../ui/frame/form/fields/FormField';
+import { isEmptyValue } from '../../../ui/frame/form/fields/rules';
 
 /** For a form of one step, whose button waits until nothing is empty. */
 export function useShortForm(initialData: FormData) {

@@ -10,12 +10,11 @@ import { MWEvent } from '../../../core/mwEvents';
 import type { AccountData } from '../../../model/account/registration';
 import { RegistrationFieldCode } from '../../../model/account/registration';
 import { useAppContext } from '../../../ui/foundation/AppContext';
+import type { ConsentStates } from '../../../ui/frame/form/fields/FormConsentsSection';
+import { FormConsentsSection } from '../../../ui/frame/form/fields/FormConsentsSection';
+import type { FormData, FormStageProps } from '../../../ui/frame/form/fields/FormField';
+import { FormValidationError } from '../../../ui/frame/form/fields/rules';
 import { Spinner } from '../../../ui/kit/Spinner';
-import type { ConsentStates } from '../form/FormConsentsSection';
-import { FormConsentsSection } from '../form/FormConsentsSection';
-import type { FormData, FormStageProps } from '../form/formTypes';
-import { RegistrationFormStage } from '../form/RegistrationFormStage';
-import { FormValidationError } from '../form/validation';
 import {
   getKeysWithNonEmptyValues,
   prepareAccountData,
@@ -24,6 +23,7 @@ import {
 } from './accountData';
 import { CreateAccountStageResult } from './CreateAccountStageResult';
 import type { RegistrationFormConfiguration, RegistrationStage } from './formConfiguration';
+import { RegistrationFormStage } from './RegistrationFormStage';
 import type { RegistrationCallbacks } from './registrationCallbacks';
 import { getDraft, keepDraft } from './registrationDraft';
 import { useRegistrationConsents } from './useRegistrationConsents';

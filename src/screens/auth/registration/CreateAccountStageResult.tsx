@@ -9,10 +9,10 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { buttonTextPostProcessor, FormAsyncButton } from '../../../ui/kit/buttons/FormButton';
+import { StageResult } from '../../../ui/kit/controls/StageResult';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { StageResult } from '../form/StageResult';
 
 interface Props {
   readonly hasFurtherSteps: boolean;

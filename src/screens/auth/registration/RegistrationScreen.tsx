@@ -14,6 +14,8 @@ import { isCustomerSignedIn } from '../../../services/customer/isCustomerSignedI
 import { useAppContext } from '../../../ui/foundation/AppContext';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
 import { useOnAppear } from '../../../ui/foundation/navigation/useOnAppear';
+import type { ConsentStates } from '../../../ui/frame/form/fields/FormConsentsSection';
+import { formScreenProps } from '../../../ui/frame/form/steps/FormPage';
 import { openSignIn } from '../../../ui/frame/navigation/destinations';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { ScreenPlaceholder } from '../../../ui/frame/ScreenPlaceholder';
@@ -24,8 +26,6 @@ import type { ErrorRecord } from '../../../ui/kit/modal/describeError';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { useErrorPopup } from '../../../ui/kit/modal/useErrorPopup';
 import { AccountAlreadyRegisteredPopup, AccountAlreadyRegisteredPopupType } from '../AccountAlreadyRegisteredPopup';
-import type { ConsentStates } from '../form/FormConsentsSection';
-import { formScreenProps } from '../form/FormPage';
 import { ExternalRegistration } from './ExternalRegistration';
 import type { RegistrationFormConfiguration } from './formConfiguration';
 import { createRegistrationFormConfiguration } from './formConfiguration';

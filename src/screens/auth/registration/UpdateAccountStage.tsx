@@ -3,11 +3,10 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { AccountData } from '../../../model/account/registration';
+import type { FormData, FormStageProps } from '../../../ui/frame/form/fields/FormField';
+import { FormValidationError } from '../../../ui/frame/form/fields/rules';
 import { buttonTextPostProcessor } from '../../../ui/kit/buttons/FormButton';
-import type { FormData, FormStageProps } from '../form/formTypes';
-import { RegistrationFormStage } from '../form/RegistrationFormStage';
-import { StageResult } from '../form/StageResult';
-import { FormValidationError } from '../form/validation';
+import { StageResult } from '../../../ui/kit/controls/StageResult';
 import {
   getKeysWithNonEmptyValues,
   prepareAccountData,
@@ -15,6 +14,7 @@ import {
   prepareFormConfigData,
 } from './accountData';
 import type { RegistrationStage } from './formConfiguration';
+import { RegistrationFormStage } from './RegistrationFormStage';
 import type { RegistrationCallbacks } from './registrationCallbacks';
 
 interface Props extends FormStageProps, Pick<RegistrationCallbacks, 'onUnexpectedError' | 'onClose'> {

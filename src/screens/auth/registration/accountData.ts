@@ -2,8 +2,8 @@ import { debugFeatures } from '../../../core/featureFlags';
 import { isRecord } from '../../../core/wire';
 import type { AccountData, RegistrationField, RegistrationSubStep } from '../../../model/account/registration';
 import { RegistrationFieldCode, RegistrationFieldGroup } from '../../../model/account/registration';
-import type { FormData, FormValue } from '../form/formTypes';
-import { isEmptyValue } from '../form/validation';
+import type { FormData, FormValue } from '../../../ui/frame/form/fields/FormField';
+import { isEmptyValue } from '../../../ui/frame/form/fields/rules';
 
 type SubSteps = readonly RegistrationSubStep[];
 

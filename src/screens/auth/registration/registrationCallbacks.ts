@@ -1,4 +1,4 @@
-import type { ConsentStates } from '../form/FormConsentsSection';
+import type { ConsentStates } from '../../../ui/frame/form/fields/FormConsentsSection';
 
 /** What the form leaves to its screen. */
 export interface RegistrationCallbacks {

@@ -1,8 +1,8 @@
 import { mw } from '../../../core/mw';
 import type { RegistrationSubStep } from '../../../model/account/registration';
 import { RegistrationFieldType } from '../../../model/account/registration';
-import type { FormData } from '../form/formTypes';
-import { isEmptyValue } from '../form/validation';
+import type { FormData } from '../../../ui/frame/form/fields/FormField';
+import { isEmptyValue } from '../../../ui/frame/form/fields/rules';
 
 /** In memory alone, and for the next viewer there are other services. */
 const drafts = new WeakMap<object, FormData>();

@@ -6,7 +6,7 @@ import { ConsentType } from '../../../model/account/customer';
 import { ConsentsSortPredicates } from '../../../services/customer/consents';
 import { useEffectOnce } from '../../../ui/foundation/hooks/useEffectOnce';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
-import type { ConsentStates } from '../form/FormConsentsSection';
+import type { ConsentStates } from '../../../ui/frame/form/fields/FormConsentsSection';
 
 const ASKED: readonly ConsentType[] = [ConsentType.Mandatory, ConsentType.Optional];
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
-import { FormAsyncButton } from '../../../ui/kit/buttons/FormButton';
-import { FormResult } from '../../../ui/kit/controls/FormResult';
+import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
+import { FormAsyncButton } from '../buttons/FormButton';
+import { FormResult } from './FormResult';
 
 interface Props {
   readonly success?: boolean;

@@ -1,16 +1,16 @@
 import { useState } from 'react';
-import { useLocalized } from '../../../i18n/useLocalized';
-import { useTranslation } from '../../../i18n/useTranslation';
-import type { ConsentDefinition } from '../../../model/account/customer';
-import { ConsentType } from '../../../model/account/customer';
-import { dimensions } from '../../../ui/foundation/dimensions';
-import { View } from '../../../ui/foundation/elements/View';
-import { TextType } from '../../../ui/foundation/text/TextType';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
-import { consentLinkStyle, openConsentLink } from '../../../ui/frame/consentLinks';
-import { PopupAction } from '../../../ui/kit/modal/PopupAction';
-import { RichTextPopup } from '../../../ui/kit/text/RichTextPopup';
-import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { useLocalized } from '../../../../i18n/useLocalized';
+import { useTranslation } from '../../../../i18n/useTranslation';
+import type { ConsentDefinition } from '../../../../model/account/customer';
+import { ConsentType } from '../../../../model/account/customer';
+import { dimensions } from '../../../foundation/dimensions';
+import { View } from '../../../foundation/elements/View';
+import { TextType } from '../../../foundation/text/TextType';
+import { createStyles } from '../../../foundation/theme/createStyles';
+import { PopupAction } from '../../../kit/modal/PopupAction';
+import { RichTextPopup } from '../../../kit/text/RichTextPopup';
+import { ZorvanText } from '../../../kit/text/ZorvanText';
+import { consentLinkStyle, openConsentLink } from '../../consentLinks';
 import { FormToggleSwitch } from './FormToggleSwitch';
 
 /** In the order in which they are shown. */

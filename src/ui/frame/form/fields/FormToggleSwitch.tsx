@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { dimensions } from '../../../ui/foundation/dimensions';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
-import { rowStyles } from '../../../ui/kit/controls/rows/rowStyles';
-import { SettingsLabel } from '../../../ui/kit/controls/rows/SettingsLabel';
-import { Toggle } from '../../../ui/kit/controls/Toggle';
-import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { dimensions } from '../../../foundation/dimensions';
+import { createStyles } from '../../../foundation/theme/createStyles';
+import { rowStyles } from '../../../kit/controls/rows/rowStyles';
+import { SettingsLabel } from '../../../kit/controls/rows/SettingsLabel';
+import { Toggle } from '../../../kit/controls/Toggle';
+import { FocusParent } from '../../../kit/focus/FocusParent';
 import { TextWithLinkButton } from './TextWithLinkButton';
 
 interface Props {

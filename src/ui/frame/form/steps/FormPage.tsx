@@ -1,17 +1,17 @@
 import type { ReactNode, Ref } from 'react';
-import { Logo } from '../../../../packages/brand/Logo';
-import { isBigScreen } from '../../../platform/flags';
-import { dimensions } from '../../../ui/foundation/dimensions';
-import { View } from '../../../ui/foundation/elements/View';
-import { STBMenuState } from '../../../ui/foundation/navigation/STBMenuState';
-import { TextType } from '../../../ui/foundation/text/TextType';
-import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
-import { BrandArtwork } from '../../../ui/frame/screen/BrandArtwork';
-import { FocusParent } from '../../../ui/kit/focus/FocusParent';
-import type { ScrollViewHandle } from '../../../ui/kit/lists/ZorvanScrollView';
-import { ZorvanVerticalScrollView } from '../../../ui/kit/lists/ZorvanScrollView';
-import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { Logo } from '../../../../../packages/brand/Logo';
+import { isBigScreen } from '../../../../platform/flags';
+import { dimensions } from '../../../foundation/dimensions';
+import { View } from '../../../foundation/elements/View';
+import { STBMenuState } from '../../../foundation/navigation/STBMenuState';
+import { TextType } from '../../../foundation/text/TextType';
+import { createStyles, defaultStyles } from '../../../foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
+import { FocusParent } from '../../../kit/focus/FocusParent';
+import type { ScrollViewHandle } from '../../../kit/lists/ZorvanScrollView';
+import { ZorvanVerticalScrollView } from '../../../kit/lists/ZorvanScrollView';
+import { ZorvanText } from '../../../kit/text/ZorvanText';
+import { BrandArtwork } from '../../screen/BrandArtwork';
 
 /** For the frame of a screen of forms: nothing in the menu works before the sign-in. */
 export const formScreenProps = {

@@ -1,14 +1,14 @@
 import { useEffect, useRef, useState } from 'react';
-import { mw } from '../../../core/mw';
-import { platformServices } from '../../../platform/platformServices';
-import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
-import { useLoginAreaBackPressCapture } from '../../../ui/frame/useLoginAreaBackPressCapture';
-import { ProgressTracker } from '../../../ui/kit/controls/ProgressTracker';
-import { FocusParent } from '../../../ui/kit/focus/FocusParent';
-import { useFocusParent } from '../../../ui/kit/focus/useFocusParent';
-import type { ScrollViewHandle } from '../../../ui/kit/lists/ZorvanScrollView';
+import { mw } from '../../../../core/mw';
+import { platformServices } from '../../../../platform/platformServices';
+import { useChangeEffect } from '../../../foundation/hooks/useChangeEffect';
+import { ProgressTracker } from '../../../kit/controls/ProgressTracker';
+import { FocusParent } from '../../../kit/focus/FocusParent';
+import { useFocusParent } from '../../../kit/focus/useFocusParent';
+import type { ScrollViewHandle } from '../../../kit/lists/ZorvanScrollView';
+import { useLoginAreaBackPressCapture } from '../../useLoginAreaBackPressCapture';
+import type { FormConfig } from '../fields/FormField';
 import { FormPage } from './FormPage';
-import type { FormConfig } from './formTypes';
 
 interface Props {
   readonly formConfig: FormConfig;

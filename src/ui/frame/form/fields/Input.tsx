@@ -1,12 +1,12 @@
-import { dimensions } from '../../../ui/foundation/dimensions';
-import type { StyleProp } from '../../../ui/foundation/elements/style';
-import { View } from '../../../ui/foundation/elements/View';
-import { TextType } from '../../../ui/foundation/text/TextType';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
-import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { LabeledTextInput } from '../../../ui/kit/textInput/LabeledTextInput';
-import type { FocusableTextInputProps } from '../../../ui/kit/textInput/textInputProps';
+import { dimensions } from '../../../foundation/dimensions';
+import type { StyleProp } from '../../../foundation/elements/style';
+import { View } from '../../../foundation/elements/View';
+import { TextType } from '../../../foundation/text/TextType';
+import { createStyles } from '../../../foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
+import { ZorvanText } from '../../../kit/text/ZorvanText';
+import { LabeledTextInput } from '../../../kit/textInput/LabeledTextInput';
+import type { FocusableTextInputProps } from '../../../kit/textInput/textInputProps';
 
 export interface InputProps
   extends Pick<

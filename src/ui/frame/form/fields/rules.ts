@@ -1,11 +1,11 @@
-import type { FieldError } from '../../../core/errors';
-import { ValidationError } from '../../../core/errors';
-import { ValidationErrorCode } from '../../../core/errorTypes';
-import { Log } from '../../../core/log';
-import type { Translate } from '../../../i18n/i18n';
-import { hasText } from '../../../i18n/i18n';
-import { RegistrationFieldCode } from '../../../model/account/registration';
-import type { FormData, FormField, FormValue } from './formTypes';
+import type { FieldError } from '../../../../core/errors';
+import { ValidationError } from '../../../../core/errors';
+import { ValidationErrorCode } from '../../../../core/errorTypes';
+import { Log } from '../../../../core/log';
+import type { Translate } from '../../../../i18n/i18n';
+import { hasText } from '../../../../i18n/i18n';
+import { RegistrationFieldCode } from '../../../../model/account/registration';
+import type { FormData, FormField, FormValue } from './FormField';
 
 const { Password, ConfirmPassword } = RegistrationFieldCode;
 

@@ -4,12 +4,12 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import type { RegistrationSubStep } from '../../../model/account/registration';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useUnmountEffect } from '../../../ui/foundation/hooks/useUnmountEffect';
+import type { FormData, FormStageProps, FormValue } from '../../../ui/frame/form/fields/FormField';
+import { describeFieldErrors } from '../../../ui/frame/form/fields/rules';
+import type { FormDefaultStepProps } from '../../../ui/frame/form/steps/FormDefaultStep';
+import { FormDefaultStep } from '../../../ui/frame/form/steps/FormDefaultStep';
 import { buttonTextPostProcessor } from '../../../ui/kit/buttons/FormButton';
-import type { FormDefaultStepProps } from './FormDefaultStep';
-import { FormDefaultStep } from './FormDefaultStep';
-import type { FormData, FormStageProps, FormValue } from './formTypes';
 import { createRegistrationFormFields } from './registrationFields';
-import { describeFieldErrors } from './validation';
 
 interface Props
   extends FormStageProps,

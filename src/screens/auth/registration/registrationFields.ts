@@ -7,9 +7,9 @@ import {
   RegistrationFieldGroup,
   RegistrationFieldType,
 } from '../../../model/account/registration';
+import type { FormField } from '../../../ui/frame/form/fields/FormField';
+import { validateConfirmPasswordField, validatePasswordField } from '../../../ui/frame/form/fields/rules';
 import type { TextInputProps } from '../../../ui/kit/textInput/TextInput';
-import type { FormField } from './formTypes';
-import { validateConfirmPasswordField, validatePasswordField } from './validation';
 
 const { Username, Email, Password, ConfirmPassword, FirstName, Surname, Pin } = RegistrationFieldCode;
 

@@ -1,13 +1,13 @@
-import { isBigScreen } from '../../../platform/flags';
-import { dimensions } from '../../../ui/foundation/dimensions';
-import { View } from '../../../ui/foundation/elements/View';
-import { TextType } from '../../../ui/foundation/text/TextType';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
-import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
-import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
-import { thumbSlop } from '../../../ui/kit/controls/thumbSlop';
-import { Interactive } from '../../../ui/kit/Interactive';
-import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { isBigScreen } from '../../../../platform/flags';
+import { dimensions } from '../../../foundation/dimensions';
+import { View } from '../../../foundation/elements/View';
+import { TextType } from '../../../foundation/text/TextType';
+import { createStyles } from '../../../foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../foundation/theme/StylesUpdater';
+import { thumbSlop } from '../../../kit/controls/thumbSlop';
+import { Interactive } from '../../../kit/Interactive';
+import { ZorvanText } from '../../../kit/text/ZorvanText';
 
 interface Props {
   readonly text?: string;
