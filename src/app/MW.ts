@@ -299,7 +299,7 @@ export class MW extends EventEmitter<MWEvents> {
   }
 
   private async setUpBackOffice(selection: FeatureSelection): Promise<void> {
-    await this.bo.initialize(selection);
+    await this.bo.initialize(selection, this.options);
     this.backOfficeConfigurationInitialized = true;
     const { googleTagManagerTagId, nanoCDNConfiguration } = this.configuration;
     if (googleTagManagerTagId) platformServices.tagManager?.initialize(googleTagManagerTagId);
@@ -308,7 +308,8 @@ export class MW extends EventEmitter<MWEvents> {
   }
 
   private startLocationService(): Promise<void> {
-    const lookUp = locationService.initialize(this.configuration.locationServiceURL);
+    const { configuration, networkConnectionManager, bo } = this;
+    const lookUp = locationService.initialize(configuration.locationServiceURL, networkConnectionManager, bo);
     this.countryLookUp = waitAtMost(LOCATION_PATIENCE_MS, lookUp);
     return this.countryLookUp;
   }

@@ -46,12 +46,13 @@ export interface Services {
 
 export function createServices(cookies: ExternalCookiesHandler, wakeupDetector: WakeupDetector): Services {
   const configuration = new Configuration();
+  const customer = new Customer(cookies);
   return {
     configuration,
     adService: new DisabledAdService(),
     payment: new UnauthenticatedPaymentModule(),
-    bo: new BackOffice(cookies),
-    customer: new Customer(cookies),
+    bo: new BackOffice(cookies, customer),
+    customer,
     catalog: new Catalog(),
     pvr: new PVR(),
     eas: new EAS(),

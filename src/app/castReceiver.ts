@@ -1,3 +1,4 @@
+import type { ReceiverRole } from '../backoffice/core/BackOffice';
 import { boProxy } from '../backoffice/core/boProxy';
 import { Log } from '../core/log';
 import { mw } from '../core/mw';
@@ -9,9 +10,7 @@ import { CacheType } from '../services/catalog/catalogEvents';
 const CAST_ID_KEY = 'Chromecast-CastId';
 
 /** What the sender tells of its viewer. */
-export interface CastReceiverOptions {
-  readonly isChromeCast?: boolean;
-  readonly isAnonymous?: boolean;
+export interface CastReceiverOptions extends ReceiverRole {
   readonly customerId?: string;
   readonly deviceId?: string;
   readonly profileId?: string;

@@ -1,7 +1,9 @@
 import { onTestFinished } from 'vitest';
 import type { Configuration } from '../app/config/Configuration';
+import type { CookieWriter, ReceiverRole } from '../backoffice/core/BackOffice';
 import { BackOffice } from '../backoffice/core/BackOffice';
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
+import type { CustomerOfAccount } from '../backoffice/core/newAccount';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
@@ -10,10 +12,14 @@ import { scriptSignIn, signInEnvironment } from './scriptedSignIn';
 
 export const SELECTION = { Profile: 'Profile', BackOffice: 'BuiltIn' };
 
-type Members = Parameters<typeof bindFakeMiddleware>[0];
+export const noProfiles: CustomerOfAccount = {
+  mainProfile: null,
+  refreshProfiles: async () => {},
+  setConsent: async () => {},
+};
 
 /** A real `BackOffice` over a scripted provider. `events` names what it emits, an error with its kind. */
-export function createBackOfficeStage(configuration: Partial<Configuration> = {}, members: Members = {}) {
+export function createBackOfficeStage(configuration: Partial<Configuration> = {}, customer = noProfiles) {
   const platform = bindFakePlatform();
   const { http, cookies } = platform;
   bindFakeMiddleware({
@@ -26,13 +32,14 @@ export function createBackOfficeStage(configuration: Partial<Configuration> = {}
       setBackOffice: async () => {},
       ...configuration,
     },
-    ...members,
+    language: { uiLanguage: 'he' },
   });
   scriptSignIn(http);
-  const bo = new BackOffice({
+  const cookieWriter: CookieWriter = {
     setCookie: (name, value) => cookies.set(name, value),
     clearCookie: (name) => cookies.remove(name),
-  });
+  };
+  const bo = new BackOffice(cookieWriter, customer);
   onTestFinished(() => bo.uninitialize());
   const events: string[] = [];
   for (const name of Object.values(BackOfficeEvent)) {
@@ -41,9 +48,17 @@ export function createBackOfficeStage(configuration: Partial<Configuration> = {}
   return { ...platform, bo, events };
 }
 
-export async function startedBackOffice(configuration?: Partial<Configuration>, members?: Members) {
-  const stage = createBackOfficeStage(configuration, members);
-  await stage.bo.initialize(SELECTION);
+interface StartFacts {
+  readonly customer?: CustomerOfAccount;
+  readonly receiver?: ReceiverRole;
+}
+
+export async function startedBackOffice(
+  configuration?: Partial<Configuration>,
+  { customer, receiver }: StartFacts = {},
+) {
+  const stage = createBackOfficeStage(configuration, customer);
+  await stage.bo.initialize(SELECTION, receiver);
   stage.events.length = 0;
   return stage;
 }

@@ -7,7 +7,6 @@ import { GTMEvent } from '../../platform/advertising';
 import { jsonResponse, textResponse } from '../../platform/fake/ScriptedHttp';
 import { platformServices } from '../../platform/platformServices';
 import { AsyncStorageKey, CookieName } from '../../platform/storageKeys';
-import type { Profile } from '../../services/profile/Profile';
 import { createBackOfficeStage, SELECTION, startedBackOffice } from '../../testing/backOfficeStage';
 import { outcomeOf } from '../../testing/outcomeOf';
 import { LOGIN_INFO_KEY, passwordCredentials, scriptSignIn, signInEnvironment } from '../../testing/scriptedSignIn';
@@ -173,12 +172,10 @@ describe('finishing a registration', () => {
 
   async function registered() {
     const steps: string[] = [];
-    const mainProfile = { setUILanguage: async (language: string) => void steps.push(language) } as Profile;
+    const mainProfile = { setUILanguage: async (language: string) => void steps.push(language) };
     const setConsent = vi.fn(async (...values: unknown[]) => void steps.push(values.join()));
-    const stage = await startedBackOffice(
-      {},
-      { customer: { mainProfile, setConsent, refreshProfiles: async () => {} }, language: { uiLanguage: 'he' } },
-    );
+    const customer = { mainProfile, setConsent, refreshProfiles: async () => {} };
+    const stage = await startedBackOffice({}, { customer });
     Object.assign(platformServices, { tagManager: { sendGTMEvent: (name: string) => steps.push(name) } });
     const incomplete = jsonResponse({ accountId: 1, registrationStatus: 'INCOMPLETE' });
     stage.http.on('/userinfo', incomplete, jsonResponse({ accountId: 1, registrationStatus: 'COMPLETE' }));

@@ -19,7 +19,7 @@ import { forwardAdapterEvents } from './forwardAdapterEvents';
 import { lastAnswers } from './lastAnswers';
 import type { LoginFailureAnswer } from './loginErrors';
 import { answerLoginFailure, answerRenewalFailure, checkConnectedToNetwork } from './loginErrors';
-import type { ConsentsStates } from './newAccount';
+import type { ConsentsStates, CustomerOfAccount } from './newAccount';
 import { completeAccountRegistration, saveConsents } from './newAccount';
 import type { CrossLoginDataProvider } from './signOut';
 import { signOut } from './signOut';
@@ -32,6 +32,12 @@ const TAG = 'BackOffice';
 export interface CookieWriter {
   setCookie(name: CookieName, value: string): void;
   clearCookie(name: CookieName): void;
+}
+
+/** Of a cast receiver, which plays for whoever has sent it the content. */
+export interface ReceiverRole {
+  readonly isChromeCast?: boolean;
+  readonly isAnonymous?: boolean;
 }
 
 export interface AutologinOptions {
@@ -56,8 +62,12 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   private crossLoginDataProviders: CrossLoginDataProvider[] = [];
   private areParametersSet = false;
   private stopForwarding: Unsubscribe | undefined;
+  private receiver: ReceiverRole = {};
 
-  constructor(private readonly externalCookiesHandler: CookieWriter) {
+  constructor(
+    private readonly externalCookiesHandler: CookieWriter,
+    private readonly customer: CustomerOfAccount,
+  ) {
     super();
   }
 
@@ -77,7 +87,8 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     return mw.configuration.backOfficeCode;
   }
 
-  async initialize(selection: FeatureSelection): Promise<void> {
+  async initialize(selection: FeatureSelection, receiver: ReceiverRole = {}): Promise<void> {
+    this.receiver = receiver;
     this.crossLoginDataProviders = [];
     mw.configuration.setZvffProfile(selection.Profile);
     this.notify(BackOfficeEvent.ZvffProfileSet);
@@ -106,7 +117,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
       throw error;
     }
     this.notify(initial ? BackOfficeEvent.BackOfficeConfigInitialized : BackOfficeEvent.BackOfficeConfigChanged);
-    const { isChromeCast, isAnonymous } = mw.options ?? {};
+    const { isChromeCast, isAnonymous } = this.receiver;
     // A receiver that plays for a guest gets its adapters with its sign-in.
     if (!(isChromeCast && isAnonymous)) await this.initializeBOProxy(buildAdapters);
     this.notify(BackOfficeEvent.BackOfficeChanged);
@@ -153,7 +164,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
 
   /** A receiver has no session of its own: it uses the sender's. */
   async loginChromeCastReceiver(): Promise<void> {
-    if (mw.options?.isAnonymous) await this.loginAnonymously();
+    if (this.receiver.isAnonymous) await this.loginAnonymously();
     else this.notify(BackOfficeEvent.LoggedIn);
   }
 
@@ -163,7 +174,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   }
 
   async finishAccountRegistration(consentsStates?: ConsentsStates): Promise<void> {
-    await completeAccountRegistration();
+    await completeAccountRegistration(this.customer);
     this.notify(BackOfficeEvent.LoginInProgress);
     // Nobody was let in with the unfinished account, so there is nothing to start anew.
     await this.loginImpl({ consentsStates, registrationCompleted: true, wasLoggedIn: false });
@@ -171,11 +182,11 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
 
   /** Succeeds also when the registration is complete already. */
   completeAccountRegistration(): Promise<void> {
-    return completeAccountRegistration();
+    return completeAccountRegistration(this.customer);
   }
 
   saveConsents(consentsStates: ConsentsStates): Promise<void> {
-    return saveConsents(consentsStates);
+    return saveConsents(this.customer, consentsStates);
   }
 
   /** Signs another device in. The session of this one stays as it is, and no event tells of it. */
@@ -269,8 +280,8 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     }
   }
 
-  private async initializeBOProxy(build: () => Promise<void>): Promise<void> {
-    await build();
+  private async initializeBOProxy(build: (isReceiver?: boolean) => Promise<void>): Promise<void> {
+    await build(this.receiver.isChromeCast);
     this.stopForwarding?.();
     this.stopForwarding = forwardAdapterEvents(this);
   }
@@ -322,8 +333,8 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     }
     if (consentsStates?.size) {
       Log.info(TAG, 'handleLoginSuccess: consents to save:', consentsStates.size);
-      await mw.customer.refreshProfiles();
-      await saveConsents(consentsStates);
+      await this.customer.refreshProfiles();
+      await saveConsents(this.customer, consentsStates);
     }
     if (registrationCompleted) platformServices.tagManager?.sendGTMEvent(GTMEvent.LoginAfterRegistrationSuccessful);
     this.notify(BackOfficeEvent.LoggedIn, { registrationCompleted });

@@ -90,7 +90,7 @@ it.each([
   async ({ isAnonymous, outcome }) => {
     RedirectedSSO.setInstance({ ssoId: 'c1' });
     const { bo, storage, events } = await startedBackOffice(SERVES_GUESTS, {
-      options: { isChromeCast: true, isAnonymous },
+      receiver: { isChromeCast: true, isAnonymous },
     });
     expect(boProxy.initialized).toBe(!isAnonymous);
     await bo.loginChromeCastReceiver();

@@ -9,14 +9,15 @@ import { SSOFactory } from './sso/SSOFactory';
 
 const TAG = 'BOProxy';
 
-const factories: AdapterFactories = {
-  createSSOAdapter: (isAnonymous) => SSOFactory.createSSOAdapter(isAnonymous).catch(rethrowLoadFailure),
+const factoriesFor = (isReceiver?: boolean): AdapterFactories => ({
+  createSSOAdapter: (isAnonymous) => SSOFactory.createSSOAdapter(isAnonymous, isReceiver).catch(rethrowLoadFailure),
   createSessionTransferSSOAdapter: () => SSOFactory.createSessionTransferSSOAdapter().catch(rethrowLoadFailure),
   createBOAdapter: (isAnonymous) => BOFactory.createBOAdapter(isAnonymous).catch(rethrowLoadFailure),
-};
+});
 
 /** For the kind of account that the device remembers. A guest who can't be served any more is asked to sign in. */
-export async function buildAdapters(): Promise<void> {
+export async function buildAdapters(isReceiver?: boolean): Promise<void> {
+  const factories = factoriesFor(isReceiver);
   dropGuestAccountIfSwitchedOff();
   if (isGuestBrowsingSwitchedOn() && (await SSOFactory.isAnonymousAccount())) {
     try {
@@ -31,9 +32,9 @@ export async function buildAdapters(): Promise<void> {
 }
 
 /** The device remembers the guest only once the adapters stand, so a refusal changes nothing. */
-export async function buildGuestAdapters(): Promise<void> {
+export async function buildGuestAdapters(isReceiver?: boolean): Promise<void> {
   if (!isGuestBrowsingSwitchedOn()) throw notSupported('Browsing as a guest');
-  await boProxy.initialize(factories, true);
+  await boProxy.initialize(factoriesFor(isReceiver), true);
   await SSOFactory.setAnonymousAccount().catch((error) => Log.error(TAG, 'Error storing anonymous account', error));
 }
 

@@ -10,19 +10,25 @@ const TAG = 'BackOffice';
 /** For each consent, whether the viewer gave it. */
 export type ConsentsStates = ReadonlyMap<{ readonly name: string; readonly version: string }, boolean>;
 
-export async function completeAccountRegistration(): Promise<void> {
+/** The service that keeps the account's profiles and answers. */
+export interface CustomerOfAccount {
+  readonly mainProfile: { setUILanguage(language: string): Promise<void> } | null;
+  refreshProfiles(): Promise<void>;
+  setConsent(name: string, version: string, accepted: boolean): Promise<void>;
+}
+
+export async function completeAccountRegistration(customer: CustomerOfAccount): Promise<void> {
   try {
     await checkConnectedToNetwork();
     await boProxy.bo.finishAccountRegistration();
-    await setNewAccountLanguage();
+    await setNewAccountLanguage(customer);
   } catch (error) {
     if (!isErrorOfType(error, MWErrorType.AccountRegistrationAlreadyCompleted)) throw error;
     Log.info(TAG, 'completeAccountRegistration: account registration already completed');
   }
 }
 
-export async function saveConsents(consentsStates: ConsentsStates): Promise<void> {
-  const { customer } = mw;
+export async function saveConsents(customer: CustomerOfAccount, consentsStates: ConsentsStates): Promise<void> {
   try {
     await Promise.all(
       [...consentsStates].map(([{ name, version }, state]) => customer.setConsent(name, version, state)),
@@ -35,8 +41,7 @@ export async function saveConsents(consentsStates: ConsentsStates): Promise<void
 }
 
 /** The new account speaks the language in which it was registered. */
-async function setNewAccountLanguage(): Promise<void> {
-  const { customer } = mw;
+async function setNewAccountLanguage(customer: CustomerOfAccount): Promise<void> {
   await customer.refreshProfiles();
   if (customer.mainProfile) await customer.mainProfile.setUILanguage(mw.language.uiLanguage);
   else Log.error(TAG, 'setNewAccountLanguage: no main profile');

@@ -6,6 +6,7 @@ import { MWErrorType } from '../../core/errorTypes';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { jsonResponse } from '../../platform/fake/ScriptedHttp';
 import type { HttpRequest } from '../../platform/http';
+import { noProfiles } from '../../testing/backOfficeStage';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { LOGIN_INFO_KEY, passwordCredentials } from '../../testing/scriptedSignIn';
 import { BackOffice } from './BackOffice';
@@ -13,7 +14,7 @@ import { boProxy } from './boProxy';
 
 async function start(): Promise<BackOffice> {
   await boProxy.uninitialize();
-  const bo = new BackOffice({ setCookie: () => {}, clearCookie: () => {} });
+  const bo = new BackOffice({ setCookie: () => {}, clearCookie: () => {} }, noProfiles);
   await bo.initialize({ Profile: 'Corandel', BackOffice: 'Prod' });
   zvffConfig.applyConfig({ SSO: { LogoutRequestRequired: true } });
   return bo;

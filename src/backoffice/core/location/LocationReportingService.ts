@@ -4,6 +4,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { Timer } from '../../../core/Timer';
 import { SECOND_MS } from '../../../core/time';
+import type { BackOffice } from '../BackOffice';
 import { BackOfficeEvent } from '../backOfficeEvents';
 import { boProxy } from '../boProxy';
 
@@ -14,10 +15,10 @@ export class LocationReportingService {
   private readonly timer = new Timer(true);
   private stopListening?: Unsubscribe;
 
-  initialize(): void {
+  initialize(backOffice: Pick<BackOffice, 'parametersSet' | 'on'>): void {
     this.stopListening?.();
-    if (mw.bo.parametersSet) this.startUpdating();
-    else this.stopListening = mw.bo.on(BackOfficeEvent.ParametersSet, () => this.startUpdating());
+    if (backOffice.parametersSet) this.startUpdating();
+    else this.stopListening = backOffice.on(BackOfficeEvent.ParametersSet, () => this.startUpdating());
   }
 
   uninitialize(): void {

@@ -5,6 +5,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { SECOND_MS } from '../../../core/time';
 import type { GeolocationService, GeoPosition } from '../../../platform/geolocation';
+import type { NetworkConnectionEventNotifier } from '../../../platform/NetworkConnectionEventNotifier';
 import type { NetworkState } from '../../../platform/network';
 import { NetworkType } from '../../../platform/network';
 import { platformServices } from '../../../platform/platformServices';
@@ -20,7 +21,14 @@ export class LocationTracker {
   private stopWatch?: Unsubscribe;
   private runNumber = 0;
 
-  get isAllowed(): boolean {
+  constructor(private readonly connection: NetworkConnectionEventNotifier) {}
+
+  get isReportingAllowed(): boolean {
+    // By the notifier: its listeners may hear of a change before this class does, and send a request at once.
+    return this.isAllowed && !this.connection.isWifiConnected;
+  }
+
+  private get isAllowed(): boolean {
     return this.permission === 'Granted' && mw.configuration.locationReportingEnabled;
   }
 

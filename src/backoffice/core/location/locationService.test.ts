@@ -38,12 +38,11 @@ async function setUp(settings: Partial<MW['configuration']> = {}, type = Network
   const bo = new EventEmitter<BackOfficeEvents>();
   bindFakeMiddleware({
     configuration: { httpRequestTimeout: 15 * SECOND_MS, ...settings },
-    networkConnectionManager: notifier,
-    bo: { on: bo.on.bind(bo) },
   });
   await vi.advanceTimersByTimeAsync(0);
 
   const service = new SSOLocationService();
+  const start = (url?: string) => service.initialize(url, notifier, { parametersSet: false, on: bo.on.bind(bo) });
   onTestFinished(() => service.uninitialize());
   const announced: unknown[] = [];
   service.on(SSOLocationEvent.CountryCodeChanged, () => announced.push(service.getCountryCode()));
@@ -51,7 +50,7 @@ async function setUp(settings: Partial<MW['configuration']> = {}, type = Network
     platform.network.setState({ type: next });
     await vi.advanceTimersByTimeAsync(0);
   };
-  return { ...platform, notifier, bo, service, announced, moveTo };
+  return { ...platform, notifier, bo, service, start, announced, moveTo };
 }
 
 it.each<[string, [ScriptedAnswer, ...ScriptedAnswer[]], string | null, number]>([
@@ -63,25 +62,25 @@ it.each<[string, [ScriptedAnswer, ...ScriptedAnswer[]], string | null, number]>(
   ['408 for ever', [textResponse('', 408)], null, 4],
   ['one lost connection', [new Error('reset'), country('IL')], 'IL', 2],
 ])('starts, and announces the outcome, after %s', async (_, answers, code, requestCount) => {
-  const { http, service, announced } = await setUp();
+  const { http, start, announced } = await setUp();
   http.on(ENDPOINT, ...answers);
 
-  expect(await outcomeOf(service.initialize(ENDPOINT))).toBeUndefined();
+  expect(await outcomeOf(start(ENDPOINT))).toBeUndefined();
   expect([announced, http.requests.length]).toEqual([[code], requestCount]);
 });
 
 it('asks nobody without an address', async () => {
-  const { http, service, announced, moveTo } = await setUp();
-  await service.initialize(undefined);
+  const { http, start, announced, moveTo } = await setUp();
+  await start();
   await moveTo(NetworkType.Wifi);
 
   expect([http.requests, announced]).toEqual([[], []]);
 });
 
 it('asks again on each new connection, also after the notifier has been cleared', async () => {
-  const { http, notifier, service, announced, moveTo } = await setUp();
+  const { http, notifier, service, start, announced, moveTo } = await setUp();
   http.on(ENDPOINT, country('IL'), country('DE'), country('FR'));
-  await service.initialize(ENDPOINT);
+  await start(ENDPOINT);
   service.connectListeners();
   await moveTo(NetworkType.Wifi);
   notifier.clear();
@@ -92,9 +91,9 @@ it('asks again on each new connection, also after the notifier has been cleared'
 });
 
 it('takes nothing from a start that was overtaken by its end', async () => {
-  const { http, bo, service, announced } = await setUp();
+  const { http, bo, service, start, announced } = await setUp();
   http.on(ENDPOINT, () => delay(SECOND_MS).then(() => country('IL')));
-  const started = service.initialize(ENDPOINT);
+  const started = start(ENDPOINT);
   await vi.advanceTimersByTimeAsync(1);
   service.uninitialize();
   await outcomeOf(started);
@@ -107,7 +106,7 @@ it.each([
   { seconds: 0, minutes: [] },
   { seconds: 600, minutes: [1, 11, 21] },
 ])('reports every $seconds s from the sign-in on, also after a failure', async ({ seconds, minutes }) => {
-  const { bo, service } = await setUp({ locationForceUpdateInterval: seconds });
+  const { bo, service, start } = await setUp({ locationForceUpdateInterval: seconds });
   const sent: number[] = [];
   const adapter: Partial<BackOfficeAdapter> = {
     async sendLocation() {
@@ -115,7 +114,7 @@ it.each([
     },
   };
   vi.spyOn(boProxy, 'bo', 'get').mockReturnValue(adapter as BackOfficeAdapter);
-  await service.initialize(undefined);
+  await start();
   await vi.advanceTimersByTimeAsync(MINUTE_MS);
   bo.notify(BackOfficeEvent.ParametersSet);
   await vi.advanceTimersByTimeAsync(25 * MINUTE_MS);
@@ -126,9 +125,9 @@ it.each([
 });
 
 it('does not wait for a viewer who ignores the question, and follows and tells the position off Wi-Fi only', async () => {
-  const { http, geolocation, service, announced, moveTo } = await setUp(REPORTING);
+  const { http, geolocation, start, announced, moveTo } = await setUp(REPORTING);
   geolocation.answer = delay(MINUTE_MS).then(() => true);
-  void service.initialize(ENDPOINT);
+  void start(ENDPOINT);
   await vi.advanceTimersByTimeAsync(10 * SECOND_MS);
   expect(announced).toEqual(['IL']);
 
@@ -144,20 +143,20 @@ it('does not wait for a viewer who ignores the question, and follows and tells t
 });
 
 it('asks a viewer who has refused only once', async () => {
-  const { geolocation } = await setUp(REPORTING);
+  const { geolocation, notifier } = await setUp(REPORTING);
   geolocation.answer = Promise.resolve(false);
   const location = new NativeLocation();
-  await expect(location.initialize()).rejects.toThrow();
-  await expect(location.initialize()).rejects.toThrow();
+  await expect(location.initialize(notifier)).rejects.toThrow();
+  await expect(location.initialize(notifier)).rejects.toThrow();
 
   expect([geolocation.timesAsked, geolocation.isWatched, location.isReportingAllowed()]).toEqual([1, false, false]);
 });
 
 it('does not follow the position on a permission that comes after its end', async () => {
-  const { geolocation } = await setUp(REPORTING);
+  const { geolocation, notifier } = await setUp(REPORTING);
   geolocation.answer = delay(MINUTE_MS).then(() => true);
   const location = new NativeLocation();
-  const started = location.initialize();
+  const started = location.initialize(notifier);
   await vi.waitFor(() => expect(geolocation.timesAsked).toBe(1));
   location.uninitialize();
   await vi.advanceTimersByTimeAsync(MINUTE_MS);

@@ -3,10 +3,11 @@ import { EventEmitter } from '../../../core/EventEmitter';
 import { isErrorOfType } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
-import { mw } from '../../../core/mw';
 import { SECOND_MS } from '../../../core/time';
 import { waitAtMost } from '../../../core/timers';
+import type { NetworkConnectionEventNotifier } from '../../../platform/NetworkConnectionEventNotifier';
 import { NetworkConnectionEvent } from '../../../platform/platformEvents';
+import type { BackOffice } from '../BackOffice';
 import { lastAnswers } from '../lastAnswers';
 import { fetchCountryCode } from './fetchCountryCode';
 import { LocationReportingService } from './LocationReportingService';
@@ -24,20 +25,24 @@ export class SSOLocationService extends EventEmitter<SSOLocationEvents> {
   private readonly locationReportingService = new LocationReportingService();
   private readonly networkListeners: Unsubscribe[] = [];
   /** From `initialize` to `uninitialize`. Whatever was begun for an earlier run is dropped when it arrives. */
-  private run?: { readonly url: string | undefined };
+  private run?: { readonly url: string | undefined; readonly network: NetworkConnectionEventNotifier };
   private countryCode: string | null = null;
 
   /** Never rejects. Without a URL the country stays unknown. */
-  async initialize(url: string | undefined): Promise<void> {
+  async initialize(
+    url: string | undefined,
+    network: NetworkConnectionEventNotifier,
+    backOffice: Pick<BackOffice, 'parametersSet' | 'on'>,
+  ): Promise<void> {
     Log.info(TAG, `Initialize. Url: ${url}`);
-    const run = { url };
+    const run = { url, network };
     this.run = run;
     // That of the last start will do until the service has answered.
     this.countryCode = lastAnswers.find(`country ${url}`) ?? null;
     this.connectListeners();
-    await waitAtMost(PERMISSION_WAIT_MS, initializeNativeLocation());
+    await waitAtMost(PERMISSION_WAIT_MS, initializeNativeLocation(network));
     if (this.run === run) await this.refreshCountryCode();
-    if (this.run === run) this.locationReportingService.initialize();
+    if (this.run === run) this.locationReportingService.initialize(backOffice);
   }
 
   uninitialize(): void {
@@ -57,7 +62,7 @@ export class SSOLocationService extends EventEmitter<SSOLocationEvents> {
   connectListeners(): void {
     this.disconnectListeners();
     if (!this.run?.url) return;
-    const network = mw.networkConnectionManager;
+    const { network } = this.run;
     this.networkListeners.push(
       network.on(NetworkConnectionEvent.WifiStateChanged, () => {
         Log.debug(TAG, `Wifi state changed. Connected: ${network.isWifiConnected}`);
@@ -82,9 +87,9 @@ export class SSOLocationService extends EventEmitter<SSOLocationEvents> {
   }
 }
 
-async function initializeNativeLocation(): Promise<void> {
+async function initializeNativeLocation(network: NetworkConnectionEventNotifier): Promise<void> {
   try {
-    await nativeLocationModule.initialize();
+    await nativeLocationModule.initialize(network);
   } catch (error) {
     if (isErrorOfType(error, MWErrorType.LocationReportingDisabled)) Log.info(TAG, 'Native location is disabled');
     else Log.error(TAG, 'Failed to initialize native location module', error);

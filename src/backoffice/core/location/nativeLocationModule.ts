@@ -4,6 +4,7 @@ import { loadCode } from '../../../core/loadCode';
 import { mw } from '../../../core/mw';
 import { isMobile } from '../../../platform/flags';
 import type { GeoPosition } from '../../../platform/geolocation';
+import type { NetworkConnectionEventNotifier } from '../../../platform/NetworkConnectionEventNotifier';
 import type { LocationTracker } from './LocationTracker';
 
 /** Where a phone or tablet is, for an operator that wants to know. No other start loads what follows the position. */
@@ -12,13 +13,13 @@ export class NativeLocation {
   private tracker?: LocationTracker;
   private runNumber = 0;
 
-  async initialize(): Promise<void> {
+  async initialize(network: NetworkConnectionEventNotifier): Promise<void> {
     if (!mw.configuration.locationReportingEnabled) throw new MWError(MWErrorType.LocationReportingDisabled);
     if (!isMobile) return;
     const runNumber = ++this.runNumber;
     const { LocationTracker } = await loadCode(import('./LocationTracker'));
     if (runNumber !== this.runNumber) return;
-    this.tracker ??= new LocationTracker();
+    this.tracker ??= new LocationTracker(network);
     await this.tracker.start();
   }
 
@@ -28,8 +29,7 @@ export class NativeLocation {
   }
 
   isReportingAllowed(): boolean {
-    // By the notifier: its listeners may hear of a change before this module does, and send a request at once.
-    return this.tracker?.isAllowed === true && !mw.networkConnectionManager.isWifiConnected;
+    return this.tracker?.isReportingAllowed ?? false;
   }
 
   getLastLocation(): GeoPosition['coords'] | undefined {

@@ -9,11 +9,11 @@ import { SSOFactory } from './SSOFactory';
 
 const { CredentialsOnly, CredentialsAndQRCode, QRCodeOnly, SerialNumber } = AuthenticationType;
 
-function setUp(SSOType?: string, authenticationType = CredentialsOnly, isChromeCast = false) {
+function setUp(SSOType?: string, authenticationType = CredentialsOnly) {
   const environment = { ...signInEnvironment, SSOType };
   const handsFreeAuthenticationEnabled = authenticationType === SerialNumber;
   const configuration = { environment, authenticationType, handsFreeAuthenticationEnabled };
-  bindFakeMiddleware({ configuration, options: { isChromeCast } });
+  bindFakeMiddleware({ configuration });
   return bindFakePlatform();
 }
 
@@ -55,9 +55,9 @@ it('without a sign-in service remembers the name until the sign-out', async () =
 });
 
 it("on a cast receiver answers with the sender's session until the sign-out", async () => {
-  const { http } = setUp('Kelvora', CredentialsOnly, true);
+  const { http } = setUp('Kelvora');
   RedirectedSSO.setInstance({ boUrl: 'http://sender.test', boToken: 'passed', ssoId: 'c7' });
-  const sso = await SSOFactory.createSSOAdapter(false);
+  const sso = await SSOFactory.createSSOAdapter(false, true);
   await sso.login();
   sso.invalidateToken('passed');
   expect([await sso.getToken(), await sso.getBoUrl(), sso.getIdentity().id]).toEqual([

@@ -33,10 +33,10 @@ export class SSOFactory {
     return localSettings.remove(SETTING);
   }
 
-  static async createSSOAdapter(isAnonymous: boolean): Promise<SSOAdapter> {
+  static async createSSOAdapter(isAnonymous: boolean, isReceiver = false): Promise<SSOAdapter> {
     if (isAnonymous) return new AnonymousSSOAdapter();
     const adapter = await createSSOAdapterInstance();
-    return mw.options?.isChromeCast ? (await import('./RedirectedSSO')).RedirectedSSO.reconfigure(adapter) : adapter;
+    return isReceiver ? (await import('./RedirectedSSO')).RedirectedSSO.reconfigure(adapter) : adapter;
   }
 
   static async createSessionTransferSSOAdapter(): Promise<SSOAdapter> {
