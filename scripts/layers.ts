@@ -31,8 +31,8 @@ const SETTINGS = 'app/config';
 const EXCEPTIONS: Readonly<Record<string, readonly string[]>> = {
   // Only as a type.
   'core/mw': ['app/MW'],
-  // The chosen back office may stand in for the content service, which is asked by the same requests.
-  cms: ['backoffice/core/boProxy', 'backoffice/transport'],
+  // The chosen back office may stand in for the content service, which is asked by the same requests and told the same.
+  cms: ['backoffice/core/AdapterContext', 'backoffice/core/boProxy', 'backoffice/transport'],
   'i18n/wording/nameLanguage': ['playback/tracks/LanguageUtils'],
   // Only the names of events.
   'backoffice/json/recommendations': ['services/catalog/catalogEvents', 'services/customer/customerEvents'],

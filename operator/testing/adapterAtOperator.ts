@@ -2,6 +2,7 @@ import { Vrx8CatalogAdapter } from '../../src/backoffice/json/Vrx8CatalogAdapter
 import { mw } from '../../src/core/mw';
 import { Device } from '../../src/model/account/Device';
 import { AuthenticationType } from '../../src/platform/appConfig';
+import { bindFakeAdapterContext } from '../../src/testing/fakeAdapterContext';
 import { bindFakeAdapters } from '../../src/testing/fakeAdapters';
 import { bindFakeModelContext } from '../../src/testing/fakeModelContext';
 import { passwordCredentials } from '../../src/testing/scriptedSignIn';
@@ -15,6 +16,7 @@ type Credentials = Pick<Account, 'username' | 'password'>;
 export async function adapterAtOperator(options?: OperatorOptions) {
   const { operator, log, start } = await deviceAtOperator(AuthenticationType.CredentialsOnly, options);
   bindFakeModelContext();
+  bindFakeAdapterContext({ viewer: { profileId: undefined, mainProfileId: undefined } });
   Object.assign(mw, { catalog: { getEpgCacheEventById: () => null } });
   const adapter = new Vrx8CatalogAdapter();
   const sso = await start();
@@ -30,6 +32,8 @@ export async function adapterAtOperator(options?: OperatorOptions) {
     await adapter.registerDevice(device);
     const customer = { mainProfile, currentProfile: mainProfile, getCurrentProfile: () => mainProfile };
     Object.assign(mw, { customer: { ...customer, currentDevice: device } });
+    const { id } = mainProfile;
+    bindFakeAdapterContext({ viewer: { profileId: id, mainProfileId: id, deviceId: device.id } });
     return { profile: mainProfile, device };
   }
 

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { mw } from '../core/mw';
+import { bindFakeAdapterContext } from '../testing/fakeAdapterContext';
 import { bindFakeMiddleware } from '../testing/fakeMiddleware';
 import { adjustMainMenu } from './adjustMainMenu';
 import { CMSMapper } from './CMSMapper';
@@ -14,7 +14,8 @@ function runOn(deviceType: string, configuration = {}) {
   const isMobile = deviceType === 'iphone';
   Object.assign(flags, { isMobile, isBigScreen: !isMobile, isWebOS: deviceType === 'lgwebos' });
   deviceInfo.deviceType = deviceType;
-  bindFakeMiddleware({ configuration, customer: { currentProfile: null } });
+  bindFakeMiddleware({ configuration });
+  bindFakeAdapterContext();
 }
 
 /** Disabled items stand in brackets. */
@@ -42,12 +43,11 @@ test.each([
 });
 
 test.each([
-  [null, 'a-page'],
-  [{ isPCEnabled: true, showAdultContent: false }, 'a-page'],
-  [{ isPCEnabled: false, showAdultContent: false }, 'adult a-page'],
-])('the profile %o is offered %s', (currentProfile, slugs) => {
+  [false, 'a-page'],
+  [true, 'adult a-page'],
+])('a profile that sees adult content (%s) is offered %s', (showsAdultContent, slugs) => {
   runOn('iphone');
-  Object.assign(mw.customer, { currentProfile });
+  bindFakeAdapterContext({ viewer: { showsAdultContent } });
   const items = ['adult', 'a-page'].map(
     (slug) => new Menu({ title: '', slug, screen: slug, isAdult: slug === 'adult' }),
   );

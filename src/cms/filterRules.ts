@@ -1,5 +1,5 @@
+import { adapterContext } from '../backoffice/core/AdapterContext';
 import { dateToDateString } from '../core/dates';
-import { mw } from '../core/mw';
 import type { QueryParams } from '../core/url';
 import type { ContentFilter } from '../model/catalog/ContentFilter';
 import { SpecialFilter } from '../model/catalog/ContentFilter';
@@ -19,7 +19,7 @@ export function isSpecialFilter(value: string): boolean {
 
 /** A guest has no lists of their own. */
 export function isAllowedSpecialFilter(value: string): boolean {
-  return AnonymousSpecialFilters.includes(value) || (isSpecialFilter(value) && !mw.customer.isAnonymous);
+  return AnonymousSpecialFilters.includes(value) || (isSpecialFilter(value) && !adapterContext.viewer.isGuest);
 }
 
 /** The title of such a row is asked of the catalogue when the row is shown. */

@@ -1,9 +1,8 @@
-import { mw } from '../core/mw';
+import { adapterContext } from '../backoffice/core/AdapterContext';
 import { Menu } from './Menu';
 
 /** Only a profile that may see adult content gets the items that lead to it. */
 export function hideAdultItems(menu: Menu): Menu {
-  const profile = mw.customer.currentProfile;
-  const showsAdultItems = profile && (!profile.isPCEnabled || profile.showAdultContent);
-  return showsAdultItems ? menu : new Menu({ ...menu, items: menu.items.filter((item) => !item.isAdult) });
+  const { showsAdultContent } = adapterContext.viewer;
+  return showsAdultContent ? menu : new Menu({ ...menu, items: menu.items.filter((item) => !item.isAdult) });
 }

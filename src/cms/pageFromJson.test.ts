@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { bindFakeMiddleware } from '../testing/fakeMiddleware';
+import { bindFakeAdapterContext } from '../testing/fakeAdapterContext';
 import { pageFromJson } from './pageFromJson';
 
 function row(fields: object = {}, source: object = {}) {
@@ -10,7 +10,7 @@ function row(fields: object = {}, source: object = {}) {
 const componentsOf = (...components: unknown[]) =>
   pageFromJson({ slug: 'home', components })?.componentGroup[0]?.components;
 
-beforeEach(() => bindFakeMiddleware({ customer: { isAnonymous: false } }));
+beforeEach(() => bindFakeAdapterContext());
 afterEach(() => vi.useRealTimers());
 
 test.each([null, 'page', [], {}, { slug: '' }])('%j is no page', (json) => {
@@ -102,7 +102,7 @@ test.each([
 });
 
 test("a guest gets none of a customer's lists", () => {
-  bindFakeMiddleware({ customer: { isAnonymous: true } });
+  bindFakeAdapterContext({ viewer: { isGuest: true } });
   const rows = [['Watchlist'], ['OnNow', 5678], ['ContinueWatching']].map((references) => row({}, { references }));
   expect(componentsOf(...rows)).toMatchObject([
     { dataSource: { filters: [{ value: '5678' }] } },

@@ -1,5 +1,5 @@
+import { adapterContext } from '../backoffice/core/AdapterContext';
 import { AppRoutes } from '../core/AppRoutes';
-import { mw } from '../core/mw';
 import { t } from '../i18n/i18n';
 import { isBigScreen } from '../platform/flags';
 import { Menu } from './Menu';
@@ -30,7 +30,7 @@ export const predefinedMenus = {
     }),
   profile: () =>
     new Menu({
-      title: mw.customer.currentProfile?.name ?? '',
+      title: adapterContext.viewer.profileName,
       slug: Slug.Profile,
       screen: isBigScreen ? Screen.ProfileSelection : Screen.Settings,
       type: MenuType.Profile,

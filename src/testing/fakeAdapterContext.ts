@@ -1,20 +1,22 @@
-import type { Configuration } from '../app/config/Configuration';
 import type { Viewer } from '../backoffice/core/AdapterContext';
 import { bindAdapterContext } from '../backoffice/core/AdapterContext';
+import { mw } from '../core/mw';
 import type { ChannelObject } from '../model/media/ChannelObject';
 
-interface Facts {
-  readonly settings?: Partial<Configuration>;
-  readonly language?: string;
+export interface AdapterFacts {
   readonly viewer?: Partial<Viewer>;
   readonly channels?: readonly ChannelObject[];
 }
 
-/** By default an adult's profile "profile" on the device "tv", in English and without channels. */
-export function bindFakeAdapterContext({ settings = {}, language = 'en', viewer, channels = [] }: Facts = {}): void {
+/** The settings and the language are those of `mw`. By default an adult's main profile watches on the device "tv". */
+export function bindFakeAdapterContext({ viewer, channels = [] }: AdapterFacts = {}): void {
   bindAdapterContext({
-    settings: settings as Configuration,
-    language,
+    get settings() {
+      return mw.configuration;
+    },
+    get language() {
+      return mw.language.uiLanguage;
+    },
     viewer: {
       profileId: 'profile',
       profileName: 'Viewer',

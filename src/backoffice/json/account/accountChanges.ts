@@ -1,10 +1,10 @@
 import { isErrorOfType, isNotSupportedError, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
-import { mw } from '../../../core/mw';
 import { readRecord } from '../../../core/wire';
 import type { Device } from '../../../model/account/Device';
 import type { AccountData } from '../../../model/account/registration';
 import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
+import { adapterContext } from '../../core/AdapterContext';
 import { BOEvent } from '../../core/backOfficeEvents';
 import { AccountDeletionErrorCode } from '../../transport/protocol/errorCodes';
 import { Vrx8Api } from '../../transport/Vrx8Api';
@@ -67,8 +67,7 @@ export async function deleteAccount({ vrx8Requester }: Vrx8CatalogAdapter, code:
 export async function unregisterDevices(adapter: Vrx8CatalogAdapter, devices: readonly Device[]): Promise<void> {
   const request = Vrx8Api.unregisterDevices(devices.map((device) => device.backOfficeId));
   await adapter.vrx8Requester.sendRequest(request).catch(handleUnRegisterDeviceError);
-  const { currentDevice } = mw.customer;
-  if (devices.some(({ id }) => id === currentDevice?.id)) adapter.notify(BOEvent.DeviceUnregistered);
+  if (devices.some(({ id }) => id === adapterContext.viewer.deviceId)) adapter.notify(BOEvent.DeviceUnregistered);
 }
 
 function noneWithoutShop(error: unknown): [] {

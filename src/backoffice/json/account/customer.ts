@@ -6,6 +6,7 @@ import { readRecord } from '../../../core/wire';
 import type { ConsentInfo, CustomerData } from '../../../model/account/customer';
 import { ConsentSlug } from '../../../model/account/customer';
 import { ProfileType } from '../../../model/account/profile';
+import { adapterContext } from '../../core/AdapterContext';
 import { boProxy } from '../../core/boProxy';
 import { Vrx8Api } from '../../transport/Vrx8Api';
 import { handleGetConsentError } from '../errors/customerErrors';
@@ -35,7 +36,7 @@ export async function getCustomer(adapter: Vrx8CatalogAdapter): Promise<Customer
 }
 
 export async function getConsentInfoList({ vrx8Requester }: Vrx8CatalogAdapter): Promise<ConsentInfo[]> {
-  if (mw.customer.isAnonymous) return [];
+  if (adapterContext.viewer.isGuest) return [];
   return consentsFromJson(await vrx8Requester.sendRequest(Vrx8Api.getConsentInfoList(getMainProfileId())));
 }
 
@@ -55,7 +56,7 @@ function getConsent({ vrx8Requester }: Vrx8CatalogAdapter, name: string, profile
 
 /** The account's consents are kept with its main profile. */
 function getMainProfileId(): string {
-  const { mainProfile } = mw.customer;
-  if (!mainProfile) throw new MWError(MWErrorType.ProfileNotFound, 'Main profile is missing');
-  return mainProfile.id;
+  const { mainProfileId } = adapterContext.viewer;
+  if (mainProfileId === undefined) throw new MWError(MWErrorType.ProfileNotFound, 'Main profile is missing');
+  return mainProfileId;
 }

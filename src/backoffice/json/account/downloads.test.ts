@@ -2,10 +2,10 @@ import { expect, it } from 'vitest';
 import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
 import { MOST_DOWNLOADS_ON_DEVICE } from '../../../../operator/backOffice/downloadHandlers';
 import { signedInAtOperator } from '../../../../operator/testing/adapterAtOperator';
-import { mw } from '../../../core/mw';
 import { Device } from '../../../model/account/Device';
 import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
 import { failure } from '../../../testing/failure';
+import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
 import { createScriptedJsonAdapter } from '../../../testing/scriptedJsonAdapter';
 
 it('registers, approves and deletes the downloads of a device', async () => {
@@ -28,10 +28,9 @@ it('registers, approves and deletes the downloads of a device', async () => {
 
 it('tells which limit is in the way', async () => {
   const { adapter } = await signedInAtOperator(DEMO_ACCOUNTS.demo);
-  const moveTo = async (id: string) => {
-    const currentDevice = new Device(id, id);
-    await adapter.registerDevice(currentDevice);
-    Object.assign(mw.customer, { currentDevice });
+  const moveTo = async (deviceId: string) => {
+    await adapter.registerDevice(new Device(deviceId, deviceId));
+    bindFakeAdapterContext({ viewer: { deviceId } });
   };
   for (let count = 1; count <= MOST_DOWNLOADS_ON_DEVICE; count++) await adapter.startDownload(`show-${count}`);
   await expect(adapter.startDownload('film-1')).rejects.toMatchObject(failure('DownloadDeviceLimit'));
@@ -40,7 +39,7 @@ it('tells which limit is in the way', async () => {
   await adapter.startDownload('film-1');
   await moveTo('tablet');
   await expect(adapter.startDownload('film-2')).rejects.toMatchObject(failure('DownloadDevicesLimit'));
-  Object.assign(mw.customer, { currentDevice: null });
+  bindFakeAdapterContext({ viewer: { deviceId: undefined } });
   await expect(adapter.startDownload('film-2')).rejects.toMatchObject(failure('ImproperConfiguration'));
 });
 

@@ -2,9 +2,9 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { fieldsOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
-import { mw } from '../../../core/mw';
 import { readRecord } from '../../../core/wire';
 import type { Device } from '../../../model/account/Device';
+import { adapterContext } from '../../core/AdapterContext';
 import type { BODownload } from '../../core/adapter/DownloadOperations';
 import { BODownloadStatus } from '../../core/adapter/DownloadOperations';
 import { Vrx8Api } from '../../transport/Vrx8Api';
@@ -46,7 +46,7 @@ export async function deleteAllDownloads({ vrx8Requester }: Vrx8CatalogAdapter, 
 }
 
 function getCurrentDeviceId(): string {
-  const { currentDevice } = mw.customer;
-  if (!currentDevice) throw new MWError(MWErrorType.ImproperConfiguration, 'Device is null!');
-  return currentDevice.id;
+  const { deviceId } = adapterContext.viewer;
+  if (!deviceId) throw new MWError(MWErrorType.ImproperConfiguration, 'Device is null!');
+  return deviceId;
 }

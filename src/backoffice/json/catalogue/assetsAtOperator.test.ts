@@ -10,6 +10,7 @@ import { SearchSource } from '../../../model/catalog/search';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { EntitlementState, MediaType, UpdateMediaParams } from '../../../model/media/mediaTypes';
 import { PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
+import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { stopCalendar } from '../../../testing/stopCalendar';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
@@ -132,7 +133,7 @@ it("lists a vendor's folder, and the content of its entries", async () => {
 });
 
 it('hears nothing of an adult film under a profile that hides adult content', async () => {
-  const { adapter, profile } = await signIn();
+  const { adapter } = await signIn();
   const { id, name } = await adapter.getTitleById('film-above-rating-limit');
   const findEverywhere = async () => {
     const found = adapter.search({ phrase: name, sources: [SearchSource.Vod] }).vod;
@@ -142,10 +143,9 @@ it('hears nothing of an adult film under a profile that hides adult content', as
   const ratings = { authority: RATING_AUTHORITY, ratings: RATINGS, adultOnlyRatings: ['18'] };
   const supportedPCRatings = [new PCRatingConfiguration(ratings)];
   bindFakeModelContext({ configuration: { supportedPCAuthorities: [RATING_AUTHORITY], supportedPCRatings } });
-  Object.assign(profile, { isPCEnabled: true, showAdultContent: true });
   expect(await findEverywhere()).toEqual([true, true, true]);
 
-  Object.assign(profile, { showAdultContent: false });
+  bindFakeAdapterContext({ viewer: { showsAdultContent: false } });
   expect(await findEverywhere()).toEqual([false, false, false]);
   await expect(adapter.getTitleById(id)).rejects.toMatchObject({ type: MWErrorType.HttpForbidden });
 });

@@ -57,7 +57,7 @@ it.each([
 });
 
 it("asks with the filters' last segments, the order, the fields and a child's rating limit", async () => {
-  const { adapter, http } = await createScriptedJsonAdapter({ profile: { isPCEnabled: true } });
+  const { adapter, http } = await createScriptedJsonAdapter({ viewer: { showsAdultContent: false } });
   http.on('usercontext', catalogueOf([]));
   const options = {
     pageSize: 20,

@@ -1,10 +1,10 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
-import { mw } from '../../../core/mw';
 import { ContentQueryFlags } from '../../../model/catalog/ContentFilter';
 import type { Sorting, SortType } from '../../../model/catalog/sorting';
 import { SortEpgBy, SortLiveEventsBy, SortReelBy, SortVodBy } from '../../../model/catalog/sorting';
 import { PCPolicy } from '../../../model/parental/PCPolicy';
+import { adapterContext } from '../../core/AdapterContext';
 import { RequestHeadersKeys } from '../../core/http/httpVocabulary';
 import { Vrx8SortOrder } from '../../transport/protocol/vocabulary';
 import type { FixedPaging } from '../../transport/requests/catalogue';
@@ -55,8 +55,7 @@ export function checkPageSize(pageSize: number): void {
 
 /** Keeps adult content out of the answers for a child's profile. The back office takes one rating system only. */
 export function getAdultHeaders(): HeaderMap {
-  const profile = mw.customer.getCurrentProfile();
-  if (!profile.isPCEnabled || profile.showAdultContent) return {};
+  if (adapterContext.viewer.showsAdultContent) return {};
   for (const { authority, ratings, adultOnlyRatings } of PCPolicy.getInstance().supportedRatingConfigurations) {
     const highest = adultOnlyRatings.length > 0 && ratings.filter((rating) => !adultOnlyRatings.includes(rating)).pop();
     if (highest) return { [RequestHeadersKeys.XParentalRating]: `${authority},${highest}` };

@@ -1,8 +1,8 @@
 import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
-import { mw } from '../../../core/mw';
 import type { LiveEventsStatuses } from '../../../model/media/LiveEventObject';
+import { adapterContext } from '../../core/AdapterContext';
 import type { PlaybackSessionData, TicketRequest, TicketSubject } from '../../core/adapter/PlaybackOperations';
 import type { PlaybackAsset, PlaybackSession } from '../../core/PlaybackSession';
 import type { ClientMetadata, CountedStream } from '../../transport/requests/playback';
@@ -96,7 +96,7 @@ export class TicketOffice {
       Log.error(TAG, message);
       throw new MWError(MWErrorType.PlaybackSessionError, message);
     }
-    if (mw.customer.isAnonymous) {
+    if (adapterContext.viewer.isGuest) {
       return Log.info(TAG, 'createPlaybackSession: ConcurrencyControl is disabled for anonymous customer');
     }
     const stream = streamOf(asset, assetId);
@@ -117,5 +117,5 @@ export class TicketOffice {
 
 function streamOf({ streamId }: PlaybackAsset, assetId: string): CountedStream {
   if (!streamId) throw new MWError(MWErrorType.InvalidParameter, 'Empty streamId');
-  return { streamId, assetId, deviceId: mw.customer.currentDevice?.id };
+  return { streamId, assetId, deviceId: adapterContext.viewer.deviceId };
 }

@@ -2,9 +2,9 @@ import { expect, it } from 'vitest';
 import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
 import { signedInAtOperator } from '../../../../operator/testing/adapterAtOperator';
 import { MWErrorType } from '../../../core/errorTypes';
-import { mw } from '../../../core/mw';
 import { HOUR_MS, MINUTE_MS } from '../../../core/time';
 import { ChannelObject } from '../../../model/media/ChannelObject';
+import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
 import { SessionTerminationReason } from '../../core/playbackSessionEvents';
 
 const channel = new ChannelObject('channel-1', 'One', '', 1);
@@ -25,7 +25,7 @@ it("refuses a stream beyond the account's limit until another has ended, and log
 
 it("does not count a guest's stream", async () => {
   const { adapter, control } = await signedInAtOperator(DEMO_ACCOUNTS.demo);
-  Object.assign(mw.customer, { isAnonymous: true });
+  bindFakeAdapterContext({ viewer: { isGuest: true } });
   await adapter.createPlaybackSession({ assetId: channel.id, id: channel.id });
   expect(await control.fetchRequests({ service: 'concurrency-control' })).toEqual([]);
 });

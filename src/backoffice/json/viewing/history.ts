@@ -1,9 +1,9 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { fieldsOf } from '../../../core/lenient';
-import { mw } from '../../../core/mw';
 import { readEach, readRecord } from '../../../core/wire';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { adapterContext } from '../../core/AdapterContext';
 import type { ContinueWatchingLimits, Freshness, LastViewedEpisode } from '../../core/adapter/ViewingOperations';
 import { Vrx8Api } from '../../transport/Vrx8Api';
 import {
@@ -62,7 +62,7 @@ export async function setBookmark(
   seriesId?: string,
   isWatched?: boolean,
   nextEpisodeId?: string,
-  profileId = mw.customer.currentProfile?.id,
+  profileId = adapterContext.viewer.profileId,
 ): Promise<void> {
   await viewingWriter.send(Vrx8Api.setBookmark(id, profileId, seconds, seriesId, isWatched, nextEpisodeId));
 }
@@ -72,7 +72,7 @@ export async function deleteBookmark({ viewingWriter }: Vrx8CatalogAdapter, { id
 }
 
 function getProfileId(purpose: string): string {
-  const profileId = mw.customer.currentProfile?.id;
+  const { profileId } = adapterContext.viewer;
   if (!profileId) throw new MWError(MWErrorType.ProfileNotFound, `Missing profileId to ${purpose}`);
   return profileId;
 }
