@@ -39,6 +39,8 @@ beforeAll(async () => {
   bindFakePlatform();
   boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
+  // On a busy machine it loads for longer than a test waits.
+  await import('./UnlockModal');
 });
 
 async function ask(settings: Partial<Configuration>): Promise<Promise<string>[]> {
