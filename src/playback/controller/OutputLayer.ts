@@ -1,10 +1,13 @@
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log, logAndRethrow } from '../../core/log';
+import { isEvent } from '../../model/media/guards';
+import type { MediaObject } from '../../model/media/MediaObject';
 import type { NativePlaybackPayloads, StreamAnswer, Thumbnail, Track, TrackList } from '../../platform/nativePlayer';
 import { NO_STREAM, NO_VIEW } from '../../platform/nativePlayer';
 import { platformServices } from '../../platform/platformServices';
 import type { ParameterChange, PlayerRecord } from '../playbackRecords';
+import type { BlockStatus } from '../playerEvents';
 import { PlayerEvent } from '../playerEvents';
 import { getDefaultAudioTrack } from '../tracks/tracks';
 import { TAG } from './ControllerCore';
@@ -14,13 +17,10 @@ import { TrackSelection } from './TrackSelection';
 
 /** The layer of `PlaybackController` that decides what is seen and heard, and where. */
 export abstract class OutputLayer extends PositionLayer {
-  /** False for a kind that judges its programmes itself: a start that it hides counts as blocked until it has. */
-  protected isExternalPCCheck = true;
   protected pcBlocked = false;
   protected isDebugViewEnabled = false;
   /** The stream loads while the back office counts it, and is neither seen nor heard before that has agreed. */
   private isOutputHeld = false;
-  private isPCDecided = false;
   private wantedOutput = { hideVideo: false, mute: false };
   private readonly tracks = new TrackSelection(this.playerType);
 
@@ -76,17 +76,30 @@ export abstract class OutputLayer extends PositionLayer {
     return this.pcBlocked;
   }
 
-  /** Before the start it is only recorded, and the start goes by it. */
+  /** Before the start it is only recorded, and the start goes by it. Never rejects. */
   async setPCBlocked(hideVideo: boolean): Promise<void> {
-    this.onChangePCBlocked(hideVideo);
+    if (hideVideo !== this.pcBlocked) {
+      this.pcBlocked = hideVideo;
+      this.onPCBlockedChanged();
+    }
     if (!this.url) return;
     const record = { playerType: this.playerType, hideVideo, mute: hideVideo || this.isAudioMuted() };
-    await this.setParameters(record).catch(logAndRethrow(TAG, `setPCBlocked failed ${hideVideo}`));
-    Log.info(TAG, 'setPCBlocked succeeded', hideVideo);
+    await this.setParameters(record).then(
+      () => Log.info(TAG, 'setPCBlocked succeeded', hideVideo),
+      (error: unknown) => Log.error(TAG, `setPCBlocked failed ${hideVideo}`, error),
+    );
   }
 
-  /** The locks have changed. */
-  judgeAgain(): void {}
+  /** A verdict of parental control. The listeners hear of it even when the native player has refused it. */
+  async changePCStatus(status: BlockStatus): Promise<void> {
+    await this.setPCBlocked(status.blocked);
+    this.notify(PlayerEvent.BlockedByParentalControl, status);
+  }
+
+  /** The locks have changed. What has been judged as a whole is only opened: who was let in may see the end. */
+  judgeAgain(): void {
+    if (this.pcBlocked && !this.currentMedia?.isBlocked()) void this.changePCStatus({ blocked: false });
+  }
 
   override async updateThumbnail(position: number): Promise<Thumbnail | undefined> {
     return this.pcBlocked ? undefined : super.updateThumbnail(position);
@@ -143,27 +156,13 @@ export abstract class OutputLayer extends PositionLayer {
     return getDefaultAudioTrack(this.getAudioLanguages().tracks);
   }
 
-  /** Records a verdict of parental control, and tells the native player nothing. */
-  protected onChangePCBlocked(isBlocked: boolean): void {
-    this.isPCDecided = true;
-    if (isBlocked === this.pcBlocked) return;
-    this.pcBlocked = isBlocked;
-    this.onPCBlockedChanged();
+  /** The last door: the way here may have led past all others, as from an allowed programme to the next one. */
+  protected async judge(media: MediaObject | undefined): Promise<void> {
+    if (media?.isBlocked()) await this.changePCStatus({ blocked: true, event: isEvent(media) ? media : undefined });
   }
 
   protected onPCBlockedChanged(): void {
-    this.notifyVideoHidden();
-  }
-
-  protected notifyVideoHidden(): void {
     this.notify(PlayerEvent.VideoHidden, this.pcBlocked);
-  }
-
-  /** What a start record says of picture and sound. From here on the block, not the record, keeps them back. */
-  protected getStartOutput({ hideVideo = false, mute = false }: PlayerRecord): { hideVideo: boolean; mute: boolean } {
-    if (this.isExternalPCCheck) return { hideVideo, mute };
-    if (!this.isPCDecided && hideVideo) this.onChangePCBlocked(true);
-    return { hideVideo: false, mute: this.isAudioMuted() };
   }
 
   protected holdOutput(): void {

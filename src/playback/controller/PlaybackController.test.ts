@@ -28,9 +28,6 @@ const refusal = (type: MWErrorType) => Promise.reject(new PlaybackFailure(0, new
 class PlainController extends PlaybackController {
   readonly follow = (offset: number) => this.timeline.setOffset(streamPosition(offset));
   readonly show = () => this.setParameters({ playerType: this.playerType, hideVideo: false, mute: false });
-  judgeProgrammesItself(): void {
-    this.isExternalPCCheck = false;
-  }
 }
 
 function setUp({ hasFallback = false, profile = {} } = {}) {
@@ -203,28 +200,15 @@ it('does not rewind before the stream has told its extent', async () => {
   expect(native.position).toBeCloseTo(900, 0);
 });
 
-describe('parental control', () => {
-  it('keeps picture and sound back whatever is sent, and leaves the viewer their mute', async () => {
-    const { player, controller, start, output } = setUp();
-    await start();
-    await controller.setPCBlocked(true);
-    await controller.show();
-    expect([output(), player.isAudioMuted()]).toEqual([[true, true], false]);
-    await player.setAudioMuted(true);
-    await controller.setPCBlocked(false);
-    expect(output()).toEqual([false, true]);
-  });
-
-  it.each([
-    ['stays hidden and mute until it is decided', false, [true, true]],
-    ['shows what was allowed before the start', true, [false, false]],
-  ])('a start that is hidden for it %s', async (_, isAllowed, expected) => {
-    const { controller, start, output } = setUp();
-    controller.judgeProgrammesItself();
-    if (isAllowed) await controller.setPCBlocked(false);
-    await start({ hideVideo: true });
-    expect(output()).toEqual(expected);
-  });
+it('keeps back what parental control blocks, whatever is sent, and leaves the viewer their mute', async () => {
+  const { player, controller, start, output } = setUp();
+  await start();
+  await controller.setPCBlocked(true);
+  await controller.show();
+  expect([output(), player.isAudioMuted()]).toEqual([[true, true], false]);
+  await player.setAudioMuted(true);
+  await controller.setPCBlocked(false);
+  expect(output()).toEqual([false, true]);
 });
 
 it("chooses the profile's languages, and keeps the viewer's own choice when the lists change", async () => {

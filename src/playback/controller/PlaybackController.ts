@@ -153,7 +153,6 @@ export abstract class PlaybackController extends DescriptionLayer {
       : advertisementHeaders;
     return this.setParameters({
       ...converted,
-      ...this.getStartOutput(converted),
       ...(licenceRecord && { ...licenceRecord, drmProxyType: mw.configuration.drm.DRMProxyType }),
       ...(this.isDebugViewEnabled && { enableDebugView: true }),
       // The fallback is tried only after a start that fails, so the start must not succeed before its stream has.

@@ -8,55 +8,45 @@ import type { Playable } from '../../model/media/Playable';
 import type { PositionReport, StreamAnswer } from '../../platform/nativePlayer';
 import type { UrlReport } from '../controller/PlaybackController';
 import type { PlaybackLimitations, PlayerRecord } from '../playbackRecords';
-import type { BlockStatus, MediaUpdate, PlaybackStopRequest } from '../playerEvents';
+import type { MediaUpdate, PlaybackStopRequest } from '../playerEvents';
 import { PlayerEvent } from '../playerEvents';
 import type { EpochSeconds } from '../positions';
 import { dateToEpoch, epochSeconds, epochToDate } from '../positions';
 import { LiveBasePlayer } from './LiveBasePlayer';
-import type { LiveEventUpdater, LiveEventUpdaterOptions } from './LiveEventUpdater';
-import { LiveEventUpdaterHandler } from './LiveEventUpdaterHandler';
+import type { LiveEventUpdater, NewEventListener } from './LiveEventUpdater';
+import { ProgrammeGate } from './ProgrammeGate';
 
 const TAG = 'EpgBasedLiveBasePlayer';
-
-/**
- * Of the last lookup. It is `ahead` when it was for the target of a move, and `overtaken` when the stream has turned
- * out to be in another programme.
- */
-type Outcome = 'unknown' | 'found' | 'ahead' | 'overtaken';
 
 /** Follows a channel's guide. Under parental control it shows only what is known to be allowed, programme by programme. */
 export abstract class EpgBasedLiveBasePlayer<Kind extends LiveEventUpdater = LiveEventUpdater> extends LiveBasePlayer {
   /** Absent before the start and after the stop. */
   protected eventUpdater: Kind | undefined;
-  private eventUpdaterHandler: LiveEventUpdaterHandler<Kind> | undefined;
-  private outcome: Outcome = 'unknown';
-  /** Lifts the block when the stream has arrived in the programme that it is about. */
-  private verdictAhead: BlockStatus | undefined;
+  private gate: ProgrammeGate | undefined;
 
   override stop(request: PlaybackStopRequest): Promise<StreamAnswer> {
     Log.info(TAG, 'stop', request.reason);
-    this.eventUpdaterHandler?.stop();
+    this.stopFollowing();
     return super.stop(request);
   }
 
   override onStopped(report: UrlReport): void {
-    this.eventUpdaterHandler?.onStopped();
+    this.stopFollowing();
     super.onStopped(report);
   }
 
   override positionChanged(report: PositionReport): void {
     super.positionChanged(report);
-    const { eventUpdater, verdictAhead } = this;
+    const { eventUpdater, gate } = this;
     // A report from before a move would lead the guide, and with it the block, back to the programme that is being left.
-    if (!eventUpdater || this.isRewinding() || this.isMoving) return;
+    if (!eventUpdater || !gate || this.isRewinding() || this.isMoving) return;
     const position = epochSeconds(this.getPosition());
-    if (this.outcome === 'unknown' || eventUpdater.isUpdateNeeded(position)) {
-      this.hideUnknownProgramme();
+    if (gate.isUndecided || eventUpdater.isUpdateNeeded(position)) {
+      gate.awaitProgramme();
       // Forced, because only a verdict lifts this block, and the programme may prove to be the same.
       eventUpdater.triggerUpdate(position, { force: true });
-    } else if (verdictAhead) {
-      this.verdictAhead = undefined;
-      super.changePCStatus(verdictAhead).catch(logBlockFailure);
+    } else {
+      gate.arrive();
     }
   }
 
@@ -72,30 +62,19 @@ export abstract class EpgBasedLiveBasePlayer<Kind extends LiveEventUpdater = Liv
     };
   }
 
-  override async changePCStatus(status: BlockStatus): Promise<void> {
-    this.verdictAhead = undefined;
-    if (this.outcome === 'overtaken') return;
-    if (this.outcome === 'ahead' && this.pcBlocked && !status.blocked) this.verdictAhead = status;
-    else await super.changePCStatus(status);
-  }
-
   override judgeAgain(): void {
-    if (this.outcome === 'unknown') this.hideUnknownProgramme();
-    else this.eventUpdater?.judgeAgain();
+    this.gate?.judgeAgain();
   }
 
   /** The first step of a start, after `prepare`. It looks nothing up yet. */
-  protected followChannel(channel: ChannelObject, updater: new (options: LiveEventUpdaterOptions) => Kind): void {
-    this.eventUpdaterHandler = new LiveEventUpdaterHandler(
-      updater,
-      this,
-      (update) => this.onLookedUp(update),
-      (eventUpdater) => {
-        this.eventUpdater = eventUpdater;
-      },
-    );
-    this.eventUpdaterHandler.initialize(channel);
-    this.hideUnknownProgramme();
+  protected followChannel(
+    channel: ChannelObject,
+    updater: new (channel: ChannelObject, onNewEvent: NewEventListener) => Kind,
+  ): Kind {
+    this.gate = new ProgrammeGate(this, channel);
+    this.gate.awaitProgramme();
+    this.eventUpdater = new updater(channel, (update) => this.onLookedUp(update));
+    return this.eventUpdater;
   }
 
   protected override async loadEntitlement(): Promise<Playable | undefined> {
@@ -115,7 +94,7 @@ export abstract class EpgBasedLiveBasePlayer<Kind extends LiveEventUpdater = Liv
   }
 
   protected override onRewindingPositionChanged(step: { readonly position: number }): void {
-    this.eventUpdaterHandler?.onRewindingPositionChanged(step);
+    this.eventUpdater?.triggerUpdate(epochSeconds(step.position), { scheduledOnPositionChangeRequest: true });
     super.onRewindingPositionChanged(step);
   }
 
@@ -146,12 +125,13 @@ export abstract class EpgBasedLiveBasePlayer<Kind extends LiveEventUpdater = Liv
   }
 
   private onLookedUp(update: MediaUpdate | undefined): void {
-    if (!update) this.outcome = 'unknown';
-    else if (update.updatedOnPositionChangeRequest) this.outcome = 'ahead';
-    else this.outcome = this.isOvertaken(update) ? 'overtaken' : 'found';
-
-    if (this.outcome !== 'overtaken') this.onNewEPGEvent(update);
-    else void this.eventUpdater?.waitForUpdate(epochSeconds(this.getPosition()), { force: true });
+    const isAhead = update?.updatedOnPositionChangeRequest;
+    if (update && !isAhead && this.isOvertaken(update)) {
+      void this.eventUpdater?.waitForUpdate(epochSeconds(this.getPosition()), { force: true });
+      return;
+    }
+    this.gate?.judge(update?.event, isAhead);
+    this.onNewEPGEvent(update);
   }
 
   /** A stream runs behind the clock, and may have turned out to be in the programme before. */
@@ -161,12 +141,8 @@ export abstract class EpgBasedLiveBasePlayer<Kind extends LiveEventUpdater = Liv
     return hasMoved && Boolean(this.eventUpdater?.isUpdateNeeded(position));
   }
 
-  private hideUnknownProgramme(): void {
-    const isBlocked = this.eventUpdater?.judgeUnknownProgramme() ?? false;
-    if (isBlocked !== this.pcBlocked) this.setPCBlocked(isBlocked).catch(logBlockFailure);
+  private stopFollowing(): void {
+    this.eventUpdater?.release();
+    this.eventUpdater = this.gate = undefined;
   }
-}
-
-function logBlockFailure(error: unknown): void {
-  Log.error(TAG, 'setPCBlocked failed', error);
 }

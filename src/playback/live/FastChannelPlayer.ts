@@ -19,9 +19,7 @@ export class FastChannelPlayer extends EpgBasedLiveBasePlayer<FastChannelEventUp
     Log.debug(TAG, 'initialize', media);
     if (!isChannel(media)) throw new MWError(MWErrorType.InvalidParameter, 'Not supported media');
     this.prepare(viewId, media, parameters);
-    this.followChannel(media, FastChannelEventUpdater);
-    const { eventUpdater } = this;
-    if (!eventUpdater) throw new MWError(MWErrorType.UnknownError, 'Event updater not initialized');
+    const eventUpdater = this.followChannel(media, FastChannelEventUpdater);
     await this.stage(() => eventUpdater.waitForUpdate(dateToEpoch(new Date())));
 
     const currentEvent = eventUpdater.getCurrentEvent();

@@ -17,7 +17,6 @@ const LIVE_EDGE_TOLERANCE_S = 5;
 
 /** Adds pause-live: who pauses or goes back leaves `LIVE` for `NPLTV`, and returns on reaching the live edge. */
 export abstract class LiveBasePlayer extends LivePlaybackController {
-  protected override isExternalPCCheck = false;
   private isNPLTVAvailable = false;
   private hasBeenReady = false;
   /** Where each move that is on its way leads, oldest first. A target may lie outside the window. */

@@ -2,11 +2,11 @@ import type { MediaObject } from '../../model/media/MediaObject';
 import type { PlaybackLimitations, StartParameters } from '../playbackRecords';
 import { LiveBasePlayer } from './LiveBasePlayer';
 
-/** A stream outside the line-up. It has no guide, so parental control judges the event itself, once. */
+/** A stream outside the line-up. It has no guide, so parental control judges the event as a whole. */
 export class LiveEventPlayer extends LiveBasePlayer {
   override async initialize(viewId: number, media: MediaObject | undefined, parameters: StartParameters) {
     this.prepare(viewId, media, parameters);
-    if (media) await this.changePCStatus({ blocked: media.isBlocked() });
+    await this.judge(media);
     return super.initialize(viewId, media, parameters);
   }
 

@@ -5,25 +5,22 @@ import { SECOND_MS } from '../../core/time';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import { isChannel } from '../../model/media/guards';
 import { ContentType } from '../../model/media/mediaTypes';
-import { isPCDisabled } from '../../model/parental/PCPolicy';
 import type { PlayerType, StreamAnswer } from '../../platform/nativePlayer';
 import type { AdvertisementParameters } from '../ads/advertisementHeaders';
 import type { UrlReport } from '../controller/PlaybackController';
 import { PlaybackController } from '../controller/PlaybackController';
 import { isPreviewView } from '../PlayerViews';
-import type { PlayerRecord, StartPlaybackRequest } from '../playbackRecords';
-import type { BlockStatus, PlaybackStopRequest } from '../playerEvents';
-import { PlayerEvent } from '../playerEvents';
+import type { PlayerRecord } from '../playbackRecords';
+import type { PlaybackStopRequest } from '../playerEvents';
 import type { EpochSeconds } from '../positions';
 import { epochSeconds } from '../positions';
 import { addRegion } from '../streamAddress';
-import type { PCManager } from './LiveEventUpdater';
 import { RecentlyWatchedChannelsUpdater } from './RecentlyWatchedChannelsUpdater';
 
 const TAG = 'LivePlaybackController';
 
 /** What all live playback shares. Its positions are seconds since the epoch. */
-export abstract class LivePlaybackController extends PlaybackController implements PCManager {
+export abstract class LivePlaybackController extends PlaybackController {
   /** The tune point. */
   protected playbackStartTime: Date | undefined;
   private readonly recentlyWatchedChannelsUpdater = new RecentlyWatchedChannelsUpdater(this);
@@ -53,15 +50,6 @@ export abstract class LivePlaybackController extends PlaybackController implemen
     return answer;
   }
 
-  /** The listeners hear of the verdict even when the native player has refused it. */
-  async changePCStatus(status: BlockStatus): Promise<void> {
-    try {
-      await this.setPCBlocked(status.blocked);
-    } finally {
-      this.notify(PlayerEvent.BlockedByParentalControl, status);
-    }
-  }
-
   protected get channel(): ChannelObject | undefined {
     return isChannel(this.currentMedia) ? this.currentMedia : undefined;
   }
@@ -69,14 +57,6 @@ export abstract class LivePlaybackController extends PlaybackController implemen
   /** Stands in for a report without a position. */
   protected getDefaultPosition(): EpochSeconds {
     return epochSeconds(Math.round(Date.now() / SECOND_MS));
-  }
-
-  /** Under parental control the stream stays hidden, unless a verdict has come before its start. */
-  protected override startPlayback(request: StartPlaybackRequest): Promise<StreamAnswer> {
-    const hideVideo = !isPCDisabled();
-    const mute = request.playbackParameters.mute || hideVideo;
-    const playbackParameters = { ...request.playbackParameters, hideVideo, mute };
-    return super.startPlayback({ ...request, playbackParameters });
   }
 
   protected override onStop(request: PlaybackStopRequest, record: PlayerRecord): Promise<StreamAnswer> {
@@ -87,11 +67,6 @@ export abstract class LivePlaybackController extends PlaybackController implemen
   protected override onPCBlockedChanged(): void {
     this.scheduleRecentlyWatched();
     super.onPCBlockedChanged();
-  }
-
-  protected override notifyVideoHidden(): void {
-    super.notifyVideoHidden();
-    if (!this.pcBlocked) this.notify(PlayerEvent.BlockedByParentalControl, { blocked: false, channel: this.channel });
   }
 
   protected override getStreamUrl(asset: PlaybackAsset): string {

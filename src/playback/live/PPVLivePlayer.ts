@@ -14,14 +14,14 @@ import { PlayerEvent } from '../playerEvents';
 import { dateToEpoch, epochSeconds } from '../positions';
 import { LivePlaybackController } from './LivePlaybackController';
 import { PPVLiveEventUpdater } from './PPVLiveEventUpdater';
+import { ProgrammeGate } from './ProgrammeGate';
 
 const TAG = 'PPVLivePlayer';
 
 /** Plays a pay-per-view channel while its event is free or bought, and otherwise watches the guide for one that is. */
 export class PPVLivePlayer extends LivePlaybackController {
-  protected override isExternalPCCheck = false;
-  protected override pcBlocked = true;
   private eventUpdater: PPVLiveEventUpdater | undefined;
+  private gate: ProgrammeGate | undefined;
   private playbackStarted = false;
 
   /** An event that has not been bought is no error: the screen offers it. */
@@ -47,6 +47,10 @@ export class PPVLivePlayer extends LivePlaybackController {
     if (!this.isRewinding()) this.eventUpdater?.triggerUpdate(position);
   }
 
+  override judgeAgain(): void {
+    this.gate?.judgeAgain();
+  }
+
   override getPlaybackLimitations(): PlaybackLimitations {
     const { visualSeekSupported } = this;
     return {
@@ -61,11 +65,12 @@ export class PPVLivePlayer extends LivePlaybackController {
   protected override async loadEntitlement(channel: MediaObject): Promise<Playable> {
     if (!isChannel(channel)) throw new MWError(MWErrorType.InvalidParameter, 'loadEntitlement: Channel not set');
     this.clearUpdater();
-    const updater = new PPVLiveEventUpdater({
-      channel,
-      pcManager: this,
-      onNewEPGEvent: (update) => this.onNewEPGEvent(update),
+    const gate = new ProgrammeGate(this, channel);
+    const updater = new PPVLiveEventUpdater(channel, (update) => {
+      gate.judge(update?.event);
+      this.onNewEPGEvent(update);
     });
+    this.gate = gate;
     this.eventUpdater = updater;
     await updater.waitForUpdate(dateToEpoch(new Date()));
 
@@ -141,7 +146,7 @@ export class PPVLivePlayer extends LivePlaybackController {
   private clearUpdater(): void {
     Log.debug(TAG, 'clearUpdater');
     this.eventUpdater?.release();
-    this.eventUpdater = undefined;
+    this.eventUpdater = this.gate = undefined;
   }
 }
 

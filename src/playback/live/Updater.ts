@@ -1,5 +1,3 @@
-import type { EventMap } from '../../core/EventEmitter';
-import { EventEmitter } from '../../core/EventEmitter';
 import { Log } from '../../core/log';
 import { SECOND_MS } from '../../core/time';
 
@@ -15,7 +13,7 @@ export interface UpdateOptions {
 }
 
 /** Runs one update at a time, and after failures asks for a growing pause. */
-export abstract class Updater<Events extends EventMap<Events>> extends EventEmitter<Events> {
+export abstract class Updater {
   /** The end of the pause. */
   protected timestamp: Date | undefined;
   /** Failures in a row. */
@@ -30,7 +28,7 @@ export abstract class Updater<Events extends EventMap<Events>> extends EventEmit
         () => this.resetBackoff(),
         (error: unknown) => {
           this.backOff(error);
-          this.handleError(error);
+          this.onFailure();
         },
       )
       .finally(() => {
@@ -55,15 +53,9 @@ export abstract class Updater<Events extends EventMap<Events>> extends EventEmit
     return this.updateInProgress;
   }
 
-  /** An update in flight runs to its end, but its result reaches nobody. */
-  release(): void {
-    this.clear();
-    this.resetBackoff();
-  }
-
   protected abstract updateData(date: Date, options: UpdateOptions): Promise<void>;
 
-  protected abstract handleError(error: unknown): void;
+  protected abstract onFailure(): void;
 
   private backOff(error: unknown): void {
     const delayS = Math.min(LONGEST_BACKOFF_S, this.requestsCount ** 2 * 60 + 5);

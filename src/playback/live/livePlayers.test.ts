@@ -7,6 +7,7 @@ import { LiveEventObject } from '../../model/media/LiveEventObject';
 import { ContentType, EntitlementState, PlaybackStopReason } from '../../model/media/mediaTypes';
 import type { BaseMetadata } from '../../model/media/metadata';
 import type { Product } from '../../model/media/Product';
+import { unlockedMedia } from '../../model/parental/UnlockedMedia';
 import { GUIDE_DELAY_MS, setUpPlayback } from '../../testing/playbackStage';
 import { PlayerViews } from '../PlayerViews';
 import { PlayerEvent } from '../playerEvents';
@@ -55,7 +56,10 @@ function setUp(facts: Parameters<typeof setUpPlayback>[0] = {}) {
 }
 
 beforeEach(() => void vi.useFakeTimers({ now: NOW_S * 1000 }));
-afterEach(() => void vi.useRealTimers());
+afterEach(() => {
+  unlockedMedia.reset();
+  vi.useRealTimers();
+});
 
 describe('a channel', () => {
   it('is remembered, and closed before the tune point, which is the first position after its picture', async () => {
@@ -195,23 +199,30 @@ describe('a fast channel', () => {
 it.each([
   ['G', false],
   ['R', true],
-])('judges a live event rated %s by itself, and keeps the last channel', async (rating, isHidden) => {
-  const { player, native, channel, start, lastPlayed } = setUp({ profile: CHILD });
-  const fields = { id: 'match', name: '', start: at(-60), end: at(60), metadata: {} as BaseMetadata };
-  const match = new LiveEventObject({ ...fields, entitlementState: EntitlementState.Entitled });
-  Object.assign(match, { pcRatings: rated(rating), getPlayable: () => channel });
-  await start(match);
-  expect([native.url, native.isHidden, native.isMuted, lastPlayed]).toEqual(['match', isHidden, isHidden, []]);
-  expect(player.getPlaybackLimitations().allowRestart).toBe(false);
-});
+])(
+  'judges a live event rated %s by itself, opens it for the PIN, and keeps the last channel',
+  async (rating, isHidden) => {
+    const { player, native, channel, start, lastPlayed } = setUp({ profile: CHILD });
+    const fields = { id: 'match', name: '', start: at(-60), end: at(60), metadata: {} as BaseMetadata };
+    const match = new LiveEventObject({ ...fields, entitlementState: EntitlementState.Entitled });
+    Object.assign(match, { pcRatings: rated(rating), getPlayable: () => channel });
+    await start(match);
+    expect([native.url, native.isHidden, native.isMuted, lastPlayed]).toEqual(['match', isHidden, isHidden, []]);
+    expect(player.getPlaybackLimitations().allowRestart).toBe(false);
+    unlockedMedia.unlock(match);
+    player.judgeAgain();
+    await wait(0);
+    expect([native.isHidden, native.isMuted]).toEqual([false, false]);
+  },
+);
 
 describe('a pay-per-view channel', () => {
   function forSale(event: EventObject, isBought: boolean): EventObject {
     return Object.assign(event, { isPPV: true, products: [{ isPPV: true, isAllowed: () => isBought } as Product] });
   }
 
-  function setUpSale(guide: EventObject[]) {
-    const stage = setUp({ guide });
+  function setUpSale(guide: EventObject[], facts: Parameters<typeof setUp>[0] = {}) {
+    const stage = setUp({ guide, ...facts });
     stage.channel.isPPV = true;
     modelContext.catalog.getChannelById = () => stage.channel;
     mw.catalog.getEventById = async (id) => guide.find((event) => event.id === id) as EventObject;
@@ -235,6 +246,17 @@ describe('a pay-per-view channel', () => {
     ]);
     await player.stop();
     expect([native.startedUrls, vi.getTimerCount()]).toEqual([[], 0]);
+  });
+
+  it('opens a bought event for the PIN', async () => {
+    const guide = [forSale(programme('p', -60, 600, 'R'), true)] as const;
+    const { player, native, start } = setUpSale([...guide], { profile: CHILD });
+    await start();
+    expect([native.url, native.isHidden]).toEqual(['a', true]);
+    unlockedMedia.unlock(guide[0]);
+    player.judgeAgain();
+    await wait(0);
+    expect(native.isHidden).toBe(false);
   });
 
   it('stops when an unpaid event begins, and asks once for a restart when it is over', async () => {

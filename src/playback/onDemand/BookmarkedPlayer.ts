@@ -24,7 +24,6 @@ import type {
   StartPlaybackRequest,
 } from '../playbackRecords';
 import type { PlaybackStopRequest } from '../playerEvents';
-import { PlayerEvent } from '../playerEvents';
 import type { ContentPosition, EventPosition } from '../positions';
 import { contentPosition, contentToEvent } from '../positions';
 import { fetchNextEpisode } from './fetchNextEpisode';
@@ -45,21 +44,10 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   private readonly scheduleBookmarkUpdate = this.createBookmarkTimer();
   private nextMediaId: Promise<string | undefined> | undefined;
 
-  /** The last door: the way here may have led past all others, as from an allowed programme to the next one. */
   override async initialize(viewId: number, media: MediaObject | undefined, parameters: StartParameters) {
     this.prepare(viewId, media, parameters);
-    if (media?.isBlocked()) {
-      await this.setPCBlocked(true);
-      this.notify(PlayerEvent.BlockedByParentalControl, { blocked: true, event: isEvent(media) ? media : undefined });
-    }
+    await this.judge(media);
     return super.initialize(viewId, media, parameters);
-  }
-
-  /** It only opens: who was let in may see the end. */
-  override judgeAgain(): void {
-    if (!this.isPCBlocked() || this.currentMedia?.isBlocked()) return;
-    this.setPCBlocked(false).catch(logFailure('The picture stays hidden'));
-    this.notify(PlayerEvent.BlockedByParentalControl, { blocked: false });
   }
 
   /** The bookmark is that of this moment. It is saved afterwards, and nothing waits for that. */

@@ -7,8 +7,9 @@ import { isEvent } from '../../model/media/guards';
 import type { PositionReport, StreamAnswer } from '../../platform/nativePlayer';
 import type { UrlReport } from '../controller/PlaybackController';
 import { LiveEventUpdater } from '../live/LiveEventUpdater';
+import { ProgrammeGate } from '../live/ProgrammeGate';
 import type { PlayerRecord, StartParameters, StartPlaybackRequest } from '../playbackRecords';
-import type { BlockStatus, MediaUpdate, PlaybackStopRequest } from '../playerEvents';
+import type { MediaUpdate, PlaybackStopRequest } from '../playerEvents';
 import { PlayerEvent } from '../playerEvents';
 import type { EpochSeconds, StreamPosition } from '../positions';
 import { dateToEpoch, eventPosition, eventToContent, streamPosition, streamToEpoch } from '../positions';
@@ -19,6 +20,7 @@ const TAG = 'RollingBufferTSTVPlayer';
 /** Plays from a channel's buffer, and follows the guide from programme to programme as the viewer moves through it. */
 export class RollingBufferTSTVPlayer extends TstvPlayer {
   private eventUpdater: LiveEventUpdater | undefined;
+  private gate: ProgrammeGate | undefined;
   /** The stream counts from its start. */
   private startEvent: EventObject | undefined;
   /** The start event was over when the playback began. */
@@ -26,10 +28,6 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
   private hasFollowedGuide = false;
   /** Seeks and skips that the native player has yet to take, oldest first. */
   private readonly pendingMoves = new Set<PlayerRecord>();
-  /** The last lookup has found none, so only another one can lift the block. */
-  private isProgrammeUnknown = false;
-  /** Lifts the block when the stream has left the programme that is blocked. */
-  private verdictAhead: BlockStatus | undefined;
 
   override get allowInternalRestart(): boolean {
     return super.allowInternalRestart && !this.hasFollowedGuide;
@@ -54,41 +52,22 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
 
   override positionChanged(report: PositionReport): void {
     super.positionChanged(report);
-    const { eventUpdater, verdictAhead, isProgrammeUnknown } = this;
+    const { eventUpdater, gate } = this;
     // A report from before a move would lead the guide back to the programme that is being left.
-    if (!eventUpdater || this.pendingMoves.size > 0) return;
+    if (!eventUpdater || !gate || this.pendingMoves.size > 0) return;
     const position = this.positionToEpoch(this.timeline.getPosition());
-    if (verdictAhead && !eventUpdater.isUpdateNeeded(position)) {
-      this.changePCStatus(verdictAhead).catch((error: unknown) => Log.error(TAG, 'changePCStatus failed', error));
-    } else if (!this.isRewinding()) {
-      eventUpdater.triggerUpdate(position, { force: isProgrammeUnknown });
-    }
+    if (!eventUpdater.isUpdateNeeded(position)) gate.arrive();
+    if (!this.isRewinding()) eventUpdater.triggerUpdate(position, { force: gate.isUndecided });
   }
 
   override judgeAgain(): void {
-    if (!this.isProgrammeUnknown) this.eventUpdater?.judgeAgain();
-  }
-
-  async changePCStatus(status: BlockStatus): Promise<void> {
-    const isAhead = this.pendingMoves.size > 0 && this.isPCBlocked() && !status.blocked;
-    this.verdictAhead = isAhead ? status : undefined;
-    if (isAhead) return;
-    try {
-      await this.setPCBlocked(status.blocked);
-    } finally {
-      this.notify(PlayerEvent.BlockedByParentalControl, status);
-    }
+    this.gate?.judgeAgain();
   }
 
   protected override async startPlayback(request: StartPlaybackRequest): Promise<StreamAnswer> {
     this.clearUpdater();
-    this.eventUpdater = this.createUpdater();
+    this.followGuide();
     return super.startPlayback(request);
-  }
-
-  protected override notifyVideoHidden(): void {
-    super.notifyVideoHidden();
-    if (!this.isPCBlocked()) this.notify(PlayerEvent.BlockedByParentalControl, { blocked: false });
   }
 
   protected override convertParameters(change: StartParameters): PlayerRecord {
@@ -103,7 +82,7 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
     this.pendingMoves.add(record);
     while (this.eventUpdater?.getUpdateInProgress()) await this.eventUpdater.getUpdateInProgress();
     const target = this.positionToEpoch(this.getTargetOfMoves());
-    const options = { scheduledOnPositionChangeRequest: true, force: this.isProgrammeUnknown };
+    const options = { scheduledOnPositionChangeRequest: true, force: this.gate?.isUndecided };
     await this.eventUpdater?.waitForUpdate(target, options);
   }
 
@@ -112,7 +91,7 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
     super.afterSetParameters(record);
   }
 
-  private createUpdater(): LiveEventUpdater {
+  private followGuide(): void {
     const event = this.currentMedia;
     if (!isEvent(event)) {
       throw new MWError(MWErrorType.PlayerNotSupportedSource, `not supported source type: ${event?.getType()}`);
@@ -124,19 +103,23 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
       Log.error(TAG, 'no channel to start LiveEventUpdater');
       throw new MWError(MWErrorType.PlayerNotSupportedSource, 'No channel data');
     }
-    const onNewEPGEvent = (update?: MediaUpdate) => this.onNewEPGEvent(update);
-    return new LiveEventUpdater({ channel, event, pcManager: this, onNewEPGEvent });
+    const gate = new ProgrammeGate(this, channel, event);
+    const onNewEvent = (update?: MediaUpdate) => {
+      gate.judge(update?.event, update?.updatedOnPositionChangeRequest);
+      this.onNewEPGEvent(update);
+    };
+    this.gate = gate;
+    this.eventUpdater = new LiveEventUpdater(channel, onNewEvent, event);
   }
 
   private clearUpdater(): void {
     Log.debug(TAG, 'clearUpdater');
     this.eventUpdater?.release();
-    this.eventUpdater = undefined;
+    this.eventUpdater = this.gate = undefined;
   }
 
   private onNewEPGEvent(update: MediaUpdate | undefined): void {
     this.hasFollowedGuide = true;
-    this.isProgrammeUnknown = !update;
     // A failed lookup refuses nothing, and is repeated.
     if (!this.isStaticBuffer && update && !update.event.hasTstv) {
       Log.warn(TAG, 'onNewEPGEvent: metadata does not allow to continue playback');

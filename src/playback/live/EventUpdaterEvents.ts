@@ -1,3 +1,0 @@
-export enum EventUpdaterEvents {
-  NewEvent = 'NewEvent',
-}

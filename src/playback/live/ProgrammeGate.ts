@@ -1,0 +1,72 @@
+import type { ChannelObject } from '../../model/media/ChannelObject';
+import type { EventObject } from '../../model/media/EventObject';
+import { isPCDisabled } from '../../model/parental/PCPolicy';
+import { unlockedMedia } from '../../model/parental/UnlockedMedia';
+import type { PlaybackController } from '../controller/PlaybackController';
+
+/** Lets through what parental control allows of a stream that runs from one programme into the next. */
+export class ProgrammeGate {
+  private verdict: 'unknown' | 'allowed' | 'blocked' = 'unknown';
+  /** A move leads to the programme that was judged, and the stream still shows what it leaves. */
+  private isAhead = false;
+
+  constructor(
+    private readonly output: Pick<PlaybackController, 'isPCBlocked' | 'setPCBlocked' | 'changePCStatus'>,
+    private readonly channel: ChannelObject,
+    /** The last that the guide has told. The output already goes by the one that is given here. */
+    private programme?: EventObject,
+  ) {
+    this.decide(programme);
+  }
+
+  get isUndecided(): boolean {
+    return this.verdict === 'unknown';
+  }
+
+  /** The guide is being asked what the stream shows. That it may be hidden meanwhile is no news. */
+  awaitProgramme(): void {
+    this.decide(undefined);
+    const { isClosed } = this;
+    if (isClosed === this.output.isPCBlocked()) return;
+    if (isClosed) void this.output.setPCBlocked(true);
+    else this.tell();
+  }
+
+  /** None where the guide has none, or has failed. A block holds at once, and is lifted when the stream has arrived. */
+  judge(programme: EventObject | undefined, isAhead = false): void {
+    this.decide(programme);
+    this.isAhead = isAhead;
+    if (!isAhead || this.isClosed || !this.output.isPCBlocked()) this.tell(programme);
+  }
+
+  /** The stream is in the programme that was judged. */
+  arrive(): void {
+    const hasWaited = this.isAhead && !this.isClosed && this.output.isPCBlocked();
+    this.isAhead = false;
+    if (hasWaited) this.tell(this.programme);
+  }
+
+  /** The locks have changed. */
+  judgeAgain(): void {
+    if (this.isUndecided) this.awaitProgramme();
+    else this.judge(this.programme, this.isAhead);
+  }
+
+  private get isClosed(): boolean {
+    const { channel, programme, verdict } = this;
+    if (verdict !== 'unknown') return verdict === 'blocked';
+    // Adult programmes can be protected without parental control, and what follows one may be another.
+    const isSuspect = !isPCDisabled() || channel.isBlocked() || programme?.isBlocked();
+    return Boolean(isSuspect) && !unlockedMedia.has(channel);
+  }
+
+  private decide(programme: EventObject | undefined): void {
+    this.programme = programme ?? this.programme;
+    if (programme) this.verdict = programme.isBlocked() ? 'blocked' : 'allowed';
+    else this.verdict = 'unknown';
+  }
+
+  private tell(event?: EventObject): void {
+    void this.output.changePCStatus({ event, blocked: this.isClosed, channel: this.channel });
+  }
+}
