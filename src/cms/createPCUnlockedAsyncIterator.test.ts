@@ -10,13 +10,13 @@ import type { Component } from './Page';
 const film = (id: string) => ({ id, getType: () => MediaType.Title }) as MediaObject;
 
 test.each([
-  { isPellagon: true, type: ComponentType.Swimlane, sizes: [0, 1] },
-  { isPellagon: true, type: ComponentType.SwimlaneChannels, sizes: [2, 1] },
-  { isPellagon: false, type: ComponentType.Swimlane, sizes: [2, 1] },
+  { lockedItemsHidden: true, type: ComponentType.Swimlane, sizes: [0, 1] },
+  { lockedItemsHidden: true, type: ComponentType.SwimlaneChannels, sizes: [2, 1] },
+  { lockedItemsHidden: false, type: ComponentType.Swimlane, sizes: [2, 1] },
 ])(
-  'a $type whose first page is blocked has pages of $sizes (Pellagon: $isPellagon)',
-  async ({ isPellagon, type, sizes }) => {
-    bindFakeMiddleware({ configuration: { isPellagon: () => isPellagon } });
+  'a $type whose first page is blocked has pages of $sizes (locked items hidden: $lockedItemsHidden)',
+  async ({ lockedItemsHidden, type, sizes }) => {
+    bindFakeMiddleware({ configuration: { lockedItemsHidden } });
     const component: Component = { title: '', type, dataSource: { type: ComponentDataSourceType.None } };
     const source = createAsyncIteratorFromArray(['blocked', 'blocked', 'free'].map(film), 2);
     const pages = createPCUnlockedAsyncIterator(({ id }) => id === 'blocked', source, component);

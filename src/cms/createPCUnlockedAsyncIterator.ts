@@ -14,6 +14,6 @@ export function createPCUnlockedAsyncIterator<Item extends MediaObject>(
 ): Pages<Item> {
   const isLive =
     component?.type === ComponentType.SwimlaneLiveEvents || component?.type === ComponentType.SwimlaneChannels;
-  if (isLive || !mw.configuration.isPellagon()) return pages;
+  if (isLive || !mw.configuration.lockedItemsHidden) return pages;
   return mapPages(pages, (page = []) => page.filter((item) => !(isPCMedia(item) && isBlocked(item))));
 }

@@ -1,4 +1,3 @@
-import { BOType } from '../../backoffice/core/BOType';
 import type { BODependantFeatures } from '../../backoffice/core/backOfficeEvents';
 import { boProxy } from '../../backoffice/core/boProxy';
 import type { MediaType } from '../../model/media/mediaTypes';
@@ -84,10 +83,6 @@ export class Configuration extends (Settings as unknown as new () => Answers) {
   /** False while no back office is chosen. */
   isFeatureBOSupported(feature: BODependantFeatures): boolean {
     return boProxy.bo.isFeatureSupported(feature);
-  }
-
-  isPellagon(): boolean {
-    return this.environment.BOType === BOType.Pellagon;
   }
 
   isDateFormatAvailable(format: string): boolean {

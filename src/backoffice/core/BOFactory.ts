@@ -25,7 +25,7 @@ export class BOFactory {
       default:
         // None of that maker's adapters is here. With the switch, a developer's build sees what its viewers would see.
         if (import.meta.env.VITE_SCRIPTED_PELLAGON && boType === BOType.Pellagon && !isAnonymous) {
-          return new (await import('../scripted/ScriptedRecordingsAdapter')).ScriptedRecordingsAdapter();
+          return new (await import('../scripted/ScriptedPellagonAdapter')).ScriptedPellagonAdapter();
         }
         throw notSupported(`The back-office type ${boType}`);
     }

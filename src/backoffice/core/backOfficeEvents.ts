@@ -107,4 +107,13 @@ export enum BODependantFeatures {
   KvoConfiguration = 'KvoConfiguration',
   /** Each profile has a PIN of its own, rather than that of the account. */
   ProfilePins = 'ProfilePins',
+  /** Rows leave out what parental control locks, and elsewhere it goes without its name. */
+  LockedItemsHidden = 'LockedItemsHidden',
+  /** Recordings are sorted by title and by expiry, never by their airing, and can't be filtered. */
+  RecordingsByNameAndExpiry = 'RecordingsByNameAndExpiry',
+  SeriesRecordedWithoutSeasons = 'SeriesRecordedWithoutSeasons',
+  /** Big screens tell all about an item on one page. */
+  DetailsOnOnePage = 'DetailsOnOnePage',
+  /** A licence is given for the ticket that came with the address of the stream. */
+  LicencesByTicket = 'LicencesByTicket',
 }

@@ -1,5 +1,4 @@
 import { describe, expect, it, vi } from 'vitest';
-import { BOType } from '../../backoffice/core/BOType';
 import type { PlaybackAsset } from '../../backoffice/core/PlaybackSession';
 import { PlaybackSession } from '../../backoffice/core/PlaybackSession';
 import { decodeBase64 } from '../../core/base64';
@@ -17,7 +16,7 @@ const { Norvik, Toolbox } = ContentManager;
 
 const mediaOf = (type: MediaType, fields = {}) => ({ id: 'a&b', getType: () => type, ...fields }) as never;
 
-async function setUp(DRMProxyType: string, { boType = BOType.Vrx7, platform = BuildPlatform.AndroidTV } = {}) {
+async function setUp(DRMProxyType: string, { licencesByTicket = false, platform = BuildPlatform.AndroidTV } = {}) {
   const http = new ScriptedHttp().on('', () => new Response('certificate'));
   const { bindFakeMiddleware, captureLog } = await onDevice(platform, { http });
   const { bindFakeAdapters } = await import('../../testing/fakeAdapters');
@@ -29,7 +28,7 @@ async function setUp(DRMProxyType: string, { boType = BOType.Vrx7, platform = Bu
     httpRequestTimeout: 1000,
     drm: { DRMProxyType, MerchantId: 'shop', ...urls },
     norvik: { FairplayAppCertificateURL: 'hub' },
-    environment: { BOType: boType } as never,
+    licencesByTicket,
   };
   bindFakeMiddleware({ configuration, customer: { id: 'customer' } });
   const getToken = vi.fn(async () => SSO_TOKEN);
@@ -60,27 +59,27 @@ const catchUp = (id: string) =>
 it.each([
   { kind: 'Kelvora', media: channel, query: '?streamId=a%26b' },
   { kind: 'Kelvora', media: title, query: '?streamId=play' },
-  { kind: 'Kelvora', boType: BOType.Vrx8CatalogOnly, media: title, query: '?streamId=s&drmTicket=t%2B1' },
+  { kind: 'Kelvora', licencesByTicket: true, media: title, query: '?streamId=s&drmTicket=t%2B1' },
   { kind: 'Brelka', media: mediaOf(MediaType.Recording, { channelId: 'one' }), query: '?specConform=true&assetId=one' },
   { kind: 'Brelka', media: catchUp('content'), query: '?specConform=true&assetId=two' },
   { kind: 'Brelka', media: catchUp('other'), query: '?specConform=true&assetId=play' },
   { kind: 'Pellagon', media: mediaOf(MediaType.Audio), query: '?keyID=key&tokenID=t%2B1' },
-])('asks the licence service of $kind with $query', async ({ kind, boType, media, query }) => {
-  const { open, http } = await setUp(kind, { boType });
+])('asks the licence service of $kind with $query', async ({ kind, licencesByTicket, media, query }) => {
+  const { open, http } = await setUp(kind, { licencesByTicket });
   const record = await open(media, { ...ticketed, drmAsset: { customParameters: { encKeyId: 'key' } } });
   expect(record?.drmProperties).toEqual({ widevineLicenseUrl: `wv${query}`, fairplayLicenseUrl: `fp${query}` });
   expect(http.requests).toEqual([]);
 });
 
 it.each([
-  { boType: BOType.Vrx7, type: MediaType.Audio, asset: {}, error: 'DRMNotRequired' },
-  { boType: BOType.Vrx7, type: MediaType.Title, asset: {}, error: 'PlaybackMetadataCorrupted' },
-  { boType: BOType.Vrx7, type: MediaType.Reel, asset: {}, error: 'NotSupported' },
-  { boType: BOType.Vrx8, type: MediaType.Reel, asset: {}, error: 'DRMNotRequired' },
-  { boType: BOType.Vrx8, type: MediaType.Title, asset: { ticket: 't' }, error: 'NotSupported' },
-  { boType: BOType.Vrx8, type: MediaType.Series, asset: ticketed, error: 'NotSupported' },
-] as const)('refuses $type at $boType with $error', async ({ boType, type, asset, error }) => {
-  const { open } = await setUp('Kelvora', { boType });
+  { type: MediaType.Audio, asset: {}, error: 'DRMNotRequired' },
+  { type: MediaType.Title, asset: {}, error: 'PlaybackMetadataCorrupted' },
+  { type: MediaType.Reel, asset: {}, error: 'NotSupported' },
+  { licencesByTicket: true, type: MediaType.Reel, asset: {}, error: 'DRMNotRequired' },
+  { licencesByTicket: true, type: MediaType.Title, asset: { ticket: 't' }, error: 'NotSupported' },
+  { licencesByTicket: true, type: MediaType.Series, asset: ticketed, error: 'NotSupported' },
+] as const)('refuses $type with $error', async ({ licencesByTicket, type, asset, error }) => {
+  const { open } = await setUp('Kelvora', { licencesByTicket });
   await expect(open(mediaOf(type), asset, '')).rejects.toMatchObject(failure(error));
 });
 

@@ -1,4 +1,3 @@
-import { BOType } from '../../backoffice/core/BOType';
 import { mw } from '../../core/mw';
 import { BrelkaDRMSessionManager } from './BrelkaDRMSessionManager';
 import type { DRMSessionManager } from './DRMSessionManager';
@@ -11,14 +10,12 @@ export { ToolboxDRMSessionManager } from './ToolboxDRMSessionManager';
 
 /** The manager of the operator's own content. */
 export function createDefaultManager(): DRMSessionManager | undefined {
-  const { drm, environment } = mw.configuration;
+  const { drm, licencesByTicket } = mw.configuration;
   switch (drm.DRMProxyType) {
     case 'Brelka':
       return new BrelkaDRMSessionManager();
     case 'Kelvora':
-      return environment.BOType === BOType.Vrx8 || environment.BOType === BOType.Vrx8CatalogOnly
-        ? new KelvoraVrx8DRMSessionManager()
-        : new KelvoraDRMSessionManager();
+      return licencesByTicket ? new KelvoraVrx8DRMSessionManager() : new KelvoraDRMSessionManager();
     case 'Pellagon':
       return new PellagonDRMSessionManager();
     default:

@@ -141,7 +141,6 @@ beforeEach(() => {
     catalog: serviceWith({ getContent }),
     customer: serviceWith({}),
     configuration: {
-      isPellagon: () => false,
       swimlaneContentLimit: 0,
       swimlaneAutorefreshIdleTime: 15,
       homeScreenComponentsCacheTimeInMinutes: 1440,
@@ -343,7 +342,7 @@ it('draws the rows again when locks change, and loads them again when other cont
 
   // There the rows leave out what is locked.
   await loadLaterRows();
-  Object.assign(mw.configuration, { isPellagon: () => true });
+  Object.assign(mw.configuration, { lockedItemsHidden: true });
   vi.spyOn(TitleObject.prototype, 'isBlocked').mockImplementation(function (this: TitleObject) {
     return this.id === 'x';
   });

@@ -51,7 +51,9 @@ export function LibraryScreenGrosso({ section, changeSection, isSelecting, close
   const { t } = useTranslation();
   const { toUpperCase } = useLocalized();
   const styles = useStyles(stylesUpdater);
-  const [filterOptions] = useState(() => (mw.configuration.isPellagon() ? [] : createRecordingsFilterOptions()));
+  const [filterOptions] = useState(() =>
+    mw.configuration.recordingsByNameAndExpiry ? [] : createRecordingsFilterOptions(),
+  );
   const [menuState, setMenuState] = useState(SideMenuState.Expanded);
   const [contentPriority, setContentPriority] = useState(FIRST_CONTENT_PRIORITY);
   const [onSideMenuReady, focusSideMenu] = useFocusParent();

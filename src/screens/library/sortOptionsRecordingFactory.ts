@@ -28,7 +28,7 @@ export function sortOptionsRecordingFactory(t: Translate, section: LibrarySectio
     const others = [createdUp, createdDown, titleUp, titleDown];
     return isPlanned ? [byDefault, ...others] : [airedUp, airedDown, ...others];
   }
-  if (mw.configuration.isPellagon()) {
+  if (mw.configuration.recordingsByNameAndExpiry) {
     const [expiryUp, expiryDown] = inBothWays(SortRecordingsBy.ExpiryDate, t('sorting.expiryDate'));
     const isExpiryKnown = !isPlanned && Boolean(mw.customer.retentionWindow);
     return isExpiryKnown

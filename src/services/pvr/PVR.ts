@@ -90,7 +90,7 @@ export class PVR extends EventEmitter<PVREvents> {
   }
 
   defaultSorting(status: RecordingStatus): Sorting<SortRecordingsBy> {
-    if (mw.configuration.isPellagon()) return { type: SortRecordingsBy.Name, ascending: true };
+    if (mw.configuration.recordingsByNameAndExpiry) return { type: SortRecordingsBy.Name, ascending: true };
     return { type: SortRecordingsBy.Start, ascending: status === RecordingStatus.Scheduled };
   }
 

@@ -1,3 +1,4 @@
+import { BODependantFeatures } from '../../../backoffice/core/backOfficeEvents';
 import type { Configuration } from '../Configuration';
 import { rememberLast } from './rememberLast';
 
@@ -20,6 +21,7 @@ export const pages = {
   isLegalFooterEnabled: ['UI.EnabledLegalFooter', 'flag', false],
 
   newMediaDetailsEnabled: ['UI.EnabledNewMediaDetails', 'flag', true],
+  detailsOnOnePage: (settings: Configuration) => settings.isFeatureBOSupported(BODependantFeatures.DetailsOnOnePage),
   newMediaPlayerEnabled: ['UI.EnabledNewMediaPlayer', 'flag', false],
   oneChannelUIEnabled: ['UI.EnabledOneChannelUI', 'flag', false],
   shareMediaEnabled: ['UI.EnabledShareMedia', 'flag', false],

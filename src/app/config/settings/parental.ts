@@ -1,3 +1,4 @@
+import { BODependantFeatures } from '../../../backoffice/core/backOfficeEvents';
 import { PinProtectionLevel } from '../../../model/account/profile';
 import type { PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
 import type { Configuration } from '../Configuration';
@@ -10,6 +11,7 @@ export const parental = {
   rearmDelay: ['ParentalControl.RearmDelay', 'seconds', 86_400],
   unblockAllItemsEnabled: ['ParentalControl.UnblockAllItemsEnabled', 'flag', false],
   blockedMetadataHidden: ['ParentalControl.BlockedMetadataHidden', 'flag', false],
+  lockedItemsHidden: (settings: Configuration) => settings.isFeatureBOSupported(BODependantFeatures.LockedItemsHidden),
   enabledProtectAdultContentByDefault: ['ParentalControl.EnabledProtectAdultContentByDefault', 'flag', false],
   enabledProtectAdultContentToggle: ['ParentalControl.EnabledProtectAdultContentToggle', 'flag', false],
   /** "Account" or "Profile". */

@@ -1,3 +1,4 @@
+import { BODependantFeatures } from '../../../backoffice/core/backOfficeEvents';
 import { isDesktopBrowser } from '../../../platform/flags';
 import type { Configuration } from '../Configuration';
 import { findOwnEntry } from './findOwnEntry';
@@ -66,6 +67,7 @@ export const playback = {
     { DRMProxyType: 'Kelvora' },
     { MerchantId: '', WidevineLicenseURL: '', FairPlayLicenseURL: '', FairPlayCertificateURL: '' },
   ],
+  licencesByTicket: (settings: Configuration) => settings.isFeatureBOSupported(BODependantFeatures.LicencesByTicket),
   norvik: ['NORVIK', 'section', { FairplayAppCertificateURL: NORVIK_CERTIFICATE_URL }],
 
   /** The label that names the viewer over the picture. */

@@ -20,6 +20,10 @@ export const recordings = {
     settings.newEpisodesOptionEnabled ? PVRRecordingScope.OnlyNew : PVRRecordingScope.OnlyNext,
   isRecordingFromStartingSeasonEnabled: (settings: Configuration) =>
     settings.isFeatureBOSupported(BODependantFeatures.SeriesPVRSeedSeasonSelection),
+  seriesRecordedWithoutSeasons: (settings: Configuration) =>
+    settings.isFeatureBOSupported(BODependantFeatures.SeriesRecordedWithoutSeasons),
+  recordingsByNameAndExpiry: (settings: Configuration) =>
+    settings.isFeatureBOSupported(BODependantFeatures.RecordingsByNameAndExpiry),
 
   recordingsRefreshInterval: ['PVR.RecordingsRefreshInterval', 'minutes', 60],
   recordingsRefreshIntervalJitter: ['PVR.RecordingsRefreshIntervalJitterPercentage', 'percent', 30],

@@ -10,6 +10,7 @@ import type { Operations } from '../Vrx8CatalogAdapter';
 const FEATURES: readonly BODependantFeatures[] = [
   BODependantFeatures.Favorites,
   BODependantFeatures.GuestBrowsing,
+  BODependantFeatures.LicencesByTicket,
   BODependantFeatures.PhraseSearch,
   BODependantFeatures.RemoveFromContinueWatching,
 ];

@@ -59,7 +59,7 @@ function getFolderInfo({ series, recordings = [] }: RecordingObject, status = Re
   const seasonNumber = series?.seasonNumber ?? 0;
   return joinInfo([
     seasonNumber > 0 && t('common.seasonNumberFull', { seasonNumber }),
-    ...(mw.configuration.isPellagon()
+    ...(mw.configuration.seriesRecordedWithoutSeasons
       ? [t('common.recordingsCount', { count: episodes })]
       : [
           seasons > 0 && t('common.seasonsAmount', { count: seasons }),

@@ -25,7 +25,6 @@ function bind(configuration = {}): void {
   bindFakeMiddleware({
     configuration: {
       timeFormat: 'HH:mm',
-      isPellagon: () => false,
       hideEpisodeMetadata: false,
       showEpisodeDuration: false,
       showEpisodeTitleInsteadOfSeriesTitle: false,

@@ -32,7 +32,7 @@ export function getShownName(
   media: MediaObject,
   { title, showEpisodeTitle = mw.configuration.showEpisodeTitleInsteadOfSeriesTitle }: TitleConfig = {},
 ): string {
-  if (mw.configuration.isPellagon() && media.isBlocked()) return t('common.blocked');
+  if (mw.configuration.lockedItemsHidden && media.isBlocked()) return t('common.blocked');
   return title || getMediaName(media, { showEpisodeTitle });
 }
 

@@ -18,7 +18,7 @@ function setUp(media: MediaObject, nowMs = 150_000) {
   bindFakeModelContext({ nowMs: () => nowMs, liveEventStatusUpdater, configuration: { liveEventLiveTimeWindow: 0 } });
   bindFakeMiddleware({
     catalog: { getPictureUrl: () => '' },
-    configuration: { isPellagon: () => false, timeFormat: 'HH:mm' },
+    configuration: { timeFormat: 'HH:mm' },
   });
   media.isBlocked = () => false;
   const hide = vi.fn();

@@ -17,7 +17,7 @@ it.each<{ what: string; media: MediaObject; place: string }>([
   bindFakeModelContext({ configuration: {} });
   bindFakeMiddleware({
     catalog: { getPictureUrl: () => 'gone.jpg', getCurrentEvent: () => new Promise(() => {}) },
-    configuration: { isPellagon: () => false },
+    configuration: {},
   });
   const { container } = render(<MediaTile index={0} itemType={SwimlaneItemType.Default} media={media} />);
   const nameInPicture = () => container.querySelector(place)?.textContent;

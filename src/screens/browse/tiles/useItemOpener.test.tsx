@@ -27,7 +27,7 @@ beforeAll(async () => {
   bindFakePlatform();
   boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
-  Object.assign(mw, { configuration: { isPellagon: () => false } });
+  Object.assign(mw, { configuration: {} });
 });
 
 it.each<[MWError, RegExp]>([

@@ -73,7 +73,7 @@ beforeAll(async () => {
     on: () => () => {},
     off: () => {},
   };
-  const configuration = { isPellagon: () => false, isKeepFromExpiringEnabled: true };
+  const configuration = { isKeepFromExpiringEnabled: true };
   Object.assign(mw, { pvr, configuration, catalog: { getSeriesSeasonsById: async () => [] } });
 });
 

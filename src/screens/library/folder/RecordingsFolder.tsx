@@ -85,7 +85,7 @@ export function RecordingsFolder() {
   );
   const [filter, setFilter] = useState(RecordingsFilter.All);
   const [filterOptions] = useState(() =>
-    isSeason && !mw.configuration.isPellagon() ? createRecordingsFilterOptions() : [],
+    isSeason && !mw.configuration.recordingsByNameAndExpiry ? createRecordingsFilterOptions() : [],
   );
   const visible = useMemo(
     () => recordings.filter((recording) => filterRecordings(filter, recording)),

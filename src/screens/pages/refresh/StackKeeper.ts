@@ -66,7 +66,7 @@ export class StackKeeper {
     const isOtherContent =
       metaEventType === MetaEventType.PCSettingsChanged ||
       // There the rows leave out what is locked.
-      (metaEventType === MetaEventType.PCSettingsRefreshed && mw.configuration.isPellagon());
+      (metaEventType === MetaEventType.PCSettingsRefreshed && mw.configuration.lockedItemsHidden);
     let isRedrawn = false;
     for (const row of this.stack.rows) {
       if (due && !due.some(({ component }) => component === row.component)) continue;

@@ -65,7 +65,7 @@ function openContent(component: Component, flags?: ContentQueryFlags): Pages<Ban
   if (kind === undefined || !isComponentFilterBased(component)) return createEmptyAsyncIterator();
   const pages = openMedia(component, flags);
   if (component.type === ComponentType.SwimlaneChannels) return mapPages(pages, askGuide);
-  return kind === RowKind.Media && !mw.configuration.isPellagon() ? pages : withLaterRows(pages, component);
+  return kind === RowKind.Media && !mw.configuration.lockedItemsHidden ? pages : withLaterRows(pages, component);
 }
 
 function openMedia(component: FilterComponent, flags?: ContentQueryFlags): Pages<MediaObject> {

@@ -68,7 +68,7 @@ beforeEach(() => {
   bindServices({
     catalog: serviceWith({ getContent }),
     customer: serviceWith({}),
-    configuration: { isPellagon: () => false },
+    configuration: {},
   });
   Object.assign(mw, { cms: {}, language: { uiLanguage: 'en' } });
 });
@@ -115,7 +115,7 @@ it('fills each kind of row from its own source, and tells once of what can be no
   bindServices({
     catalog: serviceWith({ getContent, getEPG, getSwimlaneDynamicTitle }),
     customer: serviceWith({}),
-    configuration: { isPellagon: () => false, homeScreenComponentsCacheTimeInMinutes: 0 },
+    configuration: { homeScreenComponentsCacheTimeInMinutes: 0 },
   });
   const items = [new Menu({ ...Menu.empty, slug: 'drama' })];
   const getMenu = async () => new Menu({ ...Menu.empty, items });
