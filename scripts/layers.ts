@@ -34,8 +34,6 @@ const EXCEPTIONS: Readonly<Record<string, readonly string[]>> = {
   // The chosen back office may stand in for the content service, which is asked by the same requests and told the same.
   cms: ['backoffice/core/AdapterContext', 'backoffice/core/boProxy', 'backoffice/transport'],
   'i18n/wording/nameLanguage': ['playback/tracks/LanguageUtils'],
-  // Only the names of events.
-  'backoffice/json/recommendations': ['services/catalog/catalogEvents', 'services/customer/customerEvents'],
 };
 
 /** What some folders may read of `mw`. They get all other facts as arguments. */

@@ -1,6 +1,5 @@
 import { PagoraManager } from '../../cms/PagoraManager';
 import { loadCode } from '../../core/loadCode';
-import { mw } from '../../core/mw';
 import type { QueryParams } from '../../core/url';
 import type { ProfileData } from '../../model/account/profile';
 import type { RecommendationsQuery, SearchSource } from '../../model/catalog/search';
@@ -25,7 +24,6 @@ import { playbackOperations } from './operations/playbackOperations';
 import { profileOperations } from './operations/profileOperations';
 import { recordingOperations } from './operations/recordingOperations';
 import { viewingOperations } from './operations/viewingOperations';
-import type { DeviceRecommendations } from './recommendations/DeviceRecommendations';
 import { createAuthenticatedRequester, createUnauthenticatedRequester } from './requesters';
 import type { TicketOffice } from './tickets/TicketOffice';
 import * as history from './viewing/history';
@@ -51,14 +49,11 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
   readonly viewingWriter = new ViewingWriter(this.vrx8Requester);
   private readonly profileUpdater = new ProfileUpdater(this.vrx8Requester);
   private ticketOffice?: Promise<TicketOffice>;
-  private deviceRecommendations: DeviceRecommendations | undefined;
 
   override clear() {
     super.clear();
     this.ticketOffice?.then((office) => office.close()).catch(() => undefined);
     this.ticketOffice = undefined;
-    this.deviceRecommendations?.dispose();
-    this.deviceRecommendations = undefined;
   }
 
   /** In the first pause of a start, or when it is first needed. */
@@ -102,20 +97,9 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
     return (await loadDiscovery()).sendSearchQuery(this, source, phrase, params);
   }
 
+  /** Only more of something, so a row of a page stays empty. */
   override async getRecommendations(query: RecommendationsQuery) {
-    if (mw.configuration.moreLikeThisFromBO) return this.getMoreLikeThisRecommendations(query);
-    const { DeviceRecommendations } = await loadDiscovery();
-    this.deviceRecommendations ??= new DeviceRecommendations(this);
-    return this.deviceRecommendations.getRecommendations(query);
-  }
-
-  /** The back office recommends only more of something, so a row of a page stays empty. */
-  async getMoreLikeThisRecommendations(query: RecommendationsQuery) {
     return query.media ? (await loadDiscovery()).getMoreLikeThis(this, query.media, query) : [];
-  }
-
-  async getFakeVodRecommendationsSource() {
-    return (await loadDiscovery()).getFakeVodRecommendationsSource();
   }
 
   async sendRecommendationsQuery(query: QueryParams) {

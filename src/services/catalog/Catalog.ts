@@ -26,6 +26,7 @@ import { EPG } from '../epg/EPG';
 import { EPGEvent } from '../epg/epgEvents';
 import type { EPGAnswer, EPGRequest } from '../epg/epgRequest';
 import { ProfileEvent } from '../profile/profileEvents';
+import { fetchRecommendations } from '../recommendations/fetchRecommendations';
 import type { ChannelsQuery } from './ChannelsCache';
 import { ChannelsCache } from './ChannelsCache';
 import { ContentCache } from './ContentCache';
@@ -252,7 +253,7 @@ export class Catalog extends UncachedCatalog {
 
   /** More like this one. */
   async getRecommendations(pageSize: number, sources: readonly RecommendationsSource[], media?: MediaObject) {
-    return this.withChannels(await boProxy.bo.getRecommendations({ offset: 0, pageSize, media, sources }));
+    return this.withChannels(await fetchRecommendations({ offset: 0, pageSize, media, sources }));
   }
 
   async getMediaByIds(ids: readonly string[]): Promise<MediaObject[]> {

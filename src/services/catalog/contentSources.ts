@@ -11,6 +11,7 @@ import type { ContentFilter, ContentQueryOptions, SwimlaneLimits } from '../../m
 import { generateFiltersKey, SpecialFilter } from '../../model/catalog/ContentFilter';
 import { RecommendationsSource } from '../../model/catalog/search';
 import { MediaObject } from '../../model/media/MediaObject';
+import { fetchRecommendations } from '../recommendations/fetchRecommendations';
 
 const TAG = 'ContentCache';
 
@@ -84,7 +85,7 @@ async function getRecommendations(
     return [];
   }
   Log.debug(TAG, 'Getting', pageSize, 'recommendations of type', source);
-  return boProxy.bo.getRecommendations({ offset: 0, pageSize, sources: [source], swimlaneLimits });
+  return fetchRecommendations({ offset: 0, pageSize, sources: [source], swimlaneLimits });
 }
 
 async function getOsSdkTitles({ osSdkParameters = {} }: ContentQueryOptions): Promise<MediaObject[]> {

@@ -3,16 +3,15 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import type { QueryParams } from '../../../core/url';
 import { readEach } from '../../../core/wire';
-import type { ContentFilter } from '../../../model/catalog/ContentFilter';
 import type { RecommendationsQuery } from '../../../model/catalog/search';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import { Vrx8Api } from '../../transport/Vrx8Api';
-import { assetsOfPage } from '../catalogue/assetsOfPage';
-import { getAdultHeaders, offsetToFixedPaging } from '../catalogue/query';
 import { supportedMediaFromJson } from '../mappers/ContentMapper';
 import { titleFromJson } from '../mappers/TitleMapper';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
+import { assetsOfPage } from './assetsOfPage';
+import { getAdultHeaders, offsetToFixedPaging } from './query';
 
 const TAG = 'Vrx8CatalogAdapter';
 
@@ -38,11 +37,4 @@ export async function sendRecommendationsQuery(
   if (Array.isArray(content)) return readEach(content, 'recommendations.content', titleFromJson);
   Log.error(TAG, 'Could not parse recommendations!');
   return [];
-}
-
-export function getFakeVodRecommendationsSource(): ContentFilter | null {
-  const value = mw.configuration.vodRecommendationsFilter;
-  if (value) return { value, isSpecial: false, isPersonal: false, cacheTimeInMinutes: 0 };
-  Log.debug(TAG, 'VODRecommendationsFilter not defined!');
-  return null;
 }

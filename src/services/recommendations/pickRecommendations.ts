@@ -1,0 +1,57 @@
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { shuffled } from '../../core/random';
+import { HOUR_MS } from '../../core/time';
+import type { RecommendationsQuery } from '../../model/catalog/search';
+import { RecommendationsSource } from '../../model/catalog/search';
+import type { EventObject } from '../../model/media/EventObject';
+import { isEvent, isSeries, isTitle } from '../../model/media/guards';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { genresIntersect } from '../../model/media/mediaLists';
+
+const WINDOW_MS = 2 * HOUR_MS;
+const MOST_CHANNELS = 12;
+const FILMS_TO_PICK_FROM = 50;
+const FILMS_LIFETIME_MINUTES = 60;
+
+const MOST_SIMILAR = 10;
+const MOST_GENERAL = 20;
+
+/** Knows nothing of the viewer's taste. It keeps nothing either: guide and films come from the catalogue's caches. */
+export function pickRecommendations({ sources, media }: RecommendationsQuery): Promise<MediaObject[]> {
+  return sources.includes(RecommendationsSource.Vod) ? pickFilms(media) : pickProgrammes(media);
+}
+
+/** From the next two hours: what follows on the channel of a programme, or anything of the first channels. */
+async function pickProgrammes(media: MediaObject | undefined): Promise<EventObject[]> {
+  const event = isEvent(media) ? media : undefined;
+  const lineUp = await mw.catalog.getChannels();
+  const channels = event ? lineUp.filter(({ id }) => id === event.channelId) : lineUp.slice(0, MOST_CHANNELS);
+  const startTime = new Date();
+  const guide = await mw.catalog.getEPG({ channels, startTime, endTime: new Date(startTime.getTime() + WINDOW_MS) });
+  const programmes = [...guide.values()].flat();
+  if (!event) return shuffled(programmes).slice(0, MOST_GENERAL);
+  return (mw.configuration.epgRecommendationsShuffled ? shuffled(programmes) : programmes).slice(0, MOST_SIMILAR);
+}
+
+/** From the first page of one filter, by genre. */
+async function pickFilms(media: MediaObject | undefined): Promise<MediaObject[]> {
+  const films = await fetchFilms();
+  if (!media) return shuffled(films).slice(0, MOST_GENERAL);
+  const others = films.filter(({ id }) => id !== media.id);
+  const work = isEvent(media) ? media.title : media;
+  const similar = isTitle(work) || isSeries(work) ? others.filter(genresIntersect(work)) : [];
+  return (similar.length > 0 ? similar : others).slice(0, MOST_SIMILAR);
+}
+
+async function fetchFilms(): Promise<readonly MediaObject[]> {
+  const value = mw.configuration.vodRecommendationsFilter;
+  if (!value) return [];
+  const filter = { value, isSpecial: false, isPersonal: false, cacheTimeInMinutes: FILMS_LIFETIME_MINUTES };
+  try {
+    return (await mw.catalog.getContent([filter], { pageSize: FILMS_TO_PICK_FROM }).next()).value;
+  } catch (error) {
+    Log.error('pickRecommendations', 'There are no films to pick from', error);
+    return [];
+  }
+}
