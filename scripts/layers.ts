@@ -8,7 +8,9 @@ const LAYERS = [
   'platform',
   'model',
   'i18n cms',
-  'backoffice',
+  'backoffice/core',
+  'backoffice/transport',
+  'backoffice/json backoffice/scripted',
   'playback reporting',
   'services',
   'ui/foundation ui/kit',
@@ -31,8 +33,9 @@ const SETTINGS = 'app/config';
 const EXCEPTIONS: Readonly<Record<string, readonly string[]>> = {
   // Only as a type.
   'core/mw': ['app/MW'],
-  // The chosen back office may stand in for the content service, which is asked by the same requests and told the same.
-  cms: ['backoffice/core/AdapterContext', 'backoffice/core/boProxy', 'backoffice/transport'],
+  // The chosen back office may stand in for the content service, and is told the same.
+  cms: ['backoffice/core/AdapterContext', 'backoffice/core/boProxy'],
+  'backoffice/core/BOFactory': ['backoffice/json', 'backoffice/scripted'],
   'i18n/wording/nameLanguage': ['playback/tracks/LanguageUtils'],
 };
 

@@ -1,4 +1,4 @@
-import type { CmsEndpoints } from '../../src/backoffice/transport/protocol/endpoints';
+import type { CmsEndpoints } from '../../src/backoffice/core/content/contentEndpoints';
 import type { Deployment } from '../deployment';
 import type { Language } from '../language';
 import { LANGUAGES } from '../language';

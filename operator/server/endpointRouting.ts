@@ -1,5 +1,5 @@
 import { unescape as decodeLeniently } from 'node:querystring';
-import type { Endpoint, PathParameter } from '../../src/backoffice/transport/protocol/endpoints';
+import type { Endpoint, PathParameter } from '../../src/backoffice/core/http/endpoint';
 import { TENANT } from '../deployment';
 import type { OperatorRequest } from './request';
 

@@ -1,6 +1,6 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import type { SignInEndpoints } from '../../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
 import { ErrorCode, OAuthError, OpenIdGrantType } from '../../src/backoffice/core/sso/openid/openIdTypes';
-import type { SignInEndpoints } from '../../src/backoffice/transport/protocol/endpoints';
 import { textOf } from '../../src/core/lenient';
 import { CLIENT_ID } from '../deployment';
 import type { Handlers } from '../server/endpointRouting';

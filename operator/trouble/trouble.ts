@@ -1,9 +1,8 @@
-import type {
-  CmsEndpoints,
-  RegistrationEndpoints,
-  SignInEndpoints,
-  Vrx8Endpoints,
-} from '../../src/backoffice/transport/protocol/endpoints';
+import type { CmsEndpoints } from '../../src/backoffice/core/content/contentEndpoints';
+import { CONTENT_SERVICE } from '../../src/backoffice/core/content/contentEndpoints';
+import type { SignInEndpoints } from '../../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
+import { DEVICE_CODE_SERVICE } from '../../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
+import type { RegistrationEndpoints, Vrx8Endpoints } from '../../src/backoffice/transport/protocol/endpoints';
 import { Vrx8Service } from '../../src/backoffice/transport/protocol/paths';
 import type { StreamPart } from '../streams/streamSource';
 
@@ -12,6 +11,8 @@ export const CONTROL_PATH = '/control/';
 /** The image service counts as "pictures". */
 export type ServiceName =
   | `${Exclude<Vrx8Service, Vrx8Service.DynamicImageService>}`
+  | typeof CONTENT_SERVICE
+  | typeof DEVICE_CODE_SERVICE
   | 'sign-in'
   | 'location'
   | 'pictures'
@@ -21,6 +22,8 @@ export type ServiceName =
 
 export const SERVICE_NAMES: readonly ServiceName[] = [
   ...Object.values(Vrx8Service).filter((service) => service !== Vrx8Service.DynamicImageService),
+  CONTENT_SERVICE,
+  DEVICE_CODE_SERVICE,
   'sign-in',
   'location',
   'pictures',

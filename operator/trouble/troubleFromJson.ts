@@ -1,10 +1,7 @@
+import { CmsEndpoints } from '../../src/backoffice/core/content/contentEndpoints';
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import {
-  CmsEndpoints,
-  RegistrationEndpoints,
-  SignInEndpoints,
-  Vrx8Endpoints,
-} from '../../src/backoffice/transport/protocol/endpoints';
+import { SignInEndpoints } from '../../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
+import { RegistrationEndpoints, Vrx8Endpoints } from '../../src/backoffice/transport/protocol/endpoints';
 import { Refusal } from '../server/jsonReply';
 import type { JsonRecord } from '../server/request';
 import { requireText } from '../server/request';

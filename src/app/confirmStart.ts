@@ -1,5 +1,6 @@
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
 import { boProxy } from '../backoffice/core/boProxy';
+import { CONTENT_SERVICE } from '../backoffice/core/content/contentEndpoints';
 import { lastAnswers } from '../backoffice/core/lastAnswers';
 import { Vrx8Service } from '../backoffice/transport/protocol/paths';
 import { MWError } from '../core/errors';
@@ -28,7 +29,7 @@ const DECISIVE = [
   'pcRatings',
 ] as const;
 
-const CONTENT = [Vrx8Service.Cms, Vrx8Service.Catalogue, Vrx8Service.CatalogueSearch];
+const CONTENT = [CONTENT_SERVICE, Vrx8Service.Catalogue, Vrx8Service.CatalogueSearch];
 
 /** What the first rows have asked for since is to be kept too. */
 const SAVE_AFTER_MS = 5 * SECOND_MS;
@@ -89,7 +90,7 @@ async function applyChanges(changed: ReadonlySet<string>): Promise<void> {
     await customer.currentProfile?.refresh();
   }
 
-  if (changed.has(Vrx8Service.Cms)) {
+  if (changed.has(CONTENT_SERVICE)) {
     await Promise.all([cms.refreshStyling(), initializeLanguage({ loadTranslationOpts: { force: true } })]);
   }
   if (changed.has(Vrx8Service.Catalogue)) await catalog.refreshCache(CacheType.Channels);

@@ -1,8 +1,8 @@
+import { PagoraManager } from '../../backoffice/core/content/PagoraManager';
 import { isUnreachableError } from '../../backoffice/core/errorKinds';
 import { httpFetch, isUnavailableErrorCode } from '../../backoffice/core/http/httpFetch';
 import { ContentTypeValues, RequestHeadersKeys } from '../../backoffice/core/http/httpVocabulary';
-import { Vrx8Requester } from '../../backoffice/transport/Vrx8Requester';
-import { PagoraManager } from '../../cms/PagoraManager';
+import { JsonRequester } from '../../backoffice/core/http/JsonRequester';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
@@ -49,7 +49,7 @@ function createOutsideLayers(): OutsideLayers {
 }
 
 function fetchRemoteDefinition({ schemaVersion, ...service }: RemoteDefinitionRequest): Promise<unknown> {
-  return new PagoraManager(new Vrx8Requester(service)).getConfig(schemaVersion);
+  return new PagoraManager(new JsonRequester(service)).getConfig(schemaVersion);
 }
 
 async function findWebOverride(): Promise<unknown> {

@@ -1,17 +1,23 @@
-import { PagoraManager } from '../../cms/PagoraManager';
 import { loadCode } from '../../core/loadCode';
+import { mw } from '../../core/mw';
 import type { QueryParams } from '../../core/url';
+import { removeTrailingSlash } from '../../core/url';
 import type { ProfileData } from '../../model/account/profile';
 import type { RecommendationsQuery, SearchSource } from '../../model/catalog/search';
 import type { MediaObject } from '../../model/media/MediaObject';
 import type { BackOfficeOperations } from '../core/BackOfficeAdapter';
 import { BaseAdapter } from '../core/BaseAdapter';
 import { BOEvent } from '../core/backOfficeEvents';
+import { PagoraManager } from '../core/content/PagoraManager';
+import type { JsonRequest } from '../core/http/JsonRequest';
+import { createImageService } from '../core/imageService';
+import { ViewingWriter } from '../core/ViewingWriter';
+import { Vrx8Service } from '../transport/protocol/paths';
+import { Vrx8Requester } from '../transport/Vrx8Requester';
 import type { ProfileChanges } from './account/ProfileUpdater';
 import { ProfileUpdater } from './account/ProfileUpdater';
 import * as access from './catalogue/access';
 import { getTrailersDetails } from './catalogue/details';
-import { createImageService } from './imageService';
 import { loadDiscovery } from './loadDiscovery';
 import { OrderResponseHandler } from './OrderResponseHandler';
 import { accountOperations } from './operations/accountOperations';
@@ -24,11 +30,9 @@ import { playbackOperations } from './operations/playbackOperations';
 import { profileOperations } from './operations/profileOperations';
 import { recordingOperations } from './operations/recordingOperations';
 import { viewingOperations } from './operations/viewingOperations';
-import { createAuthenticatedRequester, createUnauthenticatedRequester } from './requesters';
 import type { TicketOffice } from './tickets/TicketOffice';
 import * as history from './viewing/history';
 import { setBookmark } from './viewing/progress';
-import { ViewingWriter } from './viewing/ViewingWriter';
 
 /** What the adapter offers of one of the interfaces of `core/adapter/`. `this` is the adapter. */
 export type Operations<Interface extends Partial<BackOfficeOperations>> = Partial<Interface> &
@@ -41,12 +45,23 @@ export type Operations<Interface extends Partial<BackOfficeOperations>> = Partia
  * for it too.
  */
 export class Vrx8CatalogAdapter extends BaseAdapter {
-  readonly vrx8Requester = createAuthenticatedRequester(this);
-  readonly unauthenticatedRequester = createUnauthenticatedRequester();
+  private readonly environment = mw.configuration.environment;
+  /** It has no address yet: the sign-in tells it. */
+  readonly vrx8Requester = new Vrx8Requester({ tenant: this.environment.Tenant, adapter: this });
+  readonly unauthenticatedRequester = new Vrx8Requester({
+    url: this.environment.BOURL,
+    tenant: this.environment.Tenant,
+  });
   readonly cms = new PagoraManager(this.unauthenticatedRequester);
-  readonly dynamicImageService = createImageService();
+  readonly dynamicImageService = createImageService(
+    this.environment.BOURL && `${removeTrailingSlash(this.environment.BOURL)}/${Vrx8Service.DynamicImageService}`,
+  );
   readonly orderResponseHandler = new OrderResponseHandler();
-  readonly viewingWriter = new ViewingWriter(this.vrx8Requester);
+  readonly viewingWriter = new ViewingWriter(
+    (request: JsonRequest) => this.vrx8Requester.sendRequest(request),
+    // An entry is put and deleted at the same address.
+    ({ query = '' }) => query,
+  );
   private readonly profileUpdater = new ProfileUpdater(this.vrx8Requester);
   private ticketOffice?: Promise<TicketOffice>;
 

@@ -1,5 +1,3 @@
-import { isErrorOfType } from '../../../core/errors';
-import { MWErrorType } from '../../../core/errorTypes';
 import { SECOND_MS } from '../../../core/time';
 import { delay } from '../../../core/timers';
 
@@ -34,10 +32,6 @@ export function maxRetries(): number {
 export function createSignInMaxRetries(): () => number {
   const endMs = Date.now() + SIGN_IN_PATIENCE_MS;
   return () => (Date.now() < endMs ? STANDARD_MAX_RETRIES : 0);
-}
-
-export function defaultMaxRetries(error: unknown, authenticationRetries: number): number {
-  return isErrorOfType(error, MWErrorType.BOInvalidAuthentication) ? authenticationRetries : STANDARD_MAX_RETRIES;
 }
 
 /**
@@ -79,17 +73,5 @@ export class RetryManager<Result> {
         await delay(params.retryPeriod(retryNumber));
       }
     }
-  }
-}
-
-/** When, how often and how soon to try again. */
-export type RetryPolicy = Pick<RetryParams, 'isRetryNeeded' | 'maxRetries' | 'retryPeriod'>;
-
-/** The managers of one requester. They share its policy, where they name none of their own, and nothing else. */
-export class RetryManagerGroup {
-  constructor(private readonly policy: RetryPolicy) {}
-
-  createManager<Result>(params: Partial<RetryParams> & Pick<RetryParams<Result>, 'try'>): RetryManager<Result> {
-    return new RetryManager<Result>({ ...this.policy, ...params });
   }
 }

@@ -1,9 +1,9 @@
 import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
-import { Vrx8Api } from '../../transport/Vrx8Api';
 import type { Credentials, PasswordCredentials } from './credentials';
 import { isUserCodeCredentials } from './credentials';
+import { saveAccountSession } from './deviceCode/deviceCodeRequests';
 import { KelvoraSSOAdapter } from './KelvoraSSOAdapter';
 import type { StoredLoginInfo } from './loginInfo';
 import { refusalBy } from './openid/openIdMappers';
@@ -52,7 +52,7 @@ export class SessionTransferKelvoraSSOAdapter extends KelvoraSSOAdapter {
     }
     Log.info(TAG, 'transferSession: Session transfer started');
     try {
-      await sendToBackOffice(Vrx8Api.saveAccountSession(this.ssoToken.accountSession, credentials.userCode));
+      await sendToBackOffice(saveAccountSession(this.ssoToken.accountSession, credentials.userCode));
     } catch (error) {
       throw mapTransferSessionErrors(error);
     }

@@ -3,9 +3,9 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { fieldsOf } from '../../../core/lenient';
 import { mw } from '../../../core/mw';
 import type { HttpResponse } from '../../../platform/http';
-import type { Vrx8Request } from '../../transport/Vrx8Request';
-import { Vrx8Requester } from '../../transport/Vrx8Requester';
 import { HttpStatus } from '../http/httpVocabulary';
+import type { JsonRequest } from '../http/JsonRequest';
+import { JsonRequester } from '../http/JsonRequester';
 import { createSignInMaxRetries } from '../http/RetryManager';
 import { OpenIdSSOTokenMapper } from './openid/openIdMappers';
 import type { SSOToken } from './openid/openIdTypes';
@@ -24,10 +24,10 @@ const VERDICTS: readonly (readonly [HttpStatus, ErrorCode, MWErrorType])[] = [
 ];
 
 /** For the steps of a sign-in that the JSON back office serves. They carry no session token. */
-export function sendToBackOffice(request: Vrx8Request): Promise<unknown> {
+export function sendToBackOffice(request: JsonRequest): Promise<unknown> {
   const { BOURL: url, Tenant: tenant } = mw.configuration.environment;
   const retryParams = { maxRetries: createSignInMaxRetries() };
-  const requester = new Vrx8Requester({ url, tenant, timeout: ssoRequestTimeout, retryParams, onInvalidResponse });
+  const requester = new JsonRequester({ url, tenant, timeout: ssoRequestTimeout, retryParams, onInvalidResponse });
   return requester.sendRequest(request);
 }
 

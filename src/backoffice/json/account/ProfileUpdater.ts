@@ -3,9 +3,10 @@ import { KeyedQueue } from '../../../core/KeyedQueue';
 import { Log } from '../../../core/log';
 import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
 import { PinState } from '../../../model/account/profile';
+import { deliverChange } from '../../core/deliverChange';
+import type { JsonRequest } from '../../core/http/JsonRequest';
 import { Vrx8Api } from '../../transport/Vrx8Api';
 import type { Vrx8Requester } from '../../transport/Vrx8Requester';
-import { deliverChange } from '../deliverChange';
 import { retype } from '../errors/retype';
 import { extraDetailsFromProfileProperties } from '../mappers/profileMapper';
 
@@ -24,7 +25,7 @@ export class ProfileUpdater {
   update(profile: ProfileData, changes: ProfileChanges): Promise<void> {
     const { id } = profile;
     if (!this.turns.isBusy(id)) this.acceptedMeanwhile.delete(id);
-    const deliver = deliverChange(this.requester);
+    const deliver = deliverChange((request: JsonRequest) => this.requester.sendRequest(request));
     return this.turns.run(id, async () => {
       const allChanges = { ...this.acceptedMeanwhile.get(id), ...withoutGaps(changes) };
       await this.send({ ...profile, ...allChanges }, deliver);
@@ -32,7 +33,7 @@ export class ProfileUpdater {
     });
   }
 
-  private async send(profile: ProfileData, deliver: ReturnType<typeof deliverChange>): Promise<void> {
+  private async send(profile: ProfileData, deliver: (request: JsonRequest) => Promise<void>): Promise<void> {
     const body = {
       name: profile.name,
       avatarUri: profile.avatarUri,

@@ -6,9 +6,9 @@ import { SortEpgBy, SortLiveEventsBy, SortReelBy, SortVodBy } from '../../../mod
 import { PCPolicy } from '../../../model/parental/PCPolicy';
 import { adapterContext } from '../../core/AdapterContext';
 import { RequestHeadersKeys } from '../../core/http/httpVocabulary';
+import type { HeaderMap } from '../../core/http/JsonRequest';
 import { Vrx8SortOrder } from '../../transport/protocol/vocabulary';
 import type { FixedPaging } from '../../transport/requests/catalogue';
-import type { HeaderMap } from '../../transport/Vrx8Request';
 
 const TILE_FIELDS =
   'assetType,duration,externalResources,number,parentalRatings,relations,releaseYear,taxonomyTerms,title,uid,' +

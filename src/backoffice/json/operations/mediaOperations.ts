@@ -1,10 +1,10 @@
 import { SortVodBy } from '../../../model/catalog/sorting';
 import type { MediaOperations } from '../../core/adapter/MediaOperations';
+import { getOnNow } from '../../core/onNow';
 import { updateMedia } from '../catalogue/access';
 import { fetchAsset, getAssetById, getMediaByIds } from '../catalogue/assets';
 import { getContent } from '../catalogue/content';
 import * as details from '../catalogue/details';
-import { getOnNow } from '../catalogue/onNow';
 import { loadDiscovery } from '../loadDiscovery';
 import { reelFromJson } from '../mappers/ReelMapper';
 import type { Operations } from '../Vrx8CatalogAdapter';

@@ -4,17 +4,18 @@ import { Log } from '../../../core/log';
 import type { LiveEventsStatuses } from '../../../model/media/LiveEventObject';
 import { adapterContext } from '../../core/AdapterContext';
 import type { PlaybackSessionData, TicketRequest, TicketSubject } from '../../core/adapter/PlaybackOperations';
+import type { JsonRequest } from '../../core/http/JsonRequest';
 import type { PlaybackAsset, PlaybackSession } from '../../core/PlaybackSession';
-import type { ClientMetadata, CountedStream } from '../../transport/requests/playback';
+import type { CountedStream } from '../../core/StreamEndings';
+import { StreamEndings } from '../../core/StreamEndings';
+import type { ClientMetadata } from '../../transport/requests/playback';
 import { Vrx8Api } from '../../transport/Vrx8Api';
-import type { Vrx8Request } from '../../transport/Vrx8Request';
 import type { Vrx8Requester } from '../../transport/Vrx8Requester';
 import { fetchClientMetadata } from '../clientMetadata';
 import { isForbidden } from '../errors/retype';
 import { handleConcurrencyControlError, handleSessionError } from '../errors/sessionErrors';
 import { liveEventsStatusesFromJson } from '../mappers/liveStatusMapper';
 import { playbackAssetFromJson } from '../mappers/SessionMapper';
-import { StreamEndings } from './StreamEndings';
 
 const TAG = 'TicketOffice';
 
@@ -81,7 +82,7 @@ export class TicketOffice {
     return playbackAssetFromJson(await this.askLeave(request, isAhead), Date.now());
   }
 
-  private async askLeave(request: Vrx8Request, isAhead = false): Promise<unknown> {
+  private async askLeave(request: JsonRequest, isAhead = false): Promise<unknown> {
     try {
       return await this.requester.sendRequest(request).catch(handleSessionError);
     } catch (error) {

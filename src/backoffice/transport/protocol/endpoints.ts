@@ -1,35 +1,10 @@
+import { endpoint, kept } from '../../core/http/endpoint';
 import { Vrx8Query, Vrx8Service } from './paths';
-
-/** Reached at `<base address>/<api>/<tenant>/<path>`. A segment of the path that starts with ":" is a parameter. */
-export interface Endpoint<Path extends string = string> {
-  readonly method: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
-  readonly api: Vrx8Service;
-  readonly path: Path;
-  /** The next start begins with its answer (`lastAnswers`). */
-  readonly isKept?: boolean;
-}
-
-/** The names of the parameters of a path. */
-export type PathParameter<Path extends string> = Path extends `${string}:${infer Rest}`
-  ? Rest extends `${infer Name}/${infer Tail}`
-    ? Name | PathParameter<Tail>
-    : Rest
-  : never;
-
-function endpoint<Path extends string>(method: Endpoint['method'], api: Vrx8Service, path: Path): Endpoint<Path> {
-  return { method, api, path };
-}
-
-/** What the home screen can't be shown without. Whatever goes stale by the clock is better waited for. */
-function kept<Path extends string>(api: Vrx8Service, path: Path): Endpoint<Path> {
-  return { method: 'GET', api, path, isKept: true };
-}
 
 const {
   Accounts,
   Catalogue,
   CatalogueSearch,
-  Cms,
   ConcurrencyControl,
   DeviceManager,
   DownloadManager,
@@ -120,25 +95,4 @@ export const RegistrationEndpoints = {
   resetPassword: endpoint('POST', Accounts, Vrx8Query.ForgotPassword),
   setPassword: endpoint('PUT', Accounts, Vrx8Query.ForgotPassword),
   confirmChangeEmail: endpoint('POST', Accounts, Vrx8Query.ConfirmChangeEmail),
-} as const;
-
-/** By which one device is signed in from another. They carry no session token. */
-export const SignInEndpoints = {
-  getDeviceToken: endpoint('POST', Vrx8Service.DeviceAuthorizationServer, Vrx8Query.Device),
-  getSSOTokenFromDeviceCode: endpoint('POST', Vrx8Service.DeviceAuthorizationServer, Vrx8Query.Token),
-  saveAccountSession: endpoint('POST', Vrx8Service.DeviceAuthorizationServer, Vrx8Query.AccountSession),
-} as const;
-
-/** The content service. It is read without signing in. */
-export const CmsEndpoints = {
-  getConfig: endpoint('GET', Cms, 'clientconfiguration/versions/:schemaVersion'),
-  getStyling: kept(Cms, 'brands/:name/:version'),
-  getMenu: kept(Cms, 'menu/:slug'),
-  getPage: kept(Cms, 'pages/:slug'),
-  getAvailableUILanguages: kept(Cms, 'languages/v1'),
-  getDefaultUILanguage: kept(Cms, 'languages/v1/default'),
-  getTranslations: kept(Cms, 'public/translation/:version'),
-  getConsentList: kept(Cms, 'consent'),
-  getAvatars: endpoint('GET', Cms, 'avatars'),
-  getAvatarById: endpoint('GET', Cms, 'avatars/:avatarId'),
 } as const;

@@ -3,9 +3,7 @@ export enum Vrx8Service {
   Analytics = 'analytics',
   Catalogue = 'catalogue',
   CatalogueSearch = 'catalogue-search',
-  Cms = 'cms',
   ConcurrencyControl = 'concurrency-control',
-  DeviceAuthorizationServer = 'device-authorization-server',
   DeviceManager = 'device-manager',
   DownloadManager = 'download-manager',
   DynamicImageService = 'dynamic-image-service',
@@ -25,7 +23,6 @@ export enum Vrx8Query {
   RegistrationComplete = 'accounts/registration-complete',
   RequestAccountDelete = 'accounts/request-delete',
 
-  AccountSession = 'account-session',
   Confirm = 'confirm',
   Consent = 'consent',
   Devices = 'devices',
@@ -39,9 +36,6 @@ export enum Vrx8Query {
   ConfirmChangeEmail = 'email/change',
   VerifyChangeEmailCode = 'email/verify-code',
   VerifyNewEmail = 'email/verify-new',
-
-  Device = 'oauth/device',
-  Token = 'oauth/token',
 
   Folders = 'folders',
   Grid = 'epg/grid',

@@ -1,51 +1,51 @@
 import type { ConsentState } from '../../../model/account/customer';
 import type { AccountData } from '../../../model/account/registration';
+import type { JsonRequest } from '../../core/http/JsonRequest';
+import { requestTo, withBody, withSecretBody } from '../../core/http/JsonRequest';
 import { Vrx8Endpoints } from '../protocol/endpoints';
 import type { Vrx8PinPurpose } from '../protocol/vocabulary';
-import type { Vrx8Request } from '../Vrx8Request';
-import { requestTo, withBody, withSecretBody } from '../Vrx8Request';
 
-export function getAccount(): Vrx8Request {
+export function getAccount(): JsonRequest {
   return { ...requestTo(Vrx8Endpoints.getAccount, {}), secret: true };
 }
 
 /** Fields that are left out stay as they are. */
-export function updateAccount(fields: AccountData): Vrx8Request {
+export function updateAccount(fields: AccountData): JsonRequest {
   return withSecretBody(requestTo(Vrx8Endpoints.updateAccount, {}), fields);
 }
 
-export function checkPin(pin: string, purpose: Vrx8PinPurpose): Vrx8Request {
+export function checkPin(pin: string, purpose: Vrx8PinPurpose): JsonRequest {
   return { ...withSecretBody(requestTo(Vrx8Endpoints.checkPin, {}), { pin, purpose }), isRefusalExpected: true };
 }
 
-export function finishAccountRegistration(): Vrx8Request {
+export function finishAccountRegistration(): JsonRequest {
   return { ...requestTo(Vrx8Endpoints.finishAccountRegistration, {}), isRefusalExpected: true };
 }
 
-export function requestEmailChange(): Vrx8Request {
+export function requestEmailChange(): JsonRequest {
   return { ...requestTo(Vrx8Endpoints.requestEmailChange, {}), doNotRepeat: true };
 }
 
-export function verifyChangeEmailCode(code: string): Vrx8Request {
+export function verifyChangeEmailCode(code: string): JsonRequest {
   return withSecretBody(requestTo(Vrx8Endpoints.verifyChangeEmailCode, {}), { code });
 }
 
-export function verifyNewEmail(email: string, code: string): Vrx8Request {
+export function verifyNewEmail(email: string, code: string): JsonRequest {
   return { ...withSecretBody(requestTo(Vrx8Endpoints.verifyNewEmail, {}), { email, code }), doNotRepeat: true };
 }
 
-export function requestAccountDelete(): Vrx8Request {
+export function requestAccountDelete(): JsonRequest {
   return { ...requestTo(Vrx8Endpoints.requestAccountDelete, {}), doNotRepeat: true };
 }
 
-export function deleteAccount(code: string): Vrx8Request {
+export function deleteAccount(code: string): JsonRequest {
   return { ...withSecretBody(requestTo(Vrx8Endpoints.deleteAccount, {}), { code }), doNotRepeat: true };
 }
 
-export function getConsentInfoList(profileId: string): Vrx8Request {
+export function getConsentInfoList(profileId: string): JsonRequest {
   return requestTo(Vrx8Endpoints.getConsentInfoList, { profileId });
 }
 
-export function setConsent(profileId: string, name: string, version: string, status: ConsentState): Vrx8Request {
+export function setConsent(profileId: string, name: string, version: string, status: ConsentState): JsonRequest {
   return withBody(requestTo(Vrx8Endpoints.setConsent, { profileId, name }), { version, status });
 }

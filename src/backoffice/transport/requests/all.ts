@@ -4,7 +4,5 @@ export * from './devices';
 export * from './downloads';
 export * from './playback';
 export * from './profiles';
-export * from './publicEndpoints';
 export * from './registration';
-export * from './signIn';
 export * from './viewing';

@@ -1,21 +1,21 @@
+import type { JsonRequest } from '../../core/http/JsonRequest';
+import { requestTo, withBody, withSecretBody } from '../../core/http/JsonRequest';
 import { Vrx8Endpoints } from '../protocol/endpoints';
-import type { Vrx8Request } from '../Vrx8Request';
-import { requestTo, withBody, withSecretBody } from '../Vrx8Request';
 
 /** The answer holds the devices' tokens for push notifications. */
-export function getDevices(): Vrx8Request {
+export function getDevices(): JsonRequest {
   return { ...requestTo(Vrx8Endpoints.getDevices, {}), secret: true };
 }
 
-export function registerDevice(device: { uid: string; name: string; token?: string }): Vrx8Request {
+export function registerDevice(device: { uid: string; name: string; token?: string }): JsonRequest {
   return withSecretBody(requestTo(Vrx8Endpoints.registerDevice, {}), device);
 }
 
-export function updateDeviceNotificationId(deviceId: string, token: string): Vrx8Request {
+export function updateDeviceNotificationId(deviceId: string, token: string): JsonRequest {
   return withSecretBody(requestTo(Vrx8Endpoints.updateDeviceNotificationId, { deviceId }), { token });
 }
 
 /** An account has only so many removals. */
-export function unregisterDevices(uids: readonly string[]): Vrx8Request {
+export function unregisterDevices(uids: readonly string[]): JsonRequest {
   return { ...withBody(requestTo(Vrx8Endpoints.unregisterDevices, {}), { uids }), doNotRepeat: true };
 }

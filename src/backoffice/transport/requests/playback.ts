@@ -1,6 +1,7 @@
+import type { JsonRequest } from '../../core/http/JsonRequest';
+import { requestTo, withBody, withSecretBody } from '../../core/http/JsonRequest';
+import type { CountedStream } from '../../core/StreamEndings';
 import { Vrx8Endpoints } from '../protocol/endpoints';
-import type { Vrx8Request } from '../Vrx8Request';
-import { requestTo, withBody, withSecretBody } from '../Vrx8Request';
 
 /** What the back office is told about the client when it asks for a ticket. */
 export interface ClientMetadata {
@@ -11,38 +12,31 @@ export interface ClientMetadata {
   readonly supportedDrms: readonly string[];
 }
 
-/** A stream that counts towards the account's limit. */
-export interface CountedStream {
-  readonly streamId: string;
-  readonly assetId: string;
-  readonly deviceId: string | undefined;
-}
-
 export function createPlaybackSession(
   assetId: string,
   offline: boolean | undefined,
   clientMetadata: ClientMetadata,
-): Vrx8Request {
+): JsonRequest {
   const body = { assetId, offline: offline?.toString(), clientMetadata };
   return { ...withSecretBody(requestTo(Vrx8Endpoints.createPlaybackSession, {}), body), isRefusalExpected: true };
 }
 
-export function getLiveEventsStatuses(ids: readonly string[], clientMetadata: ClientMetadata): Vrx8Request {
+export function getLiveEventsStatuses(ids: readonly string[], clientMetadata: ClientMetadata): JsonRequest {
   return withBody(requestTo(Vrx8Endpoints.getLiveEventsStatuses, {}), { ids, clientMetadata });
 }
 
-export function geoLocationPlaybackCheck(assetId: string): Vrx8Request {
+export function geoLocationPlaybackCheck(assetId: string): JsonRequest {
   return { ...requestTo(Vrx8Endpoints.geoLocationPlaybackCheck, { assetId }), isRefusalExpected: true };
 }
 
-export function sendConcurrencyControl({ streamId, ...rest }: CountedStream): Vrx8Request {
+export function sendConcurrencyControl({ streamId, ...rest }: CountedStream): JsonRequest {
   return withBody(requestTo(Vrx8Endpoints.sendConcurrencyControl, { streamId }), rest);
 }
 
-export function keepAlivePlaybackSession({ streamId, ...rest }: CountedStream): Vrx8Request {
+export function keepAlivePlaybackSession({ streamId, ...rest }: CountedStream): JsonRequest {
   return withBody(requestTo(Vrx8Endpoints.keepAlivePlaybackSession, { streamId }), rest);
 }
 
-export function deletePlaybackSession({ streamId, ...queryParams }: CountedStream): Vrx8Request {
+export function deletePlaybackSession({ streamId, ...queryParams }: CountedStream): JsonRequest {
   return { ...requestTo(Vrx8Endpoints.deletePlaybackSession, { streamId }), queryParams };
 }

@@ -1,6 +1,6 @@
+import type { JsonRequest } from '../../core/http/JsonRequest';
+import { requestTo, withBody } from '../../core/http/JsonRequest';
 import { Vrx8Endpoints } from '../protocol/endpoints';
-import type { Vrx8Request } from '../Vrx8Request';
-import { requestTo, withBody } from '../Vrx8Request';
 
 interface ProfileBody {
   readonly name: string;
@@ -11,22 +11,22 @@ interface ProfileBody {
   readonly attributes?: object;
 }
 
-export function getProfiles(): Vrx8Request {
+export function getProfiles(): JsonRequest {
   return requestTo(Vrx8Endpoints.getProfiles, {});
 }
 
-export function getProfile(profileId: string): Vrx8Request {
+export function getProfile(profileId: string): JsonRequest {
   return requestTo(Vrx8Endpoints.getProfile, { profileId });
 }
 
-export function createProfile(profile: ProfileBody): Vrx8Request {
+export function createProfile(profile: ProfileBody): JsonRequest {
   return { ...withBody(requestTo(Vrx8Endpoints.createProfile, {}), profile), doNotRepeat: true };
 }
 
-export function updateProfile(profileId: string, profile: ProfileBody): Vrx8Request {
+export function updateProfile(profileId: string, profile: ProfileBody): JsonRequest {
   return withBody(requestTo(Vrx8Endpoints.updateProfile, { profileId }), profile);
 }
 
-export function deleteProfile(profileId: string): Vrx8Request {
+export function deleteProfile(profileId: string): JsonRequest {
   return requestTo(Vrx8Endpoints.deleteProfile, { profileId });
 }

@@ -2,37 +2,37 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import type { ConsentState } from '../../../model/account/customer';
 import type { AccountData } from '../../../model/account/registration';
+import type { Endpoint } from '../../core/http/endpoint';
 import { HttpStatus } from '../../core/http/httpVocabulary';
-import type { Endpoint } from '../protocol/endpoints';
+import type { JsonRequest } from '../../core/http/JsonRequest';
+import { requestTo, withSecretBody } from '../../core/http/JsonRequest';
 import { RegistrationEndpoints } from '../protocol/endpoints';
-import type { Vrx8Request } from '../Vrx8Request';
-import { requestTo, withSecretBody } from '../Vrx8Request';
 
-export function getRegistrationConfiguration(): Vrx8Request {
+export function getRegistrationConfiguration(): JsonRequest {
   return requestTo(RegistrationEndpoints.getRegistrationConfiguration, {});
 }
 
-export function validateAccount(account: AccountData): Vrx8Request {
+export function validateAccount(account: AccountData): JsonRequest {
   return withSecretBody(requestTo(RegistrationEndpoints.validateAccount, {}), account);
 }
 
-export function registerAccount(account: AccountData, consents: Readonly<Record<string, ConsentState>>): Vrx8Request {
+export function registerAccount(account: AccountData, consents: Readonly<Record<string, ConsentState>>): JsonRequest {
   return onlyOnce(RegistrationEndpoints.registerAccount, { ...account, consents });
 }
 
-export function sendAccountActivationNotification(usernameOrEmail: string): Vrx8Request {
+export function sendAccountActivationNotification(usernameOrEmail: string): JsonRequest {
   return onlyOnce(RegistrationEndpoints.sendAccountActivationNotification, { usernameOrEmail });
 }
 
-export function activateAccount(accountId: string, code: string): Vrx8Request {
+export function activateAccount(accountId: string, code: string): JsonRequest {
   return onlyOnce(RegistrationEndpoints.activateAccount, { accountId, code });
 }
 
-export function resetPassword(usernameOrEmail: string): Vrx8Request {
+export function resetPassword(usernameOrEmail: string): JsonRequest {
   return onlyOnce(RegistrationEndpoints.resetPassword, { usernameOrEmail });
 }
 
-export function setPassword(password: string, token: string): Vrx8Request {
+export function setPassword(password: string, token: string): JsonRequest {
   return {
     ...onlyOnce(RegistrationEndpoints.setPassword, { password, token }),
     // Here a 401 is about the link's token. Left to the requester, it would pass for a lapsed sign-in.
@@ -42,11 +42,11 @@ export function setPassword(password: string, token: string): Vrx8Request {
   };
 }
 
-export function confirmChangeEmail(token: string): Vrx8Request {
+export function confirmChangeEmail(token: string): JsonRequest {
   return onlyOnce(RegistrationEndpoints.confirmChangeEmail, { token });
 }
 
 /** Each of these sends a mail or uses up a code: repeated, it would void that mail, or be refused though it worked. */
-function onlyOnce(endpoint: Endpoint, body: object): Vrx8Request {
+function onlyOnce(endpoint: Endpoint, body: object): JsonRequest {
   return { ...withSecretBody(requestTo(endpoint, {}), body), doNotRepeat: true };
 }

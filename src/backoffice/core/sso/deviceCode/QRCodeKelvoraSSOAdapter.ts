@@ -3,7 +3,6 @@ import { MWErrorType } from '../../../../core/errorTypes';
 import { Log } from '../../../../core/log';
 import { mw } from '../../../../core/mw';
 import { startTimer } from '../../../../core/timers';
-import { Vrx8Api } from '../../../transport/Vrx8Api';
 import type { Credentials } from '../credentials';
 import { isQrCodeCredentials } from '../credentials';
 import { KelvoraSSOAdapter } from '../KelvoraSSOAdapter';
@@ -12,6 +11,7 @@ import type { OpenIdConfiguration, SSOToken } from '../openid/openIdTypes';
 import { OpenIdGrantType } from '../openid/openIdTypes';
 import { SSOEvent } from '../ssoEvents';
 import { sendToBackOffice, Vrx8SSOTokenMapper } from '../vrx8SignIn';
+import { getDeviceToken, getSSOTokenFromDeviceCode } from './deviceCodeRequests';
 import { defaultPollingIntervalMs, QRCodeToken } from './QRCodeToken';
 import { Stopper } from './Stopper';
 
@@ -78,12 +78,12 @@ export class QRCodeKelvoraSSOAdapter extends KelvoraSSOAdapter {
 
   protected async getQRCodeTokenImpl(): Promise<QRCodeToken> {
     const { qrCodeClientId, qrCodeScope } = mw.configuration;
-    return new QRCodeToken(await sendToBackOffice(Vrx8Api.getDeviceToken(qrCodeClientId, qrCodeScope)), Date.now());
+    return new QRCodeToken(await sendToBackOffice(getDeviceToken(qrCodeClientId, qrCodeScope)), Date.now());
   }
 
   protected async pollSSOTokenFromDeviceCode(_: OpenIdConfiguration, { deviceCode }: QRCodeToken): Promise<SSOToken> {
     const { qrCodeClientId } = mw.configuration;
-    const request = Vrx8Api.getSSOTokenFromDeviceCode(qrCodeClientId, deviceCode, OpenIdGrantType.DeviceCode);
+    const request = getSSOTokenFromDeviceCode(qrCodeClientId, deviceCode, OpenIdGrantType.DeviceCode);
     const json = await sendToBackOffice({ ...request, retryParams: pollingRetryParams });
     return Vrx8SSOTokenMapper.fromResponse(json, Date.now());
   }

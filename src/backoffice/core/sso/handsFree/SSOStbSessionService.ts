@@ -3,9 +3,9 @@ import { MWErrorType } from '../../../../core/errorTypes';
 import { Log } from '../../../../core/log';
 import { removeTrailingSlash } from '../../../../core/url';
 import { readRecord } from '../../../../core/wire';
-import { encodeSegment } from '../../../transport/Vrx8Request';
 import { httpFetch } from '../../http/httpFetch';
 import { HttpStatus } from '../../http/httpVocabulary';
+import { encodeSegment } from '../../http/JsonRequest';
 import { maxRetries, RetryManager, randomizedRetryPeriod } from '../../http/RetryManager';
 import { isRetryNeeded } from '../openid/OpenIdRequester';
 

@@ -1,9 +1,9 @@
-import type { FieldError } from '../../core/errors';
-import { MWError, ValidationError } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
-import { fieldsOf, textOf } from '../../core/lenient';
-import { isRecord } from '../../core/wire';
-import { HttpStatus } from '../core/http/httpVocabulary';
+import type { FieldError } from '../../../core/errors';
+import { MWError, ValidationError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { fieldsOf, textOf } from '../../../core/lenient';
+import { isRecord } from '../../../core/wire';
+import { HttpStatus } from './httpVocabulary';
 
 /** The body is read leniently: whatever a failing server sends, its status still decides the kind. */
 export function errorFromStatus(status: number, json: unknown): MWError {

@@ -1,10 +1,10 @@
-import { mw } from '../../../core/mw';
-import type { Pages } from '../../../core/pages';
-import { MINUTE_MS } from '../../../core/time';
-import type { EventObject } from '../../../model/media/EventObject';
-import type { GuideOperations } from '../../core/adapter/GuideOperations';
+import { mw } from '../../core/mw';
+import type { Pages } from '../../core/pages';
+import { MINUTE_MS } from '../../core/time';
+import type { EventObject } from '../../model/media/EventObject';
+import type { GuideOperations } from './adapter/GuideOperations';
 
-/** The back office has no such list: it is read from the guide, with one request for each page of the line-up. */
+/** For a back office without such a list: from its guide, with one request for each page of the line-up. */
 export async function* getOnNow(guide: Pick<GuideOperations, 'getEPG'>, pageSize: number): Pages<EventObject> {
   const channelsLeft = [...(await mw.catalog.getAllChannels())];
   const onNow: EventObject[] = [];

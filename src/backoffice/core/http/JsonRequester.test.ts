@@ -1,31 +1,37 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { MWErrorType } from '../../core/errorTypes';
-import { delay } from '../../core/timers';
-import { bindFakePlatform } from '../../platform/fake/fakePlatform';
-import type { ScriptedAnswer } from '../../platform/fake/ScriptedHttp';
-import { jsonResponse, textResponse } from '../../platform/fake/ScriptedHttp';
-import { captureLog } from '../../testing/captureLog';
-import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
-import { outcomeOf } from '../../testing/outcomeOf';
-import { passwordCredentials, scriptSignIn, signInEnvironment } from '../../testing/scriptedSignIn';
-import { boProxy } from '../core/boProxy';
-import { buildAdapters } from '../core/buildAdapters';
-import { nativeLocationModule } from '../core/location/nativeLocationModule';
-import type { Vrx8Request } from './Vrx8Request';
-import type { Vrx8RequesterOptions } from './Vrx8Requester';
-import { Vrx8Requester } from './Vrx8Requester';
+import { EventEmitter } from '../../../core/EventEmitter';
+import { MWErrorType } from '../../../core/errorTypes';
+import { delay } from '../../../core/timers';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import type { ScriptedAnswer } from '../../../platform/fake/ScriptedHttp';
+import { jsonResponse, textResponse } from '../../../platform/fake/ScriptedHttp';
+import { captureLog } from '../../../testing/captureLog';
+import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
+import { outcomeOf } from '../../../testing/outcomeOf';
+import { passwordCredentials, scriptSignIn, signInEnvironment } from '../../../testing/scriptedSignIn';
+import type { BOEvents } from '../backOfficeEvents';
+import { BOEvent } from '../backOfficeEvents';
+import { boProxy } from '../boProxy';
+import { buildAdapters } from '../buildAdapters';
+import { nativeLocationModule } from '../location/nativeLocationModule';
+import type { JsonRequest } from './JsonRequest';
+import type { JsonRequesterOptions } from './JsonRequester';
+import { JsonRequester } from './JsonRequester';
 
-const PROFILES: Vrx8Request = { method: 'GET', api: 'accounts', query: 'profiles' };
+const PROFILES: JsonRequest = { method: 'GET', api: 'accounts', query: 'profiles' };
 
 async function signIn(username: string): Promise<void> {
   await buildAdapters();
   await boProxy.sso.login(passwordCredentials(username));
 }
 
-async function signedIn(answer: ScriptedAnswer, options: Vrx8RequesterOptions = {}) {
+async function signedIn(
+  answer: ScriptedAnswer,
+  { wishesAnotherTry = () => false, ...options }: JsonRequesterOptions & { wishesAnotherTry?: () => boolean } = {},
+) {
   const { http, network } = bindFakePlatform();
   bindFakeMiddleware({
-    configuration: { environment: signInEnvironment, httpRequestTimeout: 15_000 },
+    configuration: { environment: signInEnvironment, httpRequestTimeout: 15_000, ssoTokenMaxRetries: 3 },
     language: { uiLanguage: 'he' },
   });
   scriptSignIn(http);
@@ -33,18 +39,11 @@ async function signedIn(answer: ScriptedAnswer, options: Vrx8RequesterOptions = 
   await signIn('ada');
 
   const reports: string[] = [];
-  const requester = new Vrx8Requester({
-    url: 'http://bo.test',
-    tenant: 'tenant',
-    useSSOToken: true,
-    onInvalidateAuthorization: (token) => {
-      reports.push(token);
-      boProxy.sso.invalidateToken(token);
-    },
-    onServiceUnauthorized: () => reports.push('unauthorized'),
-    onServiceUnavailable: () => reports.push('unavailable'),
-    ...options,
-  });
+  const adapter = new EventEmitter<BOEvents>();
+  adapter.on(BOEvent.BOUnauthorized, () => void reports.push('unauthorized'));
+  adapter.on(BOEvent.BOUnavailable, () => void reports.push('unavailable'));
+  adapter.on(BOEvent.BOUserActionRequired, ({ resolve, reject }) => (wishesAnotherTry() ? resolve() : reject()));
+  const requester = new JsonRequester({ url: 'http://bo.test', tenant: 'tenant', adapter, ...options });
   const send = (request = PROFILES) => outcomeOf(requester.sendRequest(request));
   return { http, network, reports, send, sent: () => http.requestsTo('bo.test') };
 }
@@ -77,14 +76,6 @@ it('addresses a request and tells who is asking; the caller may replace any head
       redirect: 'error',
     },
   ]);
-});
-
-it('sends no token to a public endpoint', async () => {
-  const publicEndpoints = [{ api: 'accounts', isQueryPublic: (query: string) => query === 'validate' }];
-  const { send, sent } = await signedIn(jsonResponse({}), { publicEndpoints });
-  await send({ ...PROFILES, query: 'validate', useSSOToken: true });
-  await send();
-  expect(sent().map(({ headers }) => headers?.['X-S-Session'])).toEqual([undefined, 'SECRET-a1']);
 });
 
 const errors = [{ field: 'x' }, { field: 'name', errorCode: 'NotEmpty' }];
@@ -122,7 +113,7 @@ it('tries a fresh token after each 401, and reports the loss once', async () => 
   const tokens = ['SECRET-a1', 'SECRET-a2', 'SECRET-a3', 'SECRET-a4'];
   expect(await send()).toMatchObject({ type: MWErrorType.BOInvalidAuthentication });
   expect(sent().map(({ headers }) => headers?.['X-S-Session'])).toEqual(tokens);
-  expect(reports).toEqual([...tokens, 'unauthorized']);
+  expect(reports).toEqual(['unauthorized']);
 });
 
 it.each([
@@ -161,10 +152,11 @@ it("never retries one viewer's request with the token of the next", async () => 
 
 it('sends a failed request again for as long as the viewer asks for it', async () => {
   let wishes = 2;
-  const onBOUserActionRequired = (error: unknown) => (wishes-- > 0 ? Promise.resolve() : Promise.reject(error));
-  const { send, sent } = await signedIn(jsonResponse({}, 500), { onBOUserActionRequired });
-  expect(await send()).toMatchObject({ type: MWErrorType.BOBadResponse });
-  expect(sent()).toHaveLength(3);
+  const { http, send, sent, reports } = await signedIn(jsonResponse({}), { wishesAnotherTry: () => wishes-- > 0 });
+  http.on('/token', new Error('refused'));
+  boProxy.sso.invalidateToken('SECRET-a1');
+  expect(await send()).toMatchObject({ type: MWErrorType.SSOTokenEndpointNotAccessible });
+  expect([wishes, sent(), reports]).toEqual([-1, [], ['unavailable']]);
 });
 
 it.each<[string, ScriptedAnswer, number]>([
@@ -173,7 +165,7 @@ it.each<[string, ScriptedAnswer, number]>([
   ['fails', jsonResponse({}, 500), 1],
   ['is refused for its token', jsonResponse({}, 401), 2],
 ])('repeats an order that %s only if nothing can have been ordered', async (_, answer, sends) => {
-  const eager = { retryParams: { isRetryNeeded: () => true }, onBOUserActionRequired: async () => {} };
+  const eager = { retryParams: { isRetryNeeded: () => true }, wishesAnotherTry: () => true };
   const { http, send, sent } = await signedIn(jsonResponse({}), eager);
   http.on('bo.test', answer, jsonResponse({}));
   await send({ ...PROFILES, method: 'POST', doNotRepeat: true });
@@ -181,8 +173,11 @@ it.each<[string, ScriptedAnswer, number]>([
 });
 
 it('lets the viewer send an order after all that never left for want of a token', async () => {
-  const onBOUserActionRequired = async () => scriptSignIn(http);
-  const { http, send, sent } = await signedIn(jsonResponse({}), { onBOUserActionRequired });
+  const wishesAnotherTry = () => {
+    scriptSignIn(http);
+    return true;
+  };
+  const { http, send, sent } = await signedIn(jsonResponse({}), { wishesAnotherTry });
   http.on('/token', new Error('refused'));
   boProxy.sso.invalidateToken('SECRET-a1');
   await send({ ...PROFILES, method: 'POST', doNotRepeat: true });

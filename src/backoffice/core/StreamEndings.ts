@@ -1,19 +1,25 @@
-import { isErrorOfType } from '../../../core/errors';
-import { MWErrorType } from '../../../core/errorTypes';
-import type { Fields } from '../../../core/lenient';
-import { fieldsOf, numberOf, recordsOf, textOf } from '../../../core/lenient';
-import { Log } from '../../../core/log';
-import { MINUTE_MS } from '../../../core/time';
-import { asyncStorage, Storage } from '../../../platform/asyncStorage';
-import { isUnreachableError } from '../../core/errorKinds';
-import { UnsentChanges } from '../../core/UnsentChanges';
-import type { CountedStream } from '../../transport/requests/playback';
+import { isErrorOfType } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import type { Fields } from '../../core/lenient';
+import { fieldsOf, numberOf, recordsOf, textOf } from '../../core/lenient';
+import { Log } from '../../core/log';
+import { MINUTE_MS } from '../../core/time';
+import { asyncStorage, Storage } from '../../platform/asyncStorage';
+import { isUnreachableError } from './errorKinds';
+import { UnsentChanges } from './UnsentChanges';
 
 const TAG = 'StreamEndings';
 const storage = new Storage('unheardStreamEndings');
 
 /** By then so many keep-alives are missing that the back office has freed the place by itself. */
 const LAPSE_MS = 15 * MINUTE_MS;
+
+/** A stream that counts towards the account's limit. */
+export interface CountedStream {
+  readonly streamId: string;
+  readonly assetId: string;
+  readonly deviceId: string | undefined;
+}
 
 interface Ending {
   readonly stream: CountedStream;

@@ -4,21 +4,21 @@ import { SECOND_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import { isOnline } from '../../platform/network';
 import { platformServices } from '../../platform/platformServices';
-import { boProxy } from '../core/boProxy';
-import type { Vrx8Request } from '../transport/Vrx8Request';
-import type { Vrx8Requester } from '../transport/Vrx8Requester';
+import { boProxy } from './boProxy';
 
 /**
  * Answers the function that sends a change for the viewer who is signed in now. Without a network it waits for one and
  * sends again, so the change must be one that does no harm twice. It is never sent in the name of the next viewer.
  */
-export function deliverChange(requester: Vrx8Requester): (request: Vrx8Request) => Promise<void> {
+export function deliverChange<Request>(
+  send: (request: Request) => Promise<unknown>,
+): (request: Request) => Promise<void> {
   const { bo } = boProxy;
   return async (request) => {
     // Each sign-out replaces the adapter.
     while (boProxy.bo === bo) {
       try {
-        await requester.sendRequest(request);
+        await send(request);
         return;
       } catch (error) {
         if (!isErrorOfType(error, MWErrorType.NetworkNoConnection)) throw error;

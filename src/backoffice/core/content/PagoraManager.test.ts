@@ -1,8 +1,8 @@
 import { describe, expect, test, vi } from 'vitest';
-import { MWError } from '../core/errors';
-import { MWErrorType } from '../core/errorTypes';
-import { bindFakeMiddleware } from '../testing/fakeMiddleware';
-import { getHomePageLink, Menu } from './Menu';
+import { getHomePageLink, Menu } from '../../../cms/Menu';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { PagoraManager } from './PagoraManager';
 
 /** A client whose service answers every request with this, or fails with it. */

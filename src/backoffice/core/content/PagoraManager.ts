@@ -1,30 +1,30 @@
-import { CmsEndpoints } from '../backoffice/transport/protocol/endpoints';
-import type { Vrx8Request } from '../backoffice/transport/Vrx8Request';
-import { requestTo } from '../backoffice/transport/Vrx8Request';
-import { isErrorOfType, MWError } from '../core/errors';
-import { MWErrorType } from '../core/errorTypes';
-import { Log } from '../core/log';
-import { mw } from '../core/mw';
-import { isRecord, readEach, readRecord } from '../core/wire';
-import type { Avatar } from '../model/account/Avatar';
-import type { ConsentDefinition } from '../model/account/customer';
-import { avatarFromJSON, avatarsFromJSONArray, consentFromJson } from './accountRecords';
-import { CategoryMapper } from './CategoryMapper';
-import { CMSMapper } from './CMSMapper';
-import { hideAdultItems } from './hideAdultItems';
-import type { Menu, MenuLink } from './Menu';
-import type { Page } from './Page';
-import { pageFromJson } from './pageFromJson';
-import type { Styling } from './Styling';
-import { stylingFromJson } from './Styling';
-import type { Translations } from './Translations';
-import { extractLanguages, extractTranslations } from './Translations';
-import { ZvfdMapper } from './ZvfdMapper';
+import { avatarFromJSON, avatarsFromJSONArray, consentFromJson } from '../../../cms/accountRecords';
+import { CategoryMapper } from '../../../cms/CategoryMapper';
+import { CMSMapper } from '../../../cms/CMSMapper';
+import { hideAdultItems } from '../../../cms/hideAdultItems';
+import type { Menu, MenuLink } from '../../../cms/Menu';
+import type { Page } from '../../../cms/Page';
+import { pageFromJson } from '../../../cms/pageFromJson';
+import type { Styling } from '../../../cms/Styling';
+import { stylingFromJson } from '../../../cms/Styling';
+import type { Translations } from '../../../cms/Translations';
+import { extractLanguages, extractTranslations } from '../../../cms/Translations';
+import { ZvfdMapper } from '../../../cms/ZvfdMapper';
+import { isErrorOfType, MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { isRecord, readEach, readRecord } from '../../../core/wire';
+import type { Avatar } from '../../../model/account/Avatar';
+import type { ConsentDefinition } from '../../../model/account/customer';
+import type { JsonRequest } from '../http/JsonRequest';
+import { requestTo } from '../http/JsonRequest';
+import { CmsEndpoints } from './contentEndpoints';
 
 const TAG = 'PagoraManager';
 
 export interface CmsRequester {
-  sendRequest(request: Vrx8Request): Promise<unknown>;
+  sendRequest(request: JsonRequest): Promise<unknown>;
 }
 
 /** The client of the content service. It keeps nothing: every call is one request. */
@@ -139,7 +139,7 @@ export class PagoraManager {
     return CategoryMapper.menuFromJson(json);
   }
 
-  private async send(request: Vrx8Request, notFoundType: MWErrorType): Promise<unknown> {
+  private async send(request: JsonRequest, notFoundType: MWErrorType): Promise<unknown> {
     try {
       return await this.requester.sendRequest(request);
     } catch (error) {
