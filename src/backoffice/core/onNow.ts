@@ -1,12 +1,12 @@
-import { mw } from '../../core/mw';
 import type { Pages } from '../../core/pages';
 import { MINUTE_MS } from '../../core/time';
 import type { EventObject } from '../../model/media/EventObject';
+import { adapterContext } from './AdapterContext';
 import type { GuideOperations } from './adapter/GuideOperations';
 
 /** For a back office without such a list: from its guide, with one request for each page of the line-up. */
 export async function* getOnNow(guide: Pick<GuideOperations, 'getEPG'>, pageSize: number): Pages<EventObject> {
-  const channelsLeft = [...(await mw.catalog.getAllChannels())];
+  const channelsLeft = [...(await adapterContext.lineUp.getChannels())];
   const onNow: EventObject[] = [];
   while (channelsLeft.length > 0) {
     const channels = channelsLeft.splice(0, Math.max(pageSize, 1));

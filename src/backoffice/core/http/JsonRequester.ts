@@ -6,6 +6,7 @@ import { parseJsonInSlices } from '../../../core/parseJsonInSlices';
 import { appendOptionsToUrl, removeTrailingSlash } from '../../../core/url';
 import { deviceInfo } from '../../../platform/deviceInfo';
 import type { HttpResponse } from '../../../platform/http';
+import { adapterContext } from '../AdapterContext';
 import type { BackOfficeAdapter } from '../BackOfficeAdapter';
 import { lastAnswers } from '../lastAnswers';
 import { getGPSInfo } from '../location/nativeLocationModule';
@@ -102,7 +103,7 @@ export class JsonRequester {
 
   /** Names whoever asks, too. That the viewer's country or group has changed is noticed when the start is confirmed. */
   private describeQuestion(request: JsonRequest): string {
-    const profileId = this.options.adapter && mw.customer.currentProfile?.id;
+    const profileId = this.options.adapter && adapterContext.viewer.profileId;
     return JSON.stringify([profileId, mw.language.uiLanguage, request.additionalHeaders, this.addressOf(request)]);
   }
 

@@ -102,7 +102,7 @@ export class AnonymousStorage {
 }
 
 function getDefaultProfileProperties(): ProfileProperties {
-  const { configuration } = mw;
+  const settings = mw.configuration;
   return {
     name: '',
     avatarUri: '',
@@ -116,11 +116,11 @@ function getDefaultProfileProperties(): ProfileProperties {
     blockUnratedEvents: false,
     blockUnratedMovies: false,
     pcRatings: {},
-    dateFormat: configuration.defaultDateFormat,
-    timeFormat: configuration.defaultTimeFormat,
+    dateFormat: settings.defaultDateFormat,
+    timeFormat: settings.defaultTimeFormat,
     // The guest has just read the sign-in screen in it.
     uiLanguage: mw.language.uiLanguage,
-    audioLanguage: configuration.defaultAudioLanguage,
-    subtitleLanguage: configuration.defaultSubtitlesLanguage,
+    audioLanguage: settings.defaultAudioLanguage,
+    subtitleLanguage: settings.defaultSubtitlesLanguage,
   };
 }

@@ -79,11 +79,11 @@ export class HandsFreeSSOAdapter extends KelvoraSSOAdapter {
 }
 
 function retryPeriod(retryNumber: number): number {
-  const { configuration } = mw;
+  const settings = mw.configuration;
   return (
-    configuration.handsFreeAuthorizationRetryBaseDelay +
-    (retryNumber - 1) * configuration.handsFreeAuthorizationRetryDelayChange +
-    Math.random() * configuration.handsFreeAuthorizationRetryTolerance
+    settings.handsFreeAuthorizationRetryBaseDelay +
+    (retryNumber - 1) * settings.handsFreeAuthorizationRetryDelayChange +
+    Math.random() * settings.handsFreeAuthorizationRetryTolerance
   );
 }
 
