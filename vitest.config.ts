@@ -7,5 +7,6 @@ export default defineConfig({
     restoreMocks: true,
     // Many tests start an operator of their own, beside the build and the type check.
     testTimeout: 30_000,
+    hookTimeout: 30_000,
   },
 });
