@@ -48,11 +48,24 @@ test('the banner has the focus first, gives way to the rows, and has it again on
     await page.keyboard.press('ArrowDown');
     await expect(lastRowIn(page).and(page.locator(':has([data-focused="true"])'))).toBeInViewport({ timeout: 200 });
   }).toPass();
+  const focusedMenu = menu.and(page.locator(':has([data-focused="true"])'));
   await page.keyboard.press('Escape');
-  await expect(menu.and(page.locator(':has([data-focused="true"])'))).toBeVisible();
+  await expect(focusedMenu).toBeVisible();
   await expect(banner).toBeInViewport();
   await page.keyboard.press('ArrowDown');
   await expect(banner.locator('[data-focused="true"]')).toBeInViewport();
+
+  await expect(async () => {
+    await page.keyboard.press('ArrowDown');
+    await expect(firstTile).toHaveAttribute('data-focused', 'true', { timeout: 200 });
+  }).toPass();
+  await viewer.chooseInMenu('settings');
+  await expect(page.getByTestId('screen_home')).toBeHidden();
+  await viewer.goBack();
+  await expect(focusedMenu).toBeVisible();
+  await viewer.goBack();
+  await expect(page.getByTestId('screen_home').and(page.locator(':has([data-focused="true"])'))).toBeVisible();
+  await expect(viewer.focused, 'a viewer who comes back from another tab').toBeInViewport({ ratio: 1 });
 });
 
 test('the first row has the focus until a slow banner comes, and keeps it once a key was pressed', async ({

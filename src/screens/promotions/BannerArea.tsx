@@ -19,6 +19,7 @@ interface HeldBannerProps extends PromotionalBannerProps {
 interface BannerAreaProps extends HeldBannerProps {
   /** False while there is nothing to show. */
   readonly isActive: boolean;
+  onEnter(): void;
   /** Downwards, to the rows. */
   onLeave(): void;
 }
@@ -29,7 +30,7 @@ const TO_MENU = [Direction.Up];
 const PATIENCE_MS = 400;
 
 /** The place of a big screen's banner. It can have the focus from the first frame on, whatever comes of the banner. */
-export function BannerArea({ isActive, onLeave, ...props }: BannerAreaProps) {
+export function BannerArea({ isActive, onEnter, onLeave, ...props }: BannerAreaProps) {
   return (
     <FocusParent
       active={isActive}
@@ -37,6 +38,7 @@ export function BannerArea({ isActive, onLeave, ...props }: BannerAreaProps) {
       holdFocus
       trapFocus
       trapExitEdges={TO_MENU}
+      onFocusEnter={onEnter}
       onFocusTrapped={(direction) => direction === Direction.Down && onLeave()}
     >
       <HeldBanner {...props} />

@@ -2,7 +2,6 @@ import type { RefObject } from 'react';
 import { mw } from '../../core/mw';
 import { isMouseAvailable } from '../../platform/flags';
 import { scrollRows } from '../../ui/kit/rows/pointing';
-import type { Row } from '../../ui/kit/rows/Row';
 import type { FocusedItem } from '../../ui/kit/rows/WallController';
 import { findLiveChannelId } from '../browse/tiles/useAiring';
 import { getMediaFromItemData } from '../pages/banners/bannerItem';
@@ -17,31 +16,28 @@ import { WatchedChannel } from './WatchedChannel';
 export interface ColumnExtrasProps {
   readonly column: BannerColumn;
   readonly view: RefObject<HTMLElement | null>;
-  readonly rows: readonly Row[];
   readonly focused?: FocusedItem<PageRow>;
 }
 
 /** What a page on a big screen can do without at first. */
-export function ColumnExtras({ column, view, rows, focused }: ColumnExtrasProps) {
-  const { place, topRow, hasBanner, wall, wallProps, enterBanner, enterRows } = column;
+export function ColumnExtras({ column, view, focused }: ColumnExtrasProps) {
+  const { place, scroll, hasBanner, wall, enterBanner, enterRows } = column;
   const media = getMediaFromItemData(focused?.item);
   useChannelPreload(media && findLiveChannelId(media, { isOnNow: focused?.row.swimlane.isOnNow }));
   const onWheelStep = (step: 1 | -1) => {
-    if (place === PagePlace.Banner && step > 0) enterRows();
-    else if (place === PagePlace.FirstRow && step < 0 && hasBanner) {
+    if (place === PagePlace.Banner) {
+      if (step > 0) enterRows();
+    } else if (place === PagePlace.FirstRow && step < 0 && hasBanner) {
       // The focus may be on a lower row, which is about to leave the screen.
       wall.current?.resetFocus();
       enterBanner();
     } else wall.current?.jump((rows) => scrollRows(rows, step), true);
   };
-  const heightOfRest = rows.slice(topRow.current).reduce((sum, { height }) => sum + height, 0);
   return (
     <>
       {isMouseAvailable && <ColumnWheel view={view} onStep={onWheelStep} />}
       {focused && <WatchedChannel wall={wall} focused={focused} />}
-      {mw.configuration.showMoreIndicatorOnHomeEnabled && (
-        <SeeMoreNavigationArrow visible={heightOfRest > wallProps.height} />
-      )}
+      {mw.configuration.showMoreIndicatorOnHomeEnabled && <SeeMoreNavigationArrow visible={scroll.hasMoreBelow} />}
     </>
   );
 }

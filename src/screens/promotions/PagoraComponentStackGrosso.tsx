@@ -58,6 +58,7 @@ export function PagoraComponentStackGrosso({ banners, hasItems, ...props }: Comp
             place={place}
             isRotationEnabled={hasItems}
             isPlayerFree={!hasDynamicBanner}
+            onEnter={column.scroll.showBanner}
             onLeave={column.enterRows}
             onLate={column.lendFocus}
             onReady={column.returnFocus}
@@ -69,7 +70,7 @@ export function PagoraComponentStackGrosso({ banners, hasItems, ...props }: Comp
           {props.rows.length > 0 && <Wall {...props} {...column.wallProps} onFocusRest={onFocusRest} />}
         </TilePreviewContext>
       </FocusParent>
-      <ColumnExtras column={column} view={view} rows={props.rows} focused={focused} />
+      <ColumnExtras column={column} view={view} focused={focused} />
     </div>
   );
 }

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useSyncExternalStore } from 'react';
 import type { Component } from '../../cms/Page';
 import { isDesktopBrowser } from '../../platform/flags';
 import { Slides } from '../../ui/foundation/animation/Slides';
@@ -21,10 +21,9 @@ import { isDynamicBanner } from '../pages/stack/componentPredicates';
 import { layOutColumn } from './bannerColumn';
 import type { PromotionalBannerHandle } from './bannerProps';
 import { PromotionalBannerFocusOrder } from './bannerProps';
+import { ColumnScroll } from './ColumnScroll';
 import { PagePlace } from './PagePlace';
 import { usePageBanner } from './usePageBanner';
-
-const { Banner, FirstRow, Rows } = PagePlace;
 
 export type BannerColumn = ReturnType<typeof useBannerColumn>;
 
@@ -35,21 +34,18 @@ export function useBannerColumn(components: readonly Component[], rows: readonly
   const banner = usePageBanner(components);
   const hasBanner = banner !== undefined && banner.numberOfItems > 0;
 
-  const [isInRows, setIsInRows] = useState(false);
-  // Should the banner have something to show later, the viewer stays where they are.
-  if (!hasBanner && !isInRows) setIsInRows(true);
-  const topRow = useRef(0);
-  const [isFirstRowLeft, setIsFirstRowLeft] = useState(false);
-  const place = isFirstRowLeft ? Rows : hasBanner && !isInRows ? Banner : FirstRow;
   const page = {
     banner: hasBanner ? banner : undefined,
     hasDynamicBanner,
     firstRowHeight: rows[0]?.height ?? 0,
     screenSize: size,
   };
+  const getPage = useFunction(() => page);
+  const scroll = useLazyValue(() => new ColumnScroll(getPage));
+  const place = useSyncExternalStore(scroll.onPlaceChange, scroll.getPlace);
   const { bannerTop, rowsTop } = layOutColumn(page, place);
   // A browser's menu stays: the pointer has no other way to it.
-  const isMenuHidden = place === Rows && !hasDynamicBanner && !isDesktopBrowser;
+  const isMenuHidden = place === PagePlace.Rows && !hasDynamicBanner && !isDesktopBrowser;
   useMenuState(isMenuHidden ? STBMenuState.Hidden : STBMenuState.Transparent, false);
 
   const bannerView = useRef<HTMLDivElement>(null);
@@ -64,44 +60,39 @@ export function useBannerColumn(components: readonly Component[], rows: readonly
   const bannerHandle = useRef<PromotionalBannerHandle>(null);
   const rowsHandle = useRef<FocusParentHandle>(undefined);
   const wall = useRef<WallHandle>(null);
-  const enterBanner = (order = PromotionalBannerFocusOrder.Swimlane) => {
-    setIsInRows(false);
-    return bannerHandle.current?.focus(order) ?? false;
+  const enterBanner = (order = PromotionalBannerFocusOrder.Swimlane) => bannerHandle.current?.focus(order) ?? false;
+  // The first row has the focus in place of a late banner. The first key makes it stay there.
+  const isLent = useRef(false);
+  const keepFocus = () => {
+    isLent.current = false;
   };
+  useEventListener('NativeActionEvent', keepFocus, nativeActionEmitter);
+  const lendFocus = useFunction(() => {
+    isLent.current = true;
+    rowsHandle.current?.focus();
+  });
+  const returnFocus = useFunction(() => {
+    if (isLent.current) isLent.current = !enterBanner();
+  });
   const enterRows = useFunction(() => {
     if (rows.length === 0) return;
-    setIsInRows(true);
+    keepFocus();
     rowsHandle.current?.focus();
+    // The mouse may have focused what it points at, below the banner.
+    scroll.reveal(0);
   });
   const canLeaveRows = useFunction((direction: Direction, isRepeat: boolean) => {
     if (direction !== Direction.Up || isRepeat) return false;
     // Past a banner that is still on its way, to the menu.
     return !hasBanner || !enterBanner();
   });
-
-  // The first row has the focus in place of a late banner. The first key makes it stay there.
-  const isLent = useRef(false);
-  const lendFocus = useFunction(() => {
-    isLent.current = true;
-    rowsHandle.current?.focus();
-  });
-  const returnFocus = useFunction(() => {
-    if (isLent.current && !isInRows) isLent.current = !enterBanner();
-  });
-  const keepFocus = () => {
-    if (isLent.current) setIsInRows(true);
-    isLent.current = false;
-  };
-  useEventListener('NativeActionEvent', keepFocus, nativeActionEmitter);
-
-  // Further down a key renders nothing.
-  const onTopRowChange = useFunction((index: number) => {
-    topRow.current = index;
-    setIsFirstRowLeft(index > 0);
-  });
   useSTBMenu({ onFocusEscape: () => hasBanner && enterBanner(PromotionalBannerFocusOrder.ActionsMenu) });
   useBackPressCapture(() => {
-    setIsInRows(false);
+    // The press goes on to the menu. Whoever leaves by that comes back to what was in sight.
+    if (hasBanner && wall.current?.hasFocus) {
+      wall.current.resetFocus();
+      enterBanner();
+    }
     return false;
   });
 
@@ -116,7 +107,7 @@ export function useBannerColumn(components: readonly Component[], rows: readonly
     enterRows,
     lendFocus,
     returnFocus,
-    topRow,
+    scroll,
     wall,
     rowsView,
     onRowsReady: (handle: FocusParentHandle) => {
@@ -128,7 +119,7 @@ export function useBannerColumn(components: readonly Component[], rows: readonly
       height: size.height - rowsTop,
       focusOnAppear: !hasBanner,
       canLeave: canLeaveRows,
-      onTopRowChange,
+      scroll,
     },
     endSlides: () => slides.endArrived(),
   };

@@ -17,6 +17,7 @@ import { zorvanExtra } from '../zorvanExtra';
 import { IsWatchedContext } from './IsWatchedContext';
 import type { Row, RowsProps } from './Row';
 import { RowItems } from './RowItems';
+import type { RowScroll } from './RowScroll';
 import { useSelectedMark } from './useSelectedMark';
 import type { MountedRow, WallListener } from './WallController';
 import { WallController } from './WallController';
@@ -34,7 +35,7 @@ const FocusedItem = loadExtra(async () => (await import('./FocusedItem')).Focuse
 const WallPointer = isMouseAvailable && zorvanExtra(async () => (await import('./WallPointer')).WallPointer);
 
 /** What others can ask of a wall from outside. */
-export type WallHandle = Pick<WallController, 'scrollToIndex' | 'jump' | 'resetFocus'>;
+export type WallHandle = Pick<WallController, 'hasFocus' | 'scrollToIndex' | 'jump' | 'resetFocus'>;
 
 type WallProps<AnyRow extends Row> = RowsProps<AnyRow> & WallListener<AnyRow> & Size;
 
@@ -46,6 +47,8 @@ export interface RowWallProps<AnyRow extends Row = Row> extends WallProps<AnyRow
   readonly focusOnAppear?: boolean;
   readonly focusPriority?: number;
   readonly ref?: Ref<WallHandle>;
+  /** For a wall that moves along with what stands above it. */
+  readonly scroll?: RowScroll;
   /** The press goes on: from wherever the viewer is, one Back leads to the top menu. */
   readonly resetsOnBack?: boolean;
   /** Whether an arrow leads out where the wall ends. */
@@ -76,7 +79,7 @@ export function RowWall<AnyRow extends Row>(props: RowWallProps<AnyRow>) {
   const theme = { ...useStyles(themeUpdater), '--inset': `${inset}px` };
   const view = useRef<HTMLDivElement>(null);
   const getListener = useFunction(() => props);
-  const [controller] = useState(() => new WallController<AnyRow>(getListener));
+  const [controller] = useState(() => new WallController<AnyRow>(getListener, props.scroll));
   const mountedRows = useSyncExternalStore(controller.onChange, controller.getMountedRows);
   const { painter } = controller;
 
@@ -126,7 +129,7 @@ export function RowWall<AnyRow extends Row>(props: RowWallProps<AnyRow>) {
 const canLeaveWall = (direction: Direction, isRepeat: boolean) => direction === Direction.Up && !isRepeat;
 
 type PageWallProps<AnyRow extends Row> = WallProps<AnyRow> &
-  Partial<Pick<RowWallProps<AnyRow>, 'focusOnAppear' | 'canLeave' | 'ref'>>;
+  Partial<Pick<RowWallProps<AnyRow>, 'focusOnAppear' | 'canLeave' | 'scroll' | 'ref'>>;
 
 function PageWall<AnyRow extends Row>(props: PageWallProps<AnyRow>) {
   return <RowWall focusPriority={1} focusOnAppear resetsOnBack canLeave={canLeaveWall} {...props} />;

@@ -3,6 +3,7 @@ import { createElement } from 'react';
 import { expect, it, vi } from 'vitest';
 import { Direction } from '../input/nativeActions';
 import { moveToAction } from './moveToAction';
+import { pointAt } from './pointing';
 import type { Row } from './Row';
 import { WallController } from './WallController';
 
@@ -62,6 +63,21 @@ it('finds the actions above a row once it has left the first item, and a held ke
   press(Up, true);
   wall.stop();
   expect(pressed.join(' ')).toBe('x a x y all edit edit all y all a y a');
+});
+
+it('scrolls to the row that the mouse has focused at the lower edge when the focus comes back without the mouse', () => {
+  const wall = new WallController(() => ({}));
+  wall.setLayout([rowOf('abc', {}), rowOf('uvw', {}), rowOf('xyz', {})], VIEWPORT);
+  const enter = (isPointing: boolean) => {
+    wall.isPointing = isPointing;
+    wall.setHasFocus(true);
+    return wall.wall.scroll.topRowIndex;
+  };
+  wall.jump((rows) => pointAt(rows, 'xyz'), false);
+  expect(enter(true)).toBe(0);
+  wall.setHasFocus(false);
+  expect(enter(false)).toBe(1);
+  wall.stop();
 });
 
 it('asks for the next page when the focus enters a row that shows all it has', () => {

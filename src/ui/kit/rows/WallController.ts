@@ -5,6 +5,7 @@ import { getValue } from '../../foundation/getValue';
 import type { Direction } from '../input/nativeActions';
 import { findRowItem } from './findRowItem';
 import type { Row, RowAction, RowsProps } from './Row';
+import type { RowScroll } from './RowScroll';
 import type { WallViewport } from './WallFocus';
 import { WallFocus } from './WallFocus';
 import { WallPainter } from './WallPainter';
@@ -27,8 +28,6 @@ export interface WallListener<AnyRow extends Row = Row>
   extends Pick<RowsProps<AnyRow>, 'onItemsNeeded' | 'onFocusMove'> {
   /** Told once the keys rest. There is no item while the focused row is loading. */
   onFocusRest?(item: FocusedItem<AnyRow> | undefined): void;
-  /** Told in the frame in which another row begins to slide to the top. */
-  onTopRowChange?(index: number): void;
 }
 
 export interface MountedRow extends ItemRange {
@@ -39,7 +38,7 @@ export interface MountedRow extends ItemRange {
 /** Runs a wall. A move is painted at once and without React, which hears only of what to mount, and later. */
 export class WallController<AnyRow extends Row = Row> {
   readonly painter = new WallPainter();
-  readonly wall = new WallFocus<AnyRow>();
+  readonly wall: WallFocus<AnyRow>;
   private readonly changes = new EventEmitter<{ change: [] }>();
   private window: WallWindow = new Map();
   private mountedRows: readonly MountedRow[] = [];
@@ -53,13 +52,17 @@ export class WallController<AnyRow extends Row = Row> {
   moveToAction?: (controller: WallController, direction: Direction, isRepeat: boolean) => boolean;
   private isKeyHeld = false;
   private isCatchingUp = false;
-  private toldTopRow = 0;
 
   private readonly afterKey = debounce(() => this.catchUp(), AFTER_KEY_MS);
   private readonly afterSlice = debounce(() => this.grow(), BETWEEN_SLICES_MS);
   private readonly afterRest = debounce(() => this.rest(), REST_MS);
 
-  constructor(private readonly getListener: () => WallListener<AnyRow>) {}
+  constructor(
+    private readonly getListener: () => WallListener<AnyRow>,
+    scroll?: RowScroll,
+  ) {
+    this.wall = new WallFocus(scroll);
+  }
 
   readonly onChange = (listener: () => void): Unsubscribe => this.changes.on('change', listener);
 
@@ -74,6 +77,7 @@ export class WallController<AnyRow extends Row = Row> {
     const former = this.findFocusedItem();
     this.wall.setLayout(rows, viewport);
     if (former) this.followItem(former);
+    this.revealFocus();
     this.action = this.action && this.wall.row?.actions?.find(({ name }) => name === this.action?.name);
     this.mount(coverScreen(this.wall, this.window));
     this.reportFocus();
@@ -83,6 +87,8 @@ export class WallController<AnyRow extends Row = Row> {
   setHasFocus(hasFocus: boolean): void {
     this.hasFocus = hasFocus;
     if (!hasFocus) this.isPointing = false;
+    this.revealFocus();
+    if (!isScreenCovered(this.wall, this.window)) this.mount(coverScreen(this.wall, this.window));
     this.paint();
     this.changes.notify('change');
     this.reportFocus();
@@ -111,7 +117,7 @@ export class WallController<AnyRow extends Row = Row> {
 
   /** Brings an item of the focused row to where its focus stays, and the focus with it. */
   scrollToIndex(index: number): void {
-    this.wall.focus(this.wall.rowIndex, this.wall.topRowIndex, { index });
+    this.wall.focus(this.wall.rowIndex, { index });
     this.mount(coverScreen(this.wall, this.window));
     this.onMoved(true);
   }
@@ -134,10 +140,6 @@ export class WallController<AnyRow extends Row = Row> {
   paint(isAnimated = false, isGrowing = isAnimated): void {
     const hasFocus = this.hasFocus && !this.action;
     this.painter.paint(this.wall, { hasFocus, isResting: this.isResting, isAnimated, isGrowing });
-    const { topRowIndex } = this.wall;
-    if (topRowIndex === this.toldTopRow) return;
-    this.toldTopRow = topRowIndex;
-    this.getListener().onTopRowChange?.(topRowIndex);
   }
 
   paintAll(): void {
@@ -149,6 +151,11 @@ export class WallController<AnyRow extends Row = Row> {
     for (const timer of [this.afterKey, this.afterSlice, this.afterRest]) timer.abort();
     this.isResting = true;
     this.isCatchingUp = false;
+  }
+
+  /** What the mouse points at must not move away from it. */
+  private revealFocus(): void {
+    if (this.hasFocus && !this.isPointing) this.wall.scroll.reveal(this.wall.rowIndex);
   }
 
   private onMoved(isAnimated: boolean): void {
@@ -204,7 +211,7 @@ export class WallController<AnyRow extends Row = Row> {
     const rows: MountedRow[] = [];
     for (const [index, row] of this.wall.rows.entries()) {
       const range = window.get(row.id);
-      if (range) rows.push({ ...range, row, top: this.wall.getRowTop(index) });
+      if (range) rows.push({ ...range, row, top: this.wall.scroll.getRowTop(index) });
     }
     this.mountedRows = rows;
     this.changes.notify('change');

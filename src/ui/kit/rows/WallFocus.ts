@@ -1,6 +1,7 @@
 import type { Size } from '../../../model/pictures/Picture';
 import { Direction } from '../input/nativeActions';
 import type { Row } from './Row';
+import { RowScroll } from './RowScroll';
 
 /** What decides about moves. The first placeholder of a loading row can have the focus. */
 export type WallRow = Pick<
@@ -33,12 +34,11 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
   rows: readonly AnyRow[] = [];
   viewport: WallViewport = { width: 0, height: 0, inset: 0, isRtl: false };
   rowIndex = 0;
-  topRowIndex = 0;
-  /** Where each row begins, and where the last one ends. */
-  private tops: number[] = [0];
   private column = 0;
   private readonly places = new Map<string, Place>();
   private hasMoved = false;
+
+  constructor(readonly scroll = new RowScroll()) {}
 
   get row(): AnyRow | undefined {
     return this.rows[this.rowIndex];
@@ -50,14 +50,12 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
    */
   setLayout(rows: readonly AnyRow[], viewport: WallViewport): void {
     const rowIndex = this.hasMoved ? this.findSuccessor(this.rowIndex, rows) : findSelectedRow(rows);
-    const topRowIndex = this.hasMoved ? this.findSuccessor(this.topRowIndex, rows) : rowIndex;
+    const topRowIndex = this.hasMoved ? this.findSuccessor(this.scroll.topRowIndex, rows) : rowIndex;
     this.rows = rows;
     this.viewport = viewport;
-    this.tops = [0];
-    for (const { height } of rows) this.tops.push(this.getRowTop(this.tops.length - 1) + height);
     this.rowIndex = rowIndex;
-    this.scrollTo(Math.min(topRowIndex, rowIndex));
-    if (rowIndex > this.getLastVisibleRowIndex()) this.scrollTo(rowIndex);
+    this.scroll.setLayout(rows, viewport.height, Math.min(topRowIndex, rowIndex));
+    if (rowIndex > this.scroll.getLastVisibleRowIndex()) this.scroll.scrollTo(rowIndex);
     for (const row of rows) {
       const { index, first } = this.getPlace(row);
       if (!this.hasMoved && (row.selectedIndex !== undefined || row.isCentred)) {
@@ -76,7 +74,8 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
     if (!this.hasMoved || !row) return;
     const place = this.getPlace(row);
     const first = place.first + index - place.index;
-    this.focus(rowIndex, this.topRowIndex + rowIndex - this.rowIndex, { index, first });
+    if (rowIndex !== this.rowIndex) this.scroll.scrollTo(this.scroll.topRowIndex + rowIndex - this.rowIndex);
+    this.focus(rowIndex, { index, first });
   }
 
   /** `Right` leads towards the end of a row. Answers false at an edge of the wall. */
@@ -89,18 +88,18 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
     const place = this.getPlace(row).index;
     const index = isVertical ? (this.viewport.columnCount ? this.column : place) : place + step;
     if (!isVertical && (index < 0 || index >= row.items.length)) return false;
-    this.focus(rowIndex, rowIndex, { index });
+    this.scroll.scrollTo(rowIndex);
+    this.focus(rowIndex, { index });
     return true;
   }
 
   /** Without `first`, the row brings the item to where its focus stays. What lies beyond an end is brought to that end. */
-  focus(rowIndex: number, topRowIndex: number, { index, first }: Pick<Place, 'index'> & Partial<Place>): void {
+  focus(rowIndex: number, { index, first }: Pick<Place, 'index'> & Partial<Place>): void {
     const row = this.rows[rowIndex];
     if (!row) return;
     this.hasMoved = true;
     this.rowIndex = rowIndex;
     this.column = index;
-    this.scrollTo(topRowIndex);
     this.setPlace(row, index, first);
   }
 
@@ -109,7 +108,7 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
     if (!this.row || (this.rowIndex === 0 && this.getPlace(this.row).index === 0)) return false;
     this.places.clear();
     this.rowIndex = 0;
-    this.topRowIndex = 0;
+    this.scroll.scrollTo(0);
     this.hasMoved = false;
     return true;
   }
@@ -124,18 +123,6 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
     return columnCount ?? Math.max(1, Math.floor((width - 1.5 * inset) / row.itemWidth));
   }
 
-  getRowTop(rowIndex: number): number {
-    return this.tops[rowIndex] ?? 0;
-  }
-
-  /** It may be cut by the bottom edge. */
-  getLastVisibleRowIndex(): number {
-    const bottom = this.getRowTop(this.topRowIndex) + this.viewport.height;
-    let index = this.topRowIndex;
-    while (index + 1 < this.rows.length && this.getRowTop(index + 1) < bottom) index++;
-    return index;
-  }
-
   /** How far the row's items are shifted to the right. */
   getRowShift(row: WallRow): number {
     return this.toScreen(-this.getPlace(row).first * row.itemWidth);
@@ -146,7 +133,7 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
     const { index, first } = this.row ? this.getPlace(this.row) : START;
     return {
       x: this.toScreen((index - first) * (this.row?.itemWidth ?? 0)),
-      y: this.getRowTop(this.rowIndex) - this.getRowTop(this.topRowIndex),
+      y: this.scroll.getRowTop(this.rowIndex) - this.scroll.getRowTop(this.scroll.topRowIndex),
     };
   }
 
@@ -160,14 +147,6 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
   /** The items after a wide one would not fill the row, so it stays at the start up to the last. */
   getShownCount(row: WallRow): number {
     return row.focusedItemWidth ? 1 : this.getPageSize(row);
-  }
-
-  /** As far as there is more to show: the last rows stay at the bottom. */
-  scrollTo(topRowIndex: number): void {
-    let last = this.rows.length - 1;
-    const end = this.getRowTop(this.rows.length);
-    while (last > 0 && end - this.getRowTop(last - 1) <= this.viewport.height) last--;
-    this.topRowIndex = Math.max(0, Math.min(topRowIndex, last));
   }
 
   /** In items, between the start of the row and the place where the keys keep the focus. */

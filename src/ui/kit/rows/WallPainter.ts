@@ -54,7 +54,7 @@ export class WallPainter {
 
     if (isGrowing) this.isMoving = isAnimated;
     const { x, y } = wall.getFocusShift();
-    this.slides.shift(stack, 0, -wall.getRowTop(wall.topRowIndex), isAnimated);
+    this.slides.shift(stack, 0, -wall.scroll.getRowTop(wall.scroll.topRowIndex), isAnimated);
     this.slides.shift(cursor, 0, y + row.headerHeight, isAnimated);
     const growth = isResting ? getGrowth(row) : 1;
     this.slides.transform(ring, `translate(${x}px, 0) scale(${growth})`, isAnimated || isGrowing);

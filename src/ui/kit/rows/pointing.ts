@@ -6,21 +6,16 @@ export function pointAt(wall: WallFocus, rowId: string, index?: number): void {
   const row = wall.rows[rowIndex];
   if (!row) return;
   const place = wall.getPlace(row);
-  wall.focus(rowIndex, wall.topRowIndex, { ...place, index: index ?? place.index });
+  wall.focus(rowIndex, { ...place, index: index ?? place.index });
 }
 
-/** By whole rows. The focus goes along only where it would otherwise be out of sight. */
+/** By whole rows. The focus goes along only where it would otherwise be on a row that is cut off or out of sight. */
 export function scrollRows(wall: WallFocus, step: 1 | -1): void {
-  const formerTop = wall.topRowIndex;
-  wall.scrollTo(formerTop + step);
-  const { rows, topRowIndex } = wall;
-  if (topRowIndex === formerTop) return;
-  const bottom = wall.getRowTop(topRowIndex) + wall.viewport.height;
-  // The row that the bottom edge cuts may show no more than its title.
-  const isHalfInSight = (index: number) => (wall.getRowTop(index) + wall.getRowTop(index + 1)) / 2 <= bottom;
-  let rowIndex = Math.max(wall.rowIndex, topRowIndex);
-  while (rowIndex > topRowIndex && !isHalfInSight(rowIndex)) rowIndex--;
-  const row = rows[rowIndex];
+  const { scroll } = wall;
+  scroll.scrollTo(scroll.topRowIndex + step);
+  let rowIndex = Math.max(wall.rowIndex, scroll.topRowIndex);
+  while (rowIndex > scroll.topRowIndex && !scroll.isWhole(rowIndex)) rowIndex--;
+  const row = wall.rows[rowIndex];
   if (row) pointAt(wall, row.id);
 }
 
@@ -30,7 +25,7 @@ export function turnPage(wall: WallFocus, step: 1 | -1): void {
   if (!row) return;
   const { index, first } = wall.getPlace(row);
   const target = wall.clampFirst(row, first + step * wall.getPageSize(row));
-  wall.focus(wall.rowIndex, wall.topRowIndex, { index: index + target - first, first: target });
+  wall.focus(wall.rowIndex, { index: index + target - first, first: target });
 }
 
 export function canTurnPage(wall: WallFocus, step: 1 | -1): boolean {

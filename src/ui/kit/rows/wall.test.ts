@@ -83,17 +83,13 @@ describe('the focus', () => {
     expect([canTurnPage(wall, -1), canTurnPage(wall, 1)]).toEqual([true, false]);
   });
 
-  it.each([
-    { height: 150, visited: 'b0 c0 c0 c0 b0', below: 'half a row' },
-    { height: 110, visited: 'b0 c0 c0 b0 a0', below: 'only a title' },
-  ])('is taken along by the wheel when it would leave the screen, with $below at its bottom', ({ height, visited }) => {
-    const wall = new WallFocus();
-    wall.setLayout(rowsOf({ a: 1, b: 1, c: 1 }), { ...viewport, height });
+  it('is taken along by the wheel when its row would be cut off', () => {
+    const wall = wallOf({ a: 1, b: 1, c: 1 });
     const focuses = ([1, 1, 1, -1, -1] as const).map((step) => {
       scrollRows(wall, step);
       return focusOf(wall);
     });
-    expect(focuses.join(' ')).toBe(visited);
+    expect(focuses.join(' ')).toBe('b0 c0 c0 b0 a0');
   });
 
   it('keeps its column in a grid, past a short line, and goes along with its item to another line', () => {

@@ -66,8 +66,8 @@ function covers(wall: WallFocus, mounted: WallWindow, reach: Reach): boolean {
 
 function getWindow(wall: WallFocus, reach: Reach): WallWindow {
   const rows = wall.rows.slice(
-    Math.max(0, wall.topRowIndex - reach.rows),
-    wall.getLastVisibleRowIndex() + 1 + reach.rows,
+    Math.max(0, wall.scroll.topRowIndex - reach.rows),
+    wall.scroll.getLastVisibleRowIndex() + 1 + reach.rows,
   );
   return new Map(rows.map((row) => [row.id, getRange(wall, row, reach)]));
 }
