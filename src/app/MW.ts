@@ -274,7 +274,7 @@ export class MW extends EventEmitter<MWEvents> {
     const { catalog, players } = this;
     await catalog
       .refreshCache(CacheType.Channels, CacheType.EPG, CacheType.Content, CacheType.Products)
-      .then(() => players.main.validatePlayingMedia().catch(logFailure('Error while validating playing media:')))
+      .then(() => players.inUse.main?.validatePlayingMedia().catch(logFailure('Error while validating playing media:')))
       .catch(logFailure('Refresh catalog cache failed'));
   }
 

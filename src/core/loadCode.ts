@@ -6,3 +6,15 @@ export function loadCode<Module>(code: Promise<Module>): Promise<Module> {
     throw new CodeLoadError(error);
   });
 }
+
+/** The same for code with more than one user: they go on in the order in which they have asked. */
+export function laterCode<Module>(load: () => Promise<Module>): () => Promise<Module> {
+  let loading: Promise<Module> | undefined;
+  return () => {
+    loading ??= loadCode(load()).catch((error: unknown) => {
+      loading = undefined;
+      throw error;
+    });
+    return loading;
+  };
+}

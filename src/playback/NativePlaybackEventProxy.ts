@@ -10,10 +10,9 @@ export class NativePlaybackEventProxy {
   private readonly unsubscribe = platformServices.player.onPlaybackEvent((event) => {
     // Not the payload: an address in it may hold a token.
     Log.debug('NativePlaybackEventProxy', 'onPlaybackEvent', event.playerType, event.streamId, event.eventType);
-    const { main, audio } = this.players ?? {};
+    const { main, audio } = this.players?.inUse ?? {};
     // The type comes from outside, and may name no player.
-    if (event.playerType === main?.playerType) main.handleEvent(event);
-    else if (event.playerType === audio?.playerType) audio.handleEvent(event);
+    [main, audio].find((player) => player?.playerType === event.playerType)?.handleEvent(event);
   });
 
   static getInstance(): NativePlaybackEventProxy {

@@ -4,9 +4,12 @@ import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import { ScriptedCast } from '../platform/fake/ScriptedCast';
 import type { NativePlaybackEvent, PictureInPictureModule } from '../platform/nativePlayer';
 import { PlayerType } from '../platform/nativePlayer';
+import { loadPlayers } from './loadPlayers';
 import { NativePlaybackEventProxy } from './NativePlaybackEventProxy';
 import { PlayersManager } from './PlayersManager';
 import { PlayerEvent } from './playerEvents';
+
+await loadPlayers();
 
 it('tells the floating window only what has changed, also after the players have dropped their listeners', async () => {
   const sent: unknown[] = [];

@@ -5,10 +5,13 @@ import { SECOND_MS } from '../core/time';
 import { waitAtMost } from '../core/timers';
 import { PlayerType } from '../platform/nativePlayer';
 import { platformServices } from '../platform/platformServices';
+import { DefaultPlayerLogLevel } from './DefaultPlayerLogLevel';
 import { drmFactory } from './drm/drmFactory';
 import { loadPlaybackEngine } from './loadPlaybackEngine';
+import { createPlayer } from './loadPlayers';
 import type { PictureInPictureManager } from './PictureInPictureManager';
-import { Player } from './Player';
+import type { Player } from './Player';
+import type { PlayerLogLevel } from './playerEvents';
 
 const TAG = 'PlayersManager';
 
@@ -16,12 +19,38 @@ const TAG = 'PlayersManager';
 const ENDING_PATIENCE_MS = 3 * SECOND_MS;
 
 export class PlayersManager {
-  readonly main = new Player(PlayerType.MAIN);
-  readonly audio = new Player(PlayerType.AUDIO);
-  private readonly pictureInPicture?: Promise<PictureInPictureManager | undefined>;
+  /** For whoever may come before the players: what nobody has asked for yet plays nothing. */
+  readonly inUse: { main?: Player; audio?: Player } = {};
+  private logLevel = DefaultPlayerLogLevel;
+  private pictureInPicture?: Promise<PictureInPictureManager | undefined>;
 
-  constructor({ pictureInPictureEnabled = false } = {}) {
-    if (pictureInPictureEnabled) this.pictureInPicture = followInPictureInPicture(this.main);
+  constructor(private readonly settings: { readonly pictureInPictureEnabled?: boolean } = {}) {}
+
+  /** Only after `loadPlayers`. */
+  get main(): Player {
+    const { inUse } = this;
+    if (!inUse.main) {
+      inUse.main = createPlayer(PlayerType.MAIN);
+      inUse.main.setLogLevel(this.logLevel);
+      if (this.settings.pictureInPictureEnabled) this.pictureInPicture = followInPictureInPicture(inUse.main);
+    }
+    return inUse.main;
+  }
+
+  /** Only after `loadPlayers`. */
+  get audio(): Player {
+    this.inUse.audio ??= createPlayer(PlayerType.AUDIO);
+    return this.inUse.audio;
+  }
+
+  getLogLevel(): PlayerLogLevel {
+    return this.logLevel;
+  }
+
+  /** Of the main player, also of one that is still to come. */
+  setLogLevel(level: PlayerLogLevel): void {
+    this.logLevel = level;
+    this.inUse.main?.setLogLevel(level);
   }
 
   /** For a moment when the viewer is idle: it takes the main thread for a while, and spares the first start that. */
@@ -34,9 +63,9 @@ export class PlayersManager {
 
   /** Never rejects. The players stay usable, without the listeners of the screens. */
   async uninitialize(): Promise<void> {
-    await release(this.main);
+    await release(this.inUse.main);
     (await this.pictureInPicture)?.initialize();
-    await release(this.audio);
+    await release(this.inUse.audio);
     try {
       if (platformServices.cast?.isChromecastSupported()) await platformServices.cast.teardown();
     } catch (error) {
@@ -46,7 +75,8 @@ export class PlayersManager {
 }
 
 /** Waits until the back office knows that the stream has ended: after a sign-out it could not be told any more. */
-async function release(player: Player): Promise<void> {
+async function release(player: Player | undefined): Promise<void> {
+  if (!player) return;
   try {
     await player.stop();
     await waitAtMost(ENDING_PATIENCE_MS, player.waitForSessionsToEnd());

@@ -1,12 +1,4 @@
-import { loadCode } from '../core/loadCode';
-
-let loading: Promise<typeof import('./PlaybackEngine')> | undefined;
+import { laterCode } from '../core/loadCode';
 
 /** Asked for ahead by a warm-up or a preload, so that a start seldom waits for it. */
-export function loadPlaybackEngine() {
-  loading ??= loadCode(import('./PlaybackEngine')).catch((error: unknown) => {
-    loading = undefined;
-    throw error;
-  });
-  return loading;
-}
+export const loadPlaybackEngine = laterCode(() => import('./PlaybackEngine'));

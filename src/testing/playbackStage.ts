@@ -17,6 +17,7 @@ import { FakePlayer } from '../platform/fake/FakePlayer';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import { ScriptedHttp, textResponse } from '../platform/fake/ScriptedHttp';
 import { loadPlaybackEngine } from '../playback/loadPlaybackEngine';
+import { loadPlayers } from '../playback/loadPlayers';
 import { NativePlaybackEventProxy } from '../playback/NativePlaybackEventProxy';
 import { PlayersManager } from '../playback/PlayersManager';
 import type { Profile } from '../services/profile/Profile';
@@ -25,7 +26,7 @@ import { bindFakeMiddleware } from './fakeMiddleware';
 import { bindFakeModelContext } from './fakeModelContext';
 
 // Loading takes real time, which a fake clock doesn't give.
-await loadPlaybackEngine();
+await Promise.all([loadPlayers(), loadPlaybackEngine()]);
 
 /** A back office that takes its time and counts streams. The address of a channel is its id. */
 class CountingSessionManager extends PlaybackSessionManager {

@@ -6,6 +6,7 @@ import { changeLanguage } from '../../i18n/uiLanguage';
 import { asyncStorage } from '../../platform/asyncStorage';
 import { createBrowserPlatform } from '../../platform/browser/browserPlatform';
 import { bindPlatformServices } from '../../platform/platformServices';
+import { loadPlayers } from '../../playback/loadPlayers';
 import { registerFonts } from '../../ui/foundation/text/fonts';
 import { getAddress, onAddressChange } from './address';
 import { Gallery } from './Gallery';
@@ -22,7 +23,7 @@ bindPlatformServices(createBrowserPlatform());
 // Never initialised: components find the built-in settings, and nothing is asked of an operator.
 createMiddleware();
 await asyncStorage.initialize();
-await loadAllTexts();
+await Promise.all([loadAllTexts(), loadPlayers()]);
 await followDirection();
 onAddressChange(followDirection);
 

@@ -1,4 +1,5 @@
 import { AppRoutes } from '../../core/AppRoutes';
+import { loadPlayers } from '../../playback/loadPlayers';
 import { laterScreen } from '../../ui/frame/laterScreen';
 import type { PortLoaders } from '../../ui/frame/ports';
 import type { ScreenTable } from '../../ui/frame/screenTable';
@@ -8,5 +9,5 @@ export const playerScreens: ScreenTable = {
 };
 
 export const playerPorts: PortLoaders = {
-  play: async () => (await import('./launcher/play')).play,
+  play: async () => (await Promise.all([import('./launcher/play'), loadPlayers()]))[0].play,
 };

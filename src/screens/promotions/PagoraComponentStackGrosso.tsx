@@ -2,6 +2,7 @@ import { useContext, useRef, useState } from 'react';
 import { SECOND_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import { isMouseAvailable } from '../../platform/flags';
+import { loadPlayers } from '../../playback/loadPlayers';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
@@ -22,7 +23,7 @@ const DynamicBanner = zorvanExtra(async () => (await import('./forms/DynamicBann
 /** The mouse can't wait, but on a television the first row comes first. */
 const ColumnExtras = zorvanExtra<ColumnExtrasProps>(async () => {
   if (!isMouseAvailable) await delay(SECOND_MS);
-  return (await import('./ColumnExtras')).ColumnExtras;
+  return (await Promise.all([import('./ColumnExtras'), loadPlayers()]))[0].ColumnExtras;
 });
 
 /** A page on a big screen: its banners above its rows. */

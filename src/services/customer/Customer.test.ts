@@ -50,7 +50,7 @@ function setUp(profiles: ProfileData[], overrides: Partial<BackOfficeAdapter> = 
     bo,
     language,
     configuration,
-    players: { main: { stop: step<void>('stop player'), judgeAgain() {} } as unknown as Player },
+    players: { inUse: { main: { stop: step<void>('stop player'), judgeAgain() {} } as unknown as Player } },
     catalog: {
       hasChannels: () => false,
       getAllChannels: async () => [news],

@@ -51,7 +51,7 @@ export async function handlePCSettingsChange(
   forceRefresh: boolean,
 ) {
   if (forceRefresh) await forceListsRefresh(customer.currentProfile);
-  mw.players.main.judgeAgain();
+  mw.players.inUse.main?.judgeAgain();
   customer.notify(CustomerEvent.PCSettingsChanged, { pcChangeStatus, forceRefresh });
 }
 

@@ -49,7 +49,7 @@ export async function runProfileChangeSteps(customer: Announcer, change: Profile
 
 async function stopMainPlayer(): Promise<void> {
   Log.info(TAG, 'Stopping main player');
-  await Promise.all([mw.players.main.stop(), stopCast()]);
+  await Promise.all([mw.players.inUse.main?.stop(), stopCast()]);
 }
 
 async function stopCast(): Promise<void> {

@@ -4,7 +4,7 @@ import { EventEmitter } from '../../core/EventEmitter';
 import { MWErrorType } from '../../core/errorTypes';
 import { defaultLogLevel, LogLevel } from '../../core/log';
 import { BuildPlatform } from '../../platform/buildPlatform';
-import type { Player } from '../../playback/Player';
+import type { PlayersManager } from '../../playback/PlayersManager';
 import { PlayerLogLevel } from '../../playback/playerEvents';
 import type { FakeServices } from '../../testing/onDevice';
 import { onDevice } from '../../testing/onDevice';
@@ -14,7 +14,7 @@ async function prepare(platform = BuildPlatform.Web, services: FakeServices = {}
   const { storage, bindFakeMiddleware, captureLog } = await onDevice(platform, services);
   const logged = captureLog();
   let level = playerLevel;
-  const player: Partial<Player> = {
+  const players: Partial<PlayersManager> = {
     getLogLevel: () => level,
     setLogLevel(newLevel) {
       level = newLevel;
@@ -24,7 +24,7 @@ async function prepare(platform = BuildPlatform.Web, services: FakeServices = {}
     startLogSharingServer: vi.fn(async () => 'box:32500/logs'),
     stopLogSharingServer: vi.fn(async () => {}),
   };
-  bindFakeMiddleware({ players: { main: player as Player }, system });
+  bindFakeMiddleware({ players, system });
   const { Log } = await import('../../core/log');
   const { developerInfo } = await import('../system/developerInfo');
   const { developerMode } = await import('./developerMode');

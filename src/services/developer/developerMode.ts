@@ -143,8 +143,7 @@ export class DeveloperMode extends EventEmitter<DeveloperModeEvents> {
     const text = await asyncStorage.getVolatileItem(key).catch((error) => {
       Log.error(TAG, `Failed to load ${key} from storage - got error`, error);
     });
-    const isOnByDefault =
-      name === 'playerVerboseLoggingEnabled' && mw.players.main.getLogLevel() === PlayerLogLevel.Debug;
+    const isOnByDefault = name === 'playerVerboseLoggingEnabled' && mw.players.getLogLevel() === PlayerLogLevel.Debug;
     this.switches[name] = text ? stringToBoolean(text) : isOnByDefault;
   }
 
@@ -172,7 +171,7 @@ export class DeveloperMode extends EventEmitter<DeveloperModeEvents> {
   }
 
   private applyPlayerLogLevel(): void {
-    mw.players.main.setLogLevel(this.playerVerboseLoggingEnabled ? PlayerLogLevel.Debug : DefaultPlayerLogLevel);
+    mw.players.setLogLevel(this.playerVerboseLoggingEnabled ? PlayerLogLevel.Debug : DefaultPlayerLogLevel);
   }
 
   private updateOverlay(): void {

@@ -2,6 +2,7 @@ import { createDelegatedPromise } from '../../core/cancellation';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { AudioObject } from '../../model/media/AudioObject';
+import { loadPlayers } from '../../playback/loadPlayers';
 import { PlayerViews } from '../../playback/PlayerViews';
 import { PlayerEvent } from '../../playback/playerEvents';
 import type { EASAlert } from '../../services/alerts/alertEvents';
@@ -41,6 +42,10 @@ export class EASPlayerManager {
 
   /** Only this loop acts on the players, one step after the other. What there is to play may change during each step. */
   private async play(): Promise<void> {
+    await loadPlayers().catch((error: unknown) => {
+      logFailure('The alert stays silent')(error);
+      this.audioItems = [];
+    });
     while (this.audioItems.length > 0) {
       while (this.audioItems.length > 0) {
         await mw.players.main.suspend(TAG).catch(logFailure('The programme could not be suspended'));

@@ -1,4 +1,5 @@
 import { memo, useEffect, useState } from 'react';
+import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
@@ -39,13 +40,14 @@ export const MediaPreview = memo(function MediaPreview(props: MediaPreviewProps)
 
 function OnePreview(props: MediaPreviewProps & { readonly media: MediaObject }) {
   const { media, playerView, startMuted } = props;
-  const { audioMuted } = useToggleAudioMute(true, startMuted);
+  const { audioMuted, applyAudioMute } = useToggleAudioMute(startMuted);
   const [preview] = useState(() => new Preview(media, playerView));
   const [isPlaying, setIsPlaying] = useState(false);
   const getProps = useFunction(() => props);
 
   useEffect(() => {
     preview.on('started', () => {
+      applyAudioMute().catch((error: unknown) => Log.error('MediaPreview', 'Failed to set the sound', error));
       setIsPlaying(true);
       getProps().onPlaybackStart?.();
     });
@@ -55,7 +57,7 @@ function OnePreview(props: MediaPreviewProps & { readonly media: MediaObject }) 
     });
     preview.on('ended', () => getProps().onEndOfContent?.());
     return () => preview.dispose();
-  }, [preview, getProps]);
+  }, [preview, getProps, applyAudioMute]);
 
   const start = useFunction(() => void preview.start({ mute: audioMuted, contentLocation: props.contentLocation }));
   // A start takes a television's script for long enough to hold up a key.

@@ -8,6 +8,7 @@ import { mw } from '../../../core/mw';
 import { isEvent, isSportEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { PlaybackStopReason } from '../../../model/media/mediaTypes';
+import { loadPlayers } from '../../../playback/loadPlayers';
 import type { PlayerViews } from '../../../playback/PlayerViews';
 import type { StartParameters } from '../../../playback/playbackRecords';
 import { PlayerEvent } from '../../../playback/playerEvents';
@@ -42,7 +43,7 @@ export class Preview extends EventEmitter<PreviewEvents> {
 
   async start(parameters: StartParameters): Promise<void> {
     try {
-      const item = await findPreviewItem(this.media);
+      const [item] = await Promise.all([findPreviewItem(this.media), loadPlayers()]);
       const player = mw.players.main;
       if (!item || this.isDisposed || player.willInterruptPlaybackOnOtherView(this.viewId)) return;
       this.item = item;

@@ -12,7 +12,7 @@ interface PreviewSoundButtonProps extends Pick<PreviewButtonProps, 'hasTooltip'>
 /** For all previews until the end of the run. */
 export function PreviewSoundButton({ startMuted, hasTooltip }: PreviewSoundButtonProps) {
   const { t } = useTranslation();
-  const { audioMuted, toggleAudioMute } = useToggleAudioMute(false, startMuted);
+  const { audioMuted, toggleAudioMute } = useToggleAudioMute(startMuted);
   const onPress = () => {
     toggleAudioMute().catch((error: unknown) => Log.warn('PreviewSoundButton', 'The player refused', error));
   };

@@ -9,7 +9,7 @@ import { mw } from '../../../core/mw';
 import { MWEvent, MWModulesEmitterEvent } from '../../../core/mwEvents';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
-import { ContentLocation, PlayerEvent } from '../../../playback/playerEvents';
+import { ContentLocation } from '../../../playback/playerEvents';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { airingOf, episodeOf, liveEventOf } from '../../../testing/mediaRecords';
 import { act, advance, renderHook } from '../../../testing/render';
@@ -134,23 +134,23 @@ test('the start is reported once, also when it succeeds only at the second try',
 test('a choice of sound shows at once in every preview, reaches a player that starts later, and the last wins', async () => {
   vi.useFakeTimers();
   const state = { isReady: false, isMuted: true };
-  const main = serviceWith({
+  const main = {
     isPlayerInitialized: () => state.isReady,
     isAudioMuted: () => state.isMuted,
     async setAudioMuted(isMuted: boolean) {
       await new Promise((resolve) => setTimeout(resolve, isMuted ? 50 : 10));
       state.isMuted = isMuted;
     },
-  });
-  bindServices({ players: { main } });
-  const banner = renderHook(() => useToggleAudioMute(true, true)).result;
-  const tile = renderHook(() => useToggleAudioMute(false, true)).result;
+  };
+  bindServices({ players: { inUse: { main } } });
+  const banner = renderHook(() => useToggleAudioMute(true)).result;
+  const tile = renderHook(() => useToggleAudioMute(true)).result;
 
   await act(banner.current.toggleAudioMute);
   expect([banner.current.audioMuted, tile.current.audioMuted, state.isMuted]).toEqual([false, false, true]);
 
   state.isReady = true;
-  main.notify(PlayerEvent.Ready);
+  act(() => void banner.current.applyAudioMute());
   await advance(100);
   expect(state.isMuted).toBe(false);
 

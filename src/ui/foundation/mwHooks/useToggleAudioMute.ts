@@ -1,13 +1,9 @@
 import { useSyncExternalStore } from 'react';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { KeyedQueue } from '../../../core/KeyedQueue';
-import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { isAnyBrowser } from '../../../platform/flags';
-import { PlayerEvent } from '../../../playback/playerEvents';
 import { useFunction } from '../hooks/useFunction';
-import { useIsScreenFocused } from '../navigation/useIsScreenFocused';
-import { useServiceListener } from './useServiceListener';
 
 /** Browsers refuse to start a sound that the viewer didn't ask for. */
 export const shouldForceAudioMuted = isAnyBrowser;
@@ -19,30 +15,23 @@ const subscribe = (onChange: () => void) => choices.on('change', onChange);
 const playerTurns = new KeyedQueue();
 
 /** The sound of a preview on the main player. `toggleAudioMute` rejects when the player does. */
-export function useToggleAudioMute(enabled: boolean, defaultMuted: boolean) {
-  const { isScreenFocused } = useIsScreenFocused();
+export function useToggleAudioMute(defaultMuted: boolean) {
   const isMuted = useFunction(() => chosenMuted ?? defaultMuted);
 
-  const applyInTurn = async () => {
-    const player = mw.players.main;
-    if (!player.isPlayerInitialized()) return;
+  /** To be called when a preview has started: the viewer may have chosen meanwhile. */
+  const applyAudioMute = useFunction(async () => {
+    const player = mw.players.inUse.main;
+    if (!player?.isPlayerInitialized()) return;
     await playerTurns.run('', async () => {
       if (player.isPlayerInitialized() && player.isAudioMuted() !== isMuted()) await player.setAudioMuted(isMuted());
     });
-  };
+  });
 
   const toggleAudioMute = useFunction(() => {
     chosenMuted = !isMuted();
     choices.notify('change');
-    return applyInTurn();
+    return applyAudioMute();
   });
 
-  useServiceListener(
-    PlayerEvent.Ready,
-    () => applyInTurn().catch((error) => Log.error('useToggleAudioMute', 'Failed to set the sound', error)),
-    () => mw.players.main,
-    enabled && isScreenFocused,
-  );
-
-  return { audioMuted: useSyncExternalStore(subscribe, isMuted), toggleAudioMute };
+  return { audioMuted: useSyncExternalStore(subscribe, isMuted), toggleAudioMute, applyAudioMute };
 }
