@@ -1,20 +1,38 @@
 import { CodeLoadError } from './errors';
+import { Log } from './log';
 
-/** The door to code that no start needs, at its first use: `await loadCode(import('./management'))`. */
+type Loader<Module> = () => Promise<Module>;
+
+const laterCodes: Loader<unknown>[] = [];
+
+/** The door to code that few viewers need, at its first use: `await loadCode(import('./management'))`. */
 export function loadCode<Module>(code: Promise<Module>): Promise<Module> {
   return code.catch((error: unknown) => {
     throw new CodeLoadError(error);
   });
 }
 
-/** The same for code with more than one user: they go on in the order in which they have asked. */
-export function laterCode<Module>(load: () => Promise<Module>): () => Promise<Module> {
+/**
+ * The door to code that every viewer may need, but no first frame. It comes at its first use, or ahead of it in the first
+ * pause. Whoever asks goes on in turn, also when it is there already.
+ */
+export function laterCode<Module>(load: Loader<Module>): Loader<Module> {
   let loading: Promise<Module> | undefined;
-  return () => {
+  const loadOnce = () => {
     loading ??= loadCode(load()).catch((error: unknown) => {
+      // Some browsers do ask again.
       loading = undefined;
       throw error;
     });
     return loading;
   };
+  laterCodes.push(loadOnce);
+  return loadOnce;
+}
+
+/** One after the other, so that a key never waits for all of it. */
+export async function loadAllLaterCode(): Promise<void> {
+  for (const load of laterCodes) {
+    await load().catch((error: unknown) => Log.warn('loadCode', 'Some code could not be fetched ahead', error));
+  }
 }

@@ -13,8 +13,7 @@ import { AppInactivityMonitor } from './AppInactivityMonitor';
 import type { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
 import type { AppStatus } from './AppStatusStore';
-import { AppForceUpdateHandler, AppNavigation, SignOutQuestion } from './chunks';
-import { AppErrorHandler } from './errors/AppErrorHandler';
+import { AppErrorHandler, AppForceUpdateHandler, AppNavigation, SignOutQuestion } from './chunks';
 import { BORequestRetryer } from './errors/BORequestRetryer';
 import { ConsentsScreen, CustomLoginStepScreen, FirstProfile, UidUsageAgreementPopup } from './signInSteps/signInSteps';
 

@@ -1,3 +1,4 @@
+import { laterCode } from '../core/loadCode';
 import { loadAllTexts } from '../i18n/translationLoader';
 import { isBigScreen } from '../platform/flags';
 import { LoadingScreen } from '../ui/frame/LoadingScreen';
@@ -9,6 +10,11 @@ export const AppNavigation = zorvanLazy(
     : async () => (await import('./navigation/AppNavigationPiccolo')).AppNavigationPiccolo,
   <LoadingScreen />,
 );
+
+const loadAppErrorHandler = laterCode(() => import('./errors/AppErrorHandler'));
+
+/** Fetched ahead, since it tells of outages too. One at the very start may leave only the page that offers a restart. */
+export const AppErrorHandler = zorvanLazy(async () => (await loadAppErrorHandler()).AppErrorHandler, <LoadingScreen />);
 
 /** Asked for by an answer of the service, so the network is there. */
 export const AppForceUpdateHandler = zorvanLazy(

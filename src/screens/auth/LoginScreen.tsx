@@ -7,7 +7,7 @@ import { useChangeEffect } from '../../ui/foundation/hooks/useChangeEffect';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { laterScreen } from '../../ui/frame/laterScreen';
 import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
-import { usePopupPreload } from '../../ui/kit/modal/usePopupPreload';
+import { useLaterCodePreload } from '../../ui/kit/modal/useLaterCodePreload';
 import { CredentialsLoginBottomMenu, hasRegisterButton, isGuestBrowsingOffered } from './CredentialsLoginBottomMenu';
 import { CredentialsLoginForm } from './CredentialsLoginForm';
 import { LoginPage } from './LoginPage';
@@ -21,7 +21,7 @@ const HandsFreeLogin = laterScreen(async () => (await import('./HandsFreeLogin')
 
 /** Offers the way of signing in that the operator has chosen, or signs in another device for which a link asks. */
 export function LoginScreen() {
-  usePopupPreload(true);
+  useLaterCodePreload(true);
   const { isScreenFocused } = useIsScreenFocused();
   const { clearError } = useAppContext();
   const params = useRouteParams<AppRoutes.Credentials>() ?? {};

@@ -4,7 +4,7 @@ import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { LaterInactivityPopup } from '../../ui/frame/inactivity/LaterInactivityPopup';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { useNextScreenPreload } from '../../ui/frame/useNextScreenPreload';
-import { usePopupPreload } from '../../ui/kit/modal/usePopupPreload';
+import { useLaterCodePreload } from '../../ui/kit/modal/useLaterCodePreload';
 import { zorvanExtra } from '../../ui/kit/zorvanExtra';
 import { TilePreviewContext } from '../browse/tiles/TilePreviewContext';
 import { useMediaPress } from '../browse/tiles/useMediaPress';
@@ -24,7 +24,7 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<ComponentSta
   const { status, rows, banners, rowListeners, hasItems, isSettled } = page;
   usePlayerWarmUp(hasItems);
   useNextScreenPreload(hasItems);
-  usePopupPreload(hasItems);
+  useLaterCodePreload(hasItems);
 
   return (
     <ZorvanScreenContainer

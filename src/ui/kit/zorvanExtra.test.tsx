@@ -2,6 +2,9 @@
 import { expect, it } from 'vitest';
 import { act, render } from '../../testing/render';
 import { zorvanExtra } from './zorvanExtra';
+import { zorvanLazy } from './zorvanLazy';
+
+const Plain = ({ text }: { readonly text: string }) => <button type="button">{text}</button>;
 
 it('leaves out an extra that cannot be loaded, and keeps the screen around it', async () => {
   const Extra = zorvanExtra(() => Promise.reject(new Error('No such file')));
@@ -13,4 +16,11 @@ it('leaves out an extra that cannot be loaded, and keeps the screen around it', 
   );
   await act(async () => undefined);
   expect(container.textContent).toBe('Rows');
+});
+
+it('keeps the component that stands in for one that cannot be loaded', async () => {
+  const Button = zorvanLazy(() => Promise.reject(new Error('No such file')), Plain);
+  const { container } = render(<Button text="Try again" />);
+  await act(async () => undefined);
+  expect(container.textContent).toBe('Try again');
 });

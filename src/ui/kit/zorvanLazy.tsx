@@ -1,5 +1,5 @@
 import type { ComponentType, ReactNode } from 'react';
-import { createContext, useContext, useEffect, useLayoutEffect, useState } from 'react';
+import { createContext, createElement, useContext, useEffect, useLayoutEffect, useState } from 'react';
 import { Log } from '../../core/log';
 
 /** A chunk did not arrive. Browsers remember such a failure, so only a restart can fetch it again. */
@@ -27,12 +27,13 @@ function Suspended() {
 
 /**
  * A component from a chunk of its own; throws `ZorvanLazyError` while rendering if that can't be loaded. Meanwhile it
- * shows `fallback`, or else the nearest `ZorvanSuspense` shows its spinner. React's own suspending is not used, because
- * that keeps the fallback for 300 ms even when the chunk is already there.
+ * shows `fallback`, or else the nearest `ZorvanSuspense` shows its spinner. A fallback that is a component itself gets
+ * the properties, and stays where the chunk can't be loaded. React's own suspending is not used, because that keeps the
+ * fallback for 300 ms even when the chunk is already there.
  */
 export function zorvanLazy<Props extends object>(
   load: () => Promise<ComponentType<Props> | { readonly default: ComponentType<Props> }>,
-  fallback: ReactNode = <Suspended />,
+  fallback: ReactNode | ComponentType<Props> = <Suspended />,
 ): LazyComponent<Props> {
   let Loaded: ComponentType<Props> | undefined;
   let loading: Promise<void> | undefined;
@@ -62,8 +63,10 @@ export function zorvanLazy<Props extends object>(
       );
     }, [isMissing]);
 
+    if (Loaded) return <Loaded {...props} />;
+    if (typeof fallback === 'function') return createElement(fallback, props);
     if (outcome instanceof ZorvanLazyError) throw outcome;
-    return Loaded ? <Loaded {...props} /> : fallback;
+    return fallback;
   }
 
   Lazy.preload = () => fetchChunk().catch((error: unknown) => Log.warn('zorvanLazy', 'Prefetching failed', error));

@@ -1,9 +1,8 @@
-import { isBigScreen, isPhone } from '../../../platform/flags';
+import { isPhone } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
 import { createStyles } from '../../foundation/theme/createStyles';
-import { ZorvanButton } from '../buttons/ZorvanButton';
-import { ButtonSize, ZorvanButtonTheme } from '../buttons/ZorvanButtonTheme';
 import { FocusParent } from '../focus/FocusParent';
+import { LazyActionButtons } from './lazyPopups';
 
 export interface Action {
   readonly text: string;
@@ -15,43 +14,24 @@ export interface Action {
   readonly disabled?: boolean;
 }
 
-const { margins } = dimensions;
+export interface ActionRowProps {
+  readonly actions: readonly Action[];
+}
 
 const styles = createStyles({
   row: {
     flexDirection: isPhone ? 'column' : 'row',
     flexWrap: isPhone ? 'nowrap' : 'wrap',
     justifyContent: 'center',
-    marginTop: margins.xLarge,
-  },
-  button: {
-    minWidth: dimensions.popup.button.width,
-    minHeight: dimensions.popup.button.height,
-    marginTop: isBigScreen ? margins.medium : margins.large,
-    marginHorizontal: isPhone ? 0 : margins.medium,
+    marginTop: dimensions.margins.xLarge,
   },
 });
 
 /** The buttons under a notice. The focus enters at the first. */
-export function ActionRow({ actions }: { readonly actions: readonly Action[] }) {
+export function ActionRow({ actions }: ActionRowProps) {
   return (
     <FocusParent holdFocus style={styles.row}>
-      {actions.map(({ highlighted, ...action }, index) => (
-        <ZorvanButton
-          key={action.testID}
-          {...action}
-          theme={themeOf(highlighted)}
-          // By themselves the two themes of the touch interface differ in height.
-          size={isBigScreen ? undefined : ButtonSize.L}
-          focusPriority={-index}
-          style={styles.button}
-        />
-      ))}
+      <LazyActionButtons actions={actions} />
     </FocusParent>
   );
-}
-
-function themeOf(highlighted = false): ZorvanButtonTheme {
-  if (isBigScreen) return ZorvanButtonTheme.Primary;
-  return highlighted ? ZorvanButtonTheme.Quinary : ZorvanButtonTheme.Secondary;
 }
