@@ -35,13 +35,19 @@ test('a household chooses who watches, changes that, and adds a viewer', {
   // Before anything has changed on the screen.
   if (!viewer.usesTouch) await page.keyboard.press('Enter');
   const name = page.getByTestId('input_new_profile_name').getByTestId('text_input');
-  await name.fill('Mia');
   const next = page.getByTestId('button_next');
-  for (const step of [1, 2, 3]) {
-    await expect(page.getByTestId(`step_${step}_of_3`)).toBeVisible();
+  const goOn = async () => {
     while (!viewer.usesTouch && (await next.getAttribute('data-focused')) === null)
       await page.keyboard.press('ArrowDown');
     await viewer.press(next);
+  };
+  await name.fill('Sam');
+  await goOn();
+  await expect(page.getByTestId('input_error_new_profile_name')).toBeVisible();
+  await name.fill('Mia');
+  for (const step of [1, 2, 3]) {
+    await expect(page.getByTestId(`step_${step}_of_3`)).toBeVisible();
+    await goOn();
   }
   await expect(page.getByTestId('profile_name')).toHaveText('Mia');
   if (!viewer.usesTouch) await viewer.moveFocus('ArrowRight');

@@ -5,12 +5,10 @@ import type { ErrorRecord } from '../kit/modal/describeError';
 /** What the viewer has entered breaks a rule. Its message is for the viewer, in the viewer's language. */
 export class SettingsValidationError extends MWError {}
 
-/** For an `ErrorPopup`. Only a validation error speaks for itself. */
+/** For an `ErrorPopup`. Only a validation error speaks for itself: the viewer can mend it, and a code would tell nothing. */
 export function unknownToSettingsPopupError(error: unknown, t: Translate): ErrorRecord<string> {
   const mwError = MWError.fromUnknown(error);
-  return {
-    mwError,
-    message: mwError instanceof SettingsValidationError ? mwError.message : t('common.unexpectedError'),
-    subtitle: t('common.errorCode', { errorCode: mwError.type }),
-  };
+  if (mwError instanceof SettingsValidationError) return { mwError, message: mwError.message };
+  const subtitle = t('common.errorCode', { errorCode: mwError.type });
+  return { mwError, message: t('common.unexpectedError'), subtitle };
 }

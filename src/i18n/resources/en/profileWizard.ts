@@ -4,5 +4,6 @@ export const profileWizard = {
   enterYearOfBirth: 'Year of birth',
   profileAgeIs: 'Age: {{age}}',
   parentalControlDescription: 'Locks what isn’t meant for a child.',
+  nameRefused: 'We can’t use this name. Choose another one.',
   wizardDone: 'All set',
 };

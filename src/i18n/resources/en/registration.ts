@@ -36,6 +36,8 @@ export const registration = {
       valuesDontMatch: 'The passwords are not the same',
     },
     username: {
+      activeAccountWithUsernameExists: 'This name is taken. Choose another one.',
+      inactiveAccountWithUsernameExists: 'This name is taken. Choose another one.',
       notEmpty: 'Choose a user name',
     },
   },

@@ -5,5 +5,6 @@ export const profileWizard: Translation['profileWizard'] = {
   enterYearOfBirth: 'שנת לידה',
   profileAgeIs: 'גיל: {{age}}',
   parentalControlDescription: 'נועלת תכנים שאינם מיועדים לילדים.',
+  nameRefused: 'אי אפשר להשתמש בשם הזה. בחרו שם אחר.',
   wizardDone: 'הפרופיל מוכן',
 };

@@ -38,6 +38,8 @@ export const registration: Translation['registration'] = {
       valuesDontMatch: 'הסיסמאות אינן זהות',
     },
     username: {
+      activeAccountWithUsernameExists: 'השם הזה תפוס. בחרו שם אחר.',
+      inactiveAccountWithUsernameExists: 'השם הזה תפוס. בחרו שם אחר.',
       notEmpty: 'בחרו שם משתמש',
     },
   },

@@ -1,13 +1,14 @@
 import { isErrorOfType } from '../../../core/errors';
-import { MWErrorType, ValidationErrorCode } from '../../../core/errorTypes';
+import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { Customer } from '../../../services/customer/Customer';
-import { FormValidationError } from '../../../ui/frame/form/fields/rules';
-import { FormDefaultStep } from '../../../ui/frame/form/steps/FormDefaultStep';
+import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
+import type { FormField } from '../../../ui/frame/form/fields/FormField';
+import { RefusedEntriesError } from '../../../ui/frame/form/fields/rules';
+import { newPassword } from '../../../ui/frame/form/fields/verbatim';
+import { ShortForm } from '../../../ui/frame/form/steps/ShortForm';
 import { buttonTextPostProcessor } from '../../../ui/kit/buttons/FormButton';
-import { newPassword } from '../registration/registrationFields';
-import { useShortForm } from './useShortForm';
 
 interface Props {
   readonly token?: string;
@@ -17,46 +18,46 @@ interface Props {
   readonly onCancel: () => void;
 }
 
-const EMPTY = { password1: '', password2: '' };
-
 export function PasswordForm({ token, onSuccess, onFail, onCancel }: Props) {
   const { t } = useTranslation();
-  const form = useShortForm(EMPTY);
-  const { data } = form;
-  const field = { required: false, secure: true, inputProps: newPassword };
+  const data = useLazyValue(() => ({ password1: '', password2: '' }));
+  const createField = (dataKey: keyof typeof data, title: string): FormField => ({
+    dataKey,
+    title,
+    secure: true,
+    inputProps: newPassword,
+    validator: ({ password1, password2 }) =>
+      password1 === password2 ? undefined : t('resetPassword.errors.password.valuesDontMatch'),
+  });
 
-  const refuse = (errorCode: ValidationErrorCode) => new FormValidationError([{ errorCode }]);
-  const checkMatch = async () => {
-    if (data.password1 !== data.password2) throw refuse(ValidationErrorCode.ValuesDontMatch);
-  };
   const setPassword = async () => {
-    if (!token) return onFail();
+    if (!token) {
+      onFail();
+      return false;
+    }
     try {
-      await Customer.setPassword(String(data.password1), token);
+      await Customer.setPassword(data.password1, token);
     } catch (error) {
       Log.error('PasswordResetScreen', 'Password reset request failed', error);
-      if (isErrorOfType(error, MWErrorType.ValidationError)) throw refuse(ValidationErrorCode.Unknown);
-      return onFail(error);
+      if (!isErrorOfType(error, MWErrorType.ValidationError)) throw error;
+      const text = t('resetPassword.errors.password.invalidValue');
+      throw new RefusedEntriesError({ password1: text, password2: text });
     }
     onSuccess();
+    return true;
   };
 
   return (
-    <FormDefaultStep
-      {...form}
+    <ShortForm
       fields={[
-        { ...field, dataKey: 'password1', title: t('resetPassword.newPassword') },
-        { ...field, dataKey: 'password2', title: t('resetPassword.confirmNewPassword') },
+        createField('password1', t('resetPassword.newPassword')),
+        createField('password2', t('resetPassword.confirmNewPassword')),
       ]}
+      data={data}
+      sharesFaults
       submitLabel={t('common.ok', { postProcess: buttonTextPostProcessor })}
-      describeErrors={([failure]) => {
-        const isMismatch = failure?.errorCode === ValidationErrorCode.ValuesDontMatch;
-        const text = t(`resetPassword.errors.password.${isMismatch ? 'valuesDontMatch' : 'invalidValue'}`);
-        return { password1: text, password2: text };
-      }}
-      sharesErrors
-      onValidate={checkMatch}
-      onNext={setPassword}
+      onSubmit={setPassword}
+      onFailure={onFail}
       onCancel={onCancel}
     />
   );

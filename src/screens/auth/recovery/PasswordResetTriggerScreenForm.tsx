@@ -1,14 +1,14 @@
 import { isErrorOfType } from '../../../core/errors';
-import { MWErrorType, ValidationErrorCode } from '../../../core/errorTypes';
+import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
-import { doNothingAsync } from '../../../core/stableDefaults';
+import { doNothing } from '../../../core/stableDefaults';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { Customer } from '../../../services/customer/Customer';
-import { FormValidationError } from '../../../ui/frame/form/fields/rules';
-import { FormDefaultStep } from '../../../ui/frame/form/steps/FormDefaultStep';
+import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
+import { RefusedEntriesError } from '../../../ui/frame/form/fields/rules';
+import { verbatim } from '../../../ui/frame/form/fields/verbatim';
+import { ShortForm } from '../../../ui/frame/form/steps/ShortForm';
 import { buttonTextPostProcessor } from '../../../ui/kit/buttons/FormButton';
-import { verbatim } from '../registration/registrationFields';
-import { useShortForm } from './useShortForm';
 
 interface Props {
   readonly emailOrUsername: string;
@@ -23,36 +23,29 @@ const inputProps = { ...verbatim, inputMode: 'email', autoComplete: 'username' }
 
 export function PasswordResetTriggerScreenForm({ emailOrUsername, onSuccess, onCancel }: Props) {
   const { t } = useTranslation();
-  const form = useShortForm({ [FIELD]: emailOrUsername });
+  const data = useLazyValue(() => ({ [FIELD]: emailOrUsername }));
 
   const sendLink = async () => {
-    const name = String(form.data[FIELD]);
+    const name = data[FIELD];
     try {
       await Customer.resetPassword(name);
     } catch (error) {
       Log.error('PasswordResetTriggerScreen', 'The link was not sent', error);
-      const isUnknown = isErrorOfType(error, MWErrorType.HttpNotFound);
-      throw new FormValidationError([
-        { field: FIELD, errorCode: isUnknown ? 'accountDoesntExist' : ValidationErrorCode.Unknown },
-      ]);
+      const reason = isErrorOfType(error, MWErrorType.HttpNotFound) ? 'accountDoesntExist' : 'unknown';
+      throw new RefusedEntriesError({ [FIELD]: t(`resetPassword.errors.emailOrUsername.${reason}`) });
     }
     onSuccess(name);
+    return true;
   };
 
   return (
-    <FormDefaultStep
-      {...form}
-      fields={[{ dataKey: FIELD, title: t('resetPassword.username'), required: false, inputProps }]}
+    <ShortForm
+      fields={[{ dataKey: FIELD, title: t('resetPassword.username'), inputProps }]}
+      data={data}
       submitLabel={t('resetPassword.recoverPassword', { postProcess: buttonTextPostProcessor })}
-      describeErrors={([failure]) => ({
-        [FIELD]: t(
-          failure?.errorCode === ValidationErrorCode.Unknown
-            ? 'resetPassword.errors.emailOrUsername.unknown'
-            : 'resetPassword.errors.emailOrUsername.accountDoesntExist',
-        ),
-      })}
-      onValidate={doNothingAsync}
-      onNext={sendLink}
+      onSubmit={sendLink}
+      // Each stands beside the field.
+      onFailure={doNothing}
       onCancel={onCancel}
     />
   );

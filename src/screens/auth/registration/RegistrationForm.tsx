@@ -1,132 +1,139 @@
-import { useRef, useState } from 'react';
-import { Log } from '../../../core/log';
+import { useEffect, useRef, useState } from 'react';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { AccountData } from '../../../model/account/registration';
 import { RegistrationStepAction } from '../../../model/account/registration';
+import { platformServices } from '../../../platform/platformServices';
 import { isCustomerSignedIn } from '../../../services/customer/isCustomerSignedIn';
 import { useEffectOnce } from '../../../ui/foundation/hooks/useEffectOnce';
+import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
-import type { ConsentStates } from '../../../ui/frame/form/fields/FormConsentsSection';
-import type { FormStage } from '../../../ui/frame/form/fields/FormField';
-import { Form } from '../../../ui/frame/form/steps/Form';
+import type { FormValue } from '../../../ui/frame/form/fields/FormField';
+import { FormPage } from '../../../ui/frame/form/steps/FormPage';
+import { useFormSteps } from '../../../ui/frame/form/steps/useFormSteps';
 import { ScreenPlaceholder } from '../../../ui/frame/ScreenPlaceholder';
-import { findIncompleteStep } from './accountData';
-import { CreateAccountStage } from './CreateAccountStage';
+import { useLoginAreaBackPressCapture } from '../../../ui/frame/useLoginAreaBackPressCapture';
+import { ProgressTracker } from '../../../ui/kit/controls/ProgressTracker';
+import { findIncompleteStep, prepareFormConfigData } from './accountData';
+import type { RegistrationFormStep } from './createStageSteps';
+import { createUpdateSteps } from './createUpdateSteps';
 import type { RegistrationFormConfiguration, RegistrationStage } from './formConfiguration';
 import type { RegistrationCallbacks } from './registrationCallbacks';
-import { UpdateAccountStage } from './UpdateAccountStage';
+import { getDraft } from './registrationDraft';
+import { useAccountCreation } from './useAccountCreation';
 
 interface Props extends RegistrationCallbacks {
   readonly configuration: RegistrationFormConfiguration;
   /** What a link has brought along for a new account. */
   readonly known: AccountData;
-  readonly onBackButtonPressed: () => boolean;
+  readonly onBackButtonPressed: () => void;
 }
 
-interface Progress {
+/** Where somebody goes on who has an account already. */
+interface Resumption {
   readonly stageIndex: number;
-  readonly initialStep?: number;
-  /** From the moment on in which it is signed in. */
-  readonly account?: AccountData;
+  readonly step: number;
+  readonly account: AccountData;
 }
 
 const { CreateAccount, UpdateAccount } = RegistrationStepAction;
 
 /** Leads a new viewer through the operator's stages, or one who has left half-way to what is still missing. */
-export function RegistrationForm({ configuration, known, onBackButtonPressed, ...callbacks }: Props) {
-  const { stages, autoActivationEnabled } = configuration;
-  const { finishRegistration } = callbacks;
-  const { t } = useTranslation();
+export function RegistrationForm(props: Props) {
+  const { configuration, finishRegistration, onDeadEnd } = props;
   const safeAwait = useSafeAwait();
-  const [progress, setProgress] = useState<Progress | undefined>(() =>
-    isCustomerSignedIn() ? undefined : { stageIndex: 0 },
-  );
-  const consents = useRef<ConsentStates>(undefined);
-
-  const loadAccount = async (onFailed: (error: unknown) => void) => {
-    try {
-      return await safeAwait(mw.customer.getAccount());
-    } catch (error) {
-      Log.error('RegistrationForm', 'Error loading account:', error);
-      onFailed(error);
-      throw error;
-    }
-  };
+  const isNew = useLazyValue(() => !isCustomerSignedIn());
+  const [resumption, setResumption] = useState<Resumption>();
 
   useEffectOnce(() => {
-    if (progress) return;
+    if (isNew) return;
     const resume = async () => {
-      const account = await loadAccount(callbacks.onDeadEnd);
-      const place = findMissing(stages, account);
-      if (place) setProgress({ ...place, account });
+      const account = await safeAwait(mw.customer.getAccount());
+      const place = findMissing(configuration.stages, account);
+      if (place) setResumption({ ...place, account });
       else await finishRegistration();
     };
-    resume().catch((error: unknown) => Log.info('RegistrationForm', 'The registration was not resumed', error));
+    resume().catch(onDeadEnd);
   });
 
-  const onNextStage = async (stageIndex: number, account?: AccountData) => {
-    if (stageIndex < stages.length) setProgress({ stageIndex, account });
-    else await finishRegistration(consents.current);
-  };
-
-  const toFormStage = (stage: RegistrationStage, index: number): FormStage => {
-    const { action, subSteps } = stage;
-    const isLastStage = index === stages.length - 1;
-    const displayResult = isLastStage || (action === CreateAccount && !autoActivationEnabled);
-    const initialStep = index === progress?.stageIndex ? progress.initialStep : undefined;
-    return {
-      steps: subSteps.length + Number(displayResult),
-      initialStep,
-      render: (props) =>
-        action === CreateAccount ? (
-          <CreateAccountStage
-            {...callbacks}
-            {...props}
-            formConfiguration={configuration}
-            stage={stage}
-            isLastStage={isLastStage}
-            displayResult={displayResult}
-            known={known}
-            onLoginSuccess={async (states) => {
-              consents.current = states;
-              const account = isLastStage ? undefined : await loadAccount(callbacks.onUnexpectedError);
-              await onNextStage(index + 1, account);
-            }}
-          />
-        ) : (
-          <UpdateAccountStage
-            {...callbacks}
-            {...props}
-            stage={stage}
-            isLastStage={isLastStage}
-            account={progress?.account ?? {}}
-            onNextStage={() => onNextStage(index + 1, progress?.account)}
-          />
-        ),
-    };
-  };
-
-  if (!progress) return <ScreenPlaceholder />;
-  const { gtmEventNamePrefix } = mw.configuration;
-  const gtmEventNames = stages.flatMap(({ subSteps }) =>
-    subSteps.map(({ id }, index) => gtmEventNamePrefix + (id || `screen${index + 1}`)),
-  );
-  return (
-    <Form
-      formConfig={{ stages: stages.map(toFormStage), gtmEventNames }}
-      stageIndex={progress.stageIndex}
-      title={t('registration.registration')}
-      onBackButtonPressed={onBackButtonPressed}
-    />
-  );
+  if (!isNew && !resumption) return <ScreenPlaceholder />;
+  return <RegistrationSteps {...props} resumption={resumption} />;
 }
 
 /** Nothing when the account is complete. */
-function findMissing(stages: readonly RegistrationStage[], account: AccountData): Progress | undefined {
+function findMissing(stages: readonly RegistrationStage[], account: AccountData) {
   for (const [stageIndex, { action, subSteps }] of stages.entries()) {
-    const initialStep = action === UpdateAccount ? findIncompleteStep(subSteps, account) : -1;
-    if (initialStep >= 0) return { stageIndex, initialStep };
+    const step = action === UpdateAccount ? findIncompleteStep(subSteps, account) : -1;
+    if (step >= 0) return { stageIndex, step };
   }
   return undefined;
+}
+
+function RegistrationSteps(props: Props & { readonly resumption?: Resumption }) {
+  const { configuration, known, resumption, onBackButtonPressed, finishRegistration, ...callbacks } = props;
+  const { stages } = configuration;
+  const { t } = useTranslation();
+  const safeAwait = useSafeAwait();
+  const data = useLazyValue(
+    (): Record<string, FormValue> =>
+      resumption
+        ? readFields(stages, UpdateAccount, resumption.account)
+        : { ...readFields(stages, CreateAccount, known), ...getDraft() },
+  );
+
+  const hasUpdate = stages.some(({ action }) => action === UpdateAccount);
+  const onSignedIn = async () => {
+    if (hasUpdate) Object.assign(data, readFields(stages, UpdateAccount, await safeAwait(mw.customer.getAccount())));
+    else await finish();
+  };
+  const isNeeded = !resumption;
+  const { createSteps, consents } = useAccountCreation({ ...callbacks, configuration, data, isNeeded, onSignedIn });
+  const finish = () => finishRegistration(consents);
+
+  const stepsOfStages = stages.map((stage, index) => {
+    const isLastStage = index === stages.length - 1;
+    if (stage.action === CreateAccount) return createSteps(stage, isLastStage);
+    return createUpdateSteps({ stage, isLastStage, data, finish, onCancel: callbacks.onClose }, t);
+  });
+  const steps = stepsOfStages.flat();
+  const { stepIndex, onBack, content } = useFormSteps({
+    steps,
+    data,
+    initialStep: resumption && stepsOfStages.slice(0, resumption.stageIndex).flat().length + resumption.step,
+    onLeave: onBackButtonPressed,
+    onFailure: callbacks.onUnexpectedError,
+  });
+  useStepEvents(stepIndex, steps);
+  useLoginAreaBackPressCapture(() => {
+    onBack();
+    return true;
+  });
+
+  return (
+    <FormPage
+      title={t('registration.registration')}
+      stepIndex={stepIndex}
+      progress={steps.length > 1 && <ProgressTracker currentStep={stepIndex} numberOfSteps={steps.length} />}
+    >
+      {content}
+    </FormPage>
+  );
+}
+
+function readFields(stages: readonly RegistrationStage[], action: RegistrationStage['action'], account: AccountData) {
+  const subSteps = stages.filter((stage) => stage.action === action).flatMap((stage) => stage.subSteps);
+  return prepareFormConfigData(subSteps, account);
+}
+
+/** Tells the operator's statistics of each step that is reached, and not again after Back. */
+function useStepEvents(stepIndex: number, steps: readonly RegistrationFormStep[]): void {
+  const furthest = useRef(-1);
+  const name = steps[stepIndex]?.eventName;
+  useEffect(() => {
+    if (stepIndex <= furthest.current) return;
+    furthest.current = stepIndex;
+    // Whoever comes back to finish has been counted at the first step before.
+    const isCounted = stepIndex === 0 && mw.bo.isLoggedIntoAnIncompleteAccount();
+    if (name && !isCounted) platformServices.tagManager?.sendGTMEvent(name);
+  }, [stepIndex, name]);
 }

@@ -78,14 +78,7 @@ export function RegistrationScreen() {
     showError(mapErrorToPopupError(failure, t));
   };
 
-  const finishRegistration = async (consents?: ConsentStates) => {
-    try {
-      await safeAwait(mw.bo.finishAccountRegistration(consents));
-    } catch (failure) {
-      onUnexpectedError(failure);
-      throw failure;
-    }
-  };
+  const finishRegistration = (consents?: ConsentStates) => safeAwait(mw.bo.finishAccountRegistration(consents));
 
   const begin = async () => {
     const form = createRegistrationFormConfiguration(
@@ -129,7 +122,6 @@ export function RegistrationScreen() {
   const onBackButtonPressed = () => {
     if (isCustomerSignedIn()) setIsSignOutAsked(true);
     else openSignIn(navigation);
-    return true;
   };
   const closeError = () => {
     onCloseErrorPopup();

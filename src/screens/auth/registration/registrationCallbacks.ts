@@ -12,6 +12,5 @@ export interface RegistrationCallbacks {
   /** The new account is there, but signing in to it has failed. */
   readonly onLoginError: () => void;
   readonly onClose: () => void;
-  /** Tells a failure itself before it rejects. */
   readonly finishRegistration: (consents?: ConsentStates) => Promise<void>;
 }

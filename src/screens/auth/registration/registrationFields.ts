@@ -1,3 +1,4 @@
+import { ValidationErrorCode } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import type { Translate } from '../../../i18n/i18n';
 import { hasText } from '../../../i18n/i18n';
@@ -7,14 +8,13 @@ import {
   RegistrationFieldGroup,
   RegistrationFieldType,
 } from '../../../model/account/registration';
+import { describeFieldErrors } from '../../../ui/frame/form/fields/describeFieldErrors';
 import type { FormField } from '../../../ui/frame/form/fields/FormField';
-import { validateConfirmPasswordField, validatePasswordField } from '../../../ui/frame/form/fields/rules';
+import { isEmptyValue } from '../../../ui/frame/form/fields/rules';
+import { newPassword, verbatim } from '../../../ui/frame/form/fields/verbatim';
 import type { TextInputProps } from '../../../ui/kit/textInput/TextInput';
 
 const { Username, Email, Password, ConfirmPassword, FirstName, Surname, Pin } = RegistrationFieldCode;
-
-export const verbatim = { autoCapitalize: 'none', autoCorrect: 'off', spellCheck: false } as const;
-export const newPassword: TextInputProps = { ...verbatim, autoComplete: 'new-password' };
 
 /** A browser that knows the viewer fills in most of a form by itself. */
 const INPUT_PROPS = new Map<string, TextInputProps>([
@@ -47,20 +47,31 @@ export function getRegistrationFieldTitle({ code, tmId }: RegistrationField, t: 
 export function createRegistrationFormFields(fields: readonly RegistrationField[], t: Translate): FormField[] {
   return fields.flatMap((field): FormField[] => {
     const { code, group, type, required, validation } = field;
-    const common: FormField = {
-      dataKey: code,
-      title: getRegistrationFieldTitle(field, t),
+    const isSwitch = type === RegistrationFieldType.Boolean;
+
+    const create = (dataKey: string, title: string, twin = dataKey): FormField => ({
+      dataKey,
+      title,
       required,
       secure: type === RegistrationFieldType.Password,
-      isSwitch: type === RegistrationFieldType.Boolean,
+      isSwitch,
       maxLength: validation?.max,
       inputProps: INPUT_PROPS.get(code) ?? { inputMode: INPUT_MODES.get(type) },
-    };
-    if (group !== RegistrationFieldGroup.Main || code !== Password) return [common];
-    const title = t('registration.form.confirmPassword');
+      validator(values) {
+        const isMissing = required && !isSwitch && isEmptyValue(values[dataKey]);
+        // The twin's own rule speaks up while it is still empty.
+        const isDifferent = !isEmptyValue(values[twin]) && values[twin] !== values[dataKey];
+        if (!isMissing && !isDifferent) return undefined;
+        const errorCode = isMissing ? ValidationErrorCode.NotEmpty : ValidationErrorCode.ValuesDontMatch;
+        return describeFieldErrors([{ field: dataKey, errorCode }], t, 'registration.errors.')[dataKey];
+      },
+    });
+
+    const title = getRegistrationFieldTitle(field, t);
+    if (group !== RegistrationFieldGroup.Main || code !== Password) return [create(code, title)];
     return [
-      { ...common, validator: validatePasswordField },
-      { ...common, dataKey: ConfirmPassword, title, validator: validateConfirmPasswordField },
+      create(Password, title, ConfirmPassword),
+      create(ConfirmPassword, t('registration.form.confirmPassword'), Password),
     ];
   });
 }

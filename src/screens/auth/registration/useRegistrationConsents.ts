@@ -11,11 +11,12 @@ import type { ConsentStates } from '../../../ui/frame/form/fields/FormConsentsSe
 const ASKED: readonly ConsentType[] = [ConsentType.Mandatory, ConsentType.Optional];
 
 /** Without `consents` until they are loaded. */
-export function useRegistrationConsents(onFailed: (error: unknown) => void) {
+export function useRegistrationConsents(isNeeded: boolean, onFailed: (error: unknown) => void) {
   const [consents, setConsents] = useState<ConsentStates>();
   const safeAwait = useSafeAwait();
 
   useEffectOnce(() => {
+    if (!isNeeded) return;
     safeAwait(mw.customer.getConsents(ConsentsSortPredicates.byTypeAndTitle(ConsentType.Optional), false)).then(
       (all) => {
         const asked = all.filter(({ type }) => ASKED.includes(type));

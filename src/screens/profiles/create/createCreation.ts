@@ -1,20 +1,27 @@
-import { isErrorOfType } from '../../../core/errors';
+import { isErrorOfType, ValidationError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
+import { t } from '../../../i18n/i18n';
+import { RefusedEntriesError } from '../../../ui/frame/form/fields/rules';
 import { SettingsValidationError } from '../../../ui/frame/settingsErrors';
-import type { WizardConfirmation, WizardStep } from '../../../ui/frame/wizard/WizardStep';
 import type { NewProfileConfig } from './newProfileConfig';
+import { NAME_FIELD } from './newProfileConfig';
 
-/** Answers the confirmation of the step that creates the profile. */
-export function createCreation(config: NewProfileConfig, pin: string): WizardStep['onConfirm'] {
-  return async (): Promise<WizardConfirmation> => {
+/** Submits the step that creates the profile. `tell` hears of a profile that exists without some of its settings. */
+export function createCreation(config: NewProfileConfig, pin: string, tell: (error: unknown) => void) {
+  return async (): Promise<boolean> => {
     try {
       const { error } = await mw.customer.addProfile(config, pin);
-      return { ok: !error, error, moveForward: true };
+      if (error) tell(error);
+      return true;
     } catch (error) {
+      // Another device may have used the name meanwhile.
+      if (error instanceof ValidationError && error.errors.some(({ field }) => field === 'name')) {
+        throw new RefusedEntriesError({ [NAME_FIELD]: t('profileWizard.nameRefused') });
+      }
       // The viewer can do something about it, and its text says what.
       const isFull = isErrorOfType(error, MWErrorType.TooManyProfiles);
-      return { ok: false, error: isFull ? new SettingsValidationError(error.type, error.message) : error };
+      throw isFull ? new SettingsValidationError(error.type, error.message) : error;
     }
   };
 }

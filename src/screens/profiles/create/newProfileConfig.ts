@@ -9,6 +9,9 @@ export type NewProfileConfig = { -readonly [Property in keyof ProfileProperties]
   pin?: string;
 };
 
+/** Of the field that asks for the name. */
+export const NAME_FIELD = 'new_profile_name';
+
 /** Some back offices keep one PIN for the whole account, which then stands before its profiles too. */
 function hasPinOfItsOwn(): boolean {
   const { configuration } = mw;

@@ -4,14 +4,16 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
-import type { WizardElements, WizardStep } from '../../../ui/frame/wizard/WizardStep';
+import type { FormStep } from '../../../ui/frame/form/steps/FormStep';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { ProfileSwitcher } from '../select/ProfileSwitcher';
+import { NextButton } from './NextButton';
 import type { NewProfileConfig } from './newProfileConfig';
 
-interface Props extends Pick<WizardElements, 'forwardButton'> {
+interface Props {
   readonly profileName: string;
+  readonly onNext: () => void;
 }
 
 const { margins } = dimensions;
@@ -26,27 +28,29 @@ const styles = createStyles({
   title: { marginVertical: margins.xxLarge, textAlign: 'center' },
 });
 
-export function createSummaryPage(config: NewProfileConfig, forwardButtonText: string): WizardStep {
+export function createSummaryPage(config: NewProfileConfig, leave: () => void): FormStep {
   return {
-    title: '',
-    embedElements: isBigScreen,
-    showBackButton: false,
-    forwardButtonText,
-    renderContent: (elements) => (
-      <WizardSummaryPage profileName={config.name ?? ''} forwardButton={elements?.forwardButton} />
-    ),
-    onConfirm: async () => ({ ok: true }),
+    back: 'out',
+    async submit() {
+      leave();
+      return true;
+    },
+    render: ({ onNext }) => <WizardSummaryPage profileName={config.name ?? ''} onNext={() => void onNext()} />,
   };
 }
 
-function WizardSummaryPage({ profileName, forwardButton }: Props) {
+function WizardSummaryPage({ profileName, onNext }: Props) {
   const { t } = useTranslation();
   return (
     <View style={styles.page}>
       <ZorvanText role="heading" aria-level={1} testID="title" textType={TextType.Title} style={styles.title}>
         {t('profileWizard.wizardDone')}
       </ZorvanText>
-      <ProfileSwitcher profileName={profileName} iconProps={{ type: IconType.Check }} actions={forwardButton} />
+      <ProfileSwitcher
+        profileName={profileName}
+        iconProps={{ type: IconType.Check }}
+        actions={isBigScreen && <NextButton text={t('common.ok')} onPress={onNext} />}
+      />
     </View>
   );
 }

@@ -1,10 +1,9 @@
-import { useState } from 'react';
+import type { Translate } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { isMobile } from '../../../platform/flags';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
-import type { WizardElements, WizardStep } from '../../../ui/frame/wizard/WizardStep';
+import type { FormValue } from '../../../ui/frame/form/fields/FormField';
+import type { FormStep, StepFrame } from '../../../ui/frame/form/steps/FormStep';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { LabeledTextInput } from '../../../ui/kit/textInput/LabeledTextInput';
 import type { NewProfileConfig } from './newProfileConfig';
 import { useConfigValue } from './newProfileConfig';
 import { PinToggle } from './PinToggle';
@@ -13,42 +12,38 @@ import { WizardPage } from './WizardPage';
 
 interface Props {
   readonly config: NewProfileConfig;
-  readonly elements?: WizardElements;
+  readonly frame: StepFrame;
 }
 
 const styles = createStyles({ hint: { textAlign: 'center' } });
 
 /** For back offices that go by the viewer's age. */
-export function createWizardBirthPageStep(config: NewProfileConfig): WizardStep {
+export function createWizardBirthPageStep(config: NewProfileConfig, t: Translate): FormStep {
   return {
-    showStepper: true,
-    embedElements: true,
-    renderContent: (elements) => <WizardBirthPage config={config} elements={elements} />,
-    async onConfirm() {
-      const error = validateYearOfBirth(config.yearOfBirth, config.isPCEnabled === true);
-      return { ok: !error, error };
-    },
+    fields: [
+      {
+        dataKey: 'birth_date',
+        title: t('profileWizard.enterYearOfBirth'),
+        maxLength: 4,
+        inputProps: { placeholder: t('settings.edit.yearOfBirthPrompt'), inputMode: 'numeric', autoComplete: 'off' },
+        validator: () => validateYearOfBirth(config.yearOfBirth, config.isPCEnabled === true)?.message,
+      },
+    ],
+    render: (frame) => <WizardBirthPage config={config} frame={frame} />,
   };
 }
 
-function WizardBirthPage({ config, elements }: Props) {
+function WizardBirthPage({ config, frame }: Props) {
   const { t } = useTranslation();
-  const [initialValue] = useState(() => String(config.yearOfBirth || ''));
   const [yearOfBirth, setYearOfBirth] = useConfigValue(config, 'yearOfBirth');
   const [isPCEnabled, setIsPCEnabled] = useConfigValue(config, 'isPCEnabled');
   const isValid = yearOfBirth !== undefined && !validateYearOfBirth(yearOfBirth, true);
+  const keepYear = (dataKey: string, value: FormValue) => {
+    frame.onValueChanged(dataKey, value);
+    setYearOfBirth(value ? Number(value) : undefined);
+  };
   return (
-    <WizardPage elements={elements}>
-      <LabeledTextInput
-        testID="input_birth_date"
-        label={t('profileWizard.enterYearOfBirth')}
-        placeholder={t('settings.edit.yearOfBirthPrompt')}
-        initialValue={initialValue}
-        maxLength={4}
-        autoFocus={isMobile}
-        onChangeText={(text) => setYearOfBirth(text ? Number(text) : undefined)}
-        inputProps={{ inputMode: 'numeric', autoComplete: 'off' }}
-      />
+    <WizardPage frame={{ ...frame, onValueChanged: keepYear }}>
       <ZorvanText testID="text_age_hint" style={styles.hint}>
         {t('profileWizard.profileAgeIs', { age: isValid ? new Date().getFullYear() - yearOfBirth : '–' })}
       </ZorvanText>

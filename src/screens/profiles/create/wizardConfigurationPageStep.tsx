@@ -2,7 +2,7 @@ import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { PinProtectionLevel, PinState } from '../../../model/account/profile';
 import { useLanguageNames } from '../../../ui/foundation/text/useLanguageNames';
-import type { WizardElements, WizardStep } from '../../../ui/frame/wizard/WizardStep';
+import type { FormStep, StepFrame } from '../../../ui/frame/form/steps/FormStep';
 import { ChoiceRow } from './ChoiceRow';
 import type { NewProfileConfig } from './newProfileConfig';
 import { useConfigValue } from './newProfileConfig';
@@ -11,23 +11,18 @@ import { WizardPage } from './WizardPage';
 
 interface Props {
   readonly config: NewProfileConfig;
-  readonly elements?: WizardElements;
+  readonly frame: StepFrame;
 }
 
-/** Its confirmation creates the profile. */
-export function createWizardConfigurationPageStep(
-  config: NewProfileConfig,
-  onConfirm: WizardStep['onConfirm'],
-): WizardStep {
+/** `submit` creates the profile. */
+export function createWizardConfigurationPageStep(config: NewProfileConfig, submit: FormStep['submit']): FormStep {
   return {
-    showStepper: true,
-    embedElements: true,
-    renderContent: (elements) => <WizardConfigurationPage config={config} elements={elements} />,
-    onConfirm,
+    render: (frame) => <WizardConfigurationPage config={config} frame={frame} />,
+    submit,
   };
 }
 
-function WizardConfigurationPage({ config, elements }: Props) {
+function WizardConfigurationPage({ config, frame }: Props) {
   const { t } = useTranslation();
   const nameLanguage = useLanguageNames();
   const { pinProtectionLevel, uiLanguages, audioLanguages, subtitlesLanguages } = mw.configuration;
@@ -40,7 +35,7 @@ function WizardConfigurationPage({ config, elements }: Props) {
     return language === 'off' ? t('settings.noSubtitles') : nameLanguage(language);
   };
   return (
-    <WizardPage elements={elements}>
+    <WizardPage frame={frame}>
       <ChoiceRow
         title={t('settings.interface')}
         value={uiLanguage}

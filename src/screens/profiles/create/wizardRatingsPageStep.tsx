@@ -1,7 +1,7 @@
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { PCPolicy } from '../../../model/parental/PCPolicy';
-import type { WizardElements, WizardStep } from '../../../ui/frame/wizard/WizardStep';
+import type { FormStep, StepFrame } from '../../../ui/frame/form/steps/FormStep';
 import { ChoiceRow } from './ChoiceRow';
 import type { NewProfileConfig } from './newProfileConfig';
 import { useConfigValue } from './newProfileConfig';
@@ -11,20 +11,17 @@ import { WizardPage } from './WizardPage';
 
 interface Props {
   readonly config: NewProfileConfig;
-  readonly elements?: WizardElements;
+  readonly frame: StepFrame;
 }
 
 /** For back offices that go by the ratings of what is watched. */
-export function createWizardRatingsPageStep(config: NewProfileConfig): WizardStep {
+export function createWizardRatingsPageStep(config: NewProfileConfig): FormStep {
   return {
-    showStepper: true,
-    embedElements: true,
-    renderContent: (elements) => <WizardRatingsPage config={config} elements={elements} />,
-    onConfirm: async () => ({ ok: true }),
+    render: (frame) => <WizardRatingsPage config={config} frame={frame} />,
   };
 }
 
-function WizardRatingsPage({ config, elements }: Props) {
+function WizardRatingsPage({ config, frame }: Props) {
   const { t } = useTranslation();
   const systems = PCPolicy.getInstance().supportedRatingConfigurations;
   const [isPCEnabled = false, setIsPCEnabled] = useConfigValue(config, 'isPCEnabled');
@@ -39,7 +36,7 @@ function WizardRatingsPage({ config, elements }: Props) {
     if (isOn) setPCRatings({ ...Object.fromEntries(strictest), ...pcRatings });
   };
   return (
-    <WizardPage elements={elements}>
+    <WizardPage frame={frame}>
       <PinToggle
         config={config}
         title={t('settings.parentalControl.parentalControl')}

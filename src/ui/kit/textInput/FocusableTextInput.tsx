@@ -55,10 +55,8 @@ export function FocusableTextInput(props: FocusableTextInputProps) {
   );
 
   const isActive = editing.hasFocus || editing.isEditing || (isHovered && !disabled);
-  // The ground of an error is as light as that of the focus.
-  const isOnLight = isActive || validationError;
-  const textColor = isOnLight ? styles.focusedInput : styles.unfocusedInput;
-  const placeholderColor = isOnLight ? styles.focusedPlaceholder : styles.unfocusedPlaceholder;
+  const textColor = isActive ? styles.focusedInput : styles.unfocusedInput;
+  const placeholderColor = isActive ? styles.focusedPlaceholder : styles.unfocusedPlaceholder;
   const alignment = { textAlign: useRtl() ? reverseTextAlign(textAlign) : textAlign };
   const shape = props.customDimensions ? getFocusableTextInputStyles(props.customDimensions) : styles;
   const backSize = dimensions.backButton.size;

@@ -37,7 +37,7 @@ export const focusableTextInputStylesUpdater = new StylesUpdater(({ input, focus
     // It still tells something, such as the account's address, so it is dimmed less than a control.
     disabled: { opacity: opacity.medium },
     unfocusedTouchable: { backgroundColor: input.background.unfocused },
-    inputStatusError: { borderColor: focusableTextInput.border.error, backgroundColor: input.background.error },
+    inputStatusError: { borderColor: focusableTextInput.border.error },
     inputStatusSuccess: {
       borderColor: focusableTextInput.border.success,
       backgroundColor: transparent(input.background.withoutTransparency, opacity.xlow),

@@ -1,10 +1,10 @@
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isMobile } from '../../../platform/flags';
-import type { ZorvanButtonProps } from '../../kit/buttons/ZorvanButton';
-import { ZorvanButton } from '../../kit/buttons/ZorvanButton';
-import { ButtonSize, ZorvanButtonTheme } from '../../kit/buttons/ZorvanButtonTheme';
+import type { ZorvanButtonProps } from '../../../ui/kit/buttons/ZorvanButton';
+import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
+import { ButtonSize, ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 
-export function ForwardButton({ text, ...props }: ZorvanButtonProps) {
+export function NextButton({ text, ...props }: ZorvanButtonProps) {
   const { t } = useTranslation();
   return (
     <ZorvanButton
