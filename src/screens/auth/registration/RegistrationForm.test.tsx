@@ -9,6 +9,7 @@ import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { fireEvent, screen, waitFor } from '../../../testing/render';
 import { bindServices } from '../../../testing/serviceStage';
+import type { RegistrationFormConfiguration } from './formConfiguration';
 import { RegistrationForm } from './RegistrationForm';
 
 const field = (code: string, type = 'string'): RegistrationField => {
@@ -31,7 +32,7 @@ const configuration = {
   ],
 } as const;
 
-function open(customer: object, isLoggedIn = false) {
+function open(customer: object, isLoggedIn = false, settings?: Partial<RegistrationFormConfiguration>) {
   const bo = { isLoggedIn, isLoggedIntoAnIncompleteAccount: () => isLoggedIn };
   bindServices({
     bo,
@@ -46,9 +47,9 @@ function open(customer: object, isLoggedIn = false) {
     onLoginError: vi.fn(),
     onClose: vi.fn(),
     finishRegistration: vi.fn(async () => {}),
-    onBackButtonPressed: vi.fn(() => true),
+    onBackButtonPressed: vi.fn(),
   };
-  renderWithModals(<RegistrationForm {...callbacks} configuration={configuration} known={{}} />);
+  renderWithModals(<RegistrationForm {...callbacks} configuration={{ ...configuration, ...settings }} known={{}} />);
   return callbacks;
 }
 
@@ -93,6 +94,21 @@ it('tells what is wrong beside the fields, but of an account that exists only th
   await waitFor(() => expect(callbacks.onAccountAlreadyActive).toHaveBeenCalled());
   expect(errorOf('email')).toBeUndefined();
   expect(callbacks.onUnexpectedError).not.toHaveBeenCalled();
+});
+
+it('tells beside its field of a user name that is taken, since it may be somebody else’s', async () => {
+  const [creation, update] = configuration.stages;
+  const stages = [{ ...creation, subSteps: [subStep(field('username'), field('password', 'password'))] }, update];
+  const taken = { field: 'username', errorCode: ValidationErrorCode.ActiveAccountWithUsernameExists };
+  const { onAccountAlreadyActive } = open({ validate: () => Promise.reject(new ValidationError([taken])) }, false, {
+    emailAsUsername: false,
+    stages,
+  });
+  const next = await screen.findByTestId('button_next');
+  for (const code of ['username', 'password', 'confirmPassword']) type(code, 'long-secret');
+  fireEvent.click(next);
+  await waitFor(() => expect(screen.getByTestId('input_error_username').textContent).toMatch('taken'));
+  expect(onAccountAlreadyActive).not.toHaveBeenCalled();
 });
 
 it('keeps what was typed when the account could not be created, and creates it once', async () => {
