@@ -1,4 +1,5 @@
 import type { ChannelObject } from '../../model/media/ChannelObject';
+import { createKeyframes, fadeIn } from '../../ui/foundation/animation/keyframes';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { getValue } from '../../ui/foundation/getValue';
@@ -14,6 +15,8 @@ const BAR_WIDTH = Math.round(SIGN_HEIGHT / 8);
 /** No two in step, so that the pattern does not repeat to the eye. */
 const BAR_BEATS_MS = [610, 430, 730, 370, 530, 790, 410, 670, 470];
 
+const dance = createKeyframes({ '0%': { transform: 'scaleY(0.2)' } });
+
 export const backdropStyles = new StylesUpdater(({ defaultColors }) =>
   createStyles({
     backdrop: {
@@ -22,7 +25,7 @@ export const backdropStyles = new StylesUpdater(({ defaultColors }) =>
       // Clear of the banner.
       paddingBottom: dimensions.margins.huge,
       backgroundColor: transparent(defaultColors.accent, dimensions.opacity.xxxlow),
-      animationKeyframes: { from: { opacity: 0 }, to: { opacity: 1 } },
+      animationName: fadeIn,
       animationDuration: '300ms',
     },
     sign: { flexDirection: 'row', alignItems: 'center', height: SIGN_HEIGHT, marginTop: dimensions.margins.xLarge },
@@ -32,7 +35,7 @@ export const backdropStyles = new StylesUpdater(({ defaultColors }) =>
       marginHorizontal: BAR_WIDTH / 2,
       borderRadius: BAR_WIDTH,
       backgroundColor: defaultColors.accent,
-      animationKeyframes: { from: { transform: 'scaleY(0.2)' }, to: { transform: 'scaleY(1)' } },
+      animationName: dance,
       animationDirection: 'alternate',
       animationIterationCount: 'infinite',
       animationTimingFunction: 'ease-in-out',

@@ -1,8 +1,11 @@
+import { createKeyframes } from '../foundation/animation/keyframes';
 import { dimensions } from '../foundation/dimensions';
 import { View } from '../foundation/elements/View';
 import { transparent } from '../foundation/theme/color';
 import { createStyles } from '../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../foundation/theme/StylesUpdater';
+
+const turn = createKeyframes({ '100%': { transform: 'rotate(360deg)' } });
 
 const stylesUpdater = new StylesUpdater((colors) =>
   createStyles({
@@ -10,7 +13,7 @@ const stylesUpdater = new StylesUpdater((colors) =>
     // Turned by the compositor, so it keeps turning while the script is busy.
     ring: {
       borderRadius: dimensions.radius.max,
-      animationKeyframes: { from: { transform: 'rotate(0deg)' }, to: { transform: 'rotate(360deg)' } },
+      animationName: turn,
       animationDuration: '900ms',
       animationTimingFunction: 'linear',
       animationIterationCount: 'infinite',

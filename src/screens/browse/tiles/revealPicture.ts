@@ -1,3 +1,5 @@
+import { animate } from '../../../ui/foundation/animation/keyframes';
+
 export const PENDING_CLASS = 'picture-pending';
 
 const FADE_MS = 250;
@@ -12,7 +14,7 @@ const gathered: HTMLElement[] = [];
 export function revealPicture(picture: HTMLElement, isWatched: boolean): void {
   if (isWatched) {
     picture.classList.remove(PENDING_CLASS);
-    picture.animate([{ opacity: 0 }, { opacity: 1 }], FADE_MS);
+    animate(picture, [{ opacity: 0 }, { opacity: 1 }], FADE_MS);
     return;
   }
   if (gathered.length === 0) setTimeout(revealGathered, GATHERING_MS);

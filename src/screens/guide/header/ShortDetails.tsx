@@ -9,6 +9,7 @@ import { isEvent } from '../../../model/media/guards';
 import { getSportTeamsInfo } from '../../../model/media/mediaDescription';
 import { getMediaRatingValue } from '../../../model/parental/parentalControl';
 import { isBigScreen } from '../../../platform/flags';
+import { fadeIn } from '../../../ui/foundation/animation/keyframes';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { TextType } from '../../../ui/foundation/text/TextType';
@@ -31,7 +32,7 @@ const stylesUpdater = new StylesUpdater(({ defaultColors }) =>
     secondary: { color: defaultColors.secondaryText },
     // Most often the programme is only on its way.
     late: {
-      animationKeyframes: { from: { opacity: 0 }, to: { opacity: 1 } },
+      animationName: fadeIn,
       animationDuration: '300ms',
       animationDelay: '1000ms',
       animationFillMode: 'backwards',

@@ -2,6 +2,7 @@ import { useState, useSyncExternalStore } from 'react';
 import { useLocalized } from '../../../i18n/useLocalized';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen, isPhone } from '../../../platform/flags';
+import { createKeyframes } from '../../../ui/foundation/animation/keyframes';
 import { dimensions, motion } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
@@ -44,6 +45,12 @@ interface PinKeyboardProps {
 
 const { margins, popup } = dimensions;
 
+const shakeHead = createKeyframes({
+  '20%': { transform: [{ translateX: -margins.large }] },
+  '60%': { transform: [{ translateX: margins.medium }] },
+  '85%': { transform: [{ translateX: -margins.small }] },
+});
+
 const stylesUpdater = new LaterStylesUpdater((colors) =>
   createStyles({
     backdrop: { alignItems: 'center' },
@@ -64,12 +71,8 @@ const stylesUpdater = new LaterStylesUpdater((colors) =>
     heading: { width: '100%', alignItems: 'center', paddingHorizontal: popup.padding, marginBottom: margins.xLarge },
     title: { color: colors.popup.text, textAlign: 'center', marginBottom: margins.xLarge },
     refused: {
-      animationKeyframes: {
-        '20%': { transform: `translateX(-${margins.large}px)` },
-        '60%': { transform: `translateX(${margins.medium}px)` },
-        '85%': { transform: `translateX(-${margins.small}px)` },
-      },
-      animationDuration: `${motion.regularMs}ms`,
+      animationName: shakeHead,
+      animationDuration: `${2 * motion.regularMs}ms`,
     },
     message: { color: colors.pinKeyboard.message, textAlign: 'center', marginTop: margins.large },
     cancel: { alignSelf: 'center', marginTop: margins.large, minWidth: popup.button.width },
@@ -124,7 +127,7 @@ function Keypad({ title, message, refusals = 0, onClose, onSubmit }: Omit<PinKey
         <ZorvanText textType={TextType.DialogTitle} style={styles.title} testID="pin_title">
           {title}
         </ZorvanText>
-        <View key={refusals} style={refusals > 0 && styles.refused}>
+        <View key={refusals} testID="pin_entry" style={refusals > 0 && styles.refused}>
           <TypedDots entry={entry} />
         </View>
         {message ? (

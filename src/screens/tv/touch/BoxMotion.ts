@@ -1,3 +1,4 @@
+import { animate } from '../../../ui/foundation/animation/keyframes';
 import { motion } from '../../../ui/foundation/dimensions';
 import { getScreenInfo } from '../../../ui/foundation/screenInfo';
 import type { Box } from './playerBoxes';
@@ -42,7 +43,7 @@ export class BoxMotion {
     const { element, box } = this;
     if (!element || !box) return undefined;
     const keyframes = [from, to].map((place) => ({ transform: transformBetween(box, place) }));
-    return element.animate?.(keyframes, { duration: motion.regularMs, easing: motion.easeOut });
+    return animate(element, keyframes, { duration: motion.regularMs, easing: motion.easeOut });
   }
 }
 

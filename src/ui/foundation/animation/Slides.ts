@@ -1,4 +1,5 @@
 import { motion } from '../dimensions';
+import { animate } from './keyframes';
 
 /**
  * An animation that ends by itself costs the main thread four frames, and the next one a new set of layers. So a slide
@@ -31,7 +32,8 @@ export class Slides {
       { transform, offset: motion.regularMs / LIFE_MS },
       { transform },
     ];
-    const animation = element.animate(keyframes, LIFE_MS);
+    const animation = animate(element, keyframes, LIFE_MS);
+    if (!animation) return;
     // Otherwise the compositor tells when it has begun, which costs a frame.
     animation.startTime = document.timeline.currentTime;
     this.animations.set(element, animation);

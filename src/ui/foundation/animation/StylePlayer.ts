@@ -1,6 +1,7 @@
 import type { Unsubscribe } from '../../../core/EventEmitter';
 import { compareArrays } from '../../../core/lists';
 import type { Track } from './animatedStyle';
+import { animate } from './keyframes';
 
 const FRAME_MS = 1000 / 60;
 /** The browser draws straight lines between keyframes; with this many no eye finds the corners. */
@@ -56,6 +57,6 @@ export class StylePlayer {
     const keyframes = Array.from({ length: steps + 1 }, (_, step) => ({
       [name]: track.textAt(nowMs + (durationMs * step) / steps),
     }));
-    return this.element.animate?.(keyframes, durationMs);
+    return animate(this.element, keyframes, durationMs);
   }
 }

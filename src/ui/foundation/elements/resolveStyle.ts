@@ -12,18 +12,23 @@ export function keepStyle(style: Style): void {
 let sheet: CSSStyleSheet | null | undefined;
 let classCount = 0;
 
-function addRule(rule: string, index?: number): void {
+/** At the end of all, unless it is told its place. */
+export function addRule(rule: string, index?: number): void {
   sheet ??= document.head.appendChild(document.createElement('style')).sheet;
   sheet?.insertRule(rule, index ?? sheet.cssRules.length);
+}
+
+export function blockText(declarations: Declarations): string {
+  const lines = Object.entries(declarations).map(
+    ([name, value]) => `${name.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`)}:${value}`,
+  );
+  return `{${lines.join(';')}}`;
 }
 
 function addClass(declarations: Declarations): string {
   const className = `s${++classCount}`;
   const passesPointer = declarations.pointerEvents === 'box-none';
-  const lines = Object.entries({ ...declarations, ...(passesPointer && { pointerEvents: 'none' }) }).map(
-    ([name, value]) => `${name.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`)}:${value}`,
-  );
-  addRule(`.${className}{${lines.join(';')}}`);
+  addRule(`.${className}${blockText({ ...declarations, ...(passesPointer && { pointerEvents: 'none' }) })}`);
   // First of all rules, so that a child's own class wins.
   if (passesPointer) addRule(`.${className}>*{pointer-events:auto}`, 0);
   return className;

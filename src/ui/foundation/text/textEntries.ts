@@ -90,7 +90,7 @@ export const textEntries = {
   Description: [regular, [32, 15]],
   EpgTimebar: [isPhone ? regular : semiBold, [26, 15], 30],
   EventSelectorTitle: heading(bold),
-  EventSelectorSubtitle: [regular, [18, 13], [22, 17], 0, [{ fontVariant: ['small-caps'] }, { fontVariant: [] }]],
+  EventSelectorSubtitle: [regular, [18, 13], [22, 17], 0, [{ fontVariant: ['small-caps'] }, {}]],
   Buttons: [[medium, regular], 18, natural, 0],
   Link: body(medium),
   ButtonsSettings: body(medium),

@@ -2,14 +2,21 @@ import { keepStyle } from '../elements/resolveStyle';
 import type { Style } from '../elements/style';
 import { radius } from '../scales';
 
-/** What a component hands on as a property: a colour, the stops of a gradient, colours by group and name. */
-type PlainValue = string | number | undefined | readonly string[] | Readonly<Record<string, Record<string, string>>>;
+/** What a component hands on as a property: a colour, or the stops of a gradient. */
+type PlainValue = string | number | undefined | readonly string[];
+
+/** Refuses a property that CSS doesn't know, also in what was spread into a style: the browser would drop it unsaid. */
+type KnownNames<Entry> = Entry extends PlainValue
+  ? Entry
+  : { readonly [Name in keyof Entry]: Name extends keyof Style ? Entry[Name] : never };
 
 /**
  * Styles that last: each combination of them in use becomes one CSS class. They stay readable. Write `start`,
  * `marginStart` and `paddingEnd` rather than left and right: they are mirrored in a right-to-left layout.
  */
-export function createStyles<Styles extends Record<string, Style | PlainValue>>(styles: Styles): Styles {
+export function createStyles<Styles extends Record<string, Style | PlainValue>>(
+  styles: Styles & { readonly [Name in keyof Styles]: KnownNames<Styles[Name]> },
+): Styles {
   for (const style of Object.values(styles)) if (typeof style === 'object') keepStyle(style as Style);
   return styles;
 }

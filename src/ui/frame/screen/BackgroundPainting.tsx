@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { Size } from '../../../model/pictures/Picture';
+import { fadeIn } from '../../foundation/animation/keyframes';
 import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
 import { useScreenInfo } from '../../foundation/navigation/useScreenInfo';
@@ -22,7 +23,7 @@ const styles = createStyles({
   background: {
     ...defaultStyles.fill,
     pointerEvents: 'none',
-    animationKeyframes: { from: { opacity: 0 }, to: { opacity: 1 } },
+    animationName: fadeIn,
     animationDuration: '400ms',
   },
 });

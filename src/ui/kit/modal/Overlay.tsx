@@ -1,6 +1,7 @@
 import type { MouseEvent, ReactNode } from 'react';
 import { useRef, useState } from 'react';
 import { isBigScreen, isMobile, isMouseAvailable } from '../../../platform/flags';
+import { fadeIn } from '../../foundation/animation/keyframes';
 import { motion } from '../../foundation/dimensions';
 import type { StyleProp } from '../../foundation/elements/style';
 import { View } from '../../foundation/elements/View';
@@ -25,7 +26,7 @@ const stylesUpdater = new StylesUpdater(({ popup }) =>
       alignItems: isBigScreen ? 'center' : 'flex-end',
     },
     appearing: {
-      animationKeyframes: { from: { opacity: 0 } },
+      animationName: fadeIn,
       animationDuration: `${isBigScreen ? motion.quickMs : motion.regularMs}ms`,
     },
     dimmed: { backgroundColor: popup.overlay.background },

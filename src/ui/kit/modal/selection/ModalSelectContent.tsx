@@ -37,7 +37,7 @@ const stylesUpdater = new StylesUpdater((colors) =>
     card: {
       borderBottomLeftRadius: popup.borderRadius,
       borderBottomRightRadius: popup.borderRadius,
-      animationDuration: '0ms',
+      animationName: 'none',
     },
     fullscreen: {
       flex: 1,

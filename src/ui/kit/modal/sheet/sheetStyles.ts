@@ -1,3 +1,4 @@
+import { createKeyframes } from '../../../foundation/animation/keyframes';
 import { dimensions, motion } from '../../../foundation/dimensions';
 import { createStyles } from '../../../foundation/theme/createStyles';
 
@@ -12,7 +13,7 @@ export const sheetStyles = createStyles({
     borderTopRightRadius: popup.borderRadius,
     borderBottomLeftRadius: 0,
     borderBottomRightRadius: 0,
-    animationKeyframes: { from: { transform: 'translateY(100%)' } },
+    animationName: createKeyframes({ '0%': { transform: 'translateY(100%)' } }),
     animationDuration: `${motion.regularMs}ms`,
     animationTimingFunction: motion.easeOut,
   },

@@ -1,0 +1,28 @@
+import { declarationsOf } from '../elements/declarations';
+import { addRule, blockText } from '../elements/resolveStyle';
+import type { Style } from '../elements/style';
+
+/** The compositor moves these by itself. Anything else is laid out or painted anew for each frame. */
+type Step = Pick<Style, 'opacity' | 'transform'>;
+
+let count = 0;
+
+/** Answers the name for a style's `animationName`. Where the way begins or ends unnamed, it is as the element stands. */
+export function createKeyframes(steps: Readonly<Record<`${number}%`, Step>>): string {
+  const name = `k${++count}`;
+  const blocks = Object.entries(steps).map(([moment, step]) => moment + blockText(declarationsOf(step, false)));
+  addRule(`@keyframes ${name}{${blocks.join('')}}`);
+  return name;
+}
+
+export const fadeIn = createKeyframes({ '0%': { opacity: 0 } });
+
+const LESS_MOTION = '(prefers-reduced-motion: reduce)';
+
+addRule(`@media ${LESS_MOTION}{*,::before,::after{animation-duration:0s!important;transition-duration:0s!important}}`);
+const lessMotion = globalThis.matchMedia?.(LESS_MOTION);
+
+/** Has the browser play the way to where the element's styles put it. None where the viewer wants less motion. */
+export function animate(element: Element, keyframes: Keyframe[], timing: number | KeyframeAnimationOptions) {
+  return lessMotion?.matches ? undefined : element.animate?.(keyframes, timing);
+}
