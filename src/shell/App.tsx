@@ -48,7 +48,6 @@ function createContextValue(root: AppRoot, facts: AppFacts): AppContextValue {
     tryLoginAgain: root.tryLoginAgain,
     reinitialize: root.reinitialize,
     clearError: signIn.clearError,
-    setErrorVisible: signIn.setErrorVisible,
     setVolatileCredentials: signIn.setVolatileCredentials,
     showLoginScreen: signIn.showLoginScreen,
     backToLoginScreenWhenAccountActivationCanceled: signIn.showLoginScreen,

@@ -60,7 +60,6 @@ export class AppStatusStore {
   private readonly autoRetry: AutoRetry;
   private status: AppStatus = {
     appState: AppState.Loading,
-    errorVisible: true,
     isSigningIn: false,
     isRetrying: false,
   };

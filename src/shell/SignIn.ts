@@ -86,8 +86,6 @@ export class SignIn {
     if (authError || unsentCredentials) this.store.update({ authError: undefined, unsentCredentials: undefined });
   };
 
-  readonly setErrorVisible = (errorVisible: boolean): void => this.store.update({ errorVisible });
-
   readonly setVolatileCredentials = (volatileCredentials?: Partial<PasswordCredentials>): void =>
     this.store.update({ volatileCredentials });
 

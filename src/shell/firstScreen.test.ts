@@ -14,7 +14,7 @@ async function openFirstPage() {
   const { awaitFirstScreen } = await import('./firstScreen');
   const { pressBack } = await import('../testing/modalStage');
 
-  let status = { appState: AppState.Loading, errorVisible: true, isSigningIn: false, isRetrying: false };
+  let status = { appState: AppState.Loading, isSigningIn: false, isRetrying: false };
   const changes = new EventEmitter<{ changed: [] }>();
   const mount = vi.fn();
   awaitFirstScreen({ getStatus: () => status, onChange: (listener) => changes.on('changed', listener) }, mount);

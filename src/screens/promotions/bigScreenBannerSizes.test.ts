@@ -3,13 +3,12 @@ import { PromotionalBannerMode } from '../pages/banners/PromotionalBannerMode';
 import { calculateBigScreenPosterSize } from './bigScreenBannerSizes';
 import { calculateBigScreenItemHeight } from './bigScreenItemHeight';
 
-const { Full, Desktop, Framed, Hero } = PromotionalBannerMode;
+const { Full, Desktop, Hero } = PromotionalBannerMode;
 const television = { width: 1920, height: 1080 };
 
 it.each([
   { mode: Full, expanded: false, height: 630, poster: [1120, 630] },
   { mode: Full, expanded: true, height: 1080, poster: [1920, 1080] },
-  { mode: Framed, expanded: true, height: 470, poster: [835, 470] },
   { mode: Hero, expanded: true, numberOfItems: 3, height: 635, poster: [1128, 635] },
   { mode: Hero, expanded: false, numberOfItems: 3, height: 635, poster: [1128, 635] },
   { mode: Hero, expanded: false, numberOfItems: 4, height: 521, poster: [926, 521] },

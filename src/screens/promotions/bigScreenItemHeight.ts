@@ -14,8 +14,6 @@ export function calculateBigScreenItemHeight({ mode, expanded, numberOfItems, sc
     case PromotionalBannerMode.Dynamic:
     case PromotionalBannerMode.Full:
       return expanded ? 1080 : 630;
-    case PromotionalBannerMode.Framed:
-      return 470;
     case PromotionalBannerMode.Desktop:
       return screenSize.height;
     case PromotionalBannerMode.Hero:

@@ -82,7 +82,6 @@ export function EASAlertModalContent({ alert, preventClosing, onClose }: EASAler
           <InteractiveScrollView
             key={pageIndex}
             focusWhenReady={!hasTurned}
-            alwaysBounceVertical={false}
             showsHorizontalScrollIndicator={false}
             style={styles.scrollView}
           >

@@ -10,8 +10,6 @@ export interface AppFacts {
   readonly appError?: MWError;
   /** Why the last sign-in failed. */
   readonly authError?: MWError;
-  /** Sign-in screens hide the popups of errors, and bring them back. */
-  readonly errorVisible: boolean;
   /** The credentials that the viewer entered are being checked. */
   readonly isSigningIn: boolean;
   /** The form begins with these, or else with the `defaultCredentials` of the settings. */
@@ -37,7 +35,6 @@ export interface AppContextValue extends AppFacts {
   /** Starts the middleware again from scratch. */
   reinitialize(): void;
   clearError(): void;
-  setErrorVisible(isVisible: boolean): void;
   /** Kept in memory for the form; called without any, it forgets them. */
   setVolatileCredentials(credentials?: Partial<PasswordCredentials>): void;
   showLoginScreen(): void;
@@ -51,7 +48,6 @@ const refuse = async () => {
 
 /** For a component outside the root, which fails visibly in place of waiting for ever. */
 export const noAppContext: AppContextValue = {
-  errorVisible: true,
   isSigningIn: false,
   login: refuse,
   loginAnonymously: refuse,
@@ -60,7 +56,6 @@ export const noAppContext: AppContextValue = {
   tryLoginAgain: doNothing,
   reinitialize: doNothing,
   clearError: doNothing,
-  setErrorVisible: doNothing,
   setVolatileCredentials: doNothing,
   showLoginScreen: doNothing,
   backToLoginScreenWhenAccountActivationCanceled: doNothing,

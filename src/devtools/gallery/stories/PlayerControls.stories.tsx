@@ -34,10 +34,9 @@ interface Args {
   readonly everyButton: boolean;
   readonly ppvMoreInfo: boolean;
   readonly paused: boolean;
-  readonly playbackError: boolean;
 }
 
-function PlayerControls({ everyButton, ppvMoreInfo, paused, playbackError }: Args) {
+function PlayerControls({ everyButton, ppvMoreInfo, paused }: Args) {
   const [currentTime, setCurrentTime] = useState(1000);
   const [userTime, setUserTime] = useState(0);
   const { isLandscape } = useScreenInfo().orientation;
@@ -69,7 +68,6 @@ function PlayerControls({ everyButton, ppvMoreInfo, paused, playbackError }: Arg
         }}
         handlers={handlers}
         paused={paused}
-        playbackError={playbackError}
         landscape={isLandscape}
         renderDetails={(titleLineCount) => <MediaDetails media={film} titleLineCount={titleLineCount} />}
         progressBar={
@@ -86,7 +84,7 @@ function PlayerControls({ everyButton, ppvMoreInfo, paused, playbackError }: Arg
             leftLabel={formatContinueWatching(currentTime)}
             rightLabel={formatContinueWatching(LENGTH_S)}
             formatUserTime={formatContinueWatching}
-            interactive={!playbackError}
+            interactive
             step={10}
             onTimeChangedByUser={setUserTime}
             onDragEnd={() => setCurrentTime(userTime)}
@@ -100,11 +98,10 @@ function PlayerControls({ everyButton, ppvMoreInfo, paused, playbackError }: Arg
 
 export default defineStories({
   component: PlayerControls,
-  args: { everyButton: false, ppvMoreInfo: false, paused: false, playbackError: false },
+  args: { everyButton: false, ppvMoreInfo: false, paused: false },
   stories: {
     Default: {},
     EveryButton: { everyButton: true, paused: true },
     PayPerView: { ppvMoreInfo: true },
-    Error: { playbackError: true },
   },
 });

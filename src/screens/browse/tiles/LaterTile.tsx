@@ -52,9 +52,7 @@ function RecordingTile(props: MediaTileProps & { readonly media: RecordingObject
       isBlocked={!hasFailed && recording.isBlocked()}
       progress={recording.progress || undefined}
     >
-      {event && !hasFailed && !props.hideChannelIcon && (
-        <ChannelMark channel={mw.catalog.getChannelById(event.channelId)} />
-      )}
+      {event && !hasFailed && <ChannelMark channel={mw.catalog.getChannelById(event.channelId)} />}
       <RecordingOwner recording={recording} />
     </Tile>
   );

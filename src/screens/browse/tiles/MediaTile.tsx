@@ -60,7 +60,7 @@ function EventTile({ channel, ...props }: MediaTileProps & { media: EventObject;
       isBlocked={event.isBlocked()}
       progress={event.isNow ? event.progress : event.viewedProgress || undefined}
     >
-      {!props.hideChannelIcon && <ChannelMark channel={channel} />}
+      <ChannelMark channel={channel} />
     </Tile>
   );
 }

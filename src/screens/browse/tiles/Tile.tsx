@@ -22,7 +22,6 @@ export interface TilePlace {
 /** What a screen can say about its tiles. */
 export interface TileOptions {
   readonly hideProgress?: boolean;
-  readonly withoutInfoSection?: boolean;
   /** Drawn over all of the picture. A tile is drawn anew for another element, so it should be one that is kept. */
   readonly overlay?: ReactElement;
 }
@@ -64,7 +63,7 @@ export function Tile({ media, title, info, synopsis, pictureUrl, isBlocked, prog
     // Several facts stand in the order of the layout, but a text alone is cut at its own end.
     <div className="tile-info" dir={info.includes(dotSeparator) ? undefined : 'auto'}>
       {media && <TileMarks media={media} itemType={itemType} />}
-      {!tile.withoutInfoSection && info}
+      {info}
     </div>
   );
   return (

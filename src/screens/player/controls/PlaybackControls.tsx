@@ -12,7 +12,6 @@ export interface PlaybackControlsProps {
   readonly handlers: PlayerControlsHandlers;
   readonly paused?: boolean;
   readonly rewindDirection?: RewindDirection;
-  readonly playbackError?: boolean;
   readonly isChannelBlocked?: boolean;
 }
 
@@ -28,7 +27,7 @@ const middleIconSize = isBigScreen ? defaultIconSize : 1.5 * defaultIconSize;
 
 /** The buttons that move and stop the picture. */
 export function PlaybackControls(props: PlaybackControlsProps) {
-  const { buttonsVisibility, handlers, paused, rewindDirection, playbackError, isChannelBlocked } = props;
+  const { buttonsVisibility, handlers, paused, rewindDirection, isChannelBlocked } = props;
   const { playback = {}, ppvMoreInfo } = buttonsVisibility;
   const { FastBackwards, FastForward } = RewindDirection;
   return (
@@ -40,7 +39,6 @@ export function PlaybackControls(props: PlaybackControlsProps) {
             buttonType={PlayerButtonType.Rewind}
             testID="fastBackwards"
             onPress={handlers.fastBackwardsHandler}
-            disabled={playbackError}
             focusPriority={rewindDirection === FastBackwards ? FocusPriority.FastBackwards : undefined}
           />
         )}
@@ -50,7 +48,6 @@ export function PlaybackControls(props: PlaybackControlsProps) {
             buttonType={PlayerButtonType.SkipBack10}
             testID="skip_back_10"
             onPress={handlers.skipBackHandler}
-            disabled={playbackError}
           />
         )}
       </View>
@@ -61,7 +58,7 @@ export function PlaybackControls(props: PlaybackControlsProps) {
           testID="play_pause"
           iconSize={middleIconSize}
           onPress={handlers.playPauseHandler}
-          disabled={playbackError || !playback.pausePlay}
+          disabled={!playback.pausePlay}
           focusPriority={playback.pausePlay ? FocusPriority.PausePlay : undefined}
         />
       )}
@@ -72,7 +69,6 @@ export function PlaybackControls(props: PlaybackControlsProps) {
             buttonType={PlayerButtonType.SkipForward10}
             testID="skip_forward_10"
             onPress={handlers.skipForwardHandler}
-            disabled={playbackError}
           />
         )}
         {playback.fastForward && (
@@ -81,7 +77,6 @@ export function PlaybackControls(props: PlaybackControlsProps) {
             buttonType={PlayerButtonType.FastForward}
             testID="fastForward"
             onPress={handlers.fastForwardHandler}
-            disabled={playbackError}
             focusPriority={rewindDirection === FastForward ? FocusPriority.FastForward : undefined}
           />
         )}

@@ -14,7 +14,6 @@ import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { Interactive } from '../../../ui/kit/Interactive';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import type { IconType } from '../../../ui/kit/icon/IconType';
-import { Spinner } from '../../../ui/kit/Spinner';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import type { PlayerButtonType } from './playerButtonConfigs';
 import { playerButtonConfigs } from './playerButtonConfigs';
@@ -73,7 +72,6 @@ export interface PlayerButtonProps {
   /** There is no shade behind it. */
   readonly isOverPicture?: boolean;
   readonly disabled?: boolean;
-  readonly loading?: boolean;
   readonly focusPriority?: FocusPriority;
   readonly onFocus?: (isFocused: boolean) => void;
   readonly style?: StyleProp;
@@ -105,16 +103,12 @@ export const PlayerButton = memo(function PlayerButton(props: PlayerButtonProps)
       >
         {(isFocused) => (
           <>
-            {props.loading ? (
-              <Spinner size={iconSize} color={colorOf(isFocused)} />
-            ) : (
-              <Icon
-                type={props.icon ?? config.icon}
-                size={iconSize}
-                color={colorOf(isFocused)}
-                ignoreRtl={!config.isMirrored}
-              />
-            )}
+            <Icon
+              type={props.icon ?? config.icon}
+              size={iconSize}
+              color={colorOf(isFocused)}
+              ignoreRtl={!config.isMirrored}
+            />
             {isBigScreen && isFocused && !config.isLabelHidden && (
               <View style={{ position: 'absolute', top: playerButton.circle.height }}>
                 <ZorvanText textType={TextType.Callout} style={styles.label}>

@@ -32,8 +32,6 @@ export interface PlayerControlsViewProps extends PlaybackControlsProps {
   /** What plays. Upright touch devices say how many lines its title may have. */
   readonly renderDetails?: (titleLineCount?: number) => ReactNode;
   readonly progressBar?: ReactNode;
-  /** False leaves the details of a big screen, and nothing of a touch device. */
-  readonly shouldDisplayPlaybackControls?: boolean;
   /** Of the row of buttons on a big screen, for a screen that sends the focus there. */
   readonly onReady?: (handle: FocusParentHandle) => unknown;
   readonly onFocusStateChanged?: (isFocused: boolean) => void;
@@ -113,7 +111,6 @@ function PlayerControlsViewGrosso({
   onFocusStateChanged,
   ...props
 }: PlayerControlsViewProps) {
-  const hasControls = props.shouldDisplayPlaybackControls !== false;
   return (
     <View testID="player_controls" style={styles.grosso}>
       <FocusSwitch onFocusEnter={() => onFocusStateChanged?.(true)} onFocusEscape={() => onFocusStateChanged?.(false)}>
@@ -123,26 +120,22 @@ function PlayerControlsViewGrosso({
             {renderDetails()}
           </View>
         )}
-        {hasControls && (
-          <>
-            {renderTstvControls(props)}
-            {progressBar}
-            <FocusParent
-              debugName="PlayerControlsView.BottomRow"
-              enterStrategy="byPriority"
-              onReady={onReady}
-              style={styles.bottomRow}
-            >
-              <View style={styles.side}>
-                <LiveTVOptions {...props} />
-              </View>
-              {props.buttonsVisibility.ppvMoreInfo ? <PpvMoreInfoButton {...props} /> : <PlaybackControls {...props} />}
-              <View style={[styles.side, styles.end]}>
-                {!props.buttonsVisibility.ppvMoreInfo && <PlaybackOptions {...props} />}
-              </View>
-            </FocusParent>
-          </>
-        )}
+        {renderTstvControls(props)}
+        {progressBar}
+        <FocusParent
+          debugName="PlayerControlsView.BottomRow"
+          enterStrategy="byPriority"
+          onReady={onReady}
+          style={styles.bottomRow}
+        >
+          <View style={styles.side}>
+            <LiveTVOptions {...props} />
+          </View>
+          {props.buttonsVisibility.ppvMoreInfo ? <PpvMoreInfoButton {...props} /> : <PlaybackControls {...props} />}
+          <View style={[styles.side, styles.end]}>
+            {!props.buttonsVisibility.ppvMoreInfo && <PlaybackOptions {...props} />}
+          </View>
+        </FocusParent>
       </FocusSwitch>
     </View>
   );
@@ -154,10 +147,9 @@ function PlayerControlsViewPiccolo({
   landscape = false,
   ...props
 }: PlayerControlsViewProps) {
-  const { portraitDetailsPosition = 'bottom', shouldDisplayPlaybackControls = true, startInset } = props;
+  const { portraitDetailsPosition = 'bottom', startInset } = props;
   const aside = props.isProgressBarHeld && styles.unseen;
   const { size } = useScreenInfo();
-  if (!shouldDisplayPlaybackControls) return null;
   const details = (
     <View testID="player_details" style={styles.touchDetails}>
       {renderDetails?.(landscape ? undefined : getTitleLineCount(size.width))}

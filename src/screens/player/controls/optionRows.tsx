@@ -16,7 +16,6 @@ import { FocusPriority } from './playerControls';
 export interface OptionRowProps {
   readonly buttonsVisibility: PlayerControlsViewButtonsVisibility;
   readonly handlers: PlayerControlsHandlers;
-  readonly playbackError?: boolean;
 }
 
 interface RowProps {
@@ -48,7 +47,7 @@ function Row({ buttons, iconSize, children }: RowProps) {
 /** What else there is to do than to move the picture. */
 export const PlaybackOptions = isBigScreen ? PlaybackOptionsGrosso : PlaybackOptionsPiccolo;
 
-function PlaybackOptionsGrosso({ buttonsVisibility, handlers, playbackError }: OptionRowProps) {
+function PlaybackOptionsGrosso({ buttonsVisibility, handlers }: OptionRowProps) {
   const { playback, episodes, moreInfo } = buttonsVisibility;
   return (
     <Row
@@ -63,7 +62,6 @@ function PlaybackOptionsGrosso({ buttonsVisibility, handlers, playbackError }: O
           buttonType: PlayerButtonType.Subtitle,
           testID: 'subtitle',
           onPress: handlers.subtitleHandler,
-          disabled: playbackError,
           focusPriority: FocusPriority.Subtitles,
         },
         moreInfo && {
@@ -79,8 +77,8 @@ function PlaybackOptionsGrosso({ buttonsVisibility, handlers, playbackError }: O
   );
 }
 
-function PlaybackOptionsPiccolo({ buttonsVisibility, handlers, playbackError }: OptionRowProps) {
-  const { playback, shareMedia, showEPG, recordingIcon, recordingStateLoading, options } = buttonsVisibility;
+function PlaybackOptionsPiccolo({ buttonsVisibility, handlers }: OptionRowProps) {
+  const { playback, shareMedia, showEPG, recordingIcon, options } = buttonsVisibility;
   return (
     <Row
       iconSize={optionIconSize}
@@ -101,19 +99,16 @@ function PlaybackOptionsPiccolo({ buttonsVisibility, handlers, playbackError }: 
           buttonType: PlayerButtonType.Subtitle,
           testID: 'subtitle',
           onPress: handlers.subtitleHandler,
-          disabled: playbackError,
         },
         playback?.restart && {
           buttonType: PlayerButtonType.Restart,
           testID: 'restart',
           onPress: handlers.restartHandler,
-          disabled: playbackError,
         },
         recordingIcon && {
           buttonType: PlayerButtonType.Record,
           testID: 'record',
           icon: recordingIcon,
-          loading: recordingStateLoading,
           onPress: handlers.recordHandler,
         },
         options &&
@@ -130,8 +125,8 @@ function PlaybackOptionsPiccolo({ buttonsVisibility, handlers, playbackError }: 
 /** What belongs to a broadcast; on touch devices only the way out of the large picture. */
 export const LiveTVOptions = isBigScreen ? LiveTVOptionsGrosso : LiveTVOptionsPiccolo;
 
-function LiveTVOptionsGrosso({ buttonsVisibility, handlers, playbackError }: OptionRowProps) {
-  const { playback, recordingIcon, recordingStateLoading } = buttonsVisibility;
+function LiveTVOptionsGrosso({ buttonsVisibility, handlers }: OptionRowProps) {
+  const { playback, recordingIcon } = buttonsVisibility;
   return (
     <Row
       buttons={[
@@ -144,7 +139,6 @@ function LiveTVOptionsGrosso({ buttonsVisibility, handlers, playbackError }: Opt
           buttonType: PlayerButtonType.Restart,
           testID: 'restart',
           onPress: handlers.restartHandler,
-          disabled: playbackError,
           focusPriority: FocusPriority.Restart,
         },
         recordingIcon &&
@@ -152,7 +146,6 @@ function LiveTVOptionsGrosso({ buttonsVisibility, handlers, playbackError }: Opt
             buttonType: PlayerButtonType.Record,
             testID: 'record',
             icon: recordingIcon,
-            loading: recordingStateLoading,
             onPress: handlers.recordHandler,
             focusPriority: FocusPriority.Record,
           },
@@ -163,7 +156,6 @@ function LiveTVOptionsGrosso({ buttonsVisibility, handlers, playbackError }: Opt
           testID="volume"
           iconSize={optionIconSize}
           onPress={handlers.mutePlayerHandler}
-          disabled={playbackError}
           focusPriority={FocusPriority.Volume}
         />
       )}

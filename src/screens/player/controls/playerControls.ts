@@ -25,7 +25,6 @@ export interface PlayerControlsViewButtonsVisibility {
   readonly showEPG?: boolean;
   /** That of the event's state on the record button. Without it nothing can be recorded. */
   readonly recordingIcon?: IconType;
-  readonly recordingStateLoading?: boolean;
   /** Shown only where there is a `toggleHandler` too. */
   readonly options?: boolean;
   /** A pay-per-view event that the viewer hasn't bought: it can't be paused, and there is more to read about it. */

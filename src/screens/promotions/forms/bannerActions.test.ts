@@ -6,7 +6,7 @@ import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
 import { getPromotionalBannerDetailsActions } from './bannerActions';
 
-const { Hero, Full, Desktop, Framed, Dynamic } = PromotionalBannerMode;
+const { Hero, Full, Desktop, Dynamic } = PromotionalBannerMode;
 
 const programme = (isNow: boolean, hasTstv: boolean, channelId = 'ours') =>
   Object.defineProperties(new EventObject('event', '', undefined, undefined, undefined, channelId), {
@@ -46,8 +46,8 @@ it.each([
 });
 
 it('tells more about the items of any other banner, except the one that follows the focus', () => {
-  const actions = [Full, Desktop, Framed, Dynamic].map((mode) =>
+  const actions = [Full, Desktop, Dynamic].map((mode) =>
     getPromotionalBannerDetailsActions({ item: film, mode, numberOfItems: 5 }),
   );
-  expect(actions).toEqual([['moreInfo'], ['moreInfo'], ['moreInfo'], []]);
+  expect(actions).toEqual([['moreInfo'], ['moreInfo'], []]);
 });

@@ -3,7 +3,7 @@ import { CustomMenuItemRoute, DefaultMenuItemScreen } from '../../../cms/menuIte
 import { MenuAlignment } from '../../../cms/menuTypes';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { mw } from '../../../core/mw';
-import { isBigScreen, isMobile, isPhone } from '../../../platform/flags';
+import { isBigScreen, isMobile } from '../../../platform/flags';
 import { hasLibrary } from '../../../services/hasLibrary';
 import { ViewMode } from '../navigation/ViewMode';
 import { findScreen } from '../screenTable';
@@ -110,8 +110,6 @@ export function getRouteInitialParams(route: string): object {
   switch (route) {
     case AppRoutes.Zapper:
       return { channelId: undefined, eventId: undefined, contentLocation: undefined, viewMode: ViewMode.ChannelsGrid };
-    case AppRoutes.Epg:
-      return isPhone ? { viewMode: ViewMode.Epg, phoneEpgMode: true } : {};
     case AppRoutes.LauncherAppsGames:
       return { reloadScreen: true };
     default:

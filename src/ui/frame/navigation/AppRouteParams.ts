@@ -48,7 +48,6 @@ export interface ZapperParams extends MenuRouteParams {
   readonly position?: number;
   readonly viewMode?: ViewMode;
   readonly fullScreen?: boolean;
-  readonly requestedByRoute?: string;
   readonly contentLocation?: string;
 }
 
@@ -56,8 +55,6 @@ export interface EpgParams extends MenuRouteParams {
   /** The programme to scroll to. */
   readonly mediaId?: string;
   readonly mediaType?: MediaType;
-  readonly viewMode?: ViewMode;
-  readonly phoneEpgMode?: boolean;
 }
 
 export interface MediaDetailParams {

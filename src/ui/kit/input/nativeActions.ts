@@ -67,8 +67,6 @@ export interface NativeActionEvent {
   readonly action: NativeActions;
   /** A command of the platform has no phases. */
   readonly keyState?: KeyState;
-  /** What a link from outside asks to open. */
-  readonly mediaData?: { readonly id: string; readonly type: string; readonly vendor?: string };
   /** The key is being held. A move that follows from it should skip its transition. */
   readonly isRepeat: boolean;
 }

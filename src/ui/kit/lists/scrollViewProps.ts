@@ -1,4 +1,4 @@
-import type { ComponentType, ReactNode, Ref } from 'react';
+import type { ReactNode, Ref } from 'react';
 import type { Size } from '../../../model/pictures/Picture';
 import type { StyleProp } from '../../foundation/elements/style';
 import type { ViewProps } from '../../foundation/elements/View';
@@ -21,20 +21,7 @@ export interface ScrollViewHandle {
   getMetrics(): ScrollMetrics;
 }
 
-/** Wishes for the scroll views of native platforms. A browser does as they ask anyway, or offers no choice. */
-interface NativeHints {
-  readonly alwaysBounceVertical?: boolean;
-  readonly contentInsetAdjustmentBehavior?: 'automatic' | 'scrollableAxes' | 'never' | 'always';
-  readonly decelerationRate?: 'fast' | 'normal' | number;
-  readonly focusable?: boolean;
-  readonly keyboardShouldPersistTaps?: boolean | 'always' | 'never' | 'handled';
-  readonly nestedScrollEnabled?: boolean;
-  readonly persistentScrollbar?: boolean;
-  readonly removeClippedSubviews?: boolean;
-  readonly CustomNativeScrollViewComponent?: ComponentType<ZorvanScrollViewProps>;
-}
-
-export interface ZorvanScrollViewProps extends Pick<ViewProps, 'style' | 'testID' | 'onLayout'>, NativeHints {
+export interface ZorvanScrollViewProps extends Pick<ViewProps, 'style' | 'testID' | 'onLayout'> {
   readonly horizontal?: boolean;
   readonly contentContainerStyle?: StyleProp;
   readonly contentInset?: { readonly [Side in 'top' | 'bottom' | 'left' | 'right']?: number };

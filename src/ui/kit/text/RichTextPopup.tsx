@@ -60,12 +60,7 @@ export function RichTextPopup({ content, linkStyle, onLinkPress, ...props }: Ric
       titleStyle={[styles.title, props.titleStyle]}
     >
       {isBigScreen ? (
-        <InteractiveScrollView
-          focusWhenReady
-          scrollEventThrottle={5}
-          alwaysBounceVertical={false}
-          style={styles.scrollView}
-        >
+        <InteractiveScrollView focusWhenReady scrollEventThrottle={5} style={styles.scrollView}>
           {text}
         </InteractiveScrollView>
       ) : (

@@ -105,7 +105,6 @@ export function browseColors(palette: Shades) {
         separator: fadedLabel.medium,
       },
       promotionalBanner: {
-        background: { framed: palette.background4, full: palette.background5 },
         progressIndicator: { active: label1, inactive: label1 },
         details: { text: label1 },
       },

@@ -15,14 +15,14 @@ import type { ScrollViewHandle } from '../../../kit/lists/ZorvanScrollView';
 import { ZorvanVerticalScrollView } from '../../../kit/lists/ZorvanScrollView';
 import { ZorvanText } from '../../../kit/text/ZorvanText';
 import { BrandArtwork } from '../../screen/BrandArtwork';
+import type { ScreenProps } from '../../screen/screenProps';
 
 /** For the frame of a screen of forms: nothing in the menu works before the sign-in. */
-export const formScreenProps = {
+export const formScreenProps: ScreenProps = {
   menuState: STBMenuState.Hidden,
   popStackOnBack: true,
   shouldUnblockIdleActionsOnAppear: false,
-  showLiveChat: true,
-} as const;
+};
 
 interface Props {
   readonly title: string;
@@ -89,13 +89,7 @@ export function FormPage({ title, message, progress, stepIndex, children }: Prop
     </>
   );
   const form = (
-    <ZorvanVerticalScrollView
-      ref={scrollView}
-      alwaysBounceVertical={false}
-      showsVerticalScrollIndicator={!isBigScreen}
-      keyboardShouldPersistTaps="handled"
-      style={styles.scrollView}
-    >
+    <ZorvanVerticalScrollView ref={scrollView} showsVerticalScrollIndicator={!isBigScreen} style={styles.scrollView}>
       <View style={styles.column}>
         {!isBigScreen && heading}
         <FocusParent onReady={onReady} style={!isBigScreen && styles.belowHeading}>
