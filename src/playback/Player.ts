@@ -48,7 +48,7 @@ interface StartRequest {
 export class Player extends PlayerControls {
   private readonly tasks = new PlayerTasks(this.playerType);
   private readonly suspender = new PlayerSuspender(this, async (isMuted) =>
-    this.runningController?.setAudioMuted(isMuted),
+    this.runningController?.output.setMuted(isMuted),
   );
   private engine: PlaybackEngine | undefined;
   private viewId = NO_VIEW;
@@ -97,7 +97,7 @@ export class Player extends PlayerControls {
       await controller.restartInternally();
       return;
     }
-    const media = controller?.getCurrentMedia();
+    const media = controller?.currentMedia;
     if (!viewId || !media) throw new MWError(MWErrorType.InvalidParameter, 'Player should be initialized first');
     await this.start(viewId, media);
   }
@@ -125,7 +125,7 @@ export class Player extends PlayerControls {
     const task = this.tasks.newest;
     if (task?.type === 'start') task.viewId = viewId;
     try {
-      if (this.controller?.getPlayerViewId()) await this.controller.switchPlayerView(viewId);
+      if (this.controller?.viewId) await this.controller.switchPlayerView(viewId);
       this.allowPictureInPicture = allowPictureInPicture;
       if (storageTag !== undefined) await this.takeUpSound(storageTag);
     } finally {
@@ -178,9 +178,9 @@ export class Player extends PlayerControls {
   getBookmarkedPlayerRunningStopRequest(): BookmarkedStopRequest | undefined {
     const { controller } = this;
     const { running } = this.tasks;
-    const media = controller?.getCurrentMedia();
+    const media = controller?.currentMedia;
     if (!controller || !media || running?.task.type !== 'stop' || !isBookmarkedPlayer(this.contentType)) return;
-    return { promise: running.promise, mediaId: media.id, position: controller.getPosition() };
+    return { promise: running.promise, mediaId: media.id, position: controller.timeline.stored.position };
   }
 
   async waitForSessionsToEnd(): Promise<void> {
@@ -201,7 +201,10 @@ export class Player extends PlayerControls {
     await this.volumeController.initialize(this.playerType + storageTag);
     const isMuted = this.suspender.muteStart(() => this.volumeController.isAudioMuted());
     const { runningController } = this;
-    await Promise.all([runningController?.setVolume(this.getVolume()), runningController?.setAudioMuted(isMuted)]);
+    await Promise.all([
+      runningController?.output.setVolume(this.getVolume()),
+      runningController?.output.setMuted(isMuted),
+    ]);
   }
 
   private async loadEngine(): Promise<PlaybackEngine> {
@@ -245,7 +248,7 @@ export class Player extends PlayerControls {
     this.playbackState = PlayerState.Starting;
     controller.connect(engine);
     controller.setLogLevel(this.getLogLevel());
-    if (isDebugViewEnabled) await controller.setDebugViewEnabled(true);
+    if (isDebugViewEnabled) await controller.output.setDebugViewShown(true);
     return controller;
   }
 
@@ -256,10 +259,10 @@ export class Player extends PlayerControls {
     this.streamId = answer.streamId;
     this.playbackState = PlayerState.Initialized;
     // Either may have been changed during the start. Nothing waits for them, least of all the first picture.
-    if (isMuted() !== parameters.mute) controller.setAudioMuted(isMuted()).catch(logMuteFailure);
-    if (this.getVolume() !== parameters.volume) controller.setVolume(this.getVolume()).catch(ignore);
+    if (isMuted() !== parameters.mute) controller.output.setMuted(isMuted()).catch(logMuteFailure);
+    if (this.getVolume() !== parameters.volume) controller.output.setVolume(this.getVolume()).catch(ignore);
     for (const event of this.queuedEvents.splice(0)) this.handleEvent(event);
-    if (this.viewId !== controller.getPlayerViewId()) {
+    if (this.viewId !== controller.viewId) {
       await controller.switchPlayerView(this.viewId).catch((error) => Log.warn(TAG, 'onPlayerViewReady', error));
     }
   }

@@ -33,23 +33,23 @@ export abstract class PlayerControls extends EventEmitter<PlayerEvents> {
   }
 
   getCurrentMedia(): MediaObject | undefined {
-    return this.controller?.getCurrentMedia() ?? this.awaitedMedia;
+    return this.controller?.currentMedia ?? this.awaitedMedia;
   }
 
   get contentType(): ContentType {
-    return this.controller?.getContentType() ?? getContentType(this.awaitedMedia) ?? ContentType.UNKNOWN;
+    return this.controller?.contentType ?? getContentType(this.awaitedMedia) ?? ContentType.UNKNOWN;
   }
 
   get playbackStartTime(): Date | undefined {
-    return this.controller?.getPlaybackStartTime();
+    return this.controller?.playbackStartTime;
   }
 
   getPlayerViewId(): number {
-    return this.controller?.getPlayerViewId() ?? NO_VIEW;
+    return this.controller?.viewId ?? NO_VIEW;
   }
 
   getPlaybackSessionId(): string | undefined {
-    return this.controller?.getPlaybackSessionId();
+    return this.controller?.session?.id;
   }
 
   requiresNetworkConnection(): boolean {
@@ -75,27 +75,27 @@ export abstract class PlayerControls extends EventEmitter<PlayerEvents> {
   }
 
   getPostrollAdPosition(): number | undefined {
-    return this.controller?.getPostrollAdPosition();
+    return this.controller?.timeline.findPostroll();
   }
 
   maxForwardSkipOffset(position: number): number | undefined {
-    return this.controller?.maxForwardSkipOffset(position);
+    return this.controller?.timeline.findLimit(position);
   }
 
   async getBufferedRanges(): Promise<readonly BufferedRange[]> {
-    return this.controller?.getBufferedRanges() ?? [];
+    return this.controller?.position.getBufferedRanges() ?? [];
   }
 
   async updateThumbnail(position: number): Promise<Thumbnail | undefined> {
-    return this.controller?.updateThumbnail(position);
+    return this.controller?.position.updateThumbnail(position);
   }
 
   async startRewind(direction: RewindDirection): Promise<void> {
-    await this.controller?.startRewind(direction);
+    await this.controller?.position.startRewind(direction);
   }
 
   async stopRewind(): Promise<void> {
-    await this.controller?.stopRewind();
+    await this.controller?.position.rewinder.stop();
   }
 
   isRewinding(): boolean {
@@ -103,41 +103,41 @@ export abstract class PlayerControls extends EventEmitter<PlayerEvents> {
   }
 
   getRewindDirection(): RewindDirection | undefined {
-    return this.controller?.getRewindDirection();
+    return this.controller?.position.rewinder.getRewindDirection();
   }
 
   async startNativeSeekGesture(): Promise<void> {
-    await this.controller?.startNativeSeekGesture();
+    await this.controller?.position.startNativeSeekGesture();
   }
 
   async endNativeSeekGesture(): Promise<void> {
-    await this.controller?.endNativeSeekGesture();
+    await this.controller?.position.endNativeSeekGesture();
   }
 
   async cancelNativeSeekGesture(): Promise<void> {
-    await this.controller?.cancelNativeSeekGesture();
+    await this.controller?.position.cancelNativeSeekGesture();
   }
 
   getAudioLanguages(): TrackList {
-    return this.controller?.getAudioLanguages() ?? NO_TRACKS;
+    return this.controller?.tracks.audioLanguages ?? NO_TRACKS;
   }
 
   getSubtitleLanguages(): TrackList {
-    return this.controller?.getSubtitleLanguages() ?? NO_TRACKS;
+    return this.controller?.tracks.subtitleLanguages ?? NO_TRACKS;
   }
 
   async setCurrentAudioLanguageTrack(track: Track): Promise<void> {
     Log.info(TAG, 'setCurrentAudioLanguageTrack', this.playerType, track);
-    await this.controller?.setCurrentAudioLanguageTrack(track);
+    await this.controller?.tracks.setAudioTrack(track);
   }
 
   async setCurrentSubtitleTrack(track: Track): Promise<void> {
     Log.info(TAG, 'setCurrentSubtitleTrack', this.playerType, track);
-    await this.controller?.setCurrentSubtitleTrack(track);
+    await this.controller?.tracks.setSubtitleTrack(track);
   }
 
   get isPCBlocked(): boolean {
-    return this.controller?.isPCBlocked() ?? false;
+    return this.controller?.output.isBlocked ?? false;
   }
 
   /** To be called when the locks of parental control have changed. */
@@ -152,15 +152,15 @@ export abstract class PlayerControls extends EventEmitter<PlayerEvents> {
   async setVolume(wanted: number): Promise<void> {
     Log.info(TAG, 'Setting volume to', wanted);
     const volume = Math.min(1, Math.max(0, wanted));
-    await Promise.all([this.volumeController.setVolume(volume), this.runningController?.setVolume(volume)]);
+    await Promise.all([this.volumeController.setVolume(volume), this.runningController?.output.setVolume(volume)]);
   }
 
   isAudioMuted(): boolean {
-    return this.runningController?.isAudioMuted() ?? this.volumeController.isAudioMuted();
+    return this.runningController?.output.isMuted ?? this.volumeController.isAudioMuted();
   }
 
   async setAudioMuted(isMuted: boolean): Promise<void> {
-    await Promise.all([this.volumeController.setAudioMuted(isMuted), this.runningController?.setAudioMuted(isMuted)]);
+    await Promise.all([this.volumeController.setAudioMuted(isMuted), this.runningController?.output.setMuted(isMuted)]);
   }
 
   async isDebugViewEnabled(): Promise<boolean> {
@@ -172,7 +172,7 @@ export abstract class PlayerControls extends EventEmitter<PlayerEvents> {
     this.debugViewItem
       .save(isEnabled)
       .catch((error: unknown) => Log.error(TAG, 'Could not save the debug view', error));
-    await this.controller?.setDebugViewEnabled(isEnabled);
+    await this.controller?.output.setDebugViewShown(isEnabled);
   }
 
   getLogLevel(): PlayerLogLevel {

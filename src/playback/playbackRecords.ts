@@ -39,17 +39,12 @@ export interface StartPlaybackRequest {
   readonly playbackParameters: StartParameters;
 }
 
-/** As a controller keeps them. */
-export interface StoredParameters {
+/** As a playback keeps them. */
+export interface StoredPositions {
   beginPosition: EventPosition;
   endPosition: EventPosition;
   position: EventPosition;
-  positionBeforeSeek?: number;
-  duration: number;
   playRate: number;
-  volume: number;
-  /** The viewer's own choice, whatever parental control does to the sound. */
-  audioMuted: boolean;
 }
 
 /** As the viewer sees them: content positions, or, while an advertisement plays, the positions within that. */

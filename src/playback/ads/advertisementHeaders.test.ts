@@ -32,9 +32,7 @@ it('describes a title, and lets the ad service and then the kind of playback ove
   const media = Object.assign(episodeOf(), { name: 'נמל', contentProvider: 'Studio' });
   media.metadata.genres = [new Genre('1', 'Drama'), new Genre('2', 'Crime')];
   const playable = Object.assign(new ContentObject('content'), { externalIds: { ingestId: '7' } });
-  const record = await send({ media, playable, session: { id: 's' } }, { contentLocation: 'Top Row' }, (fields) => {
-    fields.cw = 12;
-  });
+  const record = await send({ media, playable, session: { id: 's' } }, { contentLocation: 'Top Row' }, { cw: 12 });
   expect(record).toMatchObject({
     asset_external_ids: { ingestId: '7' },
     content_location: 'top-row_shows',

@@ -29,8 +29,6 @@ export type AdvertisementParameters = Record<string, unknown>;
 
 export interface AdvertisementRequest {
   readonly contentLocation?: string;
-  /** In seconds. */
-  readonly startPosition?: number;
   /** False for a stream without an ad session: its start takes the programme only if that is in memory. */
   readonly waitsForGuide?: boolean;
 }
@@ -41,11 +39,11 @@ interface Playback {
   readonly session?: Pick<PlaybackSession, 'id'>;
 }
 
-/** Leaves out what can't be found out. `addOwnFields` has the last word, for a kind of playback. */
+/** Leaves out what can't be found out. A kind of playback has the last word, with fields of its own. */
 export async function getAdvertisementHeaders(
   playback: Playback,
   request: AdvertisementRequest,
-  addOwnFields?: (record: AdvertisementParameters) => void,
+  ownFields?: AdvertisementParameters,
 ): Promise<Readonly<Record<string, string>>> {
   const { media, playable } = playback;
   const [ifaFields, contentFields, serviceFields] = await Promise.all([
@@ -59,8 +57,8 @@ export async function getAdvertisementHeaders(
     profile_id: mw.configuration.advertisingPassingPersonalIdsEnabled ? mw.customer.currentProfile?.id : undefined,
     ...contentFields,
     ...serviceFields,
+    ...ownFields,
   };
-  addOwnFields?.(record);
   return { [RequestHeadersKeys.XClientParams]: encodeObject(record) };
 }
 

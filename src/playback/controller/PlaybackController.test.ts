@@ -27,7 +27,7 @@ const refusal = (type: MWErrorType) => Promise.reject(new PlaybackFailure(0, new
 /** A kind that adds nothing, and lets the test do what kinds do. */
 class PlainController extends PlaybackController {
   readonly follow = (offset: number) => this.timeline.setOffset(streamPosition(offset));
-  readonly show = () => this.setParameters({ playerType: this.playerType, hideVideo: false, mute: false });
+  readonly show = () => this.stream.set({ playerType: this.playerType, hideVideo: false, mute: false });
 }
 
 function setUp({ hasFallback = false, profile = {} } = {}) {
@@ -203,11 +203,11 @@ it('does not rewind before the stream has told its extent', async () => {
 it('keeps back what parental control blocks, whatever is sent, and leaves the viewer their mute', async () => {
   const { player, controller, start, output } = setUp();
   await start();
-  await controller.setPCBlocked(true);
+  await controller.output.setBlocked(true);
   await controller.show();
   expect([output(), player.isAudioMuted()]).toEqual([[true, true], false]);
   await player.setAudioMuted(true);
-  await controller.setPCBlocked(false);
+  await controller.output.setBlocked(false);
   expect(output()).toEqual([false, true]);
 });
 

@@ -5,7 +5,13 @@ import type { AdBreak } from '../ads/AdBreak';
 import type { AdSession } from '../ads/AdSession';
 import type { AdSessionInfo } from '../ads/AdSessionInfo';
 import { AdBreakType } from '../ads/adTypes';
-import type { PlaybackParameters, PlaybackParametersProvider, StoredParameters } from '../playbackRecords';
+import type {
+  ParameterChange,
+  PlaybackParameters,
+  PlaybackParametersProvider,
+  PlayerRecord,
+  StoredPositions,
+} from '../playbackRecords';
 import type { EventPosition, StreamPosition } from '../positions';
 import {
   contentPosition,
@@ -21,14 +27,19 @@ const TAG = 'Timeline';
 
 /** Where a playback stands, and where the advertisements lie. All translation of positions is done here. */
 export class Timeline implements PlaybackParametersProvider {
+  readonly stored: StoredPositions = {
+    beginPosition: eventPosition(0),
+    endPosition: eventPosition(0),
+    position: eventPosition(0),
+    playRate: 1,
+  };
+  /** Where the last seek has set out from. */
+  positionBeforeSeek = streamPosition(0);
   private offset = streamPosition(0);
   /** The seconds skipped forward since the last report, which comes later than the answer to a skip. */
   private unreportedSkip = 0;
 
-  constructor(
-    private readonly stored: StoredParameters,
-    private readonly getAdSession: () => AdSession | undefined,
-  ) {}
+  constructor(private readonly getAdSession: () => AdSession | undefined) {}
 
   /** Once it is known where the advertisements lie. */
   get ads(): AdSessionInfo | undefined {
@@ -70,6 +81,10 @@ export class Timeline implements PlaybackParametersProvider {
     this.stored.position = report.position ? this.toEvent(report.position) : eventPosition(this.offset);
   }
 
+  noteDeparture(): void {
+    this.positionBeforeSeek = this.getPosition();
+  }
+
   noteSkip(skip = 0): void {
     this.unreportedSkip += Math.max(0, skip);
   }
@@ -94,8 +109,16 @@ export class Timeline implements PlaybackParametersProvider {
     return ad && this.toEvent(ad.timeOffset);
   }
 
+  /** Where to a change leads, as a stream position. A move forward ends at an advertisement that lies in its way. */
+  limitMove({ position, skip }: Pick<ParameterChange, 'position' | 'skip'>): Pick<PlayerRecord, 'position' | 'skip'> {
+    return {
+      ...(position !== undefined && { position: this.toStream(this.findSeekTarget(position)) }),
+      ...(skip !== undefined && { skip: this.limitSkip(skip) }),
+    };
+  }
+
   /** Where a seek to a content position leads. */
-  findSeekTarget(position: number): EventPosition {
+  private findSeekTarget(position: number): EventPosition {
     const target = contentToEvent(contentPosition(position), this.ads);
     const limit = target >= this.stored.position ? this.findLimit(target) : undefined;
     if (limit === undefined || limit === target) return target;
@@ -103,7 +126,7 @@ export class Timeline implements PlaybackParametersProvider {
     return limit;
   }
 
-  limitSkip(skip: number): number {
+  private limitSkip(skip: number): number {
     const position = this.stored.position + this.unreportedSkip;
     const limit = skip > 0 ? this.findLimit(position + skip) : undefined;
     if (limit === undefined) return skip;

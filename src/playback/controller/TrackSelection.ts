@@ -1,9 +1,16 @@
 import { Log } from '../../core/log';
-import type { PlayerType, Track, TrackList } from '../../platform/nativePlayer';
+import type { NativePlaybackPayloads, Track, TrackList } from '../../platform/nativePlayer';
 import { NO_TRACKS } from '../../platform/nativePlayer';
 import { platformServices } from '../../platform/platformServices';
-import { areTrackListsEqual, findMatchingSubtitleTrack, getDefaultSubtitlesTrack } from '../tracks/tracks';
+import { PlayerEvent } from '../playerEvents';
+import {
+  areTrackListsEqual,
+  findMatchingSubtitleTrack,
+  getDefaultAudioTrack,
+  getDefaultSubtitlesTrack,
+} from '../tracks/tracks';
 import { unwrapFailure } from './nativeFailures';
+import type { PlaybackCore } from './PlaybackCore';
 
 const TAG = 'TrackSelection';
 
@@ -14,10 +21,10 @@ export class TrackSelection {
   private waitingForAudioTracks = true;
   private chosenSubtitleTrack: Track | undefined;
 
-  constructor(private readonly playerType: PlayerType) {}
+  constructor(private readonly playback: Pick<PlaybackCore, 'playerType' | 'notify'>) {}
 
   setAudioTrack(track: Track): Promise<void> {
-    return platformServices.player.setAudioTrack(this.playerType, track).catch(unwrapFailure);
+    return platformServices.player.setAudioTrack(this.playback.playerType, track).catch(unwrapFailure);
   }
 
   /** The viewer's choice. */
@@ -26,16 +33,21 @@ export class TrackSelection {
     return this.showSubtitleTrack(track);
   }
 
-  /** Only for the first list of a playback: a later one must not undo what the viewer has chosen. */
-  selectAudioTrack(findDefault: () => Track | undefined): void {
+  onAudioLanguagesChanged(report: NativePlaybackPayloads['audioLanguagesChanged']): void {
+    this.audioLanguages = report.audioLanguageList;
+    this.playback.notify(PlayerEvent.AudioLanguagesChanged, report);
+    // Only for the first list of a playback: a later one must not undo what the viewer has chosen.
     if (!this.waitingForAudioTracks || this.audioLanguages.tracks.length === 0) return;
     this.waitingForAudioTracks = false;
-    const track = findDefault();
+    const track = getDefaultAudioTrack(this.audioLanguages.tracks);
     if (!track || isCurrent(track, this.audioLanguages)) return;
     this.setAudioTrack(track).catch((error: unknown) => Log.error(TAG, 'Unable to set current audio track', error));
   }
 
-  selectSubtitleTrack(formerTracks: readonly Track[]): void {
+  onSubtitlesChanged(report: NativePlaybackPayloads['subtitlesChanged']): void {
+    const formerTracks = this.subtitleLanguages.tracks;
+    this.subtitleLanguages = report.subtitleLanguageList;
+    this.playback.notify(PlayerEvent.SubtitlesChanged, report);
     if (areTrackListsEqual(formerTracks, this.subtitleLanguages.tracks)) return;
     const track = this.getSubtitleTrackSelectedByUser();
     if (!track || isCurrent(track, this.subtitleLanguages)) return;
@@ -52,7 +64,7 @@ export class TrackSelection {
   }
 
   private showSubtitleTrack(track: Track): Promise<void> {
-    return platformServices.player.setSubtitleTrack(this.playerType, track).catch(unwrapFailure);
+    return platformServices.player.setSubtitleTrack(this.playback.playerType, track).catch(unwrapFailure);
   }
 }
 

@@ -3,6 +3,17 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { PlaybackFailure } from '../../platform/nativePlayer';
 
+const TUNER_ACCESS_ERRORS = [
+  MWErrorType.NativePlayerDrmDvbUnsupported,
+  MWErrorType.NativePlayerDrmDvbCasInternalError,
+  MWErrorType.NativePlayerDrmDvbKeyError,
+];
+
+/** The broadcast is received, and may not be seen. */
+export function isTunerAccessError({ type }: MWError): boolean {
+  return TUNER_ACCESS_ERRORS.includes(type);
+}
+
 export function causeOf(failure: unknown): unknown {
   return failure instanceof PlaybackFailure ? failure.userInfo : failure;
 }

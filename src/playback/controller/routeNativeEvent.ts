@@ -14,10 +14,10 @@ export function routeNativeEvent(event: NativePlaybackEvent, controller: Playbac
       if (event.positionChanged) controller.positionChanged(event.positionChanged);
       return;
     case 'ready':
-      if (event.ready && controller.validateUrl(event.ready.url)) controller.onReady(event.ready);
+      if (event.ready && event.ready.url === controller.stream.url) controller.notify(PlayerEvent.Ready, event.ready);
       return;
     case 'stopped':
-      if (event.stopped && controller.validateUrl(event.stopped.url)) controller.onStopped(event.stopped);
+      if (event.stopped && event.stopped.url === controller.stream.url) controller.onStopped(event.stopped);
       return;
     case 'error':
       if (event.error) void controller.onError({ ...event.error, error: toErrorNumber(event.error.error) });
@@ -29,22 +29,22 @@ export function routeNativeEvent(event: NativePlaybackEvent, controller: Playbac
       if (event.endOfContent) controller.onEndOfContent(event.endOfContent);
       return;
     case 'audioLanguagesChanged':
-      if (event.audioLanguagesChanged) controller.onAudioLanguagesChanged(event.audioLanguagesChanged);
+      if (event.audioLanguagesChanged) controller.tracks.onAudioLanguagesChanged(event.audioLanguagesChanged);
       return;
     case 'subtitlesChanged': {
       const list = event.subtitlesChanged?.subtitleLanguageList;
-      if (list) controller.onSubtitlesChanged({ subtitleLanguageList: keepNamedTracks(list) });
+      if (list) controller.tracks.onSubtitlesChanged({ subtitleLanguageList: keepNamedTracks(list) });
       return;
     }
     case 'visualSeekSupported':
-      controller.onVisualSeekSupported(event.visualSeekSupported?.supported ?? false);
+      controller.position.onVisualSeekSupported(event.visualSeekSupported?.supported ?? false);
       return;
     case 'parametersChanged':
     case 'playRateChanged':
     case 'audioMutedChanged':
     case 'volumeChanged': {
       const report = event.parametersChanged ?? event.playRateChanged ?? event.audioMutedChanged ?? event.volumeChanged;
-      if (report) controller.onParametersChanged(report);
+      if (report) controller.position.onParametersChanged(report);
       else Log.warn(TAG, 'playbackParameters is not valid:', event.eventType);
       return;
     }

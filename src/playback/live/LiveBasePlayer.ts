@@ -2,7 +2,6 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { ContentType } from '../../model/media/mediaTypes';
 import type { PlayerType, PositionReport } from '../../platform/nativePlayer';
-import type { UrlReport } from '../controller/PlaybackController';
 import type { ParameterChange, PlaybackLimitations, PlayerRecord, StartParameters } from '../playbackRecords';
 import { PlayerEvent } from '../playerEvents';
 import type { EpochSeconds } from '../positions';
@@ -24,15 +23,13 @@ export abstract class LiveBasePlayer extends LivePlaybackController {
 
   constructor(playerType: PlayerType) {
     super(playerType);
-    this.on(PlayerEvent.EndOfNPLTVContent, () => {
+    this.events.on(PlayerEvent.Ready, () => {
+      this.hasBeenReady = true;
+    });
+    this.events.on(PlayerEvent.EndOfNPLTVContent, () => {
       if (!this.npltvMode) return;
       this.switchPlayerMode(ContentType.LIVE).catch((error: unknown) => Log.error(TAG, 'switchPlayerMode', error));
     });
-  }
-
-  override onReady(report: UrlReport): void {
-    this.hasBeenReady = true;
-    super.onReady(report);
   }
 
   override positionChanged(report: PositionReport): void {
@@ -60,6 +57,11 @@ export abstract class LiveBasePlayer extends LivePlaybackController {
     };
   }
 
+  override convertParameters(change: StartParameters): PlayerRecord {
+    const record = super.convertParameters(change);
+    return this.entersNPLTVMode(change) ? { ...record, contentType: ContentType.NPLTV } : record;
+  }
+
   protected get npltvMode(): boolean {
     return this.contentType === ContentType.NPLTV;
   }
@@ -74,23 +76,18 @@ export abstract class LiveBasePlayer extends LivePlaybackController {
   }
 
   protected override getDefaultPosition(): EpochSeconds {
-    return this.npltvMode ? epochSeconds(this.getPosition()) : super.getDefaultPosition();
-  }
-
-  protected override convertParameters(change: StartParameters): PlayerRecord {
-    const record = super.convertParameters(change);
-    return this.entersNPLTVMode(change) ? { ...record, contentType: ContentType.NPLTV } : record;
+    return this.npltvMode ? epochSeconds(this.timeline.stored.position) : super.getDefaultPosition();
   }
 
   protected override async beforeSetParameters(record: PlayerRecord): Promise<void> {
     if (this.entersNPLTVMode(record)) await this.switchPlayerMode(ContentType.NPLTV);
     if (!this.movesInNPLTVMode(record)) return;
-    const origin = [...this.moveTargets.values()].pop() ?? this.getPosition();
+    const { beginPosition, endPosition, position } = this.timeline.stored;
+    const origin = [...this.moveTargets.values()].pop() ?? position;
     const wanted = record.position ?? origin + (record.skip ?? 0);
     this.moveTargets.set(record, wanted);
-    if (wanted === this.getPosition()) return;
+    if (wanted === position) return;
 
-    const { beginPosition, endPosition } = this.playbackParameters;
     const target = epochSeconds(Math.min(Math.max(wanted, beginPosition), endPosition));
     if (record.position && this.isSkippingToLive(target)) this.notify(PlayerEvent.EndOfNPLTVContent);
     await this.beforePositionSet(target);
@@ -103,7 +100,7 @@ export abstract class LiveBasePlayer extends LivePlaybackController {
     super.applyChangedParameters(record);
     const target = this.moveTargets.get(record);
     if (!this.npltvMode || target === undefined || !(record.skip || record.position)) return;
-    if (target <= this.playbackParameters.beginPosition) this.onBeginOfContent({ url: this.url });
+    if (target <= this.timeline.stored.beginPosition) this.onBeginOfContent({ url: this.stream.url });
     else if (this.isSkippingToLive(target)) this.notify(PlayerEvent.EndOfNPLTVContent);
   }
 
@@ -112,8 +109,8 @@ export abstract class LiveBasePlayer extends LivePlaybackController {
   }
 
   protected async switchPlayerMode(contentType: ContentType): Promise<void> {
-    Log.info(TAG, 'switchPlayerMode', this.contentType, contentType, this.playbackParameters);
-    if (contentType === ContentType.LIVE) await this.stopRewind();
+    Log.info(TAG, 'switchPlayerMode', this.contentType, contentType, this.timeline.stored);
+    if (contentType === ContentType.LIVE) await this.position.rewinder.stop();
     this.contentType = contentType;
     await this.onPlaybackLimitationsChanged();
   }
@@ -131,14 +128,13 @@ export abstract class LiveBasePlayer extends LivePlaybackController {
   }
 
   private isSkippingToLive(position: number): boolean {
-    const { endPosition } = this.playbackParameters;
+    const { endPosition } = this.timeline.stored;
     return endPosition !== 0 && position >= endPosition - LIVE_EDGE_TOLERANCE_S;
   }
 
   private onTunedIn({ beginPosition, endPosition, position }: PositionReport): void {
     this.playbackStartTime = epochToDate(epochSeconds(position));
-    // Its failure is logged, and only leaves the viewer more room.
-    if (!mw.configuration.playbackSeekBeforeZapTimeEnabled) this.setPlaybackBoundaries(position, 0).catch(() => {});
+    if (!mw.configuration.playbackSeekBeforeZapTimeEnabled) void this.position.setBoundaries(position, 0);
     this.isNPLTVAvailable = mw.configuration.npltvEnabled && endPosition - beginPosition > MIN_NPLTV_WINDOW_S;
     Log.debug(TAG, 'isNPLTVAvailable', this.isNPLTVAvailable);
     if (this.isNPLTVAvailable) void this.onPlaybackLimitationsChanged();

@@ -6,7 +6,7 @@ import { LiveBasePlayer } from './LiveBasePlayer';
 export class LiveEventPlayer extends LiveBasePlayer {
   override async initialize(viewId: number, media: MediaObject | undefined, parameters: StartParameters) {
     this.prepare(viewId, media, parameters);
-    await this.judge(media);
+    await this.output.judge(media);
     return super.initialize(viewId, media, parameters);
   }
 

@@ -8,6 +8,7 @@ import { PlaybackStopReason } from '../../model/media/mediaTypes';
 import type { Playable } from '../../model/media/Playable';
 import type { PositionReport, StreamAnswer } from '../../platform/nativePlayer';
 import { NO_STREAM } from '../../platform/nativePlayer';
+import type { ContentNames } from '../controller/Description';
 import type { PlaybackLimitations, PlayerRecord, StartParameters, StartPlaybackRequest } from '../playbackRecords';
 import type { MediaUpdate, PlaybackStopRequest } from '../playerEvents';
 import { PlayerEvent } from '../playerEvents';
@@ -36,8 +37,7 @@ export class PPVLivePlayer extends LivePlaybackController {
   }
 
   override stop(request: PlaybackStopRequest): Promise<StreamAnswer> {
-    Log.info(TAG, 'stop', request.reason);
-    this.clearUpdater();
+    this.leaveGuide();
     return this.internalStop(request);
   }
 
@@ -52,20 +52,28 @@ export class PPVLivePlayer extends LivePlaybackController {
   }
 
   override getPlaybackLimitations(): PlaybackLimitations {
-    const { visualSeekSupported } = this;
     return {
       allowRestart: false,
       allowPause: false,
       allowSkipBackward: false,
       allowRewind: false,
-      visualSeekSupported,
+      visualSeekSupported: this.position.isVisualSeekSupported,
     };
+  }
+
+  override convertParameters(change: StartParameters): PlayerRecord {
+    const { position: _position, skip: _skip, ...record } = super.convertParameters(change);
+    return record;
+  }
+
+  override getContentNames(): ContentNames {
+    return { contentId: this.eventUpdater?.getCurrentEvent()?.id };
   }
 
   protected override async loadEntitlement(channel: MediaObject): Promise<Playable> {
     if (!isChannel(channel)) throw new MWError(MWErrorType.InvalidParameter, 'loadEntitlement: Channel not set');
-    this.clearUpdater();
-    const gate = new ProgrammeGate(this, channel);
+    this.leaveGuide();
+    const gate = new ProgrammeGate(this.output, channel);
     const updater = new PPVLiveEventUpdater(channel, (update) => {
       gate.judge(update?.event);
       this.onNewEPGEvent(update);
@@ -90,28 +98,20 @@ export class PPVLivePlayer extends LivePlaybackController {
       return await super.startPlayback(request);
     } finally {
       const event = this.eventUpdater?.getCurrentEvent();
-      if (event) this.updatePlayingContent(event);
+      if (event) this.description.update(event);
     }
-  }
-
-  protected override convertParameters(change: StartParameters): PlayerRecord {
-    const { position: _position, skip: _skip, ...record } = super.convertParameters(change);
-    return record;
   }
 
   protected override stopForSessionError(request: PlaybackStopRequest): Promise<unknown> {
     return this.internalStop(request);
   }
 
-  protected override getYouboraContentId(): string | undefined {
-    return this.eventUpdater?.getCurrentEvent()?.id;
-  }
-
   private onNewEPGEvent(update: MediaUpdate | undefined): void {
     const event = update?.event;
     const blocked = !isPlaybackAllowed(event);
     this.notify(PlayerEvent.MediaUpdate, update);
-    this.notify(PlayerEvent.BlockedByPayPerView, { blocked, event, channel: this.channel });
+    const channel = isChannel(this.currentMedia) ? this.currentMedia : undefined;
+    this.notify(PlayerEvent.BlockedByPayPerView, { blocked, event, channel });
     if (event && !blocked) this.onEventAllowed(event);
     else this.onEventBlocked();
   }
@@ -133,7 +133,7 @@ export class PPVLivePlayer extends LivePlaybackController {
       Log.info(TAG, 'onNewEPGEvent: PlaybackRestartIsNeeded');
       this.notify(PlayerEvent.PlaybackRestartIsNeeded);
     }
-    this.updatePlayingContent(event);
+    this.description.update(event);
   }
 
   /** Ends the stream, and goes on following the guide. */
@@ -143,8 +143,7 @@ export class PPVLivePlayer extends LivePlaybackController {
     return super.stop(request);
   }
 
-  private clearUpdater(): void {
-    Log.debug(TAG, 'clearUpdater');
+  private leaveGuide(): void {
     this.eventUpdater?.release();
     this.eventUpdater = this.gate = undefined;
   }

@@ -2,7 +2,7 @@ import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
 import { isPCDisabled } from '../../model/parental/PCPolicy';
 import { unlockedMedia } from '../../model/parental/UnlockedMedia';
-import type { PlaybackController } from '../controller/PlaybackController';
+import type { Output } from '../controller/Output';
 
 /** Lets through what parental control allows of a stream that runs from one programme into the next. */
 export class ProgrammeGate {
@@ -11,7 +11,7 @@ export class ProgrammeGate {
   private isAhead = false;
 
   constructor(
-    private readonly output: Pick<PlaybackController, 'isPCBlocked' | 'setPCBlocked' | 'changePCStatus'>,
+    private readonly output: Pick<Output, 'isBlocked' | 'setBlocked' | 'obey'>,
     private readonly channel: ChannelObject,
     /** The last that the guide has told. The output already goes by the one that is given here. */
     private programme?: EventObject,
@@ -27,8 +27,8 @@ export class ProgrammeGate {
   awaitProgramme(): void {
     this.decide(undefined);
     const { isClosed } = this;
-    if (isClosed === this.output.isPCBlocked()) return;
-    if (isClosed) void this.output.setPCBlocked(true);
+    if (isClosed === this.output.isBlocked) return;
+    if (isClosed) void this.output.setBlocked(true);
     else this.tell();
   }
 
@@ -36,12 +36,12 @@ export class ProgrammeGate {
   judge(programme: EventObject | undefined, isAhead = false): void {
     this.decide(programme);
     this.isAhead = isAhead;
-    if (!isAhead || this.isClosed || !this.output.isPCBlocked()) this.tell(programme);
+    if (!isAhead || this.isClosed || !this.output.isBlocked) this.tell(programme);
   }
 
   /** The stream is in the programme that was judged. */
   arrive(): void {
-    const hasWaited = this.isAhead && !this.isClosed && this.output.isPCBlocked();
+    const hasWaited = this.isAhead && !this.isClosed && this.output.isBlocked;
     this.isAhead = false;
     if (hasWaited) this.tell(this.programme);
   }
@@ -67,6 +67,6 @@ export class ProgrammeGate {
   }
 
   private tell(event?: EventObject): void {
-    void this.output.changePCStatus({ event, blocked: this.isClosed, channel: this.channel });
+    void this.output.obey({ event, blocked: this.isClosed, channel: this.channel });
   }
 }

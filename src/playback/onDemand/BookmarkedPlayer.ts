@@ -9,12 +9,10 @@ import { isEpisode, isEvent, isTitle } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { isSeriesEpisode } from '../../model/media/mediaParts';
 import { getMediaDuration } from '../../model/media/mediaProgress';
+import type { ContentType } from '../../model/media/mediaTypes';
 import { isWeb } from '../../platform/flags';
-import type { PositionReport, StreamAnswer } from '../../platform/nativePlayer';
-import type { Ad } from '../ads/Ad';
-import type { AdBreak } from '../ads/AdBreak';
-import type { AdvertisementParameters, AdvertisementRequest } from '../ads/advertisementHeaders';
-import type { UrlReport } from '../controller/PlaybackController';
+import type { PlayerType, PositionReport, StreamAnswer } from '../../platform/nativePlayer';
+import type { AdvertisementParameters } from '../ads/advertisementHeaders';
 import { PlaybackController } from '../controller/PlaybackController';
 import type {
   PlaybackLimitations,
@@ -24,7 +22,8 @@ import type {
   StartPlaybackRequest,
 } from '../playbackRecords';
 import type { PlaybackStopRequest } from '../playerEvents';
-import type { ContentPosition, EventPosition } from '../positions';
+import { PlayerEvent } from '../playerEvents';
+import type { ContentPosition } from '../positions';
 import { contentPosition, contentToEvent } from '../positions';
 import { fetchNextEpisode } from './fetchNextEpisode';
 import { saveInTurn } from './saveInTurn';
@@ -44,9 +43,15 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   private readonly scheduleBookmarkUpdate = this.createBookmarkTimer();
   private nextMediaId: Promise<string | undefined> | undefined;
 
+  constructor(playerType: PlayerType, contentType: ContentType) {
+    super(playerType, contentType);
+    // The series is read now, so that no save waits for it.
+    this.events.on(PlayerEvent.Ready, () => void this.fetchNextMediaId(this.currentMedia));
+  }
+
   override async initialize(viewId: number, media: MediaObject | undefined, parameters: StartParameters) {
     this.prepare(viewId, media, parameters);
-    await this.judge(media);
+    await this.output.judge(media);
     return super.initialize(viewId, media, parameters);
   }
 
@@ -62,7 +67,7 @@ export abstract class BookmarkedPlayer extends PlaybackController {
 
   override getPlaybackParameters(): PlaybackParameters {
     if (this.skipOnAdSessionInitialized === undefined) return super.getPlaybackParameters();
-    return { beginPosition: 0, endPosition: 0, duration: 0, audioMuted: this.isAudioMuted() };
+    return { beginPosition: 0, endPosition: 0, duration: 0, audioMuted: this.output.isMuted };
   }
 
   override getBookmarkPosition(): number {
@@ -84,10 +89,8 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     super.positionChanged(report);
   }
 
-  /** The series is read now, so that no save waits for it. */
-  override onReady(report: UrlReport): void {
-    super.onReady(report);
-    void this.fetchNextMediaId(this.currentMedia);
+  override getAdvertisementFields(startPosition = 0): AdvertisementParameters {
+    return { cw: startPosition };
   }
 
   protected override startPlayback(request: StartPlaybackRequest): Promise<StreamAnswer> {
@@ -103,33 +106,14 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     return super.startPlayback({ ...request, playbackParameters: { ...parameters, hideVideo: true, playRate } });
   }
 
-  protected override addAdditionalAdvertisementHeaders(record: AdvertisementParameters, request: AdvertisementRequest) {
-    record.cw = request.startPosition ?? 0;
-  }
-
-  protected override notifyPositionChanged(previous: EventPosition, ad?: Ad, adBreak?: AdBreak): void {
-    if (this.skipOnAdSessionInitialized === undefined) super.notifyPositionChanged(previous, ad, adBreak);
-    else Log.info(TAG, 'positionChanged, not sending events, waiting for skip to bookmark');
-  }
-
-  protected override onAdSessionInitialized(): void {
-    this.onAdSessionSettled();
-    super.onAdSessionInitialized();
-  }
-
-  protected override onAdSessionInitializeFailed(): void {
-    this.onAdSessionSettled();
-    void this.onPlaybackLimitationsChanged();
-  }
-
-  /** The timeline of the advertisements is known, or will never be. */
-  protected onAdSessionSettled(): void {
+  protected override onAdSessionSettled(): void {
     this.adSessionInitialized = true;
     if (this.skipOnAdSessionInitialized !== undefined) void this.skipToBookmark(this.skipOnAdSessionInitialized);
+    super.onAdSessionSettled();
   }
 
   protected override applyChangedParameters(record: PlayerRecord): void {
-    const { playRate } = this.playbackParameters;
+    const { playRate } = this.timeline.stored;
     if (!this.stopRequest && playRate === 0 && record.playRate === 1) this.scheduleBookmarkUpdate?.();
     if (!this.stopRequest && playRate === 1 && record.playRate === 0 && !record.ignoreBookmark) {
       this.scheduleBookmarkUpdate?.abort();
@@ -170,7 +154,7 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   }
 
   private isNearTheEnd(): boolean {
-    const { beginPosition, endPosition, position } = this.playbackParameters;
+    const { beginPosition, endPosition, position } = this.timeline.stored;
     const length = endPosition - beginPosition;
     return position !== 0 && length > 0 && length - position <= mw.configuration.showBingeWatchBeforeEndInSeconds;
   }
@@ -191,7 +175,6 @@ export abstract class BookmarkedPlayer extends PlaybackController {
 
   /** The stream is shown even if the jump fails: from its beginning is better than not at all. */
   private async skipToBookmark(bookmark: ContentPosition): Promise<void> {
-    const { playerType } = this;
     const position = this.timeline.toStream(contentToEvent(bookmark, this.adSession?.info));
     Log.info(
       TAG,
@@ -200,8 +183,8 @@ export abstract class BookmarkedPlayer extends PlaybackController {
       ' absolute position in vod + ads:',
       position,
     );
-    await this.setParameters({ playerType, position }).catch(logFailure('Could not skip to the bookmark'));
-    await this.setParameters({ playerType, playRate: 1, hideVideo: false }).catch(logFailure('Could not resume'));
+    await this.stream.amend({ position });
+    await this.stream.amend({ playRate: 1, hideVideo: false });
     this.skipOnAdSessionInitialized = undefined;
     if (!this.stopRequest) await this.onPlaybackLimitationsChanged();
   }

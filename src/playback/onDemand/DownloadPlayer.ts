@@ -23,12 +23,12 @@ export class DownloadPlayer extends VODPlayer {
     Log.debug('DownloadPlayer', 'initialize Download playback');
     this.prepare(viewId, media, parameters);
     this.notify(PlayerEvent.Initialize, { position: parameters.position });
-    this.url = `download://${this.download.id}`;
+    const url = `download://${this.download.id}`;
     this.unreachedPosition = parameters.position;
-    const answer = await this.stage(() => this.setParameters({ ...this.convertParameters(parameters), url: this.url }));
+    const answer = await this.stage(() => this.stream.set({ ...this.convertParameters(parameters), url }));
     // Not before: the stop that follows a failed start must save no bookmark.
     this.initialized = true;
-    if (this.viewId !== this.stream?.viewId) await this.stage(() => this.moveStream());
+    await this.stage(() => this.stream.followView());
     return answer;
   }
 
@@ -39,15 +39,11 @@ export class DownloadPlayer extends VODPlayer {
       allowSkipBackward: true,
       allowFastForward: true,
       allowRewind: true,
-      visualSeekSupported: this.visualSeekSupported,
+      visualSeekSupported: this.position.isVisualSeekSupported,
     };
   }
 
   override requiresNetworkConnection(): boolean {
     return false;
-  }
-
-  protected override getYouboraParameters(): undefined {
-    return undefined;
   }
 }

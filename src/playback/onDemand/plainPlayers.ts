@@ -1,5 +1,6 @@
 import { ContentType } from '../../model/media/mediaTypes';
 import type { PlayerType } from '../../platform/nativePlayer';
+import type { ContentNames } from '../controller/Description';
 import { PlaybackController } from '../controller/PlaybackController';
 import type { PlaybackLimitations } from '../playbackRecords';
 
@@ -8,8 +9,8 @@ export class PreviewPlayer extends PlaybackController {
     super(playerType, ContentType.VOD);
   }
 
-  protected override getYouboraContentId(): undefined {
-    return undefined;
+  override getContentNames(): ContentNames {
+    return { contentId: undefined };
   }
 }
 
@@ -34,7 +35,7 @@ export class AudioPlayer extends PlaybackController {
     super(playerType, ContentType.AUDIO);
   }
 
-  protected override getYouboraContentId(): undefined {
-    return undefined;
+  override getContentNames(): ContentNames {
+    return { contentId: undefined };
   }
 }

@@ -4,12 +4,12 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { EventObject } from '../../model/media/EventObject';
 import { isEvent } from '../../model/media/guards';
-import type { PositionReport, StreamAnswer } from '../../platform/nativePlayer';
+import type { PlayerType, PositionReport, StreamAnswer } from '../../platform/nativePlayer';
 import type { UrlReport } from '../controller/PlaybackController';
 import { LiveEventUpdater } from '../live/LiveEventUpdater';
 import { ProgrammeGate } from '../live/ProgrammeGate';
 import type { PlayerRecord, StartParameters, StartPlaybackRequest } from '../playbackRecords';
-import type { MediaUpdate, PlaybackStopRequest } from '../playerEvents';
+import type { MediaUpdate } from '../playerEvents';
 import { PlayerEvent } from '../playerEvents';
 import type { EpochSeconds, StreamPosition } from '../positions';
 import { dateToEpoch, eventPosition, eventToContent, streamPosition, streamToEpoch } from '../positions';
@@ -29,24 +29,17 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
   /** Seeks and skips that the native player has yet to take, oldest first. */
   private readonly pendingMoves = new Set<PlayerRecord>();
 
+  constructor(playerType: PlayerType) {
+    super(playerType);
+    this.events.on(PlayerEvent.StopRequested, () => this.leaveGuide());
+    this.events.on(PlayerEvent.Stopped, () => this.leaveGuide());
+  }
+
   override get allowInternalRestart(): boolean {
     return super.allowInternalRestart && !this.hasFollowedGuide;
   }
 
-  override stop(request: PlaybackStopRequest): Promise<StreamAnswer> {
-    Log.info(TAG, 'stop', request.reason);
-    this.clearUpdater();
-    return super.stop(request);
-  }
-
-  override onStopped(report: UrlReport): void {
-    Log.info(TAG, 'onStopped');
-    this.clearUpdater();
-    super.onStopped(report);
-  }
-
   override onEndOfContent({ url }: UrlReport): void {
-    Log.info(TAG, 'onEndOfContent');
     this.notify(PlayerEvent.EndOfContent, { url, media: this.startEvent });
   }
 
@@ -64,15 +57,15 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
     this.gate?.judgeAgain();
   }
 
-  protected override async startPlayback(request: StartPlaybackRequest): Promise<StreamAnswer> {
-    this.clearUpdater();
-    this.followGuide();
-    return super.startPlayback(request);
-  }
-
-  protected override convertParameters(change: StartParameters): PlayerRecord {
+  override convertParameters(change: StartParameters): PlayerRecord {
     const { skip: _, ...seek } = change;
     return super.convertParameters(change.position === undefined ? change : seek);
+  }
+
+  protected override async startPlayback(request: StartPlaybackRequest): Promise<StreamAnswer> {
+    this.leaveGuide();
+    this.followGuide();
+    return super.startPlayback(request);
   }
 
   /** The programme at the target is known, and judged by parental control, before the native player moves there. */
@@ -103,7 +96,7 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
       Log.error(TAG, 'no channel to start LiveEventUpdater');
       throw new MWError(MWErrorType.PlayerNotSupportedSource, 'No channel data');
     }
-    const gate = new ProgrammeGate(this, channel, event);
+    const gate = new ProgrammeGate(this.output, channel, event);
     const onNewEvent = (update?: MediaUpdate) => {
       gate.judge(update?.event, update?.updatedOnPositionChangeRequest);
       this.onNewEPGEvent(update);
@@ -112,8 +105,7 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
     this.eventUpdater = new LiveEventUpdater(channel, onNewEvent, event);
   }
 
-  private clearUpdater(): void {
-    Log.debug(TAG, 'clearUpdater');
+  private leaveGuide(): void {
     this.eventUpdater?.release();
     this.eventUpdater = this.gate = undefined;
   }
@@ -124,7 +116,7 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
     if (!this.isStaticBuffer && update && !update.event.hasTstv) {
       Log.warn(TAG, 'onNewEPGEvent: metadata does not allow to continue playback');
       Log.info(TAG, 'endOfContent');
-      this.notify(PlayerEvent.EndOfContent, { url: this.url, media: this.currentMedia });
+      this.notify(PlayerEvent.EndOfContent, { url: this.stream.url, media: this.currentMedia });
       return;
     }
     if (update && this.startEvent) this.follow(update, this.startEvent);
@@ -145,7 +137,7 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
       this.unreachedPosition = eventToContent(target, this.adSession?.info);
     }
     this.setCurrentMedia(event);
-    this.updatePlayingContent(event);
+    this.description.update(event);
   }
 
   private getTargetOfMoves(): StreamPosition {

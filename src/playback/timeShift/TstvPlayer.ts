@@ -6,11 +6,10 @@ import { isContent, isEvent } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { ContentType } from '../../model/media/mediaTypes';
 import type { PlayerType, PositionReport, StreamAnswer } from '../../platform/nativePlayer';
-import type { UrlReport } from '../controller/PlaybackController';
-import { RecentlyWatchedChannelsUpdater } from '../live/RecentlyWatchedChannelsUpdater';
+import type { ContentNames } from '../controller/Description';
+import { noteRecentlyWatched } from '../live/noteRecentlyWatched';
 import { BookmarkedPlayer } from '../onDemand/BookmarkedPlayer';
-import type { PlaybackLimitations, PlayerRecord, StartPlaybackRequest } from '../playbackRecords';
-import type { PlaybackStopRequest } from '../playerEvents';
+import type { PlaybackLimitations, StartPlaybackRequest } from '../playbackRecords';
 import { addRegion } from '../streamAddress';
 import { getChannelName, getProgrammeName } from './programmeNames';
 
@@ -22,16 +21,17 @@ export class TstvPlayer extends BookmarkedPlayer {
   private skipToEndOffsetWhenReady: number | undefined;
   private previousEventHasTstv = false;
   private inReverseBingeVisibilityWindow = false;
-  private readonly recentlyWatchedChannelsUpdater = new RecentlyWatchedChannelsUpdater(this);
 
   constructor(playerType: PlayerType) {
     super(playerType, ContentType.TSTV);
+    noteRecentlyWatched(this);
   }
 
   override getPlaybackLimitations(): PlaybackLimitations {
     const limitations = super.getPlaybackLimitations();
     if (!isEvent(this.currentMedia)) return limitations;
-    const allowGoToPreviousEvent = this.previousEventHasTstv && isInReverseBingeVisibilityWindow(this.getPosition());
+    const allowGoToPreviousEvent =
+      this.previousEventHasTstv && isInReverseBingeVisibilityWindow(this.timeline.stored.position);
     return { ...limitations, allowGoToLive: true, allowGoToPreviousEvent };
   }
 
@@ -40,7 +40,7 @@ export class TstvPlayer extends BookmarkedPlayer {
   }
 
   override positionChanged(report: PositionReport): void {
-    if (isEvent(this.currentMedia) && report.position && this.adReportingRequired) void this.refreshAds();
+    if (isEvent(this.currentMedia) && report.position && this.adSession?.isReportingRequired()) void this.refreshAds();
     if (this.skipToEndOffsetWhenReady !== undefined) {
       if (!this.adSessionInitialized) return;
       const { beginPosition, endPosition } = report;
@@ -53,19 +53,19 @@ export class TstvPlayer extends BookmarkedPlayer {
       void this.skipAndShow(target);
     }
     super.positionChanged(report);
-    const isInWindow = isInReverseBingeVisibilityWindow(this.getPosition());
+    const isInWindow = isInReverseBingeVisibilityWindow(this.timeline.stored.position);
     if (isInWindow === this.inReverseBingeVisibilityWindow) return;
     this.inReverseBingeVisibilityWindow = isInWindow;
     void this.onPlaybackLimitationsChanged();
   }
 
-  override onReady(report: UrlReport): void {
-    this.recentlyWatchedChannelsUpdater.schedule();
-    super.onReady(report);
+  override getStreamUrl(asset: PlaybackAsset): string {
+    return addRegion(asset);
   }
 
-  protected override getStreamUrl(asset: PlaybackAsset): string {
-    return addRegion(asset);
+  override getContentNames(): ContentNames {
+    const { currentMedia: event } = this;
+    return isEvent(event) ? { contentTitle: getChannelName(event), contentProgram: getProgrammeName(event) } : {};
   }
 
   protected override startPlayback(request: StartPlaybackRequest): Promise<StreamAnswer> {
@@ -85,31 +85,13 @@ export class TstvPlayer extends BookmarkedPlayer {
     this.checkPreviousEvent(media).catch((error: unknown) => Log.error(TAG, 'Failed to get previous event:', error));
   }
 
-  protected override onStop(request: PlaybackStopRequest, record: PlayerRecord): Promise<StreamAnswer> {
-    this.recentlyWatchedChannelsUpdater.abort();
-    return super.onStop(request, record);
-  }
-
-  protected override onPCBlockedChanged(): void {
-    if (!this.stopRequest) this.recentlyWatchedChannelsUpdater.schedule();
-    super.onPCBlockedChanged();
-  }
-
   protected override onAdSessionSettled(): void {
     if (this.skipToEndOffsetWhenReady !== undefined && this.skipOnAdSessionInitialized !== undefined) {
       this.skipOnAdSessionInitialized = undefined;
       // It was started paused for the jump to the bookmark, and a paused stream makes no reports.
-      this.setParameters({ playerType: this.playerType, playRate: 1 }).catch(logSkipFailure);
+      void this.stream.amend({ playRate: 1 });
     }
     super.onAdSessionSettled();
-  }
-
-  protected override getYouboraContentTitle(): string | undefined {
-    return isEvent(this.currentMedia) ? getChannelName(this.currentMedia) : super.getYouboraContentTitle();
-  }
-
-  protected override getYouboraContentProgram(): string | undefined {
-    return isEvent(this.currentMedia) ? getProgrammeName(this.currentMedia) : super.getYouboraContentProgram();
   }
 
   private get recommendedPlaybackOffset(): number {
@@ -123,23 +105,18 @@ export class TstvPlayer extends BookmarkedPlayer {
 
   /** The position is a stream position. A parental block and the viewer's mute outlast the showing. */
   private async skipAndShow(position: number): Promise<void> {
-    const { playerType } = this;
-    await this.setParameters({ playerType, position }).catch(logSkipFailure);
-    await this.setParameters({ playerType, hideVideo: false, mute: false }).catch(logSkipFailure);
+    await this.stream.amend({ position });
+    await this.stream.amend({ hideVideo: false, mute: false });
   }
 
   private async checkPreviousEvent(event: EventObject): Promise<void> {
     const previous = await mw.catalog.getPreviousEvent(event);
     if (event !== this.currentMedia || this.stopRequest) return;
     this.previousEventHasTstv = previous.hasTstv;
-    if (this.playbackLimitationsSet) await this.onPlaybackLimitationsChanged();
+    await this.onPlaybackLimitationsChanged();
   }
 }
 
 function isInReverseBingeVisibilityWindow(position: number): boolean {
   return position >= 0 && position < mw.configuration.reverseBingeButtonVisibility;
-}
-
-function logSkipFailure(error: unknown): void {
-  Log.error(TAG, 'Could not skip to the end', error);
 }
