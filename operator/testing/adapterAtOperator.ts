@@ -17,7 +17,6 @@ export async function adapterAtOperator(options?: OperatorOptions) {
   const { operator, log, start } = await deviceAtOperator(AuthenticationType.CredentialsOnly, options);
   bindFakeModelContext();
   bindFakeAdapterContext({ viewer: { profileId: undefined, mainProfileId: undefined } });
-  Object.assign(mw, { catalog: { getEpgCacheEventById: () => null } });
   const adapter = new Vrx8CatalogAdapter();
   const sso = await start();
   bindFakeAdapters(adapter, sso);

@@ -24,6 +24,7 @@ export interface ModelConfiguration {
   readonly keepStatesOfRecordings: boolean;
   /** In milliseconds. */
   readonly liveEventLiveTimeWindow: number;
+  readonly liveEventDefaultDurationInMins: number;
   readonly purchasesSupported: boolean;
   readonly isPurchaseAllowed: boolean;
   getPictureTypes(mediaType: MediaType, pictureType: PictureType): readonly string[];

@@ -67,6 +67,7 @@ export function bindFakeModelContext({ currentProfile, configuration, catalog, p
       enabledWatchlist: true,
       keepStatesOfRecordings: false,
       liveEventLiveTimeWindow: 0,
+      liveEventDefaultDurationInMins: 120,
       purchasesSupported: true,
       isPurchaseAllowed: true,
       getPictureTypes: (_, pictureType) => [pictureType],

@@ -16,7 +16,7 @@ export async function createScriptedJsonAdapter(facts: AdapterFacts = {}) {
   bindFakeMiddleware({
     configuration: new Configuration(),
     language: { uiLanguage: 'en' },
-    catalog: { getAllChannels: async () => facts.channels ?? [], getEpgCacheEventById: () => null },
+    catalog: { getAllChannels: async () => facts.channels ?? [] },
   });
   const adapter = new Vrx8CatalogAdapter();
   bindFakeAdapters(adapter, {

@@ -5,11 +5,13 @@ import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { MWEvent } from '../../core/mwEvents';
 import { fetchWholeGeneratorContent } from '../../core/pages';
+import { DAY_MS } from '../../core/time';
 import { PictureMode, pictureFilters } from '../../model/pictures/Picture';
 import { populateDeviceInfo } from '../../platform/deviceInfo';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { jsonResponse } from '../../platform/fake/ScriptedHttp';
 import type { HttpRequest } from '../../platform/http';
+import type { EPGAnswer } from '../../services/epg/epgRequest';
 import { passwordCredentials } from '../../testing/scriptedSignIn';
 import { stopCalendar } from '../../testing/stopCalendar';
 import { boProxy } from '../core/boProxy';
@@ -78,4 +80,25 @@ it('reads the account and the catalogue of the local operator, and plays a chann
   await expect(playbackSessionManager.createSession(request)).rejects.toMatchObject({
     type: MWErrorType.PlaybackLocationForbidden,
   });
+}, 30_000);
+
+it("tells a programme's cast and its whole synopsis, with the guide loaded and without", async () => {
+  await signIn();
+  const channels = (await mw.catalog.getAllChannels()).slice(0, 1);
+  // Further ahead than the guide is read by itself.
+  const request = {
+    channels,
+    startTime: new Date(Date.now() + 3 * DAY_MS),
+    endTime: new Date(Date.now() + 4 * DAY_MS),
+  };
+  const findEpisode = (guide: EPGAnswer) => [...guide.values()].flat().find(({ title }) => title.episode);
+  const { id = '', channelId = '' } = findEpisode(await boProxy.bo.getEPG(request)) ?? {};
+  expect(mw.catalog.getEpgCacheEventById(id, channelId)).toBeNull();
+  const { metadata } = (await mw.catalog.getEventById(id)).title;
+  expect(metadata.actors).not.toEqual([]);
+  expect(metadata.longSynopsis).not.toBe('');
+
+  const inGuide = findEpisode(await mw.catalog.getEPG(request));
+  expect(inGuide).toMatchObject({ id, title: { metadata: { actors: [], longSynopsis: '' } } });
+  expect((await mw.catalog.getEventById(id)).title.metadata).toEqual(metadata);
 }, 30_000);

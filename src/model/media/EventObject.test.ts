@@ -129,12 +129,3 @@ it('may go on the watch list after its end only while there is something left to
   bindFakeModelContext({ configuration: { enabledWatchlist: false } });
   expect(events.some((event) => event.isAllowedOnWatchList())).toBe(false);
 });
-
-it('makes a complete copy, whose changes leave the original alone', () => {
-  at(0);
-  const original = airing({ isRecorded: true, bookmark: 7 });
-  const copy = original.copy();
-  expect(copy).toStrictEqual(original);
-  copy.isRecorded = false;
-  expect(original.isRecorded).toBe(true);
-});

@@ -163,11 +163,6 @@ export class EventObject extends MediaObject {
     return super.isRestricted();
   }
 
-  /** Its fields can be set without touching the record in the cache. The title is shared. */
-  copy(): EventObject {
-    return Object.assign(new EventObject(this.id, this.name, this.title, this.start, this.end), this);
-  }
-
   override toString(): string {
     return `${super.toString()} on "${this.channelId}"`;
   }

@@ -21,10 +21,11 @@ function at(seconds: number, usesApi = true) {
 }
 
 it('takes its duration from its times only when the end is real and it has none', () => {
+  at(0);
   const { metadata } = liveEventOf();
   expect(metadata.duration).toBe(100);
   expect(liveEventOf({ metadata, end: new Date(900_000) }).metadata.duration).toBe(100);
-  expect(liveEventOf({ hasFallbackEndDate: true }).metadata.duration).toBe(0);
+  expect(liveEventOf({ end: undefined }).metadata.duration).toBe(0);
 });
 
 it.each([

@@ -1,3 +1,4 @@
+import { addMinutes } from '../../core/dates';
 import { EventEmitter } from '../../core/EventEmitter';
 import { SECOND_MS } from '../../core/time';
 import { modelContext } from '../ModelContext';
@@ -25,9 +26,8 @@ export type LiveStatusNotifier = EventEmitter<{ [LiveEventNotification.LiveStatu
 export interface LiveEventFields {
   readonly id: string;
   readonly name: string;
-  readonly start: Date;
-  readonly end: Date;
-  readonly hasFallbackEndDate?: boolean;
+  readonly start?: Date;
+  readonly end?: Date;
   readonly metadata: BaseMetadata;
   readonly entitlementState: EntitlementState;
   readonly event?: SportEventObject | null;
@@ -35,6 +35,7 @@ export interface LiveEventFields {
   readonly language?: string;
   readonly pictures?: readonly Picture[];
   readonly streams?: readonly PlaybackStreamObject[];
+  /** What the back office said when it was asked. */
   readonly isLive?: boolean;
 }
 
@@ -55,9 +56,9 @@ export class LiveEventObject extends MediaObject {
 
   constructor(fields: LiveEventFields) {
     super(fields.id, fields.name);
-    this.start = fields.start;
-    this.end = fields.end;
-    this.hasFallbackEndDate = fields.hasFallbackEndDate ?? false;
+    this.start = fields.start ?? new Date(0);
+    this.end = fields.end ?? addMinutes(this.start, modelContext.configuration.liveEventDefaultDurationInMins);
+    this.hasFallbackEndDate = !fields.end;
     this.metadata = fields.metadata;
     this.event = fields.event ?? null;
     this.country = fields.country ?? '';
@@ -65,7 +66,7 @@ export class LiveEventObject extends MediaObject {
     this.pictures = fields.pictures ?? NONE;
     this.streams = fields.streams ?? NONE;
     this.entitlementState = fields.entitlementState;
-    this.isLive = fields.isLive ?? false;
+    this.isLive = isOnAir(fields.start, fields.start ? this.end : fields.end, fields.isLive);
     if (!this.hasFallbackEndDate) this.metadata.duration ||= getLengthMs(this) / SECOND_MS;
   }
 
@@ -128,4 +129,11 @@ export class LiveEventObject extends MediaObject {
     });
     return notifier;
   }
+}
+
+function isOnAir(start: Date | undefined, end: Date | undefined, isReportedLive = false): boolean {
+  const nowMs = modelContext.nowMs();
+  if (end && nowMs >= end.getTime()) return false;
+  if (!start || modelContext.liveEventStatusUpdater.usesApi) return isReportedLive;
+  return start.getTime() <= nowMs;
 }

@@ -10,6 +10,7 @@ import { Cta } from '../../model/media/Cta';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { MediaType } from '../../model/media/mediaTypes';
 import { Credits } from '../../model/media/metadata';
+import { ProductObject } from '../../model/media/ProductObject';
 import { TitleObject } from '../../model/media/TitleObject';
 import { PCChangeStatus } from '../../model/parental/pcChange';
 import { Picture, PictureMode, PictureType } from '../../model/pictures/Picture';
@@ -111,6 +112,31 @@ describe('the guide', () => {
     expect(onLoaded).toHaveBeenCalledOnce();
   });
 
+  test('adds to an event that is read for itself what it has learnt, and leaves the rest as it was answered', async () => {
+    const products = [new ProductObject('ticket')];
+    Object.assign(first, {
+      isRecorded: true,
+      isPPV: true,
+      products,
+      customProperties: { isNetworkRecordingAllowed: true },
+    });
+    const whole = () => hourOf('12', { title: new TitleObject('film', 'Whole') });
+    const { catalog } = setCatalogStage({
+      getEPG: schedule,
+      getEventById: async () => whole(),
+      getContent: () => createAsyncIteratorFromArray([whole()]),
+    });
+    const learnt = { isRecorded: true, isPPV: true, products, customProperties: { isNetworkRecordingAllowed: true } };
+    expect(await catalog.getEventById('12')).toMatchObject({ isRecorded: false, title: { name: 'Whole' } });
+
+    await catalog.getCurrentEvent(channelOf('news'));
+    const [listed] = await fetchWholeGeneratorContent(catalog.getContent([filterOf('films')], { pageSize: 5 }));
+    for (const event of [await catalog.getEventById('12'), listed]) {
+      expect(event).toMatchObject({ ...learnt, title: { name: 'Whole' } });
+    }
+    expect(catalog.getEpgCacheEventById('12', 'news')?.title.name).toBe('');
+  });
+
   test('announces the recorded flags that changed, and nothing after a failure', async () => {
     const flags = new Map(Object.entries({ changed: true, same: false }));
     const { catalog } = setCatalogStage({ getIsRecorded: vi.fn(async () => flags).mockRejectedValueOnce(offline) });
@@ -164,7 +190,7 @@ describe('a purchase', () => {
     catalog.on(CatalogEvent.OwnedAssetsChanged, () => heard.push('owned'));
     catalog.on(CatalogEvent.PPVEventsStateRefreshedInEPG, ([event]) => heard.push(event === match));
 
-    await catalog.purchase(PurchaseMethod.Billing, { productId: 'ticket', media: match.copy() });
+    await catalog.purchase(PurchaseMethod.Billing, { productId: 'ticket', media: hourOf('match', { isPPV: true }) });
     await vi.advanceTimersByTimeAsync(1000);
     expect([getPPVEventsState.mock.calls.length, heard]).toEqual([2, ['owned', true]]);
   });

@@ -18,10 +18,11 @@ import type { RecommendationsSource, SearchQuery, SearchResult } from '../../mod
 import type { PurchaseMethod } from '../../model/commerce/paymentTypes';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
-import { isTitle } from '../../model/media/guards';
+import { isEvent, isTitle } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import type { PCChange } from '../../model/parental/pcChange';
 import { PCChangeStatus } from '../../model/parental/pcChange';
+import { continueEvent } from '../epg/continueEvent';
 import { EPG } from '../epg/EPG';
 import { EPGEvent } from '../epg/epgEvents';
 import type { EPGAnswer, EPGRequest } from '../epg/epgRequest';
@@ -55,7 +56,8 @@ const FORWARDED_GUIDE_EVENTS = [
 
 /**
  * Channels, guide, content and products, each through a cache that fills on demand. An event or a recording that it
- * hands out has its channel in `getChannelById`, also when that is not in the line-up.
+ * hands out has its channel in `getChannelById`, also when that is not in the line-up, and the event what the guide has
+ * learnt of it.
  */
 export class Catalog extends UncachedCatalog {
   readonly entitledProducts = new EntitledProducts();
@@ -231,7 +233,7 @@ export class Catalog extends UncachedCatalog {
 
   /** A page that can't be had rejects, and is asked for again by the next reader. */
   getContent(filters: readonly ContentFilter[], options: ContentQueryOptions): Pages<MediaObject> {
-    return mapPages(this.contentCache.getContent(filters, options), (page) => this.withChannels(page));
+    return mapPages(this.contentCache.getContent(filters, options), (page) => this.joinGuide(page));
   }
 
   removeCachedContent(filters: readonly ContentFilter[]): void {
@@ -240,36 +242,36 @@ export class Catalog extends UncachedCatalog {
 
   getSeasonEpisodesById(id: string, query: EpisodesQuery) {
     const pages = boProxy.bo.getSeasonEpisodesById(id, query);
-    return query.includeTvEvents ? mapPages(pages, (page) => this.withChannels(page)) : pages;
+    return query.includeTvEvents ? mapPages(pages, (page) => this.joinGuide(page)) : pages;
   }
 
   search(query: SearchQuery): SearchResult {
-    return search(query, (items) => this.withChannels(items));
+    return search(query, (items) => this.joinGuide(items));
   }
 
   async getWatchList(profile: ProfileData, options?: Freshness): Promise<MediaObject[]> {
-    return this.withChannels(await boProxy.bo.getWatchList(profile, options));
+    return this.joinGuide(await boProxy.bo.getWatchList(profile, options));
   }
 
   /** More like this one. */
   async getRecommendations(pageSize: number, sources: readonly RecommendationsSource[], media?: MediaObject) {
-    return this.withChannels(await fetchRecommendations({ offset: 0, pageSize, media, sources }));
+    return this.joinGuide(await fetchRecommendations({ offset: 0, pageSize, media, sources }));
   }
 
   async getMediaByIds(ids: readonly string[]): Promise<MediaObject[]> {
-    return this.withChannels(await boProxy.bo.getMediaByIds(ids));
+    return this.joinGuide(await boProxy.bo.getMediaByIds(ids));
   }
 
   async getAssetById(id: string): Promise<MediaObject> {
-    return this.withChannel(await boProxy.bo.getAssetById(id));
+    return this.joinGuideWith(await boProxy.bo.getAssetById(id));
   }
 
   async getEventById(id: string): Promise<EventObject> {
-    return this.withChannel(await boProxy.bo.getEventById(id));
+    return this.joinGuideWith(await boProxy.bo.getEventById(id));
   }
 
   async getRecordingEventById(id: string): Promise<EventObject> {
-    return this.withChannel(await boProxy.bo.getRecordingEventById(id));
+    return this.joinGuideWith(await boProxy.bo.getRecordingEventById(id));
   }
 
   isSeenFilterAvailableForMedia(items: readonly MediaObject[]): boolean {
@@ -319,13 +321,17 @@ export class Catalog extends UncachedCatalog {
     return result;
   }
 
-  private async withChannels<Item extends MediaObject>(items: Item[]): Promise<Item[]> {
+  private async joinGuide<Item extends MediaObject>(items: Item[]): Promise<Item[]> {
     await this.channelsCache.updateNotEntitledChannels(items);
+    for (const item of items) {
+      const inGuide = isEvent(item) && this.epg.findCachedEvent(item.id, item.channelId);
+      if (inGuide && inGuide !== item) continueEvent(item, inGuide);
+    }
     return items;
   }
 
-  private async withChannel<Item extends MediaObject>(item: Item): Promise<Item> {
-    await this.withChannels([item]);
+  private async joinGuideWith<Item extends MediaObject>(item: Item): Promise<Item> {
+    await this.joinGuide([item]);
     return item;
   }
 

@@ -1,6 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
 import { EntitlementState, SportEventType } from '../../../model/media/mediaTypes';
-import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { Vrx8AccessStatus } from '../../transport/protocol/vocabulary';
 import { liveEventFromJson } from './LiveEventMapper';
@@ -19,14 +18,12 @@ const game = {
   externalResources: { image: ['tile', 'team-0-logo'].map((purpose) => ({ purpose, cdnUrl: purpose })) },
 };
 
-function configure(liveEventLiveTimeWindowPollingEnabled: boolean) {
-  bindFakeMiddleware({ configuration: { liveEventDefaultDurationInMins: 120, liveEventLiveTimeWindowPollingEnabled } });
+function configure(usesApi: boolean) {
+  const liveEventStatusUpdater = { usesApi, addListener: () => {}, removeListener: () => {} };
+  bindFakeModelContext({ nowMs: () => Date.parse(at('20')), liveEventStatusUpdater });
 }
 
-beforeEach(() => {
-  bindFakeModelContext({ nowMs: () => Date.parse(at('20')) });
-  configure(false);
-});
+beforeEach(() => configure(false));
 
 it.each([
   { from: '20', to: '21', isPolled: false, isLive: false, isNow: true },

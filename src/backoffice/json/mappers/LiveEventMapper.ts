@@ -1,9 +1,6 @@
-import { addMinutes } from '../../../core/dates';
 import type { Fields } from '../../../core/lenient';
 import { textOf } from '../../../core/lenient';
-import { mw } from '../../../core/mw';
 import { readRecord } from '../../../core/wire';
-import { modelContext } from '../../../model/ModelContext';
 import { LiveEventObject } from '../../../model/media/LiveEventObject';
 import { EntitlementState, SportEventType } from '../../../model/media/mediaTypes';
 import type { SportEventObject } from '../../../model/media/SportEventObject';
@@ -26,17 +23,12 @@ export interface LiveEventOptions {
 export function liveEventFromJson(json: unknown, { isLive, assetAccess }: LiveEventOptions = {}): LiveEventObject {
   const wire = readRecord(json, 'liveEvent');
   const asset = wire.fields;
-  const sentStart = wire.optionalDate('startTime');
-  const sentEnd = wire.optionalDate('endTime');
-  const start = sentStart ?? new Date(0);
-  const end = sentEnd ?? addMinutes(start, mw.configuration.liveEventDefaultDurationInMins);
   return new LiveEventObject({
     id: wire.id('uid'),
     name: textOf(asset.title),
-    start,
-    end,
-    hasFallbackEndDate: !sentEnd,
-    isLive: isOnAir(sentStart, sentStart ? end : sentEnd, isLive),
+    start: wire.optionalDate('startTime'),
+    end: wire.optionalDate('endTime'),
+    isLive,
     entitlementState: assetAccessStatusToEntitlementState(assetAccess?.status) ?? EntitlementState.NotEntitled,
     event: findGame(asset),
     metadata: metadataFromJson(asset),
@@ -45,13 +37,6 @@ export function liveEventFromJson(json: unknown, { isLive, assetAccess }: LiveEv
     pictures: picturesFromJson(asset),
     streams: playbackStreamsFromJson(resourcesOf(asset, 'stream')),
   });
-}
-
-function isOnAir(start: Date | undefined, end: Date | undefined, isReportedLive = false): boolean {
-  const nowMs = modelContext.nowMs();
-  if (end && nowMs >= end.getTime()) return false;
-  if (!start || mw.configuration.liveEventLiveTimeWindowPollingEnabled) return isReportedLive;
-  return start.getTime() <= nowMs;
 }
 
 function findGame(asset: Fields): SportEventObject | undefined {

@@ -1,8 +1,6 @@
 import type { Fields } from '../../../core/lenient';
 import { dateOf, fieldsOf, idOf, numberOf, textOf, textsOf } from '../../../core/lenient';
-import { DAY_MS } from '../../../core/time';
 import { isRecord } from '../../../core/wire';
-import { modelContext } from '../../../model/ModelContext';
 import type { ExternalIds } from '../../../model/media/Content';
 import { ContentObject, ExternalContentObject } from '../../../model/media/ContentObject';
 import { ContentTransactionType, EntitlementState, ProductType } from '../../../model/media/mediaTypes';
@@ -15,7 +13,9 @@ import { assetAccessStatusToEntitlementState } from './AccessMapper';
 import { mapEntries, resourcesOf } from './assetParts';
 import type { MappingOptions } from './MappingOptions';
 
-const YEAR_MS = 365 * DAY_MS;
+/** Whoever has a right to a title may play it at any time, unless the right has an end. Records share these dates. */
+const FIRST_DAY = new Date(0);
+const LAST_DAY = new Date(8.64e15);
 
 /** The title's own content, then one for each other application that plays it on this kind of device. */
 export function contentsFromTitleJson(asset: Fields, options: MappingOptions): [ContentObject, ...ContentObject[]] {
@@ -28,8 +28,7 @@ export function contentFromTitleJson(asset: Fields, { assetAccess, products }: M
   const state = assetAccess ? assetAccessStatusToEntitlementState(assetAccess.status) : EntitlementState.Unknown;
   const transactionType = getContentTransactionType(state, products, assetAccess);
   const content = new ContentObject(idOf(asset.uid), products, state, transactionType);
-  const nowMs = modelContext.nowMs();
-  setWindow(content, new Date(nowMs - DAY_MS), assetAccess?.availableTo ?? new Date(nowMs + YEAR_MS));
+  setWindow(content, FIRST_DAY, assetAccess?.availableTo ?? LAST_DAY);
   content.duration = numberOf(asset.duration);
   if (isRecord(asset.externalIds)) content.externalIds = externalIdsFromJson(asset.externalIds);
   return content;
@@ -39,16 +38,15 @@ export function externalContentFromTitleJson(deepLink: Fields): ExternalContentO
   const link = { url: textOf(deepLink.sourceUrl), provider: textOf(fieldsOf(deepLink.metadata).providerName) };
   if (!link.url || !link.provider) return undefined;
   const content = new ExternalContentObject(link, idOf(deepLink.id), NONE, EntitlementState.Entitled);
-  const nowMs = modelContext.nowMs();
-  setWindow(content, new Date(nowMs - DAY_MS), new Date(nowMs + DAY_MS));
+  setWindow(content, FIRST_DAY, LAST_DAY);
   return content;
 }
 
 /**
- * Catch-up is free for whoever has the channel, from the start of the event until its window ends. A caller that has
- * read the start hands it over, as reading a time is the dearest step of mapping the guide.
+ * Catch-up is free for whoever has the channel, from the start of the event until its window ends. The caller has read
+ * the start: reading a time is the dearest step of mapping the guide.
  */
-export function contentsFromEventJson(asset: Fields, start = dateOf(asset.startTime)): [ContentObject] {
+export function contentsFromEventJson(asset: Fields, start: Date | undefined): [ContentObject] {
   const product = new ProductObject(idOf(asset.uid));
   product.type = ProductType.Free;
   product.entitlementState = EntitlementState.Entitled;

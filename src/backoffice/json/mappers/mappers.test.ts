@@ -2,7 +2,6 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import { NO_CHANNEL_NUMBER } from '../../../model/media/ChannelObject';
 import { MediaType } from '../../../model/media/mediaTypes';
 import { PCType } from '../../../model/parental/ratings';
-import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { channelsFromJson, eventsFromJson } from './ChannelMapper';
 import { mediaFromJson } from './ContentMapper';
@@ -12,10 +11,7 @@ const image = (cdnUrl: string) => ({ image: [{ purpose: 'tile', cdnUrl }] });
 const rating = (value: string, mediaAuthority = 'Board') => ({ mediaAuthority, rating: value });
 const airing = (uid: string, hour: string) => ({ uid, stationUid: 'one', startTime: `2030-01-01T${hour}:00Z` });
 
-beforeEach(() => {
-  bindFakeModelContext({ nowMs: () => Date.parse('2030-01-02T00:00Z') });
-  bindFakeMiddleware({ catalog: { getEpgCacheEventById: () => null } });
-});
+beforeEach(() => bindFakeModelContext({ nowMs: () => Date.parse('2030-01-02T00:00Z') }));
 
 describe('an asset', () => {
   const season = { uid: 's2', title: 'Two', number: '2', relations: { 'season-series': { uid: 's', title: 'Saga' } } };

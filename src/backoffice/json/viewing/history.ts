@@ -1,21 +1,17 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
-import { fieldsOf } from '../../../core/lenient';
+import { fieldsOf, numberOf } from '../../../core/lenient';
 import { readEach, readRecord } from '../../../core/wire';
+import { isEpisode, isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { adapterContext } from '../../core/AdapterContext';
 import type { ContinueWatchingLimits, Freshness, LastViewedEpisode } from '../../core/adapter/ViewingOperations';
 import { Vrx8Api } from '../../transport/Vrx8Api';
-import {
-  getMediaWithBookmark,
-  getViewedSeriesTitles,
-  getViewedTSTVEvents,
-  getViewedVodTitles,
-  lastViewedEpisodeFromJson,
-} from '../mappers/MediaMapper';
+import { supportedMediaFromJson } from '../mappers/ContentMapper';
+import { lastViewedEpisodeFromJson } from '../mappers/lastViewedMapper';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { freshnessHeaders } from './freshness';
-import { bookmarkFromJson } from './progress';
+import { bookmarkFromJson, continueWatchingProgressFilter, setBookmark as setLocalBookmark } from './progress';
 
 export async function getRecentlyWatchedItems(adapter: Vrx8CatalogAdapter, count: number): Promise<MediaObject[]> {
   const request = Vrx8Api.getRecentlyWatchedItems(getProfileId('get recently watched items'), count, 1);
@@ -28,10 +24,14 @@ export async function getContinueWatching(
   { maxRequested, vods, series, events }: ContinueWatchingLimits,
 ): Promise<MediaObject[]> {
   const watched = await adapter.getRecentlyWatchedItems(maxRequested);
+  const titles = watched.filter(isTitle).filter(({ progress }) => continueWatchingProgressFilter(progress));
+  const airings = watched
+    .filter(isEvent)
+    .filter(({ viewedProgress }) => continueWatchingProgressFilter(viewedProgress));
   return [
-    ...getViewedVodTitles(vods, watched),
-    ...getViewedSeriesTitles(series, watched),
-    ...getViewedTSTVEvents(events, watched),
+    ...titles.filter((title) => !isEpisode(title)).slice(0, vods),
+    ...titles.filter(isEpisode).slice(0, series),
+    ...airings.slice(0, events),
   ];
 }
 
@@ -75,4 +75,11 @@ function getProfileId(purpose: string): string {
   const { profileId } = adapterContext.viewer;
   if (!profileId) throw new MWError(MWErrorType.ProfileNotFound, `Missing profileId to ${purpose}`);
   return profileId;
+}
+
+function getMediaWithBookmark(entry: unknown): MediaObject | undefined {
+  const { assetMetadata, progress } = fieldsOf(entry);
+  const media = supportedMediaFromJson(assetMetadata);
+  if (isTitle(media) || isEvent(media)) setLocalBookmark(media, numberOf(progress));
+  return media;
 }
