@@ -43,6 +43,7 @@ const EXCEPTIONS: Readonly<Record<string, readonly string[]>> = {
 const MAY_ASK: Readonly<Record<string, readonly string[]>> = {
   platform: [],
   model: [],
+  backoffice: ['configuration', 'language'],
   cms: ['configuration', 'language'],
 };
 

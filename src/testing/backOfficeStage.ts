@@ -7,6 +7,7 @@ import type { CustomerOfAccount } from '../backoffice/core/newAccount';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
+import { bindFakeAdapterContext } from './fakeAdapterContext';
 import { bindFakeMiddleware } from './fakeMiddleware';
 import { scriptSignIn, signInEnvironment } from './scriptedSignIn';
 
@@ -22,6 +23,7 @@ export const noProfiles: CustomerOfAccount = {
 export function createBackOfficeStage(configuration: Partial<Configuration> = {}, customer = noProfiles) {
   const platform = bindFakePlatform();
   const { http, cookies } = platform;
+  bindFakeAdapterContext();
   bindFakeMiddleware({
     configuration: {
       environment: signInEnvironment,

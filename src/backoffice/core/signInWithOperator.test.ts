@@ -7,6 +7,7 @@ import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { jsonResponse } from '../../platform/fake/ScriptedHttp';
 import type { HttpRequest } from '../../platform/http';
 import { noProfiles } from '../../testing/backOfficeStage';
+import { bindFakeAdapterContext } from '../../testing/fakeAdapterContext';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { LOGIN_INFO_KEY, passwordCredentials } from '../../testing/scriptedSignIn';
 import { BackOffice } from './BackOffice';
@@ -29,6 +30,7 @@ it('signs in, stays signed in over a restart, renews and signs out at a real Ope
         url === 'zvfd-deploy-override.json' ? jsonResponse(operator.deployOverride) : fetch(url, request),
     },
   });
+  bindFakeAdapterContext();
   bindFakeMiddleware({ configuration: new Configuration(), language: { uiLanguage: 'en' } });
 
   let bo = await start();

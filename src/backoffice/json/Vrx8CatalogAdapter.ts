@@ -1,10 +1,10 @@
 import { loadCode } from '../../core/loadCode';
-import { mw } from '../../core/mw';
 import type { QueryParams } from '../../core/url';
 import { removeTrailingSlash } from '../../core/url';
 import type { ProfileData } from '../../model/account/profile';
 import type { RecommendationsQuery, SearchSource } from '../../model/catalog/search';
 import type { MediaObject } from '../../model/media/MediaObject';
+import { adapterContext } from '../core/AdapterContext';
 import type { BackOfficeOperations } from '../core/BackOfficeAdapter';
 import { BaseAdapter } from '../core/BaseAdapter';
 import { BOEvent } from '../core/backOfficeEvents';
@@ -45,7 +45,7 @@ export type Operations<Interface extends Partial<BackOfficeOperations>> = Partia
  * for it too.
  */
 export class Vrx8CatalogAdapter extends BaseAdapter {
-  private readonly environment = mw.configuration.environment;
+  private readonly environment = adapterContext.settings.environment;
   /** It has no address yet: the sign-in tells it. */
   readonly vrx8Requester = new Vrx8Requester({ tenant: this.environment.Tenant, adapter: this });
   readonly unauthenticatedRequester = new Vrx8Requester({

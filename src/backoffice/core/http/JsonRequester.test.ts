@@ -6,6 +6,7 @@ import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import type { ScriptedAnswer } from '../../../platform/fake/ScriptedHttp';
 import { jsonResponse, textResponse } from '../../../platform/fake/ScriptedHttp';
 import { captureLog } from '../../../testing/captureLog';
+import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { outcomeOf } from '../../../testing/outcomeOf';
 import { passwordCredentials, scriptSignIn, signInEnvironment } from '../../../testing/scriptedSignIn';
@@ -30,6 +31,7 @@ async function signedIn(
   { wishesAnotherTry = () => false, ...options }: JsonRequesterOptions & { wishesAnotherTry?: () => boolean } = {},
 ) {
   const { http, network } = bindFakePlatform();
+  bindFakeAdapterContext();
   bindFakeMiddleware({
     configuration: { environment: signInEnvironment, httpRequestTimeout: 15_000, ssoTokenMaxRetries: 3 },
     language: { uiLanguage: 'he' },

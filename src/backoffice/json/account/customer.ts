@@ -1,7 +1,6 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
-import { mw } from '../../../core/mw';
 import { readRecord } from '../../../core/wire';
 import type { ConsentInfo, CustomerData } from '../../../model/account/customer';
 import { ConsentSlug } from '../../../model/account/customer';
@@ -24,7 +23,7 @@ export async function getCustomer(adapter: Vrx8CatalogAdapter): Promise<Customer
     Log.error(TAG, NO_MAIN_PROFILE);
     throw new MWError(MWErrorType.LoginError, NO_MAIN_PROFILE);
   }
-  const { enabledEULA } = mw.configuration;
+  const { enabledEULA } = adapterContext.settings;
   const agreement = enabledEULA ? await getConsent(adapter, ConsentSlug.ZorvanEula, mainProfile.id) : undefined;
   return {
     externalId: boProxy.sso.getIdentity().id,

@@ -1,9 +1,9 @@
 import { fieldsOf, idOf } from '../../../core/lenient';
 import { compactMap, unique } from '../../../core/lists';
-import { mw } from '../../../core/mw';
 import { readEach } from '../../../core/wire';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { adapterContext } from '../../core/AdapterContext';
 import type { HeaderMap } from '../../core/http/JsonRequest';
 import { Vrx8Api } from '../../transport/Vrx8Api';
 import { channelsFromMediaArrayJson } from '../mappers/ChannelMapper';
@@ -16,7 +16,7 @@ import { getAdultHeaders } from './query';
 const MOST_IDS_PER_REQUEST = 50;
 
 export async function fetchAsset({ vrx8Requester }: Vrx8CatalogAdapter, id: string): Promise<unknown> {
-  return vrx8Requester.sendRequest(Vrx8Api.getAssetById(id, mw.language.uiLanguage, getAdultHeaders()));
+  return vrx8Requester.sendRequest(Vrx8Api.getAssetById(id, adapterContext.language, getAdultHeaders()));
 }
 
 /** In the order of the ids, without those that the back office doesn't have. */
@@ -28,7 +28,7 @@ export async function fetchAssets(
   const idsLeft = unique(ids);
   const answers: Promise<unknown>[] = [];
   while (idsLeft.length > 0) {
-    const request = Vrx8Api.getAssetsByIds(idsLeft.splice(0, MOST_IDS_PER_REQUEST), mw.language.uiLanguage, headers);
+    const request = Vrx8Api.getAssetsByIds(idsLeft.splice(0, MOST_IDS_PER_REQUEST), adapterContext.language, headers);
     answers.push(vrx8Requester.sendRequest(request));
   }
   const assets = (await Promise.all(answers)).flatMap(assetsOfPage);

@@ -1,11 +1,11 @@
 import { idOf, recordsOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
-import { mw } from '../../../core/mw';
 import type { Pages } from '../../../core/pages';
 import { readEach, readRecord } from '../../../core/wire';
 import type { ContentFilter, ContentQueryOptions } from '../../../model/catalog/ContentFilter';
 import type { LiveEventsStatuses } from '../../../model/media/LiveEventObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { adapterContext } from '../../core/AdapterContext';
 import { Vrx8AssetType } from '../../transport/protocol/vocabulary';
 import { Vrx8Api } from '../../transport/Vrx8Api';
 import { supportedMediaFromJson } from '../mappers/ContentMapper';
@@ -35,7 +35,7 @@ export async function* getContent(
     const page = index + 1;
     Log.info(TAG, 'Fetching page', page, 'of size', size, 'for filter', quotedIds);
     const query = {
-      language: mw.language.uiLanguage,
+      language: adapterContext.language,
       fields: getCatalogueSearchFieldsParam(options.contentQueryFlags),
       page,
       size,
@@ -65,7 +65,7 @@ async function findLiveStatuses(
   adapter: Vrx8CatalogAdapter,
   assets: readonly unknown[],
 ): Promise<LiveEventsStatuses | undefined> {
-  if (!mw.configuration.liveEventLiveTimeWindowPollingEnabled) return undefined;
+  if (!adapterContext.settings.liveEventLiveTimeWindowPollingEnabled) return undefined;
   const liveEvents = recordsOf(assets).filter(({ assetType }) => assetType === Vrx8AssetType.LiveEvent);
   if (liveEvents.length === 0) return undefined;
   try {

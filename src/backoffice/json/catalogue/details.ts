@@ -3,7 +3,6 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { fieldsOf, idOf, recordsOf } from '../../../core/lenient';
 import { compactMap } from '../../../core/lists';
 import { Log } from '../../../core/log';
-import { mw } from '../../../core/mw';
 import { readEach } from '../../../core/wire';
 import type { EventObject } from '../../../model/media/EventObject';
 import type { LiveEventObject } from '../../../model/media/LiveEventObject';
@@ -11,6 +10,7 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import type { OnDemandObject } from '../../../model/media/OnDemandObject';
 import type { SportEventObject } from '../../../model/media/SportEventObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
+import { adapterContext } from '../../core/AdapterContext';
 import { Vrx8AccessStatus } from '../../transport/protocol/vocabulary';
 import { eventFromJson } from '../mappers/EventMapper';
 import { liveEventFromJson } from '../mappers/LiveEventMapper';
@@ -86,7 +86,7 @@ async function addTrailers(adapter: Vrx8CatalogAdapter, media: OnDemandObject, a
 }
 
 async function findLiveFlag(adapter: Vrx8CatalogAdapter, id: string): Promise<boolean | undefined> {
-  if (!mw.configuration.liveEventLiveTimeWindowPollingEnabled) return undefined;
+  if (!adapterContext.settings.liveEventLiveTimeWindowPollingEnabled) return undefined;
   try {
     const status = (await adapter.getLiveEventsStatuses([id])).events.get(id);
     if (!status) throw new MWError(MWErrorType.BOBadResponse, `No status for ${id}`);

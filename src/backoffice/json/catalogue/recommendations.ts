@@ -1,11 +1,11 @@
 import { fieldsOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
-import { mw } from '../../../core/mw';
 import type { QueryParams } from '../../../core/url';
 import { readEach } from '../../../core/wire';
 import type { RecommendationsQuery } from '../../../model/catalog/search';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
+import { adapterContext } from '../../core/AdapterContext';
 import { Vrx8Api } from '../../transport/Vrx8Api';
 import { supportedMediaFromJson } from '../mappers/ContentMapper';
 import { titleFromJson } from '../mappers/TitleMapper';
@@ -32,7 +32,7 @@ export async function sendRecommendationsQuery(
   { vrx8Requester }: Vrx8CatalogAdapter,
   query: QueryParams,
 ): Promise<TitleObject[]> {
-  const request = Vrx8Api.sendRecommendationsQuery(mw.language.uiLanguage, query, getAdultHeaders());
+  const request = Vrx8Api.sendRecommendationsQuery(adapterContext.language, query, getAdultHeaders());
   const { content } = fieldsOf(await vrx8Requester.sendRequest(request));
   if (Array.isArray(content)) return readEach(content, 'recommendations.content', titleFromJson);
   Log.error(TAG, 'Could not parse recommendations!');

@@ -1,10 +1,10 @@
 import { fieldsOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
-import { mw } from '../../../core/mw';
 import type { Pages } from '../../../core/pages';
 import { fetchWholeGeneratorContent } from '../../../core/pages';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
+import { adapterContext } from '../../core/AdapterContext';
 import type { EpisodesQuery, SeasonsQuery } from '../../core/adapter/MediaOperations';
 import { SeriesItemType, SeriesSortType, Vrx8AssetType } from '../../transport/protocol/vocabulary';
 import { Vrx8Api } from '../../transport/Vrx8Api';
@@ -41,7 +41,7 @@ export async function getSeriesItems<Result>(
   { id, assetType, sort = [], pageNumber, pageSize }: ItemsQuery,
   mapper: PageMapper<Result>,
 ): Promise<Result> {
-  const query = { assetType, language: mw.language.uiLanguage, sort, page: pageNumber, size: pageSize };
+  const query = { assetType, language: adapterContext.language, sort, page: pageNumber, size: pageSize };
   return mapper(
     assetsOfPage(await vrx8Requester.sendRequest(Vrx8Api.getSeriesItemsPage(id, query, getAdultHeaders()))),
   );

@@ -4,6 +4,7 @@ import { BaseMetadata } from '../../../model/media/metadata';
 import type { Episode } from '../../../model/media/TitleObject';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { episodeOf } from '../../../testing/mediaRecords';
 import { AnonymousStorage } from './AnonymousStorage';
@@ -17,6 +18,7 @@ function titleOf(id: string, episode?: Episode | null): TitleObject {
 
 beforeEach(() => {
   bindFakePlatform();
+  bindFakeAdapterContext();
   bindFakeMiddleware({ configuration: { completelyWatchedPercentage: 95 }, language: { uiLanguage: 'he' } });
 });
 

@@ -1,10 +1,10 @@
 import { fieldsOf, numberOf, recordsOf, textOf } from '../../../core/lenient';
-import { mw } from '../../../core/mw';
 import type { ProfileProperties } from '../../../model/account/profile';
 import { PinState } from '../../../model/account/profile';
 import { isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { Storage } from '../../../platform/asyncStorage';
+import { adapterContext } from '../../core/AdapterContext';
 import { isViewedCompletely } from '../viewing/progress';
 
 export interface GuestBookmark {
@@ -102,7 +102,7 @@ export class AnonymousStorage {
 }
 
 function getDefaultProfileProperties(): ProfileProperties {
-  const settings = mw.configuration;
+  const settings = adapterContext.settings;
   return {
     name: '',
     avatarUri: '',
@@ -119,7 +119,7 @@ function getDefaultProfileProperties(): ProfileProperties {
     dateFormat: settings.defaultDateFormat,
     timeFormat: settings.defaultTimeFormat,
     // The guest has just read the sign-in screen in it.
-    uiLanguage: mw.language.uiLanguage,
+    uiLanguage: adapterContext.language,
     audioLanguage: settings.defaultAudioLanguage,
     subtitleLanguage: settings.defaultSubtitlesLanguage,
   };

@@ -1,4 +1,4 @@
-import { mw } from '../../../core/mw';
+import { adapterContext } from '../../core/AdapterContext';
 import type { GuideOperations } from '../../core/adapter/GuideOperations';
 import { Vrx8Api } from '../../transport/Vrx8Api';
 import { getChannelsByIds } from '../catalogue/assets';
@@ -9,7 +9,7 @@ import type { Operations } from '../Vrx8CatalogAdapter';
 
 export const guideOperations: Operations<GuideOperations> = {
   async getChannels() {
-    return channelsFromJson(await this.vrx8Requester.sendRequest(Vrx8Api.getChannels(mw.language.uiLanguage)));
+    return channelsFromJson(await this.vrx8Requester.sendRequest(Vrx8Api.getChannels(adapterContext.language)));
   },
 
   getChannelsByIds(ids) {

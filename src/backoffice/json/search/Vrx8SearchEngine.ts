@@ -1,5 +1,4 @@
 import { Log } from '../../../core/log';
-import { mw } from '../../../core/mw';
 import type { QueryParams } from '../../../core/url';
 import type { SearchEpgFilter, SearchQuery, SearchResult } from '../../../model/catalog/search';
 import {
@@ -11,6 +10,7 @@ import {
 import type { Sorting } from '../../../model/catalog/sorting';
 import { SortEpgBy } from '../../../model/catalog/sorting';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { adapterContext } from '../../core/AdapterContext';
 import { SearchGlobalFilter } from '../../transport/protocol/vocabulary';
 import { sortQueryParams } from '../catalogue/query';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
@@ -97,5 +97,5 @@ function listParams(query: SearchQuery, sorting: Sorting | undefined): QueryPara
 }
 
 function limitOf({ limit }: SearchQuery): number {
-  return limit || mw.configuration.searchAsYouTypeResultsLimit;
+  return limit || adapterContext.settings.searchAsYouTypeResultsLimit;
 }

@@ -1,9 +1,9 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
-import { mw } from '../../../core/mw';
 import type { QueryParams } from '../../../core/url';
 import { SearchSource } from '../../../model/catalog/search';
 import { isReelsSupported } from '../../../platform/capabilities';
+import { adapterContext } from '../../core/AdapterContext';
 import { ASSET_TYPE_PARAMETER, Vrx8AssetType } from '../../transport/protocol/vocabulary';
 import { Vrx8Api } from '../../transport/Vrx8Api';
 import { getAdultHeaders, getCatalogueSearchFieldsParam } from '../catalogue/query';
@@ -17,7 +17,7 @@ export async function sendSearchQuery(
   phrase: string,
   params: QueryParams = {},
 ): Promise<unknown> {
-  const query = { language: mw.language.uiLanguage, ...paramsOf(source), ...params };
+  const query = { language: adapterContext.language, ...paramsOf(source), ...params };
   const headers = source === SearchSource.Channel ? {} : getAdultHeaders();
   return vrx8Requester.sendRequest(Vrx8Api.sendSearchQuery(phrase, query, headers));
 }

@@ -1,9 +1,9 @@
 import { MWError } from '../../../core/errors';
 import { Log } from '../../../core/log';
-import { mw } from '../../../core/mw';
 import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import { isMobile, isSmartTV, isWeb } from '../../../platform/flags';
+import { adapterContext } from '../../core/AdapterContext';
 import type { PlaybackOperations, PlaybackSessionData } from '../../core/adapter/PlaybackOperations';
 import { boProxy } from '../../core/boProxy';
 import { PlaybackSession } from '../../core/PlaybackSession';
@@ -32,12 +32,12 @@ export class PlaybackSessionVrx8 extends PlaybackSession {
   }
 
   start({ offline = false }): void {
-    const keepAliveSeconds = mw.configuration.playbackSessionKeepAliveInterval;
+    const keepAliveSeconds = adapterContext.settings.playbackSessionKeepAliveInterval;
     if (!offline && keepAliveSeconds > 0) {
       Log.debug(TAG, 'Starting to send keep alives every', keepAliveSeconds, 'seconds');
       this.intervals.push(setInterval(() => this.keepAlive(), keepAliveSeconds * SECOND_MS));
     }
-    const locationSeconds = mw.configuration.playbackSessionGeoLocationCheckInterval;
+    const locationSeconds = adapterContext.settings.playbackSessionGeoLocationCheckInterval;
     if (canDeviceTravel && locationSeconds > 0) {
       Log.debug(TAG, 'Starting GeoLocation checks every', locationSeconds, 'seconds');
       this.intervals.push(setInterval(() => this.checkLocation(), locationSeconds * SECOND_MS));

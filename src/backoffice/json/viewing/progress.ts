@@ -1,10 +1,10 @@
 import { fieldsOf, numberOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
-import { mw } from '../../../core/mw';
 import { SECOND_MS } from '../../../core/time';
 import { isEvent, isSportEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getLengthMs } from '../../../model/media/timeWindow';
+import { adapterContext } from '../../core/AdapterContext';
 
 /** In seconds; -1 when there is none. */
 export function bookmarkFromJson(json: unknown): number {
@@ -12,7 +12,7 @@ export function bookmarkFromJson(json: unknown): number {
 }
 
 export function isViewedCompletely(media: MediaObject, seconds: number): boolean {
-  const threshold = mw.configuration.completelyWatchedPercentage / 100;
+  const threshold = adapterContext.settings.completelyWatchedPercentage / 100;
   if (isEvent(media)) return seconds >= (getLengthMs(media) * threshold) / SECOND_MS;
   if (isTitle(media) || isSportEvent(media)) {
     const { duration } = media.metadata;
