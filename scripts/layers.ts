@@ -35,6 +35,8 @@ const EXCEPTIONS: Readonly<Record<string, readonly string[]>> = {
   'core/mw': ['app/MW'],
   // The chosen back office may stand in for the content service, and is told the same.
   cms: ['backoffice/core/AdapterContext', 'backoffice/core/boProxy'],
+  // Only as a type.
+  'backoffice/core/RootReporter': ['playback/playerEvents'],
   'backoffice/core/BOFactory': ['backoffice/json', 'backoffice/scripted'],
   'i18n/wording/nameLanguage': ['playback/tracks/LanguageUtils'],
 };

@@ -1,8 +1,9 @@
 import type {
+  PlayerReport,
   ReportedPlaybackState,
   ReporterEventData,
   ReporterEvents,
-  UIEvent,
+  UIReport,
 } from '../backoffice/core/RootReporter';
 import { EventEmitter } from '../core/EventEmitter';
 
@@ -29,9 +30,9 @@ export abstract class AbstractReporter extends EventEmitter<ReporterEvents> {
 
   async uninitialize(): Promise<void> {}
 
-  handleUIEvent(_event: UIEvent, _payload?: unknown): void {}
+  handleUIEvent(_report: UIReport): void {}
 
-  handlePlayerEvent(_event: string, _parameter: unknown, _state: ReportedPlaybackState): void {}
+  handlePlayerEvent(_report: PlayerReport, _state: ReportedPlaybackState): void {}
 
   async handleLoginEvent(): Promise<void> {}
 

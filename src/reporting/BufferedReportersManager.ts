@@ -1,4 +1,4 @@
-import type { ReportedPlaybackState, UIEvent } from '../backoffice/core/RootReporter';
+import type { PlayerReport, ReportedPlaybackState, UIReport } from '../backoffice/core/RootReporter';
 import { notSupported } from '../core/errors';
 import type { ReporterConfig } from './AbstractReporter';
 import { StandaloneReportersManager } from './StandaloneReportersManager';
@@ -13,17 +13,21 @@ const HELD_EVENTS_LIMIT = 100;
 export class BufferedReportersManager extends StandaloneReportersManager {
   private readonly held: (() => void)[] = [];
 
+  protected override get isListening(): boolean {
+    return this.isInitialized ? super.isListening : this.held.length < HELD_EVENTS_LIMIT;
+  }
+
   override async initialize(config: ReporterConfig): Promise<void> {
     await super.initialize(config);
     for (const deliver of this.held.splice(0)) deliver();
   }
 
-  override handleUIEvent(event: UIEvent, payload?: unknown): void {
-    this.whenInitialized(() => super.handleUIEvent(event, payload));
+  override handleUIEvent(report: UIReport): void {
+    this.whenInitialized(() => super.handleUIEvent(report));
   }
 
-  override handlePlayerEvent(event: string, parameter: unknown, state: ReportedPlaybackState): void {
-    this.whenInitialized(() => super.handlePlayerEvent(event, parameter, state));
+  override handlePlayerEvent(report: PlayerReport, state: ReportedPlaybackState): void {
+    this.whenInitialized(() => super.handlePlayerEvent(report, state));
   }
 
   override handleFeedback(feedbackKey: string, text: string): Promise<void> {

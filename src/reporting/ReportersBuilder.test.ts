@@ -1,8 +1,10 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { PlayerReport, ReportedPlaybackState, UIReport } from '../backoffice/core/RootReporter';
 import { ReporterEvent, UIEvent } from '../backoffice/core/RootReporter';
 import { createDelegatedPromise } from '../core/cancellation';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
+import { PlayerEvent } from '../playback/playerEvents';
 import { bindFakeMiddleware } from '../testing/fakeMiddleware';
 import type { ReporterConfig } from './AbstractReporter';
 import { AbstractReporter } from './AbstractReporter';
@@ -15,8 +17,12 @@ class Diary extends AbstractReporter {
     this.entries.push(config.packagesSendingPeriodInSeconds);
   }
 
-  override handleUIEvent(event: UIEvent) {
-    this.entries.push(event);
+  override handleUIEvent({ name }: UIReport) {
+    this.entries.push(name);
+  }
+
+  override handlePlayerEvent({ name }: PlayerReport) {
+    this.entries.push(name);
   }
 
   override async handleLogoutEvent() {
@@ -37,20 +43,34 @@ beforeEach(() => bindFakeMiddleware({ configuration: { reportingPeriod: 10, repo
 it('hands the first reporters what happened before them, but not the end of a session that was not theirs', async () => {
   const diary = new Diary('diary');
   const builder = new ReportersBuilder([() => diary]);
-  builder.reporter.notifyUIEvent(UIEvent.StartUpFailed);
+  builder.reporter.notifyUIEvent(UIEvent.AppActive);
   await builder.reporter.handleLogoutEvent();
   await builder.reporter.handleBeforeLogoutEvent();
   await builder.initialize(false);
-  builder.reporter.notifyUIEvent(UIEvent.Navigate);
+  builder.reporter.notifyUIEvent(UIEvent.Navigate, 'home');
 
-  expect(diary.entries).toEqual([600, 'startUpFailed', 'navigate']);
+  expect(diary.entries).toEqual([600, 'appActive', 'navigate']);
+});
+
+it('asks for the state of a player only if somebody reports it', async () => {
+  const diary = new Diary('diary');
+  const builder = new ReportersBuilder([(isGuest) => (isGuest ? undefined : diary)]);
+  const getState = vi.fn(() => ({}) as ReportedPlaybackState);
+  const stop = () => builder.reporter.notifyPlayerEvent(getState, PlayerEvent.RewindStopped);
+  await builder.initialize(true);
+  stop();
+  expect(getState).not.toHaveBeenCalled();
+
+  await builder.initialize(false);
+  stop();
+  expect(diary.entries).toContain('RewindStopped');
 });
 
 it('keeps a broken reporter from the caller and from the others, except when the viewer waits for it', async () => {
   const diary = new Diary('diary');
   const builder = new ReportersBuilder([() => new Broken('broken'), () => diary]);
   await builder.initialize(false);
-  builder.reporter.notifyUIEvent(UIEvent.Navigate);
+  builder.reporter.notifyUIEvent(UIEvent.Navigate, 'home');
 
   expect(diary.entries).toContain('navigate');
   await expect(builder.reporter.handleFeedback('key', '')).rejects.toMatchObject({ type: MWErrorType.HttpTimeout });

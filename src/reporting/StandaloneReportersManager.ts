@@ -1,7 +1,15 @@
-import type { ReportedPlaybackState, ReporterEventData, RootReporter, UIEvent } from '../backoffice/core/RootReporter';
+import type {
+  PlayerReport,
+  ReportedPlaybackState,
+  ReporterEventData,
+  RootReporter,
+  UIReport,
+  UIReports,
+} from '../backoffice/core/RootReporter';
 import { ReporterEvent } from '../backoffice/core/RootReporter';
 import type { Unsubscribe } from '../core/EventEmitter';
 import { Log } from '../core/log';
+import type { PlayerEvents } from '../playback/playerEvents';
 import type { ReporterConfig } from './AbstractReporter';
 import { AbstractReporter } from './AbstractReporter';
 
@@ -15,6 +23,11 @@ export class StandaloneReportersManager extends AbstractReporter implements Root
 
   get empty(): boolean {
     return this.registrations.size === 0;
+  }
+
+  /** Whether a report would reach anybody. */
+  protected get isListening(): boolean {
+    return !this.empty;
   }
 
   /** Does not initialise it. */
@@ -50,20 +63,25 @@ export class StandaloneReportersManager extends AbstractReporter implements Root
     await this.initialize(config);
   }
 
-  notifyUIEvent(event: UIEvent, payload?: unknown): void {
-    this.handleUIEvent(event, payload);
+  notifyUIEvent<Name extends keyof UIReports>(name: Name, ...payload: UIReports[Name]): void {
+    this.handleUIEvent({ name, payload: payload[0] } as UIReport);
   }
 
-  notifyPlayerEvent(state: ReportedPlaybackState, event: string, parameters: readonly unknown[] = []): void {
-    this.handlePlayerEvent(event, parameters[0], state);
+  notifyPlayerEvent<Name extends keyof PlayerEvents>(
+    getState: () => ReportedPlaybackState | undefined,
+    name: Name,
+    ...values: PlayerEvents[Name]
+  ): void {
+    const state = this.isListening ? getState() : undefined;
+    if (state) this.handlePlayerEvent({ name, payload: values[0] } as PlayerReport, state);
   }
 
-  override handleUIEvent(event: UIEvent, payload?: unknown): void {
-    void this.tellAll((reporter) => reporter.handleUIEvent(event, payload));
+  override handleUIEvent(report: UIReport): void {
+    void this.tellAll((reporter) => reporter.handleUIEvent(report));
   }
 
-  override handlePlayerEvent(event: string, parameter: unknown, state: ReportedPlaybackState): void {
-    void this.tellAll((reporter) => reporter.handlePlayerEvent(event, parameter, state));
+  override handlePlayerEvent(report: PlayerReport, state: ReportedPlaybackState): void {
+    void this.tellAll((reporter) => reporter.handlePlayerEvent(report, state));
   }
 
   override handleLoginEvent(): Promise<void> {

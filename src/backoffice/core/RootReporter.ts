@@ -1,8 +1,14 @@
 import type { EventSource } from '../../core/EventEmitter';
 import type { MWError } from '../../core/errors';
+import type { MWErrorType } from '../../core/errorTypes';
+import type { SearchQuery } from '../../model/catalog/search';
+import type { ProductObject } from '../../model/commerce/ProductObject';
+import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { MediaObject } from '../../model/media/MediaObject';
 import type { ContentType } from '../../model/media/mediaTypes';
 import type { Playable } from '../../model/media/Playable';
+import type { NativeExitInfo } from '../../platform/nativeSystem';
+import type { PlayerEvents } from '../../playback/playerEvents';
 
 /** Every reporter hears all of them, and picks its own. */
 export enum UIEvent {
@@ -35,6 +41,54 @@ export enum UIEvent {
   PlayerCollapse = 'PlayerCollapse',
   PlayerSkip = 'PlayerSkip',
 }
+
+interface PurchaseReport {
+  readonly media: MediaObject;
+  readonly product: ProductObject;
+  readonly price: number;
+  readonly error?: unknown;
+}
+
+/** What each of them carries. */
+export interface UIReports {
+  [UIEvent.Navigate]: [route: string];
+  [UIEvent.LanguageChange]: [language: string];
+  [UIEvent.LoginFailed]: [{ readonly error: MWError }];
+  [UIEvent.StartUpFailed]: [{ readonly error: MWError }];
+  [UIEvent.AppClosure]: [];
+  [UIEvent.AppActive]: [];
+  [UIEvent.AppInactive]: [];
+  [UIEvent.AppExit]: [NativeExitInfo];
+  /** A digit is reported as its number. */
+  [UIEvent.RCUPressed]: [action: string | number];
+  [UIEvent.SearchPhraseChanged]: [SearchQuery];
+  [UIEvent.SearchStarted]: [SearchQuery];
+  [UIEvent.SearchFinished]: [{ readonly searchParameters: SearchQuery; readonly numberOfResults: number }];
+  [UIEvent.SearchCanceled]: [SearchQuery];
+  [UIEvent.SearchFailed]: [{ readonly searchParameters: SearchQuery; readonly errorType: MWErrorType }];
+  [UIEvent.SearchResultPressed]: [MediaObject];
+  [UIEvent.ErrorShown]: [{ readonly message: string; readonly errorType: MWErrorType }];
+  [UIEvent.ExternalAppOpenTry]: [application: string];
+  [UIEvent.PurchaseStarted]: [PurchaseReport];
+  [UIEvent.PurchaseFinished]: [PurchaseReport];
+  [UIEvent.PurchaseFailed]: [PurchaseReport];
+  [UIEvent.InactivityPopupDisappeared]: [];
+  [UIEvent.InactivityPopupDismissed]: [];
+  [UIEvent.InactivityPopupAppeared]: [];
+  [UIEvent.DirectTune]: [ChannelObject];
+  [UIEvent.PlayerError]: [{ readonly errorType: MWErrorType; readonly errorCode?: string }];
+  [UIEvent.PlayerExtend]: [];
+  [UIEvent.PlayerCollapse]: [];
+  [UIEvent.PlayerSkip]: [skip: { readonly bySeconds: number } | { readonly toSeconds: number }];
+}
+
+type ReportOf<Events extends { readonly [Name in keyof Events]: readonly unknown[] }> = {
+  [Name in keyof Events]: { readonly name: Name; readonly payload: Events[Name][0] };
+}[keyof Events];
+
+/** As a reporter gets them: the name tells what the payload is. */
+export type UIReport = ReportOf<UIReports>;
+export type PlayerReport = ReportOf<PlayerEvents>;
 
 export enum ReporterEvent {
   Unauthorized = 'Unauthorized',
@@ -73,9 +127,13 @@ export interface ReportedPlaybackState {
 
 /** Every report leaves through it, as `boProxy.reporter`. It stays the same object for the whole run. */
 export interface RootReporter extends EventSource<ReporterEvents> {
-  notifyUIEvent(event: UIEvent, payload?: unknown): void;
-  /** `event` is a `PlayerEvent`, with the values that its listeners got. */
-  notifyPlayerEvent(state: ReportedPlaybackState, event: string, parameters?: readonly unknown[]): void;
+  notifyUIEvent<Name extends keyof UIReports>(name: Name, ...payload: UIReports[Name]): void;
+  /** With the values that its listeners got. The state is asked for only if somebody reports it. */
+  notifyPlayerEvent<Name extends keyof PlayerEvents>(
+    getState: () => ReportedPlaybackState | undefined,
+    name: Name,
+    ...values: PlayerEvents[Name]
+  ): void;
   /** Never rejects. */
   handleLoginEvent(): Promise<void>;
   /** The last chance to send with the viewer's token. */

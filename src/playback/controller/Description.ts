@@ -27,8 +27,7 @@ export class Description {
 
   /** Each event of a playback passes here. */
   report<Name extends keyof PlayerEvents>(name: Name, values: PlayerEvents[Name]): void {
-    const state = this.getState();
-    if (state) boProxy.reportersBuilder?.reporter.notifyPlayerEvent(state, name, values);
+    boProxy.reportersBuilder?.reporter.notifyPlayerEvent(() => this.getState(), name, ...values);
   }
 
   /** For the record that starts the stream. */

@@ -101,7 +101,7 @@ it('hands licence data to the device alone, at the start and at a renewal', asyn
   };
   vi.spyOn(drmFactory, 'createDRMSessionManager').mockResolvedValue(manager as unknown as DRMSessionManager);
   const heard: unknown[] = [];
-  const notifyPlayerEvent = (_: unknown, name: string, values: unknown) =>
+  const notifyPlayerEvent = (_: unknown, name: string, ...values: unknown[]) =>
     name === PlayerEvent.BeforeParametersChanged && heard.push(values);
   boProxy.reportersBuilder = {
     reporter: { notifyPlayerEvent, findCurrentEventData() {} },

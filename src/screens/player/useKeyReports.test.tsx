@@ -12,7 +12,7 @@ vi.mock('../../platform/flags', async (original) => ({ ...(await original<object
 
 it('reports each key once, and no digit of a PIN', () => {
   const reported: unknown[] = [];
-  const reporter: Partial<RootReporter> = { notifyUIEvent: (_, action) => void reported.push(action) };
+  const reporter: Partial<RootReporter> = { notifyUIEvent: (_, ...payload) => void reported.push(...payload) };
   vi.spyOn(boProxy, 'reporter', 'get').mockReturnValue(reporter as RootReporter);
   renderHook(useKeyReports);
   const press = (action: NativeActions, whileDown?: () => void) => {

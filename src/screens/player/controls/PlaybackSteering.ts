@@ -103,7 +103,7 @@ export class PlaybackSteering extends EventEmitter<{ change: [] }> {
   skip(seconds: number): void {
     const { allowSkipForward, allowSkipBackward } = this.state.limitations;
     if (!(seconds > 0 ? allowSkipForward : allowSkipBackward)) return;
-    boProxy.reporter.notifyUIEvent(UIEvent.PlayerSkip, seconds);
+    boProxy.reporter.notifyUIEvent(UIEvent.PlayerSkip, { bySeconds: seconds });
     this.change({ skip: seconds });
   }
 
@@ -129,7 +129,7 @@ export class PlaybackSteering extends EventEmitter<{ change: [] }> {
   }
 
   async endSeek(position: number): Promise<void> {
-    boProxy.reporter.notifyUIEvent(UIEvent.PlayerSkip, Math.round(position));
+    boProxy.reporter.notifyUIEvent(UIEvent.PlayerSkip, { toSeconds: Math.round(position) });
     this.pendingSeeks += 1;
     this.update({ currentTime: position });
     await this.player.changeParameters({ position }).catch(logFailure);
