@@ -208,8 +208,11 @@ test('advertisements can’t be skipped, and don’t count in positions or bookm
   page,
 }) => {
   const notice = page.getByTestId('ad_notice');
+  const askedForAds = page.waitForRequest((request) => 'x-client-params' in request.headers());
   await viewer.arriveAtHome();
   await watcher.open(FILM_WITH_ADS);
+  const told = Buffer.from((await askedForAds).headers()['x-client-params'] ?? '', 'base64').toString();
+  expect(JSON.parse(told).content_location, 'by the row on the home screen').toBe('new-films_movies');
   await expect(notice).toHaveText('Advertisement 1 of 2');
   await watcher.seekTo(0.9);
   await watcher.skip(3);

@@ -78,7 +78,7 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
         {row &&
           look &&
           (isPhone && isMediaSwimlane(row.swimlane) ? (
-            <MediaList {...look} {...layout} items={media} hide={row.swimlane.hide} />
+            <MediaList {...look} {...layout} items={media} swimlane={row.swimlane} />
           ) : (
             <Grid {...look} {...layout} items={row.items} />
           ))}

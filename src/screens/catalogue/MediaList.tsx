@@ -10,6 +10,7 @@ import { ports } from '../../ui/frame/ports';
 import type { GridProps } from '../../ui/kit/rows/Grid';
 import { Grid } from '../../ui/kit/rows/Grid';
 import type { Swimlane } from '../browse/data/Swimlane';
+import { getContentLocation } from '../browse/data/Swimlane';
 import { MobileMediaTile } from '../browse/list/MobileMediaTile';
 import { MediaMoreActionsPopup } from '../browse/popups/MediaMoreActionsPopup';
 
@@ -18,11 +19,14 @@ const { pictures } = laterDimensions;
 
 const itemHeight = pictures.mobileTile.default.height + 2 * margins.large;
 
-export type MediaListProps = GridProps<MediaObject> & Pick<Swimlane, 'hide'>;
+export interface MediaListProps extends GridProps<MediaObject> {
+  readonly swimlane: Swimlane;
+}
 
 /** A phone has room for one column, whose items have their texts beside the picture. */
-export function MediaList({ onPress, hide, ...grid }: MediaListProps) {
+export function MediaList({ onPress, swimlane, ...grid }: MediaListProps) {
   const navigation = useNavigation();
+  const { hide } = swimlane;
   const width = useScreenInfo().size.width - 2 * screen.container.paddingHorizontal;
   const [selected, setSelected] = useState<MediaObject>();
   const renderItem = useCallback(
@@ -35,7 +39,12 @@ export function MediaList({ onPress, hide, ...grid }: MediaListProps) {
   );
   const restart = (media: MediaObject) => {
     ports
-      .play({ navigation, media, bookmarkHandling: BookmarkHandling.StartFromBeginning })
+      .play({
+        navigation,
+        media,
+        contentLocation: getContentLocation(swimlane),
+        bookmarkHandling: BookmarkHandling.StartFromBeginning,
+      })
       .catch((error) => Log.error('MediaList', error));
   };
 

@@ -12,7 +12,7 @@ import { findEpisode } from '../../model/media/mediaParts';
 import type { SeriesObject } from '../../model/media/SeriesObject';
 import type { TitleObject } from '../../model/media/TitleObject';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
-import type { MediaDetailParams } from '../../ui/frame/navigation/AppRouteParams';
+import type { DetailsSubject } from '../../ui/frame/navigation/AppRouteParams';
 import { waitForBookmarks } from '../player/fetchMediaToPlay';
 import { fetchSeasonFolders } from './episodes/recordedEpisodes';
 import { fetchDetails } from './fetchDetails';
@@ -50,7 +50,7 @@ const NOTHING: DetailsData = { isWhole: false, isMissing: false };
  */
 export class Details extends EventEmitter<{ change: [] }> {
   private data = NOTHING;
-  private subject: MediaDetailParams = {};
+  private subject: DetailsSubject = {};
   private run = 0;
   private recordingsRequest = 0;
 
@@ -64,7 +64,7 @@ export class Details extends EventEmitter<{ change: [] }> {
 
   readonly subscribe = (listener: () => void): Unsubscribe => this.on('change', listener);
 
-  open(subject: MediaDetailParams): void {
+  open(subject: DetailsSubject): void {
     if (this.run > 0 && isSameSubject(subject, this.subject)) return;
     this.subject = subject;
     this.data = { ...NOTHING, media: subject.known };
@@ -179,6 +179,6 @@ export class Details extends EventEmitter<{ change: [] }> {
   }
 }
 
-function isSameSubject(first: MediaDetailParams, second: MediaDetailParams): boolean {
+function isSameSubject(first: DetailsSubject, second: DetailsSubject): boolean {
   return first.mediaId === second.mediaId && first.mediaType === second.mediaType && first.softlink === second.softlink;
 }

@@ -4,17 +4,17 @@ import { mw } from '../../core/mw';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { isInvalidMedia } from '../../model/media/mediaDescription';
 import { MediaType } from '../../model/media/mediaTypes';
-import type { MediaDetailParams } from '../../ui/frame/navigation/AppRouteParams';
+import type { DetailsSubject } from '../../ui/frame/navigation/AppRouteParams';
 import { getMediaById } from '../browse/actions/getMediaById';
 
 /** Rejects for what can't be had, and for a record with nothing to tell. */
-export async function fetchDetails(params: MediaDetailParams): Promise<MediaObject> {
+export async function fetchDetails(params: DetailsSubject): Promise<MediaObject> {
   const media = await request(params);
   if (!media || isInvalidMedia(media)) throw new MWError(MWErrorType.InvalidParameter, 'There are no details to show');
   return media;
 }
 
-async function request({ mediaId, mediaType, vendor, softlink }: MediaDetailParams): Promise<MediaObject | undefined> {
+async function request({ mediaId, mediaType, vendor, softlink }: DetailsSubject): Promise<MediaObject | undefined> {
   if (softlink) {
     const { id, idType } = softlink;
     if (!idType) throw new MWError(MWErrorType.InvalidParameter, 'The link does not say what kind of id it has');

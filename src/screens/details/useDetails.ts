@@ -11,7 +11,7 @@ import { useLiveEventProps } from '../../ui/foundation/mwHooks/useLiveEventProps
 import { useMediaPCBlocked } from '../../ui/foundation/mwHooks/useMediaPCBlocked';
 import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
-import type { MediaDetailParams } from '../../ui/frame/navigation/AppRouteParams';
+import type { DetailsSubject } from '../../ui/frame/navigation/AppRouteParams';
 import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { ports } from '../../ui/frame/ports';
 import { useIconChanges } from '../browse/info/useMediaTileIcons';
@@ -21,7 +21,7 @@ import { Details } from './Details';
 import { useReturn } from './useReturn';
 
 /** What is known of an item. `isPart` tells that it is shown within the page of another. */
-export function useDetailsData(subject: MediaDetailParams | undefined, isPart = false) {
+export function useDetailsData(subject: DetailsSubject | undefined, isPart = false) {
   const [details] = useState(() => new Details(isPart));
   useLayoutEffect(() => {
     if (subject) details.open(subject);

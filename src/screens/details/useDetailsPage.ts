@@ -5,7 +5,7 @@ import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import type { MediaDetailParams } from '../../ui/frame/navigation/AppRouteParams';
 import { openMediaDetails } from '../../ui/frame/navigation/destinations';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
-import type { LaunchRequest } from '../../ui/frame/PlayRequest';
+import type { PlayChoice } from '../../ui/frame/PlayRequest';
 import { MissingEntitlementHandling } from '../../ui/frame/PlayRequest';
 import { usePlayerLauncher } from '../../ui/frame/usePlayerLauncher';
 import { chooseSource } from '../browse/popups/chooseSource';
@@ -27,8 +27,8 @@ export function useDetailsPage({ media, data: { recommendations }, params }: Det
   const navigation = useNavigation();
   const launch = usePlayerLauncher();
   const { openItem, popup } = useItemOpener();
-  const { contentLocation = ContentLocation.Other } = params;
-  const play = useFunction((request: LaunchRequest) => launch({ contentLocation, ...request }));
+  const { contentLocation } = params;
+  const play = useFunction((choice: PlayChoice) => launch({ ...choice, contentLocation }));
   const playTrailer = useFunction((trailer: MediaObject) => play({ media: trailer }));
   const openDetails = useFunction((item: MediaObject) => {
     void openItem(item, () => openMedia(navigation, item, { contentLocation: ContentLocation.Recommendations }));

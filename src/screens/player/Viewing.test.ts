@@ -21,7 +21,7 @@ function setUp({ isBlocked = false } = {}) {
   film.isRestricted = () => isBlocked;
   const getTitleById = () => delay(100).then(() => film);
   Object.assign(mw.catalog, { getTitleById });
-  const viewing = new Viewing(film);
+  const viewing = new Viewing(film, { contentLocation: '' });
   viewing.start();
   return { ...stage, film, viewing };
 }
@@ -63,7 +63,7 @@ it.each([
   const fields = { id: 'match', name: '', start, end, metadata: new BaseMetadata() };
   const match = playable(new LiveEventObject({ ...fields, entitlementState: EntitlementState.Entitled }));
   Object.assign(mw.catalog, { getLiveEventById: async () => match });
-  const viewing = new Viewing(match, { position: 0 });
+  const viewing = new Viewing(match, { position: 0, contentLocation: '' });
   viewing.start();
   await pass(2000);
   expect(native.url).toBe('match');
@@ -92,7 +92,7 @@ it('comes straight back at the bookmark that is still being saved', async () => 
   await pass(2000);
   viewing.dispose();
   await pass(100);
-  new Viewing(film).start();
+  new Viewing(film, { contentLocation: '' }).start();
   await pass(3000);
   expect(player.getParameters().position).toBeGreaterThan(600);
 });

@@ -44,7 +44,7 @@ export class Viewing extends EventEmitter<{ change: [] }> {
 
   constructor(
     private readonly source: MediaObject,
-    private readonly wish: Wish = {},
+    private readonly wish: Wish,
   ) {
     super();
     this.state = { media: source, status: {} };

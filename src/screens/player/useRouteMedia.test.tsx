@@ -9,7 +9,12 @@ import type { MediaPlayerParams } from '../../ui/frame/navigation/AppRouteParams
 import { useRouteMedia } from './useRouteMedia';
 
 const film = (id: string) => new TitleObject(id);
-const byId = (id: string, sourceType = MediaType.Title): MediaPlayerParams => ({ id, sourceType, vendor: 'studio' });
+const byId = (id: string, sourceType = MediaType.Title): MediaPlayerParams => ({
+  id,
+  sourceType,
+  vendor: 'studio',
+  contentLocation: '',
+});
 
 it('plays what the route names last, and keeps what plays until that is known', async () => {
   const answers = new Map<string, (title: TitleObject) => void>();
@@ -17,7 +22,7 @@ it('plays what the route names last, and keeps what plays until that is known', 
   bindFakeMiddleware({ catalog: { getTitleById } as never });
   const logged = captureLog();
   const { result, rerender } = renderHook(useRouteMedia, {
-    initialProps: { source: film('first') } as MediaPlayerParams,
+    initialProps: { source: film('first'), contentLocation: '' } as MediaPlayerParams,
   });
   const playing = () => result.current?.source.id;
   expect([playing(), getTitleById.mock.calls]).toEqual(['first', []]);

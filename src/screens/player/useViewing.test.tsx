@@ -17,7 +17,8 @@ it('stops while another tab is in front, and then goes on where it was', async (
   const wrapper = ({ children }: { readonly children: ReactNode }) => (
     <ScreenFocusContext value={isInFront}>{children}</ScreenFocusContext>
   );
-  const { rerender } = renderHook(useViewing, { wrapper, initialProps: film });
+  const wish = { contentLocation: '' };
+  const { rerender } = renderHook((source) => useViewing(source, wish), { wrapper, initialProps: film });
   await advance(2000);
   await act(() => player.changeParameters({ position: 600 }));
   await advance(2000);

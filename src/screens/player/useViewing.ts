@@ -7,7 +7,7 @@ import { Viewing } from './Viewing';
 /** Plays while the screen is in front: the menu may lead to another tab, and the screen stays open in this one. */
 export function useViewing(
   source: MediaObject,
-  wish?: Wish,
+  wish: Wish,
 ): { readonly state: ViewingState; readonly viewing: Viewing } {
   const viewing = useMemo(() => new Viewing(source, wish), [source, wish]);
   const { isScreenFocused } = useIsScreenFocused();

@@ -2,6 +2,7 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { removeLeadingTrailingSlashes } from '../../core/url';
 import { MediaType } from '../../model/media/mediaTypes';
 import { getPlatformFeatures } from '../../platform/platformFeatures';
+import { ContentLocation } from '../../playback/playerEvents';
 import { parseQueryString, parseRegistrationRouteQueryParams } from '../../ui/frame/navigation/routeQuery';
 import { ExternalRoute } from '../../ui/frame/navigation/shareLinks';
 import { WebOnlyRoutes } from '../../ui/frame/navigation/webRoutes';
@@ -28,7 +29,9 @@ const readUserCode = readText('user_code');
 const readMedia: ParamsReader = (query) => {
   const mediaId = query.get('id');
   const mediaType = query.get('type') ?? MediaType.Title;
-  return mediaId ? { mediaId, mediaType, contentLocation: '', vendor: query.get('vendor') ?? '' } : undefined;
+  return mediaId
+    ? { mediaId, mediaType, contentLocation: ContentLocation.Other, vendor: query.get('vendor') ?? '' }
+    : undefined;
 };
 
 /** The build names the key, so that the code of another service isn't taken for ours. */

@@ -18,8 +18,8 @@ export enum MissingEntitlementHandling {
 interface PlayOptions {
   /** Of the screen on which the viewer has pressed. Nothing opens any more once that is out of sight. */
   readonly navigation: NavigatorNode & { isFocused(): boolean };
-  /** A `ContentLocation`, or the title of what the viewer starts it from. */
-  readonly contentLocation?: string;
+  /** A `ContentLocation`, or the title of the row from which the viewer starts it. The ad server is told. */
+  readonly contentLocation: string;
   readonly fullScreen?: boolean;
   /** Absent: the viewer is asked, if there is a place to go on from. */
   readonly bookmarkHandling?: BookmarkHandling;
@@ -53,5 +53,8 @@ export type PlaySubject = MediaToPlay | ChannelToPlay;
 
 export type PlayRequest = PlayOptions & PlaySubject;
 
+/** Within a page that knows where the viewer has come from. */
+export type PlayChoice = Omit<PlayOptions, 'navigation' | 'contentLocation'> & PlaySubject;
+
 /** As a screen makes it, which has only one navigation. */
-export type LaunchRequest = Omit<PlayOptions, 'navigation'> & PlaySubject;
+export type LaunchRequest = PlayChoice & Pick<PlayOptions, 'contentLocation'>;

@@ -1,5 +1,6 @@
 import type { Component } from '../../../cms/Page';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { ContentLocation } from '../../../playback/playerEvents';
 import type { RowAction } from '../../../ui/kit/rows/Row';
 
 export enum SwimlaneItemType {
@@ -29,4 +30,9 @@ export interface Swimlane<Item = MediaObject> {
   readonly revision?: number;
   /** Leaves an item out from now on, such as a live event that has ended. */
   hide?(item: Item): void;
+}
+
+/** The row's name for whoever opens or plays one of its items. Its title on screen may name what the viewer has watched. */
+export function getContentLocation({ component, title }: Pick<Swimlane, 'component' | 'title'>): string {
+  return component?.title || title || ContentLocation.Other;
 }

@@ -1,23 +1,22 @@
 import { useContext } from 'react';
 import { mw } from '../../../core/mw';
-import type { MediaObject } from '../../../model/media/MediaObject';
+import type { TilePreviewProps } from './TilePreviewContext';
 import { TilePreviewContext } from './TilePreviewContext';
 import { useAiring } from './useAiring';
 import './focusedTile.css';
 
-interface FocusedTileProps {
-  readonly media: MediaObject;
+interface FocusedTileProps extends TilePreviewProps {
   readonly isOnNow: boolean;
 }
 
 /** Lies over the picture of the focused tile. */
-export function FocusedTile({ media, isOnNow }: FocusedTileProps) {
+export function FocusedTile({ media, contentLocation, isOnNow }: FocusedTileProps) {
   const Preview = useContext(TilePreviewContext);
   const { event, channel } = useAiring(media, isOnNow);
   if (!Preview || !mw.configuration.isTilePlaybackEnabled) return null;
   return (
     <div className="tile-preview">
-      <Preview media={event ?? channel ?? media} />
+      <Preview media={event ?? channel ?? media} contentLocation={contentLocation} />
     </div>
   );
 }

@@ -2,5 +2,10 @@ import type { ComponentType } from 'react';
 import { createContext } from 'react';
 import type { MediaObject } from '../../../model/media/MediaObject';
 
+export interface TilePreviewProps {
+  readonly media: MediaObject;
+  readonly contentLocation: string;
+}
+
 /** Plays an item over its focused tile. A screen whose rows may do so supplies it. */
-export const TilePreviewContext = createContext<ComponentType<{ readonly media: MediaObject }> | undefined>(undefined);
+export const TilePreviewContext = createContext<ComponentType<TilePreviewProps> | undefined>(undefined);

@@ -24,6 +24,7 @@ const dispatch = ({ payload }: { readonly payload: { readonly name: string; read
   opened.push([payload.name, payload.params]);
 const navigation = { dispatch, getParent: () => undefined, getState: () => undefined } as unknown as AppNavigation;
 
+const top = { contentLocation: 'Top films' };
 const film = new TitleObject('film');
 const airing = airingOf(film, new Date(100), new Date(200));
 const channel = new ChannelObject('one', 'One', 'One', 1);
@@ -59,11 +60,11 @@ test.each<{ media: MediaObject; route: AppRoutes; params: object }>([
   const screen = zorvanLazy(async () => () => null);
   const { MediaDetail, ChannelDetail, RecordingsFolder } = AppRoutes;
   registerScreens({ [MediaDetail]: screen, [ChannelDetail]: screen, [RecordingsFolder]: screen });
-  await openMedia(navigation, media);
+  await openMedia(navigation, media, top);
   expect(opened).toEqual([[route, expect.objectContaining(params)]]);
 
   if (media !== film) return;
-  await openMedia(navigation, film, { isPlayedDirectly: true });
+  await openMedia(navigation, film, { ...top, isPlayedDirectly: true });
   expect(play).toHaveBeenCalledOnce();
 });
 
@@ -71,15 +72,15 @@ test('the tile of a programme that has ended opens the channel whose next one it
   registerScreens({ [AppRoutes.ChannelDetail]: zorvanLazy(async () => () => null) });
   bindFakeModelContext({ nowMs: () => 250 });
   bindFakeMiddleware({ catalog: { getChannelById: () => channel } });
-  await openMedia(navigation, airing, { isOnNow: true });
+  await openMedia(navigation, airing, { ...top, isOnNow: true });
   expect(opened).toEqual([[AppRoutes.ChannelDetail, expect.objectContaining({ mediaId: 'one' })]]);
 });
 
 test('without a screen that tells about it, an item plays', async () => {
   registerScreens();
-  await openMedia(navigation, film);
+  await openMedia(navigation, film, top);
   expect(play.mock.lastCall?.[0].media).toBe(film);
-  await openMedia(navigation, Object.assign(airing, { channelId: 'one' }));
-  expect(opened).toEqual([[AppRoutes.Zapper, { channelId: 'one' }]]);
-  await expect(openMedia(navigation, liveEventOf())).rejects.toMatchObject({ type: MWErrorType.NotSupported });
+  await openMedia(navigation, Object.assign(airing, { channelId: 'one' }), top);
+  expect(opened).toEqual([[AppRoutes.Zapper, { channelId: 'one', ...top }]]);
+  await expect(openMedia(navigation, liveEventOf(), top)).rejects.toMatchObject({ type: MWErrorType.NotSupported });
 });

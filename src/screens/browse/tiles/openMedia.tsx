@@ -13,7 +13,6 @@ import {
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { TitleType } from '../../../model/media/mediaTypes';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
-import { ContentLocation } from '../../../playback/playerEvents';
 import {
   navigateToZapper,
   openChannelDetails,
@@ -30,18 +29,14 @@ import { chooseSource } from '../popups/chooseSource';
 import { findAiring, findLiveChannelId } from './useAiring';
 
 interface TileContext extends Partial<Pick<Swimlane, 'isOnNow' | 'isPlayedDirectly'>> {
-  readonly contentLocation?: string;
+  readonly contentLocation: string;
 }
 
 /**
  * What a press on a tile does: it tells about the item, or plays it where the row says so and that can be done. A build
  * without the screen for details always plays, and rejects with `NotSupported` where that can't be done.
  */
-export async function openMedia(
-  navigation: AppNavigation,
-  media: MediaObject,
-  context: TileContext = {},
-): Promise<void> {
+export async function openMedia(navigation: AppNavigation, media: MediaObject, context: TileContext): Promise<void> {
   const showings = isTitle(media) && media.type === TitleType.EPG ? media.events : [];
   const subject = showings.length > 0 ? await chooseSource(showings) : findShown(media, context);
   if (!subject) return;
@@ -66,7 +61,7 @@ function findShown(media: MediaObject, { isOnNow }: TileContext): MediaObject {
 async function playMedia(navigation: AppNavigation, media: MediaObject, context: TileContext): Promise<void> {
   const { contentLocation, isPlayedDirectly: directly } = context;
   const channelId = findLiveChannelId(media, context);
-  if (channelId !== undefined) return navigateToZapper(navigation, { channelId });
+  if (channelId !== undefined) return navigateToZapper(navigation, { channelId, contentLocation });
   if (directly) return ports.play({ navigation, media, contentLocation, directly });
   if (isEvent(media) ? !media.hasTstv : isLiveEvent(media)) throw notSupported(`Opening the details of ${media}`);
   // The player opens at once, and finds out by itself what the viewer may watch.
@@ -80,11 +75,7 @@ function getDetailsRoute(media: MediaObject): AppRoutes {
 }
 
 /** The screen that tells about an item, by its kind. */
-function openDetails(
-  navigation: AppNavigation,
-  media: MediaObject,
-  contentLocation: string = ContentLocation.Other,
-): void {
+function openDetails(navigation: AppNavigation, media: MediaObject, contentLocation: string): void {
   if (isChannel(media)) {
     openChannelDetails(navigation, media.id, contentLocation);
   } else if (isSeriesRecording(media)) {

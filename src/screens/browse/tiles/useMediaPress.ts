@@ -1,6 +1,7 @@
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import type { Swimlane } from '../data/Swimlane';
+import { getContentLocation } from '../data/Swimlane';
 import { findOpenMedia, loadOpenMedia } from './loadOpenMedia';
 import { useItemOpener } from './useItemOpener';
 
@@ -11,7 +12,7 @@ export function useMediaPress() {
   const onMediaPress = (media: MediaObject, swimlane: Swimlane) =>
     openItem(media, async () => {
       const openMedia = findOpenMedia() ?? (await loadOpenMedia());
-      await openMedia(navigation, media, swimlane);
+      await openMedia(navigation, media, { ...swimlane, contentLocation: getContentLocation(swimlane) });
     });
   return { onMediaPress, popup };
 }

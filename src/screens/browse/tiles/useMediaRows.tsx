@@ -5,7 +5,7 @@ import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import type { Row } from '../../../ui/kit/rows/Row';
 import { zorvanExtra } from '../../../ui/kit/zorvanExtra';
 import type { Swimlane } from '../data/Swimlane';
-import { SwimlaneItemType } from '../data/Swimlane';
+import { getContentLocation, SwimlaneItemType } from '../data/Swimlane';
 import { MediaTile } from './MediaTile';
 import { PlaceholderTile } from './Tile';
 import {
@@ -58,7 +58,9 @@ export function createMediaRow(swimlane: Swimlane, onPress: OnMediaPress): Media
     frameSize: getMediaTilePosterSize(itemType),
     renderItem: (media, index) => <MediaTile key={index} index={index} media={media} {...shared} />,
     renderPlaceholder: (index) => <PlaceholderTile key={index} index={index} itemType={itemType} />,
-    renderFocused: mayPlay ? (media) => <FocusedTile media={media} isOnNow={isOnNow} /> : undefined,
+    renderFocused: mayPlay
+      ? (media) => <FocusedTile media={media} contentLocation={getContentLocation(swimlane)} isOnNow={isOnNow} />
+      : undefined,
     isSameItem: (media, other) => media.equals(other),
     onPress: (media) => onPress(media, swimlane),
   };

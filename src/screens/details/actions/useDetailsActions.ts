@@ -14,7 +14,7 @@ import { useShare } from '../../../ui/foundation/hooks/useShare';
 import { useDownload } from '../../../ui/foundation/mwHooks/useDownload';
 import { getMediaUrl } from '../../../ui/frame/navigation/shareLinks';
 import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
-import type { LaunchRequest } from '../../../ui/frame/PlayRequest';
+import type { PlayChoice } from '../../../ui/frame/PlayRequest';
 import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
 import { hasPort, ports } from '../../../ui/frame/ports';
 import { getRecordAction } from '../../browse/actions/getRecordAction';
@@ -29,7 +29,7 @@ import { looks } from './looks';
 import { chooseApp, openInOtherApp } from './openInOtherApp';
 
 export interface DetailsHandlers {
-  readonly play: (request: LaunchRequest) => void;
+  readonly play: (request: PlayChoice) => void;
   /** Absent where the page lists them itself. */
   readonly showEpisodes?: () => void;
 }

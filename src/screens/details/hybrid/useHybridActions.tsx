@@ -15,7 +15,7 @@ import { ProfileEvent } from '../../../services/profile/profileEvents';
 import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
 import { profileFeed } from '../../../ui/foundation/mwHooks/profileFeed';
 import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
-import type { LaunchRequest } from '../../../ui/frame/PlayRequest';
+import type { PlayChoice } from '../../../ui/frame/PlayRequest';
 import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
 import { ports } from '../../../ui/frame/ports';
 import { IconType } from '../../../ui/kit/icon/IconType';
@@ -68,7 +68,7 @@ function tellHowTo(what: 'buy' | 'rent' | 'subscribe'): Promise<void> {
 }
 
 interface Handlers {
-  readonly play: (request: LaunchRequest) => void;
+  readonly play: (request: PlayChoice) => void;
   readonly showEpisodes: () => void;
 }
 

@@ -40,7 +40,11 @@ beforeEach(() => {
 function open(recommendedEpisode: DetailsData['recommendedEpisode'], selectedSeasonId?: string) {
   const data: DetailsData = { media: series, isWhole: true, isMissing: false, recommendations: [], series };
   const { result } = renderHook((props) => useShownEpisode(props), {
-    initialProps: { media: series, data: { ...data, recommendedEpisode }, params: { selectedSeasonId } },
+    initialProps: {
+      media: series,
+      data: { ...data, recommendedEpisode },
+      params: { selectedSeasonId, contentLocation: '' },
+    },
   });
   act(() => result.current.episodes.need(1));
   return { result, getShownId: () => result.current.shown.media?.id };

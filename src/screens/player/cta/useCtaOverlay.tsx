@@ -20,7 +20,7 @@ const CtaOverlay = zorvanExtra<CtaOverlayProps>(async () => (await import('./Cta
 interface CtaOptions extends Pick<CtaOverlayProps, 'backgroundVisible' | 'focusable'> {
   /** What the screen plays. */
   readonly media: MediaObject;
-  readonly contentLocation?: string;
+  readonly contentLocation: string;
   /** The next episode is being offered. */
   readonly bingeActive: boolean;
   readonly startPlayback: StartPlayback;

@@ -18,7 +18,7 @@ import { TitleObject } from '../../../model/media/TitleObject';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { recordingOf } from '../../../testing/mediaRecords';
 import { playable, setUpOnDemand } from '../../../testing/onDemandStage';
-import type { LaunchRequest } from '../../../ui/frame/PlayRequest';
+import type { PlayChoice } from '../../../ui/frame/PlayRequest';
 import { BookmarkHandling, MissingEntitlementHandling } from '../../../ui/frame/PlayRequest';
 import { registerPorts } from '../../../ui/frame/ports';
 import { ZorvanBackHandler } from '../../../ui/kit/input/ZorvanBackHandler';
@@ -55,9 +55,9 @@ function setUp(isFocused = () => true as boolean) {
     tellRefusal: vi.fn(async (_: MWError) => {}),
     showWait: vi.fn((_: () => void) => () => {}),
   };
-  const play = (request: LaunchRequest & { readonly media: MediaObject }) => {
+  const play = (request: PlayChoice & { readonly media: MediaObject }) => {
     records.set(request.media.id, request.media);
-    return startPlayback({ navigation, ...request }, dialogs);
+    return startPlayback({ navigation, contentLocation: 'Top films', ...request }, dialogs);
   };
   return {
     ...stage,
@@ -200,7 +200,7 @@ it('lays no wait over what the viewer has gone on to', async () => {
   Object.assign(mw.catalog, { isChannelEntitled: () => delay(2000).then(() => true) });
   const launch = play({ media: programme(-3) });
   await vi.advanceTimersByTimeAsync(100);
-  await startPlayback({ navigation, media: new ChannelObject('b', 'B', '', 2) }, dialogs);
+  await startPlayback({ navigation, contentLocation: '', media: new ChannelObject('b', 'B', '', 2) }, dialogs);
   await vi.advanceTimersByTimeAsync(3000);
   await launch;
   expect([dialogs.showWait.mock.calls, opened.length]).toEqual([[], 1]);

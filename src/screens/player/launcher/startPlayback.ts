@@ -9,7 +9,6 @@ import { isChannel, isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getPurchaseStatus } from '../../../model/media/purchase';
 import { isPreviewView } from '../../../playback/PlayerViews';
-import { ContentLocation } from '../../../playback/playerEvents';
 import type { ZapperParams } from '../../../ui/frame/navigation/AppRouteParams';
 import {
   navigateToZapper,
@@ -113,13 +112,13 @@ async function launch(request: MediaRequest, dialogs: LauncherDialogs, isChecked
     });
   }
   if (castInstead(destination.source, position ?? destination.source.bookmark)) return;
-  const { navigation, contentLocation = ContentLocation.Other, fullScreen } = request;
+  const { navigation, contentLocation, fullScreen } = request;
   const open = request.shouldReplaceMediaPlayer ? replaceMediaPlayer : openMediaPlayer;
-  open(navigation, destination.source, position, contentLocation, fullScreen);
+  open(navigation, destination.source, contentLocation, position, fullScreen);
 }
 
 function watchChannel({ navigation, contentLocation, fullScreen }: PlayRequest, params: ZapperParams): void {
-  navigateToZapper(navigation, { contentLocation: contentLocation ?? ContentLocation.Other, fullScreen, ...params });
+  navigateToZapper(navigation, { fullScreen, ...params, contentLocation });
 }
 
 /** Of a title that only another application has. */
@@ -197,7 +196,7 @@ async function choosePosition(media: MediaObject, request: MediaRequest, dialogs
 }
 
 async function refuse(request: MediaRequest, error: MWError, dialogs: LauncherDialogs): Promise<void> {
-  const { media, navigation, contentLocation = ContentLocation.Other, directly } = request;
+  const { media, navigation, contentLocation, directly } = request;
   Log.warn(TAG, `Could not play ${media}`, error);
   await dialogs.tellRefusal(error);
   const handling =

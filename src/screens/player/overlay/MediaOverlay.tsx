@@ -51,7 +51,7 @@ const styles = createStyles({
 interface Props {
   /** What plays. */
   readonly media: MediaObject;
-  readonly contentLocation?: string;
+  readonly contentLocation: string;
   readonly steering: PlaybackSteering;
   readonly playerControlsHandlers: PlayerControlsHandlers;
   readonly isReady: boolean;

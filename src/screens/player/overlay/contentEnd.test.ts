@@ -36,6 +36,6 @@ it.each([
     goBack: () => steps.push('back'),
     dispatch: ({ payload }: { payload: { name: string } }) => steps.push(payload.name),
   };
-  leaveAfter(new TitleObject('film'), navigation as never);
+  leaveAfter(new TitleObject('film'), navigation as never, '');
   expect(steps).toEqual([leadsTo]);
 });

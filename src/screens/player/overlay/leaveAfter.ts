@@ -1,14 +1,13 @@
 import { AppRoutes } from '../../../core/AppRoutes';
 import { isRecording } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { ContentLocation } from '../../../playback/playerEvents';
 import { replaceWithMediaDetails } from '../../../ui/frame/navigation/destinations';
 import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
 
 type PlayerNavigation = Pick<AppNavigation, 'getState' | 'goBack' | 'dispatch'>;
 
 /** To the details of what was watched, from which the viewer goes on. */
-export function leaveAfter(media: MediaObject, navigation: PlayerNavigation, contentLocation?: string): void {
+export function leaveAfter(media: MediaObject, navigation: PlayerNavigation, contentLocation: string): void {
   const { routes, index } = navigation.getState();
   const cameFromDetails = routes[index - 1]?.name === AppRoutes.MediaDetail;
   if (cameFromDetails) {
@@ -16,6 +15,5 @@ export function leaveAfter(media: MediaObject, navigation: PlayerNavigation, con
     return;
   }
   const shown = (isRecording(media) && media.event) || media;
-  const location = contentLocation ?? ContentLocation.Other;
-  replaceWithMediaDetails(navigation, shown, location);
+  replaceWithMediaDetails(navigation, shown, contentLocation);
 }

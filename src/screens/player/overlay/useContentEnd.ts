@@ -10,7 +10,7 @@ import type { CtaControls, OfferHandlers } from './overlayParts';
 
 interface Ending {
   readonly media: MediaObject;
-  readonly contentLocation?: string;
+  readonly contentLocation: string;
   readonly hasEnded: boolean;
   /** Something else is about to play. */
   readonly isStarting: boolean;

@@ -5,7 +5,6 @@ import { isRecording } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getMediaName } from '../../../model/media/mediaDescription';
 import { isMobile } from '../../../platform/flags';
-import { ContentLocation } from '../../../playback/playerEvents';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useShare } from '../../../ui/foundation/hooks/useShare';
 import { useToggle } from '../../../ui/foundation/hooks/useToggle';
@@ -23,7 +22,7 @@ const MoreActionsPopup = zorvanExtra<MoreActionsPopupProps>(
 
 interface Offers {
   readonly media: MediaObject;
-  readonly contentLocation?: string;
+  readonly contentLocation: string;
   /** Nothing without a list of episodes. */
   readonly showEpisodes?: () => void;
 }
@@ -36,7 +35,7 @@ interface MoreActions {
 }
 
 /** What a touch device offers besides the buttons over the picture. */
-export function useMoreActions({ media, contentLocation = ContentLocation.Other, showEpisodes }: Offers): MoreActions {
+export function useMoreActions({ media, contentLocation, showEpisodes }: Offers): MoreActions {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const { shareLink } = useShare();

@@ -13,7 +13,7 @@ import { usePurchases } from '../series/usePurchases';
 import type { OfferHandlers, StartPlayback } from './overlayParts';
 
 interface Overlay {
-  readonly contentLocation?: string;
+  readonly contentLocation: string;
   readonly hasEnded: boolean;
   readonly bingeControls: BingeControls;
   readonly startPlayback: StartPlayback;

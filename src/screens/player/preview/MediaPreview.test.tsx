@@ -36,9 +36,15 @@ async function show({ isOnTile = false } = {}) {
   const draw = ({ isCovered = false, isEnabled = true } = {}) => (
     <ScreenFocusContext value={!isCovered}>
       {isOnTile ? (
-        <TilePreview media={film} />
+        <TilePreview media={film} contentLocation="" />
       ) : (
-        <MediaPreview media={film} playerView={PlayerViews.HeroBanner} playbackEnabled={isEnabled} startMuted />
+        <MediaPreview
+          media={film}
+          playerView={PlayerViews.HeroBanner}
+          contentLocation=""
+          playbackEnabled={isEnabled}
+          startMuted
+        />
       )}
     </ScreenFocusContext>
   );

@@ -19,7 +19,7 @@ export interface MediaPreviewProps {
   readonly playbackEnabled: boolean;
   /** Unless the viewer has chosen otherwise for all previews, by a `PreviewSoundButton`. */
   readonly startMuted: boolean;
-  readonly contentLocation?: string;
+  readonly contentLocation: string;
   onPlaybackStart?(): void;
   onPlaybackStop?(): void;
   /** After `onPlaybackStop`. It doesn't play again while the media stays. */

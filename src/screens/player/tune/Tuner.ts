@@ -90,7 +90,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     private readonly askToContinue: AskToContinue = async () => true,
   ) {
     super();
-    const { channelId = '', contentLocation = ContentLocation.Other } = wish;
+    const { channelId = '', contentLocation = ContentLocation.Zapper } = wish;
     this.contentLocation = contentLocation;
     const { channels, loadingState } = this.list;
     this.state = { channels, loadingState, channel: mw.catalog.getChannelById(channelId), status: {} };

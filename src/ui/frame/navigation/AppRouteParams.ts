@@ -48,6 +48,7 @@ export interface ZapperParams extends MenuRouteParams {
   readonly position?: number;
   readonly viewMode?: ViewMode;
   readonly fullScreen?: boolean;
+  /** Absent where the menu has led there. */
   readonly contentLocation?: string;
 }
 
@@ -57,7 +58,8 @@ export interface EpgParams extends MenuRouteParams {
   readonly mediaType?: MediaType;
 }
 
-export interface MediaDetailParams {
+/** What a page tells about. */
+export interface DetailsSubject {
   /** The record of a tile. The page shows what it says until it has a whole one. */
   readonly known?: MediaObject;
   readonly mediaId?: string;
@@ -66,7 +68,10 @@ export interface MediaDetailParams {
   /** Names the title in place of its id. */
   readonly softlink?: SoftLink;
   readonly selectedSeasonId?: string;
-  readonly contentLocation?: string;
+}
+
+export interface MediaDetailParams extends DetailsSubject {
+  readonly contentLocation: string;
 }
 
 export interface MediaPlayerParams {
@@ -79,7 +84,7 @@ export interface MediaPlayerParams {
    * stopped.
    */
   readonly position?: number;
-  readonly contentLocation?: string;
+  readonly contentLocation: string;
   readonly fullScreen?: boolean;
   readonly vendor?: string;
 }
@@ -152,7 +157,7 @@ export type AppRouteParams = OptionalParams<
     };
     readonly [AppRoutes.RecordingsFolder]: RecordingsFolderParams;
 
-    readonly [AppRoutes.ChannelDetail]: { readonly mediaId: string; readonly contentLocation?: string };
+    readonly [AppRoutes.ChannelDetail]: { readonly mediaId: string; readonly contentLocation: string };
     readonly [AppRoutes.MediaDetail]: MediaDetailParams;
     readonly [AppRoutes.MediaPlayer]: MediaPlayerParams;
     readonly [AppRoutes.MediaGrid]: { readonly component: Component } | { readonly softlink: SoftLink };

@@ -81,8 +81,8 @@ function describeMedia(media: MediaObject, contentLocation: string): MediaDetail
 
 function describeSource(
   source: MediaObject,
+  contentLocation: string,
   position?: number,
-  contentLocation?: string,
   fullScreen?: boolean,
 ): MediaPlayerParams {
   const { id, vendor } = source;
@@ -93,11 +93,11 @@ function describeSource(
 export function openMediaPlayer(
   navigation: Dispatcher,
   source: MediaObject,
+  contentLocation: string,
   position?: number,
-  contentLocation?: string,
   fullScreen?: boolean,
 ): void {
-  const params = describeSource(source, position, contentLocation, fullScreen);
+  const params = describeSource(source, contentLocation, position, fullScreen);
   orLog('Open MediaPlayer error', () => navigation.dispatch(StackActions.push(AppRoutes.MediaPlayer, params)));
 }
 
@@ -105,11 +105,11 @@ export function openMediaPlayer(
 export function replaceMediaPlayer(
   navigation: Dispatcher,
   source: MediaObject,
+  contentLocation: string,
   position?: number,
-  contentLocation?: string,
   fullScreen?: boolean,
 ): void {
-  const params = describeSource(source, position, contentLocation, fullScreen);
+  const params = describeSource(source, contentLocation, position, fullScreen);
   orLog('Replace MediaPlayer error', () => navigation.dispatch(CommonActions.setParams(params)));
 }
 
@@ -123,7 +123,7 @@ export function openVodCategory(navigation: Dispatcher, { slug, title, type, fil
   navigation.dispatch(StackActions.push(AppRoutes.VodCategory, params));
 }
 
-export function openChannelDetails(navigation: Dispatcher, mediaId: string, contentLocation?: string): void {
+export function openChannelDetails(navigation: Dispatcher, mediaId: string, contentLocation: string): void {
   orLog('Open ChannelDetails error', () =>
     navigateTo(navigation, AppRoutes.ChannelDetail, { mediaId, contentLocation }),
   );
@@ -175,7 +175,10 @@ export function openSignIn(navigation: NavigatorNode): void {
   if (routes.length > 1) navigation.dispatch({ ...StackActions.popToTop(), target: key });
 }
 
-export function navigateToZapper(navigation: NavigatorNode, params: ZapperParams): void {
+export function navigateToZapper(
+  navigation: NavigatorNode,
+  params: ZapperParams & { readonly contentLocation: string },
+): void {
   openTab(navigation, AppRoutes.Zapper, params);
 }
 
