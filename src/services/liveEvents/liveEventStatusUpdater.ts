@@ -28,7 +28,8 @@ interface Watch {
 
 /** Tells the live events that are on screen when they go live and when they end, with one wait for all of them. */
 export class LiveEventStatusUpdater {
-  private isPolling = true;
+  /** A cast receiver never initialises it, and asks no back office what is live. */
+  private isPolling = false;
   private readonly callbacks = new EventEmitter<Record<string, Parameters<StatusCallback>>>();
   private readonly watches = new Map<string, Watch>();
   /** Earliest first. A watch is not in it while the back office is asked about it, nor when nothing is left to tell. */
