@@ -134,6 +134,9 @@ describe('the guide', () => {
     for (const event of [await catalog.getEventById('12'), listed]) {
       expect(event).toMatchObject({ ...learnt, title: { name: 'Whole' } });
     }
+    first.isRecorded = false;
+    await fetchWholeGeneratorContent(catalog.getContent([filterOf('films')], { pageSize: 5 }));
+    expect(listed).toMatchObject({ isRecorded: false });
     expect(catalog.getEpgCacheEventById('12', 'news')?.title.name).toBe('');
   });
 

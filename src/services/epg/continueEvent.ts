@@ -5,7 +5,8 @@ import type { EventObject } from '../../model/media/EventObject';
  * sells it. All else is its own, since the guide is answered with little more than titles.
  */
 export function continueEvent(event: EventObject, inGuide: EventObject): void {
-  event.isRecorded ||= inGuide.isRecorded;
+  // Both ways: a row that is read again holds the same event, whose recording may have been cancelled since.
+  event.isRecorded = inGuide.isRecorded;
   event.customProperties = { ...inGuide.customProperties, ...event.customProperties };
   event.isPPV ||= inGuide.isPPV;
   event.products = inGuide.products ?? event.products;
