@@ -16,7 +16,6 @@ export async function createScriptedJsonAdapter(facts: AdapterFacts = {}) {
   bindFakeMiddleware({
     configuration: new Configuration(),
     language: { uiLanguage: 'en' },
-    catalog: { getAllChannels: async () => facts.channels ?? [] },
   });
   const adapter = new Vrx8CatalogAdapter();
   bindFakeAdapters(adapter, {

@@ -22,7 +22,7 @@ export interface LineUp {
 
 /**
  * What adapters know of the rest of the application. They ask at each use and keep nothing: another viewer may watch by
- * the next request. Each member answers from memory.
+ * the next request. Only the line-up may have to be waited for.
  */
 export interface AdapterContext {
   readonly settings: Configuration;
