@@ -72,12 +72,7 @@ export function setCatalogStage(bo: Partial<BackOfficeAdapter> = {}, settings: P
   const customer = new StageCustomer();
   const player: Partial<Player> = { getCurrentMedia: () => undefined };
   bindFakeAdapters({ getEntitledProducts: async () => [], getChannels: async () => [channelOf('news')], ...bo });
-  bindFakeMiddleware({
-    catalog,
-    customer,
-    configuration,
-    players: { main: player as Player, inUse: { main: player as Player } },
-  });
+  bindFakeMiddleware({ catalog, customer, configuration, players: { inUse: { main: player as Player } } });
   bindFakeModelContext({
     catalog,
     pvr: { isEventNPVRAllowed },

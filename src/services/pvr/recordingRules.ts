@@ -46,8 +46,9 @@ export function getEarliestRecordingStartMs(channel: ChannelObject): number {
 
 /** Since when the viewer has been watching this channel. */
 export function findTunePointMs(channel: ChannelObject): number | undefined {
-  const player = mw.players.main;
-  return channel.equals(player.getCurrentMedia()) ? player.playbackStartTime?.getTime() : undefined;
+  const player = mw.players.inUse.main;
+  if (!player || !channel.equals(player.getCurrentMedia())) return undefined;
+  return player.playbackStartTime?.getTime();
 }
 
 function isRecordable(event: EventObject): boolean {
