@@ -33,7 +33,7 @@ const SETTINGS = 'app/config';
 const EXCEPTIONS: Readonly<Record<string, readonly string[]>> = {
   // Only as a type.
   'core/mw': ['app/MW'],
-  // The chosen back office may stand in for the content service, and is told the same.
+  // It is told the same as the adapters, and the chosen back office may stand in for the content service.
   cms: ['backoffice/core/AdapterContext', 'backoffice/core/boProxy'],
   // Only as a type.
   'backoffice/core/RootReporter': ['playback/playerEvents'],

@@ -35,7 +35,7 @@ export function errorFromStatus(status: number, json: unknown): MWError {
 }
 
 /** The first entry of an error body that has a code. */
-export function getFirstError(body: unknown): FieldError | undefined {
+function getFirstError(body: unknown): FieldError | undefined {
   const { errors } = fieldsOf(body);
   return Array.isArray(errors) ? errors.find(isFieldError) : undefined;
 }

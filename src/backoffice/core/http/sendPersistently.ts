@@ -50,7 +50,7 @@ export async function sendPersistently<Answer>(
 ): Promise<Answer> {
   const getToken = createTokenSource((error) => adapter?.notify(BOEvent.BOUnauthorized, error));
   let token: string | undefined;
-  const logRetry = (outcome: string) => (error: unknown) => {
+  const noteFailure = (outcome: string) => (error: unknown) => {
     Log.error(TAG, outcome, name, error);
     if (token !== undefined && isTokenRefused(error)) boProxy.sso.invalidateToken(token);
   };
@@ -59,8 +59,8 @@ export async function sendPersistently<Answer>(
       isRetryNeeded,
       maxRetries: (error) => (isTokenRefused(error) ? mw.configuration.ssoTokenMaxRetries : maxRetries()),
       retryPeriod: randomizedRetryPeriod,
-      beforeRetry: logRetry('Trying again'),
-      onMaxRetryExceeded: logRetry('Giving up'),
+      beforeRetry: noteFailure('Trying again'),
+      onMaxRetryExceeded: noteFailure('Giving up'),
       ...retryParams,
       ...(doNotRepeat && { isRetryNeeded: isTokenRefused }),
       try: async () => {
