@@ -22,6 +22,7 @@ export class DownloadPlayer extends VODPlayer {
   ): Promise<StreamAnswer> {
     Log.debug('DownloadPlayer', 'initialize Download playback');
     this.prepare(viewId, media, parameters);
+    await this.output.judge(media);
     this.notify(PlayerEvent.Initialize, { position: parameters.position });
     const url = `download://${this.download.id}`;
     this.unreachedPosition = parameters.position;

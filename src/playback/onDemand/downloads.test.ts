@@ -41,6 +41,13 @@ it.each([
   expect([native.startedUrls, backOffice.tickets.length, saved.length]).toEqual([[url], tickets, saves]);
 });
 
+it('hides a locked title that was started past the PIN', async () => {
+  const { start, native } = setUp();
+  vi.spyOn(mw.downloadManager, 'findDownload').mockReturnValue(download());
+  await start(Object.assign(film(), { isBlocked: () => true }));
+  expect([native.url, native.isHidden, native.isMuted]).toEqual(['download://d1', true, true]);
+});
+
 it.each([
   [true, undefined, 'no media'],
   [true, film(false), 'download not supported for media: film'],
