@@ -63,14 +63,7 @@ export class LiveChannelPlayer extends LiveBasePlayer {
     super.positionChanged(report);
     const { eventUpdater, gate, epochPosition } = this;
     // A report from before a move would lead the guide, and with it the block, back to the programme that is being left.
-    if (!eventUpdater || !gate || this.isRewinding() || this.isMoving) return;
-    if (gate.isUndecided || eventUpdater.isUpdateNeeded(epochPosition)) {
-      gate.awaitProgramme();
-      // Forced, because only a verdict lifts this block, and the programme may prove to be the same.
-      eventUpdater.triggerUpdate(epochPosition, { force: true });
-    } else {
-      gate.arrive();
-    }
+    if (eventUpdater && !this.isRewinding() && !this.isMoving) gate?.follow(epochPosition, eventUpdater);
   }
 
   override getPlaybackLimitations(): PlaybackLimitations {

@@ -44,7 +44,7 @@ export class PPVLivePlayer extends LivePlaybackController {
   override positionChanged(report: PositionReport): void {
     const position = epochSeconds(report.position || this.getDefaultPosition());
     super.positionChanged({ ...report, position });
-    if (!this.isRewinding()) this.eventUpdater?.triggerUpdate(position);
+    if (this.eventUpdater && !this.isRewinding()) this.gate?.follow(position, this.eventUpdater);
   }
 
   override judgeAgain(): void {

@@ -3,6 +3,8 @@ import type { EventObject } from '../../model/media/EventObject';
 import { isPCDisabled } from '../../model/parental/PCPolicy';
 import { unlockedMedia } from '../../model/parental/UnlockedMedia';
 import type { Output } from '../controller/Output';
+import type { EpochSeconds } from '../positions';
+import type { LiveEventUpdater } from './LiveEventUpdater';
 
 /** Lets through what parental control allows of a stream that runs from one programme into the next. */
 export class ProgrammeGate {
@@ -21,6 +23,17 @@ export class ProgrammeGate {
 
   get isUndecided(): boolean {
     return this.verdict === 'unknown';
+  }
+
+  /** The stream stands there. What the guide has yet to tell is hidden before it is asked. */
+  follow(position: EpochSeconds, guide: LiveEventUpdater): void {
+    if (!this.isUndecided && !guide.isUpdateNeeded(position)) {
+      this.arrive();
+      return;
+    }
+    this.awaitProgramme();
+    // Forced, because only a verdict lifts this block, and the programme may prove to be the same.
+    guide.triggerUpdate(position, { force: true });
   }
 
   /** The guide is being asked what the stream shows. That it may be hidden meanwhile is no news. */

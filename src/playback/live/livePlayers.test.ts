@@ -259,6 +259,18 @@ describe('a pay-per-view channel', () => {
     expect(native.isHidden).toBe(false);
   });
 
+  it('hides the end of an event until it knows what follows', async () => {
+    const guide = [forSale(programme('p', -60, 10), true), forSale(programme('q', 10, 60), true)];
+    const { native, start, reach } = setUpSale(guide, { profile: CHILD });
+    await start();
+    expect(native.isHidden).toBe(false);
+    reach(11);
+    await wait(0);
+    expect([native.isHidden, native.isMuted]).toEqual([true, true]);
+    await wait();
+    expect([native.isHidden, native.isMuted]).toEqual([false, false]);
+  });
+
   it('stops when an unpaid event begins, and asks once for a restart when it is over', async () => {
     const guide = [
       forSale(programme('p', -60, 10), true),

@@ -49,8 +49,9 @@ export class RollingBufferTSTVPlayer extends TstvPlayer {
     // A report from before a move would lead the guide back to the programme that is being left.
     if (!eventUpdater || !gate || this.pendingMoves.size > 0) return;
     const position = this.positionToEpoch(this.timeline.getPosition());
-    if (!eventUpdater.isUpdateNeeded(position)) gate.arrive();
-    if (!this.isRewinding()) eventUpdater.triggerUpdate(position, { force: gate.isUndecided });
+    // A rewind asks the guide itself, before each of its steps.
+    if (!this.isRewinding()) gate.follow(position, eventUpdater);
+    else if (!eventUpdater.isUpdateNeeded(position)) gate.arrive();
   }
 
   override judgeAgain(): void {

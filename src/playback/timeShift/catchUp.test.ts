@@ -202,6 +202,17 @@ describe('catch-up from the rolling buffer', () => {
     expect([ended, native.isHidden, player.getCurrentMedia()?.id]).toEqual([[], false, 'second']);
   });
 
+  it('hides the end of a programme until it knows what follows', async () => {
+    const { start, first, native } = setUpBuffer();
+    Object.assign(modelContext, { currentProfile: { isPCEnabled: true } });
+    await start(first);
+    native.report('positionChanged', { beginPosition: 0, endPosition: 3600, position: 1801 });
+    await pass(0);
+    expect([native.isHidden, native.isMuted]).toEqual([true, true]);
+    await pass(200);
+    expect([native.isHidden, native.isMuted]).toEqual([false, false]);
+  });
+
   it('shows the programme again to which the viewer returns after the guide has failed', async () => {
     const { start, first, seek, reach, native } = setUpBuffer();
     Object.assign(modelContext, { currentProfile: { isPCEnabled: true } });
