@@ -31,6 +31,6 @@ export async function getMillisecondsToEndOfCurrentEvent(channel: ChannelObject)
 /** Its bookmark is about to change: the main player is stopping it. */
 export function mediaIsBeingBookmarked(media: MaybeMedia): boolean {
   if (!isEvent(media) && !isTitle(media) && !isRecording(media)) return false;
-  const stop = mw.players.main.getBookmarkedPlayerRunningStopRequest();
+  const stop = mw.players.inUse.main?.getBookmarkedPlayerRunningStopRequest();
   return stop?.mediaId === media.id && stop.position > 0;
 }
