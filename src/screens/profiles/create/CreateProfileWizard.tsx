@@ -66,7 +66,12 @@ export function CreateProfileWizard() {
     createWizardConfigurationPageStep(config, createCreation(config, pin, tell)),
     createSummaryPage(config, leave),
   ];
-  const { stepIndex, onNext, onBack, content } = useFormSteps({ steps, data, onLeave: leave, onFailure: tell });
+  const { stepIndex, isBusy, onNext, onBack, content } = useFormSteps({
+    steps,
+    data,
+    onLeave: leave,
+    onFailure: tell,
+  });
   const isDone = stepIndex === steps.length - 1;
   return (
     <ZorvanScreenContainer
@@ -77,7 +82,9 @@ export function CreateProfileWizard() {
         showBackButton: !isDone,
         hideNativeBackButton: true,
         onBackPress: onBack,
-        rightContent: <NextButton text={isDone ? t('common.ok') : undefined} onPress={() => void onNext()} />,
+        rightContent: (
+          <NextButton text={isDone ? t('common.ok') : undefined} loading={isBusy} onPress={() => void onNext()} />
+        ),
         style: styles.header,
       }}
       // The device's own Back must not throw away what has been entered so far.

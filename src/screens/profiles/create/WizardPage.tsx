@@ -88,7 +88,7 @@ export function WizardPage({ frame, children }: Props) {
           {/* On touch it stands in the header, as the title does. */}
           {isBigScreen && (
             <View style={styles.button}>
-              <NextButton onPress={() => void frame.onNext()} />
+              <NextButton loading={frame.isBusy} onPress={() => void frame.onNext()} />
             </View>
           )}
         </>

@@ -92,8 +92,8 @@ export function useFormSteps({ steps, data, initialStep = 0, onLeave, onFailure 
 
   const frame = { stepIndex, fields, data, onValueChanged, faults, isBusy, onNext };
   return {
-    step,
     stepIndex,
+    isBusy,
     onNext,
     onBack,
     content: <Fragment key={stepIndex}>{step?.render({ ...frame, onBack: leadsBack ? onBack : undefined })}</Fragment>,
