@@ -1,8 +1,9 @@
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useTranslation } from '../i18n/useTranslation';
 import { isApplicationExitOnBackConfirmationRequired } from '../platform/flags';
 import { removeSplash } from '../ui/frame/LoadingScreen';
-import { ZorvanBackHandler } from '../ui/kit/input/ZorvanBackHandler';
+import { useBackPressCapture } from '../ui/kit/input/useBackPressCapture';
+import { BackLayer } from '../ui/kit/input/ZorvanBackHandler';
 import { LazyMessagePopup } from '../ui/kit/modal/lazyPopups';
 import { closeApplication } from './closeApplication';
 
@@ -14,14 +15,11 @@ export function ExitConfirmation({ isAsked }: { readonly isAsked: boolean }) {
   useEffect(() => {
     if (isAsking) removeSplash();
   }, [isAsking]);
-  // Before the effects in which screens and popups register, so that it is asked last.
-  useLayoutEffect(() => {
-    if (!isApplicationExitOnBackConfirmationRequired) return;
-    return ZorvanBackHandler.addEventListener('hardwareBackPress', () => {
-      setIsAsking(true);
-      return true;
-    }).remove;
-  }, []);
+  const ask = () => {
+    setIsAsking(true);
+    return true;
+  };
+  useBackPressCapture(ask, isApplicationExitOnBackConfirmationRequired, BackLayer.Base);
 
   return (
     isAsking && (

@@ -1,9 +1,10 @@
-import { useEffect, useLayoutEffect } from 'react';
+import { useEffect } from 'react';
 import { useTranslation } from '../../i18n/useTranslation';
 import { Canvas } from '../../ui/foundation/Canvas';
 import { FocusLayerManager } from '../../ui/kit/focus/FocusParent';
 import { connectRemoteInput } from '../../ui/kit/input/connectRemoteInput';
-import { ZorvanBackHandler } from '../../ui/kit/input/ZorvanBackHandler';
+import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
+import { BackLayer } from '../../ui/kit/input/ZorvanBackHandler';
 import { PortalManager } from '../../ui/kit/modal/PortalManager';
 import { changeAddress, useAddress } from './address';
 import { GroupList } from './GroupList';
@@ -19,8 +20,7 @@ export function Gallery() {
   const { direction, isRtl } = useTranslation();
   const { group, story, bare } = useAddress();
   useEffect(connectRemoteInput, []);
-  // Before the effects in which stories register, so that it is asked last.
-  useLayoutEffect(() => ZorvanBackHandler.addEventListener('hardwareBackPress', showGroupList).remove, []);
+  useBackPressCapture(showGroupList, true, BackLayer.Base);
 
   return (
     <Canvas isRtl={isRtl}>

@@ -1,6 +1,7 @@
 import type { NavigationState, PartialState } from '@react-navigation/core';
 import { useEffect, useState } from 'react';
 import { mw } from '../../core/mw';
+import { ZorvanBackHandler } from '../../ui/kit/input/ZorvanBackHandler';
 import { AppState } from '../AppState';
 import { navigationRef } from '../navigation/navigationRef';
 import { useKeptPlace } from '../navigation/useKeptPlace';
@@ -41,6 +42,9 @@ function findBeginning(tabs: Tabs): Beginning {
 
 function show(target: LinkedRoute, tabs: Tabs): boolean {
   const state = createLinkedState(target, tabs, navigationRef.getRootState());
-  if (state) navigationRef.resetRoot(state);
-  return state !== undefined;
+  if (!state) return false;
+  // What belongs to no screen would stay above the new one.
+  ZorvanBackHandler.closePopups();
+  navigationRef.resetRoot(state);
+  return true;
 }

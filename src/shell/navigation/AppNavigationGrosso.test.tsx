@@ -22,7 +22,9 @@ import { Direction, NativeActions } from '../../ui/kit/input/nativeActions';
 import { ZorvanBackHandler } from '../../ui/kit/input/ZorvanBackHandler';
 import { LazyMessagePopup } from '../../ui/kit/modal/lazyPopups';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
+import { AppState } from '../AppState';
 import { ExitConfirmation } from '../ExitConfirmation';
+import { linkGate } from '../linking/LinkGate';
 import { AppNavigationGrosso } from './AppNavigationGrosso';
 import { navigationRef } from './navigationRef';
 
@@ -176,6 +178,17 @@ test.each([
   await getFocused();
   act(() => nativeActionEmitter.pushNativeAction(action));
   expect([await getFocused(), screen.queryByTestId(`${AppRoutes.VodCategory}_first`)]).toEqual([opened, null]);
+});
+
+test.each([
+  { by: 'a link', open: () => linkGate.openRoute({ route: AppRoutes.Home, params: {} }) },
+  { by: 'a key', open: () => nativeActionEmitter.pushNativeAction(NativeActions.OpenHome) },
+])('a popup that $by finds is closed before its screen opens', async ({ open }) => {
+  linkGate.root = { ...linkGate.root, getStatus: () => ({ appState: AppState.Ready, authError: undefined }) };
+  for (let presses = 0; presses < 2; presses++) pressBack();
+  expect(await getFocused()).toBe('button_ok');
+  act(open);
+  expect([await getFocused(), screen.queryByTestId('modal')]).toEqual(['home_first', null]);
 });
 
 test('short of memory, only the open tab stays', async () => {

@@ -3,14 +3,15 @@ import { expect, it, vi } from 'vitest';
 import { render } from '../../testing/render';
 import { useOnStackBlurred } from '../../ui/foundation/navigation/useIsStackFocused';
 import { FocusLayerManager } from '../../ui/kit/focus/FocusParent';
+import { BackLayer } from '../../ui/kit/input/ZorvanBackHandler';
 import { Scene } from './Scene';
 
 it('tells a screen that the viewer has gone to another tab, and not that another screen covers it', () => {
   const onStackBlurred = vi.fn();
   const draw = (isTabFocused: boolean, isScreenFocused: boolean) => (
     <FocusLayerManager>
-      <Scene isFocused={isTabFocused} onBack={() => false}>
-        <Scene isFocused={isScreenFocused} onBack={() => false}>
+      <Scene isFocused={isTabFocused} layer={BackLayer.Tabs} onBack={() => false}>
+        <Scene isFocused={isScreenFocused} layer={BackLayer.Stack} onBack={() => false}>
           <Screen onStackBlurred={onStackBlurred} />
         </Scene>
       </Scene>

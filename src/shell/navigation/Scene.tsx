@@ -5,7 +5,8 @@ import { StackFocusContext } from '../../ui/foundation/navigation/useIsStackFocu
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { FocusLayer } from '../../ui/kit/focus/FocusParent';
 import { Direction } from '../../ui/kit/input/nativeActions';
-import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
+import { BackPressCapture } from '../../ui/kit/input/useBackPressCapture';
+import type { BackLayer } from '../../ui/kit/input/ZorvanBackHandler';
 import { AppReloadErrorBoundary } from '../errors/AppReloadErrorBoundary';
 
 interface Props {
@@ -13,6 +14,8 @@ interface Props {
   readonly isFocused: boolean;
   /** Another screen has been opened from it, so that Back will bring it back. */
   readonly isCovered?: boolean;
+  /** That of the navigator. */
+  readonly layer: BackLayer;
   /** Answers whether there was a way back. */
   readonly onBack: () => boolean;
   readonly ref?: Ref<HTMLElement>;
@@ -29,14 +32,14 @@ const styles = createStyles({
 });
 
 /** A place for a screen, which stays mounted while another one is in front. */
-export function Scene({ debugName, isFocused, isCovered = false, onBack, ref, children }: Props) {
+export function Scene({ debugName, isFocused, isCovered = false, layer, onBack, ref, children }: Props) {
   const isNavigatorInSight = useContext(ScreenFocusContext);
   const isStackCovered = useContext(ScreenCoveredContext);
   return (
     <StackFocusContext value={isNavigatorInSight}>
       <ScreenFocusContext value={isNavigatorInSight && isFocused}>
         <ScreenCoveredContext value={isCovered || isStackCovered}>
-          <BackListener onBack={onBack} />
+          <BackPressCapture layer={layer} onBack={onBack} />
           <FocusLayer
             ref={ref}
             debugName={debugName}
@@ -52,10 +55,4 @@ export function Scene({ debugName, isFocused, isCovered = false, onBack, ref, ch
       </ScreenFocusContext>
     </StackFocusContext>
   );
-}
-
-/** Stands before the screen, and so registers before the screen's own listeners and is asked after them. */
-function BackListener({ onBack }: Pick<Props, 'onBack'>) {
-  useBackPressCapture(onBack);
-  return null;
 }

@@ -17,6 +17,7 @@ import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import type { NavigationScreen } from '../../ui/frame/menu/NavigationScreen';
 import { getStackRoutesForRootRoute } from '../../ui/frame/menu/stackRoutes';
 import { findScreen } from '../../ui/frame/screenTable';
+import { BackLayer } from '../../ui/kit/input/ZorvanBackHandler';
 import type { TabEventMap } from '../../ui/kit/menus/tabBarProps';
 import { getLinkedRoutes } from '../linking/linkedState';
 import { NotAvailableScreen } from './NotAvailableScreen';
@@ -53,6 +54,7 @@ function StackNavigatorView(props: StackProps) {
           debugName={name}
           isFocused={index === state.index}
           isCovered={index < state.index}
+          layer={BackLayer.Stack}
           onBack={index > 0 ? close : stay}
         >
           {descriptors[key]?.render()}

@@ -14,6 +14,7 @@ import { NativeNotificationEvent } from '../../services/system/systemEvents';
 import { useForceUpdate } from '../../ui/foundation/hooks/useForceUpdate';
 import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
 import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
+import { BackLayer } from '../../ui/kit/input/ZorvanBackHandler';
 import type { TabBarProps, TabEventMap, TabOptions } from '../../ui/kit/menus/tabBarProps';
 import { Scene } from './Scene';
 
@@ -74,6 +75,7 @@ function TabNavigatorView({ renderFrame, ...props }: Props) {
           debugName={name}
           isFocused={key === current?.key}
           isCovered={key !== current?.key && state.history.some((visit) => visit.key === key)}
+          layer={BackLayer.Tabs}
           onBack={goBack}
         >
           {descriptors[key]?.render()}

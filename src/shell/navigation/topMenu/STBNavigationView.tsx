@@ -18,6 +18,7 @@ import { useAppNavigationContext } from '../../../ui/frame/navigation/AppNavigat
 import { ErrorBoundary } from '../../../ui/kit/ErrorBoundary';
 import { focusManager } from '../../../ui/kit/focus/FocusManager';
 import { Direction } from '../../../ui/kit/input/nativeActions';
+import { ZorvanBackHandler } from '../../../ui/kit/input/ZorvanBackHandler';
 import type { TabBarProps } from '../../../ui/kit/menus/tabBarProps';
 import { LazyReloadPopup } from '../../../ui/kit/modal/lazyPopups';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
@@ -69,7 +70,7 @@ export function STBNavigationView({ menu, items, screens, state, navigation, chi
     return Boolean(stack?.index);
   };
   useNativeNavigation(screens, (name) => {
-    hideProfiles();
+    ZorvanBackHandler.closePopups();
     closeScreens();
     openTab(name);
   });

@@ -60,7 +60,6 @@ export class TopMenu implements STBMenuHandle {
     if (hasFocus === this.hasFocus) return;
     this.hasFocus = hasFocus;
     this.stopListening();
-    // Only now, so that it is asked before the screens.
     this.stopListening = hasFocus
       ? ZorvanBackHandler.addEventListener('hardwareBackPress', this.onBack).remove
       : doNothing;

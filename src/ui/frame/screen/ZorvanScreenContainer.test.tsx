@@ -14,7 +14,8 @@ import { STBMenuState } from '../../foundation/navigation/STBMenuState';
 import { ScreenFocusContext } from '../../foundation/navigation/useIsScreenFocused';
 import type { STBMenuHandle } from '../../foundation/navigation/useSTBMenu';
 import { STBMenuContext } from '../../foundation/navigation/useSTBMenu';
-import { useBackPressCapture } from '../../kit/input/useBackPressCapture';
+import { BackPressCapture } from '../../kit/input/useBackPressCapture';
+import { BackLayer } from '../../kit/input/ZorvanBackHandler';
 import { AppNavigationContextProvider } from '../navigation/AppNavigationContext';
 import type { ScreenProps } from './screenProps';
 import { ZorvanScreenContainer } from './ZorvanScreenContainer';
@@ -129,19 +130,14 @@ it.each([
     return isTaken;
   };
   const handle = { ...menu, isMenuFocused: () => isMenuFocused, focusMenu: answer('menu', !isMenuHidden) };
-  const children = <Listener onBack={answer('content', false)} />;
+  const children = <BackPressCapture layer={BackLayer.Screen} onBack={answer('content', false)} />;
   render(
     <>
-      <Listener onBack={answer('navigator', true)} />
       {draw({ ...props, onBackButtonPressed: answer('screen', false), children }, true, handle)}
+      <BackPressCapture layer={BackLayer.Stack} onBack={answer('navigator', true)} />
     </>,
   );
   events = [];
   pressBack();
   expect(events).toEqual(asked);
 });
-
-function Listener({ onBack }: { readonly onBack: () => boolean }) {
-  useBackPressCapture(onBack);
-  return null;
-}

@@ -4,6 +4,8 @@ import { isBigScreen, isMobile } from '../../../platform/flags';
 import { STBMenuContext } from '../../foundation/navigation/useSTBMenu';
 import { defaultStyles } from '../../foundation/theme/createStyles';
 import { useBackPressCapture } from '../../kit/input/useBackPressCapture';
+import type { BackPress } from '../../kit/input/ZorvanBackHandler';
+import { BackLayer } from '../../kit/input/ZorvanBackHandler';
 import { BackgroundType } from './BackgroundType';
 import { BigScreenHeader, MobileHeader, OperatorLogo, OrientationManager, SplashBackground } from './frameParts';
 import { PictureInPictureGuard } from './PictureInPictureGuard';
@@ -35,13 +37,21 @@ export function ZorvanScreenContainer({
 }: ScreenProps) {
   const isAwaitingMenu = useMenuState(menuState, !embedded);
   useScreenVisit(props);
+  const menu = useContext(STBMenuContext);
+  const navigation = useContext(NavigationContext);
+  // The navigators close the screen if nobody takes the press.
+  const onBack = ({ isByKey }: BackPress) => {
+    if (props.onBackButtonPressed?.()) return true;
+    if (!isByKey || props.popStackOnBack || menu?.isMenuFocused() !== false) return false;
+    return menu.focusMenu(navigation?.canGoBack() === false);
+  };
+  useBackPressCapture(onBack, !embedded, BackLayer.Frame);
   return (
     <ZorvanSafeAreaView
       testID={testID}
       disabled={safeAreaDisabled}
       style={[style, isAwaitingMenu && defaultStyles.transparent]}
     >
-      {!embedded && <BackListener {...props} />}
       {backgroundType === BackgroundType.SplashBackground && <SplashBackground />}
       {/* What serves each screen by itself, such as whoever stops the player, belongs here. */}
       {OrientationManager && !embedded && (
@@ -57,19 +67,4 @@ export function ZorvanScreenContainer({
       {showOperatorLogo && <OperatorLogo />}
     </ZorvanSafeAreaView>
   );
-}
-
-/**
- * The navigators close the screen if nobody here takes the press. Stands before the content, whose own listeners
- * therefore register later and are asked first.
- */
-function BackListener({ onBackButtonPressed, popStackOnBack }: ScreenProps) {
-  const menu = useContext(STBMenuContext);
-  const navigation = useContext(NavigationContext);
-  useBackPressCapture(({ isByKey }) => {
-    if (onBackButtonPressed?.()) return true;
-    if (!isByKey || popStackOnBack || menu?.isMenuFocused() !== false) return false;
-    return menu.focusMenu(navigation?.canGoBack() === false);
-  });
-  return null;
 }

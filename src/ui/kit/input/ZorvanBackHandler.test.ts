@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { captureLog } from '../../../testing/captureLog';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { KeyState, NativeActions } from './nativeActions';
-import { BackHandler } from './ZorvanBackHandler';
+import { BackHandler, BackLayer } from './ZorvanBackHandler';
 
 function createHandler({ isLauncher = false } = {}) {
   const asked: string[] = [];
@@ -14,7 +14,8 @@ function createHandler({ isLauncher = false } = {}) {
   const handler = new BackHandler();
   return {
     readLog: captureLog(),
-    add: (listener: () => boolean) => handler.addEventListener('hardwareBackPress', listener),
+    add: (listener: () => boolean, layer?: BackLayer) =>
+      handler.addEventListener('hardwareBackPress', listener, layer === undefined ? undefined : { layer }),
     listener: (name: string, takes: boolean) => () => asked.push(name) > 0 && takes,
     /** Answers who was asked. */
     back(keyState?: KeyState) {
@@ -37,6 +38,13 @@ test('a released Back goes from the newest listener to the oldest, and stops at 
   subscription.remove();
   expect(back()).toEqual(['overlay', 'root', 'platform']);
   await vi.waitFor(() => expect(readLog()).toContain('Error while executing platformBack()'));
+});
+
+test('what lies on top is asked first, however late the rest has come', () => {
+  const { add, listener, back } = createHandler();
+  const { Base, Tabs, Stack, Frame, Screen, Cover } = BackLayer;
+  for (const layer of [Cover, Screen, Stack, Frame, Base, Tabs]) add(listener(BackLayer[layer], false), layer);
+  expect(back()).toEqual(['Cover', 'Screen', 'Frame', 'Stack', 'Tabs', 'Base', 'platform']);
 });
 
 test('a listener that an earlier one has removed is not asked', () => {

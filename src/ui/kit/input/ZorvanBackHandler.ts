@@ -2,6 +2,7 @@ import { isNotSupportedError } from '../../../core/errors';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { isApplicationExitOnBackConfirmationRequired } from '../../../platform/flags';
+import { modalStack } from '../modal/portals/ModalStack';
 import type { NativeActionEvent } from './nativeActions';
 import { isPress } from './nativeActions';
 
@@ -15,18 +16,44 @@ export interface BackPress {
 /** Answers true when it has handled the press. */
 export type BackListener = (press: BackPress) => unknown;
 
+/** From the bottom to the top: whatever lies on top is asked first, and of equals the one that came last. */
+export enum BackLayer {
+  /** The application itself, or the popup that is around all the rest. */
+  Base,
+  Tabs,
+  Stack,
+  Frame,
+  Screen,
+  /** What covers the screens without being a popup, such as the top menu while it has the focus. */
+  Cover,
+}
+
+export interface BackPlace {
+  readonly layer: BackLayer;
+  /** The slot of the popup that it stands in. Each popup has these layers anew, above all that lies beneath. */
+  readonly popup?: string;
+}
+
+interface Subscription extends BackPlace {
+  readonly listener: BackListener;
+}
+
 export class BackHandler {
   /** Newest first. */
-  private listeners: readonly BackListener[] = [];
+  private subscriptions: readonly Subscription[] = [];
 
   /** A listener that is registered already keeps its place. */
-  addEventListener(name: 'hardwareBackPress', listener: BackListener): { remove(): void } {
-    if (!this.listeners.includes(listener)) this.listeners = [listener, ...this.listeners];
+  addEventListener(
+    name: 'hardwareBackPress',
+    listener: BackListener,
+    place: BackPlace = { layer: BackLayer.Cover },
+  ): { remove(): void } {
+    if (!this.isListening(listener)) this.subscriptions = [{ ...place, listener }, ...this.subscriptions];
     return { remove: () => this.removeEventListener(name, listener) };
   }
 
   removeEventListener(_name: 'hardwareBackPress', listener: BackListener): void {
-    this.listeners = this.listeners.filter((other) => other !== listener);
+    this.subscriptions = this.subscriptions.filter((other) => other.listener !== listener);
   }
 
   readonly onBackAction = (event?: NativeActionEvent): void => {
@@ -36,10 +63,10 @@ export class BackHandler {
     if (!this.goBack({ isByKey: true })) this.exitApp();
   };
 
-  /** Asks the listeners, newest first, until one takes the press. Answers whether one did. */
+  /** Asks the listeners from the top down until one takes the press. Answers whether one did. */
   goBack(press: BackPress): boolean {
-    for (const listener of this.listeners) {
-      if (!this.listeners.includes(listener)) continue;
+    for (const { listener } of this.listFromTop()) {
+      if (!this.isListening(listener)) continue;
       Log.debug(TAG, 'loop on back subscriptions');
       if (!listener(press)) continue;
       Log.debug(TAG, 'back executed');
@@ -47,6 +74,13 @@ export class BackHandler {
     }
     Log.info(TAG, 'Back was not handled by any component');
     return false;
+  }
+
+  /** Has each popup close as Back would close it, whatever is going on in it. */
+  closePopups(): void {
+    for (const { listener, layer, popup } of this.listFromTop()) {
+      if (popup && layer === BackLayer.Base) listener({ isByKey: false });
+    }
   }
 
   exitApp(): void {
@@ -59,6 +93,17 @@ export class BackHandler {
         if (!isNotSupportedError(error)) Log.error(TAG, 'Error while executing platformBack()', error);
       });
     }
+  }
+
+  private isListening(listener: BackListener): boolean {
+    return this.subscriptions.some((subscription) => subscription.listener === listener);
+  }
+
+  private listFromTop(): readonly Subscription[] {
+    const heightOf = (slot?: string) => modalStack.slots.findIndex(({ name }) => name === slot);
+    return [...this.subscriptions].sort(
+      (one, other) => heightOf(other.popup) - heightOf(one.popup) || other.layer - one.layer,
+    );
   }
 }
 

@@ -10,7 +10,8 @@ import { advance, fireEvent, screen } from '../../../testing/render';
 import { TestIDContext } from '../../foundation/hooks/useTestID';
 import { ScreenFocusContext } from '../../foundation/navigation/useIsScreenFocused';
 import { IconType } from '../icon/IconType';
-import { ZorvanBackHandler } from '../input/ZorvanBackHandler';
+import { BackPressCapture } from '../input/useBackPressCapture';
+import { BackLayer, ZorvanBackHandler } from '../input/ZorvanBackHandler';
 import { DialogHost, showDialog } from './DialogHost';
 import { ErrorPopup } from './ErrorPopup';
 import { Modal } from './Modal';
@@ -46,6 +47,22 @@ describe('Modal', () => {
     rerender(draw('first'));
     pressBack();
     expect(closed).toEqual(['error', 'second', 'first']);
+  });
+
+  it('takes Back before a screen that comes beneath it later, and also when a message floats above', () => {
+    const asked: string[] = [];
+    const note = (name: string) => () => asked.push(name);
+    const draw = (hasMore: boolean) => (
+      <>
+        <Modal visible onClose={note('popup')} />
+        {hasMore && <BackPressCapture layer={BackLayer.Screen} onBack={note('screen')} />}
+        {hasMore && <Toast toastConfig={{ icon: IconType.Check, message: 'Done' }} />}
+      </>
+    );
+    renderWithModals(draw(false)).rerender(draw(true));
+    expect(textsOf('toast')).toHaveLength(1);
+    pressBack();
+    expect(asked).toEqual(['popup']);
   });
 
   it('fades in, but not where it takes the place of another', async () => {

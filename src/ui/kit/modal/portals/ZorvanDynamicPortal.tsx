@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { useLayoutEffect, useState } from 'react';
-import { useBackPressCapture } from '../../input/useBackPressCapture';
-import { modalStack, useModalSlots } from './ModalStack';
+import { BackPopupContext, BackPressCapture } from '../../input/useBackPressCapture';
+import { BackLayer } from '../../input/ZorvanBackHandler';
+import { modalStack } from './ModalStack';
 import { BlackPortal } from './namedPortals';
 import type { PortalLayerPriority } from './PortalLayerPriority';
 
@@ -9,7 +10,7 @@ interface Props {
   readonly priority: PortalLayerPriority;
   /** Keeps the Tab key and screen readers out of the screen beneath. */
   readonly isBlocking?: boolean;
-  /** Asked only while this slot is the top one. True takes the key. */
+  /** Asked after whatever stands in it, and before all that lies beneath. True takes the key. */
   readonly onBackPressCapture?: () => boolean;
   readonly children?: ReactNode;
 }
@@ -17,9 +18,13 @@ interface Props {
 /** Draws its children above the screens, in a slot of its own. */
 export function ZorvanDynamicPortal({ priority, isBlocking, onBackPressCapture, children }: Props) {
   const name = usePortalName(priority, isBlocking);
-  const isTop = useIsTopPortal(name);
-  useBackPressCapture(() => isTop && (onBackPressCapture?.() ?? false));
-  return name ? <BlackPortal name={name}>{children}</BlackPortal> : null;
+  if (!name) return null;
+  return (
+    <BackPopupContext value={name}>
+      {onBackPressCapture && <BackPressCapture layer={BackLayer.Base} onBack={onBackPressCapture} />}
+      <BlackPortal name={name}>{children}</BlackPortal>
+    </BackPopupContext>
+  );
 }
 
 /** Holds a slot while the component is mounted. It has no name in the first render. */
@@ -31,8 +36,4 @@ export function usePortalName(priority: PortalLayerPriority, isBlocking = false)
     return () => modalStack.release(allocated);
   }, [priority, isBlocking]);
   return name;
-}
-
-export function useIsTopPortal(name: string | undefined): boolean {
-  return useModalSlots((slots) => name !== undefined && slots[slots.length - 1]?.name === name);
 }
