@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { mw } from '../../../core/mw';
 import { ChromecastConnectionState } from '../../../model/media/mediaTypes';
 import { TitleObject } from '../../../model/media/TitleObject';
+import { ChromecastMediaType } from '../../../platform/cast';
 import { ScriptedCast } from '../../../platform/fake/ScriptedCast';
 import { PlayerViews } from '../../../playback/PlayerViews';
 import { bindFakeAdapters } from '../../../testing/fakeAdapters';
@@ -45,8 +46,7 @@ async function setUp() {
 it('plays on the receiver what waited for the connection, from its place, until the viewer lets go', async () => {
   const { sender, states, read } = await setUp();
   expect(read().availableDevices).toHaveLength(2);
-  read().setMediaContext(film);
-  read().castAfterConnecting(120);
+  read().castAfterConnecting(film, 120);
   void sender.connectDevice('kitchen');
   await pass(3000);
   expect(sender.sent).toMatchObject([
@@ -88,6 +88,36 @@ it('takes over what is started while a receiver is connected, and the same media
     expect.objectContaining({ id: 'film', position: 30 }),
     expect.not.objectContaining({ duration: expect.anything() }),
   ]);
+});
+
+it('casts what is started, also if the viewer had closed the list of receivers over it before', async () => {
+  const { sender, read } = await setUp();
+  read().castAfterConnecting(film, 120);
+  read().clearCastAfterConnectingRequest();
+  await Promise.all([sender.connectDevice('kitchen'), pass(1000)]);
+  expect(sender.sent).toEqual([]);
+  expect(castInstead(film)).toBe(true);
+  await pass(2000);
+  expect(sender.sent).toHaveLength(1);
+});
+
+it('casts again what a receiver may have lost while it was out of reach, unless that says that it plays', async () => {
+  const { sender, read } = await setUp();
+  await Promise.all([sender.connectDevice('kitchen'), pass(1000)]);
+  for (const times of [1, 2]) {
+    castInstead(film);
+    await pass(2000);
+    expect(sender.sent).toHaveLength(times);
+    sender.events.notify('SessionSuspended');
+    expect(castInstead(film)).toBe(false);
+    sender.events.notify('SessionResumed', { id: 'kitchen' });
+  }
+  sender.events.notify('CurrentMedia', { id: film.id, type: ChromecastMediaType.VOD });
+  await pass(0);
+  expect(read()).toMatchObject({ media: film, connectionState: { current: MediaConnected } });
+  castInstead(film);
+  await pass(2000);
+  expect(sender.sent).toHaveLength(2);
 });
 
 it('says so when a receiver refuses, unless the viewer has gone on to something else', async () => {

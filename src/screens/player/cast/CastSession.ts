@@ -22,8 +22,10 @@ const NO_MEDIA = { media: undefined, event: undefined, playbackLimitations: unde
 /** How things stand with the receivers, and what the viewer wants of them. */
 export class CastSession extends EventEmitter<{ change: [] }> {
   private value: Cast;
-  /** In seconds. */
-  private positionAfterConnecting: number | undefined;
+  /** What is to be cast as soon as a receiver is connected; the position is in seconds. */
+  private waiting?: { readonly media: MediaObject; readonly position: number };
+  /** What the receiver played when it went out of reach. The catalogue may be out of reach too. */
+  private formerMedia?: MediaObject;
   /** Counts what was sent, so that a late answer about an earlier media is dropped. */
   private sendings = 0;
   private cancelEventUpdate: Unsubscribe | undefined;
@@ -32,14 +34,13 @@ export class CastSession extends EventEmitter<{ change: [] }> {
   constructor(private readonly sender: CastSender) {
     super();
     const actions: ChromecastActions = {
-      setMediaContext: (media) => this.update({ media }),
       castMedia: (media, position, contentType) => this.cast(media, position, contentType),
       stopCastingMedia: () => this.stopCasting(),
-      castAfterConnecting: (position) => {
-        this.positionAfterConnecting = position;
+      castAfterConnecting: (media, position) => {
+        this.waiting = { media, position };
       },
       clearCastAfterConnectingRequest: () => {
-        this.positionAfterConnecting = undefined;
+        this.waiting = undefined;
       },
       showDeviceListPopup: () => this.update({ isDeviceListPopupVisible: true }),
       hideDeviceListPopup: () => this.update({ isDeviceListPopupVisible: false }),
@@ -66,7 +67,7 @@ export class CastSession extends EventEmitter<{ change: [] }> {
       events.on('SessionStarting', () => this.setConnection(Connecting)),
       events.on('SessionStarted', connect),
       events.on('SessionResumed', connect),
-      events.on('SessionSuspended', () => this.setConnection(Connecting)),
+      events.on('SessionSuspended', () => this.suspend()),
       events.on('SessionStartFailed', () => this.disconnect({ hasFailed: true })),
       events.on('SessionEnded', () => this.disconnect()),
       events.on('MediaPlaybackStarted', () => this.setConnection(MediaConnected, { isPaused: false })),
@@ -104,9 +105,9 @@ export class CastSession extends EventEmitter<{ change: [] }> {
   }
 
   private castWhatWaits(): void {
-    const position = this.positionAfterConnecting;
-    this.positionAfterConnecting = undefined;
-    if (position !== undefined && this.value.media) this.cast(this.value.media, position);
+    const { waiting } = this;
+    this.waiting = undefined;
+    if (waiting) this.cast(waiting.media, waiting.position);
   }
 
   private stopCasting(): void {
@@ -118,7 +119,7 @@ export class CastSession extends EventEmitter<{ change: [] }> {
     const { sendings } = this;
     if (report.id === this.value.media?.id) return;
     try {
-      const media = await getMediaByChromecastMedia(report);
+      const media = report.id === this.formerMedia?.id ? this.formerMedia : await getMediaByChromecastMedia(report);
       if (!media || sendings !== this.sendings) return;
       this.setConnection(MediaConnected, { media });
       this.followEvent(media);
@@ -150,9 +151,16 @@ export class CastSession extends EventEmitter<{ change: [] }> {
     this.setConnection(isReceiverConnected(this.value) ? Connected : current, { ...NO_MEDIA, ...change });
   }
 
+  /** It goes on without us, and tells what it plays when it is back. */
+  private suspend(): void {
+    this.formerMedia = this.value.media;
+    this.forgetMedia();
+    this.setConnection(Connecting, { media: undefined });
+  }
+
   private disconnect(change?: Partial<ChromecastState>): void {
     this.forgetMedia();
-    this.positionAfterConnecting = undefined;
+    this.waiting = undefined;
     this.setConnection(Disconnected, {
       ...NO_MEDIA,
       currentDevice: undefined,

@@ -10,7 +10,7 @@ const { Disconnected, Connected, MediaConnecting, MediaConnected } = ChromecastC
 
 export interface ChromecastState extends ChromecastContextValue {
   readonly currentDevice?: CastDevice;
-  /** What was last given to casting, or is about to be. */
+  /** What the receiver plays, or is loading. */
   readonly media?: MediaObject;
   /** The programme that a cast channel shows. */
   readonly event?: EventObject;
@@ -22,11 +22,10 @@ export interface ChromecastState extends ChromecastContextValue {
 }
 
 export interface ChromecastActions {
-  setMediaContext(media: MediaObject): void;
   castMedia(media: MediaObject, position?: number, contentType?: ContentType): void;
   stopCastingMedia(): void;
-  /** The media of the context, from that second on, as soon as a receiver is connected. */
-  castAfterConnecting(position: number): void;
+  /** From that second on, as soon as a receiver is connected. */
+  castAfterConnecting(media: MediaObject, position: number): void;
   clearCastAfterConnectingRequest(): void;
   showDeviceListPopup(): void;
   hideDeviceListPopup(): void;
@@ -47,7 +46,6 @@ export const noCast: Cast = {
   isDeviceListPopupVisible: false,
   isDisconnectPopupVisible: false,
   remoteControlHeight: 0,
-  setMediaContext: doNothing,
   castMedia: doNothing,
   stopCastingMedia: doNothing,
   castAfterConnecting: doNothing,

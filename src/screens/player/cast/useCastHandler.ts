@@ -32,8 +32,7 @@ export function useCastHandler(media: MediaObject, onCast: () => void): (() => v
 
   const requestPlayback = useFunction(() => {
     const { position = 0, beginPosition } = mw.players.main.getParameters();
-    cast.setMediaContext(media);
-    cast.castAfterConnecting(Math.max(0, position - beginPosition));
+    cast.castAfterConnecting(media, Math.max(0, position - beginPosition));
   });
   const handOver = useFunction(onCast);
   useEffect(() => {
