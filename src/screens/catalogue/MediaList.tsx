@@ -26,16 +26,22 @@ export interface MediaListProps extends GridProps<MediaObject> {
 /** A phone has room for one column, whose items have their texts beside the picture. */
 export function MediaList({ onPress, swimlane, ...grid }: MediaListProps) {
   const navigation = useNavigation();
-  const { hide } = swimlane;
+  const { showEpisodeTitle, hide } = swimlane;
   const width = useScreenInfo().size.width - 2 * screen.container.paddingHorizontal;
   const [selected, setSelected] = useState<MediaObject>();
   const renderItem = useCallback(
     (media: MediaObject, column: number) => (
       <div key={column} className="list-place" style={{ width, height: itemHeight }}>
-        <MobileMediaTile media={media} hide={hide} onPress={onPress} onMoreActionsPress={setSelected} />
+        <MobileMediaTile
+          media={media}
+          showEpisodeTitle={showEpisodeTitle}
+          hide={hide}
+          onPress={onPress}
+          onMoreActionsPress={setSelected}
+        />
       </div>
     ),
-    [width, onPress, hide],
+    [width, onPress, showEpisodeTitle, hide],
   );
   const restart = (media: MediaObject) => {
     ports

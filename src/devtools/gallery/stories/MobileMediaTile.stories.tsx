@@ -23,6 +23,7 @@ function List({ isAsked }: { readonly isAsked: boolean }) {
         <MobileMediaTile
           key={name}
           media={media}
+          showEpisodeTitle={false}
           onPress={log('onPress')}
           onStartPlayback={log('onStartPlayback')}
           onMoreActionsPress={setSelected}

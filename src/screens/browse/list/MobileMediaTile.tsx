@@ -40,7 +40,8 @@ const styles = createStyles({ checkbox: { marginEnd: dimensions.margins.large } 
 interface MobileMediaTileProps {
   readonly media: MediaObject;
   readonly tileType?: MediaTileType;
-  readonly showEpisodeTitle?: boolean;
+  /** Undefined where the operator's setting decides. */
+  readonly showEpisodeTitle: boolean | undefined;
   readonly onPress: (media: MediaObject) => void;
   /** Asks its list to take it out: a live event that ends has nothing to offer any more. */
   readonly hide?: (media: MediaObject) => void;

@@ -21,7 +21,12 @@ interface DownloadTileProps {
 export function DownloadTile({ download, onPlay, ...props }: DownloadTileProps) {
   const { status, mediaSize, duration } = download;
   return (
-    <MobileMediaTile {...props} media={download} onStartPlayback={props.onCheck ? undefined : onPlay}>
+    <MobileMediaTile
+      {...props}
+      media={download}
+      showEpisodeTitle={false}
+      onStartPlayback={props.onCheck ? undefined : onPlay}
+    >
       <div className="list-tile-info">
         {joinInfo([download.isPlayable() && formatSize(mediaSize), formatKnownDuration(duration)])}
       </div>
