@@ -17,6 +17,7 @@ import { PageStack } from '../pages/stack/PageStack';
 import { getRowKind, isMediaSwimlane, RowKind } from '../pages/stack/rowKinds';
 import type { StackHandlers } from '../pages/stack/useStackedRows';
 import { useStackedRows } from '../pages/stack/useStackedRows';
+import { LaterTilePreview } from '../player/preview/laterTilePreview';
 import type { MediaListProps } from './MediaList';
 import type { GridQuery, QueryParametersProps } from './QueryParameters';
 
@@ -74,7 +75,7 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
       {isMobile && hasQueryParameters && isComponentFilterBased(component) && (
         <QueryParameters query={query} filters={component.dataSource.filters} items={media} onChange={setQuery} />
       )}
-      <PageContent page={page}>
+      <PageContent page={page} TilePreview={LaterTilePreview}>
         {row &&
           look &&
           (isPhone && isMediaSwimlane(row.swimlane) ? (

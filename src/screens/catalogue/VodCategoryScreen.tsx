@@ -11,6 +11,7 @@ import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { useBrowseTheme } from '../browse/browseTheme';
 import { useMediaPress } from '../browse/tiles/useMediaPress';
 import { PageContent } from '../pages/stack/PageContent';
+import { LaterTilePreview } from '../player/preview/laterTilePreview';
 import type { ComponentStackProps } from '../promotions/usePageBanner';
 import { CatalogueScreen, getContentTop } from './CatalogueScreen';
 import { MediaGrid } from './MediaGrid';
@@ -79,7 +80,7 @@ export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean 
           <StandaloneSwimlane row={strip} />
         </div>
       )}
-      <PageContent page={page}>
+      <PageContent page={page} TilePreview={LaterTilePreview}>
         {isGrid ? (
           <MediaGrid
             component={status.component}

@@ -1,21 +1,15 @@
 import type { ComponentType } from 'react';
-import { isDesktopBrowser } from '../../platform/flags';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { LaterInactivityPopup } from '../../ui/frame/inactivity/LaterInactivityPopup';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { useNextScreenPreload } from '../../ui/frame/useNextScreenPreload';
 import { useLaterCodePreload } from '../../ui/kit/modal/useLaterCodePreload';
-import { zorvanExtra } from '../../ui/kit/zorvanExtra';
-import { TilePreviewContext } from '../browse/tiles/TilePreviewContext';
 import { useMediaPress } from '../browse/tiles/useMediaPress';
 import { PageContent } from '../pages/stack/PageContent';
+import { LaterTilePreview } from '../player/preview/laterTilePreview';
 import { usePlayerWarmUp } from '../player/usePlayerWarmUp';
 import type { ComponentStackProps } from '../promotions/usePageBanner';
 import { useHomePage } from './useHomePage';
-
-const TilePreview = isDesktopBrowser
-  ? zorvanExtra(async () => (await import('../player/preview/TilePreview')).TilePreview)
-  : undefined;
 
 /** Decides what the home screen shows. Its form draws the banners and the rows. */
 export function HomeScreen({ Form }: { readonly Form: ComponentType<ComponentStackProps> }) {
@@ -35,10 +29,8 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<ComponentSta
       // The guide's refresh would hold up the first row.
       shouldUnblockIdleActionsOnAppear={isSettled}
     >
-      <PageContent page={page}>
-        <TilePreviewContext value={TilePreview}>
-          <Form banners={banners} rows={rows} hasItems={isSettled} {...rowListeners} />
-        </TilePreviewContext>
+      <PageContent page={page} TilePreview={LaterTilePreview}>
+        <Form banners={banners} rows={rows} hasItems={isSettled} {...rowListeners} />
       </PageContent>
       {hasItems && <LaterInactivityPopup />}
       {popup}

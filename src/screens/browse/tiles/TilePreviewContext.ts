@@ -7,5 +7,5 @@ export interface TilePreviewProps {
   readonly contentLocation: string;
 }
 
-/** Plays an item over its focused tile. A screen whose rows may do so supplies it. */
+/** Plays an item over its focused tile. Pages of rows have it. */
 export const TilePreviewContext = createContext<ComponentType<TilePreviewProps> | undefined>(undefined);

@@ -1,10 +1,12 @@
-import type { ReactNode } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 import { SECOND_MS } from '../../../core/time';
 import { delay } from '../../../core/timers';
 import { ErrorBoundary } from '../../../ui/kit/ErrorBoundary';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { useBrowseTheme } from '../../browse/browseTheme';
 import { NowContext, useBeat } from '../../browse/now';
+import type { TilePreviewProps } from '../../browse/tiles/TilePreviewContext';
+import { TilePreviewContext } from '../../browse/tiles/TilePreviewContext';
 import { PageNotice } from './PageNotice';
 import type { StackedRows } from './useStackedRows';
 import './pageContent.css';
@@ -19,19 +21,20 @@ const PageUpdates = zorvanLazy<Pick<StackedRows, 'stack'>>(async () => {
 
 interface PageContentProps {
   readonly page: StackedRows;
+  readonly TilePreview: ComponentType<TilePreviewProps> | undefined;
   /** The rows, in the form of the device, or the grid. */
   readonly children: ReactNode;
 }
 
 /** Fills what its screen leaves free with the page's rows, or with why there are none. */
-export function PageContent({ page, children }: PageContentProps) {
+export function PageContent({ page, TilePreview, children }: PageContentProps) {
   const { stack, status, restart, isSettled } = page;
   return (
     <>
       <div className="page-content" style={useBrowseTheme()}>
         <NowContext value={useBeat()}>
           {status.kind === 'rows' || status.kind === 'grid' ? (
-            children
+            <TilePreviewContext value={TilePreview}>{children}</TilePreviewContext>
           ) : (
             <PageNotice status={status} onRetry={restart} />
           )}
