@@ -25,7 +25,6 @@ export function createStageSteps(stage: Options, t: Translate): RegistrationForm
   const { subSteps, isLastStage, check, submit, onCancel, opening } = stage;
   return subSteps.map(({ id, fields }, index) => {
     const isSubmit = index === subSteps.length - 1;
-    const submitLabel = isSubmit && isLastStage && t('common.submit', { postProcess: buttonTextPostProcessor });
     return {
       eventName: mw.configuration.gtmEventNamePrefix + (id || `screen${index + 1}`),
       fields: createRegistrationFormFields(fields, t),
@@ -36,7 +35,9 @@ export function createStageSteps(stage: Options, t: Translate): RegistrationForm
         <FieldsStep
           {...frame}
           {...(index === 0 && opening)}
-          submitLabel={submitLabel || undefined}
+          submitLabel={
+            isSubmit && isLastStage ? t('common.submit', { postProcess: buttonTextPostProcessor }) : undefined
+          }
           onCancel={onCancel}
         />
       ),
