@@ -5,7 +5,7 @@ import type { ErrorRecord } from '../kit/modal/describeError';
 /** What the viewer has entered breaks a rule. Its message is for the viewer, in the viewer's language. */
 export class SettingsValidationError extends MWError {}
 
-/** For an `ErrorPopup`. Only a validation error speaks for itself: the viewer can mend it, and a code would tell nothing. */
+/** For an `ErrorPopup`. Only a validation error speaks for itself: the viewer can mend it, and needs no code. */
 export function unknownToSettingsPopupError(error: unknown, t: Translate): ErrorRecord<string> {
   const mwError = MWError.fromUnknown(error);
   if (mwError instanceof SettingsValidationError) return { mwError, message: mwError.message };

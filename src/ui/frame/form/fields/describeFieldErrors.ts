@@ -13,8 +13,8 @@ type PrefixOf<Key> = Key extends `${infer Prefix}default` ? Prefix : never;
 export type ErrorTextPrefix = PrefixOf<TextKey>;
 
 /**
- * Words what the back office refuses. An error of "address.city" belongs to the field "city", and `mapField` tells when a
- * field that the form doesn't have stands for one that it has.
+ * Words what the back office refuses. An error of "address.city" belongs to the field "city", and `mapField` tells when
+ * a field that the form doesn't have stands for one that it has.
  */
 export function describeFieldErrors(
   errors: readonly FieldError[],

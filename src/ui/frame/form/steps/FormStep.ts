@@ -19,6 +19,7 @@ export interface StepFrame {
 }
 
 export interface FormStep {
+  /** Draws the step. Called by the frame's own render, so hooks belong into the components that it answers. */
   readonly render: (frame: StepFrame) => ReactNode;
   /** What it asks for. Whatever is refused later leads back to the step that has the field. */
   readonly fields?: readonly FormField[];
@@ -27,7 +28,7 @@ export interface FormStep {
    * Whoever goes back or types on meanwhile has made the answer void.
    */
   readonly check?: (values: FormData) => Promise<boolean>;
-  /** Follows the check, with the same answers. What is sent can't be taken back: until it settles, Back does nothing. */
+  /** Follows the check, with the same answers. What is sent can't be taken back, so Back does nothing until then. */
   readonly submit?: () => Promise<boolean>;
   /** Where Back leads, if not to the step before. From the first step it leads out. */
   readonly back?: 'out' | 'nowhere';
