@@ -158,6 +158,19 @@ describe('pause-live', () => {
     expect([hiddenAtMove, native.isHidden]).toEqual([[true, true], false]);
   });
 
+  it('opens for the PIN at once in a blocked programme, though the paused stream reports nothing', async () => {
+    const guide = [programme('old', -600, -60, 'R'), programme('p', -60, 600)] as const;
+    const { player, native, change, reach } = await tune({ profile: CHILD, guide });
+    await change({ position: NOW_S - 100 });
+    reach(-100);
+    await change({ playRate: 0 });
+    expect(native.isHidden).toBe(true);
+    unlockedMedia.unlock(guide[0]);
+    player.judgeAgain();
+    await wait(0);
+    expect(native.isHidden).toBe(false);
+  });
+
   it('is not led back to the programme that it leaves by a report from before the move', async () => {
     const guide = [programme('old', -600, -60, 'R'), programme('p', -60, 600)];
     const { native, change, reach } = await tune({ profile: CHILD, guide });
