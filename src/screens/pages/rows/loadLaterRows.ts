@@ -1,6 +1,6 @@
 import { loadCode } from '../../../core/loadCode';
 
-type LaterRows = typeof import('./laterRows');
+export type LaterRows = typeof import('./laterRows');
 
 let laterRows: LaterRows | undefined;
 

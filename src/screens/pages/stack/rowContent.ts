@@ -3,7 +3,7 @@ import { ComponentType } from '../../../cms/componentTypes';
 import { requiresSwimlaneDynamicTitle } from '../../../cms/filterRules';
 import type { Menu } from '../../../cms/Menu';
 import { isMenu } from '../../../cms/Menu';
-import type { Component, FilterComponent } from '../../../cms/Page';
+import type { Component } from '../../../cms/Page';
 import { getSwimlaneLimits, isSwimlaneWithTallTiles, isVerticalSwimlane } from '../../../cms/swimlaneHelpers';
 import { mw } from '../../../core/mw';
 import type { Pages } from '../../../core/pages';
@@ -61,14 +61,26 @@ export function describeContent(component: Component, flags?: ContentQueryFlags)
 
 function openContent(component: Component, flags?: ContentQueryFlags): Pages<BannerItem> {
   const kind = getRowKind(component);
-  if (kind === RowKind.Menu) return createAsyncIteratorFromPromise(fetchMenu(component));
-  if (kind === undefined || !isComponentFilterBased(component)) return createEmptyAsyncIterator();
-  const pages = openMedia(component, flags);
-  if (component.type === ComponentType.SwimlaneChannels) return mapPages(pages, askGuide);
-  return kind === RowKind.Media && !mw.configuration.lockedItemsHidden ? pages : withLaterRows(pages, component);
+  return kind === undefined ? createEmptyAsyncIterator() : openers[kind](component, flags);
 }
 
-function openMedia(component: FilterComponent, flags?: ContentQueryFlags): Pages<MediaObject> {
+const openers: Record<RowKind, (component: Component, flags?: ContentQueryFlags) => Pages<BannerItem>> = {
+  [RowKind.Media](component, flags) {
+    const pages = openMedia(component, flags);
+    if (component.type === ComponentType.SwimlaneChannels) return mapPages(pages, askGuide);
+    return mw.configuration.lockedItemsHidden ? withLaterRows(pages, component) : pages;
+  },
+  [RowKind.Menu]: (component) => createAsyncIteratorFromPromise(fetchMenu(component)),
+  [RowKind.Reels]: openLaterMedia,
+  [RowKind.HighlightedBanner]: openLaterMedia,
+};
+
+function openLaterMedia(component: Component, flags?: ContentQueryFlags): Pages<MediaObject> {
+  return withLaterRows(openMedia(component, flags), component);
+}
+
+function openMedia(component: Component, flags?: ContentQueryFlags): Pages<MediaObject> {
+  if (!isComponentFilterBased(component)) return createEmptyAsyncIterator();
   const { dataSource, settings = {} } = component;
   const { itemsLimit = 0, filterParameters, sorting, osSdkParameters } = settings;
   const limit = getComponentLimit(component);
