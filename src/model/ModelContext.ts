@@ -1,7 +1,6 @@
 import type { Unsubscribe } from '../core/EventEmitter';
 import type { PaymentMethod } from './commerce/PaymentMethod';
 import type { ChannelObject } from './media/ChannelObject';
-import type { EventObject } from './media/EventObject';
 import type { LiveEventObject, LiveStatus } from './media/LiveEventObject';
 import type { MediaObject } from './media/MediaObject';
 import type { MediaType } from './media/mediaTypes';
@@ -40,8 +39,6 @@ export interface ModelProfile extends ParentalProfile {
 
 export interface ModelRecordings {
   getCachedData(eventOrSeriesId: string): RecordingCacheData | undefined;
-  isEventNPVRAllowed(event: EventObject): boolean;
-  isSeriesNPVRAllowed(event: EventObject): boolean;
 }
 
 export interface ModelLiveStatus {

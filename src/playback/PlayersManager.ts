@@ -43,10 +43,6 @@ export class PlayersManager {
     return this.inUse.audio;
   }
 
-  getLogLevel(): PlayerLogLevel {
-    return this.logLevel;
-  }
-
   /** Of the main player, also of one that is still to come. */
   setLogLevel(level: PlayerLogLevel): void {
     this.logLevel = level;

@@ -14,7 +14,6 @@ import type { Consent } from '../services/customer/consents';
 import type { CustomerEvents } from '../services/customer/customerEvents';
 import { ChannelListType } from '../services/profile/channelList';
 import type { Profile } from '../services/profile/Profile';
-import { isEventNPVRAllowed } from '../services/pvr/recordingRules';
 import { bindFakeAdapters } from './fakeAdapters';
 import { bindFakeMiddleware } from './fakeMiddleware';
 import { bindFakeModelContext } from './fakeModelContext';
@@ -75,7 +74,6 @@ export function setCatalogStage(bo: Partial<BackOfficeAdapter> = {}, settings: P
   bindFakeMiddleware({ catalog, customer, configuration, players: { inUse: { main: player as Player } } });
   bindFakeModelContext({
     catalog,
-    pvr: { isEventNPVRAllowed },
     configuration: { keepStatesOfRecordings: false },
     nowMs: () => Date.now(),
   });

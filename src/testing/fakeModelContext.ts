@@ -48,7 +48,7 @@ export function bindFakeModelContext({ currentProfile, configuration, catalog, p
       isChannelEntitled: () => true,
       ...catalog,
     },
-    pvr: { getCachedData: () => undefined, isEventNPVRAllowed: () => false, isSeriesNPVRAllowed: () => false, ...pvr },
+    pvr: { getCachedData: () => undefined, ...pvr },
     payment: { paymentsEnabled: false, paymentMethods: [] },
     liveEventStatusUpdater: { usesApi: true, addListener: () => {}, removeListener: () => {} },
     location: { getUserDomain: () => null, onCountryCodeChanged: () => () => {} },

@@ -113,14 +113,6 @@ export class EventObject extends MediaObject {
     return this.products?.some((product) => product.isPPV && product.isInBuyWindow) ?? false;
   }
 
-  get isEventNPVRAllowed(): boolean {
-    return modelContext.pvr.isEventNPVRAllowed(this);
-  }
-
-  get isSeriesNPVRAllowed(): boolean {
-    return modelContext.pvr.isSeriesNPVRAllowed(this);
-  }
-
   /** Where the recording service keeps the states of all recordings, what was written here doesn't count. */
   get isRecorded(): boolean {
     if (!modelContext.configuration.keepStatesOfRecordings) return this.isMarkedRecorded;

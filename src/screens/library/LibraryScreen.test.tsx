@@ -4,7 +4,7 @@ import { createDelegatedPromise } from '../../core/cancellation';
 import { mw } from '../../core/mw';
 import { loadAllTexts } from '../../i18n/translationLoader';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
-import { RecordingsFilter, RecordingType, SortRecordingsBy } from '../../model/recordings/recordingTypes';
+import { RecordingsFilter, RecordingType } from '../../model/recordings/recordingTypes';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { recordingOf } from '../../testing/mediaRecords';
 import { renderWithModals, speakEnglish } from '../../testing/modalStage';
@@ -55,13 +55,12 @@ beforeAll(async () => {
     deleteRecordings,
     cancelRecordings,
     checkIfRecordedChildrenExist: async () => true,
-    defaultSorting: () => ({ type: SortRecordingsBy.Start, ascending: false }),
     getCachedPVRQuota: () => quota,
     getPVRQuota: async () => quota,
     on: () => () => {},
     off: () => {},
   };
-  Object.assign(mw, { pvr });
+  Object.assign(mw, { pvr, configuration: {} });
 });
 
 beforeEach(async () => {

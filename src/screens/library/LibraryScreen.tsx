@@ -8,6 +8,7 @@ import type { RecordingObject } from '../../model/recordings/RecordingObject';
 import type { SortRecordingsBy } from '../../model/recordings/recordingTypes';
 import { PVREvent, RecordingsFilter } from '../../model/recordings/recordingTypes';
 import { isMobile } from '../../platform/flags';
+import { getDefaultSorting } from '../../services/pvr/recordingRules';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useSafeAwait } from '../../ui/foundation/hooks/useSafeAwait';
@@ -41,7 +42,7 @@ interface Choice {
 
 const openSection = (section: LibrarySection): Choice => ({
   section,
-  sorting: mw.pvr.defaultSorting(mapLibrarySectionToRecordingStatus(section)),
+  sorting: getDefaultSorting(mapLibrarySectionToRecordingStatus(section)),
   filter: RecordingsFilter.All,
 });
 

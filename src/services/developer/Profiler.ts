@@ -11,7 +11,7 @@ const profiles = new Map<string, { readonly start: number; modify?: number }>();
 /** Logs milestones with their times. While it is not enabled, each costs one check. */
 export class Profiler {
   static get enabled(): boolean {
-    return Log.level() <= LogLevel.PROFILER && developerMode.profilersEnabled;
+    return Log.level() <= LogLevel.PROFILER && developerMode.isOn('profilersEnabled');
   }
 
   /** Also starts anew a profile that is running. */

@@ -10,24 +10,20 @@ import type { FakeServices } from '../../testing/onDevice';
 import { onDevice } from '../../testing/onDevice';
 import { DeveloperModeEvent } from './developerModeEvents';
 
-async function prepare(platform = BuildPlatform.Web, services: FakeServices = {}, playerLevel = PlayerLogLevel.Warn) {
+async function prepare(platform = BuildPlatform.Web, services: FakeServices = {}) {
   const { storage, bindFakeMiddleware, captureLog } = await onDevice(platform, services);
   const logged = captureLog();
-  let level = playerLevel;
+  let level = PlayerLogLevel.Warn;
   const players: Partial<PlayersManager> = {
-    getLogLevel: () => level,
     setLogLevel(newLevel) {
       level = newLevel;
     },
   };
-  const system = {
-    startLogSharingServer: vi.fn(async () => 'box:32500/logs'),
-    stopLogSharingServer: vi.fn(async () => {}),
-  };
-  bindFakeMiddleware({ players, system });
+  bindFakeMiddleware({ players });
   const { Log } = await import('../../core/log');
   const { developerInfo } = await import('../system/developerInfo');
   const { developerMode } = await import('./developerMode');
+  const work = await developerMode.work.get();
   const onChange = vi.fn();
   developerMode.on(DeveloperModeEvent.Change, onChange);
   const effects = () => ({
@@ -35,19 +31,19 @@ async function prepare(platform = BuildPlatform.Web, services: FakeServices = {}
     player: level,
     overlay: developerInfo.getEntries().map(({ key, body }) => `${key}=${body}`),
   });
-  return { developerMode, storage, system, onChange, effects, logged, bindFakeMiddleware };
+  return { developerMode, work, storage, onChange, effects, logged, bindFakeMiddleware };
 }
 
 afterEach(() => void vi.useRealTimers());
 
 describe('developer mode', () => {
   it('comes back after a restart, and takes the other switches with it when it goes', async () => {
-    const { developerMode, storage, onChange, effects } = await prepare();
+    const { developerMode, work, storage, onChange, effects } = await prepare();
     for (const key of ['developerModeOn', 'playerVerboseLoggingOn', 'profilersEnabled']) storage.items.set(key, 'true');
     await developerMode.init();
     expect(effects()).toEqual({ log: LogLevel.DEBUG, player: 'debug', overlay: ['playerVerboseLoggingOn=true'] });
 
-    await developerMode.setEnabled(false);
+    await work.set('enabled', false);
 
     expect(effects()).toEqual({ log: defaultLogLevel, player: 'warn', overlay: [] });
     expect([...storage.items.values()]).toEqual(['false', 'false', 'false']);
@@ -55,13 +51,14 @@ describe('developer mode', () => {
   });
 
   it('works on without storage, and keeps the level that the build gave the player', async () => {
-    const { developerMode, storage, logged } = await prepare(BuildPlatform.Web, {}, PlayerLogLevel.Debug);
+    vi.stubEnv('VITE_PLAYER_LOG_LEVEL', PlayerLogLevel.Debug);
+    const { developerMode, work, storage, logged } = await prepare();
     vi.spyOn(storage, 'getItem').mockRejectedValue(new Error());
     vi.spyOn(storage, 'setItem').mockRejectedValue(new Error());
     await developerMode.init();
-    await developerMode.setProfilersEnabled(true);
+    await work.set('profilersEnabled', true);
 
-    expect(developerMode).toMatchObject({ enabled: false, playerVerboseLoggingEnabled: true, profilersEnabled: true });
+    expect([...developerMode.switches]).toEqual(['playerVerboseLoggingEnabled', 'profilersEnabled']);
     expect(logged()).toContain('Failed to save profilersEnabled into storage - got error');
   });
 
@@ -70,20 +67,21 @@ describe('developer mode', () => {
       shouldClearCacheOnStart: async () => false,
       shouldEnableDeveloperModeOnStart: async () => true,
     };
+    const logsShare = { start: vi.fn(async () => ({ ipv4Address: 'box' })), stop: vi.fn() };
 
     it('lasts for one run, and serves the logs no longer than it lasts', async () => {
-      const { developerMode, storage, system, effects } = await prepare(BuildPlatform.TVOS, { appSettings });
+      const { developerMode, work, storage, effects } = await prepare(BuildPlatform.TVOS, { appSettings, logsShare });
       await developerMode.init();
       expect(effects().overlay).toEqual(['LogSharingServer=box:32500/logs']);
       expect(storage.items.size).toBe(0);
 
-      await developerMode.setEnabled(false);
-      expect(system.stopLogSharingServer).toHaveBeenCalledOnce();
+      await work.set('enabled', false);
+      expect(logsShare.stop).toHaveBeenCalledOnce();
     });
 
     it('shows why the logs are not served', async () => {
-      const { developerMode, system, effects } = await prepare(BuildPlatform.TVOS, { appSettings });
-      system.startLogSharingServer.mockRejectedValue(new Error('port in use'));
+      const { developerMode, effects } = await prepare(BuildPlatform.TVOS, { appSettings, logsShare });
+      logsShare.start.mockRejectedValue(new Error('port in use'));
       await developerMode.init();
       expect(effects().overlay).toEqual(['LogSharingServer=error: Error: port in use']);
     });
@@ -91,30 +89,30 @@ describe('developer mode', () => {
 
   it('leaves the script profiler running when it is switched off', async () => {
     const profiler = { start: async () => {}, stopAndSave: vi.fn() };
-    const { developerMode, effects } = await prepare(BuildPlatform.Android, { scriptEngine: { profiler } });
-    await developerMode.setEnabled(true);
-    await developerMode.setJSProfilingEnabled(true);
+    const { work, effects } = await prepare(BuildPlatform.Android, { scriptEngine: { profiler } });
+    await work.set('enabled', true);
+    await work.setJSProfilingEnabled(true);
     expect(effects().overlay).toEqual(['ProfilingJs=true']);
-    await developerMode.setEnabled(false);
+    await work.set('enabled', false);
     expect(profiler.stopAndSave).not.toHaveBeenCalled();
-    await developerMode.setJSProfilingEnabled(false);
+    await work.setJSProfilingEnabled(false);
     expect(profiler.stopAndSave).toHaveBeenCalledOnce();
   });
 
   it('does not claim to profile the scripts where the engine has no profiler', async () => {
-    const { developerMode } = await prepare();
-    await expect(developerMode.setJSProfilingEnabled(true)).rejects.toMatchObject({ type: MWErrorType.NotSupported });
-    expect(developerMode.jsProfilingEnabled).toBe(false);
+    const { work } = await prepare();
+    await expect(work.setJSProfilingEnabled(true)).rejects.toMatchObject({ type: MWErrorType.NotSupported });
+    expect(work.jsProfilingEnabled).toBe(false);
   });
 });
 
 describe('the profiler', () => {
   it('logs the times since the scripts began, since its start and since the entry before', async () => {
-    const { developerMode, logged } = await prepare();
+    const { work, logged } = await prepare();
     vi.useFakeTimers({ toFake: ['Date'], now: 0 });
     const { Profiler } = await import('./Profiler');
     Profiler.start('run');
-    await developerMode.setProfilersEnabled(true);
+    await work.set('profilersEnabled', true);
     const at = (ms: number) => vi.setSystemTime(ms) && Profiler;
 
     at(5).entry('run', 'early');
@@ -136,7 +134,7 @@ describe('the profiler', () => {
   });
 
   it('notes a milestone of the start once, also when it was switched on only meanwhile', async () => {
-    const { developerMode, logged, bindFakeMiddleware } = await prepare();
+    const { work, logged, bindFakeMiddleware } = await prepare();
     const events = new EventEmitter<Record<string, []>>();
     const source = { once: events.once.bind(events) } as never;
     bindFakeMiddleware({
@@ -147,7 +145,7 @@ describe('the profiler', () => {
       userAgreement: source,
     });
     (await import('./initializeProfiler')).initializeProfiler();
-    await developerMode.setProfilersEnabled(true);
+    await work.set('profilersEnabled', true);
 
     events.notify(BackOfficeEvent.ZvffProfileSet);
     events.notify(BackOfficeEvent.ZvffProfileSet);

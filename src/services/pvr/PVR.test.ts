@@ -5,6 +5,7 @@ import type { BackOfficeAdapter } from '../../backoffice/core/BackOfficeAdapter'
 import { createDelegatedPromise } from '../../core/cancellation';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { loadAllLaterCode } from '../../core/loadCode';
 import { HOUR_MS, MINUTE_MS } from '../../core/time';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
@@ -14,7 +15,12 @@ import { OngoingEventRecording, PVREvent, RecordingStatus, RecordingType } from 
 import { channelOf, hourOf, idsOf, NOON_MS, setCatalogStage } from '../../testing/catalogStage';
 import { episodeOf, recordingOf } from '../../testing/mediaRecords';
 import { CatalogEvent } from '../catalog/catalogEvents';
+import { getAvailableGuardTimes } from './guardTimes';
 import { PVR } from './PVR';
+import { isEventNPVRAllowed, isSeriesNPVRAllowed } from './recordingRules';
+
+// Loading takes real time, which a fake clock doesn't give.
+await loadAllLaterCode();
 
 const { FromRequest, FromStart, FromTunePoint, NotAllowed } = OngoingEventRecording;
 const { Single, Series } = RecordingType;
@@ -184,7 +190,7 @@ describe('an action', () => {
     const underWay = [pvr.deleteRecordings([single]), pvr.updateRecordingsList()];
     pvr.uninitialize();
     for (const operation of [getNPVRQuota, getAllRecordingsCacheData]) operation.mockClear();
-    await Promise.all([...underWay, vi.advanceTimersByTimeAsync(2 * HOUR_MS)]);
+    await Promise.allSettled([...underWay, vi.advanceTimersByTimeAsync(2 * HOUR_MS)]);
 
     expect([getNPVRQuota.mock.calls, getAllRecordingsCacheData.mock.calls, heard]).toEqual([[], [], ['quota']]);
     expect(pvr.getCachedPVRQuota()).toEqual({ available: 0, remaining: 0 });
@@ -204,8 +210,8 @@ describe('the guard times', () => {
     { startsIn: -3, limit: 60, rule: FromTunePoint, before: [] },
   ])('are $before at $startsIn min, with $rule, $limit min back, tuned at $tunedAt', async (row) => {
     const channel = { recordingInThePastLimit: row.limit, ongoingEventRecording: row.rule };
-    const { pvr } = await setStage({ settings, channel, tunedAt: row.tunedAt });
-    expect(pvr.getAvailableGuardTimes(startingIn(row.startsIn))).toEqual({ start: row.before, end: [0, 2, 5, 15, 30] });
+    await setStage({ settings, channel, tunedAt: row.tunedAt });
+    expect(getAvailableGuardTimes(startingIn(row.startsIn))).toEqual({ start: row.before, end: [0, 2, 5, 15, 30] });
   });
 
   test('that are not offered are refused, unless the recording has them or is of a series', async () => {
@@ -240,7 +246,7 @@ describe('an event that began ten minutes ago', () => {
     const event = startingIn(-10, { title: episodeOf() });
     await expect(pvr.scheduleRecording({ type: Single, event })).rejects.toThrow('forbidden');
     expect(scheduleRecording).not.toHaveBeenCalled();
-    expect([pvr.isEventNPVRAllowed(event), pvr.isSeriesNPVRAllowed(event)]).toEqual([false, true]);
+    expect([isEventNPVRAllowed(event), isSeriesNPVRAllowed(event)]).toEqual([false, true]);
   });
 });
 
@@ -251,6 +257,6 @@ test.each([
   { what: 'too long past', event: startingIn(-121, { isPlayAllowed: () => true }), isAllowed: false },
   { what: 'past, without catch-up', event: startingIn(-120), isAllowed: false },
 ])('an event $what may be recorded: $isAllowed', async ({ event, isAllowed }) => {
-  const { pvr } = await setStage({ channel: { recordingInThePastLimit: 120 } });
-  expect(pvr.isEventNPVRAllowed(event)).toBe(isAllowed);
+  await setStage({ channel: { recordingInThePastLimit: 120 } });
+  expect(isEventNPVRAllowed(event)).toBe(isAllowed);
 });

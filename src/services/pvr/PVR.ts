@@ -1,107 +1,47 @@
-import type {
-  RecordingChanges,
-  RecordingRequest,
-  RecordingsQuery,
-} from '../../backoffice/core/adapter/RecordingOperations';
-import { boProxy } from '../../backoffice/core/boProxy';
+import type { RecordingChanges, RecordingsQuery } from '../../backoffice/core/adapter/RecordingOperations';
 import { EventEmitter } from '../../core/EventEmitter';
-import { MWError } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
+import { LaterWork } from '../../core/LaterWork';
+import { laterCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { Timer } from '../../core/Timer';
-import { MINUTE_MS, SECOND_MS } from '../../core/time';
-import { startTimer } from '../../core/timers';
-import type { Sorting } from '../../model/catalog/sorting';
 import type { EventObject } from '../../model/media/EventObject';
-import { isSeriesRecording, isSingleRecording } from '../../model/media/guards';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
-import type { GuardTimes, PVRQuota, RecordingCacheData } from '../../model/recordings/recordingTypes';
-import { PVREvent, RecordingStatus, RecordingType, SortRecordingsBy } from '../../model/recordings/recordingTypes';
-import { CatalogEvent } from '../catalog/catalogEvents';
-import type { GuardTimeChoices } from './guardTimes';
-import { getAvailableGuardTimes, verifyGuardTimes } from './guardTimes';
-import { JitteredTimer } from './JitteredTimer';
-import { RecordingStateCache } from './RecordingStateCache';
-import { getRecordingsEvents } from './recordingEvents';
-import { getOngoingRecordingStart, isEventNPVRAllowed, isSeriesNPVRAllowed } from './recordingRules';
+import type { PVRQuota, RecordingCacheData } from '../../model/recordings/recordingTypes';
+import { PVREvent } from '../../model/recordings/recordingTypes';
+import type { ScheduleRequest } from './PVRWork';
 
 const TAG = 'PVR';
 const NO_QUOTA: PVRQuota = { available: 0, remaining: 0 };
+
+const loadWork = laterCode(() => import('./PVRWork'));
 
 export interface PVREvents {
   [PVREvent.PVRRecordingsChanged]: [];
   [PVREvent.PVRQuotaChanged]: [quota: PVRQuota];
 }
 
-export type ScheduleRequest = Omit<RecordingRequest, 'event' | 'startTime'> & { readonly event?: EventObject };
-
 /** The recordings that the back office keeps: their states, the room left, and what the viewer does to them. */
 export class PVR extends EventEmitter<PVREvents> {
   private quota = NO_QUOTA;
-  private readonly quotaRequests = { sent: 0, stored: 0 };
-  private readonly cachedData = new RecordingStateCache();
-  private readonly refreshTimer = new JitteredTimer(true);
-  private readonly quotaRefreshTimer = new Timer(true);
-  private readonly delayedReloads = new Set<() => void>();
-  /** After a sign-out `mw` and `boProxy` are the next viewer's, and work under way must leave them alone. */
-  private isDiscarded = false;
+  private readonly work = new LaterWork(loadWork, ({ PVRWork }) => new PVRWork(this));
 
   initialize(): void {
-    this.isDiscarded = false;
     if (!mw.configuration.isNPVRPossible) return;
-    // Beyond 100 % some periods would have no length.
-    this.refreshTimer.setJitter(Math.min(mw.configuration.recordingsRefreshIntervalJitter / 100, 1));
-    this.updateRecordingsList(true).catch(logFailure('initialize: failed to load list'));
-    this.scheduleRecordingsListRefresh();
-    this.scheduleQuotaRefresh();
+    this.work.get().then(
+      (work) => work.start(),
+      (error: unknown) => Log.error(TAG, 'initialize: the states of recordings stay unknown', error),
+    );
   }
 
   uninitialize(): void {
-    this.isDiscarded = true;
+    this.work.current?.dispose();
+    this.work.end();
     this.quota = NO_QUOTA;
-    this.refreshTimer.stop();
-    this.quotaRefreshTimer.stop();
-    for (const cancel of this.delayedReloads) cancel();
-    this.delayedReloads.clear();
     this.clear();
   }
 
   getCachedData(eventOrSeriesId: string): RecordingCacheData | undefined {
-    return this.cachedData.get(eventOrSeriesId);
-  }
-
-  async updateRecordingsList(initial = false): Promise<void> {
-    if (!mw.configuration.keepStatesOfRecordings) return;
-    const request = this.cachedData.beginRequest();
-    this.cachedData.replaceAll(await boProxy.bo.getAllRecordingsCacheData(), request);
-    if (!initial) this.announceEvents([]);
-  }
-
-  async getRecordings(query: RecordingsQuery): Promise<RecordingObject[]> {
-    const request = this.cachedData.beginRequest();
-    const recordings = await boProxy.bo.getRecordings(query);
-    for (const recording of recordings) this.cachedData.cacheRecordingData(recording, request);
-    return recordings;
-  }
-
-  async checkIfRecordedChildrenExist(query: RecordingsQuery): Promise<boolean> {
-    return (await boProxy.bo.getRecordedChildren(query)).length > 0;
-  }
-
-  defaultSorting(status: RecordingStatus): Sorting<SortRecordingsBy> {
-    if (mw.configuration.recordingsByNameAndExpiry) return { type: SortRecordingsBy.Name, ascending: true };
-    return { type: SortRecordingsBy.Start, ascending: status === RecordingStatus.Scheduled };
-  }
-
-  /** Never rejects: the states that are known stay. */
-  async updateEventsRecordingsState(events: readonly EventObject[]): Promise<void> {
-    if (this.isDiscarded) return;
-    const update = mw.configuration.keepStatesOfRecordings
-      ? this.updateRecordingStateMap(events)
-      : mw.catalog.updateEventsIsRecorded(events);
-    await update.catch(logFailure('updateEventsRecordingsState: failed to update states'));
-    this.notify(PVREvent.PVRRecordingsChanged);
+    return this.work.current?.getCachedData(eventOrSeriesId);
   }
 
   setPVRQuota(quota: PVRQuota): void {
@@ -116,141 +56,43 @@ export class PVR extends EventEmitter<PVREvents> {
   }
 
   async getPVRQuota(): Promise<PVRQuota> {
-    const request = ++this.quotaRequests.sent;
-    const quota = await boProxy.bo.getNPVRQuota();
-    if (!this.isDiscarded && request > this.quotaRequests.stored) {
-      this.quotaRequests.stored = request;
-      this.setPVRQuota(quota);
-    }
-    return this.quota;
+    return (await this.work.get()).getPVRQuota();
   }
 
-  isEventNPVRAllowed(event: EventObject): boolean {
-    return isEventNPVRAllowed(event);
+  async updateRecordingsList(): Promise<void> {
+    return (await this.work.get()).updateRecordingsList();
   }
 
-  isSeriesNPVRAllowed(event: EventObject): boolean {
-    return isSeriesNPVRAllowed(event);
+  async getRecordings(query: RecordingsQuery): Promise<RecordingObject[]> {
+    return (await this.work.get()).getRecordings(query);
   }
 
-  getAvailableGuardTimes(event?: EventObject, recording?: RecordingObject): GuardTimeChoices {
-    return getAvailableGuardTimes(event, recording);
+  async checkIfRecordedChildrenExist(query: RecordingsQuery): Promise<boolean> {
+    return (await this.work.get()).checkIfRecordedChildrenExist(query);
   }
 
-  verifyGuardTimes(guardTimes: GuardTimes, event?: EventObject, recording?: RecordingObject): boolean {
-    return verifyGuardTimes(guardTimes, event, recording);
+  /** The states that are known stay where new ones can't be had. */
+  async updateEventsRecordingsState(events: readonly EventObject[]): Promise<void> {
+    return (await this.work.get()).updateEventsRecordingsState(events);
   }
 
   async scheduleRecording(request: ScheduleRequest): Promise<void> {
-    const { type, event, guardTimes } = request;
-    if (guardTimes && !verifyGuardTimes(guardTimes, type === RecordingType.Single ? event : undefined)) {
-      throw guardTimeNotAllowed('scheduleRecording');
-    }
-    if (!event) {
-      Log.error(TAG, 'Failed to schedule a new recording an event is required');
-      throw new MWError(MWErrorType.InvalidParameter, 'Failed to schedule a new recording');
-    }
-    const startTime = event.isNow ? getOngoingRecordingStart(event) : undefined;
-    const scheduled: RecordingObject[] = [];
-    await this.act(scheduled, async () => {
-      scheduled.push(await boProxy.bo.scheduleRecording({ ...request, event, startTime }));
-    });
+    return (await this.work.get()).scheduleRecording(request);
   }
 
   async updateRecording(recording: RecordingObject, changes: RecordingChanges): Promise<void> {
-    const event = isSingleRecording(recording) ? recording.event : undefined;
-    if (changes.guardTimes && !verifyGuardTimes(changes.guardTimes, event, recording)) {
-      throw guardTimeNotAllowed('updateRecordings');
-    }
-    await this.act([recording], () => boProxy.bo.updateRecording(recording, changes));
+    return (await this.work.get()).updateRecording(recording, changes);
   }
 
-  deleteRecordings(recordings: readonly RecordingObject[]): Promise<void> {
-    return this.act(recordings, () => boProxy.bo.deleteRecordings(recordings));
+  async deleteRecordings(recordings: readonly RecordingObject[]): Promise<void> {
+    return (await this.work.get()).deleteRecordings(recordings);
   }
 
-  cancelRecordings(recordings: readonly RecordingObject[]): Promise<void> {
-    return this.act(recordings, () => boProxy.bo.cancelRecordings(recordings));
+  async cancelRecordings(recordings: readonly RecordingObject[]): Promise<void> {
+    return (await this.work.get()).cancelRecordings(recordings);
   }
 
-  resumeRecordings(recordings: readonly RecordingObject[]): Promise<void> {
-    return this.act(recordings, () => boProxy.bo.resumeRecordings(recordings));
+  async resumeRecordings(recordings: readonly RecordingObject[]): Promise<void> {
+    return (await this.work.get()).resumeRecordings(recordings);
   }
-
-  /** An action that failed may have been done in part, so the states are read either way. Its own outcome counts. */
-  private async act(recordings: readonly RecordingObject[], action: () => Promise<void>): Promise<void> {
-    try {
-      await action();
-    } finally {
-      await this.refreshRecordingsState(recordings);
-    }
-  }
-
-  private async refreshRecordingsState(recordings: readonly RecordingObject[]): Promise<void> {
-    if (!this.isDiscarded)
-      await this.getPVRQuota().catch(logFailure('refreshRecordingsState: failed to refresh quota'));
-    if (!this.isDiscarded) await this.updateRecordingsStates(recordings);
-  }
-
-  private async updateRecordingsStates(recordings: readonly RecordingObject[]): Promise<void> {
-    const { keepStatesOfRecordings } = mw.configuration;
-    if (keepStatesOfRecordings && recordings.some(isSeriesRecording)) this.scheduleDelayedReload();
-    const toReadNow = keepStatesOfRecordings ? recordings.filter(isSingleRecording) : recordings;
-    if (toReadNow.length > 0) await this.updateEventsRecordingsState(await getRecordingsEvents(toReadNow));
-  }
-
-  private async updateRecordingStateMap(events: readonly EventObject[]): Promise<void> {
-    if (events.length === 0) return;
-    const request = this.cachedData.beginRequest();
-    const states = await boProxy.bo.getRecordingsStatus(events);
-    const changed = events.filter(({ id }) => this.cachedData.set(id, states.get(id), request));
-    // The answer may name more than was asked for, such as the series of an event.
-    for (const [id, data] of states) this.cachedData.set(id, data, request);
-    this.announceEvents(states.size > 0 ? changed : events);
-  }
-
-  private announceEvents(events: readonly EventObject[]): void {
-    if (!this.isDiscarded) mw.catalog.notify(CatalogEvent.EventsIsRecordedUpdated, events);
-  }
-
-  /** The back office takes its time to bring the children of a series in line. */
-  private scheduleDelayedReload(): void {
-    const seconds = mw.configuration.recordingsRefreshDelayAfterUpdateAction;
-    Log.debug(TAG, 'scheduling recordings refresh in', seconds);
-    const cancel = startTimer(seconds * SECOND_MS, () => {
-      this.delayedReloads.delete(cancel);
-      this.updateRecordingsList().then(
-        () => this.notify(PVREvent.PVRRecordingsChanged),
-        logFailure('updateRecordingsStates: failed to update list'),
-      );
-    });
-    this.delayedReloads.add(cancel);
-  }
-
-  private scheduleRecordingsListRefresh(): void {
-    const { keepStatesOfRecordings, recordingsRefreshInterval } = mw.configuration;
-    if (!keepStatesOfRecordings || recordingsRefreshInterval <= 0) return;
-    this.refreshTimer.start(
-      () => this.updateRecordingsList().catch(logFailure('scheduleRecordingsListRefresh: failed to update list')),
-      recordingsRefreshInterval * MINUTE_MS,
-    );
-  }
-
-  private scheduleQuotaRefresh(): void {
-    const { quotaRefreshInterval } = mw.configuration;
-    if (quotaRefreshInterval <= 0) return;
-    this.quotaRefreshTimer.start(
-      () => this.getPVRQuota().catch(logFailure('scheduleQuotaRefresh: failed to refresh quota')),
-      quotaRefreshInterval * MINUTE_MS,
-    );
-  }
-}
-
-function logFailure(message: string): (error: unknown) => void {
-  return (error) => Log.error(TAG, message, error);
-}
-
-function guardTimeNotAllowed(operation: string): MWError {
-  const message = `${operation}: guardTime provided in params is not not allowed by ZVFD`;
-  return new MWError(MWErrorType.InvalidParameter, message);
 }

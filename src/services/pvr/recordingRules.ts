@@ -2,10 +2,16 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { MINUTE_MS } from '../../core/time';
+import type { Sorting } from '../../model/catalog/sorting';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
 import { isSeriesEpisode } from '../../model/media/mediaParts';
-import { OngoingEventRecording } from '../../model/recordings/recordingTypes';
+import { OngoingEventRecording, RecordingStatus, SortRecordingsBy } from '../../model/recordings/recordingTypes';
+
+export function getDefaultSorting(status: RecordingStatus): Sorting<SortRecordingsBy> {
+  if (mw.configuration.recordingsByNameAndExpiry) return { type: SortRecordingsBy.Name, ascending: true };
+  return { type: SortRecordingsBy.Start, ascending: status === RecordingStatus.Scheduled };
+}
 
 export function isEventNPVRAllowed(event: EventObject): boolean {
   if (!isRecordable(event)) return false;

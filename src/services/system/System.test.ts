@@ -107,7 +107,9 @@ describe('a launcher', () => {
     const native = vi.fn();
     const call = async (isLauncher: boolean) => {
       const scene = { answers: { [operation]: native }, configuration: { isLauncher } };
-      return (await systemOn(BuildPlatform.AndroidTV, scene)).system[operation](undefined as never);
+      const { system } = await systemOn(BuildPlatform.AndroidTV, scene);
+      const owner: object = operation in system ? system : await system.work.get();
+      return (owner as Record<string, (argument?: unknown) => Promise<void>>)[operation]?.();
     };
     await expect(call(mode === 'launcher')).rejects.toMatchObject({
       type: MWErrorType.NotSupported,
@@ -137,11 +139,12 @@ describe('a launcher', () => {
     storage.items.set('notificationsSeen', '[broken');
     expect(await system.loadStorageNotifications()).toEqual([]);
 
-    await system.saveStorageNotifications(['gone', 'newStylingNotification', 'a']);
+    const work = await system.work.get();
+    await work.saveStorageNotifications(['gone', 'newStylingNotification', 'a']);
     await system.markNotificationsAsSeen([{ id: 'a' }, { id: 'b' }]);
     expect(await system.loadStorageNotifications()).toEqual(['newStylingNotification', 'a', 'b']);
 
-    await system.resetNewStylingNotificationState();
+    await work.resetNewStylingNotificationState();
     expect(await system.loadStorageNotifications()).toEqual(['a', 'b']);
   });
 
@@ -159,9 +162,9 @@ describe('a launcher', () => {
     });
     storage.items.set('AppsLastUsageData', stored);
 
-    await system.openNativeApplication('opened');
+    await (await system.work.get()).openNativeApplication('opened');
 
-    const afterRestart = await createSystem().getNativeApplications();
+    const afterRestart = await (await createSystem().work.get()).getNativeApplications();
     expect(afterRestart.map(({ packageName }) => packageName)).toEqual(order);
     expect(notifyUIEvent).toHaveBeenCalledWith('externalAppOpenTry', 'opened');
   });
@@ -178,27 +181,28 @@ it.each([
 
 describe('the log server', () => {
   const sharing = (addresses: object) => ({ start: async () => addresses, stop: vi.fn() });
+  const startServer = async () => (await import('./logSharingServer')).startLogSharingServer();
 
   it.each([
     [{ ipv4Address: '10.0.0.2', ipv6Address: 'fe80::1' }, '10.0.0.2:32500/logs'],
     [{ ipv6Address: 'fe80::1' }, 'fe80::1:32500/logs'],
     [{}, '127.0.0.1:32500/logs'],
   ])('with %j is at %s', async (addresses, address) => {
-    const { system } = await systemOn(BuildPlatform.TVOS, { services: { logsShare: sharing(addresses) } });
-    expect(await system.startLogSharingServer()).toBe(address);
+    await onDevice(BuildPlatform.TVOS, { logsShare: sharing(addresses) });
+    expect(await startServer()).toBe(address);
   });
 
   it('does not go on running when its start is reported as failed', async () => {
     const logsShare = sharing({});
     const device = { ...fakeDevice, getIpAddress: () => Promise.reject(new Error('offline')) };
-    const { system } = await systemOn(BuildPlatform.TVOS, { services: { logsShare, device } });
-    await expect(system.startLogSharingServer()).rejects.toThrow('offline');
+    await onDevice(BuildPlatform.TVOS, { logsShare, device });
+    await expect(startServer()).rejects.toThrow('offline');
     expect(logsShare.stop).toHaveBeenCalled();
   });
 
   it('is refused in a browser', async () => {
-    const { system } = await systemOn(BuildPlatform.Web, { services: { logsShare: sharing({}) } });
-    await expect(system.startLogSharingServer()).rejects.toMatchObject({ type: MWErrorType.NotSupported });
+    await onDevice(BuildPlatform.Web, { logsShare: sharing({}) });
+    await expect(startServer()).rejects.toMatchObject({ type: MWErrorType.NotSupported });
   });
 });
 

@@ -3,18 +3,17 @@ import { UIEvent } from '../../backoffice/core/RootReporter';
 import type { AppRoutes } from '../../core/AppRoutes';
 import type { Listener, Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
-import { isNotSupportedError, MWError } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
+import { isNotSupportedError } from '../../core/errors';
+import { LaterWork } from '../../core/LaterWork';
+import { laterCode } from '../../core/loadCode';
 import { Log, LogLevel } from '../../core/log';
 import { mw } from '../../core/mw';
 import { SECOND_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import { isATV, isMobile } from '../../platform/flags';
-import { syncLogFiles } from '../../platform/logs';
 import { NativeSystemModule } from '../../platform/NativeSystemModule';
 import type {
   DeviceEvents,
-  NativeApplication,
   NativeExitInfo,
   NativeNotification,
   SystemSearchRequest,
@@ -22,13 +21,13 @@ import type {
 import { platformServices } from '../../platform/platformServices';
 import { FirstBootAction } from './FirstBootAction';
 import { reactNativeKeepAliveTaskRequired } from './keepAliveTask';
-import { startLogSharingServer, stopLogSharingServer } from './logSharingServer';
-import type { NativeApplications } from './NativeApplications';
-import { addSeenIds, loadSeenIds, newStylingNotificationId, saveSeenIds } from './seenNotifications';
+import { refuseInLauncher } from './launcherRules';
 import type { SystemEvents } from './systemEvents';
 import { NativeNotificationEvent } from './systemEvents';
 
 const TAG = 'System';
+
+const loadWork = laterCode(() => import('./SystemWork'));
 
 /** A launcher starts together with the device, before the device's own services answer. */
 const PLATFORM_READY_MS = 10 * SECOND_MS;
@@ -42,8 +41,8 @@ export interface SystemShell {
 /** The device itself: its notices as events, and what screens may ask of it. A launcher is the device's home screen. */
 export class System extends EventEmitter<SystemEvents> {
   private readonly subscriptions = new Map<keyof DeviceEvents, Unsubscribe>();
-  private cachedNotifications?: readonly NativeNotification[];
-  private applications?: Promise<NativeApplications>;
+  /** For what few screens ask for. */
+  readonly work = new LaterWork(loadWork, ({ SystemWork }) => new SystemWork(this));
   private isPictureInPictureEnabled = false;
 
   constructor(private readonly shell: SystemShell) {
@@ -59,7 +58,7 @@ export class System extends EventEmitter<SystemEvents> {
       Log.info(TAG, 'initialize: wait for device to be ready');
       await this.waitForPlatform();
       Log.info(TAG, 'initialize: should be ready');
-      this.followNotifications();
+      (await this.work.get()).followNotifications();
     }
     this.addSubscription('lowMemoryStateDetected', () => this.notify(NativeNotificationEvent.LowMemoryStateDetected));
     this.addSubscription('playbackStopRequest', () => {
@@ -77,6 +76,7 @@ export class System extends EventEmitter<SystemEvents> {
   }
 
   uninitialize(): void {
+    this.work.end();
     for (const unsubscribe of this.subscriptions.values()) unsubscribe();
     this.subscriptions.clear();
     this.clear();
@@ -134,27 +134,33 @@ export class System extends EventEmitter<SystemEvents> {
     await NativeSystemModule.platformBack();
   }
 
-  async openSystemSettings(): Promise<void> {
-    requireLauncher('openSystemSettings');
-    await NativeSystemModule.openSystemSettings();
+  async startSearchAssistant(): Promise<void> {
+    return (await this.work.get()).startSearchAssistant();
   }
 
-  async setScreenReaderState(isOn: boolean): Promise<void> {
-    Log.debug(TAG, 'setScreenReaderState', isOn);
-    requireLauncher('setScreenReaderState');
-    await NativeSystemModule.setScreenReaderState(isOn);
+  async getOsSdkTitles(request: Readonly<Record<string, unknown>>): Promise<readonly unknown[]> {
+    return (await this.work.get()).getOsSdkTitles(request);
   }
 
-  startSearchAssistant(): Promise<void> {
-    return NativeSystemModule.startSearchAssistant();
+  async getNativeNotifications(): Promise<readonly NativeNotification[] | undefined> {
+    return (await this.work.get()).getNativeNotifications();
   }
 
-  getOsSdkTitles(request: Readonly<Record<string, unknown>>): Promise<readonly unknown[]> {
-    return NativeSystemModule.getOsSdkTitles(request);
+  async invokeNativeNotificationsAction(id: string): Promise<void> {
+    return (await this.work.get()).invokeNativeNotificationsAction(id);
   }
 
-  canOpenLink(link: string): Promise<boolean> {
-    return NativeSystemModule.canOpenNativeApplicationLink(link);
+  async dismissNativeNotification(id: string): Promise<void> {
+    return (await this.work.get()).dismissNativeNotification(id);
+  }
+
+  /** The ids of the notifications that the viewer has seen. */
+  async loadStorageNotifications(): Promise<string[]> {
+    return (await this.work.get()).loadStorageNotifications();
+  }
+
+  async markNotificationsAsSeen(notifications: readonly Pick<NativeNotification, 'id'>[]): Promise<void> {
+    return (await this.work.get()).markNotificationsAsSeen(notifications);
   }
 
   /** Call it within the viewer's press: a browser opens no tab later. */
@@ -165,79 +171,6 @@ export class System extends EventEmitter<SystemEvents> {
 
   openExternalLink(url: string): Promise<void> {
     return NativeSystemModule.openExternalLink(url);
-  }
-
-  openAppStore(searchText?: string): Promise<void> {
-    return NativeSystemModule.openNativeStoreLink(searchText);
-  }
-
-  /** The one that was opened last comes first. */
-  async getNativeApplications(): Promise<NativeApplication[]> {
-    return (await this.loadApplications()).fetchAll();
-  }
-
-  async openNativeApplication(packageName: string): Promise<void> {
-    (await this.loadApplications()).noteUsage(packageName);
-    boProxy.reporter.notifyUIEvent(UIEvent.ExternalAppOpenTry, packageName);
-    await NativeSystemModule.openNativeApplication(packageName);
-  }
-
-  async getNativeNotifications(): Promise<readonly NativeNotification[] | undefined> {
-    requireLauncher('getNativeNotifications');
-    if (this.cachedNotifications) return this.cachedNotifications;
-    const notifications = await NativeSystemModule.getNativeNotifications();
-    // A change that was announced meanwhile is newer than this answer.
-    if (notifications) this.cachedNotifications ??= Object.values(notifications);
-    return this.cachedNotifications;
-  }
-
-  async invokeNativeNotificationsAction(id: string): Promise<void> {
-    requireLauncher('invokeNativeNotificationsAction');
-    await NativeSystemModule.invokeNativeNotificationsAction(id);
-  }
-
-  async dismissNativeNotification(id: string): Promise<void> {
-    requireLauncher('dismissNativeNotification');
-    await NativeSystemModule.dismissNativeNotification(id);
-  }
-
-  /** The ids of the notifications that the viewer has seen. */
-  loadStorageNotifications(): Promise<string[]> {
-    return loadSeenIds();
-  }
-
-  saveStorageNotifications(ids: readonly string[]): Promise<void> {
-    return saveSeenIds(ids);
-  }
-
-  async markNotificationsAsSeen(notifications: readonly Pick<NativeNotification, 'id'>[]): Promise<void> {
-    await addSeenIds(notifications, (await this.getNativeNotifications()) ?? []);
-  }
-
-  /** The notification of a new styling counts as unseen again. Never rejects. */
-  async resetNewStylingNotificationState(): Promise<void> {
-    await saveSeenIds((await loadSeenIds()).filter((id) => id !== newStylingNotificationId));
-  }
-
-  async shareLogs(title: string, logServerAddress?: string): Promise<void> {
-    await syncLogFiles();
-    await NativeSystemModule.shareLogs({ title, logServerAddress });
-  }
-
-  /** Answers the server's address. It asks nobody for a password: stop it as soon as it is not wanted. */
-  startLogSharingServer(): Promise<string> {
-    return startLogSharingServer();
-  }
-
-  stopLogSharingServer(): Promise<void> {
-    return stopLogSharingServer();
-  }
-
-  private followNotifications(): void {
-    this.addSubscription('nativeNotificationsListChanged', (notifications) => {
-      this.cachedNotifications = Object.values(notifications);
-      this.notify(NativeNotificationEvent.NativeNotificationsListChanged, this.cachedNotifications);
-    });
   }
 
   private followPictureInPicture(): void {
@@ -251,12 +184,6 @@ export class System extends EventEmitter<SystemEvents> {
       this.notify(NativeNotificationEvent.PipModeTransitionStartedEvent, transition);
     });
   }
-
-  private async loadApplications(): Promise<NativeApplications> {
-    const { NativeApplications } = await import('./NativeApplications');
-    this.applications ??= NativeApplications.load();
-    return this.applications;
-  }
 }
 
 function answerSearch(request: SystemSearchRequest): void {
@@ -269,16 +196,4 @@ function answerSearch(request: SystemSearchRequest): void {
       },
     )
     .catch((error) => Log.error(TAG, 'The system search was not answered', error));
-}
-
-function requireLauncher(operation: string): void {
-  if (!mw.configuration.isLauncher) throw refusal(operation, 'non launcher');
-}
-
-function refuseInLauncher(operation: string): void {
-  if (mw.configuration.isLauncher) throw refusal(operation, 'launcher');
-}
-
-function refusal(operation: string, mode: string): MWError {
-  return new MWError(MWErrorType.NotSupported, `System: ${operation}() can not be called in ${mode} mode`);
 }

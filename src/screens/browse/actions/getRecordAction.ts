@@ -1,5 +1,6 @@
 import { mw } from '../../../core/mw';
 import type { EventObject } from '../../../model/media/EventObject';
+import { isEventNPVRAllowed } from '../../../services/pvr/recordingRules';
 
 export type RecordAction = 'record' | 'cancelRecording';
 
@@ -7,5 +8,5 @@ export type RecordAction = 'record' | 'cancelRecording';
 export function getRecordAction(event: EventObject): RecordAction | undefined {
   if (!mw.catalog.getChannelById(event.channelId)?.isSubscribed) return undefined;
   if (event.isRecorded) return event.isPast ? undefined : 'cancelRecording';
-  return event.isEventNPVRAllowed ? 'record' : undefined;
+  return isEventNPVRAllowed(event) ? 'record' : undefined;
 }

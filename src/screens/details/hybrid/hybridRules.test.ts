@@ -45,10 +45,11 @@ const sold = (type: ProductType) =>
 const forSale = {
   contents: [new ContentObject('', [sold(ProductType.TransactionBuy), sold(ProductType.TransactionRent)])],
 };
+const customProperties = { isNetworkRecordingAllowed: true };
 const programme = (fromHours: number, fields: object = {}, title = film()) => {
   const startMs = Date.now() + fromHours * HOUR_MS;
   const event = airingOf(title, new Date(startMs), new Date(startMs + HOUR_MS));
-  return Object.assign(event, { isPlayAllowed: () => false }, fields);
+  return Object.assign(event, { isPlayAllowed: () => false, customProperties }, fields);
 };
 const [past, now, future] = [-2, -0.5, 1];
 const seriesOf = (type = SeriesType.Series) => new SeriesObject('series', '', new BaseMetadata(), type);
@@ -146,7 +147,6 @@ it.each<[what: string, media: MediaObject, facts: Facts, actions: string]>([
   ]);
   const pvr = {
     getCachedData: (id: string) => ({ status: states.get(id) }) as RecordingCacheData,
-    isEventNPVRAllowed: () => true,
   };
   const catalog = {
     getChannelById: () => undefined,
@@ -154,7 +154,7 @@ it.each<[what: string, media: MediaObject, facts: Facts, actions: string]>([
     isChannelSubscribed: () => isSubscribed,
     isNpltvAvailableOnChannel: () => hasNpltv,
   };
-  const configuration = { keepStatesOfRecordings: true };
+  const configuration = { keepStatesOfRecordings: true, isNPVRPossible: true };
   bindFakeModelContext({ catalog, pvr, configuration, payment: payingWith(PaymentMethodId.Stripe) });
   bindFakeMiddleware({ catalog, pvr, configuration: { ...configuration, purchaseFlowType: flow } });
   const all = { media, isWhole: true, isMissing: false, recommendations: [], ...data };

@@ -8,6 +8,7 @@ import { getPurchaseStatus } from '../../../model/media/purchase';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { PurchaseFlowType } from '../../../platform/appConfig';
+import { isEventNPVRAllowed, isSeriesNPVRAllowed } from '../../../services/pvr/recordingRules';
 import { hasPort } from '../../../ui/frame/ports';
 import type { DetailsData } from '../Details';
 
@@ -136,7 +137,7 @@ function getRecordingActions(event: EventObject): readonly HybridAction[] {
     case RecordingStatus.Active:
       return ['modifyRecording', 'cancelRecording'];
     default:
-      return choose([['record', event.isEventNPVRAllowed || event.isSeriesNPVRAllowed]]);
+      return choose([['record', isEventNPVRAllowed(event) || isSeriesNPVRAllowed(event)]]);
   }
 }
 

@@ -11,7 +11,6 @@ import {
   RecordingStatus,
   RecordingsFilter,
   RecordingType,
-  SortRecordingsBy,
 } from '../../../model/recordings/recordingTypes';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { idsOf } from '../../../testing/catalogStage';
@@ -68,12 +67,10 @@ beforeAll(async () => {
   const pvr = {
     getRecordings: async ({ id }: { id?: string }) => (id ? held : episodes),
     deleteRecordings,
-    getAvailableGuardTimes: () => ({ start: [], end: [] }),
-    defaultSorting: () => ({ type: SortRecordingsBy.Start, ascending: false }),
     on: () => () => {},
     off: () => {},
   };
-  const configuration = { isKeepFromExpiringEnabled: true };
+  const configuration = { isKeepFromExpiringEnabled: true, availableGuardTimes: [] };
   Object.assign(mw, { pvr, configuration, catalog: { getSeriesSeasonsById: async () => [] } });
 });
 

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
-import { RecordingStatus, RecordingType, SortRecordingsBy } from '../../../model/recordings/recordingTypes';
+import { RecordingStatus, RecordingType } from '../../../model/recordings/recordingTypes';
 import { hourOf, idsOf } from '../../../testing/catalogStage';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { episodeOf, recordingOf } from '../../../testing/mediaRecords';
@@ -24,9 +24,7 @@ function setStage(status = RecordingStatus.Recorded) {
     stage.children = stage.children.filter((child) => !deleted.includes(child));
     await folder.refresh();
   };
-  bindFakeMiddleware({
-    pvr: { getRecordings, deleteRecordings, defaultSorting: () => ({ type: SortRecordingsBy.Start, ascending: true }) },
-  });
+  bindFakeMiddleware({ pvr: { getRecordings, deleteRecordings }, configuration: {} });
   const screen = { isInFront: () => stage.isInFront, leave: stage.leave, onChange: () => {} };
   const folder = new SeriesFolder(recordingOf({ recordingType: RecordingType.Series }), status, screen);
   return { folder, stage, getRecordings };

@@ -2,6 +2,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
+import { getDefaultSorting } from '../../../services/pvr/recordingRules';
 import { getListedStatuses } from '../LibrarySection';
 import { sortChildren } from './sortChildren';
 
@@ -73,7 +74,7 @@ export class SeriesFolder {
       mw.pvr.getRecordings({
         parentRecording: this.parent,
         status: getListedStatuses(this.status),
-        sortBy: isPlanned ? mw.pvr.defaultSorting(this.status) : undefined,
+        sortBy: isPlanned ? getDefaultSorting(this.status) : undefined,
       }),
     ]);
     if (request !== this.lastRequest) return false;

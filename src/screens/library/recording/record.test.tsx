@@ -4,8 +4,8 @@ import { boProxy } from '../../../backoffice/core/boProxy';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
+import { HOUR_MS } from '../../../core/time';
 import type { EventObject } from '../../../model/media/EventObject';
-import { isSeriesEpisode } from '../../../model/media/mediaParts';
 import { RecordingObject } from '../../../model/recordings/RecordingObject';
 import {
   PVRRecordingScope,
@@ -15,7 +15,7 @@ import {
 } from '../../../model/recordings/recordingTypes';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
-import { hourOf } from '../../../testing/catalogStage';
+import { channelOf, hourOf } from '../../../testing/catalogStage';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { episodeOf, recordingOf } from '../../../testing/mediaRecords';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
@@ -36,20 +36,22 @@ beforeAll(async () => {
   bindFakePlatform();
   boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
-  const getAvailableGuardTimes = () => ({ start: guardTimes, end: guardTimes });
   Object.assign(mw, {
-    pvr: { ...actions, getRecordings: async () => recordings, getAvailableGuardTimes },
-    catalog: { getSeriesSeasonsById: async () => [], getChannelById: () => undefined },
+    pvr: { ...actions, getRecordings: async () => recordings },
+    catalog: {
+      getSeriesSeasonsById: async () => [],
+      getChannelById: () => channelOf('news', { recordingInThePastLimit: Infinity }),
+    },
     configuration: {
+      isNPVRPossible: true,
+      get availableGuardTimes() {
+        return guardTimes;
+      },
       newOrNextEpisodesRecordOption: RecordOption.New,
       newOrNextRecordingScope: PVRRecordingScope.OnlyNew,
     },
   });
-  const pvr = {
-    isEventNPVRAllowed: () => true,
-    isSeriesNPVRAllowed: ({ title }: EventObject) => isSeriesEpisode(title),
-  };
-  bindFakeModelContext({ configuration: { keepStatesOfRecordings: false }, pvr });
+  bindFakeModelContext({ configuration: { keepStatesOfRecordings: false } });
 });
 
 beforeEach(() => {
@@ -62,10 +64,13 @@ const { Active, Recorded, Scheduled } = RecordingStatus;
 const single = (status: RecordingStatus) => recordingOf({ status });
 const series = Object.assign(new RecordingObject('all', RecordingType.Series, 'Series'), { status: Active });
 
+const programme = (fields: Partial<EventObject> = {}) =>
+  hourOf('show', { customProperties: { isNetworkRecordingAllowed: true }, ...fields }, Date.now() + HOUR_MS);
+
 const press = async (name: RegExp) => fireEvent.click(await screen.findByText(name));
 
 it('records at once where there is nothing to choose, and cancels only after a yes', async () => {
-  const event = hourOf('show');
+  const event = programme();
   await record(event);
   expect(actions.scheduleRecording).toHaveBeenCalledWith(expect.objectContaining({ event }));
 
@@ -82,14 +87,14 @@ it('records at once where there is nothing to choose, and cancels only after a y
 
 it('tells of a failure', async () => {
   actions.scheduleRecording.mockRejectedValueOnce(new MWError(MWErrorType.BOPvrQuotaExceeded));
-  const told = record(hourOf('show'));
+  const told = record(programme());
   await screen.findByText(/no longer need/);
   await press(/^ok$/i);
   await told;
 });
 
 it('offers the whole series of an episode', async () => {
-  const event = hourOf('show', { title: episodeOf() });
+  const event = programme({ title: episodeOf() });
   const recorded = record(event);
   await press(/^whole series$/i);
   await press(/^record$/i);
@@ -103,7 +108,7 @@ it('offers the whole series of an episode', async () => {
 it('changes only what is another, and asks again before it cancels', async () => {
   guardTimes = [0, 5];
   recordings = [recordingOf({ status: RecordingStatus.Scheduled })];
-  const event = hourOf('show', { isRecorded: true });
+  const event = programme({ isRecorded: true });
   const unchanged = record(event);
   await press(/^save$/i);
   await unchanged;
@@ -146,7 +151,7 @@ it.each([
   recordings = [...held];
   for (const answer of [/^no$/i, /^yes$/i]) {
     expect(actions[by]).not.toHaveBeenCalled();
-    const removed = removeRecording(hourOf('show'));
+    const removed = removeRecording(programme());
     await screen.findByText(question);
     await press(answer);
     await removed;

@@ -4,6 +4,7 @@ import { isSeriesRecording, isSingleRecording } from '../../../model/media/guard
 import { isSeriesEpisode } from '../../../model/media/mediaParts';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus, RecordingType } from '../../../model/recordings/recordingTypes';
+import { getAvailableGuardTimes } from '../../../services/pvr/guardTimes';
 import { askToCancel } from './askToCancel';
 import { attempt } from './attempt';
 import { configureRecording } from './configureRecording';
@@ -45,7 +46,7 @@ export async function removeRecording(event: EventObject): Promise<void> {
 }
 
 function hasChoice(event: EventObject): boolean {
-  const { start, end } = mw.pvr.getAvailableGuardTimes(event);
+  const { start, end } = getAvailableGuardTimes(event);
   return mw.configuration.isKeepFromExpiringEnabled || isSeriesEpisode(event.title) || start.length + end.length > 0;
 }
 

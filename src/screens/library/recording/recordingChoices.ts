@@ -9,6 +9,8 @@ import {
   RecordingStatus,
   RecordOption,
 } from '../../../model/recordings/recordingTypes';
+import { getAvailableGuardTimes } from '../../../services/pvr/guardTimes';
+import { isEventNPVRAllowed, isSeriesNPVRAllowed } from '../../../services/pvr/recordingRules';
 
 /** What is to be recorded, or recorded otherwise. Without an event, a series that is recorded already. */
 export interface RecordingSubject {
@@ -54,9 +56,9 @@ export function getRecordOptions({ event, single, series }: RecordingSubject): {
     const isPartOffered = coversPart(series) || newOrNext === RecordOption.New;
     return { options: isPartOffered ? [newOrNext, RecordOption.All] : [RecordOption.All], preferred: ofSeries };
   }
-  const hasCurrent = single ? isOwn(single) : event.isEventNPVRAllowed;
+  const hasCurrent = single ? isOwn(single) : isEventNPVRAllowed(event);
   const isSeriesOffered =
-    isSeriesActive || ((!series?.status || series.status === RecordingStatus.Suspended) && event.isSeriesNPVRAllowed);
+    isSeriesActive || ((!series?.status || series.status === RecordingStatus.Suspended) && isSeriesNPVRAllowed(event));
   const options = [
     ...(hasCurrent ? [RecordOption.Current] : []),
     ...(isSeriesOffered ? [newOrNext, RecordOption.All] : []),
@@ -82,8 +84,8 @@ export function startChoice(subject: RecordingSubject, option: RecordOption): Re
 
 export function getGuardTimeChoices({ event, single, series }: RecordingSubject, option: RecordOption) {
   return option === RecordOption.Current
-    ? mw.pvr.getAvailableGuardTimes(event, single)
-    : mw.pvr.getAvailableGuardTimes(undefined, series);
+    ? getAvailableGuardTimes(event, single)
+    : getAvailableGuardTimes(undefined, series);
 }
 
 /** The recording is over. */

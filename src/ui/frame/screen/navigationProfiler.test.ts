@@ -7,7 +7,7 @@ import { navigationProfiler } from './navigationProfiler';
 it('tells developers how long the visits to a screen have waited for their first picture', () => {
   vi.useFakeTimers();
   vi.spyOn(Profiler, 'enabled', 'get').mockReturnValue(true);
-  const isOn = vi.spyOn(developerMode, 'navigationProfilerEnabled', 'get').mockReturnValue(true);
+  const isOn = vi.spyOn(developerMode, 'isOn').mockReturnValue(true);
   developerInfo.enable();
   const visit = (waitMs: number) => {
     navigationProfiler.navigationStarted('zapper');

@@ -11,7 +11,7 @@ class NavigationProfiler {
   private readonly waitsMs = new Map<string, readonly number[]>();
 
   get enabled(): boolean {
-    return developerMode.navigationProfilerEnabled && Profiler.enabled;
+    return developerMode.isOn('navigationProfilerEnabled') && Profiler.enabled;
   }
 
   navigationStarted(tag: string): void {

@@ -1,0 +1,213 @@
+import type {
+  RecordingChanges,
+  RecordingRequest,
+  RecordingsQuery,
+} from '../../backoffice/core/adapter/RecordingOperations';
+import { boProxy } from '../../backoffice/core/boProxy';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { Timer } from '../../core/Timer';
+import { MINUTE_MS, SECOND_MS } from '../../core/time';
+import { startTimer } from '../../core/timers';
+import type { EventObject } from '../../model/media/EventObject';
+import { isSeriesRecording, isSingleRecording } from '../../model/media/guards';
+import type { RecordingObject } from '../../model/recordings/RecordingObject';
+import type { PVRQuota, RecordingCacheData } from '../../model/recordings/recordingTypes';
+import { PVREvent, RecordingType } from '../../model/recordings/recordingTypes';
+import { CatalogEvent } from '../catalog/catalogEvents';
+import { verifyGuardTimes } from './guardTimes';
+import { JitteredTimer } from './JitteredTimer';
+import type { PVR } from './PVR';
+import { RecordingStateCache } from './RecordingStateCache';
+import { getRecordingsEvents } from './recordingEvents';
+import { getOngoingRecordingStart } from './recordingRules';
+
+const TAG = 'PVR';
+
+export type ScheduleRequest = Omit<RecordingRequest, 'event' | 'startTime'> & { readonly event?: EventObject };
+
+/** Keeps the states of the recordings and the quota up to date, and does what the viewer wants. */
+export class PVRWork {
+  private readonly quotaRequests = { sent: 0, stored: 0 };
+  private readonly cachedData = new RecordingStateCache();
+  private readonly refreshTimer = new JitteredTimer(true);
+  private readonly quotaRefreshTimer = new Timer(true);
+  private readonly delayedReloads = new Set<() => void>();
+  /** After a sign-out `mw` and `boProxy` are the next viewer's, and work under way must leave them alone. */
+  private isDiscarded = false;
+
+  constructor(private readonly pvr: PVR) {}
+
+  start(): void {
+    // Beyond 100 % some periods would have no length.
+    this.refreshTimer.setJitter(Math.min(mw.configuration.recordingsRefreshIntervalJitter / 100, 1));
+    this.updateRecordingsList(true).catch(logFailure('initialize: failed to load list'));
+    this.scheduleRecordingsListRefresh();
+    this.scheduleQuotaRefresh();
+  }
+
+  dispose(): void {
+    this.isDiscarded = true;
+    this.refreshTimer.stop();
+    this.quotaRefreshTimer.stop();
+    for (const cancel of this.delayedReloads) cancel();
+    this.delayedReloads.clear();
+  }
+
+  getCachedData(eventOrSeriesId: string): RecordingCacheData | undefined {
+    return this.cachedData.get(eventOrSeriesId);
+  }
+
+  async updateRecordingsList(initial = false): Promise<void> {
+    if (!mw.configuration.keepStatesOfRecordings) return;
+    const request = this.cachedData.beginRequest();
+    this.cachedData.replaceAll(await boProxy.bo.getAllRecordingsCacheData(), request);
+    if (!initial) this.announceEvents([]);
+  }
+
+  async getRecordings(query: RecordingsQuery): Promise<RecordingObject[]> {
+    const request = this.cachedData.beginRequest();
+    const recordings = await boProxy.bo.getRecordings(query);
+    for (const recording of recordings) this.cachedData.cacheRecordingData(recording, request);
+    return recordings;
+  }
+
+  async checkIfRecordedChildrenExist(query: RecordingsQuery): Promise<boolean> {
+    return (await boProxy.bo.getRecordedChildren(query)).length > 0;
+  }
+
+  /** Never rejects: the states that are known stay. */
+  async updateEventsRecordingsState(events: readonly EventObject[]): Promise<void> {
+    if (this.isDiscarded) return;
+    const update = mw.configuration.keepStatesOfRecordings
+      ? this.updateRecordingStateMap(events)
+      : mw.catalog.updateEventsIsRecorded(events);
+    await update.catch(logFailure('updateEventsRecordingsState: failed to update states'));
+    this.pvr.notify(PVREvent.PVRRecordingsChanged);
+  }
+
+  async getPVRQuota(): Promise<PVRQuota> {
+    const request = ++this.quotaRequests.sent;
+    const quota = await boProxy.bo.getNPVRQuota();
+    if (!this.isDiscarded && request > this.quotaRequests.stored) {
+      this.quotaRequests.stored = request;
+      this.pvr.setPVRQuota(quota);
+    }
+    return this.pvr.getCachedPVRQuota();
+  }
+
+  async scheduleRecording(request: ScheduleRequest): Promise<void> {
+    const { type, event, guardTimes } = request;
+    if (guardTimes && !verifyGuardTimes(guardTimes, type === RecordingType.Single ? event : undefined)) {
+      throw guardTimeNotAllowed('scheduleRecording');
+    }
+    if (!event) {
+      Log.error(TAG, 'Failed to schedule a new recording an event is required');
+      throw new MWError(MWErrorType.InvalidParameter, 'Failed to schedule a new recording');
+    }
+    const startTime = event.isNow ? getOngoingRecordingStart(event) : undefined;
+    const scheduled: RecordingObject[] = [];
+    await this.act(scheduled, async () => {
+      scheduled.push(await boProxy.bo.scheduleRecording({ ...request, event, startTime }));
+    });
+  }
+
+  async updateRecording(recording: RecordingObject, changes: RecordingChanges): Promise<void> {
+    const event = isSingleRecording(recording) ? recording.event : undefined;
+    if (changes.guardTimes && !verifyGuardTimes(changes.guardTimes, event, recording)) {
+      throw guardTimeNotAllowed('updateRecordings');
+    }
+    await this.act([recording], () => boProxy.bo.updateRecording(recording, changes));
+  }
+
+  deleteRecordings(recordings: readonly RecordingObject[]): Promise<void> {
+    return this.act(recordings, () => boProxy.bo.deleteRecordings(recordings));
+  }
+
+  cancelRecordings(recordings: readonly RecordingObject[]): Promise<void> {
+    return this.act(recordings, () => boProxy.bo.cancelRecordings(recordings));
+  }
+
+  resumeRecordings(recordings: readonly RecordingObject[]): Promise<void> {
+    return this.act(recordings, () => boProxy.bo.resumeRecordings(recordings));
+  }
+
+  /** An action that failed may have been done in part, so the states are read either way. Its own outcome counts. */
+  private async act(recordings: readonly RecordingObject[], action: () => Promise<void>): Promise<void> {
+    try {
+      await action();
+    } finally {
+      await this.refreshRecordingsState(recordings);
+    }
+  }
+
+  private async refreshRecordingsState(recordings: readonly RecordingObject[]): Promise<void> {
+    if (!this.isDiscarded)
+      await this.getPVRQuota().catch(logFailure('refreshRecordingsState: failed to refresh quota'));
+    if (!this.isDiscarded) await this.updateRecordingsStates(recordings);
+  }
+
+  private async updateRecordingsStates(recordings: readonly RecordingObject[]): Promise<void> {
+    const { keepStatesOfRecordings } = mw.configuration;
+    if (keepStatesOfRecordings && recordings.some(isSeriesRecording)) this.scheduleDelayedReload();
+    const toReadNow = keepStatesOfRecordings ? recordings.filter(isSingleRecording) : recordings;
+    if (toReadNow.length > 0) await this.updateEventsRecordingsState(await getRecordingsEvents(toReadNow));
+  }
+
+  private async updateRecordingStateMap(events: readonly EventObject[]): Promise<void> {
+    if (events.length === 0) return;
+    const request = this.cachedData.beginRequest();
+    const states = await boProxy.bo.getRecordingsStatus(events);
+    const changed = events.filter(({ id }) => this.cachedData.set(id, states.get(id), request));
+    // The answer may name more than was asked for, such as the series of an event.
+    for (const [id, data] of states) this.cachedData.set(id, data, request);
+    this.announceEvents(states.size > 0 ? changed : events);
+  }
+
+  private announceEvents(events: readonly EventObject[]): void {
+    if (!this.isDiscarded) mw.catalog.notify(CatalogEvent.EventsIsRecordedUpdated, events);
+  }
+
+  /** The back office takes its time to bring the children of a series in line. */
+  private scheduleDelayedReload(): void {
+    const seconds = mw.configuration.recordingsRefreshDelayAfterUpdateAction;
+    Log.debug(TAG, 'scheduling recordings refresh in', seconds);
+    const cancel = startTimer(seconds * SECOND_MS, () => {
+      this.delayedReloads.delete(cancel);
+      this.updateRecordingsList().then(
+        () => this.pvr.notify(PVREvent.PVRRecordingsChanged),
+        logFailure('updateRecordingsStates: failed to update list'),
+      );
+    });
+    this.delayedReloads.add(cancel);
+  }
+
+  private scheduleRecordingsListRefresh(): void {
+    const { keepStatesOfRecordings, recordingsRefreshInterval } = mw.configuration;
+    if (!keepStatesOfRecordings || recordingsRefreshInterval <= 0) return;
+    this.refreshTimer.start(
+      () => this.updateRecordingsList().catch(logFailure('scheduleRecordingsListRefresh: failed to update list')),
+      recordingsRefreshInterval * MINUTE_MS,
+    );
+  }
+
+  private scheduleQuotaRefresh(): void {
+    const { quotaRefreshInterval } = mw.configuration;
+    if (quotaRefreshInterval <= 0) return;
+    this.quotaRefreshTimer.start(
+      () => this.getPVRQuota().catch(logFailure('scheduleQuotaRefresh: failed to refresh quota')),
+      quotaRefreshInterval * MINUTE_MS,
+    );
+  }
+}
+
+function logFailure(message: string): (error: unknown) => void {
+  return (error) => Log.error(TAG, message, error);
+}
+
+function guardTimeNotAllowed(operation: string): MWError {
+  const message = `${operation}: guardTime provided in params is not not allowed by ZVFD`;
+  return new MWError(MWErrorType.InvalidParameter, message);
+}

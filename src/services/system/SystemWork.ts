@@ -1,0 +1,110 @@
+import { boProxy } from '../../backoffice/core/boProxy';
+import { UIEvent } from '../../backoffice/core/RootReporter';
+import { Log } from '../../core/log';
+import { syncLogFiles } from '../../platform/logs';
+import { NativeSystemModule } from '../../platform/NativeSystemModule';
+import type { NativeApplication, NativeNotification } from '../../platform/nativeSystem';
+import { requireLauncher } from './launcherRules';
+import { NativeApplications } from './NativeApplications';
+import type { System } from './System';
+import { addSeenIds, loadSeenIds, newStylingNotificationId, saveSeenIds } from './seenNotifications';
+import { NativeNotificationEvent } from './systemEvents';
+
+/** What a device's home screen does for the viewer, and what few screens ask of the device. */
+export class SystemWork {
+  private cachedNotifications?: readonly NativeNotification[];
+  private applications?: Promise<NativeApplications>;
+
+  constructor(private readonly system: System) {}
+
+  followNotifications(): void {
+    this.system.addSubscription('nativeNotificationsListChanged', (notifications) => {
+      this.cachedNotifications = Object.values(notifications);
+      this.system.notify(NativeNotificationEvent.NativeNotificationsListChanged, this.cachedNotifications);
+    });
+  }
+
+  async openSystemSettings(): Promise<void> {
+    requireLauncher('openSystemSettings');
+    await NativeSystemModule.openSystemSettings();
+  }
+
+  async setScreenReaderState(isOn: boolean): Promise<void> {
+    Log.debug('System', 'setScreenReaderState', isOn);
+    requireLauncher('setScreenReaderState');
+    await NativeSystemModule.setScreenReaderState(isOn);
+  }
+
+  startSearchAssistant(): Promise<void> {
+    return NativeSystemModule.startSearchAssistant();
+  }
+
+  getOsSdkTitles(request: Readonly<Record<string, unknown>>): Promise<readonly unknown[]> {
+    return NativeSystemModule.getOsSdkTitles(request);
+  }
+
+  canOpenLink(link: string): Promise<boolean> {
+    return NativeSystemModule.canOpenNativeApplicationLink(link);
+  }
+
+  openAppStore(searchText?: string): Promise<void> {
+    return NativeSystemModule.openNativeStoreLink(searchText);
+  }
+
+  /** The one that was opened last comes first. */
+  async getNativeApplications(): Promise<NativeApplication[]> {
+    return (await this.loadApplications()).fetchAll();
+  }
+
+  async openNativeApplication(packageName: string): Promise<void> {
+    (await this.loadApplications()).noteUsage(packageName);
+    boProxy.reporter.notifyUIEvent(UIEvent.ExternalAppOpenTry, packageName);
+    await NativeSystemModule.openNativeApplication(packageName);
+  }
+
+  async getNativeNotifications(): Promise<readonly NativeNotification[] | undefined> {
+    requireLauncher('getNativeNotifications');
+    if (this.cachedNotifications) return this.cachedNotifications;
+    const notifications = await NativeSystemModule.getNativeNotifications();
+    // A change that was announced meanwhile is newer than this answer.
+    if (notifications) this.cachedNotifications ??= Object.values(notifications);
+    return this.cachedNotifications;
+  }
+
+  async invokeNativeNotificationsAction(id: string): Promise<void> {
+    requireLauncher('invokeNativeNotificationsAction');
+    await NativeSystemModule.invokeNativeNotificationsAction(id);
+  }
+
+  async dismissNativeNotification(id: string): Promise<void> {
+    requireLauncher('dismissNativeNotification');
+    await NativeSystemModule.dismissNativeNotification(id);
+  }
+
+  loadStorageNotifications(): Promise<string[]> {
+    return loadSeenIds();
+  }
+
+  saveStorageNotifications(ids: readonly string[]): Promise<void> {
+    return saveSeenIds(ids);
+  }
+
+  async markNotificationsAsSeen(notifications: readonly Pick<NativeNotification, 'id'>[]): Promise<void> {
+    await addSeenIds(notifications, (await this.getNativeNotifications()) ?? []);
+  }
+
+  /** The notification of a new styling counts as unseen again. Never rejects. */
+  async resetNewStylingNotificationState(): Promise<void> {
+    await saveSeenIds((await loadSeenIds()).filter((id) => id !== newStylingNotificationId));
+  }
+
+  async shareLogs(title: string, logServerAddress?: string): Promise<void> {
+    await syncLogFiles();
+    await NativeSystemModule.shareLogs({ title, logServerAddress });
+  }
+
+  private loadApplications(): Promise<NativeApplications> {
+    this.applications ??= NativeApplications.load();
+    return this.applications;
+  }
+}
