@@ -117,6 +117,8 @@ function groupChunks(): Plugin {
     { name: 'touch', test: /(AppNavigationPiccolo|HomeScreenPiccolo|MobileHeader)\.tsx$/ },
     // A start without a stored sign-in, which other forms may share.
     { name: 'signIn', test: /auth\/LoginScreen\.tsx$|SplashBackground\.tsx$/ },
+    // What most later screens need. Otherwise each would ask for some seventy files, which a start lists for it.
+    { name: 'laterScreens', minShareCount: 8 },
   ];
   // A start reads the names of some two hundred files that may follow.
   const chunkFileNames = ({ name }: Rolldown.PreRenderedChunk) =>
