@@ -2,11 +2,14 @@ import { MWError } from './errors';
 import { MWErrorType } from './errorTypes';
 
 /**
- * What of a service no first frame needs. Its code comes at the first use, or ahead of that in the first pause. Operations
- * of the service go through `get`, so they run in the order in which they were called, whether it was there or not.
+ * What of a service no first frame needs. Its code comes at the first use, or ahead of that in the first pause. The
+ * operations run in the order in which they were called, whether it was there already or not.
  */
 export class LaterWork<Work, Module> {
-  private work: Work | undefined;
+  /** For what only reads: before the first use there is nothing to read. */
+  current: Work | undefined;
+  /** Also while the code is on its way. */
+  isUsed = false;
   private isOver = false;
 
   constructor(
@@ -14,17 +17,18 @@ export class LaterWork<Work, Module> {
     private readonly create: (module: Module) => Work,
   ) {}
 
-  /** For what only reads: before the first use there is nothing to read. */
-  get current(): Work | undefined {
-    return this.work;
+  /** At once where it can be. Whoever waits goes on together, before any other task could come in between. */
+  async run<Result>(operation: (work: Work) => Result): Promise<Awaited<Result>> {
+    return await operation(this.current ?? (await this.get()));
   }
 
-  /** Rejects once the service has ended: `mw` then holds the next viewer's, with whom nothing may be done. */
+  /** Rejects if the service has ended meanwhile: `mw` then holds the next viewer's, with whom nothing may be done. */
   async get(): Promise<Work> {
+    this.isUsed = true;
     const module = await this.load();
     if (this.isOver) throw new MWError(MWErrorType.OperationCanceled, 'The service has ended');
-    this.work ??= this.create(module);
-    return this.work;
+    this.current ??= this.create(module);
+    return this.current;
   }
 
   end(): void {

@@ -2,6 +2,7 @@ import { onTestFinished, vi } from 'vitest';
 import { Configuration } from '../app/config/Configuration';
 import type { BackOfficeAdapter } from '../backoffice/core/BackOfficeAdapter';
 import { EventEmitter } from '../core/EventEmitter';
+import { loadAllLaterCode } from '../core/loadCode';
 import { HOUR_MS } from '../core/time';
 import type { ContentFilter } from '../model/catalog/ContentFilter';
 import { ChannelObject } from '../model/media/ChannelObject';
@@ -21,6 +22,9 @@ import { bindFakeModelContext } from './fakeModelContext';
 export const NOON_MS = new Date(2025, 5, 10, 12).getTime();
 
 export const idsOf = (items: readonly MediaObject[] = []) => items.map(({ id }) => id);
+
+// Loading takes real time, which a fake clock doesn't give.
+await loadAllLaterCode();
 
 export function channelOf(id: string, fields: Partial<ChannelObject> = {}): ChannelObject {
   return Object.assign(new ChannelObject(id, id, id, 1), fields);

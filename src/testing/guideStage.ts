@@ -1,11 +1,15 @@
 import { onTestFinished, vi } from 'vitest';
 import type { GuideOperations, GuideRequest } from '../backoffice/core/adapter/GuideOperations';
+import { loadAllLaterCode } from '../core/loadCode';
 import { HOUR_MS } from '../core/time';
 import { delay } from '../core/timers';
 import { ChannelObject } from '../model/media/ChannelObject';
 import { EventObject } from '../model/media/EventObject';
 import { bindFakeAdapters } from './fakeAdapters';
 import { bindFakeMiddleware } from './fakeMiddleware';
+
+// Loading takes real time, which a fake clock doesn't give.
+await loadAllLaterCode();
 
 /** How long the back office takes. */
 export const ANSWER_MS = 10;

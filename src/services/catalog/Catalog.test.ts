@@ -86,7 +86,7 @@ describe('the guide', () => {
     await expect(catalog.getNextEvent(hourOf('', { channelId: 'x' }))).rejects.toThrow('No channel with id x');
   });
 
-  test('is refreshed after the channels, only in the part that is named, and not when they fail', async () => {
+  test('is refreshed for its first reader, after the channels, and only in the part that is named', async () => {
     const getEPG = vi.fn((_: GuideRequest) => schedule());
     const getChannels = vi.fn(async () => [channelOf('news'), channelOf('sport')]).mockRejectedValueOnce(offline);
     const { catalog } = setCatalogStage({ getEPG, getChannels });
@@ -95,6 +95,9 @@ describe('the guide', () => {
     expect(getEPG).not.toHaveBeenCalled();
 
     await catalog.refreshCache(part, CacheType.EPG, CacheType.Channels);
+    expect(getEPG).not.toHaveBeenCalled();
+    await catalog.getEPG({ ...part, channels: [] });
+    await vi.advanceTimersByTimeAsync(0);
     expect(getEPG.mock.calls.map(([{ channels }]) => idsOf(channels))).toEqual([['news']]);
     expect(catalog.getEpgCacheEventById('12', 'news')).toBe(first);
   });

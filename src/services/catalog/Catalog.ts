@@ -6,6 +6,7 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { laterCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { Pages } from '../../core/pages';
@@ -40,13 +41,14 @@ import type { FollowedCustomer } from './followCustomer';
 import { followCustomer } from './followCustomer';
 import type { PictureUrlParams } from './pictureUrl';
 import { getPictureUrl } from './pictureUrl';
-import { purchase } from './purchase';
 import { updateRecordedFlags } from './recordedFlags';
 import { search } from './search';
 import { dropProfileList } from './specialContent';
 import { UncachedCatalog } from './UncachedCatalog';
 
 const TAG = 'Catalog';
+
+const loadPurchase = laterCode(() => import('./purchase'));
 
 const FORWARDED_GUIDE_EVENTS = [
   [EPGEvent.EPGCachePartiallyInitialized, CatalogEvent.EPGPartiallyInitialized, 'EPG partially initialized'],
@@ -86,6 +88,7 @@ export class Catalog extends UncachedCatalog {
   uninitialize(): void {
     this.stopFollowingCustomer?.();
     this.uninitializeCaches();
+    this.epg.work.end();
   }
 
   /** A second call replaces the first. */
@@ -312,9 +315,10 @@ export class Catalog extends UncachedCatalog {
 
   /** After `RefreshChannelListFailed` the purchase itself stands. */
   async purchase(method: PurchaseMethod, params: Purchase): Promise<PurchaseResult> {
+    const [{ purchase }, guide] = await Promise.all([loadPurchase(), this.epg.work.get()]);
     const result = await purchase(method, params, {
       content: this.contentCache,
-      guide: this.epg,
+      guide,
       refreshLineup: () => this.refreshCache(CacheType.Channels, CacheType.Products),
     });
     this.notify(CatalogEvent.OwnedAssetsChanged);

@@ -5,13 +5,13 @@ import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import type { PurchaseMethod } from '../../model/commerce/paymentTypes';
 import { isEvent } from '../../model/media/guards';
-import type { EPG } from '../epg/EPG';
+import type { EPGWork } from '../epg/EPGWork';
 import type { ContentCache } from './ContentCache';
 import { dropOwnedAssets } from './specialContent';
 
 interface AffectedCaches {
   readonly content: ContentCache;
-  readonly guide: EPG;
+  readonly guide: EPGWork;
   refreshLineup(): Promise<void>;
 }
 

@@ -23,10 +23,9 @@ export class DeveloperMode extends EventEmitter<DeveloperModeEvents> {
     await Promise.all(STORED_SWITCHES.map((name) => this.load(name)));
     // Apple's system settings have a switch of their own.
     if (this.switches.size === 0 && !isApple) return;
-    await this.work.get().then(
-      (work) => work.start(),
-      (error: unknown) => Log.error('DeveloperMode', 'The switches have no effect', error),
-    );
+    await this.work
+      .run((work) => work.start())
+      .catch((error: unknown) => Log.error('DeveloperMode', 'The switches have no effect', error));
   }
 
   isOn(name: StoredSwitch): boolean {

@@ -110,7 +110,7 @@ describe('pay-per-view products', () => {
     const { announced, epg, getAsked, readAndWait } = setUpShop();
     await readAndWait(13, 14);
     await vi.advanceTimersByTimeAsync(waitMs);
-    if (isReset) epg.eventPPVUpdateManager.resetStateForEvent({ id: 'c0@13' });
+    if (isReset) epg.work.current?.eventPPVUpdateManager.resetStateForEvent({ id: 'c0@13' });
     await readAndWait(13, 14);
 
     expect(getAsked()).toHaveLength(requestCount);

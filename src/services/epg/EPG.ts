@@ -1,136 +1,77 @@
 import type { GuideRequest } from '../../backoffice/core/adapter/GuideOperations';
-import { addMinutes } from '../../core/dates';
 import { EventEmitter } from '../../core/EventEmitter';
-import { MWError } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
+import { LaterWork } from '../../core/LaterWork';
+import { laterCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
-import { mw } from '../../core/mw';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
-import { EPGCache } from './EPGCache';
-import { EventBatch } from './EventBatch';
-import { EventPPVUpdateManager } from './EventPPVUpdateManager';
+import type { EPGWork } from './EPGWork';
 import type { EPGEvents } from './epgEvents';
-import { EPGCacheEvent, EPGEvent, PPVRefreshEvent } from './epgEvents';
 import type { EPGAnswer, EPGRequest } from './epgRequest';
 
-const TAG = 'EPG';
+const loadWork = laterCode(() => import('./EPGWork'));
 
-/** Whoever asks what is on now soon asks what follows. */
-const EVENT_LOOKAHEAD_MINUTES = 15;
-
-const FORWARDED_EVENTS = [
-  [EPGCacheEvent.PartiallyInitialized, EPGEvent.EPGCachePartiallyInitialized, 'EPG cache partially initialized'],
-  [EPGCacheEvent.FullyInitialized, EPGEvent.EPGCacheFullyInitialized, 'EPG cache fully initialized'],
-  [EPGCacheEvent.Refreshed, EPGEvent.EPGCacheRefreshed, 'EPG cache refreshed'],
-] as const;
-
-/** Answers the guide from its cache, and afterwards brings recorded flags and pay-per-view products up to date. */
+/** The guide, which begins with its first reader. A refresh that is asked for before that waits for one. */
 export class EPG extends EventEmitter<EPGEvents> {
-  readonly eventPPVUpdateManager = new EventPPVUpdateManager();
-  private epgCache = new EPGCache();
-  private readonly isRecordedUpdateManager = new EventBatch(async (events, waitingCount) => {
-    Log.debug(TAG, 'IsRecordedUpdateManager - updating isRecorded for', waitingCount, 'events');
-    await mw.pvr.updateEventsRecordingsState(events);
+  private postponed: (GuideRequest | undefined)[] = [];
+  readonly work = new LaterWork(loadWork, ({ EPGWork }) => {
+    const work = new EPGWork(this);
+    for (const part of this.postponed.splice(0)) void work.refreshEPG(part);
+    return work;
   });
-
-  constructor() {
-    super();
-    this.forwardCacheEvents();
-    this.eventPPVUpdateManager.on(PPVRefreshEvent.PPVRefreshEventRefreshed, (events) => {
-      this.notify(EPGEvent.PPVEventsStateRefreshed, events);
-    });
-  }
 
   /** Starts over with an empty cache. */
   initializeCache(): void {
-    this.epgCache.clear();
-    this.epgCache = new EPGCache();
-    this.forwardCacheEvents();
+    this.reset((work) => work.initializeCache());
   }
 
   /** Stops the refreshes and blocks idle actions. The cache can still be used, as it is after a change of language. */
   uninitializeCache(): void {
-    this.epgCache.clear();
-    this.forwardCacheEvents();
-    this.eventPPVUpdateManager.clear();
+    this.reset((work) => work.uninitializeCache());
   }
 
   /** Drops the guide. Call it before anybody hears of the new channel list, or they read the guide of the old one. */
   onChannelsCacheRefreshed(): void {
-    this.epgCache.clearTimespans();
+    void this.tell((work) => work.onChannelsCacheRefreshed());
   }
 
   /** Empty while any part of the window can't be had. `isRecorded` and `products` change in place a second later. */
-  async getEPG(request: EPGRequest): Promise<EPGAnswer> {
-    const guide = await this.epgCache.getEPG(request);
-    if (request.includeIsRecorded && mw.configuration.isNPVRPossible) this.updateEventsIsRecorded(guide);
-    this.updateEventPPVStatus(guide);
-    return guide;
+  getEPG(request: EPGRequest): Promise<EPGAnswer> {
+    return this.work.run((work) => work.getEPG(request));
   }
 
   /** Fails with `EPGEventNotFound` in a gap of the guide, and while the guide can't be had. */
-  async getEvent(channel: ChannelObject, time: Date): Promise<EventObject> {
-    if (channel.isVirtual) throw new MWError(MWErrorType.InvalidParameter, 'Channel is virtual, no events available');
-    const endTime = addMinutes(time, EVENT_LOOKAHEAD_MINUTES);
-    const guide = await this.getEPG({ channels: [channel], startTime: time, endTime });
-    const event = guide.get(channel.id)?.find(({ start, end }) => start <= time && time < end);
-    if (!event) throw new MWError(MWErrorType.EPGEventNotFound);
-    return event;
+  getEvent(channel: ChannelObject, time: Date): Promise<EventObject> {
+    return this.work.run((work) => work.getEvent(channel, time));
   }
 
   /** From memory only. */
   findCachedEvent(eventId: string, channelId: string): EventObject | undefined {
-    return this.epgCache.findEvent(eventId, channelId);
+    return this.work.current?.findCachedEvent(eventId, channelId);
   }
 
   /** Of the given part, or else a full refresh, which waits for `unblockIdleActions`. Never fails. */
-  refreshEPG(part?: GuideRequest): Promise<void> {
-    return this.epgCache.refreshEPG(part);
+  async refreshEPG(part?: GuideRequest): Promise<void> {
+    if (this.work.isUsed) await this.tell((work) => work.refreshEPG(part));
+    else this.postponed.push(part);
   }
 
   blockIdleActions(): void {
-    this.epgCache.blockIdleActions();
+    void this.tell((work) => work.blockIdleActions());
   }
 
   unblockIdleActions(): Promise<void> {
-    return this.epgCache.unblockIdleActions();
+    return this.work.run((work) => work.unblockIdleActions());
   }
 
-  private updateEventsIsRecorded(guide: EPGAnswer): void {
-    const events = selectEvents(
-      guide,
-      (channel) => channel.isNetworkRecordingAllowed,
-      (event) => event.customProperties.isNetworkRecordingAllowed,
-    );
-    if (events.length > 0) this.isRecordedUpdateManager.add(events);
+  private reset(operation: (work: EPGWork) => void): void {
+    this.postponed = [];
+    void this.tell(operation);
   }
 
-  private updateEventPPVStatus(guide: EPGAnswer): void {
-    const isPPV = (media: ChannelObject | EventObject) => media.isPPV;
-    const events = selectEvents(guide, isPPV, isPPV);
-    if (events.length > 0) this.eventPPVUpdateManager.requestUpdate(events);
+  /** Without a reader there is nothing to change. */
+  private async tell(operation: (work: EPGWork) => unknown): Promise<void> {
+    if (!this.work.isUsed) return;
+    await this.work.run(operation).catch((error: unknown) => Log.error('EPG', 'The guide is not there', error));
   }
-
-  private forwardCacheEvents(): void {
-    for (const [cacheEvent, event, text] of FORWARDED_EVENTS) {
-      this.epgCache.on(cacheEvent, () => {
-        Log.debug(TAG, `${text} - forwarding notification`);
-        this.notify(event);
-      });
-    }
-  }
-}
-
-function selectEvents(
-  guide: EPGAnswer,
-  takesChannel: (channel: ChannelObject) => boolean,
-  takesEvent: (event: EventObject) => boolean | undefined,
-): EventObject[] {
-  const selected: EventObject[] = [];
-  for (const [channelId, events] of guide) {
-    const channel = mw.catalog.getChannelById(channelId);
-    if (channel && takesChannel(channel)) selected.push(...events.filter(takesEvent));
-  }
-  return selected;
 }

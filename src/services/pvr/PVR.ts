@@ -27,10 +27,9 @@ export class PVR extends EventEmitter<PVREvents> {
 
   initialize(): void {
     if (!mw.configuration.isNPVRPossible) return;
-    this.work.get().then(
-      (work) => work.start(),
-      (error: unknown) => Log.error(TAG, 'initialize: the states of recordings stay unknown', error),
-    );
+    this.work
+      .run((work) => work.start())
+      .catch((error: unknown) => Log.error(TAG, 'initialize: the states of recordings stay unknown', error));
   }
 
   uninitialize(): void {
@@ -55,44 +54,44 @@ export class PVR extends EventEmitter<PVREvents> {
     return this.quota;
   }
 
-  async getPVRQuota(): Promise<PVRQuota> {
-    return (await this.work.get()).getPVRQuota();
+  getPVRQuota(): Promise<PVRQuota> {
+    return this.work.run((work) => work.getPVRQuota());
   }
 
-  async updateRecordingsList(): Promise<void> {
-    return (await this.work.get()).updateRecordingsList();
+  updateRecordingsList(): Promise<void> {
+    return this.work.run((work) => work.updateRecordingsList());
   }
 
-  async getRecordings(query: RecordingsQuery): Promise<RecordingObject[]> {
-    return (await this.work.get()).getRecordings(query);
+  getRecordings(query: RecordingsQuery): Promise<RecordingObject[]> {
+    return this.work.run((work) => work.getRecordings(query));
   }
 
-  async checkIfRecordedChildrenExist(query: RecordingsQuery): Promise<boolean> {
-    return (await this.work.get()).checkIfRecordedChildrenExist(query);
+  checkIfRecordedChildrenExist(query: RecordingsQuery): Promise<boolean> {
+    return this.work.run((work) => work.checkIfRecordedChildrenExist(query));
   }
 
   /** The states that are known stay where new ones can't be had. */
-  async updateEventsRecordingsState(events: readonly EventObject[]): Promise<void> {
-    return (await this.work.get()).updateEventsRecordingsState(events);
+  updateEventsRecordingsState(events: readonly EventObject[]): Promise<void> {
+    return this.work.run((work) => work.updateEventsRecordingsState(events));
   }
 
-  async scheduleRecording(request: ScheduleRequest): Promise<void> {
-    return (await this.work.get()).scheduleRecording(request);
+  scheduleRecording(request: ScheduleRequest): Promise<void> {
+    return this.work.run((work) => work.scheduleRecording(request));
   }
 
-  async updateRecording(recording: RecordingObject, changes: RecordingChanges): Promise<void> {
-    return (await this.work.get()).updateRecording(recording, changes);
+  updateRecording(recording: RecordingObject, changes: RecordingChanges): Promise<void> {
+    return this.work.run((work) => work.updateRecording(recording, changes));
   }
 
-  async deleteRecordings(recordings: readonly RecordingObject[]): Promise<void> {
-    return (await this.work.get()).deleteRecordings(recordings);
+  deleteRecordings(recordings: readonly RecordingObject[]): Promise<void> {
+    return this.work.run((work) => work.deleteRecordings(recordings));
   }
 
-  async cancelRecordings(recordings: readonly RecordingObject[]): Promise<void> {
-    return (await this.work.get()).cancelRecordings(recordings);
+  cancelRecordings(recordings: readonly RecordingObject[]): Promise<void> {
+    return this.work.run((work) => work.cancelRecordings(recordings));
   }
 
-  async resumeRecordings(recordings: readonly RecordingObject[]): Promise<void> {
-    return (await this.work.get()).resumeRecordings(recordings);
+  resumeRecordings(recordings: readonly RecordingObject[]): Promise<void> {
+    return this.work.run((work) => work.resumeRecordings(recordings));
   }
 }

@@ -58,7 +58,7 @@ export class System extends EventEmitter<SystemEvents> {
       Log.info(TAG, 'initialize: wait for device to be ready');
       await this.waitForPlatform();
       Log.info(TAG, 'initialize: should be ready');
-      (await this.work.get()).followNotifications();
+      await this.work.run((work) => work.followNotifications());
     }
     this.addSubscription('lowMemoryStateDetected', () => this.notify(NativeNotificationEvent.LowMemoryStateDetected));
     this.addSubscription('playbackStopRequest', () => {
@@ -134,33 +134,33 @@ export class System extends EventEmitter<SystemEvents> {
     await NativeSystemModule.platformBack();
   }
 
-  async startSearchAssistant(): Promise<void> {
-    return (await this.work.get()).startSearchAssistant();
+  startSearchAssistant(): Promise<void> {
+    return this.work.run((work) => work.startSearchAssistant());
   }
 
-  async getOsSdkTitles(request: Readonly<Record<string, unknown>>): Promise<readonly unknown[]> {
-    return (await this.work.get()).getOsSdkTitles(request);
+  getOsSdkTitles(request: Readonly<Record<string, unknown>>): Promise<readonly unknown[]> {
+    return this.work.run((work) => work.getOsSdkTitles(request));
   }
 
-  async getNativeNotifications(): Promise<readonly NativeNotification[] | undefined> {
-    return (await this.work.get()).getNativeNotifications();
+  getNativeNotifications(): Promise<readonly NativeNotification[] | undefined> {
+    return this.work.run((work) => work.getNativeNotifications());
   }
 
-  async invokeNativeNotificationsAction(id: string): Promise<void> {
-    return (await this.work.get()).invokeNativeNotificationsAction(id);
+  invokeNativeNotificationsAction(id: string): Promise<void> {
+    return this.work.run((work) => work.invokeNativeNotificationsAction(id));
   }
 
-  async dismissNativeNotification(id: string): Promise<void> {
-    return (await this.work.get()).dismissNativeNotification(id);
+  dismissNativeNotification(id: string): Promise<void> {
+    return this.work.run((work) => work.dismissNativeNotification(id));
   }
 
   /** The ids of the notifications that the viewer has seen. */
-  async loadStorageNotifications(): Promise<string[]> {
-    return (await this.work.get()).loadStorageNotifications();
+  loadStorageNotifications(): Promise<string[]> {
+    return this.work.run((work) => work.loadStorageNotifications());
   }
 
-  async markNotificationsAsSeen(notifications: readonly Pick<NativeNotification, 'id'>[]): Promise<void> {
-    return (await this.work.get()).markNotificationsAsSeen(notifications);
+  markNotificationsAsSeen(notifications: readonly Pick<NativeNotification, 'id'>[]): Promise<void> {
+    return this.work.run((work) => work.markNotificationsAsSeen(notifications));
   }
 
   /** Call it within the viewer's press: a browser opens no tab later. */
