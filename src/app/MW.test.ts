@@ -9,6 +9,7 @@ import { RedirectedSSO } from '../backoffice/core/sso/RedirectedSSO';
 import { createDelegatedPromise } from '../core/cancellation';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
+import { loadAllLaterCode } from '../core/loadCode';
 import { mw } from '../core/mw';
 import { MWEvent, MWModulesEmitterEvent } from '../core/mwEvents';
 import { SECOND_MS } from '../core/time';
@@ -54,7 +55,7 @@ beforeEach(async () => {
   scriptSignIn(platform.http);
   createMiddleware();
   // Loaded while the clock is real: the fake one would not wait for a file.
-  await import('../backoffice/core/sso/KelvoraSSOAdapter');
+  await Promise.all([import('../backoffice/core/sso/KelvoraSSOAdapter'), loadAllLaterCode()]);
   vi.useFakeTimers();
 });
 afterEach(() => {

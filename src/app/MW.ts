@@ -172,7 +172,7 @@ export class MW extends EventEmitter<MWEvents> {
         this.cms.initializeI18N().catch(logFailure('I18N initialization failed')),
       ]);
       if (!deviceInfo.isDeviceSupported()) throw new MWError(MWErrorType.DeviceNotSupported);
-      await this.inactivityMonitor.initialize(this.configuration);
+      this.inactivityMonitor.initialize(this.configuration);
       await this.payment.initialize(this.configuration);
     } catch (error) {
       Log.info(TAG, 'initialize: unlocking mutex after failed initialization');
@@ -372,8 +372,8 @@ export class MW extends EventEmitter<MWEvents> {
     Log.debug(TAG, 'Location service reinitialization');
     locationService.uninitialize();
     void this.startLocationService();
-    this.inactivityMonitor.uninitialize();
-    this.inactivityMonitor.initialize(this.configuration).catch(logFailure('Inactivity monitor failed to start'));
+    this.inactivityMonitor.stop();
+    this.inactivityMonitor.initialize(this.configuration);
   }
 
   private async onReceiverLoggedIn(): Promise<void> {

@@ -71,8 +71,8 @@ test.each(['at once', 'while the network is away'])('what a viewer changes %s en
     sam.addToWatchList(film),
     sam.setBookmark(film, 10),
     sam.setBookmark(film, 20),
-    sam.setAudioLanguage('he'),
-    sam.setCCEnabled(true),
+    sam.setModifiableProperty('audioLanguage', 'he'),
+    sam.setModifiableProperty('ccEnabled', true),
     sam.addRecentlyWatchedChannel(first),
     sam.addRecentlyWatchedChannel(second),
   ]);
@@ -154,7 +154,7 @@ test('a change of language is announced when the channels speak it', async () =>
 test('profiles are added, given an avatar and deleted, but never the main one', async () => {
   await startAs('Sam');
   const { customer } = mw;
-  await expect(customer.deleteProfile(named('Alex'))).rejects.toMatchObject({
+  await expect(customer.work.run((work) => work.deleteProfile(named('Alex')))).rejects.toMatchObject({
     type: MWErrorType.ProfileCannotRemoveMaster,
   });
   await expect(named('Alex').checkPin('0000')).rejects.toMatchObject({ type: MWErrorType.IncorrectPin });
@@ -164,12 +164,12 @@ test('profiles are added, given an avatar and deleted, but never the main one', 
   const other = (await customer.getAvatars()).find(({ id }) => id !== first?.id);
   if (!other) throw new Error('The operator has no two avatars');
   const firstUrl = await customer.getAvatarPictureUrl(first, 100);
-  await named('Kim').setAvatar(other);
+  await named('Kim').work.run((work) => work.setAvatar(other));
   await customer.refreshProfiles();
   expect(named('Kim').avatar).toEqual(other);
   expect(await customer.getAvatarPictureUrl(named('Kim').avatar, 100)).not.toBe(firstUrl);
 
-  await customer.deleteProfile(named('Sam'));
+  await customer.work.run((work) => work.deleteProfile(named('Sam')));
   expect([customer.currentProfile, customer.profiles.map(({ name }) => name)]).toEqual([
     null,
     ['Alex', 'Robin', 'Kim'],

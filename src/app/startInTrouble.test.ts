@@ -2,6 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { startOperator } from '../../operator/startOperator';
 import type { Fault, RequestSelector } from '../../operator/trouble/trouble';
 import { MWErrorType } from '../core/errorTypes';
+import { loadAllLaterCode } from '../core/loadCode';
 import { mw } from '../core/mw';
 import { populateDeviceInfo } from '../platform/deviceInfo';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
@@ -21,6 +22,9 @@ const SETTINGS = 'clientconfiguration';
 const PROFILES = 'accounts/profiles';
 const offline = new TypeError('Failed to fetch');
 const garbage = textResponse('{"configuration', 200, 'application/json');
+
+// What comes in the first pause is translated first, beside all other tests.
+await loadAllLaterCode();
 
 /** The whole application without its pictures, signed in at an operator of its own. */
 async function signInAtOperator() {

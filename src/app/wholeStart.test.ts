@@ -10,6 +10,7 @@ import { createDelegatedPromise } from '../core/cancellation';
 import { EventEmitter } from '../core/EventEmitter';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
+import { loadAllLaterCode } from '../core/loadCode';
 import { mw } from '../core/mw';
 import { SECOND_MS } from '../core/time';
 import { delay } from '../core/timers';
@@ -89,7 +90,7 @@ beforeEach(async () => {
   accounts = [];
   lineUp = undefined;
   // Loaded while the clock is real: the fake one would not wait for a file.
-  await import('../backoffice/core/sso/KelvoraSSOAdapter');
+  await Promise.all([import('../backoffice/core/sso/KelvoraSSOAdapter'), loadAllLaterCode()]);
   vi.useFakeTimers();
 });
 afterEach(async () => {

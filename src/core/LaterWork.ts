@@ -1,5 +1,6 @@
 import { MWError } from './errors';
 import { MWErrorType } from './errorTypes';
+import { Log } from './log';
 
 /**
  * What of a service no first frame needs. Its code comes at the first use, or ahead of that in the first pause. The
@@ -20,6 +21,12 @@ export class LaterWork<Work, Module> {
   /** At once where it can be. Whoever waits goes on together, before any other task could come in between. */
   async run<Result>(operation: (work: Work) => Result): Promise<Awaited<Result>> {
     return await operation(this.current ?? (await this.get()));
+  }
+
+  /** For what changes nothing before the first use. Never rejects. */
+  async tell(operation: (work: Work) => unknown): Promise<void> {
+    if (!this.isUsed) return;
+    await this.run(operation).catch((error: unknown) => Log.error('LaterWork', 'Nothing was changed', error));
   }
 
   /** Rejects if the service has ended meanwhile: `mw` then holds the next viewer's, with whom nothing may be done. */

@@ -7,6 +7,7 @@ import { createDelegatedPromise } from '../../core/cancellation';
 import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { loadAllLaterCode } from '../../core/loadCode';
 import { mw } from '../../core/mw';
 import { Device } from '../../model/account/Device';
 import type { ProfileData } from '../../model/account/profile';
@@ -22,6 +23,9 @@ import { Language } from '../Language';
 import { restartScripts } from '../restartScripts';
 import { Customer } from './Customer';
 import { CustomerEvent } from './customerEvents';
+
+// What comes in the first pause is translated first, beside all other tests.
+await loadAllLaterCode();
 
 const ann: ProfileData = { id: 'ann', name: 'Ann', type: ProfileType.Main, uiLanguage: 'en' };
 const ben: ProfileData = { id: 'ben', name: 'Ben', type: ProfileType.Normal };
@@ -278,6 +282,7 @@ test('an agreement accepted before there were consents becomes one, and the star
   const getCustomer = async () => ({ acceptedEULAVersion: '3', consentsInfo: [] });
   const { customer } = setUp([], { getCustomer, setConsent });
   await customer.initialize();
+  await vi.waitFor(() => expect(setConsent).toHaveBeenCalled());
   expect(setConsent).toHaveBeenCalledExactlyOnceWith('zorvan-eula', '3', true, undefined);
   expect(customer.consentsInfo).toEqual([{ name: 'zorvan-eula', version: '3', accepted: true }]);
 });
@@ -337,7 +342,10 @@ test.each(['setting', 'list'])('a setting outlasts a reload of the profiles when
   });
   await customer.initialize();
   await customer.initProfiles();
-  const work = { setting: customer.getCurrentProfile().setUIColor('red'), list: customer.refreshProfiles() };
+  const work = {
+    setting: customer.getCurrentProfile().setModifiableProperty('uiColor', 'red'),
+    list: customer.refreshProfiles(),
+  };
   for (const name of last === 'list' ? (['setting', 'list'] as const) : (['list', 'setting'] as const)) {
     answers[name].delegate.resolve();
     await work[name];

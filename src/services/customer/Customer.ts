@@ -1,4 +1,9 @@
+import type { AccountRegistration } from '../../backoffice/core/adapter/AccountOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
+import { isErrorOfType, MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { LaterWork } from '../../core/LaterWork';
+import { laterCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { Errors } from '../../core/readyErrors';
@@ -8,6 +13,7 @@ import type { Avatar } from '../../model/account/Avatar';
 import type { ConsentDefinition, ConsentInfo, CustomerData } from '../../model/account/customer';
 import { ConsentSlug, ConsentType } from '../../model/account/customer';
 import type { Device } from '../../model/account/Device';
+import type { ProfileProperties } from '../../model/account/profile';
 import type { PictureMode } from '../../model/pictures/Picture';
 import { Profile } from '../profile/Profile';
 import type { AvatarsCache } from './avatars/AvatarsCache';
@@ -18,6 +24,8 @@ import { CustomerEvent } from './customerEvents';
 import { PATIENCE_MS } from './profileRefresh';
 
 const TAG = 'Customer';
+
+const loadWork = laterCode(() => import('./CustomerWork'));
 
 /**
  * The account that is signed in. Its events drive the start. The classes that it extends hold its profiles, its
@@ -34,6 +42,7 @@ export class Customer extends CustomerProfiles {
   retentionWindow: number | undefined;
   private customData: CustomerData['customData'];
   private avatarsCache?: AvatarsCache;
+  readonly work = new LaterWork(loadWork, ({ CustomerWork }) => new CustomerWork(this));
 
   async initialize(): Promise<void> {
     const [data, device] = await this.withCurrentDevice(boProxy.bo.getCustomer());
@@ -86,13 +95,40 @@ export class Customer extends CustomerProfiles {
 
   uninitialize(): void {
     this.isDiscarded = true;
+    this.work.end();
     this.disconnectListeners?.();
     this.clear();
+    for (const profile of this.profiles) profile.work.end();
     this.setProfiles([]);
     this.avatarsCache = undefined;
     this.initializeCurrentProfile(null);
     this.currentDevice = null;
     this.regionId = null;
+  }
+
+  async registerDevice(): Promise<void> {
+    try {
+      if (!this.currentDevice) await this.work.run((work) => work.registerDevice());
+    } catch (error) {
+      Log.error(TAG, 'Register device failed:', error);
+      this.notifyRegistrationFailure(error);
+      throw error;
+    }
+    this.notify(CustomerEvent.DeviceRegistered);
+  }
+
+  register(registration: AccountRegistration): Promise<void> {
+    return this.work.run((work) => work.register(registration));
+  }
+
+  /** `customerId` names an account that is not signed in yet, for the back offices that need it. */
+  setConsent(name: string, version: string, accepted: boolean, customerId?: string): Promise<void> {
+    return this.work.run((work) => work.setConsent(name, version, accepted, customerId));
+  }
+
+  /** An error in the answer means that the profile exists, without some of its settings. */
+  addProfile(properties: Partial<ProfileProperties>, pin?: string): Promise<{ readonly error?: MWError }> {
+    return this.work.run((work) => work.addProfile(properties, pin));
   }
 
   setRegionId(regionId: string): void {
@@ -140,6 +176,12 @@ export class Customer extends CustomerProfiles {
     throw Errors.MainProfileNotFound;
   }
 
+  private notifyRegistrationFailure(error: unknown): void {
+    if (isErrorOfType(error, MWErrorType.TooManyDevices)) this.notify(CustomerEvent.TooManyDevices);
+    else if (isErrorOfType(error, MWErrorType.TooManyDeviceSwaps)) this.notify(CustomerEvent.TooManyDeviceSwaps);
+    else this.notify(CustomerEvent.FailedToRegisterNewDevice, MWError.fromUnknown(error));
+  }
+
   /** A list of devices that takes much longer than the rest counts as one that can't be had. */
   private async withCurrentDevice<Answer>(request: Promise<Answer>): Promise<[Answer, Device | null]> {
     const device = this.getCurrentDevice();
@@ -149,7 +191,10 @@ export class Customer extends CustomerProfiles {
 
   /** Never rejects. */
   private async configureNotifications(): Promise<void> {
-    if (mw.configuration.pushNotificationsEnabled && !this.isAnonymous) await this.updateDeviceNotificationId();
+    if (!mw.configuration.pushNotificationsEnabled || this.isAnonymous) return;
+    await this.work
+      .run((work) => work.updateDeviceNotificationId())
+      .catch((error) => Log.error(TAG, 'The device gets no notifications', error));
   }
 
   private migrateEULAConsent(): void {

@@ -6,7 +6,7 @@ import { KeyedQueue } from '../../core/KeyedQueue';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { waitAtMost } from '../../core/timers';
-import type { ProfileData, ProfileProperties } from '../../model/account/profile';
+import type { ProfileData } from '../../model/account/profile';
 import { unlockedMedia } from '../../model/parental/UnlockedMedia';
 import { createLocalSettings } from '../../platform/asyncStorage';
 import type { ReloadState } from '../../platform/lifecycle';
@@ -147,25 +147,6 @@ export abstract class CustomerProfiles extends CustomerDevices {
     } catch (error) {
       Log.error(TAG, 'error while refresh profiles', error);
     }
-  }
-
-  /** An error in the answer means that the profile exists, without some of its settings. */
-  async addProfile(properties: Partial<ProfileProperties>, pin?: string): Promise<{ readonly error?: MWError }> {
-    const { profileCreated, error } = await boProxy.bo.createProfile(properties, pin);
-    if (error) Log.error(TAG, 'Some errors occurred when creating new profile:', error);
-    if (!profileCreated) throw error ?? new MWError(MWErrorType.UnknownError, 'The profile was not created');
-    Log.info(TAG, 'Successfully created new profile!');
-    await this.refreshProfiles();
-    return { error };
-  }
-
-  async deleteProfile(profile: Profile, pin?: string): Promise<void> {
-    if (profile.isMain) throw new MWError(MWErrorType.ProfileCannotRemoveMaster);
-    await boProxy.bo.deleteProfile(profile.data, pin);
-    this.profiles = this.profiles.filter(({ id }) => id !== profile.id);
-    this.notify(CustomerEvent.ProfileListUpdate, { profiles: this.profiles });
-    if (this.currentProfile?.id === profile.id) await this.setCurrentProfile(null);
-    Log.info(TAG, 'Successfully deleted profile:', `${profile}`);
   }
 
   /** Never rejects. */

@@ -2,7 +2,6 @@ import type { GuideRequest } from '../../backoffice/core/adapter/GuideOperations
 import { EventEmitter } from '../../core/EventEmitter';
 import { LaterWork } from '../../core/LaterWork';
 import { laterCode } from '../../core/loadCode';
-import { Log } from '../../core/log';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
 import type { EPGWork } from './EPGWork';
@@ -32,7 +31,7 @@ export class EPG extends EventEmitter<EPGEvents> {
 
   /** Drops the guide. Call it before anybody hears of the new channel list, or they read the guide of the old one. */
   onChannelsCacheRefreshed(): void {
-    void this.tell((work) => work.onChannelsCacheRefreshed());
+    void this.work.tell((work) => work.onChannelsCacheRefreshed());
   }
 
   /** Empty while any part of the window can't be had. `isRecorded` and `products` change in place a second later. */
@@ -52,12 +51,12 @@ export class EPG extends EventEmitter<EPGEvents> {
 
   /** Of the given part, or else a full refresh, which waits for `unblockIdleActions`. Never fails. */
   async refreshEPG(part?: GuideRequest): Promise<void> {
-    if (this.work.isUsed) await this.tell((work) => work.refreshEPG(part));
+    if (this.work.isUsed) await this.work.tell((work) => work.refreshEPG(part));
     else this.postponed.push(part);
   }
 
   blockIdleActions(): void {
-    void this.tell((work) => work.blockIdleActions());
+    void this.work.tell((work) => work.blockIdleActions());
   }
 
   unblockIdleActions(): Promise<void> {
@@ -66,12 +65,6 @@ export class EPG extends EventEmitter<EPGEvents> {
 
   private reset(operation: (work: EPGWork) => void): void {
     this.postponed = [];
-    void this.tell(operation);
-  }
-
-  /** Without a reader there is nothing to change. */
-  private async tell(operation: (work: EPGWork) => unknown): Promise<void> {
-    if (!this.work.isUsed) return;
-    await this.work.run(operation).catch((error: unknown) => Log.error('EPG', 'The guide is not there', error));
+    void this.work.tell(operation);
   }
 }

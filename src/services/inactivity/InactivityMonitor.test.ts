@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AppRoutes } from '../../core/AppRoutes';
+import { loadAllLaterCode } from '../../core/loadCode';
 import { HOUR_MS, MINUTE_MS } from '../../core/time';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { AsyncStorageKey } from '../../platform/storageKeys';
@@ -9,6 +10,11 @@ import type { InactivitySettings } from './InactivityMonitor';
 import { InactivityMonitor } from './InactivityMonitor';
 import { UserInactivityState } from './inactivityEvents';
 
+// Loading takes real time, which a fake clock doesn't give.
+await loadAllLaterCode();
+
+/** When the checks begin. */
+const START_MS = MINUTE_MS / 2;
 const KEY = AsyncStorageKey.StreamingInactivityTimeoutInMinutes;
 
 beforeEach(() => void vi.useFakeTimers({ now: 0 }));
@@ -18,12 +24,13 @@ async function startMonitor(settings: InactivitySettings = {}, stored?: string) 
   const platform = bindFakePlatform();
   if (stored) platform.storage.items.set(KEY, stored);
   const monitor = new InactivityMonitor(zorvanAppState, new WakeupDetector());
-  await monitor.initialize({ uiInactivityTimeout: 10, uiInactivityReactionTimeout: 60, ...settings });
+  monitor.initialize({ uiInactivityTimeout: 10, uiInactivityReactionTimeout: 60, ...settings });
   const heard: string[] = [];
   for (const state of Object.values(UserInactivityState)) {
     monitor.on(state, () => heard.push(`${monitor.userInactivityState} ${Date.now() / MINUTE_MS}`));
   }
   monitor.start();
+  await vi.advanceTimersByTimeAsync(START_MS);
   return { ...platform, monitor, heard };
 }
 
@@ -54,7 +61,7 @@ it('counts from the last activity, and a reaction ends the suspicion', async () 
   monitor.reportActivity();
   vi.advanceTimersByTime(9 * MINUTE_MS);
 
-  expect(heard).toEqual(['SuspectedInactive 15', 'Active 15.5']);
+  expect(heard).toEqual(['SuspectedInactive 15.5', 'Active 16']);
 });
 
 it('declares nobody inactive in the background', async () => {
@@ -86,9 +93,10 @@ it('keeps no timer when it is switched off or stopped', async () => {
 
 it("applies the viewer's timeout only when it is stored", async () => {
   const { monitor, storage } = await startMonitor();
-  await monitor.setStreamingInactivityTimeoutInMinutes(-5);
+  const work = await monitor.work.get();
+  await work.setStreamingTimeoutInMinutes(-5);
   storage.setItem = () => Promise.reject(new Error('full'));
-  await monitor.setStreamingInactivityTimeoutInMinutes(30);
+  await work.setStreamingTimeoutInMinutes(30);
 
-  expect([storage.items.get(KEY), monitor.inactivityStreamingTimeoutInMinutes]).toEqual(['0', 0]);
+  expect([storage.items.get(KEY), await work.getStreamingTimeoutInMinutes()]).toEqual(['0', 0]);
 });

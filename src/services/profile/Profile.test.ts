@@ -46,26 +46,29 @@ describe('a setting', () => {
   it('holds once it is accepted, and is announced only if it differs', async () => {
     const setDataForProfile = vi.fn(async () => {}).mockRejectedValueOnce(new Error('refused'));
     const { profile, heard } = setUp({ setDataForProfile }, {}, { pcRatings: { a: '7' } });
-    await expect(profile.setCCEnabled(true)).rejects.toThrow('refused');
-    await profile.setPCRating('a', '7');
+    const work = await profile.work.get();
+    await expect(profile.setModifiableProperty('ccEnabled', true)).rejects.toThrow('refused');
+    await work.setPCRating('a', '7');
     expect([profile.ccEnabled, heard]).toEqual([false, []]);
 
-    await Promise.all([profile.setPCRating('a', '12'), profile.setPCRating('b', '16')]);
+    await Promise.all([work.setPCRating('a', '12'), work.setPCRating('b', '16')]);
     expect(profile.pcRatings).toEqual({ a: '12', b: '16' });
   });
 
   it('that is changed after the avatar leaves the new avatar in place', async () => {
     const setDataForProfile = vi.fn(async () => {});
     const { profile } = setUp({ setAvatar: async () => {}, setDataForProfile }, {}, { avatarId: 'a', avatarUri: '/a' });
-    await profile.setAvatar({ id: 'b', url: '/b', isDefault: false });
-    await profile.setCCEnabled(true);
+    const work = await profile.work.get();
+    await work.setAvatar({ id: 'b', url: '/b', isDefault: false });
+    await profile.setModifiableProperty('ccEnabled', true);
     const sent = expect.objectContaining({ avatarId: 'b', avatarUri: '/b' });
     expect(setDataForProfile).toHaveBeenCalledExactlyOnceWith(sent, 'ccEnabled', true);
   });
 
   it('is refused without a request when the format is not offered, as is a PIN that was never set', async () => {
     const { profile } = setUp({}, {}, { pinState: PinState.ProfilePinNotSet });
-    await expect(profile.setDateFormat({ value: 'D~M' })).rejects.toMatchObject({
+    const work = await profile.work.get();
+    await expect(work.setDateFormat({ value: 'D~M' })).rejects.toMatchObject({
       type: MWErrorType.ProfileUpdateFailure,
     });
     await expect(profile.checkPin('1234')).rejects.toMatchObject({ type: MWErrorType.IncorrectPin });

@@ -1,9 +1,7 @@
 import { boProxy } from '../../backoffice/core/boProxy';
-import { UIEvent } from '../../backoffice/core/RootReporter';
 import { EventEmitter } from '../../core/EventEmitter';
-import { MWError } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
-import { KeyedQueue } from '../../core/KeyedQueue';
+import { LaterWork } from '../../core/LaterWork';
+import { laterCode } from '../../core/loadCode';
 import { Log, logAndRethrow } from '../../core/log';
 import { mw } from '../../core/mw';
 import { serverNowMs } from '../../core/serverClock';
@@ -16,7 +14,7 @@ import { isSameValue, propertiesOf } from './profileProperties';
 
 const TAG = 'Profile';
 
-type FormatOption = { readonly value: string };
+const loadWork = laterCode(() => import('./ProfileWork'));
 
 /** Who a profile is and what it prefers. A change goes to the back office first, and holds only once accepted. */
 export abstract class StoredProfile extends EventEmitter<ProfileEvents> {
@@ -26,7 +24,8 @@ export abstract class StoredProfile extends EventEmitter<ProfileEvents> {
   private properties: ProfileProperties;
   private currentAvatar: Avatar | undefined;
   private successor?: StoredProfile;
-  private readonly ratingTurns = new KeyedQueue();
+  /** For what is more than a property. */
+  readonly work = new LaterWork(loadWork, ({ ProfileWork }) => new ProfileWork(this));
 
   constructor(data: ProfileData) {
     super();
@@ -158,96 +157,17 @@ export abstract class StoredProfile extends EventEmitter<ProfileEvents> {
     Log.debug(TAG, `Successfully set ${key} for profile ${this} to value:`, value);
   }
 
-  setProtectAdultContent(isOn: boolean): Promise<void> {
-    return this.setModifiableProperty('protectAdultContent', isOn);
-  }
-
-  setYearOfBirth(year: number): Promise<void> {
-    return this.setModifiableProperty('yearOfBirth', year);
-  }
-
-  setPinState(state: PinState): Promise<void> {
-    return this.setModifiableProperty('pinState', state);
-  }
-
-  setAudioLanguage(language: string): Promise<void> {
-    return this.setModifiableProperty('audioLanguage', language);
-  }
-
-  setSubtitleLanguage(language: string): Promise<void> {
-    return this.setModifiableProperty('subtitleLanguage', language);
-  }
-
-  setUIColor(color: string): Promise<void> {
-    return this.setModifiableProperty('uiColor', color);
-  }
-
-  setCCEnabled(isOn: boolean): Promise<void> {
-    return this.setModifiableProperty('ccEnabled', isOn);
-  }
-
-  setShowAdultContent(isOn: boolean): Promise<void> {
-    return this.setModifiableProperty('showAdultContent', isOn);
-  }
-
-  setBlockUnratedEvents(isOn: boolean): Promise<void> {
-    return this.setModifiableProperty('blockUnratedEvents', isOn);
-  }
-
-  setBlockUnratedMovies(isOn: boolean): Promise<void> {
-    return this.setModifiableProperty('blockUnratedMovies', isOn);
-  }
-
   async setUILanguage(language: string): Promise<void> {
-    await this.setModifiableProperty('uiLanguage', language);
-    boProxy.reporter.notifyUIEvent(UIEvent.LanguageChange, language);
+    return this.work.run((work) => work.setUILanguage(language));
   }
 
-  async setDateFormat(option: FormatOption): Promise<void> {
-    checkOffered(option, mw.configuration.availableDateFormats, 'Date Formats');
-    await this.setModifiableProperty('dateFormat', option.value);
-  }
-
-  async setTimeFormat(option: FormatOption): Promise<void> {
-    checkOffered(option, mw.configuration.availableTimeFormats, 'Time Formats');
-    await this.setModifiableProperty('timeFormat', option.value);
-  }
-
-  /** All authorities travel as one value, so each change must see the one before it. */
-  setPCRating(authority: string, rating: string): Promise<void> {
-    return this.ratingTurns.run('', () =>
-      this.setModifiableProperty('pcRatings', { ...this.pcRatings, [authority]: rating }),
-    );
-  }
-
-  async setName(name: string, pin?: string): Promise<void> {
-    await this.store('name', boProxy.bo.setNameForProfile(this.data, name, pin));
-    this.setProperty('name', name);
-    Log.debug(TAG, `Successfully set name for profile ${this}`);
-  }
-
-  /** Whether it is asked for is up to `setPinState`. */
+  /** Whether it is asked for is up to its state, which is a property. */
   async setPin(pin: string): Promise<void> {
-    await this.store('pin', boProxy.bo.setPinForProfile(this.data, pin));
-    Log.debug(TAG, `Successfully set pin for profile ${this}`);
+    return this.work.run((work) => work.setPin(pin));
   }
 
   async checkPin(pin: string): Promise<void> {
-    Log.debug(TAG, 'Verifying pin...');
-    if (this.pinState === PinState.ProfilePinNotSet) {
-      Log.error(TAG, 'Unable to verify pin - profile pin is not set');
-      throw new MWError(MWErrorType.IncorrectPin);
-    }
-    await boProxy.bo.verifyProfilePin(this.data, pin).catch(logAndRethrow(TAG, 'Error verifying pin:'));
-    Log.debug(TAG, 'Pin verification successful');
-  }
-
-  async setAvatar(avatar: Avatar): Promise<void> {
-    await boProxy.bo
-      .setAvatar(this.data, avatar)
-      .catch(logAndRethrow(TAG, `Failed to set avatar ${avatar.id} for profile ${this}`));
-    Log.debug(TAG, `Avatar ${avatar.id} was set for profile ${this}`);
-    this.showAvatar(avatar);
+    return this.work.run((work) => work.checkPin(pin));
   }
 
   /** A profile arrives with only the id of its avatar. */
@@ -263,16 +183,11 @@ export abstract class StoredProfile extends EventEmitter<ProfileEvents> {
     this.notify(ProfileEvent.AvatarChange);
   }
 
-  async loadExternalId(): Promise<string> {
-    this.externalId ||= (await boProxy.bo.getProfile(this.id)).externalId ?? '';
-    return this.externalId;
-  }
-
   override toString(): string {
     return `Profile(id: "${this.id}", name: "${this.name}")`;
   }
 
-  private showAvatar(avatar: Avatar): void {
+  showAvatar(avatar: Avatar): void {
     this.successor?.showAvatar(avatar);
     this.currentAvatar = avatar;
     // Every change of a setting sends it along, and would put the old one back.
@@ -280,14 +195,7 @@ export abstract class StoredProfile extends EventEmitter<ProfileEvents> {
     this.notify(ProfileEvent.AvatarChange);
   }
 
-  private store(what: string, request: Promise<void>): Promise<void> {
+  store(what: string, request: Promise<void>): Promise<void> {
     return request.catch(logAndRethrow(TAG, `Error setting ${what} for profile ${this}`));
   }
-}
-
-function checkOffered({ value }: FormatOption, offered: readonly Partial<FormatOption>[], kind: string): void {
-  if (offered.some((option) => option.value === value)) return;
-  const message = `${value} is not one of allowed ${kind}`;
-  Log.error(TAG, message);
-  throw new MWError(MWErrorType.ProfileUpdateFailure, message);
 }

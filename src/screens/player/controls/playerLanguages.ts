@@ -12,14 +12,14 @@ const logFailure = (error: unknown) => Log.error(TAG, 'Error changing the langua
 /** A choice holds at once, and for all that the profile plays afterwards. */
 export function chooseAudio(track: Track): void {
   mw.players.main.setCurrentAudioLanguageTrack(track).catch(logFailure);
-  mw.customer.currentProfile?.setAudioLanguage(track.language).catch(logFailure);
+  mw.customer.currentProfile?.setModifiableProperty('audioLanguage', track.language).catch(logFailure);
 }
 
 export function chooseSubtitles(track: Track): void {
   const profile = mw.customer.currentProfile;
   mw.players.main.setCurrentSubtitleTrack(track).catch(logFailure);
-  profile?.setSubtitleLanguage(track.language).catch(logFailure);
-  profile?.setCCEnabled(isCcTrack(track)).catch(logFailure);
+  profile?.setModifiableProperty('subtitleLanguage', track.language).catch(logFailure);
+  profile?.setModifiableProperty('ccEnabled', isCcTrack(track)).catch(logFailure);
 }
 
 /** Closed captions in the language that is heard, or if need be in none, and off again. */

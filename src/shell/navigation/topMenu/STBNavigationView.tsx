@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { useEffect, useMemo } from 'react';
 import type { Menu } from '../../../cms/Menu';
 import { CustomMenuItemRoute, DefaultMenuItemScreen } from '../../../cms/menuItemIds';
+import { laterCode } from '../../../core/loadCode';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { loadAllTexts } from '../../../i18n/translationLoader';
@@ -17,6 +18,7 @@ import type { NavigationScreen } from '../../../ui/frame/menu/NavigationScreen';
 import { useAppNavigationContext } from '../../../ui/frame/navigation/AppNavigationContext';
 import { ErrorBoundary } from '../../../ui/kit/ErrorBoundary';
 import { focusManager } from '../../../ui/kit/focus/FocusManager';
+import { nativeActionEmitter } from '../../../ui/kit/input/nativeActionEmitter';
 import { Direction } from '../../../ui/kit/input/nativeActions';
 import { ZorvanBackHandler } from '../../../ui/kit/input/ZorvanBackHandler';
 import type { TabBarProps } from '../../../ui/kit/menus/tabBarProps';
@@ -34,8 +36,10 @@ const LauncherNotifications = zorvanLazy(async () => {
   return chunk.LauncherNotifications;
 }, null);
 
+const loadProfileMenu = laterCode(() => import('./ProfileMenu'));
+
 const ProfileMenu = zorvanLazy(
-  async () => (await Promise.all([import('./ProfileMenu'), loadAllTexts()]))[0].ProfileMenu,
+  async () => (await Promise.all([loadProfileMenu(), loadAllTexts()]))[0].ProfileMenu,
   null,
 );
 
@@ -60,8 +64,11 @@ export function STBNavigationView({ menu, items, screens, state, navigation, chi
   const entries = useMemo(() => placeMenuEntries(visibleEntries), [visibleEntries]);
   const current = state.routes[state.index];
 
-  // On the way to the viewer's name there is time enough.
-  useEffect(() => topMenu.onFocusChange(() => void ProfileMenu.preload()), [topMenu]);
+  // On the way to the viewer's name there is time enough. While a start has no rows, the bar has the focus by itself.
+  useEffect(
+    () => nativeActionEmitter.on('NativeActionEvent', () => topMenu.isMenuFocused() && void ProfileMenu.preload()),
+    [topMenu],
+  );
 
   const openTab = (name: string) => navigation.dispatch({ ...TabActions.jumpTo(name), target: state.key });
   const closeScreens = () => {

@@ -1,0 +1,141 @@
+import type { AccountRegistration } from '../../backoffice/core/adapter/AccountOperations';
+import { boProxy } from '../../backoffice/core/boProxy';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { Log, logAndRethrow } from '../../core/log';
+import { mw } from '../../core/mw';
+import { Device } from '../../model/account/Device';
+import type { ProfileProperties } from '../../model/account/profile';
+import { DeviceManager } from '../../platform/DeviceManager';
+import type { Profile } from '../profile/Profile';
+import { notificationsModule } from '../system/notificationsModule';
+import type { Customer } from './Customer';
+import { CustomerEvent } from './customerEvents';
+
+const TAG = 'Customer';
+
+/** What a viewer does with the account, its devices and its profiles. */
+export class CustomerWork {
+  constructor(private readonly customer: Customer) {}
+
+  activateAccount(accountId: string, code: string): Promise<void> {
+    return boProxy.bo.activateAccount(accountId, code);
+  }
+
+  requestEmailChange(): Promise<void> {
+    return boProxy.bo.requestEmailChange();
+  }
+
+  verifyChangeEmailCode(code: string): Promise<void> {
+    return boProxy.bo.verifyChangeEmailCode(code);
+  }
+
+  verifyNewEmail(address: string, code: string): Promise<void> {
+    return boProxy.bo.verifyNewEmail(address, code);
+  }
+
+  async register({ accountData, userConsents }: AccountRegistration): Promise<void> {
+    try {
+      await boProxy.bo.registerAccount({ accountData, userConsents });
+    } catch (error) {
+      Log.error(TAG, 'Registration error', error);
+      this.customer.notify(CustomerEvent.RegistrationError);
+      throw error;
+    }
+    Log.info(TAG, 'Customer registered');
+    this.customer.notify(CustomerEvent.Registered);
+  }
+
+  requestAccountDelete(): Promise<void> {
+    return boProxy.bo.requestAccountDelete();
+  }
+
+  deleteAccount(code: string): Promise<void> {
+    return boProxy.bo.deleteAccount(code);
+  }
+
+  sendFeedback(feedbackKey: string, text: string): Promise<void> {
+    return boProxy.reporter.handleFeedback(feedbackKey, text);
+  }
+
+  async checkPurchasePin(pin: string): Promise<void> {
+    await boProxy.bo.verifyPurchasePin(pin).catch(logAndRethrow(TAG, 'Error verifying purchase pin:'));
+    Log.debug(TAG, 'Purchase pin verification successful');
+  }
+
+  async setPurchasePin(pin: string): Promise<void> {
+    await boProxy.bo.setPurchasePin(pin).catch(logAndRethrow(TAG, 'Error setting purchase pin:'));
+    Log.debug(TAG, 'Successfully set purchase pin');
+  }
+
+  async setConsent(name: string, version: string, accepted: boolean, customerId?: string): Promise<void> {
+    const consent = `consent: ${name}, version: ${version}, accepted: ${accepted}`;
+    await boProxy.bo
+      .setConsent(name, version, accepted, customerId)
+      .catch(logAndRethrow(TAG, `Could not update ${consent}, error:`));
+    Log.debug(TAG, `Successfully updated ${consent}`);
+  }
+
+  async registerDevice(): Promise<void> {
+    Log.info(TAG, 'Registering a device');
+    const deviceManager = DeviceManager.getInstance();
+    const device = new Device(deviceManager.getId(), deviceManager.getDeviceName());
+    const { bo } = boProxy;
+    if (mw.configuration.pushNotificationsEnabled) {
+      device.externalNotificationSystemDeviceId = await getNotificationToken();
+    }
+    await bo.registerDevice(device);
+    this.customer.currentDevice = device;
+  }
+
+  getRegisteredDevices(): Promise<Device[]> {
+    return boProxy.bo.getDevices();
+  }
+
+  unregisterDevices(devices: readonly Device[], pin?: string): Promise<void> {
+    return boProxy.bo.unregisterDevices(devices, pin);
+  }
+
+  /** Never rejects. A new device sends its token with its registration instead. */
+  async updateDeviceNotificationId(): Promise<void> {
+    const token = await getNotificationToken();
+    const device = this.customer.currentDevice;
+    if (!token) return;
+    if (!device) return Log.info(TAG, 'updateNotificationId: currentDevice is not set');
+    if (device.externalNotificationSystemDeviceId === token) return;
+    Log.debug(TAG, 'updateNotificationId: the token is updated');
+    await boProxy.bo
+      .updateDeviceNotificationId(device, token)
+      .catch((error) => Log.error(TAG, 'updateNotificationId: error', error));
+  }
+
+  async addProfile(properties: Partial<ProfileProperties>, pin?: string): Promise<{ readonly error?: MWError }> {
+    const { profileCreated, error } = await boProxy.bo.createProfile(properties, pin);
+    if (error) Log.error(TAG, 'Some errors occurred when creating new profile:', error);
+    if (!profileCreated) throw error ?? new MWError(MWErrorType.UnknownError, 'The profile was not created');
+    Log.info(TAG, 'Successfully created new profile!');
+    await this.customer.refreshProfiles();
+    return { error };
+  }
+
+  async deleteProfile(profile: Profile, pin?: string): Promise<void> {
+    if (profile.isMain) throw new MWError(MWErrorType.ProfileCannotRemoveMaster);
+    await boProxy.bo.deleteProfile(profile.data, pin);
+    this.customer.profiles = this.customer.profiles.filter(({ id }) => id !== profile.id);
+    this.customer.notify(CustomerEvent.ProfileListUpdate, { profiles: this.customer.profiles });
+    if (this.customer.currentProfile?.id === profile.id) await this.customer.setCurrentProfile(null);
+    Log.info(TAG, 'Successfully deleted profile:', `${profile}`);
+  }
+}
+
+/** Never rejects. */
+async function getNotificationToken(): Promise<string | undefined> {
+  try {
+    const token = await notificationsModule.getToken();
+    if (token) return token;
+    Log.warn(TAG, 'getNotificationToken: token is empty');
+  } catch (error) {
+    Log.error(TAG, 'getNotificationToken: error while retrieving notifications token', error);
+  }
+  return undefined;
+}

@@ -1,0 +1,84 @@
+import { boProxy } from '../../backoffice/core/boProxy';
+import { UIEvent } from '../../backoffice/core/RootReporter';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { KeyedQueue } from '../../core/KeyedQueue';
+import { Log, logAndRethrow } from '../../core/log';
+import { mw } from '../../core/mw';
+import type { Avatar } from '../../model/account/Avatar';
+import { PinState } from '../../model/account/profile';
+import type { StoredProfile } from './StoredProfile';
+
+const TAG = 'Profile';
+
+type FormatOption = { readonly value: string };
+
+/** What a viewer changes of a profile, where that is more than a property. */
+export class ProfileWork {
+  private readonly ratingTurns = new KeyedQueue();
+
+  constructor(private readonly profile: StoredProfile) {}
+
+  async setUILanguage(language: string): Promise<void> {
+    await this.profile.setModifiableProperty('uiLanguage', language);
+    boProxy.reporter.notifyUIEvent(UIEvent.LanguageChange, language);
+  }
+
+  async setDateFormat(option: FormatOption): Promise<void> {
+    checkOffered(option, mw.configuration.availableDateFormats, 'Date Formats');
+    await this.profile.setModifiableProperty('dateFormat', option.value);
+  }
+
+  async setTimeFormat(option: FormatOption): Promise<void> {
+    checkOffered(option, mw.configuration.availableTimeFormats, 'Time Formats');
+    await this.profile.setModifiableProperty('timeFormat', option.value);
+  }
+
+  /** All authorities travel as one value, so each change must see the one before it. */
+  setPCRating(authority: string, rating: string): Promise<void> {
+    return this.ratingTurns.run('', () =>
+      this.profile.setModifiableProperty('pcRatings', { ...this.profile.pcRatings, [authority]: rating }),
+    );
+  }
+
+  async setName(name: string, pin?: string): Promise<void> {
+    await this.profile.store('name', boProxy.bo.setNameForProfile(this.profile.data, name, pin));
+    this.profile.setProperty('name', name);
+    Log.debug(TAG, `Successfully set name for profile ${this.profile}`);
+  }
+
+  async setPin(pin: string): Promise<void> {
+    await this.profile.store('pin', boProxy.bo.setPinForProfile(this.profile.data, pin));
+    Log.debug(TAG, `Successfully set pin for profile ${this.profile}`);
+  }
+
+  async checkPin(pin: string): Promise<void> {
+    Log.debug(TAG, 'Verifying pin...');
+    if (this.profile.pinState === PinState.ProfilePinNotSet) {
+      Log.error(TAG, 'Unable to verify pin - profile pin is not set');
+      throw new MWError(MWErrorType.IncorrectPin);
+    }
+    await boProxy.bo.verifyProfilePin(this.profile.data, pin).catch(logAndRethrow(TAG, 'Error verifying pin:'));
+    Log.debug(TAG, 'Pin verification successful');
+  }
+
+  async setAvatar(avatar: Avatar): Promise<void> {
+    await boProxy.bo
+      .setAvatar(this.profile.data, avatar)
+      .catch(logAndRethrow(TAG, `Failed to set avatar ${avatar.id} for profile ${this.profile}`));
+    Log.debug(TAG, `Avatar ${avatar.id} was set for profile ${this.profile}`);
+    this.profile.showAvatar(avatar);
+  }
+
+  async loadExternalId(): Promise<string> {
+    this.profile.externalId ||= (await boProxy.bo.getProfile(this.profile.id)).externalId ?? '';
+    return this.profile.externalId;
+  }
+}
+
+function checkOffered({ value }: FormatOption, offered: readonly Partial<FormatOption>[], kind: string): void {
+  if (offered.some((option) => option.value === value)) return;
+  const message = `${value} is not one of allowed ${kind}`;
+  Log.error(TAG, message);
+  throw new MWError(MWErrorType.ProfileUpdateFailure, message);
+}
