@@ -3,10 +3,14 @@ import type { BackOfficeAdapter } from '../../backoffice/core/BackOfficeAdapter'
 import { boProxy } from '../../backoffice/core/boProxy';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { loadAllLaterCode } from '../../core/loadCode';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { LiveEventStatusUpdater } from './liveEventStatusUpdater';
+
+// Loading takes real time, which a fake clock doesn't give.
+await loadAllLaterCode();
 
 const at = (time: string) => new Date(`2025-03-01T${time}Z`);
 const now = () => new Date().toISOString().slice(11, 16);

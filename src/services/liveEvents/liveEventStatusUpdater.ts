@@ -1,13 +1,9 @@
-import { boProxy } from '../../backoffice/core/boProxy';
-import { EventEmitter } from '../../core/EventEmitter';
-import { isErrorOfType } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
-import { sortedIndexBy } from '../../core/lists';
+import { LaterWork } from '../../core/LaterWork';
+import { laterCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { Timer } from '../../core/Timer';
 
-const TAG = 'LiveEventStatusUpdater';
+const loadWork = laterCode(() => import('./LiveEventStatusWork'));
 
 export interface WatchedEvent {
   readonly id: string;
@@ -16,130 +12,32 @@ export interface WatchedEvent {
   readonly isNow: boolean;
 }
 
-type StatusCallback = (status: { readonly isLive: boolean }) => void;
+export type StatusCallback = (status: { readonly isLive: boolean }) => void;
 
-/** One for each event id, however many records of that event are shown. */
-interface Watch {
-  readonly event: WatchedEvent;
-  /** As the listeners know it. The record's own flag turns to the clock, unannounced, when polling is given up. */
-  isLive: boolean;
-  updateTimestamp: number;
-}
-
-/** Tells the live events that are on screen when they go live and when they end, with one wait for all of them. */
+/** Tells the live events that are on screen when they go live and when they end. */
 export class LiveEventStatusUpdater {
-  /** A cast receiver never initialises it, and asks no back office what is live. */
-  private isPolling = false;
-  private readonly callbacks = new EventEmitter<Record<string, Parameters<StatusCallback>>>();
-  private readonly watches = new Map<string, Watch>();
-  /** Earliest first. A watch is not in it while the back office is asked about it, nor when nothing is left to tell. */
-  private queue: Watch[] = [];
-  private readonly timer = new Timer();
-
-  /** The back office says what is live. Otherwise the clock does. */
-  get usesApi(): boolean {
-    return this.isPolling;
-  }
+  /**
+   * The back office says what is live. Otherwise the clock does, as on a cast receiver, which never initialises this.
+   */
+  usesApi = false;
+  private readonly work = new LaterWork(loadWork, ({ LiveEventStatusWork }) => new LiveEventStatusWork(this));
 
   initialize(): void {
-    this.isPolling = mw.configuration.liveEventLiveTimeWindowPollingEnabled;
+    this.usesApi = mw.configuration.liveEventLiveTimeWindowPollingEnabled;
   }
 
   uninitialize(): void {
-    this.queue = [];
-    this.timer.stop();
-    this.watches.clear();
-    this.callbacks.clear();
+    void this.work.tell((work) => work.reset());
   }
 
   addListener(event: WatchedEvent, callback: StatusCallback): void {
-    this.callbacks.on(event.id, callback);
-    if (this.watches.has(event.id)) return;
-    const watch = { event, isLive: event.isNow, updateTimestamp: 0 };
-    this.watches.set(event.id, watch);
-    this.enqueueBySchedule(watch);
+    this.work
+      .run((work) => work.addListener(event, callback))
+      .catch((error: unknown) => Log.error('LiveEventStatusUpdater', 'The event keeps its state', event.id, error));
   }
 
-  removeListener({ id }: WatchedEvent, callback: StatusCallback): void {
-    this.callbacks.off(id, callback);
-    if (this.callbacks.hasListeners(id)) return;
-    this.watches.delete(id);
-    const index = this.queue.findIndex(({ event }) => event.id === id);
-    if (index >= 0) this.queue.splice(index, 1);
-    if (index === 0) this.scheduleNextUpdate();
-  }
-
-  private isCurrent(watch: Watch): boolean {
-    return this.watches.get(watch.event.id) === watch;
-  }
-
-  private enqueueBySchedule(watch: Watch): void {
-    const { start, end } = watch.event;
-    const leadMs = this.isPolling ? mw.configuration.liveEventLiveTimeWindow : 0;
-    if (watch.isLive) this.enqueue(watch, end.getTime());
-    else if (Date.now() < end.getTime()) this.enqueue(watch, start.getTime() - leadMs);
-  }
-
-  private enqueue(watch: Watch, timeMs: number): void {
-    watch.updateTimestamp = timeMs;
-    const index = sortedIndexBy(this.queue, watch, ({ updateTimestamp }) => updateTimestamp);
-    this.queue.splice(index, 0, watch);
-    if (index === 0) this.scheduleNextUpdate();
-  }
-
-  private scheduleNextUpdate(): void {
-    this.timer.stop();
-    const [head] = this.queue;
-    if (head) this.timer.start(() => this.onTick(), head.updateTimestamp - Date.now());
-    else Log.debug(TAG, 'scheduleNextUpdate: not scheduling a next update - eventsQueue is empty.');
-  }
-
-  private onTick(): void {
-    const watch = this.queue.shift();
-    if (!watch) {
-      Log.error(TAG, 'onTick: failed to get next item from eventsQueue!');
-      return;
-    }
-    this.scheduleNextUpdate();
-    if (Date.now() >= watch.event.end.getTime()) this.announce(watch, false);
-    else if (this.isPolling) void this.poll(watch);
-    else this.answerFromSchedule(watch);
-  }
-
-  private announce(watch: Watch, isLive: boolean): void {
-    watch.isLive = isLive;
-    // Before the callbacks, so that one that leaves takes the event out of the queue again.
-    if (isLive) this.enqueue(watch, watch.event.end.getTime());
-    this.callbacks.notify(watch.event.id, { isLive });
-  }
-
-  private async poll(watch: Watch): Promise<void> {
-    const { id } = watch.event;
-    try {
-      const { events, nextUpdateDelay } = await boProxy.bo.getLiveEventsStatuses([id]);
-      if (!this.isCurrent(watch)) return;
-      if (events.get(id)?.isLive) this.announce(watch, true);
-      else if (nextUpdateDelay > 0) this.enqueue(watch, Date.now() + nextUpdateDelay);
-    } catch (error) {
-      if (!this.isCurrent(watch)) return;
-      if (isErrorOfType(error, MWErrorType.HttpNotFound)) this.switchToClock(watch);
-      else this.answerFromSchedule(watch);
-    }
-  }
-
-  private switchToClock(asked: Watch): void {
-    Log.debug(TAG, 'onTick: API is not available, disabling API calls for live status updates.');
-    this.isPolling = false;
-    const watches = [asked, ...this.queue.splice(0)];
-    this.timer.stop();
-    for (const watch of watches) this.enqueueBySchedule(watch);
-  }
-
-  private answerFromSchedule(watch: Watch): void {
-    const { start, end } = watch.event;
-    const nowMs = Date.now();
-    if (start.getTime() <= nowMs && nowMs < end.getTime()) this.announce(watch, true);
-    else this.enqueue(watch, start.getTime());
+  removeListener(event: WatchedEvent, callback: StatusCallback): void {
+    void this.work.tell((work) => work.removeListener(event, callback));
   }
 }
 
