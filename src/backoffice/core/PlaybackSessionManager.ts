@@ -37,6 +37,12 @@ export interface SessionOffer {
   accept(): Promise<PlaybackSession>;
 }
 
+/** What the players ask of a session manager. */
+export type PlaybackSessions = Pick<
+  PlaybackSessionManager,
+  'warmUp' | 'createSession' | 'offerSession' | 'createFallbackSession' | 'renewPlaybackSession' | 'destroySession'
+>;
+
 /** Each back office has its own. Whoever gets a session must destroy it, also when it comes too late to be played. */
 export abstract class PlaybackSessionManager {
   /** Called while the viewer is idle, before anything is played. */

@@ -4,7 +4,7 @@ import { Log } from '../../core/log';
 import type { NotificationsManager } from './adapter/LifecycleOperations';
 import type { BackOfficeAdapter } from './BackOfficeAdapter';
 import { InvalidBO } from './InvalidBO';
-import type { PlaybackSessionManager } from './PlaybackSessionManager';
+import type { PlaybackSessions } from './PlaybackSessionManager';
 import type { RootReporter, RootReporterBuilder } from './RootReporter';
 import type { SSOAdapter } from './sso/SSOAdapter';
 
@@ -19,7 +19,7 @@ interface Adapters {
   readonly bo: BackOfficeAdapter;
   readonly authenticatedSSO: SSOAdapter;
   readonly anonymousSSO: SSOAdapter;
-  readonly playbackSessionManager: PlaybackSessionManager;
+  readonly playbackSessionManager: PlaybackSessions;
   readonly notificationsManager: NotificationsManager | null;
 }
 
@@ -59,7 +59,7 @@ class BOProxy {
     return this.isAnonymous ? this.anonymousSSO : this.authenticatedSSO;
   }
 
-  get playbackSessionManager(): PlaybackSessionManager {
+  get playbackSessionManager(): PlaybackSessions {
     return required(this.adapters?.playbackSessionManager, 'playbackSessionManager');
   }
 

@@ -1,7 +1,7 @@
 import type { Configuration } from '../../../app/config/Configuration';
 import type { EventSource } from '../../../core/EventEmitter';
 import type { BODependantFeatures } from '../backOfficeEvents';
-import type { PlaybackSessionManager } from '../PlaybackSessionManager';
+import type { PlaybackSessions } from '../PlaybackSessionManager';
 
 export interface BackOfficeNotification {
   readonly instanceId: string;
@@ -31,7 +31,7 @@ export interface KvoConfiguration {
 export interface LifecycleOperations {
   createConfiguration(): Configuration;
   isFeatureSupported(feature: BODependantFeatures): boolean;
-  getPlaybackSessionManager(): PlaybackSessionManager;
+  getPlaybackSessionManager(): PlaybackSessions;
   getNotificationsManager(): NotificationsManager | null;
   /** Runs after each sign-in, before the customer is read. */
   setParameters(): Promise<void>;

@@ -1,11 +1,14 @@
 import { Configuration } from '../../../app/config/Configuration';
+import { laterCode } from '../../../core/loadCode';
 import { deviceInfo } from '../../../platform/deviceInfo';
 import type { LifecycleOperations } from '../../core/adapter/LifecycleOperations';
 import { BODependantFeatures, BOEvent } from '../../core/backOfficeEvents';
 import { boProxy } from '../../core/boProxy';
+import { LaterPlaybackSessions } from '../../core/LaterPlaybackSessions';
 import { getToken } from '../../core/session';
-import { Vrx8PlaybackSessionManager } from '../tickets/Vrx8PlaybackSessionManager';
 import type { Operations } from '../Vrx8CatalogAdapter';
+
+const loadSessionManager = laterCode(() => import('../tickets/Vrx8PlaybackSessionManager'));
 
 const FEATURES: readonly BODependantFeatures[] = [
   BODependantFeatures.Favorites,
@@ -21,7 +24,10 @@ export const lifecycleOperations: Operations<LifecycleOperations> = {
   isFeatureSupported: (feature) => FEATURES.includes(feature),
 
   getPlaybackSessionManager() {
-    return new Vrx8PlaybackSessionManager(this);
+    return new LaterPlaybackSessions(
+      loadSessionManager,
+      ({ Vrx8PlaybackSessionManager }) => new Vrx8PlaybackSessionManager(this),
+    );
   },
 
   async setParameters() {
