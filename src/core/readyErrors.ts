@@ -38,9 +38,6 @@ export const Errors = {
   get NativePlayerNoSignal() {
     return make(MWErrorType.NativePlayerNoDVBSignal, 'There is no signal');
   },
-  get MainProfileNotFound() {
-    return make(MWErrorType.MainProfileNotFound, 'The account has no main profile');
-  },
   get BpkNoUrl() {
     return make(MWErrorType.BPKNoUrl, 'The delivery network named no address');
   },

@@ -1,15 +1,19 @@
 import { boProxy } from '../backoffice/core/boProxy';
 import { EventEmitter } from '../core/EventEmitter';
-import { MWError, notSupported } from '../core/errors';
-import { MWErrorType } from '../core/errorTypes';
+import { notSupported } from '../core/errors';
+import { LaterWork } from '../core/LaterWork';
+import { laterCode } from '../core/loadCode';
 import { Log } from '../core/log';
 import { mw } from '../core/mw';
 import type { ProductObject } from '../model/commerce/ProductObject';
-import { getSupportedSubscriptionPlanOffers } from '../model/commerce/payableOffers';
 import type { ReasonForCheckingSubscription, SubscriptionEvents } from './subscriptionEvents';
 import { SubscriptionEvent } from './subscriptionEvents';
 
+const loadWork = laterCode(() => import('./SubscriptionsWork'));
+
 export class Subscriptions extends EventEmitter<SubscriptionEvents> {
+  private readonly work = new LaterWork(loadWork, ({ SubscriptionsWork }) => new SubscriptionsWork());
+
   /** Refuses a build that sells through an application store: its purchases would be paid and never linked. */
   async initialize(): Promise<void> {
     if (boProxy.bo.externalSubscriptionsService?.externalSubscriptionsEnabled) {
@@ -27,18 +31,8 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
   }
 
   /** With only the offers that the account can pay, if it can pay at all. */
-  async getSubscriptionPlanById(subscriptionId: string, planId: string): Promise<ProductObject> {
-    const invalid = (reason: string) =>
-      new MWError(MWErrorType.InvalidParameter, `Subscription plan ${planId} ${reason}`);
-    const { products } = await boProxy.bo.getSubscriptionById(subscriptionId);
-    const plan = products.find((product) => product.id === planId);
-    if (!plan) throw invalid(`not found in subscription ${subscriptionId}`);
-    if (!mw.payment.paymentsEnabled) return plan;
-
-    await boProxy.bo.externalSubscriptionsService?.updateProductsMetadata([plan]);
-    plan.offers = getSupportedSubscriptionPlanOffers(plan, mw.payment.paymentMethods);
-    if (plan.offers.length === 0) throw invalid('does not support any available payment method');
-    return plan;
+  getSubscriptionPlanById(subscriptionId: string, planId: string): Promise<ProductObject> {
+    return this.work.run((work) => work.getSubscriptionPlanById(subscriptionId, planId));
   }
 
   /** Nothing can be checked yet, and an operator who wants it done still has viewers who have paid. */
@@ -50,6 +44,7 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
   }
 
   uninitialize(): void {
+    this.work.end();
     this.clear();
   }
 }

@@ -6,7 +6,6 @@ import { LaterWork } from '../../core/LaterWork';
 import { laterCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { Errors } from '../../core/readyErrors';
 import { waitAtMost } from '../../core/timers';
 import { loadLastLanguage } from '../../i18n/lastLanguage';
 import type { Avatar } from '../../model/account/Avatar';
@@ -19,7 +18,7 @@ import { Profile } from '../profile/Profile';
 import type { AvatarsCache } from './avatars/AvatarsCache';
 import { CustomerProfiles } from './CustomerProfiles';
 import type { Consent } from './consents';
-import { ConsentsSortPredicates, fetchConsents, fetchNewConsents } from './consents';
+import { ConsentsSortPredicates, fetchNewConsents } from './consents';
 import { CustomerEvent } from './customerEvents';
 import { PATIENCE_MS } from './profileRefresh';
 
@@ -161,7 +160,7 @@ export class Customer extends CustomerProfiles {
   }
 
   getConsents(compare = ConsentsSortPredicates.byTitle, withAnswers = true): Promise<Consent[]> {
-    return fetchConsents(compare, withAnswers);
+    return this.work.run((work) => work.getConsents(compare, withAnswers));
   }
 
   /** Only the main profile answers for the account. */
@@ -173,7 +172,7 @@ export class Customer extends CustomerProfiles {
     }
     if (this.mainProfile) return fetchNewConsents(compare);
     Log.error(TAG, 'Unable to get new consents - main profile is missing');
-    throw Errors.MainProfileNotFound;
+    throw new MWError(MWErrorType.MainProfileNotFound, 'The account has no main profile');
   }
 
   private notifyRegistrationFailure(error: unknown): void {

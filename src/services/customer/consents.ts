@@ -1,5 +1,5 @@
 import { boProxy } from '../../backoffice/core/boProxy';
-import { Log, logAndRethrow } from '../../core/log';
+import { Log } from '../../core/log';
 import type { ConsentDefinition, ConsentType } from '../../model/account/customer';
 
 const TAG = 'Customer';
@@ -23,22 +23,10 @@ function byTypeAndTitle(type: ConsentType): ConsentComparator {
 
 export const ConsentsSortPredicates = { byTitle, byType, byTypeAndTitle };
 
-/** One that was not answered in its present version stands as the operator proposes it. */
-export async function fetchConsents(compare: ConsentComparator, withAnswers: boolean): Promise<Consent[]> {
-  const [definitions, answers] = await fetchLists(withAnswers).catch(
-    logAndRethrow(TAG, 'Could not retrieve consents:'),
-  );
-  Log.debug(TAG, 'Received consents', definitions.length, answers.length);
-  return [...definitions].sort(compare).map((definition) => {
-    const answer = answers.find(({ name, version }) => name === definition.name && version === definition.version);
-    return { ...definition, accepted: answer?.accepted ?? definition.isDefaultChecked };
-  });
-}
-
 /** Those that were neither accepted nor refused in their present version. Never rejects. */
 export async function fetchNewConsents(compare: ConsentComparator): Promise<ConsentDefinition[]> {
   try {
-    const [definitions, answers] = await fetchLists(true);
+    const [definitions, answers] = await fetchConsentLists(true);
     const unanswered = definitions.filter(({ name, version }) => {
       const answered = answers.find((answer) => answer.name === name)?.version;
       if (answered === version) return false;
@@ -54,6 +42,6 @@ export async function fetchNewConsents(compare: ConsentComparator): Promise<Cons
   }
 }
 
-function fetchLists(withAnswers: boolean) {
+export function fetchConsentLists(withAnswers: boolean) {
   return Promise.all([boProxy.bo.getConsentList(), withAnswers ? boProxy.bo.getConsentInfoList() : []]);
 }

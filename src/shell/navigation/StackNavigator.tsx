@@ -14,14 +14,16 @@ import {
 } from '@react-navigation/core';
 import { memo, useContext, useEffect, useRef } from 'react';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { laterScreen } from '../../ui/frame/laterScreen';
 import type { NavigationScreen } from '../../ui/frame/menu/NavigationScreen';
 import { getStackRoutesForRootRoute } from '../../ui/frame/menu/stackRoutes';
 import { findScreen } from '../../ui/frame/screenTable';
 import { BackLayer } from '../../ui/kit/input/ZorvanBackHandler';
 import type { TabEventMap } from '../../ui/kit/menus/tabBarProps';
 import { getLinkedRoutes } from '../linking/linkedState';
-import { NotAvailableScreen } from './NotAvailableScreen';
 import { Scene } from './Scene';
+
+const NotAvailableScreen = laterScreen(async () => (await import('./NotAvailableScreen')).NotAvailableScreen);
 
 type StackProps = DefaultNavigatorOptions<
   ParamListBase,

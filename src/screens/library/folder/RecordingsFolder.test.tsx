@@ -7,11 +7,7 @@ import { SeriesType } from '../../../model/media/mediaTypes';
 import { BaseMetadata } from '../../../model/media/metadata';
 import { SeriesObject } from '../../../model/media/SeriesObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
-import {
-  RecordingStatus,
-  RecordingsFilter,
-  RecordingType,
-} from '../../../model/recordings/recordingTypes';
+import { RecordingStatus, RecordingsFilter, RecordingType } from '../../../model/recordings/recordingTypes';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { idsOf } from '../../../testing/catalogStage';
 import { recordingOf } from '../../../testing/mediaRecords';
