@@ -1,7 +1,7 @@
 import { expect, test } from './journey';
 
 /** A kilobyte costs a television about a millisecond. Before raising this, see whether the new code can come later. */
-const SCRIPT_BUDGET_KB = 885;
+const SCRIPT_BUDGET_KB = 830;
 /** Each file costs it several more. The groups of vite.config.ts keep them few. */
 const MOST_FILES = 12;
 

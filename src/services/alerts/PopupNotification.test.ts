@@ -1,11 +1,11 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { encodeBase64 } from '../../core/base64';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { scriptNotifications } from '../../testing/scriptedNotifications';
 import { PopupNotification } from './PopupNotification';
 import { PopupNotificationsEvent } from './popupEvents';
 
-it("shows the operator's messages one at a time, the oldest first, in the viewer's language", () => {
+it("shows the operator's messages one at a time, the oldest first, in the viewer's language", async () => {
   const notify = scriptNotifications();
   bindFakeMiddleware({ language: { uiLanguage: 'he' } });
   const popups = new PopupNotification();
@@ -24,5 +24,6 @@ it("shows the operator's messages one at a time, the oldest first, in the viewer
   push('2', 'Update', 'second, corrected');
   push('1', 'Cancel');
   popups.confirmViewed('2');
-  expect(shown).toEqual(['שלום', 'שלום', 'שלום', 'second, corrected']);
+  await vi.waitFor(() => expect(shown).toEqual(['שלום', 'שלום', 'שלום', 'second, corrected']));
+  expect(popups.oldest).toBeUndefined();
 });

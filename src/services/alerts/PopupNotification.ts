@@ -1,29 +1,29 @@
-import type { BackOfficeNotification } from '../../backoffice/core/adapter/LifecycleOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
-import { ActionType, KELVMessageType, KELVNotificationType } from '../../backoffice/core/notificationTypes';
-import { decodeBase64 } from '../../core/base64';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
+import { LaterWork } from '../../core/LaterWork';
+import { laterCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
-import { mw } from '../../core/mw';
-import { readRecord } from '../../core/wire';
 import type { OperatorPopup, PopupNotificationsEvents } from './popupEvents';
-import { PopupNotificationsEvent } from './popupEvents';
 
-const TAG = 'PopupNotification';
+const loadWork = laterCode(() => import('./PopupNotificationWork'));
 
 /** Messages that the operator pushes to the screen. They are shown one at a time, the oldest first. */
 export class PopupNotification extends EventEmitter<PopupNotificationsEvents> {
-  private readonly notifications = new Map<string, OperatorPopup>();
+  private readonly work = new LaterWork(loadWork, ({ PopupNotificationWork }) => new PopupNotificationWork(this));
   private stopListening?: Unsubscribe;
 
   /** The one to show. */
   get oldest(): OperatorPopup | undefined {
-    return [...this.notifications.values()][0];
+    return this.work.current?.oldest;
   }
 
   initialize(): void {
-    this.stopListening ??= boProxy.notificationsManager?.on('NotificationReceived', (received) => this.take(received));
+    this.stopListening ??= boProxy.notificationsManager?.on('NotificationReceived', (received) => {
+      this.work
+        .run((work) => work.take(received))
+        .catch((error: unknown) => Log.error('PopupNotification', 'A message could not be read', error));
+    });
   }
 
   /** Pending popups stay. */
@@ -35,40 +35,10 @@ export class PopupNotification extends EventEmitter<PopupNotificationsEvents> {
 
   /** They were meant for the account that signs out. */
   dropPending(): void {
-    this.notifications.clear();
+    void this.work.tell((work) => work.dropPending());
   }
 
   confirmViewed(id: string): void {
-    this.notifications.delete(id);
-    this.showOldest();
+    void this.work.tell((work) => work.confirmViewed(id));
   }
-
-  private take({
-    instanceId: id,
-    notificationType,
-    messageType,
-    actionType,
-    payload = '',
-  }: BackOfficeNotification): void {
-    if (notificationType !== KELVNotificationType.Message || messageType !== KELVMessageType.Popup || !id) {
-      Log.info(TAG, 'Received not a Popup message', id, '- ignoring it');
-    } else if (actionType === ActionType.New || actionType === ActionType.Update) {
-      this.notifications.set(id, { id, content: contentFromPayload(payload) });
-      this.showOldest();
-    } else if (actionType === ActionType.Cancel) {
-      this.confirmViewed(id);
-    } else {
-      Log.warn(TAG, 'Ignoring unsupported type of operation on the incoming message', id);
-    }
-  }
-
-  private showOldest(): void {
-    const { oldest } = this;
-    if (oldest) this.notify(PopupNotificationsEvent.Update, oldest);
-  }
-}
-
-function contentFromPayload(payload: string): OperatorPopup['content'] {
-  const texts = readRecord(JSON.parse(decodeBase64(payload)), 'popup').optionalRecord(mw.language.uiLanguage);
-  return { title: texts?.optionalText('Title'), message: texts?.optionalText('Message') };
 }

@@ -1,0 +1,54 @@
+import type { BackOfficeNotification } from '../../backoffice/core/adapter/LifecycleOperations';
+import { ActionType, KELVMessageType, KELVNotificationType } from '../../backoffice/core/notificationTypes';
+import { decodeBase64 } from '../../core/base64';
+import type { EventEmitter } from '../../core/EventEmitter';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { readRecord } from '../../core/wire';
+import type { OperatorPopup, PopupNotificationsEvents } from './popupEvents';
+import { PopupNotificationsEvent } from './popupEvents';
+
+const TAG = 'PopupNotification';
+
+/** Holds the messages until the viewer has seen them. */
+export class PopupNotificationWork {
+  private readonly notifications = new Map<string, OperatorPopup>();
+
+  constructor(private readonly popups: EventEmitter<PopupNotificationsEvents>) {}
+
+  get oldest(): OperatorPopup | undefined {
+    return [...this.notifications.values()][0];
+  }
+
+  dropPending(): void {
+    this.notifications.clear();
+  }
+
+  confirmViewed(id: string): void {
+    this.notifications.delete(id);
+    this.showOldest();
+  }
+
+  take({ instanceId: id, notificationType, messageType, actionType, payload = '' }: BackOfficeNotification): void {
+    if (notificationType !== KELVNotificationType.Message || messageType !== KELVMessageType.Popup || !id) {
+      Log.info(TAG, 'Received not a Popup message', id, '- ignoring it');
+    } else if (actionType === ActionType.New || actionType === ActionType.Update) {
+      this.notifications.set(id, { id, content: contentFromPayload(payload) });
+      this.showOldest();
+    } else if (actionType === ActionType.Cancel) {
+      this.confirmViewed(id);
+    } else {
+      Log.warn(TAG, 'Ignoring unsupported type of operation on the incoming message', id);
+    }
+  }
+
+  private showOldest(): void {
+    const { oldest } = this;
+    if (oldest) this.popups.notify(PopupNotificationsEvent.Update, oldest);
+  }
+}
+
+function contentFromPayload(payload: string): OperatorPopup['content'] {
+  const texts = readRecord(JSON.parse(decodeBase64(payload)), 'popup').optionalRecord(mw.language.uiLanguage);
+  return { title: texts?.optionalText('Title'), message: texts?.optionalText('Message') };
+}
