@@ -104,6 +104,17 @@ test('protected catch-up runs on into the next programme, and a seek leads back 
   await expectAt(stage, duration - 60);
 });
 
+test('a child who tunes in just after a locked programme sees no picture of it, and then the next one', async ({
+  stage,
+  page,
+}) => {
+  const endS = await page.evaluate(() => window.stage.lockUntilNow());
+  await stage.play('liveInHls');
+  const seenAtS = await page.evaluate(() => window.stage.seenAtS);
+  expect(seenAtS).not.toEqual([]);
+  expect(Math.min(...seenAtS)).toBeGreaterThanOrEqual(endS);
+});
+
 for (const format of ['Hls', 'Dash'] as const) {
   test(`a channel in ${format} starts over, pauses, goes back, returns to the edge and changes language`, async ({
     stage,

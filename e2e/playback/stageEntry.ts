@@ -3,10 +3,11 @@ import type { BackOfficeNotification } from '../../src/backoffice/core/adapter/L
 import { boProxy } from '../../src/backoffice/core/boProxy';
 import { EventEmitter } from '../../src/core/EventEmitter';
 import { mw } from '../../src/core/mw';
+import { HOUR_MS } from '../../src/core/time';
 import type { CAPMessage } from '../../src/model/CAPMessage';
 import type { ChannelObject } from '../../src/model/media/ChannelObject';
 import { Location } from '../../src/model/media/ChannelObject';
-import type { EventObject } from '../../src/model/media/EventObject';
+import { EventObject } from '../../src/model/media/EventObject';
 import { isContent } from '../../src/model/media/guards';
 import type { MediaObject } from '../../src/model/media/MediaObject';
 import { RecordingObject } from '../../src/model/recordings/RecordingObject';
@@ -84,6 +85,20 @@ const notificationsManager = Object.assign(new EventEmitter<{ NotificationReceiv
   stop() {},
 });
 
+/** Notes where the player is whenever a picture can be seen. */
+function watchPictures({ target: video }: Event): void {
+  if (!(video instanceof HTMLVideoElement)) return;
+  const source = video.currentSrc;
+  const look = () => {
+    if (video.currentSrc !== source) return;
+    if (video.checkVisibility({ visibilityProperty: true }))
+      seenAtS.push(mw.players.main.getParameters().position ?? 0);
+    video.requestVideoFrameCallback(look);
+  };
+  video.requestVideoFrameCallback(look);
+}
+
+const seenAtS: number[] = [];
 const events: string[] = [];
 const reports: Record<string, unknown> = {};
 const errors: string[] = [];
@@ -129,6 +144,22 @@ const stage = {
     };
     await player.setCurrentAudioLanguageTrack(pick(player.getAudioLanguages()));
     await player.setCurrentSubtitleTrack(pick(player.getSubtitleLanguages()));
+  },
+
+  /** The places of all pictures that the viewer has seen since `lockUntilNow`. */
+  seenAtS,
+
+  /** On every channel a programme ends now that a child may not see. Answers the second. */
+  lockUntilNow(): number {
+    const now = new Date();
+    const locked = Object.assign(new EventObject('locked', '', undefined, new Date(0), now), { isBlocked: () => true });
+    const open = new EventObject('open', '', undefined, now, new Date(now.getTime() + HOUR_MS));
+    Object.defineProperty(mw.customer.currentProfile, 'isPCEnabled', { value: true });
+    Object.defineProperty(mw.catalog, 'getEvent', {
+      value: async (_: unknown, at = now) => (at < now ? locked : open),
+    });
+    document.addEventListener('loadstart', watchPictures, true);
+    return now.getTime() / 1000;
   },
 
   /** As a back office does that has a channel for it. The viewer can close the alert after two seconds. */

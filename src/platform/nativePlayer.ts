@@ -90,6 +90,11 @@ export interface NativePlayerParameters extends StreamAccess {
   readonly volume?: number;
   readonly mute?: boolean;
   readonly hideVideo?: boolean;
+  /**
+   * Its first picture may be seen as soon as it is decoded. Next to a programme that may be locked it waits until its
+   * position has been told.
+   */
+  readonly showsAtOnce?: boolean;
   readonly dvbMute?: boolean;
   /** In pixels; 0 sets no limit. */
   readonly maxVideoHeight?: number;

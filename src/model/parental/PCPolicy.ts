@@ -38,6 +38,11 @@ export function isPCDisabled(): boolean {
   return profile !== undefined && (!profile.isPCEnabled || profile.pcTemporarilyDisabled === true);
 }
 
+/** Neither what is on nor what comes next can be locked. */
+export function isNothingLocked(): boolean {
+  return isPCDisabled() && !modelContext.currentProfile?.protectAdultContent;
+}
+
 /** The ratings of the configured authorities, in the order of these. */
 export function filterUnsupportedRatings(ratings: readonly PCRating[]): PCRating[] {
   const supported: PCRating[] = [];

@@ -1,5 +1,6 @@
 import { isEvent } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
+import { isNothingLocked } from '../../model/parental/PCPolicy';
 import type { PlayerRecord } from '../playbackRecords';
 import type { BlockStatus } from '../playerEvents';
 import { PlayerEvent } from '../playerEvents';
@@ -83,6 +84,7 @@ export class Output {
     return {
       ...record,
       ...(record.url && this.isDebugViewShown && { enableDebugView: true }),
+      ...(record.url && isNothingLocked() && { showsAtOnce: true }),
       ...(hideVideo !== undefined && { hideVideo: hideVideo || isWithheld }),
       ...(mute !== undefined && { mute: mute || isWithheld || this.isMuted }),
     };

@@ -26,6 +26,7 @@ async function tune(facts: Parameters<typeof setUpPlayback>[0], isAdult = false)
   return {
     player,
     channel: channels[0],
+    records: native.records,
     output: () => [native.isHidden, native.isMuted],
     reach: (offsetS: number) =>
       native.report('positionChanged', { beginPosition: 0, endPosition: 0, position: NOW_S + offsetS }),
@@ -48,6 +49,16 @@ it.each([
   expect(output()).toEqual(before);
   await lookUp();
   expect(output()).toEqual(after);
+});
+
+it.each([
+  ['under parental control', CHILD, false],
+  ['with locks on what is for adults', { protectAdultContent: true }, false],
+  ['where nothing is ever locked', {}, true],
+])('%s the first picture may be seen as soon as it is decoded', async (_, profile, expected) => {
+  const { records } = await tune({ profile, guide: [programme('G', -60, 60)] });
+  const { showsAtOnce = false } = records.find(({ url }) => url === 'a') ?? {};
+  expect(showsAtOnce).toBe(expected);
 });
 
 it.each([

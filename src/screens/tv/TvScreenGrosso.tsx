@@ -39,7 +39,7 @@ import { useChannelKeys } from './useChannelKeys';
 /** React hears of a channel without a picture after most of this. */
 const BACKDROP_AFTER_MS = 100;
 /** The screen opens with the picture alone. To draw more before it would keep it waiting. */
-const FIRST_BACKDROP_AFTER_MS = 1000;
+const FIRST_BACKDROP_AFTER_MS = 2000;
 /** Mounting the first details takes a television as long as starting the stream, so the picture goes first. */
 const DETAILS_AFTER_PICTURE_MS = 100;
 const SPINNER_AFTER_MS = 2000;

@@ -6,7 +6,8 @@ afterEach(() => void vi.useRealTimers());
 
 it.each([
   ['just after the picture', (video: EventTarget) => video.dispatchEvent(new Event('loadeddata')), 150],
-  ['when no picture comes without them', () => {}, 400],
+  ['when no picture follows the header', (video: EventTarget) => video.dispatchEvent(new Event('loadedmetadata')), 500],
+  ['when nothing comes without them', () => {}, 1000],
   ['at once when the stream ends', (_: EventTarget, gate: StartGate) => gate.open(), 100],
 ])('lets requests through %s, and keeps nothing', async (_, act, expectedMs) => {
   const video = new EventTarget();

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { TitleObject } from '../../../model/media/TitleObject';
+import { PlayerViews } from '../../../playback/PlayerViews';
 import { RewindDirection } from '../../../playback/rewinder/rewinderTypes';
 import { pass, playable, setUpOnDemand } from '../../../testing/onDemandStage';
 import { PlaybackSteering } from './PlaybackSteering';
@@ -77,6 +78,25 @@ it('winds until the viewer presses play, and plays on from there', async () => {
   expect([player.isRewinding(), steering.getState().rewindSpeed]).toEqual([false, 0]);
   expect(read()).toMatchObject({ playRate: 1, paused: false });
   expect(read().position).toBeGreaterThan(40);
+});
+
+it('draws the controls of another film with its picture, and steers it all the while', async () => {
+  const { native, player, steering } = await setUp();
+  native.contentOf = undefined;
+  void player.start(PlayerViews.Fullscreen, playable(new TitleObject('next')));
+  await pass(500);
+  const readIds = () => [steering.getState().playedMedia?.id, steering.getDrawnState().playedMedia?.id];
+  expect(readIds()).toEqual([undefined, 'film']);
+  native.report('ready', { url: 'next' });
+  expect(readIds()).toEqual(['next', 'film']);
+  await pass(100);
+  expect(readIds()).toEqual(['next', 'next']);
+
+  void player.stop();
+  await pass(900);
+  expect(readIds()).toEqual([undefined, 'next']);
+  await pass(200);
+  expect(readIds()).toEqual([undefined, undefined]);
 });
 
 it('does nothing that the operator forbids', async () => {

@@ -18,13 +18,13 @@ export function usePlaybackSteering(player: Player): PlaybackSteering {
 
 /** `select` answers one field, so that the progress of a playback doesn't render whoever shows something else of it. */
 export function useSteeringState<Value>(steering: PlaybackSteering, select: (state: SteeringState) => Value): Value {
-  const subscribe = useCallback((notify: () => void) => steering.on('change', notify), [steering]);
-  return useSyncExternalStore(subscribe, () => select(steering.getState()));
+  const subscribe = useCallback((notify: () => void) => steering.on('draw', notify), [steering]);
+  return useSyncExternalStore(subscribe, () => select(steering.getDrawnState()));
 }
 
 /** For a progress bar. While that is unseen, only another length or another permission draws it anew. */
 export function useProgress(steering: PlaybackSteering, isSeen: boolean): SteeringState {
-  const latest = useRef(steering.getState());
+  const latest = useRef(steering.getDrawnState());
   return useSteeringState(steering, (state) => {
     const { limitations } = latest.current;
     if (isSeen || state.limitations !== limitations || lengthOf(state) !== lengthOf(latest.current)) {

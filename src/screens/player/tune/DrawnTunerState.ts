@@ -5,9 +5,9 @@ import type { Tuner, TunerState } from './Tuner';
 /** Time for the picture to reach the screen. */
 const AFTER_PICTURE_MS = 60;
 /** For a picture that is slow to come, or a key that is held. */
-const LONGEST_WAIT_MS = 400;
+const LONGEST_WAIT_MS = 1000;
 /** With the first picture a screen opens, which takes longer and leaves nothing to be drawn anew. */
-const LONGEST_FIRST_WAIT_MS = 1000;
+const LONGEST_FIRST_WAIT_MS = 2000;
 
 /**
  * The state of a tuner as React draws it. To draw another channel takes a television as long as to start its stream, so

@@ -35,7 +35,7 @@ it('plays while its tab is in front, and goes back to a channel that is chosen a
 
 it.each([
   ['soon after its picture', true, 50, 100],
-  ['after a while without one', false, 390, 20],
+  ['after a while without one', false, 990, 20],
 ])('draws another channel %s', async (_, hasPicture, tooSoonMs, restMs) => {
   vi.useFakeTimers();
   const { native } = setUpPlayback();

@@ -1,4 +1,4 @@
-import { memo, useCallback, useMemo, useSyncExternalStore } from 'react';
+import { memo, useCallback, useMemo } from 'react';
 import { addDays, startOfDay } from '../../../core/dates';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
@@ -7,6 +7,7 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { useLazyMemo } from '../../../ui/foundation/hooks/useLazyMemo';
 import { List } from '../../../ui/kit/rows/List';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
+import { useSteeringState } from '../../player/controls/usePlaybackSteering';
 import { useTelevision } from '../Television';
 import type { EventTileSize } from './EventTile';
 import { EventTile, eventPlaceholders, eventTileHeight } from './EventTile';
@@ -83,9 +84,6 @@ const STEPS = 200;
 
 function PlayedProgress({ event }: { readonly event: EventObject }) {
   const { steering } = useTelevision();
-  const subscribe = useCallback((notify: () => void) => steering.on('change', notify), [steering]);
-  const step = useSyncExternalStore(subscribe, () =>
-    Math.round(STEPS * calculatePlayerProgress(event, steering.getState())),
-  );
+  const step = useSteeringState(steering, (state) => Math.round(STEPS * calculatePlayerProgress(event, state)));
   return <ProgressBar followsText progress={step / STEPS} />;
 }
