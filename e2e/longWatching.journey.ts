@@ -31,8 +31,13 @@ test('ten films in a row and a long look at a channel leave the page as it was',
   await watchFilms(10);
   expectNoGrowth(afterSome, await takeStock(), TOLERANCES);
 
-  await viewer.moveFocus('ArrowUp');
-  await viewer.press(viewer.focused);
+  // The film lies in between once more if it was last left half-way.
+  const channel = viewer.getRow('Live channels').locator('[data-focused="true"]');
+  await expect(async () => {
+    await page.keyboard.press('ArrowUp');
+    await expect(channel).toBeVisible({ timeout: 3000 });
+  }).toPass({ timeout: 20_000 });
+  await viewer.press(channel);
   await viewer.expectPlaying();
   const video = page.getByTestId('screen_zapper').locator('video:visible');
   const readTimeS = () => video.evaluate((element: HTMLVideoElement) => element.currentTime);

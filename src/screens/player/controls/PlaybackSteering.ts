@@ -78,8 +78,8 @@ export class PlaybackSteering extends EventEmitter<{ draw: [] }> {
     const followLimitations = () => this.followLimitations();
     this.cleanups.push(
       player.on(PlayerEvent.Ready, () => {
-        this.follow();
         this.drawAfter(DRAWN_AFTER_PICTURE_MS);
+        this.follow();
       }),
       player.on(PlayerEvent.PositionChanged, () => this.followPosition()),
       player.on(PlayerEvent.PlaybackLimitationsChanged, followLimitations),
