@@ -8,6 +8,7 @@ import type { MappingOptions } from './MappingOptions';
 import { picturesFromJson } from './PictureMapper';
 import { pcRatingsFromJson } from './RatingsMapper';
 import { titleFromJson } from './TitleMapper';
+import { timeFromJson } from './timeMapper';
 
 const AS_PROGRAMME: MappingOptions = { titleType: TitleType.EPG };
 
@@ -19,8 +20,8 @@ export function eventFromJson(json: unknown): EventObject {
   if (!channelId) throw wire.error('stationUid', `eventFromJson: lack of data: no channel JSON for: ${id}`);
 
   const title = titleFromJson(relatedAsset(asset, 'event-related-asset'), AS_PROGRAMME);
-  const start = wire.optionalDate('startTime');
-  const end = wire.optionalDate('endTime');
+  const start = timeFromJson(asset.startTime) ?? wire.optionalDate('startTime');
+  const end = timeFromJson(asset.endTime) ?? wire.optionalDate('endTime');
   const name = title.name || textOf(asset.title);
   const event = new EventObject(id, name, title, start, end, channelId, textOf(asset.language));
   title.events = [event];

@@ -3,8 +3,11 @@ import { dateOf, fieldsOf, numberOf, textOf, textsOf } from '../../../core/lenie
 import { compactMap } from '../../../core/lists';
 import { BaseMetadata, Credits, SportMetadata } from '../../../model/media/metadata';
 import { NONE } from '../../../model/media/none';
+import { SharedValues } from './SharedValues';
 import { teamsFromJson } from './TeamMapper';
 import { genresFromJson, tagsFromJson } from './taxonomyMapper';
+
+const synopses = new SharedValues<string>();
 
 export function metadataFromJson(asset: Fields): BaseMetadata {
   return describe(new BaseMetadata(), asset);
@@ -28,8 +31,8 @@ export function createCredits(name: unknown): Credits | undefined {
 
 function describe<Metadata extends BaseMetadata>(metadata: Metadata, asset: Fields): Metadata {
   const { IMDBGenres, coppa } = fieldsOf(asset.externalMetadata);
-  metadata.shortSynopsis = textOf(asset.description);
-  metadata.longSynopsis = textOf(asset.longDescription);
+  metadata.shortSynopsis = synopsisOf(asset.description);
+  metadata.longSynopsis = synopsisOf(asset.longDescription);
   metadata.genres = genresFromJson(asset.taxonomyTerms);
   metadata.tags = tagsFromJson(asset.taxonomyTerms);
   if (IMDBGenres) metadata.imdbGenres = textsOf(IMDBGenres);
@@ -43,6 +46,11 @@ function describe<Metadata extends BaseMetadata>(metadata: Metadata, asset: Fiel
   metadata.productionYear = numberOf(asset.releaseYear, -1);
   metadata.duration = numberOf(asset.duration);
   return metadata;
+}
+
+function synopsisOf(json: unknown): string {
+  const text = textOf(json);
+  return synopses.get(text, () => text);
 }
 
 function peopleFromJson(json: unknown): readonly Credits[] {

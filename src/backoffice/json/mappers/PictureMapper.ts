@@ -3,14 +3,24 @@ import { fieldsOf, numberOf, textOf } from '../../../core/lenient';
 import { NONE } from '../../../model/media/none';
 import { Picture } from '../../../model/pictures/Picture';
 import { mapEntries, resourcesOf } from './assetParts';
+import { SharedValues } from './SharedValues';
 
 const TEAM_PREFIX = 'team-';
+
+/** By purpose, then by address. */
+const shared = new SharedValues<SharedValues<Picture>>();
 
 /** Nothing for an entry without an address, which would be chosen in place of a picture that can be shown. */
 export function pictureFromJson({ purpose, cdnUrl, metadata }: Fields): Picture | undefined {
   const url = textOf(cdnUrl);
-  const { width, height } = fieldsOf(metadata);
-  return url ? new Picture(textOf(purpose), url, numberOf(width), numberOf(height)) : undefined;
+  if (!url) return undefined;
+  const type = textOf(purpose);
+  return shared
+    .get(type, () => new SharedValues())
+    .get(url, () => {
+      const { width, height } = fieldsOf(metadata);
+      return new Picture(type, url, numberOf(width), numberOf(height));
+    });
 }
 
 export function picturesFromJson(asset: Fields, options?: { readonly filterTeams?: boolean }): readonly Picture[] {

@@ -31,5 +31,6 @@ export function mapEntries<Item>(json: unknown, convert: (entry: Fields) => Item
     const item = isRecord(entry) ? convert(entry) : undefined;
     if (item !== undefined) items.push(item);
   }
-  return items;
+  // Without the spare room that it has grown.
+  return items.slice();
 }

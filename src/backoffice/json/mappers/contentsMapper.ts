@@ -1,5 +1,5 @@
 import type { Fields } from '../../../core/lenient';
-import { dateOf, fieldsOf, idOf, numberOf, textOf, textsOf } from '../../../core/lenient';
+import { fieldsOf, idOf, numberOf, textOf, textsOf } from '../../../core/lenient';
 import { isRecord } from '../../../core/wire';
 import type { ExternalIds } from '../../../model/media/Content';
 import { ContentObject, ExternalContentObject } from '../../../model/media/ContentObject';
@@ -12,6 +12,7 @@ import type { AssetAccess } from './AccessMapper';
 import { assetAccessStatusToEntitlementState } from './AccessMapper';
 import { mapEntries, resourcesOf } from './assetParts';
 import type { MappingOptions } from './MappingOptions';
+import { timeFromJson } from './timeMapper';
 
 /** Whoever has a right to a title may play it at any time, unless the right has an end. Records share these dates. */
 const FIRST_DAY = new Date(0);
@@ -42,16 +43,13 @@ export function externalContentFromTitleJson(deepLink: Fields): ExternalContentO
   return content;
 }
 
-/**
- * Catch-up is free for whoever has the channel, from the start of the event until its window ends. The caller has read
- * the start: reading a time is the dearest step of mapping the guide.
- */
+/** Catch-up is free for whoever has the channel, from the start of the event until its window ends. */
 export function contentsFromEventJson(asset: Fields, start: Date | undefined): [ContentObject] {
   const product = new ProductObject(idOf(asset.uid));
   product.type = ProductType.Free;
   product.entitlementState = EntitlementState.Entitled;
   product.relationStart = start;
-  product.relationEnd = dateOf(asset.TSTVAvailabilityEnd);
+  product.relationEnd = timeFromJson(asset.TSTVAvailabilityEnd);
   const content = new ContentObject(product.id, [product], EntitlementState.Entitled);
   setWindow(content, start, product.relationEnd);
   content.duration = numberOf(asset.duration);

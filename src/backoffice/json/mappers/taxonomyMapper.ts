@@ -4,11 +4,15 @@ import { isRecord } from '../../../core/wire';
 import type { Tag } from '../../../model/media/metadata';
 import { Genre } from '../../../model/media/metadata';
 import { NONE } from '../../../model/media/none';
+import { SharedValues } from './SharedValues';
+
+const genreLists = new SharedValues<readonly Genre[]>();
 
 /** From a record that has `genres`. Ordered by name. */
 export function genresFromJson(json: unknown): readonly Genre[] {
   const { genres } = fieldsOf(json);
-  return isRecord(genres) ? mapTerms(genres, createGenre).sort(byName) : NONE;
+  if (!isRecord(genres)) return NONE;
+  return genreLists.get(JSON.stringify(genres), () => mapTerms(genres, createGenre).sort(byName));
 }
 
 /** From a record that has `tags`. */
