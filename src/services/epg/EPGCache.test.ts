@@ -120,8 +120,8 @@ describe('a lookup', () => {
 });
 
 describe('a refresh', () => {
-  test('of 150 channels sends twelve requests, one after the other', async () => {
-    const { cache, requests } = setUp(150);
+  test('of 20 channels sends twelve requests, one after the other', async () => {
+    const { cache, requests } = setUp(20);
     await cache.unblockIdleActions();
     const refresh = cache.refreshEPG();
     await vi.advanceTimersByTimeAsync(0);
@@ -131,17 +131,23 @@ describe('a refresh', () => {
     }
     await refresh;
 
-    const groups = ['c0+48', 'c48+48', 'c96+48', 'c144+6'];
+    const groups = ['c0+6', 'c6+6', 'c12+6', 'c18+2'];
     expect(requests).toEqual(['6-12', '12-18', '18-24'].flatMap((hours) => groups.map((group) => `${group} ${hours}`)));
   });
 
   test.each([
-    { channelCount: 50, isChunked: false, expected: ['c0+50 12-18'] },
-    { channelCount: 51, isChunked: false, expected: ['c0+48 12-18', 'c48+3 12-18'] },
-    { channelCount: 8, isChunked: true, expected: ['c0+6 12-18', 'c6+2 12-18'] },
-  ])('of one timespan on $channelCount channels asks $expected', async ({ channelCount, isChunked, expected }) => {
+    { channelCount: 10, settings: {}, expected: ['c0+10 12-18'] },
+    { channelCount: 11, settings: {}, expected: ['c0+6 12-18', 'c6+5 12-18'] },
+    { channelCount: 8, settings: { epgCacheMaxChannelHoursPerChunk: 42 }, expected: ['c0+6 12-18', 'c6+2 12-18'] },
+    {
+      channelCount: 8,
+      settings: { epgCacheChunkRequestsWhenRefreshing: true },
+      expected: ['c0+6 12-18', 'c6+2 12-18'],
+    },
+  ])('of one timespan on $channelCount channels with $settings asks $expected', async (facts) => {
+    const { channelCount, settings, expected } = facts;
     const { cache, configuration, part, requests } = setUp(channelCount);
-    configuration.epgCacheChunkRequestsWhenRefreshing = isChunked;
+    Object.assign(configuration, settings);
     await finish(cache.refreshEPG(part(14, 15)));
     expect(requests).toEqual(expected);
   });
