@@ -37,9 +37,9 @@ export function game(sportEventType = SportEventType.VOD): SportEventObject {
   return new SportEventObject({ id: 'game', name: 'Final', metadata: new SportMetadata(), sportEventType });
 }
 
-/** By default entitled, and from second 100 to second 200. */
+/** By default entitled, and from second 100 to second 200. It is live if the fields say so, whatever the clock says. */
 export function liveEventOf(fields: Partial<LiveEventFields> = {}): LiveEventObject {
-  return new LiveEventObject({
+  const event = new LiveEventObject({
     id: 'live',
     name: 'Concert',
     start: new Date(100_000),
@@ -48,6 +48,7 @@ export function liveEventOf(fields: Partial<LiveEventFields> = {}): LiveEventObj
     entitlementState: EntitlementState.Entitled,
     ...fields,
   });
+  return Object.assign(event, fields.isLive !== undefined && { isLive: fields.isLive });
 }
 
 /** Entitles the viewer to the content from 1970 until `endMs`. */

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { HOUR_MS } from '../../../core/time';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { SportMetadata, TeamObject } from '../../../model/media/metadata';
@@ -11,6 +11,8 @@ import { render } from '../../../testing/render';
 import { SwimlaneItemType } from '../data/Swimlane';
 import { NowContext } from '../now';
 import { LaterTile } from './LaterTile';
+
+beforeEach(() => bindFakeModelContext());
 
 function setUp(media: MediaObject, nowMs = 150_000) {
   const liveEventStatusUpdater = { usesApi: false, addListener: () => {}, removeListener: () => {} };
