@@ -4,12 +4,14 @@ import { watchChunkWork } from './chunkWork';
 import { expect, test } from './journey';
 
 const CHANNEL_COUNT = 300;
-const CHANNELS_IN_A_CHUNK = 48;
+const CHANNELS_IN_A_CHUNK = 6;
+/** About twice what a chunk has. */
+const MOST_EVENTS_IN_A_TASK = 150;
 /** Three timespans of each channel. */
 const FULL_REFRESH = 3 * CHANNEL_COUNT;
 
 const GUIDE = { service: 'catalogue', endpoint: 'getEPG' } as const;
-/** The 61st channel: nothing but a full refresh asks for it, in its second chunk. */
+/** The 61st channel: nothing but a full refresh asks for it, some chunks after the first. */
 const FAR_CHUNK = { ...GUIDE, pathIncludes: 'channel-1001' };
 
 test.use({ channelCount: CHANNEL_COUNT });
@@ -55,9 +57,8 @@ test('the guide of 300 channels fills on a slow processor, and keys move the foc
 
   const chunks = await page.evaluate(() => chunkWork);
   for (const step of ['parsed', 'mapped'] as const) {
-    // Most, not all: a busy machine slows the page in fits and starts, and between them a slice gets far.
-    const sliced = chunks.filter(({ [step]: { mostInOneTask, all } }) => mostInOneTask < all * 0.8);
-    expect(sliced.length, `chunks ${step} in slices, of ${JSON.stringify(chunks)}`).toBeGreaterThan(chunks.length / 2);
+    const most = Math.max(...chunks.map((chunk) => chunk[step].mostInOneTask));
+    expect(most, `events ${step} in one task, while keys wait`).toBeLessThan(MOST_EVENTS_IN_A_TASK);
   }
 });
 

@@ -14,6 +14,7 @@ import { RecordingObject } from '../../src/model/recordings/RecordingObject';
 import { RecordingType } from '../../src/model/recordings/recordingTypes';
 import type { TrackList } from '../../src/platform/nativePlayer';
 import { platformServices } from '../../src/platform/platformServices';
+import { loadPlayers } from '../../src/playback/loadPlayers';
 import { PlayerViews } from '../../src/playback/PlayerViews';
 import { PlayerEvent } from '../../src/playback/playerEvents';
 import { RewindDirection } from '../../src/playback/rewinder/rewinderTypes';
@@ -128,6 +129,7 @@ const stage = {
 
   /** From its bookmark. Answers its id. */
   async play(sample: Sample): Promise<string | undefined> {
+    await loadPlayers();
     mountOnce();
     const media = await samples[sample]();
     events.length = 0;
