@@ -1,5 +1,5 @@
 import type { ChannelObject } from '../../model/media/ChannelObject';
-import { createKeyframes, fadeIn } from '../../ui/foundation/animation/keyframes';
+import { createKeyframes, fadeIn } from '../../ui/foundation/animation/browserMotion';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { getValue } from '../../ui/foundation/getValue';

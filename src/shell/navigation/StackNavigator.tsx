@@ -13,6 +13,7 @@ import {
   useNavigationBuilder,
 } from '@react-navigation/core';
 import { memo, useContext, useEffect, useRef } from 'react';
+import { getScrollBehavior } from '../../ui/foundation/animation/browserMotion';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { laterScreen } from '../../ui/frame/laterScreen';
 import type { NavigationScreen } from '../../ui/frame/menu/NavigationScreen';
@@ -80,7 +81,7 @@ function useTabPress(onPress: () => void): void {
 /** Whatever scrolls there, so that no screen has to know of it. */
 function scrollToTop(screen: HTMLElement): void {
   for (const element of screen.querySelectorAll('*')) {
-    if (element.scrollTop > 0) element.scrollTo({ top: 0, behavior: 'smooth' });
+    if (element.scrollTop > 0) element.scrollTo({ top: 0, behavior: getScrollBehavior() });
   }
 }
 

@@ -1,4 +1,4 @@
-import { createKeyframes } from '../foundation/animation/keyframes';
+import { createKeyframes } from '../foundation/animation/browserMotion';
 import { dimensions } from '../foundation/dimensions';
 import { View } from '../foundation/elements/View';
 import { transparent } from '../foundation/theme/color';

@@ -1,4 +1,4 @@
-import { animate } from '../../../ui/foundation/animation/keyframes';
+import { animate } from '../../../ui/foundation/animation/browserMotion';
 
 export const PENDING_CLASS = 'picture-pending';
 

@@ -9,7 +9,7 @@ import { isEvent } from '../../../model/media/guards';
 import { getSportTeamsInfo } from '../../../model/media/mediaDescription';
 import { getMediaRatingValue } from '../../../model/parental/parentalControl';
 import { isBigScreen } from '../../../platform/flags';
-import { fadeIn } from '../../../ui/foundation/animation/keyframes';
+import { fadeIn } from '../../../ui/foundation/animation/browserMotion';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { TextType } from '../../../ui/foundation/text/TextType';

@@ -119,7 +119,7 @@ function SeasonGrid({ row, onItemsNeeded }: SeasonProps) {
 function SeasonStrip({ row, onItemsNeeded }: SeasonProps) {
   const strip = useRef<SwimlaneHandle>(null);
   const { selectedIndex = 0 } = row;
-  useLayoutEffect(() => strip.current?.scrollTo(selectedIndex, 'instant'), [selectedIndex]);
+  useLayoutEffect(() => strip.current?.scrollTo(selectedIndex, false), [selectedIndex]);
   return (
     <div style={getSwimlaneVariables(margins.xxLarge)}>
       <SwimlanePiccolo

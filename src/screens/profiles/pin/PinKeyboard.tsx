@@ -2,7 +2,7 @@ import { useState, useSyncExternalStore } from 'react';
 import { useLocalized } from '../../../i18n/useLocalized';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen, isPhone } from '../../../platform/flags';
-import { createKeyframes } from '../../../ui/foundation/animation/keyframes';
+import { createKeyframes } from '../../../ui/foundation/animation/browserMotion';
 import { dimensions, motion } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';

@@ -1,6 +1,7 @@
 import type { UIEvent } from 'react';
 import { memo, useLayoutEffect, useRef, useState } from 'react';
 import { isPhone } from '../../../platform/flags';
+import { getScrollBehavior } from '../../../ui/foundation/animation/browserMotion';
 import { useDebounce } from '../../../ui/foundation/hooks/useDebounce';
 import { useRtl } from '../../../ui/foundation/hooks/useRtl';
 import { StandaloneSwimlanePiccolo } from '../../../ui/kit/rows/StandaloneSwimlanePiccolo';
@@ -50,7 +51,7 @@ export const PromotionalBannerPiccolo = memo(function PromotionalBannerPiccolo(p
     if (!view) return;
     const left = index * width * (isRtl ? -1 : 1);
     const isNextPage = Math.abs(Math.abs(left - view.scrollLeft) - width) < 1;
-    view.scrollTo({ left, behavior: isNextPage ? 'smooth' : 'auto' });
+    view.scrollTo({ left, behavior: getScrollBehavior(isNextPage) });
   }, [index, width, isRtl]);
 
   return (

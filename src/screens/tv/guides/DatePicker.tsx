@@ -63,7 +63,7 @@ export const DatePicker = memo(function DatePicker(props: DatePickerProps) {
   const isMeasured = width > 0;
   useLayoutEffect(() => {
     if (!isMeasured || selectedDateIndex < 0) return;
-    strip.current?.scrollTo(selectedDateIndex, position.current === undefined ? 'instant' : 'smooth');
+    strip.current?.scrollTo(selectedDateIndex, position.current !== undefined);
     position.current ??= selectedDateIndex;
   }, [isMeasured, selectedDateIndex]);
 
@@ -73,7 +73,7 @@ export const DatePicker = memo(function DatePicker(props: DatePickerProps) {
       const index = Math.round(position.current);
       select(index);
       // A wheel leaves it anywhere.
-      strip.current?.scrollTo(index, 'smooth');
+      strip.current?.scrollTo(index, true);
     }, REST_MS);
   const onScroll = useFunction((itemCount: number) => {
     position.current = itemCount;

@@ -39,7 +39,7 @@ export const EpgTimebar = memo(function EpgTimebar({ dates, ref, onScroll, onTou
   };
   const scrollToTime = useFunction((timeMs: number) => {
     aim.current = { timeMs, offset: scale.toOffset(timeMs) };
-    strip.current?.scrollTo(aim.current.offset / tileWidth, 'instant');
+    strip.current?.scrollTo(aim.current.offset / tileWidth, false);
     show(timeMs);
   });
   useImperativeHandle(ref, () => ({ scrollToTime }), [scrollToTime]);

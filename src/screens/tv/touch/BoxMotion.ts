@@ -1,4 +1,4 @@
-import { animate } from '../../../ui/foundation/animation/keyframes';
+import { animate } from '../../../ui/foundation/animation/browserMotion';
 import { motion } from '../../../ui/foundation/dimensions';
 import { getScreenInfo } from '../../../ui/foundation/screenInfo';
 import type { Box } from './playerBoxes';

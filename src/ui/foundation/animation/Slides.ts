@@ -1,5 +1,5 @@
 import { motion } from '../dimensions';
-import { animate } from './keyframes';
+import { animate } from './browserMotion';
 
 /**
  * An animation that ends by itself costs the main thread four frames, and the next one a new set of layers. So a slide

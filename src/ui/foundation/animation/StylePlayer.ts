@@ -1,7 +1,7 @@
 import type { Unsubscribe } from '../../../core/EventEmitter';
 import { compareArrays } from '../../../core/lists';
 import type { Track } from './animatedStyle';
-import { animate } from './keyframes';
+import { animate } from './browserMotion';
 
 const FRAME_MS = 1000 / 60;
 /** The browser draws straight lines between keyframes; with this many no eye finds the corners. */

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { Size } from '../../../model/pictures/Picture';
-import { fadeIn } from '../../foundation/animation/keyframes';
+import { fadeIn } from '../../foundation/animation/browserMotion';
 import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
 import { useScreenInfo } from '../../foundation/navigation/useScreenInfo';

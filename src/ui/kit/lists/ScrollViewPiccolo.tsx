@@ -1,4 +1,5 @@
 import { useImperativeHandle, useRef } from 'react';
+import { getScrollBehavior } from '../../foundation/animation/browserMotion';
 import { View } from '../../foundation/elements/View';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useRtl, useRtlSign } from '../../foundation/hooks/useRtl';
@@ -39,7 +40,7 @@ export function ScrollViewPiccolo(props: ZorvanScrollViewProps) {
   });
   const reports = useScrollReports(props, getMetrics);
   const scrollTo = useFunction<Parameters<ScrollViewHandle['scrollTo']>, void>(({ x = 0, y = 0, animated = true }) =>
-    viewport.current?.scrollTo?.({ left: rtlSign * x, top: y, behavior: animated ? 'smooth' : 'auto' }),
+    viewport.current?.scrollTo?.({ left: rtlSign * x, top: y, behavior: getScrollBehavior(animated) }),
   );
   useImperativeHandle(
     props.ref,

@@ -1,7 +1,7 @@
 import type { MouseEvent, ReactNode } from 'react';
 import { useRef, useState } from 'react';
 import { isBigScreen, isMobile, isMouseAvailable } from '../../../platform/flags';
-import { fadeIn } from '../../foundation/animation/keyframes';
+import { fadeIn } from '../../foundation/animation/browserMotion';
 import { motion } from '../../foundation/dimensions';
 import type { StyleProp } from '../../foundation/elements/style';
 import { View } from '../../foundation/elements/View';

@@ -1,4 +1,5 @@
 import { useRef } from 'react';
+import { getScrollBehavior } from '../../foundation/animation/browserMotion';
 import { dimensions } from '../../foundation/dimensions';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { useStyles } from '../../foundation/theme/StylesUpdater';
@@ -64,7 +65,10 @@ function Card({ actions, scrollable, ...props }: PopupContentProps) {
   // A text takes no focus, so the arrows that lead nowhere scroll it.
   function scroll(direction: Direction): void {
     if (direction !== Direction.Up && direction !== Direction.Down) return;
-    viewport.current?.scrollBy({ top: direction === Direction.Up ? -SCROLL_STEP : SCROLL_STEP, behavior: 'smooth' });
+    viewport.current?.scrollBy({
+      top: direction === Direction.Up ? -SCROLL_STEP : SCROLL_STEP,
+      behavior: getScrollBehavior(),
+    });
   }
 
   return (

@@ -1,5 +1,6 @@
 import type { MouseEvent, UIEvent } from 'react';
 import { memo, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { getScrollBehavior } from '../../foundation/animation/browserMotion';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useSafeAreaInsetsFixed } from '../../foundation/hooks/useSafeAreaInsetsFixed';
 import { useExtraBottomHeight } from '../../foundation/navigation/bottomSpace';
@@ -50,7 +51,7 @@ export function LinesPiccolo({ lines, columnCount, height, inset, onItemsNeeded,
     if (!view.current || !line) return;
     const top = (header.current?.clientHeight ?? 0) + (tops[Number(line.id)] ?? 0);
     const scrollTop = Math.max(0, top - (view.current.clientHeight - line.height) / 2);
-    view.current.scrollTo({ top: scrollTop, behavior: hasCentred.current ? 'smooth' : 'instant' });
+    view.current.scrollTo({ top: scrollTop, behavior: getScrollBehavior(hasCentred.current) });
     if (!hasCentred.current) follow(scrollTop);
     hasCentred.current = true;
   });

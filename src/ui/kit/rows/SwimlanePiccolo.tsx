@@ -1,5 +1,6 @@
 import type { MouseEvent, Ref } from 'react';
 import { memo, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { getScrollBehavior } from '../../foundation/animation/browserMotion';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useRtlSign } from '../../foundation/hooks/useRtl';
 import { useScreenInfo } from '../../foundation/navigation/useScreenInfo';
@@ -17,7 +18,7 @@ const RowActionTile = zorvanExtra(async () => (await import('./RowActionTile')).
 
 export interface SwimlaneHandle {
   /** `itemCount` items, the last of them perhaps in part, are then out of sight before the margin. */
-  scrollTo(itemCount: number, behavior: ScrollBehavior): void;
+  scrollTo(itemCount: number, isAnimated: boolean): void;
 }
 
 /** For a row that the viewer turns like a dial. */
@@ -63,7 +64,8 @@ export const SwimlanePiccolo = memo(function SwimlanePiccolo(props: SwimlanePicc
     props.onScroll?.(scrollLeft / itemWidth);
   };
   const rtlSign = useRtlSign();
-  const scrollTo = useFunction((itemCount: number, behavior: ScrollBehavior) => {
+  const scrollTo = useFunction((itemCount: number, isAnimated: boolean) => {
+    const behavior = getScrollBehavior(isAnimated);
     // It would stop at the nearest item that is mounted.
     scroller.current?.removeAttribute('data-snapping');
     scroller.current?.scrollTo({ left: rtlSign * itemCount * itemWidth, behavior });

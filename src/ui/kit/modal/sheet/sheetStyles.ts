@@ -1,4 +1,4 @@
-import { createKeyframes } from '../../../foundation/animation/keyframes';
+import { createKeyframes } from '../../../foundation/animation/browserMotion';
 import { dimensions, motion } from '../../../foundation/dimensions';
 import { createStyles } from '../../../foundation/theme/createStyles';
 

@@ -26,3 +26,8 @@ const lessMotion = globalThis.matchMedia?.(LESS_MOTION);
 export function animate(element: Element, keyframes: Keyframe[], timing: number | KeyframeAnimationOptions) {
   return lessMotion?.matches ? undefined : element.animate?.(keyframes, timing);
 }
+
+/** For `scrollTo` and its like: asked for a smooth scroll, a browser slides also where the viewer wants less motion. */
+export function getScrollBehavior(isAnimated = true): ScrollBehavior {
+  return isAnimated && !lessMotion?.matches ? 'smooth' : 'instant';
+}
