@@ -7,8 +7,6 @@ export type Subject = 'client' | Peer;
 export interface Turns {
   readonly peers: readonly Peer[];
   readonly repeats: number;
-  /** For figures that don't depend on the time that things take. */
-  readonly isSideBySide?: boolean;
 }
 
 type Compare<Figure> = (
@@ -19,7 +17,7 @@ type Compare<Figure> = (
 
 /** Client and peers take turns, so that a busy moment of the machine hits all alike. */
 export async function takeTurns<Figure extends string>(
-  { peers, repeats, isSideBySide }: Turns,
+  { peers, repeats }: Turns,
   measureOnce: (subject: Subject) => Promise<Record<Figure, number>>,
 ): Promise<Compare<Figure>> {
   const subjects: Subject[] = ['client', ...peers];
@@ -28,8 +26,7 @@ export async function takeTurns<Figure extends string>(
     samples.push({ subject, figures: await measureOnce(subject) });
   };
   for (let repeat = 0; repeat < repeats; repeat++) {
-    if (isSideBySide) await Promise.all(subjects.map(sample));
-    else for (const subject of repeat % 2 === 0 ? subjects : subjects.toReversed()) await sample(subject);
+    for (const subject of repeat % 2 === 0 ? subjects : subjects.toReversed()) await sample(subject);
   }
   return (figure, peer, line) => {
     const of = (wanted: Subject) =>

@@ -1,4 +1,3 @@
-import { memo, useCallback, useEffect, useRef, useState } from 'react';
 import { createRoot } from 'react-dom/client';
 import {
   DefaultFocus,
@@ -10,7 +9,6 @@ import {
   SpatialNavigationVirtualizedList,
 } from 'react-tv-space-navigation';
 import type { Row, Tile, Wall } from '../wall';
-import { HlsPlayer } from './HlsPlayer';
 import { TileView } from './TileView';
 import { fetchWall, HEADING_HEIGHT, rowHeight, tileStep } from './wallLayout';
 
@@ -28,15 +26,13 @@ function onKeyDown(listener: (key: string) => void): () => void {
   return () => removeEventListener('keydown', handle);
 }
 
-function TileRow({ row, onSelect }: { readonly row: Row; readonly onSelect: () => void }) {
-  const renderTile = useCallback(
-    ({ item }: { item: Tile }) => (
-      <SpatialNavigationFocusableView onSelect={onSelect}>
-        {({ isFocused }) => <TileView tile={item} isFocused={isFocused} />}
-      </SpatialNavigationFocusableView>
-    ),
-    [onSelect],
-  );
+const renderTile = ({ item }: { item: Tile }) => (
+  <SpatialNavigationFocusableView>
+    {({ isFocused }) => <TileView tile={item} isFocused={isFocused} />}
+  </SpatialNavigationFocusableView>
+);
+
+function TileRow({ row }: { readonly row: Row }) {
   return (
     <div style={{ display: 'flex', flexDirection: 'column', width: innerWidth, height: rowHeight(row) }}>
       <h2>{row.title}</h2>
@@ -46,41 +42,19 @@ function TileRow({ row, onSelect }: { readonly row: Row; readonly onSelect: () =
 }
 
 // The rows are not virtualized too: in such nested lists the focus got stuck on its way down.
-const Rows = memo(({ wall, onSelect }: { readonly wall: Wall; readonly onSelect: () => void }) => (
-  <SpatialNavigationScrollView offsetFromStart={HEADING_HEIGHT}>
-    <DefaultFocus>
-      {wall.rows.map((row) => (
-        <TileRow key={row.title} row={row} onSelect={onSelect} />
-      ))}
-    </DefaultFocus>
-  </SpatialNavigationScrollView>
-));
-
-function PlayerScreen({ stream, onBack }: { readonly stream?: string; readonly onBack: () => void }) {
-  const host = useRef<HTMLDivElement>(null);
-  useEffect(() => onKeyDown((key) => key === 'Escape' && onBack()), [onBack]);
-  useEffect(() => {
-    if (!host.current || !stream) return;
-    const player = new HlsPlayer(host.current);
-    player.play(stream);
-    return () => player.dispose();
-  }, [stream]);
-  return <div ref={host} data-testid="screen_zapper" />;
-}
-
 function App({ wall }: { readonly wall: Wall }) {
-  const [isWatching, setWatching] = useState(false);
-  const watch = useCallback(() => setWatching(true), []);
-  const leave = useCallback(() => setWatching(false), []);
   return (
-    <>
-      <SpatialNavigationRoot isActive={!isWatching}>
-        <div className="screen" data-testid="screen_home">
-          <Rows wall={wall} onSelect={watch} />
-        </div>
-      </SpatialNavigationRoot>
-      {isWatching && <PlayerScreen stream={wall.streams[0]} onBack={leave} />}
-    </>
+    <SpatialNavigationRoot isActive>
+      <div className="screen" data-testid="screen_home">
+        <SpatialNavigationScrollView offsetFromStart={HEADING_HEIGHT}>
+          <DefaultFocus>
+            {wall.rows.map((row) => (
+              <TileRow key={row.title} row={row} />
+            ))}
+          </DefaultFocus>
+        </SpatialNavigationScrollView>
+      </div>
+    </SpatialNavigationRoot>
   );
 }
 

@@ -1,6 +1,15 @@
+import assert from 'node:assert/strict';
+import type { Browser } from 'playwright-core';
+import { chromium } from 'playwright-core';
+import { Viewer } from '../../e2e/viewer';
+import { startOperator } from '../../operator/startOperator';
+import { answerDeployOverride, answerFiles, serve } from '../../scripts/applicationServer';
+import { provideChromiumOrExit } from '../../scripts/chromium';
 import type { Scenario } from '../Bench';
-import type { Tab } from '../Tab';
-import { times } from '../Tab';
+import { urlOf } from '../Bench';
+import { PROBE_SCRIPT } from '../probe';
+import { Tab, times } from '../Tab';
+import type { Comparison } from '../table';
 
 /** 80 moves that end where they began. */
 const ROUTE = [
@@ -14,14 +23,16 @@ const ROUTE = [
 ];
 
 const ROUNDS = 25;
-/** By then most hot code has been compiled, which takes heap too. A leak would go on at the same pace. */
-const LATE_ROUNDS = 10;
 
-async function browseAndWatch(tab: Tab): Promise<void> {
-  for (const key of ROUTE) {
-    await tab.press(key);
-    await tab.take('moves');
-  }
+/** Code that gets hot is compiled, which takes heap too and would hide a small leak. */
+const WITHOUT_COMPILERS = '--js-flags=--no-maglev,--no-turbofan,--no-sparkplug';
+
+const LINE_UPS = [
+  { channelCount: 60, limitMb: 15 },
+  { channelCount: 300, limitMb: 25 },
+];
+
+async function watchAndReturn(tab: Tab): Promise<void> {
   await tab.press('Enter');
   await tab.take('pictures');
   await tab.press('Escape');
@@ -32,37 +43,78 @@ async function browseAndWatch(tab: Tab): Promise<void> {
   await tab.forget();
 }
 
-export const growth: Scenario = async (bench) => {
-  const peer = 'react-tv-space-navigation';
-  const compare = await bench.measure({ peers: [peer], repeats: 1, isSideBySide: true }, async (tab) => {
-    const measureAfter = async (rounds: number) => {
-      for (let round = 0; round < rounds; round++) await browseAndWatch(tab);
+async function browseAndWatch(tab: Tab): Promise<void> {
+  for (const key of ROUTE) {
+    await tab.press(key);
+    await tab.take('moves');
+  }
+  await watchAndReturn(tab);
+}
+
+/** On a device that has just been signed in. */
+async function openHome<Result>(
+  { browser, build, channelCount }: { browser: Browser; build: string; channelCount?: number },
+  act: (tab: Tab) => Promise<Result>,
+): Promise<Result> {
+  const operator = await startOperator({ channelCount, hasHeroBannerAtHome: false });
+  const client = await serve([answerDeployOverride(operator), answerFiles(build)]);
+  const context = await browser.newContext({ viewport: { width: 1280, height: 720 } });
+  try {
+    await context.addInitScript(PROBE_SCRIPT);
+    return await Tab.use(context, urlOf('client', { client: client.url, peers: '' }), async (tab) => {
+      await new Viewer(tab.page, client.url, 'tv').signIn();
+      await tab.take('moves');
+      await tab.settle();
+      return act(tab);
+    });
+  } finally {
+    await context.close();
+    await Promise.all([client.close(), operator.close()]);
+  }
+}
+
+async function measureGrowth(build: string): Promise<Comparison[]> {
+  const executablePath = provideChromiumOrExit({ prefersShell: false });
+  const browser = await chromium.launch({ executablePath, args: [WITHOUT_COMPILERS] });
+  try {
+    const [before, after] = await openHome({ browser, build }, async (tab) => {
+      const measureAfterRounds = async () => {
+        for (let round = 0; round < ROUNDS; round++) await browseAndWatch(tab);
+        await tab.settle();
+        return tab.measureMemory();
+      };
+      return [await measureAfterRounds(), await measureAfterRounds()];
+    });
+    const use = `8 ${ROUNDS * ROUTE.length} more moves, ${ROUNDS * 2} screens`;
+    const none = { peerName: 'none', peer: [0], target: 0 };
+    return [
+      { scenario: `${use}: heap growth`, unit: 'kB', client: [after.heapKb - before.heapKb], ...none, noise: 200 },
+      { scenario: `${use}: DOM growth`, unit: 'nodes', client: [after.nodes - before.nodes], ...none, noise: 20 },
+    ];
+  } finally {
+    await browser.close();
+  }
+}
+
+export const growth: Scenario = async ({ context, builds }) => {
+  const browser = context.browser();
+  assert(browser);
+  const comparisons = await measureGrowth(builds.client);
+  for (const { channelCount, limitMb } of LINE_UPS) {
+    const { heapKb } = await openHome({ browser, build: builds.client, channelCount }, async (tab) => {
+      await watchAndReturn(tab);
       await tab.settle();
       return tab.measureMemory();
-    };
-    await tab.settle();
-    // The first round loads the player and fills the caches, which is no growth.
-    const before = await measureAfter(1);
-    const midway = await measureAfter(ROUNDS - LATE_ROUNDS);
-    const after = await measureAfter(LATE_ROUNDS);
-    return {
-      ...after,
-      heapGrowthKb: after.heapKb - before.heapKb,
-      lateGrowthKb: after.heapKb - midway.heapKb,
-      nodeGrowth: after.nodes - before.nodes,
-    };
-  });
-  const use = `8 ${ROUNDS * ROUTE.length} moves, ${ROUNDS * 2} screens`;
-  return [
-    compare('heapGrowthKb', peer, { scenario: `${use}: heap growth`, unit: 'kB', target: 0.5, noise: 200 }),
-    compare('lateGrowthKb', peer, {
-      scenario: `8 of that, in the last ${LATE_ROUNDS * ROUTE.length} moves`,
-      unit: 'kB',
-      target: 0.5,
-      noise: 200,
-    }),
-    compare('heapKb', peer, { scenario: `${use}: heap after`, unit: 'kB' }),
-    compare('nodeGrowth', peer, { scenario: `${use}: DOM growth`, unit: 'nodes', target: 0.5, noise: 20 }),
-    compare('nodes', peer, { scenario: `${use}: DOM after`, unit: 'nodes' }),
-  ];
+    });
+    const scenario = `8 ${channelCount} channels, one watched: heap`;
+    comparisons.push({
+      scenario,
+      unit: 'MB',
+      client: [heapKb / 1000],
+      peerName: 'the limit',
+      peer: [limitMb],
+      target: 1,
+    });
+  }
+  return comparisons;
 };

@@ -6,7 +6,7 @@ import { buildGuidePage } from '../builds';
 import { percentile } from '../statistics';
 import type { Tab } from '../Tab';
 import type { Comparison } from '../table';
-import { traceTasks } from '../traceTasks';
+import { traceScripts } from '../traceTasks';
 
 const CHANNEL_COUNTS = [30, 100, 300];
 const REPEATS = 5;
@@ -52,11 +52,10 @@ async function repeat<Sample>(sample: () => Promise<Sample>): Promise<Sample[]> 
   return samples;
 }
 
-/** The longest tasks are the browser's own, which can't be cut: handing over an answer, and collecting garbage. */
 async function measureRefresh({ page }: Tab): Promise<Comparison[]> {
   const refreshes = await repeat(async () => {
     await page.evaluate(() => guideWork.forgetGuide());
-    const tasksMs = await traceTasks(page, () => page.evaluate(() => guideWork.refreshFully()));
+    const tasksMs = await traceScripts(page, () => page.evaluate(() => guideWork.refreshFully()));
     return tasksMs.filter((ms) => ms >= SHORTEST_TASK_MS);
   });
   const compare = (scenario: string, percent: number) => {

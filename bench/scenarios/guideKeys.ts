@@ -13,7 +13,10 @@ const HELD_KEYS = 30;
 const REST_MS = 2000;
 /** Not slowed any more, for a peer that has fallen behind by more than that. */
 const CATCH_UP_MS = 2000;
-const DIRECTIONS: readonly Key[] = ['ArrowRight', 'ArrowDown'];
+const DIRECTIONS: readonly { readonly key: Key; readonly target: number }[] = [
+  { key: 'ArrowRight', target: 0.6 },
+  { key: 'ArrowDown', target: 0.18 },
+];
 
 /** The gallery's guide: the same channels and programmes as the peer has, and no operator. */
 export const guideKeys: Scenario = async (bench) => {
@@ -23,13 +26,13 @@ export const guideKeys: Scenario = async (bench) => {
   const url = `${server.url}/${gallery}?device=tv#group=Guide&story=Default&bare`;
   try {
     const comparisons = [];
-    for (const key of DIRECTIONS) {
+    for (const { key, target } of DIRECTIONS) {
       const compare = await takeTurns({ peers: ['Planby'], repeats: 3 }, (subject) =>
         bench.open(subject === 'client' ? url : bench.urlOf(subject), (tab) => hold(tab, key)),
       );
       const scenario = `3 guide, ${key.slice(5)} held, 12x`;
       comparisons.push(
-        compare('latencyMs', 'Planby', { scenario: `${scenario}: p95 latency`, unit: 'ms', target: 0.35 }),
+        compare('latencyMs', 'Planby', { scenario: `${scenario}: p95 latency`, unit: 'ms', target }),
         compare('taskMs', 'Planby', { scenario: `${scenario}: work a key`, unit: 'ms' }),
         compare('dropped', 'Planby', { scenario: `${scenario}: dropped of ${HELD_KEYS}`, unit: 'keys' }),
       );

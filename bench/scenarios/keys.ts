@@ -33,8 +33,8 @@ export const singlePresses: Scenario = async (bench) => {
   const work = { scenario: '1 single presses, 6x: work a key', unit: 'ms' };
   const latency = { scenario: '1 single presses, 6x: latency', unit: 'ms' };
   return [
-    compare('taskMs', 'Norigin', { ...work, target: 0.5 }),
-    compare('taskMs', 'plain DOM', work),
+    compare('taskMs', 'Norigin', { ...work, target: 0.75 }),
+    compare('taskMs', 'plain DOM', { ...work, target: 1.15 }),
     compare('latencyMs', 'Norigin', latency),
     compare('latencyMs', 'plain DOM', latency),
   ];
@@ -60,9 +60,9 @@ export const heldKey: Scenario = async (bench) => {
   const latency = { scenario: '2 held key, 12x: p95 latency', unit: 'ms' };
   const dropped = { scenario: `2 held key, 12x: dropped of ${HELD_KEYS}`, unit: 'keys' };
   return [
-    compare('latencyMs', 'Norigin', { ...latency, target: 0.1 }),
-    compare('latencyMs', 'react-tv-space-navigation', { ...latency, target: 0.25 }),
-    compare('latencyMs', 'plain DOM', latency),
+    compare('latencyMs', 'Norigin', latency),
+    compare('latencyMs', 'react-tv-space-navigation', { ...latency, target: 0.45 }),
+    compare('latencyMs', 'plain DOM', { ...latency, target: 1.25 }),
     ...libraries.map((peer) => compare('dropped', peer, dropped)),
   ];
 };

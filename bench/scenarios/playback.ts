@@ -125,7 +125,7 @@ export const playAndZap: Scenario = async (bench) => {
     compare('zapMs', 'bare Shaka Player', zap),
     compare('pairMs', 'hls.js', { ...pair, target: 0.25 }),
     compare('turnMs', 'hls.js', turn),
-    compare('turnMs', 'bare Shaka Player', { ...turn, target: 0.65 }),
-    compare('typedMs', 'bare Shaka Player', { ...typed, target: 1.1 }),
+    compare('turnMs', 'bare Shaka Player', { ...turn, target: 0.6 }),
+    compare('typedMs', 'bare Shaka Player', { ...typed, target: 0.7 }),
   ];
 };
