@@ -4,7 +4,7 @@ import { test } from './playback/screen';
 
 const LOCKED_FILM = { row: 'New films', testId: 'tile_no_mercy_in_zerath' };
 
-test('a child sees a locked film with the PIN of an adult alone, and then until the lock closes', {
+test('a child sees a locked film with the PIN alone, and then until the lock closes', {
   tag: '@everywhere',
 }, async ({ viewer, watcher, page, operator }) => {
   const chooseProfile = async (name: string) => {
@@ -27,8 +27,7 @@ test('a child sees a locked film with the PIN of an adult alone, and then until 
   await viewer.expectHome();
   await watcher.choose(LOCKED_FILM);
   await expect(page.getByTestId(LOCKED_FILM.testId).locator('[data-icon="icon_lock"]')).toHaveCount(1);
-  await expect(page.getByTestId('modal_profile_select')).not.toContainText('Robin');
-  await chooseProfile('Sam');
+  // The account has one PIN, so nobody is asked whose it is.
   await enterPin('4321');
   await expect(page.getByTestId('pin_title')).toContainText('wrong');
   await viewer.goBack();
@@ -37,7 +36,6 @@ test('a child sees a locked film with the PIN of an adult alone, and then until 
   expect(filmRequests, 'only a preview may have played').toEqual([]);
 
   await watcher.choose(LOCKED_FILM);
-  await chooseProfile('Alex');
   await enterPin('1234');
   await expect(watcher.details).toContainText('No Mercy');
   await watcher.open(LOCKED_FILM);

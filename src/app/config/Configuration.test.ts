@@ -60,8 +60,7 @@ it.each<[Getter, ConfigLayer, unknown]>([
   ['playbackCdnURL', { Playback: { CDNURL: 'cdn.test/?to=a://b' } }, { protocol: '', path: 'cdn.test/?to=a://b' }],
   ['isLoginSessionRenewEnabled', { Environment: { SSOType: 'Brelka' } }, true],
   ['isLoginSessionRenewEnabled', { Environment: { SSOType: 'Kelvora' } }, false],
-  ['pinProtectionLevel', { ParentalControl: { PinProtectionLevel: 'Account' } }, 'Account'],
-  ['pinProtectionLevel', { ParentalControl: { PinProtectionLevel: 'None' } }, 'Profile'],
+  ['pinProtectionLevel', { ParentalControl: { PinProtectionLevel: 'Profile' } }, 'Account'],
   ['purchasesSupported', { Purchases: { VodPurchasesEnabled: true } }, false],
   ['selectableBackOffices', { DemoFeatures: { SelectableBO: [{ code: 'Test', name: 'Test' }] } }, []],
   [
@@ -126,4 +125,12 @@ describe.each<[Getter, BODependantFeatures, (isOn: boolean) => ConfigLayer]>([
     expect(configure(layerOf(true))[getter]).toBe(true);
     expect(configure(layerOf(false))[getter]).toBe(false);
   });
+});
+
+it.each([
+  ['Account', 'Account'],
+  ['None', 'Profile'],
+])('where profiles can have PINs, the level "%s" is %s', (PinProtectionLevel, level) => {
+  supportOnly(BODependantFeatures.ProfilePins);
+  expect(configure({ ParentalControl: { PinProtectionLevel } }).pinProtectionLevel).toBe(level);
 });

@@ -6,7 +6,7 @@ import { Vrx8Query, Vrx8Service } from './protocol/paths';
 
 /** Talks to the JSON back office. After a change of the account the next start must not begin with what was before. */
 export class Vrx8Requester extends JsonRequester {
-  protected override async send(request: JsonRequest): Promise<JsonAnswer> {
+  override async send(request: JsonRequest): Promise<JsonAnswer> {
     if (!changesAccount(request)) return super.send(request);
     const noteChange = () => void lastAnswers.noteChange(`${request.api}`);
     // Before, because the device may be switched off at once; after, because of what was answered meanwhile.

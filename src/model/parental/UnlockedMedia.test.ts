@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { HOUR_MS } from '../../core/time';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
+import { airingOf, recordingOf } from '../../testing/mediaRecords';
 import { ChannelObject } from '../media/ChannelObject';
 import { TitleObject } from '../media/TitleObject';
 import { RecordingObject } from '../recordings/RecordingObject';
@@ -61,4 +62,14 @@ it('opens nothing else that has the same id', () => {
   recording.isAdult = true;
   unlockedMedia.unlock(forbidden('1'));
   expect(recording.isBlocked()).toBe(true);
+});
+
+it('opens a programme together with its recording', () => {
+  const event = airingOf(forbidden('film'));
+  const recording = recordingOf({ event, isAdult: true });
+  unlockedMedia.unlock(recording);
+  expect([recording.isBlocked(), event.isBlocked()]).toEqual([false, false]);
+  unlockedMedia.reset();
+  unlockedMedia.unlock(event);
+  expect(recording.isBlocked()).toBe(false);
 });

@@ -3,7 +3,7 @@ import { steadyNowMs } from '../../core/steadyClock';
 import { Timer } from '../../core/Timer';
 import { SECOND_MS } from '../../core/time';
 import { modelContext } from '../ModelContext';
-import { isChannel, isTitle } from '../media/guards';
+import { isChannel, isRecording, isTitle } from '../media/guards';
 import type { MediaObject } from '../media/MediaObject';
 import { isPCDisabled } from './PCPolicy';
 
@@ -11,6 +11,9 @@ interface Unlock {
   readonly media: MediaObject;
   readonly endMs: number;
 }
+
+/** A programme and its recording show the same, so the PIN for one opens the other. */
+const programmeOf = (media: MediaObject): MediaObject => (isRecording(media) && media.event) || media;
 
 /**
  * What a PIN has opened, each until its lock closes again. Kept in memory alone: neither a restart nor the next viewer
@@ -21,7 +24,8 @@ export class UnlockedMedia extends EventEmitter<{ changed: [] }> {
   private readonly timer = new Timer();
 
   has(media: MediaObject, nowMs = steadyNowMs()): boolean {
-    return this.unlocks.some((unlock) => unlock.endMs > nowMs && unlock.media.equals(media));
+    const programme = programmeOf(media);
+    return this.unlocks.some((unlock) => unlock.endMs > nowMs && unlock.media.equals(programme));
   }
 
   /** Whether it takes a PIN. A channel does, whatever is on: under parental control its next programme may be any. */
@@ -33,7 +37,7 @@ export class UnlockedMedia extends EventEmitter<{ changed: [] }> {
   /** With its trailers, which show the same. */
   unlock(media: MediaObject, nowMs = steadyNowMs()): void {
     const endMs = nowMs + modelContext.configuration.rearmDelay * SECOND_MS;
-    const opened = isTitle(media) ? [media, ...media.trailers] : [media];
+    const opened = isTitle(media) ? [media, ...media.trailers] : [programmeOf(media)];
     this.unlocks = [...this.unlocks, ...opened.map((item) => ({ media: item, endMs }))];
     this.closeEnded(nowMs);
     this.notify('changed');

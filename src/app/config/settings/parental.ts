@@ -16,8 +16,10 @@ export const parental = {
   enabledProtectAdultContentToggle: ['ParentalControl.EnabledProtectAdultContentToggle', 'flag', false],
   /** "Account" or "Profile". */
   configuredPinProtectionLevel: ['ParentalControl.PinProtectionLevel', 'text', 'Profile'],
+  /** Whatever the operator prefers, some back offices keep one PIN for the whole account. */
   pinProtectionLevel: (settings: Configuration) =>
-    settings.configuredPinProtectionLevel === PinProtectionLevel.Account
+    settings.configuredPinProtectionLevel === PinProtectionLevel.Account ||
+    !settings.isFeatureBOSupported(BODependantFeatures.ProfilePins)
       ? PinProtectionLevel.Account
       : PinProtectionLevel.Profile,
 

@@ -62,7 +62,8 @@ export class JsonRequester {
     return last === undefined ? (await ask()).json : parseJson(last, request);
   }
 
-  protected send(request: JsonRequest): Promise<JsonAnswer> {
+  /** For whom the text says something too. Nothing of it is kept for the next start. */
+  send(request: JsonRequest): Promise<JsonAnswer> {
     const { adapter, retryParams } = this.options;
     return sendPersistently(
       {

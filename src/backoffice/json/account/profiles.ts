@@ -1,7 +1,9 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { fieldsOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
+import type { JsonAnswer } from '../../core/http/JsonRequester';
 import type { Vrx8PinPurpose } from '../../transport/protocol/vocabulary';
 import { Vrx8Api } from '../../transport/Vrx8Api';
 import { handleCheckPinError } from '../errors/customerErrors';
@@ -20,5 +22,22 @@ export async function setDataForProfile<Key extends keyof ProfileProperties>(
 }
 
 export async function checkPin(adapter: Vrx8CatalogAdapter, pin: string, purpose: Vrx8PinPurpose): Promise<void> {
-  await adapter.vrx8Requester.sendRequest(Vrx8Api.checkPin(pin, purpose)).catch(handleCheckPinError);
+  const answer = await adapter.vrx8Requester.send(Vrx8Api.checkPin(pin, purpose)).catch(handleCheckPinError);
+  assertNoError(answer);
+}
+
+/** Whoever stands between may send an error, or a page, with a status that means success. All else says "right". */
+function assertNoError({ json, text }: JsonAnswer): void {
+  if (/^\s*</.test(text)) throw new MWError(MWErrorType.BOBadResponse, 'A page in place of an answer');
+  const { errorCode, errors } = fieldsOf(json ?? readUnlabelledJson(text));
+  const hasErrors = Array.isArray(errors) ? errors.length > 0 : Boolean(errors);
+  if (errorCode || hasErrors) throw new MWError(MWErrorType.IncorrectPin, 'The answer names an error');
+}
+
+function readUnlabelledJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
 }

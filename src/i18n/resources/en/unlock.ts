@@ -6,6 +6,7 @@ export const unlock = {
   enterCurrentProfilePin: 'Enter your PIN',
   enterProfilePin: 'Enter the PIN of {{profile}}',
   wrongPin: 'That PIN is wrong. Try again.',
+  pinUnchecked: 'We can’t check the PIN right now. Try again in a moment.',
   profilePinNotSet: 'This profile has no PIN',
   profilePinNotSetDescription: 'The PIN of the main profile works in its place.',
   maxTriesReachedPopup: {

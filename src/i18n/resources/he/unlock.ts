@@ -7,6 +7,7 @@ export const unlock: Translation['unlock'] = {
   enterCurrentProfilePin: 'הזינו את הקוד שלכם',
   enterProfilePin: 'הזינו את הקוד של {{profile}}',
   wrongPin: 'הקוד שגוי. נסו שוב.',
+  pinUnchecked: 'אי אפשר לבדוק את הקוד כרגע. נסו שוב עוד רגע.',
   profilePinNotSet: 'לפרופיל הזה אין קוד',
   profilePinNotSetDescription: 'אפשר להשתמש במקומו בקוד של הפרופיל הראשי.',
   maxTriesReachedPopup: {

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { BODependantFeatures } from '../../../backoffice/core/backOfficeEvents';
 import { mw } from '../../../core/mw';
 import type { ProfileProperties } from '../../../model/account/profile';
 import { PinProtectionLevel, PinState } from '../../../model/account/profile';
@@ -12,21 +11,13 @@ export type NewProfileConfig = { -readonly [Property in keyof ProfileProperties]
 /** Of the field that asks for the name. */
 export const NAME_FIELD = 'new_profile_name';
 
-/** Some back offices keep one PIN for the whole account, which then stands before its profiles too. */
-function hasPinOfItsOwn(): boolean {
-  const { configuration } = mw;
-  return (
-    configuration.pinProtectionLevel === PinProtectionLevel.Profile &&
-    configuration.isFeatureBOSupported(BODependantFeatures.ProfilePins)
-  );
-}
-
 export function createNewProfileConfig(): NewProfileConfig {
   const { configuration } = mw;
+  const hasPinOfItsOwn = configuration.pinProtectionLevel === PinProtectionLevel.Profile;
   const pin = configuration.defaultProfilePin;
   return {
     pin,
-    pinState: hasPinOfItsOwn() && !pin ? PinState.ProfilePinNotSet : PinState.ProfilePinNotRequired,
+    pinState: hasPinOfItsOwn && !pin ? PinState.ProfilePinNotSet : PinState.ProfilePinNotRequired,
     // That of whoever creates it, who would otherwise have to read the next screens in another.
     uiLanguage: mw.language.uiLanguage,
     audioLanguage: configuration.defaultAudioLanguage,

@@ -44,7 +44,8 @@ beforeAll(async () => {
 });
 
 async function ask(settings: Partial<Configuration>): Promise<Promise<string>[]> {
-  const configuration = Object.create(new Configuration(), Object.getOwnPropertyDescriptors(settings));
+  const all = { pinProtectionLevel: PinProtectionLevel.Profile, ...settings };
+  const configuration = Object.create(new Configuration(), Object.getOwnPropertyDescriptors(all));
   bindServices({ configuration });
   const main = profileOf('Ann', ProfileType.Main, '1234');
   sam = profileOf('Sam', ProfileType.Normal, '9999');
@@ -76,6 +77,18 @@ it('gives a profile the default PIN for that of the main one, and then three new
   fireEvent.click(screen.getByTestId('button_ok'));
   for (const pin of ['1111', '2222', '0000']) await enter(pin);
   expect(await answer).toBe('0000');
+});
+
+it('takes no outage for a wrong PIN, however long it lasts', async () => {
+  const [answer] = await ask({});
+  const { checkPin } = sam;
+  sam.checkPin = () => Promise.reject(new MWError(MWErrorType.NetworkRequestFailed));
+  for (let tries = 0; tries < 4; tries++) await enter('9999');
+  expect(screen.getByTestId('pin_title').textContent).not.toMatch(/wrong/);
+  expect(screen.getByTestId('pin_message').textContent).toMatch(/can’t check/);
+  sam.checkPin = checkPin;
+  await enter('9999');
+  expect(await answer).toBe('9999');
 });
 
 it('asks for the PIN of the account as often as it takes, and turns back only with the viewer', async () => {

@@ -1,4 +1,6 @@
 import { useState } from 'react';
+import { isErrorOfType } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { Profile } from '../../../services/profile/Profile';
@@ -23,13 +25,18 @@ export function UnlockPinKeyboard({ selectedProfile, maxTries = 3, onMaxTriesRea
   const { t } = useTranslation();
   const isCurrent = useCurrentProfile()?.id === selectedProfile.id;
   const [refusals, setRefusals] = useState(0);
+  const [isUnchecked, setIsUnchecked] = useState(false);
   const safeAwait = useSafeAwait();
 
   const check = async (pin: string) => {
     try {
       await safeAwait(selectedProfile.checkPin(pin));
     } catch (error) {
-      Log.info('UnlockPinKeyboard', 'The PIN was refused', error);
+      Log.info('UnlockPinKeyboard', 'The PIN was not accepted', error);
+      const isRefused = isErrorOfType(error, MWErrorType.IncorrectPin);
+      setIsUnchecked(!isRefused);
+      // Nobody has looked at it, so it counts as no try.
+      if (!isRefused) return;
       const isOver = refusals + 1 >= maxTries;
       setRefusals(isOver ? 0 : refusals + 1);
       if (isOver) onMaxTriesReached();
@@ -44,5 +51,6 @@ export function UnlockPinKeyboard({ selectedProfile, maxTries = 3, onMaxTriesRea
     ? t('unlock.enterCurrentProfilePin')
     : t('unlock.enterProfilePin', { profile: selectedProfile.name }) + suffix;
   const title = refusals > 0 ? t('unlock.wrongPin') : (props.customTitle ?? defaultTitle);
-  return <PinKeyboard visible title={title} refusals={refusals} onClose={props.onClose} onSubmit={check} />;
+  const message = isUnchecked ? t('unlock.pinUnchecked') : undefined;
+  return <PinKeyboard visible {...{ title, message, refusals }} onClose={props.onClose} onSubmit={check} />;
 }
