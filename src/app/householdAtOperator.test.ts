@@ -176,6 +176,24 @@ test('profiles are added, given an avatar and deleted, but never the main one', 
   ]);
 });
 
+test.each([
+  { what: 'the answer', trouble: { kind: 'drop', endpoint: 'createProfile' } },
+  { what: 'the settings', trouble: { kind: 'status', status: 500, endpoint: 'updateProfile' } },
+] as const)(
+  'a profile that was made without $what is completed by another try, also under another name',
+  async ({ trouble }) => {
+    const { control } = await startAs('Sam');
+    const { customer } = mw;
+    const child = { name: 'Kim', isPCEnabled: true, pcRatings: { board: '7' } };
+    await control.cause({ ...trouble, service: 'accounts', times: 1 });
+    const first = await customer.addProfile(child).catch((error) => ({ error }));
+    expect(first.error).toBeDefined();
+    expect(await customer.addProfile(Object.assign(child, { name: 'Kimberly' }))).toEqual({});
+    expect(customer.profiles.map(({ name }) => name)).toEqual(['Alex', 'Sam', 'Robin', 'Kimberly']);
+    expect(named('Kimberly')).toMatchObject({ isPCEnabled: true, pcRatings: { board: '7' } });
+  },
+);
+
 test('only the main profile is asked for consents, until each is answered in its present version', async () => {
   await startAs('Sam');
   const { customer } = mw;

@@ -125,7 +125,10 @@ export class Customer extends CustomerProfiles {
     return this.work.run((work) => work.setConsent(name, version, accepted, customerId));
   }
 
-  /** An error in the answer means that the profile exists, without some of its settings. */
+  /**
+   * An error in the answer means that the profile exists, without some of its settings. After any failure, the same
+   * record again completes the same profile.
+   */
   addProfile(properties: Partial<ProfileProperties>, pin?: string): Promise<{ readonly error?: MWError }> {
     return this.work.run((work) => work.addProfile(properties, pin));
   }

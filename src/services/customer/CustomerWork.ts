@@ -13,11 +13,14 @@ import type { Customer } from './Customer';
 import type { Consent, ConsentComparator } from './consents';
 import { fetchConsentLists } from './consents';
 import { CustomerEvent } from './customerEvents';
+import { ProfileCreator } from './ProfileCreator';
 
 const TAG = 'Customer';
 
 /** What a viewer does with the account, its devices and its profiles. */
 export class CustomerWork {
+  private readonly profileCreator = new ProfileCreator();
+
   constructor(private readonly customer: Customer) {}
 
   activateAccount(accountId: string, code: string): Promise<void> {
@@ -124,7 +127,7 @@ export class CustomerWork {
   }
 
   async addProfile(properties: Partial<ProfileProperties>, pin?: string): Promise<{ readonly error?: MWError }> {
-    const { profileCreated, error } = await boProxy.bo.createProfile(properties, pin);
+    const { profileCreated, error } = await this.profileCreator.create(properties, pin, this.customer.profiles);
     if (error) Log.error(TAG, 'Some errors occurred when creating new profile:', error);
     if (!profileCreated) throw error ?? new MWError(MWErrorType.UnknownError, 'The profile was not created');
     Log.info(TAG, 'Successfully created new profile!');

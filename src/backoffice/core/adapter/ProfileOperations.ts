@@ -11,7 +11,8 @@ export interface ProfileCreation {
 export interface ProfileOperations {
   getProfiles(): Promise<ProfileData[]>;
   getProfile(profileId: string): Promise<ProfileData>;
-  createProfile(properties: Partial<ProfileProperties>, pin?: string): Promise<ProfileCreation>;
+  /** `begun` is what an earlier try has left behind: it gets what it still lacks, and no second one is made. */
+  createProfile(properties: Partial<ProfileProperties>, pin?: string, begun?: ProfileData): Promise<ProfileCreation>;
   deleteProfile(profile: ProfileData, pin?: string): Promise<void>;
   setNameForProfile(profile: ProfileData, name: string, pin?: string): Promise<void>;
   setDataForProfile<Key extends keyof ProfileProperties>(

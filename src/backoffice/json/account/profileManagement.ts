@@ -15,22 +15,24 @@ const TAG = 'Vrx8Profiles';
 /** In two steps, since the back office takes no settings with a new profile. */
 export async function createProfile(
   adapter: Vrx8CatalogAdapter,
-  { name, pinState, ...settings }: Partial<ProfileProperties>,
+  properties: Partial<ProfileProperties>,
+  begun?: ProfileData,
 ): Promise<ProfileCreation> {
+  const { name, pinState } = properties;
   if (!name) {
     Log.error(TAG, 'Cannot create profile without a name!');
     return notCreated();
   }
   const requiresPin = pinState === PinState.ProfilePinRequired;
   const request = Vrx8Api.createProfile({ name, requiresPin, avatarUri: null, parentalRatingLevels: {} });
-  let profile: ProfileData | undefined;
+  let profile = begun;
   try {
-    profile = findProfileInJson(await adapter.vrx8Requester.sendRequest(request));
+    profile ??= findProfileInJson(await adapter.vrx8Requester.sendRequest(request));
   } catch (error) {
     return notCreated(handleCreateProfileError(error));
   }
   if (!profile) return notCreated();
-  return adapter.updateProfile(profile, settings).then(
+  return adapter.updateProfile(profile, properties).then(
     () => ({ profileCreated: true }),
     (error) => ({ profileCreated: true, error: MWError.fromUnknown(error) }),
   );

@@ -15,8 +15,8 @@ export const profileOperations: Operations<ProfileOperations> = {
     return profileFromJson(await this.vrx8Requester.sendRequest(Vrx8Api.getProfile(profileId)));
   },
 
-  async createProfile(properties) {
-    return (await loadManagement()).createProfile(this, properties);
+  async createProfile(properties, _pin, begun) {
+    return (await loadManagement()).createProfile(this, properties, begun);
   },
 
   async deleteProfile(profile) {

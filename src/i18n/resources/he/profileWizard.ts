@@ -6,5 +6,6 @@ export const profileWizard: Translation['profileWizard'] = {
   profileAgeIs: 'גיל: {{age}}',
   parentalControlDescription: 'נועלת תכנים שאינם מיועדים לילדים.',
   nameRefused: 'אי אפשר להשתמש בשם הזה. בחרו שם אחר.',
+  settingsNotSaved: 'הפרופיל של {{name}} נוצר, אבל בלי ההגדרות והנעילות האלה. לחצו על "הבא" כדי לשמור אותן.',
   wizardDone: 'הפרופיל מוכן',
 };

@@ -63,7 +63,7 @@ export function CreateProfileWizard() {
   const steps = [
     createWizardNamePageStep(config, t),
     ...createParentalSteps(config, t),
-    createWizardConfigurationPageStep(config, createCreation(config, pin, tell)),
+    createWizardConfigurationPageStep(config, createCreation(config, pin)),
     createSummaryPage(config, leave),
   ];
   const { stepIndex, isBusy, onNext, onBack, content } = useFormSteps({

@@ -4,6 +4,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { PinState } from '../../../model/account/profile';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
+import { SettingsValidationError } from '../../../ui/frame/settingsErrors';
 import { createCreation } from './createCreation';
 import type { NewProfileConfig } from './newProfileConfig';
 import { setPin } from './newProfileConfig';
@@ -39,18 +40,22 @@ it.each([
   expect(validateYearOfBirth(year, isRequired, 2026)?.type).toBe(type);
 });
 
-it('tells a name that only the back office knows beside its field, stays at other failures, and can try again', async () => {
-  const tell = vi.fn();
-  const create = createCreation({ name: 'Mia' }, '1234', tell);
+it('tells a name that only the back office knows beside its field, and stays until the profile has its settings', async () => {
+  const config: NewProfileConfig = { name: 'Mia' };
+  const create = createCreation(config, '1234');
   addProfile.mockRejectedValueOnce(new ValidationError([{ field: 'name', errorCode: 'Taken' }]));
   await expect(create()).rejects.toMatchObject({ faults: { new_profile_name: expect.any(String) } });
   addProfile.mockRejectedValueOnce(new MWError(MWErrorType.HttpTimeout));
   await expect(create()).rejects.toMatchObject({ type: MWErrorType.HttpTimeout });
 
-  const error = new MWError(MWErrorType.ProfileUpdateFailure);
-  addProfile.mockResolvedValueOnce({ error });
-  expect([await create(), tell.mock.calls]).toEqual([true, [[error]]]);
-  expect(addProfile.mock.calls).toEqual(Array(3).fill([{ name: 'Mia' }, '1234']));
+  addProfile.mockResolvedValueOnce({ error: new MWError(MWErrorType.ProfileUpdateFailure) });
+  await expect(create()).rejects.toBeInstanceOf(SettingsValidationError);
+  // The viewer may go back, and keep the name.
+  Object.assign(mw.customer, { profiles: [{ name: 'Mia' }] });
+  expect(validateProfileName('Mia', config.begunAs)).toBeUndefined();
+  addProfile.mockResolvedValueOnce({});
+  expect(await create()).toBe(true);
+  expect(addProfile.mock.calls.every(([properties]) => properties === config)).toBe(true);
 });
 
 it.each([

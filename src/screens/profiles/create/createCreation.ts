@@ -7,13 +7,15 @@ import { SettingsValidationError } from '../../../ui/frame/settingsErrors';
 import type { NewProfileConfig } from './newProfileConfig';
 import { NAME_FIELD } from './newProfileConfig';
 
-/** Submits the step that creates the profile. `tell` hears of a profile that exists without some of its settings. */
-export function createCreation(config: NewProfileConfig, pin: string, tell: (error: unknown) => void) {
+/** Submits the step that creates the profile. What fails is completed by another press: there is never a second one. */
+export function createCreation(config: NewProfileConfig, pin: string) {
   return async (): Promise<boolean> => {
     try {
       const { error } = await mw.customer.addProfile(config, pin);
-      if (error) tell(error);
-      return true;
+      if (!error) return true;
+      config.begunAs = config.name;
+      // Without its locks it is open to what it was made to keep out.
+      throw new SettingsValidationError(error.type, t('profileWizard.settingsNotSaved', { name: config.name }));
     } catch (error) {
       // Another device may have used the name meanwhile.
       if (error instanceof ValidationError && error.errors.some(({ field }) => field === 'name')) {

@@ -6,6 +6,8 @@ import { PinProtectionLevel, PinState } from '../../../model/account/profile';
 /** What the steps of the wizard gather. Each reads it when it opens and writes into it, and only the last one sends it. */
 export type NewProfileConfig = { -readonly [Property in keyof ProfileProperties]?: ProfileProperties[Property] } & {
   pin?: string;
+  /** The name of the profile that is there already, and still lacks some of this. */
+  begunAs?: string;
 };
 
 /** Of the field that asks for the name. */

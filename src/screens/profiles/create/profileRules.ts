@@ -6,14 +6,14 @@ import { SettingsValidationError } from '../../../ui/frame/settingsErrors';
 const PROFILE_NAME_LIMIT = 30;
 const MINIMAL_YEAR = 1900;
 
-/** Answers the first rule that the name breaks. */
-export function validateProfileName(name = ''): SettingsValidationError | undefined {
+/** Answers the first rule that the name breaks. A profile may keep its own. */
+export function validateProfileName(name = '', ownName?: string): SettingsValidationError | undefined {
   if (!name) return new SettingsValidationError(MWErrorType.ProfileNameEmpty, t('settings.errors.profileNameEmpty'));
   if (name.length > PROFILE_NAME_LIMIT) {
     const message = t('settings.errors.profileNameTooLong', { profileNameLimit: PROFILE_NAME_LIMIT });
     return new SettingsValidationError(MWErrorType.ProfileNameTooLong, message);
   }
-  if (!mw.customer.profiles.some((profile) => profile.name === name)) return undefined;
+  if (name === ownName || !mw.customer.profiles.some((profile) => profile.name === name)) return undefined;
   return new SettingsValidationError(
     MWErrorType.ProfileNameAlreadyExists,
     t('settings.errors.profileNameAlreadyExists'),

@@ -12,7 +12,7 @@ export function createWizardNamePageStep(config: NewProfileConfig, t: Translate)
         dataKey: NAME_FIELD,
         title: t('profileWizard.enterName'),
         inputProps: { placeholder: t('settings.edit.namePrompt'), autoComplete: 'off', autoCapitalize: 'words' },
-        validator: ({ [NAME_FIELD]: name = '' }) => validateProfileName(String(name).trim())?.message,
+        validator: ({ [NAME_FIELD]: name = '' }) => validateProfileName(String(name).trim(), config.begunAs)?.message,
       },
     ],
     async check({ [NAME_FIELD]: name = '' }) {
