@@ -32,6 +32,6 @@ export function useOverlayKeys({ isVisible, show }: Overlay, isOkTaken: boolean)
     if (isVisible || !(QUIET_ACTIONS.has(action) || (isOkTaken && action === NativeActions.Ok))) show();
   };
   useEventListener(NativeActionEvent, onAction, nativeActionEmitter, isScreenFocused);
-  // The Tab key is the browser's own, and finds only what is shown.
+  // The Tab key is no action, and finds only what is shown.
   useEventListener('keydown', ({ key }) => key === 'Tab' && show(), window, isScreenFocused);
 }

@@ -5,6 +5,7 @@ import { isBigScreen } from '../../../platform/flags';
 import { Direction } from '../input/nativeActions';
 import { FocusLayerPriority } from './FocusLayerPriority';
 import { findEntry, findLeast } from './findEntry';
+import { findInOrder } from './findInOrder';
 import type { EnterStrategy, FocusLeafNode, FocusParentNode } from './focusNodes';
 import { ancestorsOf, findLayer, isActive } from './focusNodes';
 import type { LayoutWatcher, Measure } from './GeometryCache';
@@ -135,6 +136,21 @@ export class FocusManager {
       const outermost = aroundTarget.filter((parent) => !around.includes(parent)).pop();
       this.choose(outermost ? findEntry(outermost, { candidates, measure, target }) : target);
     } else if (layer?.getProps().trapExitEdges?.includes(direction)) this.leaveLayer(layer);
+  }
+
+  /**
+   * The way of the Tab key: through all that can have the focus, in the document's order, and round at its ends.
+   * Answers the view that it has come to.
+   */
+  moveInOrder(isBackwards: boolean): Element | null | undefined {
+    const from = this.takeKey();
+    if (from?.getProps().onTab?.(isBackwards)) return undefined;
+    const { top, fixed } = findOpenLayers(this.layers);
+    const leaves = [top, fixed].flatMap((layer) => (layer ? this.getCandidates(layer) : []));
+    const target = findInOrder(from, leaves, isBackwards);
+    if (!target || target === from) return undefined;
+    this.choose(target);
+    return target.getProps().getView?.();
   }
 
   /** The leaf that a key is meant for. */

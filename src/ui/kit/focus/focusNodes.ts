@@ -64,8 +64,12 @@ export interface FocusLeafProps {
   /** The leaf's place on screen; asked only for an arrow that the focused leaf has not consumed. */
   measure(): Rect | undefined;
   onFocusChange?(isFocused: boolean): void;
+  /** Its place in the document, and so in the order of the Tab key. */
+  getView?(): Element | null;
   /** Answers true to consume the arrow. */
   onArrow?(direction: Direction, isRepeat: boolean): boolean;
+  /** For a leaf with several stops for the Tab key: answers true if there was another in this direction. */
+  onTab?(isBackwards: boolean): boolean;
   onPress?(): void;
   /** While the focus is being debugged: this arrow would lead here. */
   highlightAsNext?(direction: Direction): void;

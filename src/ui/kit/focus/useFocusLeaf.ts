@@ -23,8 +23,8 @@ export interface FocusLeafHandle {
  * leads towards the end of a row, also in a right-to-left layout.
  */
 export function useFocusLeaf(
-  view: RefObject<Pick<Element, 'getBoundingClientRect'> | null>,
-  props: Omit<FocusLeafProps, 'measure'>,
+  view: RefObject<Element | null>,
+  props: Omit<FocusLeafProps, 'measure' | 'getView'>,
 ): FocusLeafHandle {
   const parent = useContext(FocusParentContext);
   const isRtl = useRtl();
@@ -44,6 +44,7 @@ export function useFocusLeaf(
       props.onFocusChange?.(isFocused);
     },
     measure: () => view.current?.getBoundingClientRect(),
+    getView: () => view.current,
     onArrow: (direction, isRepeat) =>
       props.onArrow?.(isRtl ? reverseHorizontalDirection(direction) : direction, isRepeat) ?? false,
   };

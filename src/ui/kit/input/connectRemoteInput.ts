@@ -1,5 +1,5 @@
 import type { Unsubscribe } from '../../../core/EventEmitter';
-import { focusManager } from '../focus/FocusManager';
+import { focusManager, usingZorvanFocusEngine } from '../focus/FocusManager';
 import { keyboardApi } from './keyboardApi';
 import { nativeActionEmitter } from './nativeActionEmitter';
 import type { NativeActionEvent } from './nativeActions';
@@ -14,6 +14,14 @@ function route(event: NativeActionEvent): void {
   else if (event.action === NativeActions.Back) ZorvanBackHandler.onBackAction(event);
 }
 
+/** The browser itself would go through what a screen has moved out of sight, and scroll there. */
+function onTabKey(event: KeyboardEvent): void {
+  if (event.key !== 'Tab' || event.altKey || event.ctrlKey || event.metaKey) return;
+  event.preventDefault();
+  // As in any other form, there is no need to press a field before typing.
+  focusManager.moveInOrder(event.shiftKey)?.querySelector('input')?.focus();
+}
+
 /** Turns the window's keys into actions, and leads arrows and OK to the focus engine and Back to its listeners. */
 export function connectRemoteInput(): Unsubscribe {
   const keys = new RemoteKeys(nativeActionEmitter, {
@@ -26,10 +34,13 @@ export function connectRemoteInput(): Unsubscribe {
   window.addEventListener('keydown', keys.onKeyDown, true);
   window.addEventListener('keyup', keys.onKeyUp, true);
   window.addEventListener('blur', keys.onBlur);
+  // On touch there is no focus but the browser's.
+  if (usingZorvanFocusEngine) window.addEventListener('keydown', onTabKey, true);
   return () => {
     stopRouting();
     window.removeEventListener('keydown', keys.onKeyDown, true);
     window.removeEventListener('keyup', keys.onKeyUp, true);
     window.removeEventListener('blur', keys.onBlur);
+    window.removeEventListener('keydown', onTabKey, true);
   };
 }

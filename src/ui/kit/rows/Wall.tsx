@@ -91,6 +91,8 @@ export function RowWall<AnyRow extends Row>(props: RowWallProps<AnyRow>) {
       if (hasFocus && !controller.isPointing && view.current) reveal(view.current);
     },
     onArrow: (direction, isRepeat) => controller.move(direction, isRepeat) || !props.canLeave(direction, isRepeat),
+    // Each row is a stop; the lines of a grid are one.
+    onTab: (isBackwards) => !columnCount && controller.move(isBackwards ? Direction.Up : Direction.Down, false),
     onPress: () => controller.press(),
   });
   useImperativeHandle(props.ref, () => controller, [controller]);
