@@ -25,6 +25,8 @@ export interface Television {
   readonly handlers: PlayerControlsHandlers;
   readonly overlay: TelevisionOverlay;
   readonly updateCurrentChannel: (channel: ChannelObject) => void;
+  /** Whether the viewer has a place in what has aired, which a step to another channel would lose. */
+  readonly isInPast: () => boolean;
   /** `isRepeat` while the key is held: then nothing is tuned before `endZap`. */
   readonly zap: (step: ZapStep, isRepeat?: boolean) => void;
   readonly endZap: () => void;

@@ -129,13 +129,14 @@ function TvScreenBody() {
   const isTyping = number.digits !== '';
   useEffect(() => setHidePrevented(isTyping), [isTyping, setHidePrevented]);
 
+  const openControls = () => {
+    show();
+    setIsEntered(true);
+  };
   const press = useFunction(() => {
     if (isTyping) number.submit();
     else if (steering.getState().rewindSpeed !== 0) steering.setPaused(false);
-    else {
-      show();
-      setIsEntered(true);
-    }
+    else openControls();
   });
   const goBack = useFunction(() => navigation.goBack());
   // Where the menu begins with television nothing lies behind it, and only the menu leads on.
@@ -176,7 +177,7 @@ function TvScreenBody() {
           ref={surface}
           isCovered={isEntered || hasNotice}
           isCursorHidden={!isVisible}
-          onZap={zap}
+          onZap={(step, isRepeat) => (television.isInPast() ? openControls() : zap(step, isRepeat))}
           onWind={(isForwards) => {
             const { fastForwardHandler, fastBackwardsHandler } = television.handlers;
             (isForwards ? fastForwardHandler : fastBackwardsHandler)?.();

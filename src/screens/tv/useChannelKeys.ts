@@ -8,11 +8,12 @@ import { useNativeActionListener } from '../../ui/kit/input/useNativeActionListe
 import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
 import { findChannelByNumber } from '../guide/header/findChannelByNumber';
 import { useRemoteControl } from '../guide/header/useRemoteControl';
+import type { ZapStep } from '../player/tune/findNeighbour';
 import type { Television } from './Television';
 
 /** The keys that lead to another channel, whatever has the focus. Answers the number as far as it has been typed. */
 export function useChannelKeys(television: Television, hasNotice: boolean) {
-  const { channels, zap, endZap, anticipate, updateCurrentChannel } = television;
+  const { channels, isInPast, zap, endZap, anticipate, updateCurrentChannel } = television;
   const number = useRemoteControl(channels, (typed) => {
     const chosen = findChannelByNumber(channels, typed);
     if (chosen) updateCurrentChannel(chosen);
@@ -29,8 +30,9 @@ export function useChannelKeys(television: Television, hasNotice: boolean) {
   useNativeActionListener(NativeActions.PageDown, ({ isRepeat }) => zap(-1, isRepeat), keyDown);
   // The buttons of a notice stand side by side, and have no use for these.
   const keyOverNotice = { ...keyDown, active: keyDown.active && hasNotice };
-  useNativeActionListener(NativeActions.Up, ({ isRepeat }) => zap(1, isRepeat), keyOverNotice);
-  useNativeActionListener(NativeActions.Down, ({ isRepeat }) => zap(-1, isRepeat), keyOverNotice);
+  const stepFromNotice = (step: ZapStep, isRepeat?: boolean) => isInPast() || zap(step, isRepeat);
+  useNativeActionListener(NativeActions.Up, ({ isRepeat }) => stepFromNotice(1, isRepeat), keyOverNotice);
+  useNativeActionListener(NativeActions.Down, ({ isRepeat }) => stepFromNotice(-1, isRepeat), keyOverNotice);
   useEventListener('NativeActionEvent', (event) => isPress(event) && endZap(), nativeActionEmitter, isScreenFocused);
   return number;
 }

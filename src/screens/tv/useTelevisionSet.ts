@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { ContentType } from '../../model/media/mediaTypes';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import type { ZapperParams } from '../../ui/frame/navigation/AppRouteParams';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
@@ -78,8 +79,16 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
   );
 
   const operations = useMemo(
-    (): Pick<Television, 'updateCurrentChannel' | 'zap' | 'endZap' | 'anticipate' | 'retry' | 'onChoice'> => ({
+    (): Pick<
+      Television,
+      'updateCurrentChannel' | 'isInPast' | 'zap' | 'endZap' | 'anticipate' | 'retry' | 'onChoice'
+    > => ({
       updateCurrentChannel: (chosen) => tuner.choose(chosen),
+      isInPast() {
+        const { channel: chosen, event: replayed } = tuner.getState();
+        const { contentType, playedMedia: played } = steering.getState();
+        return replayed !== undefined || (contentType === ContentType.NPLTV && played?.id === chosen?.id);
+      },
       zap: (step, isRepeat) => tuner.zap(step, isRepeat),
       endZap: () => tuner.releaseKey(),
       anticipate: (next) => tuner.anticipate(next),
@@ -90,7 +99,7 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
           if (chosen) listener(chosen);
         }),
     }),
-    [tuner],
+    [tuner, steering],
   );
 
   return useMemo(

@@ -54,7 +54,7 @@ interface Props {
 
 /** The picture of the channel that is on, with all that lies over it: the later, the higher. */
 export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) {
-  const { currentChannel, currentEvent, status, overlay, zap, retry, updateCurrentChannel } = useTelevision();
+  const { currentChannel, currentEvent, status, overlay, isInPast, zap, retry, updateCurrentChannel } = useTelevision();
   const { isScreenFocused: isSeen } = useIsScreenFocused();
   const { isLandscape } = useScreenInfo().orientation;
   const insets = useSafeAreaInsetsFixed();
@@ -87,7 +87,11 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
 
   return (
     <>
-      <ZapGestureView onSwipeUp={() => swipeTo(1)} onSwipeDown={() => swipeTo(-1)} enabled={hasOverlay}>
+      <ZapGestureView
+        onSwipeUp={() => swipeTo(1)}
+        onSwipeDown={() => swipeTo(-1)}
+        isEnabled={() => hasOverlay && !isInPast()}
+      >
         {currentChannel && hasBackdrop && !isCasting && !isFloater && (
           <ChannelBackdrop channel={currentChannel} isPlaying={isRadioOn && !isStalled} />
         )}

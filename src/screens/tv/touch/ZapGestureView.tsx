@@ -50,12 +50,13 @@ const stylesUpdater = new LaterStylesUpdater(({ tvScreen: { zapGesture } }) =>
 interface Props {
   readonly onSwipeUp: () => void;
   readonly onSwipeDown: () => void;
-  readonly enabled: boolean;
+  /** Asked as a finger sets out. */
+  readonly isEnabled: () => boolean;
   readonly children: ReactNode;
 }
 
 /** Lets a finger change the channel by a vertical swipe over the picture, and answers it with an arrow and a pulse. */
-export function ZapGestureView({ onSwipeUp, onSwipeDown, enabled, children }: Props) {
+export function ZapGestureView({ onSwipeUp, onSwipeDown, children, ...props }: Props) {
   const styles = useStyles(stylesUpdater);
   const area = useRef<HTMLElement>(null);
   const gestureY = useAnimatedValue(0);
@@ -63,7 +64,7 @@ export function ZapGestureView({ onSwipeUp, onSwipeDown, enabled, children }: Pr
   const pulseDown = useAnimatedValue(1);
   const arrowOpacity = useLazyValue(() => gestureY.interpolate({ inputRange, outputRange: [0.9, 0.6, 0.3, 0.6, 0.9] }));
 
-  const isEnabled = useFunction(() => enabled);
+  const isEnabled = useFunction(props.isEnabled);
   const zap = useFunction((travel: number) => {
     const pulse = travel < 0 ? pulseUp : pulseDown;
     pulse.setValue(0);
