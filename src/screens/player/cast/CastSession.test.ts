@@ -155,3 +155,32 @@ it('takes a channel over from the television, which goes on here when the receiv
   expect(player.getCurrentMedia()?.id).toBe('b');
   tuner.dispose();
 });
+
+it('leaves a receiver its film while the viewer looks at television, until they choose a channel', async () => {
+  const { sender, player, read, channel } = await setUp();
+  Object.assign(mw.customer, { currentProfile: undefined });
+  mw.catalog.getLastPlayedChannel = async () => channel;
+  await Promise.all([sender.connectDevice('kitchen'), pass(1000)]);
+  castInstead(film);
+  const tuner = new Tuner(PlayerViews.Zapper);
+  tuner.start();
+  await pass(3000);
+  expect([tuner.getState().channel, read().media, player.isPlayerInitialized()]).toEqual([channel, film, false]);
+
+  sender.events.notify('SessionSuspended');
+  sender.events.notify('SessionResumed', { id: 'kitchen' });
+  sender.events.notify('CurrentMedia', { id: film.id, type: ChromecastMediaType.VOD });
+  await pass(3000);
+  expect([read().media, player.isPlayerInitialized()], 'also after it was out of reach').toEqual([film, false]);
+
+  tuner.choose(channel);
+  await pass(3000);
+  expect(read().media).toBe(channel);
+  tuner.dispose();
+  castInstead(film);
+  await pass(3000);
+  tuner.start();
+  await pass(3000);
+  expect(read().media, 'a choice holds for one visit').toBe(film);
+  tuner.dispose();
+});

@@ -32,15 +32,20 @@ export function useCast(): Cast {
   return useSyncExternalStore(subscribe, getCast);
 }
 
-/** Called whenever a receiver is connected or let go. */
+/** Called whenever a receiver is connected or let go. One that is out of reach for a while plays on. */
 export function onReceiverChange(listener: () => void): () => void {
-  let wasConnected = isReceiverConnected(getCast());
+  let deviceId = getCast().currentDevice?.id;
   return changes.on('change', () => {
-    const isConnected = isReceiverConnected(getCast());
-    if (isConnected === wasConnected) return;
-    wasConnected = isConnected;
+    const { currentDevice } = getCast();
+    if (currentDevice?.id === deviceId) return;
+    deviceId = currentDevice?.id;
     listener();
   });
+}
+
+/** What is started now would play there, and end what does. */
+export function hasReceiver(): boolean {
+  return isReceiverConnected(getCast());
 }
 
 /**

@@ -17,7 +17,7 @@ import { ContentLocation, PlayerEvent } from '../../../playback/playerEvents';
 import { RewindDirection } from '../../../playback/rewinder/rewinderTypes';
 import { ALL_CHANNELS } from '../../../services/profile/channelList';
 import type { ZapperParams } from '../../../ui/frame/navigation/AppRouteParams';
-import { castInstead, onReceiverChange } from '../cast/castLink';
+import { castInstead, hasReceiver, onReceiverChange } from '../cast/castLink';
 import { waitForBookmarks } from '../fetchMediaToPlay';
 import type { ZapStep } from './findNeighbour';
 import { findNeighbour } from './findNeighbour';
@@ -73,6 +73,8 @@ const TUNED: Situation = { name: 'tuned' };
 export class Tuner extends EventEmitter<{ change: [] }> {
   private state: TunerState;
   private situation: Situation = IDLE;
+  /** The viewer has named what is to play, and not merely come to watch television. */
+  private isChosen: boolean;
   /** How the programme of the choice begins. */
   private opening: StartParameters = {};
   private contentLocation: string;
@@ -90,13 +92,14 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     private readonly askToContinue: AskToContinue = async () => true,
   ) {
     super();
-    const { channelId = '', contentLocation = ContentLocation.Zapper } = wish;
+    const { channelId = '', eventId, contentLocation = ContentLocation.Zapper } = wish;
+    this.isChosen = Boolean(channelId || eventId);
     this.contentLocation = contentLocation;
     const { channels, loadingState } = this.list;
     this.state = { channels, loadingState, channel: mw.catalog.getChannelById(channelId), status: {} };
     this.playback = new SteadyPlayback(viewId, {
       restore: () => this.unlessPassing(() => this.startStream({ retune: true })),
-      retry: () => this.unlessPassing(() => this.retry()),
+      retry: () => this.unlessPassing(() => this.beginAnew()),
     });
   }
 
@@ -129,6 +132,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     this.list.dispose();
     this.preloadSoon.abort();
     this.playback.dispose();
+    this.isChosen = false;
     this.enter(IDLE);
   }
 
@@ -146,6 +150,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     if (!channel) return;
     this.lastZapMs = nowMs;
     this.step = step;
+    this.isChosen = true;
     this.contentLocation = ContentLocation.Zapper;
     this.select(channel);
     if (isRepeat) this.pass(LOST_RELEASE_MS, isRepeat);
@@ -159,10 +164,11 @@ export class Tuner extends EventEmitter<{ change: [] }> {
 
   /** A programme that can't be replayed is watched live. */
   choose(media: ChannelObject | EventObject, opening?: StartParameters): void {
+    this.isChosen = true;
     this.contentLocation = ContentLocation.Zapper;
     if (isEvent(media)) this.selectEvent(media, opening);
     else this.select(media);
-    if (this.state.status.error) this.retry();
+    if (this.state.status.error) this.beginAnew();
     else this.tune();
   }
 
@@ -185,6 +191,11 @@ export class Tuner extends EventEmitter<{ change: [] }> {
   }
 
   retry(): void {
+    this.isChosen = true;
+    this.beginAnew();
+  }
+
+  private beginAnew(): void {
     // The player may be on the channel all the same, and only lack a stream.
     if (this.state.channel) this.tune({ retune: true });
     else void this.list.load();
@@ -206,8 +217,10 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     const [first] = channels;
     if (!listed && first && this.viewId === PlayerViews.Zapper) {
       // The viewer has gone over to a list without it.
-      if (wasListed) this.choose(first);
-      else this.listEverything();
+      if (wasListed) {
+        this.select(first);
+        this.tune();
+      } else this.listEverything();
     }
     if (!this.state.channel) this.choose(channel);
   }
@@ -248,6 +261,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
         this.enter(asking);
         const goesOn = await this.askToContinue(event.bookmark);
         if (!isWanted()) return;
+        this.isChosen = true;
         this.opening = { position: goesOn ? event.bookmark : 0 };
       }
     } catch (error) {
@@ -314,7 +328,8 @@ export class Tuner extends EventEmitter<{ change: [] }> {
 
   private startStream(request?: TuneRequestParameters): void {
     const { playback, contentLocation, choice: media } = this;
-    if (!media) return;
+    // Whoever only looks at what is on leaves another screen its film.
+    if (!media || (!this.isChosen && hasReceiver())) return;
     const programme = playback.place ? { position: playback.place.position } : this.opening;
     const opening = isEvent(media) ? programme : {};
     playback.media = media;
@@ -324,6 +339,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
 
   private suspend(): void {
     this.preloadSoon.abort();
+    this.isChosen = false;
     this.playback.end();
     if (this.situation.name !== 'asking') this.enter(IDLE);
   }
