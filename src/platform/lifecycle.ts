@@ -8,6 +8,8 @@ export interface ReloadState {
 }
 
 export interface Lifecycle {
+  /** As in a browser on a desktop, where people listen while they look at something else. */
+  readonly playsInBackground: boolean;
   getState(): ApplicationState;
   onStateChange(listener: (state: ApplicationState) => void): () => void;
   /** Loads the scripts anew and starts them from the entry. */

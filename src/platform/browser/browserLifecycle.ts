@@ -2,6 +2,7 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { SECOND_MS } from '../../core/time';
 import { waitAtMost } from '../../core/timers';
+import { isDesktopBrowser } from '../flags';
 import type { ApplicationState, Lifecycle, ReloadState } from '../lifecycle';
 import { withWebStorage } from './webStorage';
 
@@ -32,6 +33,7 @@ const getState = (): ApplicationState => (document.hidden ? 'background' : 'acti
 export function createBrowserLifecycle(): Lifecycle {
   const reloadState = takeReloadState();
   return {
+    playsInBackground: isDesktopBrowser,
     getState,
     onStateChange(listener) {
       const onChange = () => listener(getState());

@@ -44,6 +44,7 @@ export class FakeNetwork implements NetworkInfo {
 export class FakeLifecycle implements Lifecycle {
   /** What the next run would be told: `restart` sets it and restarts nothing. */
   reloadState: ReloadState = { reloaded: false, profileSelected: false };
+  playsInBackground = false;
   private state: ApplicationState = 'active';
   private readonly events = new EventEmitter<{ change: [ApplicationState] }>();
 

@@ -131,14 +131,19 @@ it('goes on where it was when its session is over, also if the new one has no st
 });
 
 it.each([
-  { when: 'starts', startedBeforeMs: 50 },
-  { when: 'comes back after a failure', startedBeforeMs: 2000 },
-])('stays silent when it $when for a viewer who has left the application', async ({ startedBeforeMs }) => {
-  const { native, lifecycle, player, backOffice } = setUp();
-  backOffice.assetOf = (url) => ({ url, playbackLimitations: { allowPause: true } });
-  await pass(startedBeforeMs);
-  if (native.url) native.report('error', { error: MWErrorType.PlaybackSourceError });
-  lifecycle.setState('background');
-  await pass(33_000);
-  expect([native.url, player.getParameters().playRate]).toEqual(['film', 0]);
-});
+  { does: 'starts silently', startedBeforeMs: 50, playRate: 0 },
+  { does: 'comes back silently after a failure', startedBeforeMs: 2000, playRate: 0 },
+  { does: 'comes back after a failure', startedBeforeMs: 2000, playsInBackground: true, playRate: 1 },
+])(
+  '$does for a viewer who looks at something else',
+  async ({ startedBeforeMs, playRate, playsInBackground = false }) => {
+    const { native, lifecycle, player, backOffice } = setUp();
+    lifecycle.playsInBackground = playsInBackground;
+    backOffice.assetOf = (url) => ({ url, playbackLimitations: { allowPause: true } });
+    await pass(startedBeforeMs);
+    if (native.url) native.report('error', { error: MWErrorType.PlaybackSourceError });
+    lifecycle.setState('background');
+    await pass(33_000);
+    expect([native.url, player.getParameters().playRate]).toEqual(['film', playRate]);
+  },
+);

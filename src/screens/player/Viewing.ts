@@ -12,6 +12,7 @@ import { PlayerEvent } from '../../playback/playerEvents';
 import type { MediaPlayerParams } from '../../ui/frame/navigation/AppRouteParams';
 import { fetchMediaToPlay } from './fetchMediaToPlay';
 import { unlock } from './launcher/unlock';
+import { mayPlay } from './tune/mayPlay';
 import { PlaybackRestoreState } from './tune/PlaybackRestoreScheduler';
 import type { PlaybackStatus } from './tune/SteadyPlayback';
 import { SteadyPlayback } from './tune/SteadyPlayback';
@@ -60,7 +61,7 @@ export class Viewing extends EventEmitter<{ change: [] }> {
       playback.on('change', () => this.onStatus()),
       playback.on('nextProgramme', (media) => this.update({ media })),
       playback.onNews(PlayerEvent.EndOfContent, () => this.update({ hasEnded: true })),
-      platformServices.lifecycle.onStateChange((state) => state !== 'active' && playback.pause()),
+      platformServices.lifecycle.onStateChange(() => mayPlay() || playback.pause()),
     );
     if (isLiveEvent(source)) this.cleanups.push(startTimer(getTimeLeftMs(source), () => this.close()));
     playback.start();

@@ -15,6 +15,7 @@ import type { PlayerViews } from '../../../playback/PlayerViews';
 import type { StartParameters } from '../../../playback/playbackRecords';
 import type { BlockStatus } from '../../../playback/playerEvents';
 import { PlayerEvent } from '../../../playback/playerEvents';
+import { mayPlay } from './mayPlay';
 import type { PlaybackRestoreState } from './PlaybackRestoreScheduler';
 import { PlaybackRestoreScheduler } from './PlaybackRestoreScheduler';
 import { tuneQueue } from './TuneQueue';
@@ -174,7 +175,7 @@ export class SteadyPlayback extends EventEmitter<Events> {
     this.restorer.reset();
     this.update({ isReady: true, error: undefined });
     // It was on its way when the viewer left the application.
-    if (platformServices.lifecycle.getState() !== 'active') this.pause();
+    if (!mayPlay()) this.pause();
     this.notify('ready');
   }
 

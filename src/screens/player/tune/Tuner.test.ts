@@ -135,6 +135,18 @@ it('plays nothing while the application is hidden, and then the channel that was
   expect(native.startedUrls).toEqual(['a', 'b']);
 });
 
+it('plays on behind another tab of a desktop, also what is chosen meanwhile', async () => {
+  const { tuner, native, lifecycle } = await watch('a');
+  lifecycle.playsInBackground = true;
+  lifecycle.setState('background');
+  await pass();
+  tuner.zap(1);
+  await pass();
+  lifecycle.setState('active');
+  await pass();
+  expect(native.startedUrls).toEqual(['a', 'b']);
+});
+
 it('leaves no stream, preload or timer behind', async () => {
   const { tuner, native, backOffice } = await watch('a');
   tuner.zap(1, true);

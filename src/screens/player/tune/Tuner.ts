@@ -23,6 +23,7 @@ import type { ZapStep } from './findNeighbour';
 import { findNeighbour } from './findNeighbour';
 import { findFollowingProgramme } from './followingProgramme';
 import { isAtLiveEdge } from './liveEdge';
+import { mayPlay } from './mayPlay';
 import type { PlaybackStatus } from './SteadyPlayback';
 import { SteadyPlayback } from './SteadyPlayback';
 import { tuneQueue } from './TuneQueue';
@@ -118,7 +119,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
       list.on('change', () => this.onList()),
       // It goes on where the viewer watches now.
       onReceiverChange(() => this.retry()),
-      platformServices.lifecycle.onStateChange((state) => (state === 'active' ? this.tune() : this.suspend())),
+      platformServices.lifecycle.onStateChange(() => (mayPlay() ? this.tune() : this.suspend())),
     );
     playback.start();
     const eventId = this.state.event?.id ?? this.wish.eventId;
@@ -316,7 +317,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     const { name } = this.situation;
     if (!this.choice || name === 'asking' || (name === 'tuned' && !request?.retune)) return;
     this.enter(IDLE);
-    if (platformServices.lifecycle.getState() !== 'active') return;
+    if (!mayPlay()) return;
     this.enter(TUNED);
     this.playback.begin();
     this.startStream(request);
