@@ -14,6 +14,7 @@ it.each([
   ['a failing manifest server', answer(500, MANIFEST), MWErrorType.PlaybackSourceError],
   ['a manifest that is none', failure(4001, ADDRESS), MWErrorType.PlaybackMetadataCorrupted],
   ['a missing segment', answer(404, SEGMENT), MWErrorType.PlaybackSourceCorrupted],
+  ['a failing segment server', answer(503, SEGMENT), MWErrorType.PlaybackSourceError],
   ['a segment that is barred here', answer(451, SEGMENT), MWErrorType.PlaybackLocationForbidden],
   ['a refused licence', failure(6007, answer(403, LICENCE)), MWErrorType.DrmLicenseServerEntitlementError],
   ['a failing licence server', failure(6007, answer(500, LICENCE)), MWErrorType.DrmLicenseServerError],

@@ -31,6 +31,12 @@ const REFUSALS: Types = {
 
 const MANIFEST_STATUSES: Types = { 404: MWErrorType.PlaybackSourceMissing, 410: MWErrorType.PlaybackSourceMissing };
 
+/** A stream with a hole. Whatever else a server answers, it has a fault, and the stream and the device may be sound. */
+const SEGMENT_STATUSES: Types = {
+  404: MWErrorType.PlaybackSourceCorrupted,
+  410: MWErrorType.PlaybackSourceCorrupted,
+};
+
 const LICENCE_STATUSES: Types = {
   401: MWErrorType.DrmLicenseServerInvalidSession,
   403: MWErrorType.DrmLicenseServerEntitlementError,
@@ -95,9 +101,8 @@ function typeOf({ category, code, data }: ShakaError): MWErrorType {
   }
   if (code === BAD_HTTP_STATUS) {
     const [, status, , , requestType] = data;
-    const missing =
-      requestType === SEGMENT_REQUEST ? MWErrorType.PlaybackSourceCorrupted : MANIFEST_STATUSES[Number(status)];
-    return REFUSALS[Number(status)] ?? missing ?? MWErrorType.PlaybackSourceError;
+    const types = { ...REFUSALS, ...(requestType === SEGMENT_REQUEST ? SEGMENT_STATUSES : MANIFEST_STATUSES) };
+    return types[Number(status)] ?? MWErrorType.PlaybackSourceError;
   }
   return TYPES_BY_CODE[code] ?? TYPES_BY_CATEGORY[category] ?? MWErrorType.NativePlayerError;
 }
