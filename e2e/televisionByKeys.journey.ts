@@ -79,8 +79,8 @@ test('a viewer winds live television back, pauses it, and returns to live', asyn
   await expect(playPause).toHaveAccessibleName('Play');
   await expect(page.getByTestId('screen_zapper').locator('video')).toHaveJSProperty('paused', true);
   await expect(details).not.toContainText(/live/i);
-  await page.keyboard.press('Enter');
-  await expect(playPause.and(viewer.focused)).toBeVisible();
+  await page.keyboard.press('ArrowUp');
+  await expect(playPause.and(viewer.focused), 'the place isn’t lost for another channel').toBeVisible();
   for (let moves = 0; moves < 5 && (await viewer.getFocusedId()) !== 'button_go_to_live'; moves++) {
     await viewer.moveFocus('ArrowLeft');
   }

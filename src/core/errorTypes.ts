@@ -112,6 +112,7 @@ export enum MWErrorType {
   PlayerNotSupportedSource = 1426,
   PlaybackSessionMissing = 1427,
   PlayerSourceMissing = 1428,
+  PlaybackChannelNotAllowed = 1429,
 
   NativePlayerDrmDvbCasInternalError = 1500,
   NativePlayerDrmDvbKeyError = 1501,

@@ -102,7 +102,7 @@ export class LiveChannelPlayer extends LiveBasePlayer {
 
   protected override async loadEntitlement(channel: MediaObject): Promise<Playable | undefined> {
     if (!isChannel(channel) || !channel.isAvailableByPolicy) {
-      throw new MWError(MWErrorType.PlaybackChannelNotAvailable, 'Not available by policy');
+      throw new MWError(MWErrorType.PlaybackChannelNotAllowed, 'Not available by policy');
     }
     if (!channel.isSubscribed) throw new MWError(MWErrorType.PlaybackEntitlementIssue, 'The channel is not subscribed');
     return channel;

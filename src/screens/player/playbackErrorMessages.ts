@@ -37,6 +37,7 @@ const playbackErrorMessages: Partial<Record<MWErrorType, Texts>> = {
   [MWErrorType.PlaybackVPNForbidden]: family('vpnForbidden'),
   [MWErrorType.PlaybackTooManyConcurrentSessions]: family('concurrencyLimitation'),
   [MWErrorType.PlaybackChannelNotAvailable]: family('channelNotAvailable'),
+  [MWErrorType.PlaybackChannelNotAllowed]: family('unavailableChannelByPolicy'),
   [MWErrorType.PlaybackNoChannelsAvailable]: family('noChannelsAvailable'),
   [MWErrorType.PlaybackSessionInvalidContent]: family('invalidContent'),
   [MWErrorType.PlaybackSessionGeneralError]: family('sessionGeneralError'),
@@ -68,7 +69,11 @@ const playbackErrorMessages: Partial<Record<MWErrorType, Texts>> = {
   [MWErrorType.DrmLicenseServerPreconditionFailed]: licence('preconditionFailed'),
 };
 
-const WITHOUT_CODE: readonly MWErrorType[] = [MWErrorType.PlaybackSessionError, MWErrorType.NativePlayerNoDVBSignal];
+const WITHOUT_CODE: readonly MWErrorType[] = [
+  MWErrorType.PlaybackSessionError,
+  MWErrorType.PlaybackChannelNotAllowed,
+  MWErrorType.NativePlayerNoDVBSignal,
+];
 
 interface Reason {
   readonly message: TextKey;

@@ -11,6 +11,13 @@ import { PlayerErrorBanner } from '../player/PlayerErrorBanner';
 import type { PlaybackStatus } from '../player/tune/SteadyPlayback';
 import { usePlayerErrorHandling } from '../player/usePlayerErrorHandling';
 
+/** The channel's own, so that another one is the way on. */
+const FINAL_ERRORS = [
+  MWErrorType.PlaybackEntitlementIssue,
+  MWErrorType.PlaybackChannelNotAllowed,
+  MWErrorType.NotSupported,
+];
+
 interface Props {
   readonly status: PlaybackStatus;
   readonly onRetry: () => void;
@@ -53,7 +60,7 @@ export function TvNotice({ status: { error, block, restoreState }, onRetry, onNe
       />
     );
   }
-  const isFinal = isErrorOfType(error, MWErrorType.PlaybackEntitlementIssue, MWErrorType.NotSupported);
+  const isFinal = isErrorOfType(error, ...FINAL_ERRORS);
   return (
     <PlayerErrorBanner
       icon={symbolOf(iconOf(error.type))}

@@ -92,6 +92,10 @@ export const playback = {
     },
     sourceMissing: { title: 'Nothing to show', message: 'This isn’t being sent right now. Try again later.' },
     sourceNotAvailable: { title: 'Not available', message: 'This isn’t yours to watch at the moment.' },
+    unavailableChannelByPolicy: {
+      title: 'Channel not available here',
+      message: 'It can’t be watched on this device, or from where you are. Please choose another channel.',
+    },
     vpnForbidden: { title: 'Not available through a VPN', message: 'Turn off your VPN or proxy, then try again.' },
     deviceRevoked: {
       title: 'This device has been removed',

@@ -80,6 +80,10 @@ export const playback: Pick<
     sourceMetadataCorrupted: { title: 'לא ניתן לקרוא את השידור', message: 'יש תקלה אצלנו. נסו שוב בעוד רגע.' },
     sourceMissing: { title: 'אין שידור', message: 'התוכן אינו משודר כרגע. נסו שוב מאוחר יותר.' },
     sourceNotAvailable: { title: 'לא זמין', message: 'התוכן אינו זמין לכם לצפייה כרגע.' },
+    unavailableChannelByPolicy: {
+      title: 'הערוץ אינו זמין כאן',
+      message: 'לא ניתן לצפות בו במכשיר זה או מהמקום שבו אתם נמצאים. בחרו ערוץ אחר.',
+    },
     vpnForbidden: { title: 'לא זמין דרך VPN', message: 'כבו את ה־VPN או את שרת הפרוקסי ונסו שוב.' },
     deviceRevoked: { title: 'המכשיר הוסר', message: 'הוא אינו שייך עוד לחשבון שלכם. היכנסו שוב כדי לצפות בו.' },
     invalidContent: { title: 'לא ניתן לנגן את התוכן', message: 'יש תקלה אצלנו. בחרו תוכן אחר.' },

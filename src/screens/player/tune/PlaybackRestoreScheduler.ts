@@ -25,6 +25,7 @@ const IGNORED_ERRORS = [
   MWErrorType.NativePlayerUnknownPlayerPosition,
   MWErrorType.PlaybackSessionContentNotPlayable,
   MWErrorType.PlaybackEntitlementIssue,
+  MWErrorType.PlaybackChannelNotAllowed,
   MWErrorType.DeviceRevokedError,
   MWErrorType.NotSupported,
 ];

@@ -180,7 +180,7 @@ export class SteadyPlayback extends EventEmitter<Events> {
   }
 
   private onUnavailable(): void {
-    this.fail(new MWError(MWErrorType.PlaybackChannelNotAvailable));
+    this.fail(new MWError(MWErrorType.PlaybackChannelNotAllowed));
   }
 
   private onProgramme(event: EventObject): void {

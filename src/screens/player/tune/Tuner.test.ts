@@ -117,6 +117,19 @@ it('tries a channel that has failed again, in sight of the reason, and leaves al
   expect(native.url).toBe('b');
 });
 
+it('says that a channel isn’t allowed here, and leaves it at that', async () => {
+  const { tuner, native, channels } = await watch('a');
+  channels[1].isAvailableByPolicy = false;
+  tuner.zap(1);
+  await pass(60_000);
+  const { error, restoreState } = tuner.getState().status;
+  expect([native.url, error?.type, restoreState]).toEqual([
+    undefined,
+    MWErrorType.PlaybackChannelNotAllowed,
+    undefined,
+  ]);
+});
+
 it('plays anew when the session of the stream is over', async () => {
   const { native, sessions } = await watch('a');
   sessions.notify(BackOfficeEvent.LoginSessionRenewed);
