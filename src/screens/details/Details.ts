@@ -1,5 +1,7 @@
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
+import { isErrorOfType, MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
 import { compactMap, unique } from '../../core/lists';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
@@ -12,6 +14,7 @@ import { findEpisode } from '../../model/media/mediaParts';
 import type { SeriesObject } from '../../model/media/SeriesObject';
 import type { TitleObject } from '../../model/media/TitleObject';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
+import { AutoRetry } from '../../platform/AutoRetry';
 import type { DetailsSubject } from '../../ui/frame/navigation/AppRouteParams';
 import { waitForBookmarks } from '../player/fetchMediaToPlay';
 import { fetchSeasonFolders } from './episodes/recordedEpisodes';
@@ -24,7 +27,10 @@ export interface DetailsData {
   /** At first as the tile knew it, which tells neither the viewer's right to it nor the bookmark. */
   readonly media?: MediaObject;
   readonly isWhole: boolean;
+  /** There is no such item. */
   readonly isMissing: boolean;
+  /** Why nothing is known of it yet. */
+  readonly error?: MWError;
   /** Missing as long as they may still come. */
   readonly recommendations?: readonly MediaObject[];
   /** The series itself or that of the episode, with its seasons. */
@@ -44,15 +50,27 @@ export interface DetailsData {
 
 const NOTHING: DetailsData = { isWhole: false, isMissing: false };
 
+/** What an outage has kept back can still come. */
+const isFinal = (error: unknown): boolean =>
+  isErrorOfType(error, MWErrorType.HttpNotFound, MWErrorType.InvalidParameter, MWErrorType.NotSupported);
+
+const findSeriesId = (media: MediaObject): string | undefined =>
+  isSeries(media) ? media.id : findEpisode(media)?.seriesId;
+
 /**
  * What a page tells about an item. It shows at once what the press knew, and each answer joins as it comes. An answer
- * for an item that has been left is dropped.
+ * for an item that has been left is dropped. What fails is asked for again, and the viewer hears of the second failure.
  */
 export class Details extends EventEmitter<{ change: [] }> {
   private data = NOTHING;
   private subject: DetailsSubject = {};
   private run = 0;
   private recordingsRequest = 0;
+  private readonly mediaRetry = new AutoRetry(() => void this.fetchMedia(this.run, true));
+  private readonly othersRetry = new AutoRetry(() => {
+    const { media } = this.data;
+    if (media) this.fetchOthers(this.run, media, true);
+  });
 
   /** An item within the page of another needs nothing around it. */
   constructor(private readonly isPart = false) {
@@ -69,6 +87,8 @@ export class Details extends EventEmitter<{ change: [] }> {
     this.subject = subject;
     this.data = { ...NOTHING, media: subject.known };
     this.notify('change');
+    this.mediaRetry.reset();
+    this.othersRetry.reset();
     const run = ++this.run;
     void this.fetchMedia(run);
     if (subject.known) this.fetchOthers(run, subject.known);
@@ -84,6 +104,13 @@ export class Details extends EventEmitter<{ change: [] }> {
     if (run === this.run && media) this.fetchOthers(run, media);
   }
 
+  /** For a viewer who doesn't want to wait for the next attempt. */
+  tryAgain(): void {
+    this.mediaRetry.cancel();
+    this.change(this.run, { error: undefined });
+    void this.fetchMedia(this.run, true);
+  }
+
   /** Of a programme, whenever the recordings have changed. */
   async refreshRecordings(): Promise<void> {
     if (isEvent(this.data.media)) await this.fetchRecordings(this.run, this.data.media);
@@ -91,6 +118,8 @@ export class Details extends EventEmitter<{ change: [] }> {
 
   dispose(): void {
     this.run++;
+    this.mediaRetry.cancel();
+    this.othersRetry.cancel();
   }
 
   private change(run: number, change: Partial<DetailsData>): void {
@@ -99,25 +128,32 @@ export class Details extends EventEmitter<{ change: [] }> {
     this.notify('change');
   }
 
-  private async fetchMedia(run: number): Promise<void> {
+  private async fetchMedia(run: number, isRetry = false): Promise<void> {
     const { isWhole, media: known } = this.data;
     try {
       const media = await fetchDetails(this.subject);
-      this.change(run, { media, isWhole: true });
+      if (run !== this.run) return;
+      this.mediaRetry.reset();
+      this.change(run, { media, isWhole: true, error: undefined });
       if (!known) this.fetchOthers(run, media);
+      // A tile doesn't always know to which series its episode belongs.
+      else if (!findSeriesId(known)) void this.fetchSeries(run, media);
     } catch (error) {
       Log.error(TAG, 'The details could not be loaded', error);
-      // What is shown already is still true.
-      if (!isWhole) this.change(run, { isMissing: true });
+      if (run !== this.run) return;
+      if (!isFinal(error)) {
+        this.mediaRetry.schedule();
+        if (isRetry && !known) this.change(run, { error: MWError.fromUnknown(error) });
+        // What is shown already is still true.
+      } else if (!isWhole) this.change(run, { isMissing: true });
     }
   }
 
-  private fetchOthers(run: number, media: MediaObject): void {
+  private fetchOthers(run: number, media: MediaObject, isRetry = false): void {
     if (isEvent(media)) void this.fetchRecordings(run, media);
     if (this.isPart) return;
-    const seriesId = isSeries(media) ? media.id : findEpisode(media)?.seriesId;
     void this.fetchRecommendations(run, media);
-    if (seriesId) void this.fetchSeries(run, seriesId, media.vendor);
+    void this.fetchSeries(run, media, isRetry);
     if (isSeries(media)) void this.fetchRecommendedEpisode(run, media);
   }
 
@@ -131,11 +167,14 @@ export class Details extends EventEmitter<{ change: [] }> {
     } catch (error) {
       Log.error(TAG, 'No recommendations for', media, error);
       this.change(run, { recommendations: [] });
+      this.retryOthers(run, error);
     }
   }
 
-  private async fetchSeries(run: number, id: string, vendor: string): Promise<void> {
-    if (this.data.series) return;
+  private async fetchSeries(run: number, media: MediaObject, isRetry = false): Promise<void> {
+    const id = findSeriesId(media);
+    if (!id || this.data.series) return;
+    const { vendor } = media;
     try {
       const series = await mw.catalog.getSeriesById(id, { vendor });
       const descendingOrder = series.seasonSortDescending;
@@ -148,8 +187,13 @@ export class Details extends EventEmitter<{ change: [] }> {
       this.change(run, { series, seasonFolders, hasNoSeasons: false });
     } catch (error) {
       Log.error(TAG, 'No seasons of the series', id, error);
-      this.change(run, { hasNoSeasons: true });
+      if (isRetry || isFinal(error)) this.change(run, { hasNoSeasons: true });
+      this.retryOthers(run, error);
     }
+  }
+
+  private retryOthers(run: number, error: unknown): void {
+    if (run === this.run && !isFinal(error)) this.othersRetry.schedule();
   }
 
   private async fetchRecommendedEpisode(run: number, series: SeriesObject): Promise<void> {

@@ -11,6 +11,7 @@ import { useBrowseTheme } from '../browse/browseTheme';
 import { DownloadProgress } from '../browse/downloads/DownloadProgress';
 import { useStorageWarning } from '../browse/downloads/useStorageWarning';
 import { NowContext } from '../browse/now';
+import { PageNotice } from '../pages/stack/PageNotice';
 import { useDetails } from './useDetails';
 import type { DetailsPageProps } from './useDetailsPage';
 import './details.css';
@@ -25,8 +26,8 @@ export function DetailsFrame({ Page, canShow = () => true }: DetailsFrameProps) 
   const { t } = useTranslation();
   const theme = useBrowseTheme();
   const navigation = useNavigation();
-  const { data, params, nowMs, isBlocked } = useDetails();
-  const { media } = data;
+  const { data, params, nowMs, isBlocked, tryAgain } = useDetails();
+  const { media, error } = data;
   const isMissing = data.isMissing || (media !== undefined && !canShow(media));
   useStorageWarning();
   return (
@@ -39,7 +40,8 @@ export function DetailsFrame({ Page, canShow = () => true }: DetailsFrameProps) 
     >
       <NowContext value={nowMs}>
         <div className="details-page" style={theme}>
-          {!media && !isMissing && <ScreenPlaceholder />}
+          {!media && !isMissing && !error && <ScreenPlaceholder />}
+          {error && <PageNotice status={{ kind: 'failed', error }} onRetry={tryAgain} />}
           {media && !isBlocked && !isMissing && (
             <DownloadProgress mediaId={media.id}>
               <Page key={media.id} media={media} data={data} params={params} />

@@ -1,3 +1,5 @@
+import { useEffect, useState } from 'react';
+import { startTimer } from '../../core/timers';
 import { PictureType } from '../../model/pictures/Picture';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
@@ -6,6 +8,7 @@ import { getPosterUrl } from '../browse/tiles/pictures';
 import { Backdrop, backdropSize } from '../promotions/forms/Backdrop';
 import { ActionButtons } from './actions/ActionButtons';
 import { useDetailsActions } from './actions/useDetailsActions';
+import type { DetailsData } from './Details';
 import { DetailsFrame } from './DetailsFrame';
 import { ExtrasSection } from './extras/ExtrasSection';
 import { DetailsInfo } from './info/DetailsInfo';
@@ -14,6 +17,7 @@ import type { DetailsPageProps } from './useDetailsPage';
 import { useDetailsPage } from './useDetailsPage';
 import { useEpisodesModal } from './useEpisodesModal';
 
+const LONGEST_WAIT_MS = 1500;
 const pictureSize = dimensions.videoSize(1600);
 
 const styles = createStyles({
@@ -44,12 +48,13 @@ function Page(props: DetailsPageProps) {
     </View>
   );
   const allTabs = [
-    cast && ({ label: 'newMediaDetails.castAndCrew', row: cast } as const),
     trailers && ({ label: 'newMediaDetails.extras', row: trailers } as const),
     related && ({ label: 'newMediaDetails.moreLikeThis', row: related } as const),
+    // Nobody in it can be pressed.
+    cast && ({ label: 'newMediaDetails.castAndCrew', row: cast } as const),
   ].flatMap((tab) => tab ?? []);
-  // All at once: one that came later would push down or replace the row that the viewer is in.
-  const tabs = data.isWhole && data.recommendations ? allTabs : [];
+  const isAwaitingMore = useIsAwaitingMore(data);
+  const tabs = isAwaitingMore ? [] : allTabs;
   const extras = {
     key: 'extras',
     label: 'newMediaDetails.showMore',
@@ -64,4 +69,11 @@ function Page(props: DetailsPageProps) {
       {popup}
     </>
   );
+}
+
+/** All that belongs to an item comes at once, unless similar items take too long. */
+function useIsAwaitingMore({ isWhole, recommendations }: DetailsData): boolean {
+  const [isLate, setIsLate] = useState(false);
+  useEffect(() => (isWhole ? startTimer(LONGEST_WAIT_MS, () => setIsLate(true)) : undefined), [isWhole]);
+  return !isWhole || (!recommendations && !isLate);
 }

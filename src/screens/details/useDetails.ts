@@ -42,13 +42,13 @@ export function useDetailsData(subject: DetailsSubject | undefined, isPart = fal
   useEffect(() => {
     if (isTitle(media)) purchases.start(media);
   }, [purchases, media]);
-  return data;
+  return { data, details };
 }
 
 /** The item that the route names, and all that can change under the open page. Needs a new render for each change. */
 export function useDetails() {
   const params = useRouteParams<AppRoutes.MediaDetail>();
-  const data = useDetailsData(params);
+  const { data, details } = useDetailsData(params);
   const { media } = data;
 
   // What a programme offers changes with the clock, the lists and the recordings.
@@ -58,7 +58,8 @@ export function useDetails() {
 
   const isBlocked = useMediaPCBlocked(media);
   useUnlocking(media, isBlocked);
-  return { data, nowMs, isBlocked, params };
+  const tryAgain = useFunction(() => details.tryAgain());
+  return { data, nowMs, isBlocked, params, tryAgain };
 }
 
 /** Asks for the PIN as soon as something blocked is in front. Who doesn't know it goes back. */

@@ -26,9 +26,10 @@ it('logs a change of a list that fails, and does not pass the failure on', async
   });
   const [match, recording] = [game(), recordingOf({ isDeleteProtected: true })];
 
-  await Promise.all([removeFromWatchList(match), addToFavorites(channel), toggleDeleteProtectedFlag(recording)]);
+  const changes = [removeFromWatchList(match), addToFavorites(channel), toggleDeleteProtectedFlag(recording)];
+  const [isRemoved] = await Promise.all(changes);
   bindFakeMiddleware({ customer: { currentProfile: null } });
-  await addToWatchList(match);
+  expect([isRemoved, await addToWatchList(match)]).toEqual([false, false]);
 
   expect(remove).toHaveBeenCalledWith([match]);
   expect(updateRecording).toHaveBeenCalledWith(recording, { isDeleteProtected: false });

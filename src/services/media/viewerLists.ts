@@ -8,25 +8,35 @@ import type { RecordingObject } from '../../model/recordings/RecordingObject';
 
 const TAG = 'MediaUtils';
 
-export async function addToWatchList(media: MediaObject): Promise<void> {
+/** Answers whether it stands there now. */
+export async function addToWatchList(media: MediaObject): Promise<boolean> {
   const profile = mw.customer.currentProfile;
-  if (!profile) return Log.error(TAG, `Unable to add media ${media} to WatchList - there is no current profile`);
+  if (!profile) {
+    Log.error(TAG, `Unable to add media ${media} to WatchList - there is no current profile`);
+    return false;
+  }
   try {
     await profile.addToWatchList(media);
+    return true;
   } catch (error) {
     Log.error(TAG, `Failed to add media ${media} to WatchList.`, error);
+    return false;
   }
 }
 
-export async function removeFromWatchList(media: MediaObject | readonly MediaObject[]): Promise<void> {
+/** Answers whether none of them stands there now. */
+export async function removeFromWatchList(media: MediaObject | readonly MediaObject[]): Promise<boolean> {
   const profile = mw.customer.currentProfile;
   if (!profile) {
-    return Log.error(TAG, `Unable to remove media ${media} items from WatchList - there is no current profile`);
+    Log.error(TAG, `Unable to remove media ${media} items from WatchList - there is no current profile`);
+    return false;
   }
   try {
     await profile.removeFromWatchList([media].flat());
+    return true;
   } catch (error) {
     Log.error(TAG, `Failed to remove media ${media} from WatchList.`, error);
+    return false;
   }
 }
 

@@ -118,6 +118,17 @@ describe('the watch list', () => {
     expect(reloaded.isOnWatchList(film)).toBe(true);
   });
 
+  it('says what was changed on it also while it can’t be read', async () => {
+    const film = titleOf('film');
+    const getWatchList = async () => Promise.reject(new MWError(MWErrorType.NetworkNoConnection));
+    const addMediaToWatchList = async () => {};
+    const { profile, heard } = setUp({ addMediaToWatchList, removeMediaFromWatchList: async () => {}, getWatchList });
+    await profile.addToWatchList(film);
+    expect([profile.isOnWatchList(film), heard.length]).toEqual([true, 1]);
+    await profile.removeFromWatchList([film]);
+    expect([profile.isOnWatchList(film), heard.length]).toEqual([false, 2]);
+  });
+
   it('takes no answer that a newer one has overtaken, which then counts as the forced one', async () => {
     const slow = createDelegatedPromise<MediaObject[]>();
     const getWatchList = vi.fn(async (): Promise<MediaObject[]> => [titleOf('a')]);

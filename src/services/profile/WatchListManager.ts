@@ -49,18 +49,25 @@ class EnabledWatchListManager extends ProfileList<MediaObject> {
 
   /** An episode is on it when its series is. */
   isOnWatchList(media: MediaObject): boolean {
-    return this.ids.size > 0 && this.ids.has(boProxy.bo.getWatchlistMediaInfo(media).mediaId);
+    return this.ids.size > 0 && this.ids.has(getListedId(media));
   }
 
   add(media: MediaObject): Promise<void> {
     Log.debug(TAG, `Adding media ${media} for profile ${this.profile}`);
-    return this.change(`add media ${media}`, () => boProxy.bo.addMediaToWatchList(this.profile.data, media));
+    return this.change(
+      `add media ${media}`,
+      () => boProxy.bo.addMediaToWatchList(this.profile.data, media),
+      () => new Set([...this.ids, getListedId(media)]),
+    );
   }
 
   remove(media: readonly MediaObject[]): Promise<void> {
     Log.debug(TAG, `Removing ${media.length} media for profile ${this.profile}`);
-    return this.change(`remove ${media.length} media`, () =>
-      boProxy.bo.removeMediaFromWatchList(this.profile.data, media),
+    const removed = media.map(getListedId);
+    return this.change(
+      `remove ${media.length} media`,
+      () => boProxy.bo.removeMediaFromWatchList(this.profile.data, media),
+      () => new Set([...this.ids].filter((id) => !removed.includes(id))),
     );
   }
 
@@ -75,14 +82,21 @@ class EnabledWatchListManager extends ProfileList<MediaObject> {
     });
   }
 
-  private async change(what: string, send: () => Promise<void>): Promise<void> {
+  private async change(what: string, send: () => Promise<void>, getIds: () => ReadonlySet<string>): Promise<void> {
     try {
       await send();
-      Log.debug(TAG, `Managed to ${what} for profile ${this.profile}`);
-      await this.refresh({ noCache: true });
     } catch (error) {
       Log.error(TAG, `Failed to ${what} for profile ${this.profile}`, error);
       throw error;
+    }
+    Log.debug(TAG, `Managed to ${what} for profile ${this.profile}`);
+    try {
+      await this.refresh({ noCache: true });
+    } catch (error) {
+      // What was changed is changed: the icons say so, and the list itself comes with a later attempt.
+      Log.warn(TAG, `The changed list could not be read for profile ${this.profile}`, error);
+      this.ids = getIds();
+      this.notify(WatchListEvent.WatchListChange);
     }
   }
 
@@ -124,6 +138,10 @@ class DisabledWatchListManager extends ProfileList<MediaObject> {
   async remove(): Promise<void> {}
 
   async refresh(): Promise<void> {}
+}
+
+function getListedId(media: MediaObject): string {
+  return boProxy.bo.getWatchlistMediaInfo(media).mediaId;
 }
 
 function isGuideTitle(media: MediaObject): media is TitleObject {

@@ -169,6 +169,10 @@ export class System extends EventEmitter<SystemEvents> {
     return NativeSystemModule.openNativeApplicationLink(link);
   }
 
+  openAppStore(searchText?: string): Promise<void> {
+    return this.work.run((work) => work.openAppStore(searchText));
+  }
+
   openExternalLink(url: string): Promise<void> {
     return NativeSystemModule.openExternalLink(url);
   }

@@ -1,6 +1,11 @@
 export const deepLinking = {
   watchOn: 'Watch on another app',
-  error: 'The app couldn’t be opened.',
+  watchOnCurrentApp: 'Watch on {{appName}}',
+  launchAppErrorTitle: '{{appName}} couldn’t be opened',
+  launchAppErrorTitleGeneric: 'The app couldn’t be opened',
+  launchAppErrorMessage: 'Install {{appName}} on this device, and try again.',
+  launchAppErrorMessageGeneric: 'Install it on this device, and try again.',
+  launchAppErrorButton: 'Go to the store',
 };
 
 export const laterDetails = {

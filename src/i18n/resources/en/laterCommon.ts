@@ -2,6 +2,7 @@
 export const laterCommon = {
   signUpSignIn: 'Sign in or register',
   share: 'Share',
+  linkCopied: 'Link copied',
   switchProfile: 'Switch profile',
   whoIsWatching: 'Who’s watching?',
   continueWatchingPopupMessage: 'You stopped at {{time}}. Go on from there?',
@@ -24,6 +25,7 @@ export const laterCommon = {
   selectEvent: 'Choose a showing',
   submit: 'Done',
   vod: 'On demand',
+  watchListFailed: 'Your list couldn’t be changed. Please try again.',
   yes: 'Yes',
   seeMore: 'See more',
   audio3D: '3D',

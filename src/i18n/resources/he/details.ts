@@ -2,7 +2,12 @@ import type { Translation } from '../../textKeys';
 
 export const deepLinking: Translation['deepLinking'] = {
   watchOn: 'צפייה באפליקציה אחרת',
-  error: 'לא ניתן לפתוח את האפליקציה.',
+  watchOnCurrentApp: 'צפייה ב־{{appName}}',
+  launchAppErrorTitle: 'לא ניתן לפתוח את {{appName}}',
+  launchAppErrorTitleGeneric: 'לא ניתן לפתוח את האפליקציה',
+  launchAppErrorMessage: 'יש להתקין את {{appName}} במכשיר הזה ולנסות שוב.',
+  launchAppErrorMessageGeneric: 'יש להתקין אותה במכשיר הזה ולנסות שוב.',
+  launchAppErrorButton: 'מעבר לחנות',
 };
 
 export const laterDetails = {

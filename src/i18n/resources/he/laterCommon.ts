@@ -2,6 +2,7 @@
 export const laterCommon = {
   signUpSignIn: 'כניסה או הרשמה',
   share: 'שיתוף',
+  linkCopied: 'הקישור הועתק',
   switchProfile: 'החלפת פרופיל',
   whoIsWatching: 'מי צופה?',
   continueWatchingPopupMessage: 'עצרתם ב־{{time}}. להמשיך משם?',
@@ -24,6 +25,7 @@ export const laterCommon = {
   selectEvent: 'בחירת שידור',
   submit: 'סיום',
   vod: 'לפי דרישה',
+  watchListFailed: 'לא הצלחנו לעדכן את הרשימה. נסו שוב.',
   yes: 'כן',
   seeMore: 'עוד',
   audio3D: 'תלת־ממד',

@@ -1,7 +1,7 @@
 import type { Translate } from '../../../i18n/i18n';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { addToWatchList, removeFromWatchList } from '../../../services/media/viewerLists';
 import { IconType } from '../../../ui/kit/icon/IconType';
+import { changeWatchList } from '../actions/changeWatchList';
 import type { MoreAction } from './MoreActionsPopup';
 
 /** Nothing for what can't stand on that list. */
@@ -12,12 +12,12 @@ export function getWatchListAction(media: MediaObject, t: Translate): MoreAction
         key: 'removeFromWatchList',
         text: t('mediaPlayer.removeFromWatchList'),
         icon: IconType.WatchlistSolid,
-        onPress: () => void removeFromWatchList(media),
+        onPress: () => void changeWatchList(media, false),
       }
     : {
         key: 'addToWatchList',
         text: t('mediaPlayer.addToWatchList'),
         icon: IconType.WatchlistStroke,
-        onPress: () => void addToWatchList(media),
+        onPress: () => void changeWatchList(media, true),
       };
 }

@@ -4,6 +4,8 @@ import { DAY_MS, SECOND_MS } from '../../../core/time';
 import { loadAllTexts, loadFallbackTranslation } from '../../../i18n/translationLoader';
 import { act, advance, render, screen } from '../../../testing/render';
 import { FocusLayerManager } from '../../../ui/kit/focus/FocusParent';
+import { nativeActionEmitter } from '../../../ui/kit/input/nativeActionEmitter';
+import { defaultNavigationKeyState, NativeActions } from '../../../ui/kit/input/nativeActions';
 import { ActionButtons } from './ActionButtons';
 import type { DetailsAction } from './DetailsAction';
 
@@ -14,19 +16,34 @@ const drawButtons = (actions: readonly DetailsAction[]) => (
     <ActionButtons actions={actions} />
   </FocusLayerManager>
 );
-const drawKeys = (keys: string) => drawButtons(keys.split(' ').map((key) => ({ key, text: key, onPress() {} })));
+const drawKeys = (keys: string) =>
+  drawButtons(keys.split(' ').map((key) => ({ key, text: key, isIconAlone: key === 'watchList', onPress() {} })));
 const getFocusedId = () => document.querySelector<HTMLElement>('[data-focused="true"]')?.dataset.testid;
 
 it.each([
-  ['a live event starts', 'watchList', 'watch watchList', 'watchList'],
+  ['a live event starts', 'watchList', 'watch watchList', 'watch'],
   ['a film was begun', 'watch watchList', 'watch restart watchList', 'watch'],
   ['a film was bought', 'buy watchList', 'watch watchList', 'watch'],
-])('has the focus in the right place when %s', async (_, before, after, focused) => {
+])('has the focus on the main button when %s', async (_, before, after, focused) => {
   const { rerender } = render(drawKeys(before));
-  await act(async () => screen.getByTestId(`button_${before.split(' ')[0]}`).focus());
   rerender(drawKeys(after));
   await act(async () => {});
   expect(getFocusedId()).toBe(`button_${focused}`);
+});
+
+it('leaves the focus where the viewer has taken it when the main button comes', async () => {
+  const { rerender } = render(drawKeys('watchList share'));
+  await act(async () => nativeActionEmitter.pushNativeAction(NativeActions.Right, defaultNavigationKeyState));
+  rerender(drawKeys('watch watchList share'));
+  await act(async () => {});
+  expect(getFocusedId()).toBe('button_watchList');
+});
+
+it('keeps the first button first when others come', () => {
+  const { rerender } = render(drawKeys('watch watchList'));
+  rerender(drawKeys('watchOn watch watchList'));
+  const buttons = [...screen.getByTestId('details_actions').querySelectorAll<HTMLElement>('[data-testid]')];
+  expect(buttons.map(({ dataset }) => dataset.testid)).toEqual(['button_watch', 'button_watchOn', 'button_watchList']);
 });
 
 it('counts down to what is still to come, and then lets it be watched', async () => {

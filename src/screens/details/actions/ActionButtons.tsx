@@ -1,5 +1,5 @@
-import type { Ref } from 'react';
-import { useEffect, useState } from 'react';
+import type { RefObject } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Log } from '../../../core/log';
 import { DAY_MS, SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
@@ -9,12 +9,14 @@ import { isBigScreen, isPhone } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useAsyncCallback } from '../../../ui/foundation/hooks/useAsyncCallback';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import type { InteractiveHandle } from '../../../ui/kit/Interactive';
 import { NativeActions } from '../../../ui/kit/input/nativeActions';
+import { useArrowsListener } from '../../../ui/kit/input/useArrowsListener';
 import { useNativeActionListener } from '../../../ui/kit/input/useNativeActionListener';
 import { useAnyModalVisible } from '../../../ui/kit/modal/useAnyModalVisible';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
@@ -38,10 +40,22 @@ const styles = createStyles({
 interface Props {
   readonly actions: readonly DetailsAction[];
   readonly focusPriority?: number;
-  readonly firstButton?: Ref<InteractiveHandle>;
+  readonly firstButton?: RefObject<InteractiveHandle | null>;
 }
 
-export function ActionButtons({ actions, focusPriority, firstButton }: Props) {
+export function ActionButtons({ actions: allActions, focusPriority, firstButton }: Props) {
+  const actions = useSteadyMain(allActions);
+  const ownFirstButton = useRef<InteractiveHandle>(null);
+  const main = firstButton ?? ownFirstButton;
+  const hasChosen = useRef(false);
+  const noteChoice = useFunction(() => {
+    hasChosen.current = true;
+  });
+  useArrowsListener(noteChoice, 'all');
+  // Whoever opens a match and presses OK once more wants to watch it, also if that button comes late.
+  const onMainReady = useFunction(() => {
+    if (isBigScreen && !hasChosen.current) main.current?.forceFocus();
+  });
   return (
     <FocusParent
       debugName="DetailsActions"
@@ -56,19 +70,34 @@ export function ActionButtons({ actions, focusPriority, firstButton }: Props) {
       {(isPhone ? placeShortOnesFirst(actions) : actions).map((action, index) => (
         <ActionButton
           key={action.key}
-          ref={index === 0 ? firstButton : undefined}
+          ref={index === 0 ? main : undefined}
           action={action}
           isMain={index === 0}
+          onMainReady={onMainReady}
+          onUse={noteChoice}
         />
       ))}
     </FocusParent>
   );
 }
 
+/** What comes late goes behind the first button, which a thumb may be about to press. */
+function useSteadyMain(actions: readonly DetailsAction[]): readonly DetailsAction[] {
+  const [mainKey, setMainKey] = useState<string>();
+  const main = actions.find(({ key }) => key === mainKey) ?? actions[0];
+  // A list to keep it on, or a mere notice, gives way to what the page is for.
+  const heldKey = main?.isIconAlone || main?.disabled ? undefined : main?.key;
+  if (heldKey !== mainKey) setMainKey(heldKey);
+  return main ? [main, ...actions.filter((action) => action !== main)] : actions;
+}
+
 interface ButtonProps {
   readonly action: DetailsAction;
   readonly isMain: boolean;
-  readonly ref?: Ref<InteractiveHandle>;
+  readonly ref?: RefObject<InteractiveHandle | null>;
+  /** It can be pressed now. */
+  readonly onMainReady: () => void;
+  readonly onUse: () => void;
 }
 
 /** They fit beside the main one, and would be alone on a line of their own. */
@@ -81,11 +110,12 @@ function placeShortOnesFirst([main, ...others]: readonly DetailsAction[]): reado
   ];
 }
 
-function ActionButton({ action, isMain, ref }: ButtonProps) {
-  const { text, icon, isIconAlone, isGrowing, progress, waitsUntil, disabled, onPress } = action;
+function ActionButton({ action, isMain, ref, onMainReady, onUse }: ButtonProps) {
+  const { text, icon, isIconAlone, isOn, isGrowing, progress, waitsUntil, disabled, onPress } = action;
   const leftMs = useMsUntil(waitsUntil);
   const countdown = useCountdownText(leftMs);
   const { isLoading, callback: press } = useAsyncCallback(async () => {
+    onUse();
     try {
       await onPress?.();
     } catch (error) {
@@ -93,6 +123,9 @@ function ActionButton({ action, isMain, ref }: ButtonProps) {
     }
   });
   const isDisabled = disabled || leftMs > 0;
+  useLayoutEffect(() => {
+    if (isMain && !isDisabled) onMainReady();
+  }, [isMain, isDisabled, onMainReady]);
   const theme = isIconAlone ? ZorvanButtonTheme.Icon : ZorvanButtonTheme.Primary;
   return (
     <View style={[styles.button, isBigScreen ? isGrowing && styles.growing : isMain && styles.main]}>
@@ -100,6 +133,7 @@ function ActionButton({ action, isMain, ref }: ButtonProps) {
         ref={ref}
         testID={`button_${action.key}`}
         text={countdown ?? text}
+        aria-pressed={isOn}
         // The spinner takes its place, so that the others hardly move.
         icon={icon && !isLoading ? { type: icon } : undefined}
         // Dimmed, its text is readable only on the page's own ground.

@@ -8,6 +8,8 @@ export interface DetailsAction {
   readonly text: string;
   readonly icon?: IconType;
   readonly isIconAlone?: boolean;
+  /** Of a switch whose text is the same in both states: a screen reader tells them apart by this. */
+  readonly isOn?: boolean;
   /** It gets a longer text later, and has room for that already: the others must not move. */
   readonly isGrowing?: boolean;
   /** From 0 to 1: how far the viewer is, or the programme, on a bar beneath it. */

@@ -1,17 +1,22 @@
 import type { TextKey } from '../../../i18n/textKeys';
+import { isBigScreen } from '../../../platform/flags';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import type { DetailsAction } from './DetailsAction';
 
-export interface Look extends Pick<DetailsAction, 'icon' | 'isIconAlone'> {
+export interface Look extends Pick<DetailsAction, 'icon' | 'isIconAlone' | 'isOn'> {
   /** The two forms say the same by different keys, so that an operator can word it for each. */
   readonly texts: readonly [bigScreen: TextKey, touch: TextKey];
 }
 
-const alone = (text: TextKey, touchText: TextKey, icon: IconType): Look => ({
+const alone = (text: TextKey, touchText: TextKey, icon: IconType, isOn?: boolean): Look => ({
   texts: [text, touchText],
   icon,
   isIconAlone: true,
+  isOn,
 });
+
+/** The text of a big screen names what a press does, and so tells the state by itself. */
+const isOnWatchList = (isOn: boolean) => (isBigScreen ? undefined : isOn);
 
 export const looks = {
   watch: { texts: ['newMediaDetails.watch', 'mediaDetails.watch'], icon: IconType.Play },
@@ -26,10 +31,25 @@ export const looks = {
     icon: IconType.ScheduledRecordDot,
   },
   seasons: { texts: ['newMediaDetails.seasons', 'mediaDetails.episodes'], icon: IconType.Episodes },
-  addToWatchList: alone('mediaPlayer.addToWatchList', 'mediaDetails.watchList', IconType.WatchlistStroke),
-  removeFromWatchList: alone('mediaPlayer.removeFromWatchList', 'mediaDetails.watchList', IconType.WatchlistSolid),
-  keep: alone('mediaDetails.keepFromExpiring', 'mediaDetails.keepFromExpiring', IconType.IsDeleteProtected),
-  stopKeeping: alone('mediaDetails.keepFromExpiring', 'mediaDetails.keepFromExpiring', IconType.IsDeleteProtectedSolid),
+  addToWatchList: alone(
+    'mediaPlayer.addToWatchList',
+    'mediaDetails.watchList',
+    IconType.WatchlistStroke,
+    isOnWatchList(false),
+  ),
+  removeFromWatchList: alone(
+    'mediaPlayer.removeFromWatchList',
+    'mediaDetails.watchList',
+    IconType.WatchlistSolid,
+    isOnWatchList(true),
+  ),
+  keep: alone('mediaDetails.keepFromExpiring', 'mediaDetails.keepFromExpiring', IconType.IsDeleteProtected, false),
+  stopKeeping: alone(
+    'mediaDetails.keepFromExpiring',
+    'mediaDetails.keepFromExpiring',
+    IconType.IsDeleteProtectedSolid,
+    true,
+  ),
   purchaseInProgress: { texts: ['payments.inProgress', 'payments.inProgress'], icon: IconType.Buy },
   purchaseUnavailable: { texts: ['payments.unavailable', 'payments.unavailable'], icon: IconType.Buy },
   signIn: { texts: ['common.signUpSignIn', 'common.signUpSignIn'], icon: IconType.User },

@@ -1,3 +1,4 @@
+import { brandName } from '../../../../packages/brand/brand';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { t } from '../../../i18n/i18n';
@@ -5,34 +6,68 @@ import type { ExternalLink } from '../../../model/media/Content';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
-import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
+import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { MoreActionsPopup } from '../../browse/popups/MoreActionsPopup';
 
-/** Says so where the device has nothing that opens the link. */
+const TAG = 'MediaDetails';
+
+/** Leads to the store where the device has nothing that opens the link. */
 export async function openInOtherApp({ url, provider }: ExternalLink): Promise<void> {
   try {
-    await mw.system.openExternalLink(url);
+    return await mw.system.openExternalLink(url);
   } catch (error) {
-    Log.warn('MediaDetails', `${provider} could not be opened`, error);
-    await askInDialog((answer) => (
-      <InfoPopup visible title={provider} message={t('deepLinking.error')} onClose={() => answer(undefined)} />
-    ));
+    Log.warn(TAG, `${provider} could not be opened`, error);
+  }
+  const texts = provider
+    ? {
+        title: t('deepLinking.launchAppErrorTitle', { appName: provider }),
+        message: t('deepLinking.launchAppErrorMessage', { appName: provider }),
+      }
+    : { title: t('deepLinking.launchAppErrorTitleGeneric'), message: t('deepLinking.launchAppErrorMessageGeneric') };
+  const isStoreWanted = await askInDialog<boolean>((answer) => (
+    <MessagePopup
+      visible
+      {...texts}
+      positiveLabel={t('deepLinking.launchAppErrorButton')}
+      onPositive={() => answer(true)}
+      onClose={() => answer(false)}
+    />
+  ));
+  if (!isStoreWanted) return;
+  try {
+    await mw.system.openAppStore(provider);
+  } catch (error) {
+    Log.error(TAG, 'The store could not be opened', error);
   }
 }
 
-/** Asks which of the applications that have the title is to play it. This one plays it with `play`. */
+/** Asks which of the applications that have the title is to play it. This one, which comes first, does it by `play`. */
 export async function chooseApp(title: TitleObject, play: () => void): Promise<void> {
-  const links = title.contents.filter((content) => content.isAllowed()).map(({ externalLink }) => externalLink);
-  const ways = links.map((link, index) => ({
-    key: `${index}`,
-    text: link ? link.provider || t('deepLinking.watchOn') : t('mediaDetails.watch'),
+  const contents = title.contents.filter((content) => content.isAllowed());
+  const here = {
+    key: 'here',
+    text: t('deepLinking.watchOnCurrentApp', { appName: brandName }),
     icon: IconType.Play,
-    start: link ? () => openInOtherApp(link) : play,
-  }));
+    start: play,
+  };
+  const others = contents.flatMap(({ externalLink: link }, index) =>
+    link
+      ? {
+          key: `${index}`,
+          text: link.provider || t('deepLinking.watchOn'),
+          icon: IconType.Play,
+          start: () => openInOtherApp(link),
+        }
+      : [],
+  );
+  const isHere = contents.some(({ externalLink }) => !externalLink);
   const chosen = await askInDialog<(() => unknown) | undefined>((answer) => (
     <MoreActionsPopup
       title={t('deepLinking.watchOn')}
-      actions={ways.map(({ start, ...way }) => ({ ...way, onPress: () => answer(start) }))}
+      actions={(isHere ? [here, ...others] : others).map(({ start, ...way }) => ({
+        ...way,
+        onPress: () => answer(start),
+      }))}
       onClose={() => answer(undefined)}
     />
   ));

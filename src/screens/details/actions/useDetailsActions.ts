@@ -8,15 +8,16 @@ import { findEpisode } from '../../../model/media/mediaParts';
 import { MediaType } from '../../../model/media/mediaTypes';
 import type { DownloadStatus } from '../../../platform/downloads';
 import { isBigScreen } from '../../../platform/flags';
-import { addToWatchList, removeFromWatchList, toggleDeleteProtectedFlag } from '../../../services/media/viewerLists';
+import { toggleDeleteProtectedFlag } from '../../../services/media/viewerLists';
 import { useAppContext } from '../../../ui/foundation/AppContext';
-import { useShare } from '../../../ui/foundation/hooks/useShare';
 import { useDownload } from '../../../ui/foundation/mwHooks/useDownload';
 import { getMediaUrl } from '../../../ui/frame/navigation/shareLinks';
 import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
 import type { PlayChoice } from '../../../ui/frame/PlayRequest';
 import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
 import { hasPort, ports } from '../../../ui/frame/ports';
+import { useShare } from '../../../ui/kit/modal/useShare';
+import { changeWatchList } from '../../browse/actions/changeWatchList';
 import { getRecordAction } from '../../browse/actions/getRecordAction';
 import type { MediaAction } from '../../browse/actions/mediaActions';
 import { Action, getMediaActions, isCustomAction } from '../../browse/actions/mediaActions';
@@ -97,9 +98,9 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
       case Action.SelectSeason:
         return showEpisodes && button('seasons', 'seasons', showEpisodes);
       case Action.AddToWatchlist:
-        return button('watchList', 'addToWatchList', () => addToWatchList(media));
+        return button('watchList', 'addToWatchList', () => changeWatchList(media, true));
       case Action.RemoveFromWatchlist:
-        return button('watchList', 'removeFromWatchList', () => removeFromWatchList(media));
+        return button('watchList', 'removeFromWatchList', () => changeWatchList(media, false));
       case Action.AddDeleteProtectedFlag:
         return button('keep', 'keep', toggleKeeping);
       case Action.RemoveDeleteProtectedFlag:
@@ -169,10 +170,10 @@ function findActions(
     ...getMediaActions(isSeries(media) ? (series ?? media) : media, facts),
   ];
   // A tile doesn't know the viewer's rights. The launcher does, and says what is missing.
-  if (!isWhole && isOnDemand(media)) return [Action.Watch, ...actions.filter((action) => LAST.includes(action))];
+  if (!isWhole && isPlayedFromPage(media)) return [Action.Watch, ...actions.filter((action) => LAST.includes(action))];
   return isBigScreen ? [...actions].sort((one, other) => LAST.indexOf(one) - LAST.indexOf(other)) : actions;
 }
 
-function isOnDemand(media: MediaObject): boolean {
-  return !isEvent(media) && !isLiveEvent(media) && !isSeries(media);
+function isPlayedFromPage(media: MediaObject): boolean {
+  return isLiveEvent(media) ? media.isNow : !isEvent(media) && !isSeries(media);
 }

@@ -5,6 +5,7 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { getButtonSizeStyle } from '../../../ui/kit/buttons/buttonSizes';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ButtonSize, ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
@@ -19,6 +20,7 @@ const styles = createStyles({
   section: { marginTop: 160 },
   info: { marginHorizontal: screen.container.paddingHorizontal, marginBottom: margins.xxxLarge },
   tabs: { flexDirection: 'row', marginHorizontal: screen.container.paddingHorizontal, marginBottom: margins.xxLarge },
+  heading: { alignItems: 'center', height: getButtonSizeStyle(ButtonSize.M).height },
   tab: { minWidth: 280, marginEnd: margins.large },
 });
 
@@ -27,7 +29,7 @@ export interface ExtrasTab {
   readonly row: Row;
 }
 
-/** The rows that belong to an item, one at a time. A single one needs no tab. */
+/** The rows that belong to an item, one at a time. A single one needs no tab, but a heading in its place. */
 export function ExtrasSection({ media, tabs }: { readonly media: MediaObject; readonly tabs: readonly ExtrasTab[] }) {
   const { t } = useTranslation();
   const [chosen, setChosen] = useState<TextKey>();
@@ -37,7 +39,7 @@ export function ExtrasSection({ media, tabs }: { readonly media: MediaObject; re
       <View style={styles.info}>
         <DetailsInfo media={media} isShort />
       </View>
-      {tabs.length > 1 && (
+      {tabs.length > 1 ? (
         <FocusParent debugName="ExtrasSection.tabs" enterStrategy="byPriority" style={styles.tabs}>
           {tabs.map(({ label }) => (
             <ZorvanButton
@@ -52,9 +54,18 @@ export function ExtrasSection({ media, tabs }: { readonly media: MediaObject; re
             />
           ))}
         </FocusParent>
+      ) : (
+        active && (
+          <View style={[styles.tabs, styles.heading]}>
+            <h2 className="swimlane-title one-line" dir="auto">
+              {t(active.label)}
+            </h2>
+          </View>
+        )
       )}
       {active && (
-        <FocusParent debugName="ExtrasSection.row" focusPriority={1}>
+        // A tab that comes late must not take away the row that the viewer is in.
+        <FocusParent debugName="ExtrasSection.row" focusPriority={1} onFocusEnter={() => setChosen(active.label)}>
           <StandaloneSwimlaneGrosso key={active.label} row={withoutHeader(active.row)} />
         </FocusParent>
       )}

@@ -1,8 +1,6 @@
 import { mw } from '../../../core/mw';
-import { formatUTCDateString } from '../../../i18n/dateFormats';
 import { formatTimeRange } from '../../../i18n/formatTime';
 import type { Translate } from '../../../i18n/i18n';
-import { getLocale } from '../../../i18n/locale';
 import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import { getRecordingExpiryInfo } from '../../../i18n/wording/recordings';
@@ -20,6 +18,7 @@ import {
 import { findEpisode } from '../../../model/media/mediaParts';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { formatDay, getRatingInfo, joinInfo } from '../../browse/info/mediaInfo';
+import { getFirstAired } from '../info/detailsFacts';
 import { describeGuardTimes } from '../info/recordingFacts';
 
 /** An episode goes by its series, with its own name on the second line. */
@@ -52,10 +51,9 @@ export function describeRecording(recording: RecordingObject, t: Translate): str
 
 /** What else is known, as pairs of a label and a value. */
 export function getAdditionalFacts(media: MediaObject, t: Translate): readonly (readonly [string, string])[] {
-  const { originalAirDate, actors = [] } = findMetadata(media) ?? {};
-  const date = originalAirDate && formatUTCDateString(originalAirDate.toISOString(), getLocale().language);
+  const { actors = [] } = findMetadata(media) ?? {};
   const facts: readonly (readonly [string, string | undefined])[] = [
-    [t('mediaDetails.firstAired'), date],
+    [t('mediaDetails.firstAired'), getFirstAired(media)],
     [t('mediaDetails.castAndCrew'), actors.map(getCreditsFullName).join(', ')],
   ];
   return facts.flatMap(([label, value]) => (value ? [[label, value]] : []));

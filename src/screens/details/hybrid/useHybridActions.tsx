@@ -5,12 +5,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { getBuyButtonText, getRentButtonText } from '../../../i18n/wording/prices';
 import { isEvent, isTitle } from '../../../model/media/guards';
 import { getPlaybackProgress } from '../../../model/media/mediaProgress';
-import {
-  addToFavorites,
-  addToWatchList,
-  removeFromFavorites,
-  removeFromWatchList,
-} from '../../../services/media/viewerLists';
+import { addToFavorites, removeFromFavorites } from '../../../services/media/viewerLists';
 import { ProfileEvent } from '../../../services/profile/profileEvents';
 import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
 import { profileFeed } from '../../../ui/foundation/mwHooks/profileFeed';
@@ -21,6 +16,7 @@ import { ports } from '../../../ui/frame/ports';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
+import { changeWatchList } from '../../browse/actions/changeWatchList';
 import type { DetailsAction } from '../actions/DetailsAction';
 import type { DetailsData } from '../Details';
 import type { HybridAction } from './hybridRules';
@@ -51,6 +47,14 @@ const LOOKS: Readonly<Record<HybridAction, readonly [key: string, text: TextKey,
   removeFromWatchList: ['watchList', 'newMediaDetails.watchList', IconType.WatchlistSolid],
   addToFavorites: ['favorite', 'newMediaDetails.favoriteChannel', IconType.FavoriteChannelStroke],
   removeFromFavorites: ['favorite', 'newMediaDetails.favoriteChannel', IconType.FavoriteChannelSolid],
+};
+
+/** Their text is the same in both states. */
+const SWITCHES: Readonly<Partial<Record<HybridAction, boolean>>> = {
+  addToWatchList: false,
+  removeFromWatchList: true,
+  addToFavorites: false,
+  removeFromFavorites: true,
 };
 
 const favoriteChanges = profileFeed(ProfileEvent.FavoriteChannelsChange);
@@ -107,8 +111,8 @@ export function useHybridActions(data: DetailsData, { play, showEpisodes }: Hand
     howToBuy: () => tellHowTo('buy'),
     howToRent: () => tellHowTo('rent'),
     seasons: showEpisodes,
-    addToWatchList: () => addToWatchList(media),
-    removeFromWatchList: () => removeFromWatchList(media),
+    addToWatchList: () => changeWatchList(media, true),
+    removeFromWatchList: () => changeWatchList(media, false),
   };
   const texts: Readonly<Partial<Record<HybridAction, string>>> = {
     buy: getBuyButtonText(t, media),
@@ -122,6 +126,7 @@ export function useHybridActions(data: DetailsData, { play, showEpisodes }: Hand
       key,
       text: texts[action] ?? t(text),
       icon,
+      isOn: SWITCHES[action],
       onPress,
       disabled: !onPress,
       progress: hasProgress ? getPlaybackProgress(media) : undefined,

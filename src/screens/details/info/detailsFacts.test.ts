@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import type { Configuration } from '../../../app/config/Configuration';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../../core/time';
 import { t } from '../../../i18n/i18n';
 import { loadAllTexts, loadFallbackTranslation } from '../../../i18n/translationLoader';
@@ -21,8 +22,8 @@ const metadata = Object.assign(new BaseMetadata(), {
   genres: [new Genre('', 'Drama'), new Genre('', 'Crime')],
 });
 
-const bind = (hideEpisodeMetadata = false) =>
-  bindFakeMiddleware({ configuration: { hideEpisodeMetadata, dateFormat: 'DD/MM', timeFormat: 'HH:mm' } });
+const bind = (configuration: Partial<Configuration> = {}) =>
+  bindFakeMiddleware({ configuration: { dateFormat: 'DD/MM', timeFormat: 'HH:mm', ...configuration } });
 
 beforeAll(() => loadAllTexts().then(loadFallbackTranslation));
 
@@ -57,8 +58,16 @@ it.each<[string, () => MediaObject, string]>([
 });
 
 it('keeps the facts of an episode back where the operator wants that', () => {
-  bind(true);
+  bind({ hideEpisodeMetadata: true });
   expect(toPlainText(getDetailsFacts(about(episodeOf()), nameLanguage))).toBe('1 h 30 min');
+});
+
+it('says when a title without a year was shown first, where the operator wants that', () => {
+  const undated = { productionYear: -1, originalAirDate: new Date(Date.UTC(2019, 2, 5)) };
+  const film = Object.assign(new TitleObject(), { metadata: Object.assign(new BaseMetadata(), metadata, undated) });
+  expect(toPlainText(getDetailsFacts(film, nameLanguage))).toBe('1 h 30 min · Drama · Crime');
+  bind({ showProductionDatesInDetails: true });
+  expect(toPlainText(getDetailsFacts(film, nameLanguage))).toMatch(/^First aired: .*2019 · 1 h 30 min/);
 });
 
 it.each([

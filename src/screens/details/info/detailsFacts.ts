@@ -1,19 +1,34 @@
 import { mw } from '../../../core/mw';
 import { DAY_MS, HOUR_MS } from '../../../core/time';
+import { formatUTCDateString } from '../../../i18n/dateFormats';
 import { getEmojiFlag } from '../../../i18n/emojiFlag';
 import { formatTime, formatTimeRange } from '../../../i18n/formatTime';
 import type { Translate } from '../../../i18n/i18n';
+import { t } from '../../../i18n/i18n';
+import { getLocale } from '../../../i18n/locale';
 import { getEpisodeInfo } from '../../../i18n/wording/episodes';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import { getMetadataItems } from '../../../i18n/wording/metadataItems';
 import { isEvent, isLiveEvent, isSeries, isSportEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { getProductionYear } from '../../../model/media/mediaDescription';
+import { findMetadata, getProductionYear } from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
 import { isTitleEntitledOrCanBePurchased } from '../../../model/media/purchase';
 import { formatDay, getGenres, joinInfo } from '../../browse/info/mediaInfo';
 
 const GAME_FACTS = ['gameTime', 'competitionName', 'teamType', 'stadiumName', 'duration'] as const;
+
+/** The day on which it was shown first. */
+export function getFirstAired(media: MediaObject): string | undefined {
+  const date = findMetadata(media)?.originalAirDate;
+  return date && formatUTCDateString(date.toISOString(), getLocale().language);
+}
+
+function getAge(media: MediaObject): string | undefined {
+  const year = getProductionYear(media);
+  const date = !year && mw.configuration.showProductionDatesInDetails ? getFirstAired(media) : undefined;
+  return date ? `${t('mediaDetails.firstAired')}: ${date}` : year;
+}
 
 /** The line below the title. */
 export function getDetailsFacts(media: MediaObject, nameLanguage: (code: string) => string): string {
@@ -24,10 +39,10 @@ export function getDetailsFacts(media: MediaObject, nameLanguage: (code: string)
     return joinInfo([formatTimeRange(media.start, media.end), formatDay(media.start), ...subject, ...genres]);
   }
   if (isTitle(media)) {
-    const year = !isEpisodeHidden && getProductionYear(media);
-    return joinInfo([...subject, year, getFormattedDuration(media), ...genres]);
+    const age = !isEpisodeHidden && getAge(media);
+    return joinInfo([...subject, age, getFormattedDuration(media), ...genres]);
   }
-  if (isSeries(media)) return joinInfo([getProductionYear(media), ...genres]);
+  if (isSeries(media)) return joinInfo([getAge(media), ...genres]);
   if (isSportEvent(media)) return joinInfo(getMetadataItems(GAME_FACTS, media.metadata, media));
   if (isLiveEvent(media) && !media.isNow) {
     const { start, country, language } = media;

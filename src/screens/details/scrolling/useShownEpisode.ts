@@ -27,7 +27,7 @@ export function useShownEpisode(props: DetailsPageProps) {
     () => episode && { mediaId: episode.id, mediaType: episode.getType(), vendor: episode.vendor, known: episode },
     [episode],
   );
-  const known = useDetailsData(subject, true);
+  const { data: known } = useDetailsData(subject, true);
   const { series, hasNoSeasons } = data;
   // They may still be on their way.
   const hasEpisodes = isSeries(media) && (items.length > 0 || (listedSeries ? !episodes.isComplete : !hasNoSeasons));

@@ -4,13 +4,13 @@ import type { TextKey } from '../../../i18n/textKeys';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { EventObject } from '../../../model/media/EventObject';
 import { ContentLocation } from '../../../playback/playerEvents';
-import { addToWatchList, removeFromWatchList } from '../../../services/media/viewerLists';
 import { ALL_CHANNELS, ChannelListType } from '../../../services/profile/channelList';
 import { openMediaDetails } from '../../../ui/frame/navigation/destinations';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { ports } from '../../../ui/frame/ports';
 import { usePlayerLauncher } from '../../../ui/frame/usePlayerLauncher';
 import { IconType } from '../../../ui/kit/icon/IconType';
+import { changeWatchList } from '../../browse/actions/changeWatchList';
 import type { MoreAction } from '../../browse/popups/MoreActionsPopup';
 import type { EventAction } from './eventActions';
 import { getEventActions } from './eventActions';
@@ -62,8 +62,8 @@ export function useEventActions(
     cancelRecording: andClose(() => ports.record(event)),
     goBack: play,
     restart: play,
-    addToWatchList: andClose(() => addToWatchList(event)),
-    removeFromWatchList: andClose(() => removeFromWatchList(event)),
+    addToWatchList: andClose(() => changeWatchList(event, true)),
+    removeFromWatchList: andClose(() => changeWatchList(event, false)),
     addToFavorites: andClose(() => mw.customer.getCurrentProfile().addFavoriteChannel(channelId)),
     removeFromFavorites: andClose(() => removeFavorite(channelId)),
     ...ownPresses,

@@ -1,0 +1,38 @@
+import { isBigScreen } from '../../../platform/flags';
+import { dimensions } from '../../foundation/dimensions';
+import { View } from '../../foundation/elements/View';
+import { createStyles } from '../../foundation/theme/createStyles';
+import { showBesideDialog } from './DialogHost';
+import { PortalLayerPriority } from './portals/PortalLayerPriority';
+import { ZorvanDynamicPortal } from './portals/ZorvanDynamicPortal';
+import type { ToastConfig } from './Toast';
+import { Toast } from './Toast';
+
+const { margins, screen } = dimensions;
+
+const styles = createStyles({
+  place: {
+    position: 'absolute',
+    start: 0,
+    end: 0,
+    bottom: screen.container.paddingTop,
+    alignItems: 'center',
+    pointerEvents: 'none',
+  },
+  toast: { width: 'auto', marginTop: 0, paddingHorizontal: margins.xxLarge },
+});
+
+/** A short message over whatever is on screen. It takes no focus, and goes away by itself. */
+export function showToast(config: ToastConfig): void {
+  const close = showBesideDialog(<FloatingToast config={config} onClose={() => close()} />);
+}
+
+function FloatingToast({ config, onClose }: { readonly config: ToastConfig; readonly onClose: () => void }) {
+  const toast = <Toast toastConfig={config} closeOnPress style={isBigScreen && styles.toast} onClose={onClose} />;
+  if (!isBigScreen) return toast;
+  return (
+    <ZorvanDynamicPortal priority={PortalLayerPriority.ModalRegular}>
+      <View style={styles.place}>{toast}</View>
+    </ZorvanDynamicPortal>
+  );
+}
