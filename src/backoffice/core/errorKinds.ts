@@ -1,5 +1,7 @@
 import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { BadStatusError } from './http/errorFromStatus';
+import { HttpStatus } from './http/httpVocabulary';
 
 const UNREACHABLE = [
   MWErrorType.HttpTimeout,
@@ -12,6 +14,8 @@ const UNREACHABLE = [
   MWErrorType.SSOUserInfoNotAccessible,
   MWErrorType.SSOUserInfoNotResponding,
 ];
+
+const GATEWAY_STATUSES = [HttpStatus.BadGateway, HttpStatus.ServiceUnavailable, HttpStatus.GatewayTimeout];
 
 const SSO_RETRYABLE = [
   MWErrorType.SSOConfigurationNotAccessible,
@@ -37,6 +41,11 @@ const SSO_RETRYABLE = [
 /** No answer came, from the back office or from the sign-in service. */
 export function isUnreachableError(error: unknown): error is MWError {
   return isErrorOfType(error, ...UNREACHABLE);
+}
+
+/** The one service that was asked is away, even if a gateway answers for it. */
+export function isServiceAway(error: unknown): boolean {
+  return isUnreachableError(error) || (error instanceof BadStatusError && GATEWAY_STATUSES.includes(error.status));
 }
 
 /** The sign-in service is at fault, not the viewer, so that asking it again may help. */

@@ -62,6 +62,8 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
     // An entry is put and deleted at the same address.
     ({ query = '' }) => query,
   );
+  /** In seconds. Those that the back office hasn't taken yet: until then it would answer with the time before. */
+  readonly untoldBookmarks = new Map<string, number>();
   private readonly profileUpdater = new ProfileUpdater(this.vrx8Requester);
   private ticketOffice?: Promise<TicketOffice>;
 

@@ -1,5 +1,6 @@
 import type { ContinueWatchingLimits } from '../../backoffice/core/adapter/ViewingOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
+import { isServiceAway } from '../../backoffice/core/errorKinds';
 import { UnsentChanges } from '../../backoffice/core/UnsentChanges';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
@@ -26,7 +27,7 @@ export class RemoveCatalogueItemsError extends Error {
 /** What the viewer has begun and may resume, the last seen first. */
 export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
   private dataLimits = ROW_LIMITS;
-  private readonly unsentBookmarks = new UnsentChanges();
+  private readonly unsentBookmarks = new UnsentChanges(isServiceAway);
 
   get list(): readonly MediaObject[] {
     return this.items;

@@ -1,4 +1,5 @@
 import { boProxy } from '../../backoffice/core/boProxy';
+import { isServiceAway } from '../../backoffice/core/errorKinds';
 import { UnsentChanges } from '../../backoffice/core/UnsentChanges';
 import { compactMap } from '../../core/lists';
 import { Log } from '../../core/log';
@@ -20,7 +21,7 @@ export function createFavoriteChannelsManager(profile: ListOwner) {
 class DefaultFavoriteChannelsManager extends ProfileList<ChannelObject> {
   /** Also those that the catalogue doesn't know. */
   private cachedChannelIds: ReadonlySet<string> = new Set();
-  private readonly unsent = new UnsentChanges();
+  private readonly unsent = new UnsentChanges(isServiceAway);
 
   get channels(): readonly ChannelObject[] {
     return this.items;

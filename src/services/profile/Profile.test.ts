@@ -1,6 +1,7 @@
 import { describe, expect, it, onTestFinished, vi } from 'vitest';
 import type { Configuration } from '../../app/config/Configuration';
 import type { BackOfficeAdapter } from '../../backoffice/core/BackOfficeAdapter';
+import { BadStatusError } from '../../backoffice/core/http/errorFromStatus';
 import { createDelegatedPromise } from '../../core/cancellation';
 import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
@@ -274,13 +275,16 @@ describe('nothing is lost', () => {
   const listsOf = ({ watchList, continueWatchingList, favoriteChannels }: Profile) =>
     idsOf([...watchList, ...continueWatchingList, ...favoriteChannels]);
 
-  it('the last of what was changed during an outage arrives after it, and the lists stand meanwhile', async () => {
+  it.each([
+    ['without a network', outage],
+    ['behind a gateway that answers 503', new BadStatusError(503)],
+  ])('the last of what was changed %s arrives later, and the lists stand meanwhile', async (_, trouble) => {
     const { profile, office } = await setUpWithMemory();
     office.favourites.add('unknown').add('news');
     await settle(profile.refresh());
     expect(profile.isFavoriteChannel('unknown')).toBe(true);
 
-    office.trouble = outage;
+    office.trouble = trouble;
     await settle(profile.addFavoriteChannel('news'), profile.setBookmark(titleOf('begun'), 60));
     const outcomes = await settle(
       profile.removeFavoriteChannel('news'),

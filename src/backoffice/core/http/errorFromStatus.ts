@@ -5,6 +5,13 @@ import { fieldsOf, textOf } from '../../../core/lenient';
 import { isRecord } from '../../../core/wire';
 import { HttpStatus } from './httpVocabulary';
 
+/** A status without a meaning of its own. */
+export class BadStatusError extends MWError {
+  constructor(readonly status: number) {
+    super(MWErrorType.BOBadResponse, `Status ${status}`);
+  }
+}
+
 /** The body is read leniently: whatever a failing server sends, its status still decides the kind. */
 export function errorFromStatus(status: number, json: unknown): MWError {
   const body = fieldsOf(json);
@@ -30,7 +37,7 @@ export function errorFromStatus(status: number, json: unknown): MWError {
     case HttpStatus.UnprocessableEntity:
       return errors ? new ValidationError(errors) : new MWError(MWErrorType.HttpUnprocessableEntity);
     default:
-      return new MWError(MWErrorType.BOBadResponse, `Status ${status}`);
+      return new BadStatusError(status);
   }
 }
 

@@ -21,6 +21,9 @@ export enum HttpStatus {
   TooManyRequests = 429,
   UnavailableForLegalReasons = 451,
   InternalServerError = 500,
+  BadGateway = 502,
+  ServiceUnavailable = 503,
+  GatewayTimeout = 504,
 }
 
 export enum RequestHeadersKeys {

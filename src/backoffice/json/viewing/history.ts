@@ -6,6 +6,7 @@ import { isEpisode, isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { adapterContext } from '../../core/AdapterContext';
 import type { ContinueWatchingLimits, Freshness, LastViewedEpisode } from '../../core/adapter/ViewingOperations';
+import { isServiceAway } from '../../core/errorKinds';
 import { Vrx8Api } from '../../transport/Vrx8Api';
 import { supportedMediaFromJson } from '../mappers/ContentMapper';
 import { lastViewedEpisodeFromJson } from '../mappers/lastViewedMapper';
@@ -36,7 +37,9 @@ export async function getContinueWatching(
 }
 
 export async function removeAssetFromContinueWatching(adapter: Vrx8CatalogAdapter, { id }: MediaObject): Promise<void> {
-  await adapter.viewingWriter.send(Vrx8Api.removeAssetFromContinueWatching(getProfileId('change the history'), id));
+  const profileId = getProfileId('change the history');
+  adapter.untoldBookmarks.delete(entryOf(profileId, id));
+  await adapter.viewingWriter.send(Vrx8Api.removeAssetFromContinueWatching(profileId, id));
 }
 
 export async function getLastViewedEpisodes(
@@ -50,13 +53,18 @@ export async function getLastViewedEpisodes(
 }
 
 /** In seconds; 0 when there is none. */
-export async function getBookmark({ vrx8Requester }: Vrx8CatalogAdapter, { id }: MediaObject): Promise<number> {
-  const json = await vrx8Requester.sendRequest(Vrx8Api.getBookmark(id, getProfileId('get a bookmark')));
-  return Math.max(0, bookmarkFromJson(json));
+export async function getBookmark(
+  { vrx8Requester, untoldBookmarks }: Vrx8CatalogAdapter,
+  { id }: MediaObject,
+): Promise<number> {
+  const profileId = getProfileId('get a bookmark');
+  const untold = untoldBookmarks.get(entryOf(profileId, id));
+  if (untold !== undefined) return untold;
+  return Math.max(0, bookmarkFromJson(await vrx8Requester.sendRequest(Vrx8Api.getBookmark(id, profileId))));
 }
 
 export async function setBookmark(
-  { viewingWriter }: Vrx8CatalogAdapter,
+  { viewingWriter, untoldBookmarks }: Vrx8CatalogAdapter,
   { id }: MediaObject,
   seconds: number,
   seriesId?: string,
@@ -64,11 +72,30 @@ export async function setBookmark(
   nextEpisodeId?: string,
   profileId = adapterContext.viewer.profileId,
 ): Promise<void> {
-  await viewingWriter.send(Vrx8Api.setBookmark(id, profileId, seconds, seriesId, isWatched, nextEpisodeId));
+  const entry = entryOf(profileId, id);
+  untoldBookmarks.set(entry, seconds);
+  let isSentAgain = false;
+  try {
+    await viewingWriter.send(Vrx8Api.setBookmark(id, profileId, seconds, seriesId, isWatched, nextEpisodeId));
+  } catch (error) {
+    isSentAgain = isServiceAway(error);
+    throw error;
+  } finally {
+    if (!isSentAgain && untoldBookmarks.get(entry) === seconds) untoldBookmarks.delete(entry);
+  }
 }
 
-export async function deleteBookmark({ viewingWriter }: Vrx8CatalogAdapter, { id }: MediaObject): Promise<void> {
-  await viewingWriter.send(Vrx8Api.deleteBookmark(id, getProfileId('delete a bookmark')));
+export async function deleteBookmark(
+  { viewingWriter, untoldBookmarks }: Vrx8CatalogAdapter,
+  { id }: MediaObject,
+): Promise<void> {
+  const profileId = getProfileId('delete a bookmark');
+  untoldBookmarks.delete(entryOf(profileId, id));
+  await viewingWriter.send(Vrx8Api.deleteBookmark(id, profileId));
+}
+
+function entryOf(profileId: string | undefined, mediaId: string): string {
+  return `${profileId}/${mediaId}`;
 }
 
 function getProfileId(purpose: string): string {

@@ -58,6 +58,18 @@ describe('at the local operator', () => {
     expect(await adapter.getBookmark(film(1))).toBe(0);
   });
 
+  it('answers with the place that it could not tell the back office, until that knows it or refuses it', async () => {
+    const { adapter, control } = await signedInAtOperator(DEMO_ACCOUNTS.demo);
+    const fail = (status: number) => control.cause({ kind: 'status', status, service: 'vieweractivity', times: 1 });
+    await adapter.setBookmark(film(1), 100);
+    await fail(503);
+    await expect(adapter.setBookmark(film(1), 200)).rejects.toThrow('503');
+    expect(await adapter.getBookmark(film(1))).toBe(200);
+    await fail(500);
+    await expect(adapter.setBookmark(film(1), 300)).rejects.toThrow('500');
+    expect(await adapter.getBookmark(film(1))).toBe(100);
+  });
+
   it('goes on with films before episodes, the latest first, but not with what was barely begun or finished', async () => {
     const { adapter } = await signedInAtOperator(DEMO_ACCOUNTS.demo);
     const [first, second] = [new TitleObject('series-1-s1-e1'), new TitleObject('series-1-s1-e2')];
