@@ -54,6 +54,23 @@ for (const [subject, troubles] of Object.entries(TROUBLES)) {
   });
 }
 
+test('a licence service that names another host hands it no token', async ({ viewer, watcher, page }) => {
+  const strangers: string[] = [];
+  await page.route('**/licence?*', (route) =>
+    route.fulfill({
+      status: 307,
+      headers: { Location: 'http://elsewhere.test/licence', 'Access-Control-Allow-Origin': '*' },
+    }),
+  );
+  page.context().on('request', (request) => {
+    if (request.url().includes('elsewhere.test')) strangers.push(request.url());
+  });
+  await viewer.arriveAtHome();
+  await watcher.open(PROTECTED_FILM);
+  await expect(page.getByTestId('player_error_banner')).toContainText('isn’t answering');
+  expect(strangers).toEqual([]);
+});
+
 for (const [format, tile] of Object.entries({ DASH: FILM, HLS: SERIES })) {
   test(`${format} and its subtitles go on by themselves after five seconds without a network`, async ({
     viewer,

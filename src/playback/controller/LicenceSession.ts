@@ -1,5 +1,6 @@
+import { isServiceAway } from '../../backoffice/core/errorKinds';
 import type { PlaybackAsset } from '../../backoffice/core/PlaybackSession';
-import { isErrorOfType } from '../../core/errors';
+import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { AutoRetry } from '../../platform/AutoRetry';
@@ -31,7 +32,7 @@ export class LicenceSession {
     }
   }
 
-  /** For a ticket that runs out. After a failure it answers nothing, and has itself called again. */
+  /** For a ticket that runs out. After a failure it answers nothing, and after an outage has itself called again. */
   async renew(request: DRMSessionRequest): Promise<DrmRecord | undefined> {
     const { manager } = this;
     try {
@@ -44,8 +45,8 @@ export class LicenceSession {
         return undefined;
       }
       Log.error(TAG, 'renewDrmSession error:', error);
-      // The stream plays on until it needs its next licence, which asks for a valid ticket.
-      if (manager === this.manager) this.retry.schedule();
+      // The stream plays on until it needs its next licence. A refusal stands: each one has the line-up loaded anew.
+      if (manager === this.manager && isOutage(error)) this.retry.schedule();
       return undefined;
     }
   }
@@ -54,4 +55,9 @@ export class LicenceSession {
     this.manager = undefined;
     this.retry.cancel();
   }
+}
+
+/** The back office's adapters put a failure in terms of the session, and keep what they met. */
+function isOutage(error: unknown): boolean {
+  return isServiceAway(error) || isServiceAway(MWError.cast(error)?.underlyingError);
 }

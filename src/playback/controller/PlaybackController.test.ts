@@ -116,7 +116,7 @@ it('hands licence data to the device alone, at the start and at a renewal', asyn
   expect(JSON.stringify(heard)).not.toMatch(/secret|requestHeaders/);
 });
 
-it('asks again for a licence record after a failed renewal, and no more after the stop', async () => {
+it('asks again for a licence record after an outage, but not after a refusal or the stop', async () => {
   const { player, native, backOffice, start } = setUp();
   const renewSession = vi.fn(async () => ({ drmHeaders: { token: 'renewed' } }));
   const manager = { initialize: async () => {}, createSession: async () => ({}), renewSession };
@@ -130,12 +130,17 @@ it('asks again for a licence record after a failed renewal, and no more after th
   await pass(60_000);
   expect([renewSession.mock.calls.length, native.records.at(-1)?.drmHeaders]).toEqual([2, { token: 'renewed' }]);
 
+  renewSession.mockRejectedValueOnce(new MWError(MWErrorType.PlaybackLocationForbidden));
+  askForRenewal();
+  await pass(60_000);
+  expect(renewSession).toHaveBeenCalledTimes(3);
+
   renewSession.mockRejectedValue(new MWError(MWErrorType.HttpTimeout));
   askForRenewal();
   await pass(0);
   await player.stop();
   await pass(60_000);
-  expect(renewSession).toHaveBeenCalledTimes(3);
+  expect(renewSession).toHaveBeenCalledTimes(4);
 });
 
 it('sums up the skips that come during one, sends the rest of a change at once, and settles all after the last', async () => {

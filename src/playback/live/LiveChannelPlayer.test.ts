@@ -151,3 +151,17 @@ it('shows an unknown programme from the PIN on, however often the guide fails, b
   await lookUp();
   expect([output(), blocks.at(-1)]).toEqual([HIDDEN, true]);
 });
+
+it('says why the picture goes when the lock closes again on a channel without a guide', async () => {
+  const { player, channel, output, reach } = await tune({ profile: CHILD, guide: [] });
+  const blocks: boolean[] = [];
+  player.on(PlayerEvent.BlockedByParentalControl, ({ blocked }) => void blocks.push(blocked));
+  Object.assign(modelContext.configuration, { rearmDelay: 600 });
+  unlockedMedia.on('changed', () => player.judgeAgain());
+  unlockedMedia.unlock(channel);
+  for (let offsetS = 1; offsetS < 610; offsetS++) {
+    reach(offsetS);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect([output(), blocks.at(-1)]).toEqual(offsetS < 600 ? [SHOWN, false] : [HIDDEN, true]);
+  }
+});

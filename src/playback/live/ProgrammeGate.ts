@@ -9,6 +9,7 @@ import type { LiveEventUpdater } from './LiveEventUpdater';
 /** Lets through what parental control allows of a stream that runs from one programme into the next. */
 export class ProgrammeGate {
   private verdict: 'unknown' | 'allowed' | 'blocked' = 'unknown';
+  private isAsking = false;
   /** A move leads to the programme that was judged, and the stream still shows what it leaves. */
   private isAhead = false;
 
@@ -31,6 +32,11 @@ export class ProgrammeGate {
       this.arrive();
       return;
     }
+    if (guide.isResting) {
+      // Nothing will come for up to an hour, so the viewer is told what is known now.
+      if (!this.isUndecided || this.isAsking) this.judge(undefined);
+      return;
+    }
     this.awaitProgramme();
     // Forced, because only a verdict lifts this block, and the programme may prove to be the same.
     guide.triggerUpdate(position, { force: true });
@@ -39,6 +45,7 @@ export class ProgrammeGate {
   /** The guide is being asked what the stream shows. That it may be hidden meanwhile is no news. */
   awaitProgramme(): void {
     this.decide(undefined);
+    this.isAsking = true;
     const { isClosed } = this;
     if (isClosed === this.output.isBlocked) return;
     if (isClosed) void this.output.setBlocked(true);
@@ -48,6 +55,7 @@ export class ProgrammeGate {
   /** None where the guide has none, or has failed. A block holds at once, and is lifted when the stream has arrived. */
   judge(programme: EventObject | undefined, isAhead = false): void {
     this.decide(programme);
+    this.isAsking = false;
     this.isAhead = isAhead;
     if (!isAhead || this.isClosed || !this.output.isBlocked) this.tell(programme);
   }
@@ -61,8 +69,8 @@ export class ProgrammeGate {
 
   /** The locks have changed. */
   judgeAgain(): void {
-    if (this.isUndecided) this.awaitProgramme();
-    else this.judge(this.programme, this.isAhead);
+    if (this.isUndecided && this.isAsking) this.awaitProgramme();
+    else this.judge(this.isUndecided ? undefined : this.programme, this.isAhead);
   }
 
   private get isClosed(): boolean {

@@ -37,12 +37,17 @@ export abstract class Updater {
     return this.updateInProgress;
   }
 
+  /** In the pause after a failure. */
+  get isResting(): boolean {
+    return !this.updateInProgress && this.timestamp !== undefined && Date.now() < this.timestamp.getTime();
+  }
+
   canUpdate(): boolean {
     if (this.updateInProgress) {
       Log.debug(TAG, 'canUpdate: blocked because update in progress');
       return false;
     }
-    if (this.timestamp && Date.now() < this.timestamp.getTime()) {
+    if (this.isResting) {
       Log.debug(TAG, 'canUpdate: update delayed until', this.timestamp);
       return false;
     }

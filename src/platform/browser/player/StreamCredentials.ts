@@ -1,5 +1,6 @@
 import type shaka from 'shaka-player';
 import type { DrmRecord, StreamAccess } from '../../nativePlayer';
+import { withLicenceScheme } from './licenceScheme';
 
 export const MANIFEST_REQUEST = 0;
 const LICENSE_REQUEST = 2;
@@ -34,20 +35,21 @@ export class StreamCredentials {
     const { widevineLicenseUrl, fairplayLicenseUrl, fairplayCertificate } = this.firstRecord.drmProperties ?? {};
     const certificate = typeof fairplayCertificate === 'object' ? new Uint8Array(fairplayCertificate) : undefined;
     const servers = {
-      'com.widevine.alpha': widevineLicenseUrl,
-      'com.apple.fps': certificate && fairplayLicenseUrl,
-      'org.w3.clearkey': widevineLicenseUrl,
+      'com.widevine.alpha': withLicenceScheme(widevineLicenseUrl),
+      'com.apple.fps': certificate && withLicenceScheme(fairplayLicenseUrl),
+      'org.w3.clearkey': withLicenceScheme(widevineLicenseUrl),
     };
     return { servers, advanced: { 'com.apple.fps': certificate && { serverCertificate: certificate } } };
   }
 
   addToLicenceRequest(request: Request): boolean {
     const name = (['widevineLicenseUrl', 'fairplayLicenseUrl'] as const).find(
-      (candidate) => this.firstRecord.drmProperties?.[candidate] === request.uris[0],
+      (candidate) => withLicenceScheme(this.firstRecord.drmProperties?.[candidate]) === request.uris[0],
     );
     const url = name && this.access.drmProperties?.[name];
-    if (!url) return false;
-    request.uris = [url];
+    const address = withLicenceScheme(url);
+    if (!address) return false;
+    request.uris = [address];
     this.openLicenceUrl = url;
     Object.assign(request.headers, this.access.drmHeaders);
     return true;

@@ -4,6 +4,7 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
+import { registerLicenceScheme } from './licenceScheme';
 import { watchParsers } from './parsedManifests';
 
 export type Shaka = typeof shaka;
@@ -32,6 +33,7 @@ export function loadShaka(): Promise<Shaka> {
       cancelTimeout();
       library.polyfill.installAll();
       watchParsers(library);
+      registerLicenceScheme(library);
       resolve(library);
     };
     script.src = scriptUrl;
