@@ -152,6 +152,11 @@ export class Player extends PlayerControls {
     return this.getPlayerState() === PlayerState.Starting || this.isPlayerInitialized();
   }
 
+  /** A stream is on its way that has yet to show where it stands. */
+  isAwaitingPicture(): boolean {
+    return this.isPlayerActive() && this.getParameters().endPosition === 0;
+  }
+
   isPictureInPictureSupported(): boolean {
     return this.pictureInPictureSupported;
   }

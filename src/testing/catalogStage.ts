@@ -73,7 +73,7 @@ export function setCatalogStage(bo: Partial<BackOfficeAdapter> = {}, settings: P
   for (const [name, value] of Object.entries(settings)) Object.defineProperty(configuration, name, { value });
   const catalog = new Catalog();
   const customer = new StageCustomer();
-  const player: Partial<Player> = { getCurrentMedia: () => undefined };
+  const player: Partial<Player> = { getCurrentMedia: () => undefined, isAwaitingPicture: () => false };
   bindFakeAdapters({ getEntitledProducts: async () => [], getChannels: async () => [channelOf('news')], ...bo });
   bindFakeMiddleware({ catalog, customer, configuration, players: { inUse: { main: player as Player } } });
   bindFakeModelContext({

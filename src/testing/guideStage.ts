@@ -5,6 +5,7 @@ import { HOUR_MS } from '../core/time';
 import { delay } from '../core/timers';
 import { ChannelObject } from '../model/media/ChannelObject';
 import { EventObject } from '../model/media/EventObject';
+import type { Player } from '../playback/Player';
 import { bindFakeAdapters } from './fakeAdapters';
 import { bindFakeMiddleware } from './fakeMiddleware';
 
@@ -54,6 +55,7 @@ export function setUpGuide(channelCount: number) {
     requests: [] as string[],
     getAllChannels: vi.fn(async () => channels),
     getPPVEventsState: vi.fn<GuideOperations['getPPVEventsState']>(),
+    isAwaitingPicture: vi.fn(() => false),
     updateEventsRecordingsState: vi.fn(async (_events: readonly EventObject[]) => {}),
   };
   async function getEPG(request: GuideRequest) {
@@ -67,6 +69,7 @@ export function setUpGuide(channelCount: number) {
     configuration: stage.configuration,
     catalog: { getAllChannels: stage.getAllChannels, getChannelById: (id) => channels.find((one) => one.id === id) },
     pvr: { updateEventsRecordingsState: stage.updateEventsRecordingsState },
+    players: { inUse: { main: { isAwaitingPicture: stage.isAwaitingPicture as () => boolean } as Player } },
   });
   return stage;
 }

@@ -4,10 +4,16 @@ import { createDelegatedPromise } from '../../core/cancellation';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { forEachInSlices } from '../../core/slices';
+import { SECOND_MS } from '../../core/time';
+import { delay } from '../../core/timers';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EPGCacheChunk } from './chunks';
 import type { GuideStore } from './GuideStore';
 import type { Timespan } from './timespans';
+
+/** How long a refresh leaves the line to a stream that starts, and how often it looks. */
+const PICTURE_PATIENCE_MS = 20 * SECOND_MS;
+const LOOK_EVERY_MS = 500;
 
 /** A chunk that takes more channels until the end of the turn. Its promise tells whether it has arrived. */
 interface OpenChunk extends EPGCacheChunk, DelegatedPromise<boolean> {
@@ -38,6 +44,7 @@ export class ChunkLoader {
     const batchSize = Math.max(1, mw.configuration.epgCacheMaxConcurrentRequestsWhenRefreshing || 1);
     let hasAll = true;
     for (let from = 0; from < chunks.length; from += batchSize) {
+      await letPictureComeFirst();
       if (!isWanted()) return false;
       const arrived = await Promise.all(chunks.slice(from, from + batchSize).map((chunk) => this.request(chunk)));
       if (arrived.includes(false)) hasAll = false;
@@ -81,6 +88,12 @@ export class ChunkLoader {
       return false;
     }
   }
+}
+
+/** On a slow line the guide would keep the picture away for most of a minute. */
+async function letPictureComeFirst(): Promise<void> {
+  const endMs = Date.now() + PICTURE_PATIENCE_MS;
+  while (mw.players.inUse.main?.isAwaitingPicture() && Date.now() < endMs) await delay(LOOK_EVERY_MS);
 }
 
 function keyOf(channel: ChannelObject, timespan: Timespan): string {

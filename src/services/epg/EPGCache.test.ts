@@ -135,6 +135,19 @@ describe('a refresh', () => {
     expect(requests).toEqual(['6-12', '12-18', '18-24'].flatMap((hours) => groups.map((group) => `${group} ${hours}`)));
   });
 
+  test('leaves the line to a stream that starts, and goes on with its picture', async () => {
+    const { cache, requests, isAwaitingPicture } = setUp(12);
+    await cache.unblockIdleActions();
+    void cache.refreshEPG();
+    await vi.advanceTimersByTimeAsync(0);
+    isAwaitingPicture.mockReturnValue(true);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(requests).toHaveLength(1);
+    isAwaitingPicture.mockReturnValue(false);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(requests).toHaveLength(6);
+  });
+
   test.each([
     { channelCount: 10, settings: {}, expected: ['c0+10 12-18'] },
     { channelCount: 11, settings: {}, expected: ['c0+6 12-18', 'c6+5 12-18'] },

@@ -4,6 +4,7 @@ import { createDelegatedPromise } from '../../../core/cancellation';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
+import { doNothing } from '../../../core/stableDefaults';
 import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import type { NativePlayerParameters, Report, Track } from '../../nativePlayer';
@@ -54,6 +55,8 @@ export class Stream {
   private cancelMoveReport: (() => void) | undefined;
   /** For a caller that waits to hear how the start has fared. */
   private confirmation: DelegatedPromise<void> | undefined;
+  /** The library has arrived: on a slow line that takes longer than any stream may stand still. */
+  private isPlayable = false;
   private isOver = false;
   private showsAtOnce = false;
   private hasData = false;
@@ -131,6 +134,9 @@ export class Stream {
   private async load(parameters: NativePlayerParameters): Promise<void> {
     const video = this.surface.element;
     const { position = hasBeginning(this.contentType) ? 0 : undefined } = parameters;
+    this.loader.getPlayer().then(() => {
+      this.isPlayable = true;
+    }, doNothing);
     const player = await this.loader.load(this.url, {
       access: parameters,
       mimeType: parameters.playerType === PlayerType.AUDIO ? SOUND_FILE : undefined,
@@ -255,7 +261,8 @@ export class Stream {
     const isMoving = time !== this.lastTime;
     this.lastTime = time;
     // The library jumps a little to get out of a stall, so a moving time alone does not tell that all is well.
-    if (this.isReady ? surface.isHeld || (isMoving && !this.isBuffering) : player && surface.awaitsGesture) {
+    const isWaitingRightly = !this.isPlayable || (player && surface.awaitsGesture);
+    if (this.isReady ? surface.isHeld || (isMoving && !this.isBuffering) : isWaitingRightly) {
       this.stalledS = 0;
     } else if (++this.stalledS >= STALL_LIMIT_S) {
       this.fail(this.explainStall());
