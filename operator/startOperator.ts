@@ -49,7 +49,7 @@ export async function startOperator(options: OperatorOptions = {}): Promise<Oper
 
   const deployment = createDeployment(url, seed, deploymentOptions);
   const services = new Services({ deployment, seed, clock, channelCount });
-  const gateway = new Gateway({ services, desk: new ControlDesk(services), latencyMs });
+  const gateway = new Gateway({ services, desk: new ControlDesk(services), clock, latencyMs });
   server.on('request', (incoming, response) => gateway.serve(incoming, response));
 
   let closing: Promise<void> | undefined;

@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import type { Clock } from '../clock';
 import type { Reply } from '../reply';
 import type { Route, Services } from '../Services';
 import type { ControlDesk } from '../trouble/ControlDesk';
@@ -16,7 +17,7 @@ const BROKEN_JSON: Reply = { status: HttpStatus.Ok, headers: JSON_HEADERS, body:
 
 /** Stands between the socket and the services: cross-origin rules, latency, and the trouble that was asked for. */
 export class Gateway {
-  constructor(private readonly options: { services: Services; desk: ControlDesk; latencyMs: number }) {}
+  constructor(private readonly options: { services: Services; desk: ControlDesk; clock: Clock; latencyMs: number }) {}
 
   serve(incoming: IncomingMessage, response: ServerResponse): void {
     this.handle(incoming, response).catch((error: unknown) => {
@@ -27,7 +28,7 @@ export class Gateway {
   }
 
   private async handle(incoming: IncomingMessage, response: ServerResponse): Promise<void> {
-    const { desk, latencyMs } = this.options;
+    const { desk, clock, latencyMs } = this.options;
     if (isFromForeignPage(incoming.headers)) {
       return new Exchange(response, {}).send(errorReply(HttpStatus.Forbidden, 'Only pages on loopback are served'));
     }
@@ -38,7 +39,7 @@ export class Gateway {
       return new Exchange(response, {}).send(await answerOf({ answer: () => desk.answer(request) }));
     }
 
-    const exchange = new Exchange(response, corsHeaders(request));
+    const exchange = new Exchange(response, { ...corsHeaders(request), Date: new Date(clock.nowMs()).toUTCString() });
     await exchange.wait(latencyMs);
     if (request.method === 'OPTIONS') exchange.send(PREFLIGHT_REPLY);
     else await this.pass(request, exchange);

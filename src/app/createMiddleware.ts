@@ -4,6 +4,7 @@ import { SSOLocationEvent } from '../backoffice/core/location/locationEvents';
 import { locationService } from '../backoffice/core/location/locationService';
 import { getUserDomain } from '../backoffice/core/session';
 import { bindMiddleware, mw } from '../core/mw';
+import { broadcastNowMs } from '../core/serverClock';
 import { bindModelContext } from '../model/ModelContext';
 import { PlatformTrackSelector } from '../playback/PlatformTrackSelector';
 import { ReportersBuilder } from '../reporting/ReportersBuilder';
@@ -43,7 +44,7 @@ export function createMiddleware(): void {
       onCountryCodeChanged: (listener) => locationService.on(SSOLocationEvent.CountryCodeChanged, listener),
     },
     selectSupportedStream: PlatformTrackSelector.selectSupportedStream,
-    nowMs: () => Date.now(),
+    nowMs: broadcastNowMs,
   });
   bindAdapterContext({
     get settings() {

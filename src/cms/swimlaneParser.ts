@@ -1,6 +1,7 @@
 import { addDays } from '../core/dates';
 import type { Fields } from '../core/lenient';
 import { fieldsOf, idOf, numberOf, textOf } from '../core/lenient';
+import { broadcastNowMs } from '../core/serverClock';
 import type { ContentFilter } from '../model/catalog/ContentFilter';
 import { SpecialFilter } from '../model/catalog/ContentFilter';
 import { SortLiveEventsBy } from '../model/catalog/sorting';
@@ -86,7 +87,7 @@ function readItemsLimit({ itemsLimit }: Fields): ComponentSettings {
 function getDateWindow(type: ComponentType): ComponentSettings {
   const days = daysAhead[type];
   if (!days) return {};
-  const now = new Date();
+  const now = new Date(broadcastNowMs());
   const rangeOf = (field: string) => dateRangeFilterParameter(field, now, addDays(now, days));
   return {
     filterParameters: { ...rangeOf('startTime'), ...rangeOf('endTime') },

@@ -1,3 +1,4 @@
+import { broadcastNowMs } from './serverClock';
 import { DAY_MS, HOUR_MS, MINUTE_MS, MINUTES_IN_HOUR, SECOND_MS } from './time';
 
 // Days and years are those of the local calendar. No function changes the date that it is given.
@@ -60,7 +61,7 @@ export function getSeconds(date: Date): number {
 }
 
 /** With the fraction; negative when the date has passed. */
-export function getMinutesUntil(date: Date, nowMs = Date.now()): number {
+export function getMinutesUntil(date: Date, nowMs = broadcastNowMs()): number {
   return (date.getTime() - nowMs) / MINUTE_MS;
 }
 
@@ -77,25 +78,25 @@ export function isSameDay(first: Date, second: Date): boolean {
   return areEqual(startOfDay(first), startOfDay(second));
 }
 
-export function isToday(date: Date, nowMs = Date.now()): boolean {
+export function isToday(date: Date, nowMs = broadcastNowMs()): boolean {
   return isSameDay(date, new Date(nowMs));
 }
 
-export function isYesterday(date: Date, nowMs = Date.now()): boolean {
+export function isYesterday(date: Date, nowMs = broadcastNowMs()): boolean {
   return isSameDay(date, addDays(new Date(nowMs), -1));
 }
 
 /** 0 for today, -1 for yesterday. */
-export function getDaysFromToday(date: Date, nowMs = Date.now()): number {
+export function getDaysFromToday(date: Date, nowMs = broadcastNowMs()): number {
   // Rounded, because the days on which the clocks change have 23 and 25 hours.
   return Math.round((startOfDay(date).getTime() - startOfDay(new Date(nowMs)).getTime()) / DAY_MS);
 }
 
-export function isSameYear(date: Date, nowMs = Date.now()): boolean {
+export function isSameYear(date: Date, nowMs = broadcastNowMs()): boolean {
   return date.getFullYear() === new Date(nowMs).getFullYear();
 }
 
-export function isFutureDate(date: Date, nowMs = Date.now()): boolean {
+export function isFutureDate(date: Date, nowMs = broadcastNowMs()): boolean {
   return date.getTime() > nowMs;
 }
 

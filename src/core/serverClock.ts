@@ -1,12 +1,36 @@
-let latest: { readonly serverMs: number; readonly tickMs: number } | undefined;
+import { MINUTE_MS } from './time';
+
+/** No answer is longer on its way. */
+const TOLERANCE_MS = MINUTE_MS;
+
+interface Reading {
+  readonly serverMs: number;
+  readonly tickMs: number;
+  readonly deviceMs: number;
+}
+
+let latest: Reading | undefined;
 
 /** `date` is the header of an answer. One from a cache is older than what is known already. */
 export function noteServerDate(date: string | null): void {
-  const serverMs = Date.parse(date ?? '');
-  if (serverMs > (latest ? serverNowMs() : 0)) latest = { serverMs, tickMs: performance.now() };
+  const toldMs = Date.parse(date ?? '');
+  const knownMs = latest ? serverNowMs() : toldMs;
+  if (!(toldMs > knownMs - TOLERANCE_MS)) return;
+  latest = { serverMs: Math.max(toldMs, knownMs), tickMs: performance.now(), deviceMs: Date.now() };
 }
 
 /** For what a viewer would like to bring forward. Until a server has told the time, it is that of the device. */
 export function serverNowMs(): number {
   return latest ? latest.serverMs + performance.now() - latest.tickMs : Date.now();
+}
+
+/**
+ * For what is on: the device's time if it is right, and else that of the servers. Unlike `serverNowMs` it also counts the
+ * time for which the device has slept.
+ */
+export function broadcastNowMs(): number {
+  const deviceMs = Date.now();
+  const serverMs = serverNowMs();
+  if (!latest || Math.abs(deviceMs - serverMs) < TOLERANCE_MS) return deviceMs;
+  return Math.max(serverMs, latest.serverMs + deviceMs - latest.deviceMs);
 }

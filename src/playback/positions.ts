@@ -1,3 +1,4 @@
+import { broadcastNowMs } from '../core/serverClock';
 import { SECOND_MS } from '../core/time';
 
 declare const space: unique symbol;
@@ -57,6 +58,11 @@ export function streamToEpoch(position: StreamPosition, streamStart: Date): Epoc
 
 export function dateToEpoch(date: Date): EpochSeconds {
   return epochSeconds(date.getTime() / SECOND_MS);
+}
+
+/** Where the broadcast stands. */
+export function epochNow(): EpochSeconds {
+  return epochSeconds(broadcastNowMs() / SECOND_MS);
 }
 
 export function epochToDate(moment: EpochSeconds): Date {

@@ -1,4 +1,5 @@
 import type { Pages } from '../../core/pages';
+import { broadcastNowMs } from '../../core/serverClock';
 import { MINUTE_MS } from '../../core/time';
 import type { EventObject } from '../../model/media/EventObject';
 import { adapterContext } from './AdapterContext';
@@ -10,7 +11,7 @@ export async function* getOnNow(guide: Pick<GuideOperations, 'getEPG'>, pageSize
   const onNow: EventObject[] = [];
   while (channelsLeft.length > 0) {
     const channels = channelsLeft.splice(0, Math.max(pageSize, 1));
-    const startTime = new Date();
+    const startTime = new Date(broadcastNowMs());
     // Times travel in whole minutes, and the answer may arrive in the next one.
     const events = await guide.getEPG({ channels, startTime, endTime: new Date(startTime.getTime() + 2 * MINUTE_MS) });
     for (const channel of channels) {

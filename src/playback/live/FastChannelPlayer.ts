@@ -8,7 +8,7 @@ import { NO_STREAM } from '../../platform/nativePlayer';
 import type { StartParameters } from '../playbackRecords';
 import type { MediaUpdate } from '../playerEvents';
 import { PlayerEvent } from '../playerEvents';
-import { dateToEpoch } from '../positions';
+import { epochNow } from '../positions';
 import { FastChannelEventUpdater } from './FastChannelEventUpdater';
 import { LiveChannelPlayer } from './LiveChannelPlayer';
 import type { NewEventListener } from './LiveEventUpdater';
@@ -21,7 +21,7 @@ export class FastChannelPlayer extends LiveChannelPlayer {
     if (!isChannel(media)) throw new MWError(MWErrorType.InvalidParameter, 'Not supported media');
     this.prepare(viewId, media, parameters);
     const eventUpdater = this.followGuide(media);
-    await this.stage(() => eventUpdater.waitForUpdate(dateToEpoch(new Date())));
+    await this.stage(() => eventUpdater.waitForUpdate(epochNow()));
 
     const currentEvent = eventUpdater.getCurrentEvent();
     Log.info('FastChannelPlayer', 'The current event', currentEvent, media);

@@ -14,7 +14,7 @@ import type { PlaybackLimitations, PlayerRecord, StartParameters } from '../play
 import type { MediaUpdate } from '../playerEvents';
 import { PlayerEvent } from '../playerEvents';
 import type { EpochSeconds } from '../positions';
-import { dateToEpoch, epochSeconds, epochToDate } from '../positions';
+import { dateToEpoch, epochNow, epochSeconds, epochToDate } from '../positions';
 import { PlaybackRewinderEvent } from '../rewinder/rewinderTypes';
 import { LiveBasePlayer } from './LiveBasePlayer';
 import type { NewEventListener } from './LiveEventUpdater';
@@ -44,7 +44,7 @@ export class LiveChannelPlayer extends LiveBasePlayer {
   override initialize(viewId: number, media: MediaObject | undefined, parameters: StartParameters) {
     this.prepare(viewId, media, parameters);
     // Side by side with the ticket, so that the verdict is there before the picture.
-    if (isChannel(media)) this.followGuide(media).triggerUpdate(dateToEpoch(new Date()));
+    if (isChannel(media)) this.followGuide(media).triggerUpdate(epochNow());
     return super.initialize(viewId, media, parameters);
   }
 

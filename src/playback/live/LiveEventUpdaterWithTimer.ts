@@ -1,7 +1,8 @@
 import { Log } from '../../core/log';
+import { broadcastNowMs } from '../../core/serverClock';
 import { Timer } from '../../core/Timer';
 import { SECOND_MS } from '../../core/time';
-import { dateToEpoch } from '../positions';
+import { epochNow } from '../positions';
 import { LiveEventUpdater } from './LiveEventUpdater';
 
 const TAG = 'LiveEventUpdaterWithTimer';
@@ -44,16 +45,16 @@ export class LiveEventUpdaterWithTimer extends LiveEventUpdater {
   }
 
   private async recheck(): Promise<void> {
-    await this.waitForUpdate(dateToEpoch(new Date()));
+    await this.waitForUpdate(epochNow());
     if (this.isTracking) this.updateTimer();
   }
 
   private calculateNextTrackEventDelayMS(): number {
-    const nowMs = Date.now();
+    const nowMs = broadcastNowMs();
     const endMs = this.getCurrentEvent()?.end.getTime() ?? 0;
     // The very moment of its end still counts as part of a programme.
     if (endMs > nowMs) return endMs + SECOND_MS - nowMs;
-    const retryMs = this.timestamp?.getTime() ?? 0;
-    return retryMs > nowMs ? retryMs - nowMs : this.getMinTrackDelayMS();
+    const pauseMs = (this.timestamp?.getTime() ?? 0) - Date.now();
+    return pauseMs > 0 ? pauseMs : this.getMinTrackDelayMS();
   }
 }

@@ -1,7 +1,6 @@
 import type { PlaybackAsset } from '../../backoffice/core/PlaybackSession';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { SECOND_MS } from '../../core/time';
 import { isChannel } from '../../model/media/guards';
 import { ContentType } from '../../model/media/mediaTypes';
 import type { PlayerType, StreamAnswer } from '../../platform/nativePlayer';
@@ -9,7 +8,7 @@ import { PlaybackController } from '../controller/PlaybackController';
 import { isPreviewView } from '../PlayerViews';
 import { PlayerEvent } from '../playerEvents';
 import type { EpochSeconds } from '../positions';
-import { epochSeconds } from '../positions';
+import { epochNow, epochSeconds } from '../positions';
 import { addRegion } from '../streamAddress';
 import { noteRecentlyWatched } from './noteRecentlyWatched';
 
@@ -43,7 +42,7 @@ export abstract class LivePlaybackController extends PlaybackController {
 
   /** Stands in for a report without a position. */
   protected getDefaultPosition(): EpochSeconds {
-    return epochSeconds(Math.round(Date.now() / SECOND_MS));
+    return epochSeconds(Math.round(epochNow()));
   }
 
   private async setLastPlayedChannelId(): Promise<void> {

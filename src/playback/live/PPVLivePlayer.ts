@@ -12,7 +12,7 @@ import type { ContentNames } from '../controller/Description';
 import type { PlaybackLimitations, PlayerRecord, StartParameters, StartPlaybackRequest } from '../playbackRecords';
 import type { MediaUpdate, PlaybackStopRequest } from '../playerEvents';
 import { PlayerEvent } from '../playerEvents';
-import { dateToEpoch, epochSeconds } from '../positions';
+import { epochNow, epochSeconds } from '../positions';
 import { LivePlaybackController } from './LivePlaybackController';
 import { PPVLiveEventUpdater } from './PPVLiveEventUpdater';
 import { ProgrammeGate } from './ProgrammeGate';
@@ -80,7 +80,7 @@ export class PPVLivePlayer extends LivePlaybackController {
     });
     this.gate = gate;
     this.eventUpdater = updater;
-    await updater.waitForUpdate(dateToEpoch(new Date()));
+    await updater.waitForUpdate(epochNow());
 
     const event = updater.getCurrentEvent();
     if (event && !event.isPPV) {

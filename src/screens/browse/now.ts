@@ -1,4 +1,5 @@
 import { createContext, startTransition, useContext, useEffect, useState } from 'react';
+import { broadcastNowMs } from '../../core/serverClock';
 import { SECOND_MS } from '../../core/time';
 import { startTimer } from '../../core/timers';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
@@ -17,15 +18,15 @@ export function useNowMs(): number {
 
 /** The value for `NowContext`: beats at each full and half minute, and rests while the screen is covered. */
 export function useBeat(): number {
-  const [nowMs, setNowMs] = useState(Date.now);
+  const [nowMs, setNowMs] = useState(broadcastNowMs);
   const { isScreenFocused } = useIsScreenFocused();
   useEffect(() => {
     if (!isScreenFocused) return;
     // As a transition, which a key can interrupt.
-    const beat = () => startTransition(() => setNowMs(Date.now()));
+    const beat = () => startTransition(() => setNowMs(broadcastNowMs()));
     const nextBeatMs = nowMs - (nowMs % TICK_MS) + TICK_MS + LATE_MS;
     // Never longer than a beat: a television sets its clock some time after it has started, also backwards.
-    return startTimer(Math.min(nextBeatMs - Date.now(), TICK_MS + LATE_MS), beat);
+    return startTimer(Math.min(nextBeatMs - broadcastNowMs(), TICK_MS + LATE_MS), beat);
   }, [nowMs, isScreenFocused]);
   return nowMs;
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { startOfDay } from '../../core/dates';
 import { Log } from '../../core/log';
+import { broadcastNowMs } from '../../core/serverClock';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
 import { isEvent } from '../../model/media/guards';
@@ -76,7 +77,7 @@ function EpgLayoutGrosso({ grid, channels, channelList, currentChannel, ...press
   });
   const focusMenu = useFunction(() => menu?.focusMenu(true) ?? false);
   const showDay = useFunction((date: Date) => setShownDayMs(startOfDay(date).getTime()));
-  const shownDay = useLazyMemo(() => new Date(shownDayMs ?? Date.now()), [shownDayMs]);
+  const shownDay = useLazyMemo(() => new Date(shownDayMs ?? broadcastNowMs()), [shownDayMs]);
 
   const pageRows = (pages: 1 | -1) => () => grid.current?.scrollByPage(ScrollDirection.Vertical, pages);
   const whenPressed = { keyState: KeyState.KeyDown, active: !isCovered };

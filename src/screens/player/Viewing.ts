@@ -1,6 +1,7 @@
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
+import { broadcastNowMs } from '../../core/serverClock';
 import { MINUTE_MS } from '../../core/time';
 import { startTimer } from '../../core/timers';
 import { isLiveEvent } from '../../model/media/guards';
@@ -146,5 +147,5 @@ export class Viewing extends EventEmitter<{ change: [] }> {
 }
 
 function getTimeLeftMs({ end }: LiveEventObject): number {
-  return end.getTime() - Date.now();
+  return end.getTime() - broadcastNowMs();
 }

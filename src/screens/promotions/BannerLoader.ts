@@ -5,6 +5,7 @@ import { EventEmitter } from '../../core/EventEmitter';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { defaultPageSize } from '../../core/pages';
+import { broadcastNowMs } from '../../core/serverClock';
 import { doNothing } from '../../core/stableDefaults';
 import { startTimer } from '../../core/timers';
 import { ContentQueryFlags } from '../../model/catalog/ContentFilter';
@@ -164,7 +165,7 @@ export class BannerLoader {
   private scheduleRefresh(): void {
     const ends = (this.items ?? []).filter(isEvent).map(({ end }) => end.getTime());
     if (ends.length === 0) return;
-    this.cancelRefresh = startTimer(Math.min(...ends) - Date.now(), () => void this.refresh());
+    this.cancelRefresh = startTimer(Math.min(...ends) - broadcastNowMs(), () => void this.refresh());
   }
 
   private publish(items: readonly MediaObject[] | undefined): void {
@@ -190,7 +191,7 @@ function findCandidate(item: MediaObject): readonly MediaObject[] {
 async function fetchCurrentEvents(channels: readonly ChannelObject[]): Promise<CurrentEvents | undefined> {
   const current = new Map<string, EventObject>();
   if (channels.length === 0) return current;
-  const startTime = new Date();
+  const startTime = new Date(broadcastNowMs());
   // Without a length the window could fall between two parts of the guide.
   const endTime = new Date(startTime.getTime() + 1);
   const guide = await mw.catalog.getEPG({ channels, startTime, endTime });

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { mw } from '../../core/mw';
+import { broadcastNowMs } from '../../core/serverClock';
 import { SECOND_MS } from '../../core/time';
 import { startTimer } from '../../core/timers';
 import type { ChannelObject } from '../../model/media/ChannelObject';
@@ -25,7 +26,7 @@ export function useCurrentEvent(channel: ChannelObject | undefined): EventObject
       const event = await mw.catalog.getCurrentEvent(channel).catch(() => null);
       if (!isWanted) return;
       if (!isBehindLive(channel)) setFound({ channel, event });
-      const leftMs = event ? event.end.getTime() - Date.now() + SECOND_MS : Infinity;
+      const leftMs = event ? event.end.getTime() - broadcastNowMs() + SECOND_MS : Infinity;
       cancelRefresh = startTimer(Math.min(REFRESH_MS, leftMs), () => void refresh());
     };
     void refresh();

@@ -11,6 +11,7 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { Pages } from '../../core/pages';
 import { mapPages } from '../../core/pages';
+import { broadcastNowMs } from '../../core/serverClock';
 import { SECOND_MS } from '../../core/time';
 import type { ProfileData } from '../../model/account/profile';
 import type { ContentFilter, ContentQueryOptions } from '../../model/catalog/ContentFilter';
@@ -205,7 +206,7 @@ export class Catalog extends UncachedCatalog {
   }
 
   getCurrentEvent(channel: ChannelObject): Promise<EventObject> {
-    return this.getEvent(channel, new Date());
+    return this.getEvent(channel, new Date(broadcastNowMs()));
   }
 
   getNextEvent({ channelId, end }: EventObject): Promise<EventObject> {

@@ -2,6 +2,7 @@ import { isUnreachableError } from '../../backoffice/core/errorKinds';
 import { addHours, startOfHalfHour } from '../../core/dates';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { broadcastNowMs } from '../../core/serverClock';
 import { waitAtMost } from '../../core/timers';
 import { channelIndex } from '../../model/catalog/channelIndex';
 import type { ChannelObject } from '../../model/media/ChannelObject';
@@ -83,7 +84,7 @@ async function fetchFirstChannels(catalog: Catalog): Promise<readonly ChannelObj
 /** Around the channel that playback will start on. Nothing on the first screen needs it, so nobody waits for it. */
 function preloadGuide(catalog: Catalog, allChannels: readonly ChannelObject[], row: number): void {
   const channels = allChannels.slice(Math.max(0, row - PRELOAD.channelsEachWay), row + PRELOAD.channelsEachWay + 1);
-  const startTime = startOfHalfHour(new Date());
+  const startTime = startOfHalfHour(new Date(broadcastNowMs()));
   catalog
     .refreshCache({ cacheType: CacheType.EPG, channels, startTime, endTime: addHours(startTime, PRELOAD.hours) })
     .catch((error) => Log.error(TAG, 'Error refreshing EPG cache:', error));

@@ -2,6 +2,7 @@ import type { GuideRequest } from '../../backoffice/core/adapter/GuideOperations
 import { EventEmitter } from '../../core/EventEmitter';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { broadcastNowMs } from '../../core/serverClock';
 import { Timer } from '../../core/Timer';
 import { HOUR_MS, SECOND_MS } from '../../core/time';
 import type { EventObject } from '../../model/media/EventObject';
@@ -152,7 +153,7 @@ export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
       return false;
     }
     const { epgCacheTimespanSize: hours, epgCacheRefreshChunkNumber: count } = mw.configuration;
-    const { startTime, endTime } = part ?? fullRefreshWindow(Date.now(), hours, count);
+    const { startTime, endTime } = part ?? fullRefreshWindow(broadcastNowMs(), hours, count);
     await this.getEPG({ channels, startTime, endTime, refreshing: true });
     await this.store.lockRefreshedTimespans(channels, timespansBetween(startTime, endTime, hours));
     return true;

@@ -5,6 +5,7 @@ import { MWErrorType } from '../../core/errorTypes';
 import { sortedIndexBy } from '../../core/lists';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { broadcastNowMs } from '../../core/serverClock';
 import { Timer } from '../../core/Timer';
 import type { StatusCallback, WatchedEvent } from './liveEventStatusUpdater';
 
@@ -60,7 +61,7 @@ export class LiveEventStatusWork {
     const { start, end } = watch.event;
     const leadMs = this.updater.usesApi ? mw.configuration.liveEventLiveTimeWindow : 0;
     if (watch.isLive) this.enqueue(watch, end.getTime());
-    else if (Date.now() < end.getTime()) this.enqueue(watch, start.getTime() - leadMs);
+    else if (broadcastNowMs() < end.getTime()) this.enqueue(watch, start.getTime() - leadMs);
   }
 
   private enqueue(watch: Watch, timeMs: number): void {
@@ -73,7 +74,7 @@ export class LiveEventStatusWork {
   private scheduleNextUpdate(): void {
     this.timer.stop();
     const [head] = this.queue;
-    if (head) this.timer.start(() => this.onTick(), head.updateTimestamp - Date.now());
+    if (head) this.timer.start(() => this.onTick(), head.updateTimestamp - broadcastNowMs());
     else Log.debug(TAG, 'scheduleNextUpdate: not scheduling a next update - eventsQueue is empty.');
   }
 
@@ -84,7 +85,7 @@ export class LiveEventStatusWork {
       return;
     }
     this.scheduleNextUpdate();
-    if (Date.now() >= watch.event.end.getTime()) this.announce(watch, false);
+    if (broadcastNowMs() >= watch.event.end.getTime()) this.announce(watch, false);
     else if (this.updater.usesApi) void this.poll(watch);
     else this.answerFromSchedule(watch);
   }
@@ -102,7 +103,7 @@ export class LiveEventStatusWork {
       const { events, nextUpdateDelay } = await boProxy.bo.getLiveEventsStatuses([id]);
       if (!this.isCurrent(watch)) return;
       if (events.get(id)?.isLive) this.announce(watch, true);
-      else if (nextUpdateDelay > 0) this.enqueue(watch, Date.now() + nextUpdateDelay);
+      else if (nextUpdateDelay > 0) this.enqueue(watch, broadcastNowMs() + nextUpdateDelay);
     } catch (error) {
       if (!this.isCurrent(watch)) return;
       if (isErrorOfType(error, MWErrorType.HttpNotFound)) this.switchToClock(watch);
@@ -120,7 +121,7 @@ export class LiveEventStatusWork {
 
   private answerFromSchedule(watch: Watch): void {
     const { start, end } = watch.event;
-    const nowMs = Date.now();
+    const nowMs = broadcastNowMs();
     if (start.getTime() <= nowMs && nowMs < end.getTime()) this.announce(watch, true);
     else this.enqueue(watch, start.getTime());
   }

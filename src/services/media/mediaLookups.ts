@@ -1,6 +1,7 @@
 import { isErrorOfType } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
+import { broadcastNowMs } from '../../core/serverClock';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { MaybeMedia } from '../../model/media/guards';
 import { isDownload, isEvent, isLiveEvent, isRecording, isReel, isSportEvent, isTitle } from '../../model/media/guards';
@@ -21,7 +22,7 @@ export async function getMillisecondsToEndOfCurrentEvent(channel: ChannelObject)
   if (channel.isVirtual) return undefined;
   try {
     const { end } = await mw.catalog.getCurrentEvent(channel);
-    return end.getTime() - Date.now();
+    return end.getTime() - broadcastNowMs();
   } catch (error) {
     if (isErrorOfType(error, MWErrorType.EPGEventNotFound)) return undefined;
     throw error;

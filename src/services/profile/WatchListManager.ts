@@ -2,6 +2,7 @@ import type { Freshness } from '../../backoffice/core/adapter/ViewingOperations'
 import { boProxy } from '../../backoffice/core/boProxy';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { broadcastNowMs } from '../../core/serverClock';
 import { Timer } from '../../core/Timer';
 import { MINUTE_MS } from '../../core/time';
 import { isTitle } from '../../model/media/guards';
@@ -114,7 +115,7 @@ class EnabledWatchListManager extends ProfileList<MediaObject> {
   /** A broadcast that ends moves to another group, or drops out. */
   private scheduleNextSort(titles: readonly TitleObject[]): void {
     this.nextSortTimer.stop();
-    const timeoutMs = findSortTimeout(titles, Date.now());
+    const timeoutMs = findSortTimeout(titles, broadcastNowMs());
     if (!this.isCurrent || timeoutMs === Infinity) return;
     const shortestMs = mw.configuration.watchlistMinSortTimeout * MINUTE_MS;
     this.nextSortTimer.start(() => this.sortAndNotify(), Math.max(timeoutMs, shortestMs));

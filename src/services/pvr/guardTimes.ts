@@ -1,6 +1,7 @@
 import { unique } from '../../core/lists';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { broadcastNowMs } from '../../core/serverClock';
 import { MINUTE_MS } from '../../core/time';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
@@ -48,10 +49,10 @@ function findEarliestStartMs(event: EventObject, channel: ChannelObject): number
   if (!event.isNow) return earliestMs;
   switch (channel.ongoingEventRecording) {
     case OngoingEventRecording.FromTunePoint:
-      return Math.max(earliestMs, findTunePointMs(channel) ?? Date.now());
+      return Math.max(earliestMs, findTunePointMs(channel) ?? broadcastNowMs());
     case OngoingEventRecording.FromRequest:
     case OngoingEventRecording.NotAllowed:
-      return Date.now();
+      return broadcastNowMs();
     default:
       return earliestMs;
   }

@@ -1,6 +1,7 @@
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
+import { broadcastNowMs } from '../../core/serverClock';
 import { MINUTE_MS } from '../../core/time';
 import type { Sorting } from '../../model/catalog/sorting';
 import type { ChannelObject } from '../../model/media/ChannelObject';
@@ -35,7 +36,7 @@ export function getOngoingRecordingStart(event: EventObject): Date | undefined {
     case OngoingEventRecording.FromStart:
       return event.start;
     case OngoingEventRecording.FromTunePoint:
-      return new Date(Math.max(findTunePointMs(channel) ?? Date.now(), event.start.getTime()));
+      return new Date(Math.max(findTunePointMs(channel) ?? broadcastNowMs(), event.start.getTime()));
     case OngoingEventRecording.NotAllowed:
       throw new MWError(
         MWErrorType.InvalidParameter,
@@ -47,7 +48,7 @@ export function getOngoingRecordingStart(event: EventObject): Date | undefined {
 }
 
 export function getEarliestRecordingStartMs(channel: ChannelObject): number {
-  return Date.now() - channel.recordingInThePastLimit * MINUTE_MS;
+  return broadcastNowMs() - channel.recordingInThePastLimit * MINUTE_MS;
 }
 
 /** Since when the viewer has been watching this channel. */

@@ -1,6 +1,7 @@
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { shuffled } from '../../core/random';
+import { broadcastNowMs } from '../../core/serverClock';
 import { HOUR_MS } from '../../core/time';
 import type { RecommendationsQuery } from '../../model/catalog/search';
 import { RecommendationsSource } from '../../model/catalog/search';
@@ -27,7 +28,7 @@ async function pickProgrammes(media: MediaObject | undefined): Promise<EventObje
   const event = isEvent(media) ? media : undefined;
   const lineUp = await mw.catalog.getChannels();
   const channels = event ? lineUp.filter(({ id }) => id === event.channelId) : lineUp.slice(0, MOST_CHANNELS);
-  const startTime = new Date();
+  const startTime = new Date(broadcastNowMs());
   const guide = await mw.catalog.getEPG({ channels, startTime, endTime: new Date(startTime.getTime() + WINDOW_MS) });
   const programmes = [...guide.values()].flat();
   if (!event) return shuffled(programmes).slice(0, MOST_GENERAL);

@@ -1,4 +1,5 @@
 import type shaka from 'shaka-player';
+import { broadcastNowMs } from '../../../core/serverClock';
 import { SECOND_MS } from '../../../core/time';
 import type { BufferedRange, PositionReport, Thumbnail } from '../../nativePlayer';
 import type { Boundaries } from '../../playbackWindow';
@@ -71,7 +72,7 @@ export class Playhead {
     if (!this.isLive) return 0;
     const dateS = (this.player.getPlayheadTimeAsDate()?.getTime() ?? 0) / SECOND_MS;
     if (isDate(dateS)) return dateS - this.video.currentTime;
-    this.guessedOffset ??= Date.now() / SECOND_MS - this.player.seekRange().end;
+    this.guessedOffset ??= broadcastNowMs() / SECOND_MS - this.player.seekRange().end;
     return this.guessedOffset;
   }
 }

@@ -1,6 +1,7 @@
 import type { RefObject } from 'react';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Log } from '../../../core/log';
+import { broadcastNowMs } from '../../../core/serverClock';
 import { DAY_MS, SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import { useTranslation } from '../../../i18n/useTranslation';
@@ -163,10 +164,10 @@ function RecordKey({ isActive, onPress }: { readonly isActive: boolean; readonly
 
 /** Ticks each second. */
 function useMsUntil(moment?: Date): number {
-  const [nowMs, setNowMs] = useState(Date.now);
+  const [nowMs, setNowMs] = useState(broadcastNowMs);
   const leftMs = moment ? Math.max(0, moment.getTime() - nowMs) : 0;
   useEffect(() => {
-    if (leftMs > 0) return startTimer(leftMs % SECOND_MS || SECOND_MS, () => setNowMs(Date.now()));
+    if (leftMs > 0) return startTimer(leftMs % SECOND_MS || SECOND_MS, () => setNowMs(broadcastNowMs()));
   }, [leftMs]);
   return leftMs;
 }

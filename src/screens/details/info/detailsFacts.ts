@@ -1,4 +1,5 @@
 import { mw } from '../../../core/mw';
+import { broadcastNowMs } from '../../../core/serverClock';
 import { DAY_MS, HOUR_MS } from '../../../core/time';
 import { formatUTCDateString } from '../../../i18n/dateFormats';
 import { getEmojiFlag } from '../../../i18n/emojiFlag';
@@ -56,7 +57,7 @@ export function getDetailsFacts(media: MediaObject, nameLanguage: (code: string)
 export function formatRentalDuration(media: MediaObject, t: Translate): string | undefined {
   const end = isTitle(media) ? media.rentalEnd() : undefined;
   if (!end) return undefined;
-  const leftMs = Math.max(0, end.getTime() - Date.now());
+  const leftMs = Math.max(0, end.getTime() - broadcastNowMs());
   const days = Math.floor(leftMs / DAY_MS);
   const hours = Math.floor((leftMs % DAY_MS) / HOUR_MS);
   const parts = [

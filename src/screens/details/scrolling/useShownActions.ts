@@ -1,4 +1,5 @@
 import { Log } from '../../../core/log';
+import { broadcastNowMs } from '../../../core/serverClock';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
 import { useMediaPCBlocked } from '../../../ui/foundation/mwHooks/useMediaPCBlocked';
@@ -30,7 +31,7 @@ export function useShownActions(shown: DetailsData, season: SeriesObject | undef
     });
   }
   // What is still to come counts down on its button, and can't be pressed there either.
-  const ready = actions.filter(({ waitsUntil }) => !waitsUntil || waitsUntil.getTime() <= Date.now());
+  const ready = actions.filter(({ waitsUntil }) => !waitsUntil || waitsUntil.getTime() <= broadcastNowMs());
   const preferred = PREFERRED.map((name) => ready.find(({ key }) => key === name)).find(Boolean);
   const press = async () => {
     try {

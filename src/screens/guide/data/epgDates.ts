@@ -1,12 +1,13 @@
 import { addDays, startOfDay, startOfHalfHour } from '../../../core/dates';
 import { mw } from '../../../core/mw';
+import { broadcastNowMs } from '../../../core/serverClock';
 
 /** The local midnights of the guide's days, in order. */
 export function getEpgDates(
   pastDays = mw.configuration.epgPastRange,
   futureDays = mw.configuration.epgFutureRange,
 ): Date[] {
-  const today = startOfDay(new Date());
+  const today = startOfDay(new Date(broadcastNowMs()));
   return Array.from({ length: pastDays + 1 + futureDays }, (_, index) => startOfDay(addDays(today, index - pastDays)));
 }
 

@@ -1,3 +1,4 @@
+import { broadcastNowMs } from '../../../core/serverClock';
 import { Timer } from '../../../core/Timer';
 import { MINUTE_MS, SECOND_MS } from '../../../core/time';
 import { debounce } from '../../../core/timers';
@@ -65,11 +66,11 @@ export abstract class GuideController implements GuideGridHandle {
 
   /** After a change of what is on, or of what the viewer may see. */
   drawAgain(): void {
-    this.painter?.setNow(Date.now());
+    this.painter?.setNow(broadcastNowMs());
     this.repaint({ fromRow: 0, toRow: this.programmes.channels.length });
   }
 
-  readonly scrollToNow = (): void => this.scrollToDate(new Date());
+  readonly scrollToNow = (): void => this.scrollToDate(new Date(broadcastNowMs()));
 
   scrollToChannel({ id }: ChannelObject): void {
     const row = this.findRow(id);
@@ -107,7 +108,7 @@ export abstract class GuideController implements GuideGridHandle {
 
   protected rest(): void {
     this.painter?.showLogos();
-    const nowMs = Date.now();
+    const nowMs = broadcastNowMs();
     const isAway = nowMs < this.startMs || this.endMs <= nowMs;
     this.tell('onVisibilityGoToNowButtonChanged', isAway, this.getProps().onVisibilityGoToNowButtonChanged);
   }

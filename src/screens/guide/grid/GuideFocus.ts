@@ -1,4 +1,5 @@
 import { startOfHalfHour } from '../../../core/dates';
+import { broadcastNowMs } from '../../../core/serverClock';
 import { MINUTE_MS } from '../../../core/time';
 import type { Size } from '../../../model/pictures/Picture';
 import { Direction } from '../../../ui/kit/input/nativeActions';
@@ -29,9 +30,9 @@ const ceilToHalfHour = (timeMs: number) => floorToHalfHour(timeMs + HALF_HOUR_MS
 export class GuideFocus {
   row = 0;
   /** What the viewer looks at. Going to another row keeps it. */
-  timeMs = Date.now();
+  timeMs = broadcastNowMs();
   /** The upper left corner of what is in sight. */
-  startMs = floorToHalfHour(Date.now());
+  startMs = floorToHalfHour(broadcastNowMs());
   top = 0;
   private firstMs = -Infinity;
   private lastMs = Infinity;
@@ -168,7 +169,7 @@ export class GuideFocus {
 
   /** The present, where the programme is on: from there, up and down lead to what else is on. */
   private findTimeIn(slot: GuideSlot): number {
-    const nowMs = Date.now();
+    const nowMs = broadcastNowMs();
     const fromMs = Math.max(slot.startMs, this.startMs);
     return fromMs <= nowMs && nowMs < Math.min(slot.endMs, this.endMs) ? nowMs : fromMs;
   }

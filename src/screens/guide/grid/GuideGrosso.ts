@@ -1,4 +1,5 @@
 import { combineDateAndTime } from '../../../core/dates';
+import { broadcastNowMs } from '../../../core/serverClock';
 import { HOUR_MS } from '../../../core/time';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { Size } from '../../../model/pictures/Picture';
@@ -70,7 +71,7 @@ export class GuideGrosso extends GuideController {
   press(): void {
     const { onEventPress, onChannelPress } = this.getProps();
     const { slot } = this.focus;
-    const nowMs = Date.now();
+    const nowMs = broadcastNowMs();
     if (slot?.event) onEventPress(slot.event);
     else if (slot && this.channel && slot.startMs <= nowMs && nowMs < slot.endMs) onChannelPress?.(this.channel.id);
   }

@@ -1,5 +1,6 @@
 import { startOfHalfHour } from '../../../core/dates';
 import { mw } from '../../../core/mw';
+import { broadcastNowMs } from '../../../core/serverClock';
 import { MINUTE_MS } from '../../../core/time';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
@@ -56,7 +57,7 @@ export class GuidePainter {
   private readonly past: HTMLElement;
   private readonly clock: HTMLElement;
   private marked?: HTMLElement;
-  private nowMs = Date.now();
+  private nowMs = broadcastNowMs();
 
   constructor(
     private readonly layers: GuideLayers,

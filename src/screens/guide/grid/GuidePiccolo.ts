@@ -1,5 +1,6 @@
 import { combineDateAndTime, startOfHalfHour } from '../../../core/dates';
 import { Log } from '../../../core/log';
+import { broadcastNowMs } from '../../../core/serverClock';
 import { HOUR_MS, MINUTE_MS } from '../../../core/time';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { Size } from '../../../model/pictures/Picture';
@@ -30,7 +31,7 @@ export class GuidePiccolo extends GuideController {
   private layers?: ScrolledLayers;
   private size: Size = { width: 0, height: 0 };
   private bottomSpace = 0;
-  startMs = startOfHalfHour(new Date()).getTime();
+  startMs = startOfHalfHour(new Date(broadcastNowMs())).getTime();
   private top = 0;
   private drawn?: GuideRange;
   private scrollable = { fromMs: 0, toMs: 0 };

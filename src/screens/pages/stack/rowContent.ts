@@ -13,6 +13,7 @@ import {
   defaultPageSize,
   mapPages,
 } from '../../../core/pages';
+import { broadcastNowMs } from '../../../core/serverClock';
 import { doNothing } from '../../../core/stableDefaults';
 import { ContentQueryFlags, SpecialFilter, VodFilter } from '../../../model/catalog/ContentFilter';
 import { isChannel } from '../../../model/media/guards';
@@ -108,7 +109,7 @@ async function* withLaterRows(pages: Pages<MediaObject>, component: Component): 
 
 /** One request for all channels, which their tiles then find under way. */
 function askGuide(items: MediaObject[]): MediaObject[] {
-  const now = new Date();
+  const now = new Date(broadcastNowMs());
   mw.catalog.getEPG({ channels: items.filter(isChannel), startTime: now, endTime: now }).catch(doNothing);
   return items;
 }

@@ -2,6 +2,7 @@ import type { Unsubscribe } from '../../../core/EventEmitter';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
+import { broadcastNowMs } from '../../../core/serverClock';
 import { MINUTE_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import { isChannel } from '../../../model/media/guards';
@@ -137,7 +138,7 @@ export class CastSession extends EventEmitter<{ change: [] }> {
       (event) => {
         if (this.value.media !== media) return;
         this.update({ event });
-        this.cancelEventUpdate = startTimer(Math.max(MINUTE_MS, event.end.getTime() - Date.now()), () =>
+        this.cancelEventUpdate = startTimer(Math.max(MINUTE_MS, event.end.getTime() - broadcastNowMs()), () =>
           this.followEvent(media),
         );
       },

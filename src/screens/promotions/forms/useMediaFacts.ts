@@ -1,3 +1,4 @@
+import { broadcastNowMs } from '../../../core/serverClock';
 import { MINUTE_MS } from '../../../core/time';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
@@ -55,5 +56,5 @@ export function useMediaFacts(media: MediaObject, isOnNow: boolean) {
 
 function getMinutesLeft({ end }: EventObject): number {
   // Rounded down, the whole last minute would read "0 min left".
-  return Math.ceil((end.getTime() - Date.now()) / MINUTE_MS);
+  return Math.ceil((end.getTime() - broadcastNowMs()) / MINUTE_MS);
 }

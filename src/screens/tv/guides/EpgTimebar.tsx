@@ -1,5 +1,6 @@
 import type { Ref } from 'react';
 import { memo, useImperativeHandle, useLayoutEffect, useMemo, useRef } from 'react';
+import { broadcastNowMs } from '../../../core/serverClock';
 import { formatTime } from '../../../i18n/formatTime';
 import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
@@ -32,7 +33,7 @@ export const EpgTimebar = memo(function EpgTimebar({ dates, ref, onScroll, onTou
   const scale = useMemo(() => new TimebarScale(dates), [dates]);
   const strip = useRef<SwimlaneHandle>(null);
   const bubble = useRef<HTMLDivElement>(null);
-  const aim = useRef({ timeMs: Date.now(), offset: 0 });
+  const aim = useRef({ timeMs: broadcastNowMs(), offset: 0 });
 
   const show = (timeMs: number) => {
     if (bubble.current) bubble.current.textContent = formatTime(timeMs);

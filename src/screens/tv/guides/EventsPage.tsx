@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { broadcastNowMs } from '../../../core/serverClock';
 import type { EventObject } from '../../../model/media/EventObject';
 import { useTelevision } from '../Television';
 import { DatePicker } from './DatePicker';
@@ -25,7 +26,7 @@ export const EventsPage = memo(function EventsPage({ onEventPress, ...list }: Ev
         <OneChannelEpg
           {...list}
           channel={currentChannel}
-          day={dates[selectedDateIndex] ?? new Date()}
+          day={dates[selectedDateIndex] ?? new Date(broadcastNowMs())}
           tunedEvent={currentEvent}
           onPress={onEventPress}
         />

@@ -1,4 +1,5 @@
 import { addDays, startOfDay } from '../../../core/dates';
+import { broadcastNowMs } from '../../../core/serverClock';
 import { HOUR_MS, MINUTE_MS, MINUTES_IN_HOUR } from '../../../core/time';
 
 /** Of one hour. */
@@ -13,7 +14,7 @@ export class TimebarScale {
 
   /** The local midnights of the guide's days. */
   constructor(dates: readonly Date[]) {
-    const [first = new Date()] = dates;
+    const [first = new Date(broadcastNowMs())] = dates;
     this.beginMs = first.getTime();
     this.endMs = startOfDay(addDays(dates[dates.length - 1] ?? first, 1)).getTime();
   }

@@ -1,4 +1,5 @@
 import { combineDateAndTime, isSameDay } from '../../../core/dates';
+import { broadcastNowMs } from '../../../core/serverClock';
 import type { EventObject } from '../../../model/media/EventObject';
 
 /** What is watched, or else what airs on that day at the present time of day; -1 for neither. */
@@ -9,6 +10,6 @@ export function findInitialEventIndex(
 ): number {
   const tunedIndex = tuned && isSameDay(tuned.start, day) ? events.findIndex(({ id }) => id === tuned.id) : -1;
   if (tunedIndex >= 0) return tunedIndex;
-  const moment = combineDateAndTime(day, new Date());
+  const moment = combineDateAndTime(day, new Date(broadcastNowMs()));
   return events.findIndex(({ start, end }) => start <= moment && moment < end);
 }

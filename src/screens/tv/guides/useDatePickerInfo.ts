@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { startOfDay } from '../../../core/dates';
+import { broadcastNowMs } from '../../../core/serverClock';
 import type { EventObject } from '../../../model/media/EventObject';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useLazyMemo } from '../../../ui/foundation/hooks/useLazyMemo';
@@ -16,7 +17,7 @@ export interface DatePickerInfo {
 
 /** The days of the guide, which move on at midnight. */
 export function useGuideDays(): readonly Date[] {
-  const todayMs = startOfDay(new Date(useNowMs() || Date.now())).getTime();
+  const todayMs = startOfDay(new Date(useNowMs() || broadcastNowMs())).getTime();
   return useLazyMemo(() => getEpgDates(), [todayMs]);
 }
 
@@ -28,7 +29,7 @@ export function findDateIndex(dates: readonly Date[], timeMs: number): number {
 /** The day that a guide shows: that of the programme which is watched, until the viewer chooses another. */
 export function useDatePickerInfo(currentEvent: EventObject | undefined): DatePickerInfo {
   const dates = useGuideDays();
-  const eventDayMs = startOfDay(currentEvent?.start ?? new Date()).getTime();
+  const eventDayMs = startOfDay(currentEvent?.start ?? new Date(broadcastNowMs())).getTime();
   const [choice, setChoice] = useState({ eventDayMs, dayMs: eventDayMs });
   // A new programme on the same day must not take the viewer away from another.
   if (choice.eventDayMs !== eventDayMs) setChoice({ eventDayMs, dayMs: eventDayMs });

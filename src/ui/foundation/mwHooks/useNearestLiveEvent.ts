@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { maxBy } from '../../../core/lists';
+import { broadcastNowMs } from '../../../core/serverClock';
 import { startTimer } from '../../../core/timers';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isEvent } from '../../../model/media/guards';
@@ -17,7 +18,7 @@ export function useNearestLiveEvent(getMedia: () => readonly MediaObject[]): Eve
       const event = maxBy(running, (candidate, best) => candidate.end < best.end);
       setNearest(event ?? null);
       // A programme still counts as on at the very moment of its end.
-      if (event) cancel = startTimer(Math.max(0, event.end.getTime() - Date.now()) + 1, choose);
+      if (event) cancel = startTimer(Math.max(0, event.end.getTime() - broadcastNowMs()) + 1, choose);
     };
     choose();
     return () => cancel?.();

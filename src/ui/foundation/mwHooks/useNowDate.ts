@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { broadcastNowMs } from '../../../core/serverClock';
 import { Timer } from '../../../core/Timer';
 import { SECOND_MS } from '../../../core/time';
 import { getTime } from '../../../i18n/wording/days';
@@ -8,10 +9,10 @@ import { useTimeFormat } from './useDateFormat';
 export const invalidInterval = -1;
 
 export function useNowDate(intervalSeconds = 30): Date {
-  const [now, setNow] = useState(() => new Date());
+  const [now, setNow] = useState(() => new Date(broadcastNowMs()));
   useEffect(() => {
     if (intervalSeconds === invalidInterval) return;
-    const tick = () => setNow(new Date());
+    const tick = () => setNow(new Date(broadcastNowMs()));
     const timer = new Timer(true);
     tick();
     timer.start(tick, intervalSeconds * SECOND_MS);
