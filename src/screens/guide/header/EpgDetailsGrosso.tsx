@@ -16,7 +16,7 @@ import { getPosterUrl } from '../../browse/tiles/pictures';
 import { channelNameMarginLeft, channelsContainerWidth } from '../grid/gridDimensions';
 import { ChannelNumberInput } from './ChannelNumberInput';
 import { GuidePicture } from './GuidePicture';
-import { ShortDetails } from './ShortDetails';
+import { AiringLine, ShortDetails } from './ShortDetails';
 
 const { margins, overscan, radius } = dimensions;
 
@@ -71,7 +71,10 @@ export const EpgDetailsGrosso = memo(function EpgDetailsGrosso({ media, digits, 
       {channel && !mw.configuration.oneChannelUIEnabled && (
         <ChannelNumberInput channel={channel} digits={digits} width={LOGO_WIDTH} />
       )}
-      <View style={styles.details}>{media && <ShortDetails media={media} descriptionNumberOfLines={3} />}</View>
+      <View style={styles.details}>
+        {isEvent(media) && <AiringLine event={media} />}
+        {media && <ShortDetails media={media} descriptionNumberOfLines={3} />}
+      </View>
       <View style={styles.picture}>
         {isPiGOnEpgEnabled ? hasPicture && <GuidePicture /> : isEvent(media) && <StillPicture event={media} />}
       </View>

@@ -5,20 +5,25 @@ import { getEpisodeInfo } from '../../../i18n/wording/episodes';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
-import { isEvent } from '../../../model/media/guards';
+import { isChannel, isEvent } from '../../../model/media/guards';
 import { getSportTeamsInfo } from '../../../model/media/mediaDescription';
 import { getMediaRatingValue } from '../../../model/parental/parentalControl';
 import { isBigScreen } from '../../../platform/flags';
 import { fadeIn } from '../../../ui/foundation/animation/browserMotion';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { useMediaPCBlocked } from '../../../ui/foundation/mwHooks/useMediaPCBlocked';
+import { useMediaRatingMetadata } from '../../../ui/foundation/mwHooks/useMediaRatingMetadata';
+import { isExtendedRatingIconVisible } from '../../../ui/foundation/ratings/ratingVisibility';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { prepareEventIcons } from '../../browse/info/mediaIcons';
 import { getAiringInfo, getGenres, getShownName, getSynopsis, joinInfo } from '../../browse/info/mediaInfo';
 import { RatingBox } from '../../browse/info/RatingBox';
+import { RatingIconWithAdvisoriesComponent } from '../../browse/info/RatingIconWithAdvisoriesComponent';
 import { TileIconsRow } from '../../browse/info/TileIcons';
 import { defaultIncludeTags } from '../defaultIncludeTags';
 import { useRedrawByClock } from '../useRedrawByClock';
@@ -38,9 +43,31 @@ const stylesUpdater = new StylesUpdater(({ defaultColors }) =>
       animationFillMode: 'backwards',
     },
     title: { flexShrink: 1, marginEnd: margins.medium },
-    synopsis: { marginTop: margins.medium },
+    badge: { marginStart: margins.medium },
+    body: { marginTop: margins.medium },
   }),
 );
+
+const tagOptions = { includeTags: defaultIncludeTags, includeIcons: [IconType.ParentalControl] };
+
+/** When a programme is on. */
+export function AiringLine({ event }: { readonly event: EventObject }) {
+  const styles = useStyles(stylesUpdater);
+  const { t } = useTranslation();
+  useRedrawByClock();
+  return (
+    <View style={styles.row}>
+      {event.isNow && (
+        <ZorvanText textType={TextType.SubheadBold} style={styles.now}>
+          {t('common.now')}
+        </ZorvanText>
+      )}
+      <ZorvanText textType={TextType.SubheadMedium} testID="short_details_heading" style={styles.secondary}>
+        {getAiringInfo(event)}
+      </ZorvanText>
+    </View>
+  );
+}
 
 interface ShortDetailsProps {
   /** A channel where nothing is known of its programme. */
@@ -49,35 +76,20 @@ interface ShortDetailsProps {
   readonly descriptionNumberOfLines: number;
 }
 
-/** Names what is focused or pressed in the guide. */
+/** Names what is focused or pressed in the guide. Of what is locked it tells nothing else. */
 export const ShortDetails = memo(function ShortDetails({
   media,
   titleNumberOfLines = 1,
   descriptionNumberOfLines,
 }: ShortDetailsProps) {
   const styles = useStyles(stylesUpdater);
-  const { t } = useTranslation();
   useRedrawByClock();
-  const event = isEvent(media) ? media : undefined;
-  const channel = isEvent(media) ? mw.catalog.getChannelById(media.channelId) : media;
+  const isLocked = useMediaPCBlocked(media);
   const title = getShownName(media);
   const teams = getSportTeamsInfo(media);
-  const facts = event && [getEpisodeInfo(event), getFormattedDuration(event), getGenres(event).join(', ')];
-  const tags = prepareEventIcons(event, { includeTags: defaultIncludeTags, maxIcons: 0, blocked: event?.isBlocked() });
+  const tags = prepareEventIcons(isEvent(media) ? media : undefined, { ...tagOptions, blocked: isLocked });
   return (
     <View testID="short_details">
-      {event && (
-        <View style={styles.row}>
-          {event.isNow && (
-            <ZorvanText textType={TextType.SubheadBold} style={styles.now}>
-              {t('common.now')}
-            </ZorvanText>
-          )}
-          <ZorvanText textType={TextType.SubheadMedium} testID="short_details_heading" style={styles.secondary}>
-            {getAiringInfo(event)}
-          </ZorvanText>
-        </View>
-      )}
       <View style={styles.row}>
         <ZorvanText
           textType={isBigScreen ? TextType.PlayerTitle : TextType.Title1}
@@ -94,6 +106,21 @@ export const ShortDetails = memo(function ShortDetails({
           {teams}
         </ZorvanText>
       ) : null}
+      {!isLocked && <Subject media={media} lineCount={descriptionNumberOfLines} />}
+    </View>
+  );
+});
+
+function Subject({ media, lineCount }: { readonly media: EventObject | ChannelObject; readonly lineCount: number }) {
+  const styles = useStyles(stylesUpdater);
+  const { t } = useTranslation();
+  const hasBadge = isExtendedRatingIconVisible(useMediaRatingMetadata(media));
+  const event = isEvent(media) ? media : undefined;
+  const channel = event ? mw.catalog.getChannelById(event.channelId) : media;
+  const isForSale = isChannel(channel) && !channel.isSubscribed;
+  const facts = event && [getEpisodeInfo(event), getFormattedDuration(event), getGenres(event).join(', ')];
+  return (
+    <>
       <View style={styles.row}>
         <ZorvanText
           textType={TextType.SubheadRegular}
@@ -102,16 +129,28 @@ export const ShortDetails = memo(function ShortDetails({
         >
           {facts ? joinInfo(facts) : t('epg.noInformation')}
         </ZorvanText>
-        <RatingBox rating={event && getMediaRatingValue(event)} />
+        {hasBadge ? (
+          <View style={styles.badge}>
+            <RatingIconWithAdvisoriesComponent media={media} isBig showAdvisoryText />
+          </View>
+        ) : (
+          <RatingBox rating={event && getMediaRatingValue(event)} />
+        )}
       </View>
-      <ZorvanText
-        textType={TextType.Body}
-        numberOfLines={descriptionNumberOfLines}
-        testID="short_details_description"
-        style={styles.synopsis}
-      >
-        {channel?.isSubscribed === false ? t('mediaDetails.notSubscribedMessage') : getSynopsis(media)}
-      </ZorvanText>
-    </View>
+      <View style={styles.body}>
+        {isForSale && (
+          <ZorvanText textType={TextType.SubheadMedium} numberOfLines={1}>
+            {t('mediaDetails.notSubscribedMessage')}
+          </ZorvanText>
+        )}
+        <ZorvanText
+          textType={TextType.Body}
+          numberOfLines={isForSale ? lineCount - 1 : lineCount}
+          testID="short_details_description"
+        >
+          {getSynopsis(media)}
+        </ZorvanText>
+      </View>
+    </>
   );
-});
+}

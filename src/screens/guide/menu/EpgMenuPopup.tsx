@@ -5,16 +5,19 @@ import { isBigScreen, isPhone } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { laterDimensions } from '../../../ui/foundation/laterDimensions';
+import { useMediaPCBlocked } from '../../../ui/foundation/mwHooks/useMediaPCBlocked';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { Icon } from '../../../ui/kit/icon/Icon';
+import { IconType } from '../../../ui/kit/icon/IconType';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import type { MoreAction } from '../../browse/popups/MoreActionsPopup';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { getPosterUrl } from '../../browse/tiles/pictures';
-import { ShortDetails } from '../header/ShortDetails';
+import { AiringLine, ShortDetails } from '../header/ShortDetails';
 import type { EventPresses } from './useEventActions';
 import { useEventActions } from './useEventActions';
 
@@ -31,6 +34,7 @@ const stylesUpdater = new StylesUpdater(({ tile }) =>
       overflow: 'hidden',
       backgroundColor: tile.poster.placeholder.background,
     },
+    centred: { alignItems: 'center', justifyContent: 'center' },
     details: { flex: 1 },
     actions: {
       flexDirection: isPhone ? 'column' : 'row',
@@ -55,6 +59,7 @@ interface EpgMenuPopupProps {
 export function EpgMenuPopup({ event, onClose, ownPresses, moreActions = [] }: EpgMenuPopupProps) {
   const styles = useStyles(stylesUpdater);
   const actions = [...useEventActions(event, onClose, ownPresses), ...moreActions];
+  const isLocked = useMediaPCBlocked(event);
   const poster = useMemo(() => getPosterUrl(event, PictureType.Tile, pictures.epgPopup), [event]);
   return (
     <Popup
@@ -86,11 +91,16 @@ export function EpgMenuPopup({ event, onClose, ownPresses, moreActions = [] }: E
     >
       <View style={styles.event}>
         {!isPhone && (
-          <View style={styles.poster}>
-            <FadingPicture url={poster} className="" />
+          <View style={[styles.poster, isLocked && styles.centred]}>
+            {isLocked ? (
+              <Icon type={IconType.Lock} size={dimensions.icon.xxxLarge} />
+            ) : (
+              <FadingPicture url={poster} className="" />
+            )}
           </View>
         )}
         <View style={styles.details}>
+          {!isLocked && <AiringLine event={event} />}
           <ShortDetails media={event} titleNumberOfLines={2} descriptionNumberOfLines={isPhone ? 4 : 5} />
         </View>
       </View>
