@@ -27,7 +27,7 @@ const themeUpdater = new StylesUpdater(({ tile, swimlane, progressBar, backgroun
   '--text': tile.contentText.unfocused,
   '--description': tile.description.color,
   '--placeholder': tile.poster.placeholder.background,
-  '--cover': transparent(tile.background.selected, dimensions.opacity.xlow),
+  '--cover': transparent(tile.contentText.unfocused, dimensions.opacity.xxlow),
   '--placeholder-icon': transparent(tile.contentText.unfocused, dimensions.opacity.xxlow),
   '--shade': transparent(backgroundGradient.start, dimensions.opacity.high),
   '--progress': progressBar.segment.seekablePast,

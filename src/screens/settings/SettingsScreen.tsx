@@ -55,10 +55,10 @@ const stylesUpdater = new LaterStylesUpdater(({ defaultColors, settingsScreen })
       height: AVATAR_SIZE,
       marginBottom: margins.xLarge,
       borderRadius: radius.max,
-      backgroundColor: transparent(defaultColors.accent, opacity.xxlow),
+      backgroundColor: transparent(defaultColors.text, opacity.xxlow),
     },
     profiles: { alignSelf: 'stretch', marginTop: margins.xxLarge, marginHorizontal: -margins.xxLarge },
-    accent: defaultColors.accent,
+    icon: defaultColors.text,
     name: { color: settingsScreen.title, textAlign: 'center' },
   }),
 );
@@ -102,7 +102,7 @@ export function SettingsScreen() {
         ) : (
           <View style={styles.card}>
             <View style={styles.avatar}>
-              <Icon type={IconType.User} size={AVATAR_SIZE / 2} color={styles.accent} />
+              <Icon type={IconType.User} size={AVATAR_SIZE / 2} color={styles.icon} />
             </View>
             {title && (
               <ZorvanText role="heading" aria-level={isBigScreen ? 1 : 2} textType={TextType.Title} style={styles.name}>

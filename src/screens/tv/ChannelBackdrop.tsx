@@ -24,7 +24,7 @@ export const backdropStyles = new StylesUpdater(({ defaultColors }) =>
       justifyContent: 'center',
       // Clear of the banner.
       paddingBottom: dimensions.margins.huge,
-      backgroundColor: transparent(defaultColors.accent, dimensions.opacity.xxxlow),
+      backgroundColor: transparent(defaultColors.text, dimensions.opacity.xxxxlow),
       animationName: fadeIn,
       animationDuration: '300ms',
     },
@@ -34,7 +34,7 @@ export const backdropStyles = new StylesUpdater(({ defaultColors }) =>
       height: SIGN_HEIGHT,
       marginHorizontal: BAR_WIDTH / 2,
       borderRadius: BAR_WIDTH,
-      backgroundColor: defaultColors.accent,
+      backgroundColor: defaultColors.text,
       animationName: dance,
       animationDirection: 'alternate',
       animationIterationCount: 'infinite',

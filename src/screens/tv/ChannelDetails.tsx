@@ -51,7 +51,7 @@ export const detailsStyles = new LaterStylesUpdater(({ defaultColors, progressBa
     hidden: { opacity: 0, visibility: 'hidden' },
     about: { flex: 1, marginStart: margins.xLarge },
     line: { flexDirection: 'row', alignItems: 'center' },
-    number: { color: defaultColors.accent, marginEnd: margins.medium },
+    number: { color: defaultColors.text, marginEnd: margins.medium },
     name: { flexShrink: 1 },
     tag: {
       marginStart: margins.medium,

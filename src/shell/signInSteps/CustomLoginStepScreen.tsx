@@ -72,7 +72,7 @@ export function CustomLoginStepScreen({ message, type, choices, onNextStep, onCa
         <ZorvanButton
           testID="button_next"
           text={t('common.next')}
-          theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Quinary}
+          theme={ZorvanButtonTheme.Quinary}
           disabled={selectedChoices.length === 0}
           onPress={next}
           style={styles.button}

@@ -80,7 +80,7 @@ export const dimensions = {
     /** A device's own inset leaves room enough. */
     paddingBottomOverSafeArea: (bottomInset: number) => Math.max(0, 6 - bottomInset),
   },
-  tabSelector: { height: size(64, 44), ...pill },
+  tabSelector: { height: size(76, 44), ...pill },
   backButton: { size: size(48, 24), top: edge.vertical, left: edge.horizontal },
   notificationPanel: {
     width: size(640, 320),
@@ -98,7 +98,7 @@ export const dimensions = {
   buttons: { xsmall: size(44, 32), small: size(56, 40), standard: control, large: size(88, 56), icon: touchTarget },
   button: {
     maxBorderRadius: radius.max,
-    selected: { borderWidth: focusLine },
+    selected: { borderWidth: size(3, 2) },
     feedbackReason: rounded,
     iconBase: pill,
     tertiaryBase: rounded,
@@ -124,8 +124,8 @@ export const dimensions = {
   },
   checkbox: { padding: size(7, 3), borderWidth: size(3, 2), borderRadius: radius.small },
   toggleSwitch: {
-    ...box(size(88, 52), size(52, 32)),
-    focused: { borderWidth: focusLine },
+    ...box(size(116, 52), size(76, 32)),
+    focused: { borderWidth: size(10, 2) },
     label: { width: size(480, 220) },
   },
   slider: { height: bar, expandedHeight: 2 * bar },

@@ -138,7 +138,7 @@ function ActionButton({ action, isMain, ref, onMainReady, onUse }: ButtonProps) 
         // The spinner takes its place, so that the others hardly move.
         icon={icon && !isLoading ? { type: icon } : undefined}
         // Dimmed, its text is readable only on the page's own ground.
-        theme={isMain && !isBigScreen && !isDisabled ? ZorvanButtonTheme.Quinary : theme}
+        theme={isMain && !isIconAlone && !isDisabled ? ZorvanButtonTheme.Quinary : theme}
         disabled={isDisabled}
         style={isDisabled && styles.disabled}
         focusPriority={isMain ? 1 : 0}

@@ -33,7 +33,7 @@ const { margins } = dimensions;
 const stylesUpdater = new StylesUpdater(({ defaultColors }) =>
   createStyles({
     row: { flexDirection: 'row', alignItems: 'center' },
-    now: { color: defaultColors.accent, marginEnd: margins.medium },
+    now: { color: defaultColors.text, marginEnd: margins.medium },
     secondary: { color: defaultColors.secondaryText },
     // Most often the programme is only on its way.
     late: {

@@ -203,7 +203,7 @@ export function PpvMoreInfoButton({ handlers }: OptionRowProps) {
     <ZorvanButton
       testID="button_more_info"
       text={t('common.moreInfo')}
-      theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Quinary}
+      theme={ZorvanButtonTheme.Quinary}
       size={isBigScreen ? ButtonSize.M : ButtonSize.L}
       style={isBigScreen && styles.moreInfo}
       onPress={handlers.moreInfoHandler}

@@ -1,4 +1,3 @@
-import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
@@ -13,8 +12,6 @@ const styles = createStyles({
   button: { marginEnd: margins.large, marginVertical: margins.small },
 });
 
-const touchThemes = { main: ZorvanButtonTheme.Quinary, other: ZorvanButtonTheme.Primary };
-
 /** Of the actions the first is the main one. */
 export function ZorvanButtonsMenu({ actions }: { readonly actions: readonly PanelAction[] }) {
   return (
@@ -24,7 +21,7 @@ export function ZorvanButtonsMenu({ actions }: { readonly actions: readonly Pane
           // biome-ignore lint/suspicious/noArrayIndexKey: a text may count down
           key={index}
           testID={`buttons_menu_item_${index}`}
-          theme={isBigScreen ? ZorvanButtonTheme.Secondary : touchThemes[index === 0 ? 'main' : 'other']}
+          theme={index === 0 ? ZorvanButtonTheme.Quinary : ZorvanButtonTheme.Primary}
           style={styles.button}
           {...action}
         />

@@ -9,7 +9,7 @@ export function NextButton({ text, ...props }: ZorvanButtonProps) {
   return (
     <ZorvanButton
       testID="button_next"
-      theme={isMobile ? ZorvanButtonTheme.Quinary : ZorvanButtonTheme.Primary}
+      theme={ZorvanButtonTheme.Quinary}
       size={isMobile ? ButtonSize.S : ButtonSize.M}
       {...props}
       text={text ?? t('common.next')}

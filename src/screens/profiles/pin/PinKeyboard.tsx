@@ -1,5 +1,4 @@
 import { useState, useSyncExternalStore } from 'react';
-import { useLocalized } from '../../../i18n/useLocalized';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen, isPhone } from '../../../platform/flags';
 import { createKeyframes } from '../../../ui/foundation/animation/browserMotion';
@@ -102,7 +101,6 @@ export function PinKeyboard({ visible, ...props }: PinKeyboardProps) {
 function Keypad({ title, message, refusals = 0, onClose, onSubmit }: Omit<PinKeyboardProps, 'visible'>) {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
-  const { toUpperCase } = useLocalized();
   const submit = useFunction(onSubmit);
   const [entry] = useState(() => new PinEntry(submit));
   useKeys(entry);
@@ -112,7 +110,7 @@ function Keypad({ title, message, refusals = 0, onClose, onSubmit }: Omit<PinKey
   const cancel = (
     <FocusParent>
       <ZorvanButton
-        text={toUpperCase(t('common.cancel'))}
+        text={t('common.cancel')}
         theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Secondary}
         testID="button_cancel"
         style={styles.cancel}

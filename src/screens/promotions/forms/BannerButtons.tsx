@@ -40,7 +40,7 @@ export function BannerButtons({ media, actions, onPress }: BannerButtonsProps) {
           <ZorvanButton
             // biome-ignore lint/suspicious/noArrayIndexKey: the focus stays in its place when another item is shown
             key={index}
-            theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Quaternary}
+            theme={index === 0 ? ZorvanButtonTheme.Quinary : ZorvanButtonTheme.Primary}
             text={t(textKey)}
             icon={icon && { type: icon, position: IconPosition.LEFT }}
             style={index > 0 && styles.next}

@@ -23,7 +23,7 @@ const themeUpdater = new LaterStylesUpdater(({ defaultColors, epgScreen, tvScree
   '--event-text': defaultColors.text,
   '--event-fact': defaultColors.secondaryText,
   '--event-selected': epgScreen.grid.tile.focused,
-  '--accent': defaultColors.accent,
+  '--chosen': defaultColors.text,
   '--chip': transparent(tvScreen.overlay.shade, opacity.medium),
   '--line': epgScreen.columnEpg.separator.big,
   '--day-border': tvScreen.datepicker.border,

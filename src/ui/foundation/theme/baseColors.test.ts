@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { expandDottedKeys } from '../../../core/dottedKeys';
 import { createBaseColors } from './baseColors';
-import { darken, getTextColorOn, transparent } from './color';
+import { darken, getTextColorOn, parseColor, transparent } from './color';
 import { addLaterColors } from './LaterStylesUpdater';
 import type { Palette } from './palette';
 import { builtInPalette, getColorPaletteFromObject } from './palette';
@@ -16,16 +16,58 @@ function treeOf(palette: Palette) {
   return tree;
 }
 
-test('a styling of the menu’s base colour changes four colours of the tree', () => {
+test('a styling of the menu’s base colour changes the colours of the tree that follow it', () => {
   const [palette, isStyled] = getColorPaletteFromObject({ menu: { base: '#123456' } });
   expect(isStyled).toBe(true);
   expect(changedPaths(treeOf(builtInPalette), treeOf(palette)).sort()).toEqual([
     'listView.item.focused.background',
     'mainMenu.button.background.focused',
-    'mainMenu.button.selectionIndicator',
-    'settingsScreen.feedback.reasonButton.indicator.selected.border',
   ]);
 });
+
+function listColors(value: unknown, path = ''): [path: string, color: string][] {
+  if (typeof value === 'string') return [[path, value]];
+  return Object.entries(Object(value)).flatMap(([name, inner]) => listColors(inner, `${path}.${name}`));
+}
+
+test('the accent is kept for the focus, and for the brand’s own drawings', () => {
+  const accent = transparent(builtInPalette.base1, 1);
+  const places = listColors(treeOf(builtInPalette)).filter(([, color]) => transparent(color, 1) === accent);
+  expect(places.map(([path]) => path).filter((path) => !/focused/i.test(path))).toEqual([
+    '.defaultColors.accent',
+    // The frame of the focused tile.
+    '.tile.background.selected',
+    '.loginScreen.artwork.primary',
+  ]);
+});
+
+const lightOf = (level: number) => (level <= 10 ? level / 3295 : ((level / 255 + 0.055) / 1.055) ** 2.4);
+
+function contrastOf(text: string, background: string): number {
+  const [brighter = 0, darker = 0] = [text, background]
+    .map(parseColor)
+    .map(({ red, green, blue }) => 0.2126 * lightOf(red) + 0.7152 * lightOf(green) + 0.0722 * lightOf(blue))
+    .sort((a, b) => b - a);
+  return (brighter + 0.05) / (darker + 0.05);
+}
+
+test('a text can be read on whatever marks it', () => {
+  const { button, epgScreen, tags, progressBar, playerScreen } = treeOf(builtInPalette);
+  const { primary, secondary, tertiary, quaternary, destructive } = button;
+  const pairs = [
+    ...[primary, secondary, tertiary, destructive].map((look) => [look.text.focused, look.background.focused]),
+    [quaternary.text.focused, quaternary.background.focused.start],
+    [epgScreen.grid.tile.text.focused, epgScreen.grid.tile.focused],
+    [playerScreen.playerButton.icon.focused, playerScreen.playerButton.background.focused],
+    ...[tags.now, tags.new, tags.liveBroadcast.now, progressBar.userTimeLabel].map((tag) => [tag.text, tag.background]),
+  ] as const;
+  for (const [text = '', background = ''] of pairs) expect(contrastOf(text, background)).toBeGreaterThan(4.5);
+});
+
+test.each(['#23BED5', '#5856D6', '#757575', '#CB2828', '#777777', '#F1C410'])(
+  'black or white is readable on %s',
+  (color) => expect(contrastOf(getTextColorOn(color), color)).toBeGreaterThan(4.5),
+);
 
 test.each([
   {},
@@ -51,9 +93,3 @@ test.each([
   ['#0085FF', 'rgba(0, 80, 153, 1)'],
   ['rgba(255, 170, 170, 0.5)', 'rgba(255, 0, 0, 0.5)'],
 ])('%s darkened is %s', (color, darker) => expect(darken(color, 0.4)).toBe(darker));
-
-test.each([
-  ['#23BED5', 'black'],
-  ['#CB2828', 'white'],
-  ['#313436', 'white'],
-])('a text on %s is %s', (color, text) => expect(getTextColorOn(color)).toBe(text));

@@ -58,10 +58,13 @@ export function transparent(color: string, alpha: number): string {
   return `rgba(${red}, ${green}, ${blue}, ${alpha})`;
 }
 
-/** Black or white, whichever is easier to read on the colour. */
+/** How much light the eye gets from a channel's level. */
+const lightOf = (level: number) => (level / 255) ** 2.2;
+
+/** Black or white, whichever is easier to read on the colour: at 4.5 to 1 or better. */
 export function getTextColorOn(color: string): string {
   const { red, green, blue } = parseColor(color);
-  return red * 0.3 + green * 0.59 + blue * 0.11 > 128 ? 'black' : 'white';
+  return 0.2126 * lightOf(red) + 0.7152 * lightOf(green) + 0.0722 * lightOf(blue) > 0.18 ? 'black' : 'white';
 }
 
 /**

@@ -1,4 +1,4 @@
-import { parseColor } from './color';
+import { getTextColorOn, parseColor } from './color';
 import type { RatingColors } from './ratingColors';
 
 /** The version of the operator's stylings that this palette understands. */
@@ -8,7 +8,9 @@ export const paletteVersion = '5';
 export const constColors = { white: '#FFFFFF', black: '#000000', gray: '#3B3B3B' };
 
 const { white, black } = constColors;
+/** Of what a press acts on: whatever has the focus and, where nothing has it, the main action. Nothing else is in it. */
 const accent = '#23BED5';
+const onAccent = getTextColorOn(accent);
 const red = '#CB2828';
 
 type OptionalColors = { readonly [State in 'active' | 'focused' | 'unfocused']?: string };
@@ -47,7 +49,7 @@ export const builtInPalette = {
     background: { focused: white, unfocused: white, error: '#D6ACAC', success: '#ACD6BF' },
     text: { focused: black, unfocused: white },
   },
-  progress: accent,
+  progress: white,
   progressBackground: 'rgba(255, 255, 255, 0.5)',
   adProgress: '#FCB52A',
   userAvatar: { background: { placeholder: '#6F6F6F' } },
@@ -65,19 +67,19 @@ export const builtInPalette = {
     iconContainerBackground: '#343434',
     iconContainerBackgroundUnfocused: 'transparent',
     text: white,
-    channelIcon: { lcn: { default: '#6F6F6F', selected: accent } },
+    channelIcon: { lcn: { default: '#6F6F6F', selected: '#6F6F6F' } },
   },
   button: {
     primary: {
-      background: { focused: accent, unfocused: white, selected: '#FCB52A', special: '#FCB52A' },
-      fill: { selected: 'transparent' },
-      text: { focused: black, unfocused: white, selected: white },
+      background: { focused: accent, unfocused: white, selected: white, special: '#FCB52A' },
+      fill: { selected: 'rgba(255, 255, 255, 0.2)' },
+      text: { focused: onAccent, unfocused: white, selected: white },
     },
-    secondary: { background: { focused: accent, unfocused: white }, text: { focused: black, unfocused: white } },
-    tertiary: { background: { focused: accent, unfocused: white }, text: { focused: white, unfocused: white } },
+    secondary: { background: { focused: accent, unfocused: white }, text: { focused: onAccent, unfocused: white } },
+    tertiary: { background: { focused: accent, unfocused: white }, text: { focused: onAccent, unfocused: white } },
     quaternary: {
       background: { focused: { start: accent, stop: accent }, unfocused: white },
-      text: { focused: white, unfocused: white },
+      text: { focused: onAccent, unfocused: white },
     },
     destructive: {
       background: { focused: red, unfocused: 'rgba(203, 40, 40, 0.3)' },
@@ -93,17 +95,17 @@ export const builtInPalette = {
     grid: { channelIcon: {} as OptionalColors, tile: {} as OptionalColors },
     list: { channelIcon: {} as OptionalColors },
   },
-  toggleSwitch: { active: '#186D81', notActive: '#0F2C3B' },
+  toggleSwitch: { active: white, notActive: '#6F6F6F' },
   notificationsPanel: { background: '#212131', button: 'rgba(255, 255, 255, 0.1)' },
   table: { borderCell: '#979797' },
   recordingLimitations: { text: white, background: 'rgba(255, 255, 255, 0.5)' },
   subscriptions: {
     discount: { background: '#00B36C', text: white },
-    oneTimeSub: { background: '#24bdd6', text: white },
+    oneTimeSub: { background: '#313436', text: white },
     planOptionLabel: '#554998',
     planTileBorder: '#554998',
   },
-  tags: { liveBroadcastFuture: '#313436', liveBroadcastNow: accent, new: '#313436', now: accent },
+  tags: { liveBroadcastFuture: '#313436', liveBroadcastNow: white, new: '#313436', now: white },
   parentalRatingIcons: {} as RatingColors,
   fingerprint: { text: white, background: 'transparent' },
   seeMoreNavigationArrow: { text: white, icon: 'rgba(255, 255, 255, 0.4)' },

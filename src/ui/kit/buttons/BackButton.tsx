@@ -6,7 +6,6 @@ import { dimensions } from '../../foundation/dimensions';
 import type { StyleProp } from '../../foundation/elements/style';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
-import { thumbSlop } from '../controls/thumbSlop';
 import { FocusParent } from '../focus/FocusParent';
 import type { InteractiveHandle } from '../Interactive';
 import { Interactive } from '../Interactive';
@@ -31,8 +30,9 @@ const { backButton } = dimensions;
 const stylesUpdater = new StylesUpdater(({ button }) =>
   createStyles({
     corner: { position: 'absolute', top: backButton.top, start: backButton.left, zIndex: 1 },
-    focused: { transform: 'scale(1.3)' },
-    focusedColor: button.primary.background.focused,
+    button: { alignItems: 'center', justifyContent: 'center', borderRadius: dimensions.radius.max },
+    focused: { backgroundColor: button.primary.background.focused },
+    focusedColor: button.primary.text.focused,
     unfocusedColor: button.primary.background.unfocused,
   }),
 );
@@ -42,24 +42,20 @@ export function BackButton({ size = backButton.size, onPress, navigation, style,
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const navigator = useContext(NavigationContext) ?? navigation;
-  const square = { width: size, height: size };
+  const room = Math.max(size, dimensions.buttons.standard);
+  const square = { width: room, height: room };
   return (
-    <FocusParent debugName="BackButton" style={[styles.corner, square, style]}>
+    <FocusParent debugName="BackButton" style={[styles.corner, square, { margin: (size - room) / 2 }, style]}>
       <Interactive
         {...props}
         testID="button_back"
         accessibilityLabel={t('common.back')}
-        hitSlop={thumbSlop(size, size)}
-        style={square}
+        style={[styles.button, square]}
         styleFocused={styles.focused}
         onPress={() => onPress?.() === true || navigator?.goBack()}
       >
         {(isFocused) => (
-          <Icon
-            type={isFocused ? IconType.BackSTBFocused : IconType.BackSTB}
-            size={size}
-            color={isFocused ? styles.focusedColor : styles.unfocusedColor}
-          />
+          <Icon type={IconType.BackSTB} size={size} color={isFocused ? styles.focusedColor : styles.unfocusedColor} />
         )}
       </Interactive>
     </FocusParent>

@@ -119,7 +119,6 @@ export function ButtonContent({ look, height, text, icon, image, ...props }: Pro
         {text && theme !== ZorvanButtonTheme.Icon ? (
           <ZorvanText
             textType={props.textType ?? buttonTextTypes[size]}
-            upperCase
             numberOfLines={1}
             style={[textStyles, props.textStyle]}
           >

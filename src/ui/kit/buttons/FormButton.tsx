@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Log } from '../../../core/log';
 import { PostProcessors } from '../../../i18n/PostProcessors';
-import { isBigScreen, isMobile } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
 import { createStyles } from '../../foundation/theme/createStyles';
 import type { ZorvanButtonProps } from './ZorvanButton';
@@ -9,10 +8,10 @@ import { ZorvanButton } from './ZorvanButton';
 import { ZorvanButtonTheme } from './ZorvanButtonTheme';
 
 /** The `postProcess` option for the translation of a button's label. */
-export const buttonTextPostProcessor = isBigScreen ? PostProcessors.ToUpperCase : PostProcessors.Capitalize;
+export const buttonTextPostProcessor = PostProcessors.Capitalize;
 
 export interface FormButtonProps extends ZorvanButtonProps {
-  /** The form's main action, which the touch interface fills. */
+  /** The form's main action. */
   readonly positive?: boolean;
 }
 
@@ -23,7 +22,7 @@ export interface FormAsyncButtonProps extends FormButtonProps {
 const styles = createStyles({ button: { width: '100%', marginTop: dimensions.formButton.marginTop } });
 
 export function FormButton({ positive, theme, style, ...props }: FormButtonProps) {
-  const ownTheme = positive && isMobile ? ZorvanButtonTheme.Quinary : ZorvanButtonTheme.Primary;
+  const ownTheme = positive ? ZorvanButtonTheme.Quinary : ZorvanButtonTheme.Primary;
   return <ZorvanButton {...props} theme={theme ?? ownTheme} style={[styles.button, style]} />;
 }
 

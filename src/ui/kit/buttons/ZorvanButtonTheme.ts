@@ -1,12 +1,11 @@
 export enum ZorvanButtonTheme {
-  /** The main action of a popup or a form. */
   Primary = 'primary',
   Secondary = 'secondary',
   /** A row in a list of options. */
   Tertiary = 'tertiary',
   /** Filled with a gradient: breadcrumbs and seasons. */
   Quaternary = 'quaternary',
-  /** Always looks focused: the main action of the touch interface. */
+  /** The main action of a screen, a form or a question: one at most. On touch it always looks focused. */
   Quinary = 'quinary',
   /** Draws no text; `text` is what a screen reader says. */
   Icon = 'icon',

@@ -7,11 +7,10 @@ import { ButtonSize, ZorvanButtonTheme } from './ZorvanButtonTheme';
 
 const { Primary, Secondary, Tertiary, Quaternary, Quinary, Icon, Destructive } = ZorvanButtonTheme;
 const { S, M, L } = ButtonSize;
-const { margins } = dimensions;
+const { margins, buttons } = dimensions;
 
-export const buttonBorders = { small: 3, base: 4, selected: 6, quaternarySelected: 8 } as const;
-
-const heights = isBigScreen ? { l: 100, m: 60, s: 40 } : { l: 50, m: 40, s: 30 };
+// Less than the standard can't be made out, or hit by a pointer in the air, from a sofa.
+const heights = isBigScreen ? { l: 100, m: buttons.standard, s: buttons.standard } : { l: 50, m: 40, s: 30 };
 const mobilePaddings = { l: margins.xxLarge, m: margins.large, s: margins.medium };
 const mobileIconSizes = { l: 26, m: 20, s: 16 };
 /** By how much a large Quaternary button grows at its top and at its bottom when it gets the focus. */
@@ -42,9 +41,9 @@ export function getButtonSizeStyle(size: ButtonSize): { height: number; paddingH
 }
 
 export function getIconSize(theme: ZorvanButtonTheme, size: ButtonSize, filled = false): number {
-  if (theme === Icon) return isMobile ? (filled ? heights : mobileIconSizes)[size] : 22;
+  if (theme === Icon) return isMobile ? (filled ? heights : mobileIconSizes)[size] : 32;
   if (isMobile) return getFontSize({ textType: buttonTextTypes[size] });
-  return theme === Tertiary ? 20 : 24;
+  return theme === Tertiary ? 20 : 28;
 }
 
 export function getCornerMargin(theme: ZorvanButtonTheme): number {
@@ -64,28 +63,22 @@ export interface ButtonShape {
 }
 
 export function getButtonDimensions(shape: ButtonShape): Style & { height: number } {
-  const { theme, size, focused, isSelected, filled } = shape;
+  const { theme, size, focused, filled } = shape;
   if (isMobile) {
     if (theme === Icon) return { height: getIconSize(theme, size, filled) };
     return { ...getButtonSizeStyle(size), ...(theme === Quaternary && { paddingHorizontal: 0 }) };
   }
   const pill = { height: heights[size], borderRadius: dimensions.button.maxBorderRadius };
   switch (theme) {
-    case Primary: {
-      // The thicker border takes its room from the padding, so that the label stays in place.
-      const extraBorder = isSelected && !focused ? buttonBorders.selected - buttonBorders.base : 0;
-      return { ...pill, paddingHorizontal: margins.xxLarge - extraBorder };
-    }
+    case Primary:
     case Quinary:
-      return { ...pill, paddingHorizontal: margins.xxLarge };
     case Secondary:
     case Destructive:
-      // With less, a large button around a short word is a disc.
-      return { ...pill, paddingHorizontal: size === L ? margins.xxLarge : margins.large };
+      return { ...pill, paddingHorizontal: margins.xxLarge };
     case Quaternary:
       return size === L && !focused ? { ...pill, height: pill.height - 2 * GROWTH, marginVertical: GROWTH } : pill;
     case Icon:
-      return { ...pill, height: dimensions.buttons.icon };
+      return { ...pill, height: buttons.icon };
     case Tertiary:
       return pill;
   }

@@ -5,36 +5,35 @@ import { almostOpaque, clear, transparent } from '../../foundation/theme/color';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater } from '../../foundation/theme/StylesUpdater';
 import type { ButtonShape } from './buttonSizes';
-import { buttonBorders, getButtonDimensions } from './buttonSizes';
-import { ButtonSize, ZorvanButtonTheme } from './ZorvanButtonTheme';
+import { getButtonDimensions } from './buttonSizes';
+import { ZorvanButtonTheme } from './ZorvanButtonTheme';
 
 const { Primary, Secondary, Tertiary, Quaternary, Quinary, Icon, Destructive } = ZorvanButtonTheme;
 const { opacity, margins, buttons } = dimensions;
+const line = dimensions.button.selected.borderWidth;
 
 const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 const pill = { ...centred, flexDirection: 'row', borderRadius: dimensions.button.maxBorderRadius } as const;
 
-const frame = (borderWidth: number, borderColor: string, backgroundColor = clear) => ({
-  borderWidth,
-  borderColor,
-  backgroundColor,
-});
-const solid = (color: string) => frame(buttonBorders.base, color, almostOpaque(color));
+/** Each has the line that marks a choice, if only clear: neither the mark nor the focus moves a label. */
+const fill = (backgroundColor: string, borderColor = clear) => ({ borderWidth: line, borderColor, backgroundColor });
+const solid = (color: string) => fill(almostOpaque(color));
 
 export const buttonStylesUpdater = new StylesUpdater(({ button }) => {
   const { primary, secondary, tertiary, quaternary, destructive } = button;
+  const quiet = transparent(primary.background.unfocused, opacity.xxlow);
   return createStyles({
     primaryBase: { ...pill },
     primaryFocused: solid(primary.background.focused),
-    primarySelected: frame(buttonBorders.selected, primary.background.selected, primary.fill.selected),
-    primary: frame(buttonBorders.base, primary.background.unfocused),
+    primarySelected: fill(primary.fill.selected, primary.background.selected),
+    primary: fill(quiet),
     primarySpecial: solid(primary.background.special),
-    primaryMobileSOverride: { borderWidth: buttonBorders.small },
+    main: solid(primary.background.unfocused),
     secondaryBase: { ...pill },
-    secondaryFocused: { backgroundColor: almostOpaque(secondary.background.focused) },
-    secondary: { backgroundColor: transparent(secondary.background.unfocused, opacity.xxxlow) },
+    secondaryFocused: solid(secondary.background.focused),
+    secondary: fill(transparent(secondary.background.unfocused, opacity.xxxlow)),
     tertiaryBase: {
-      ...frame(2, clear),
+      ...fill(clear),
       flexDirection: 'row',
       alignItems: 'center',
       justifyContent: 'space-between',
@@ -43,19 +42,14 @@ export const buttonStylesUpdater = new StylesUpdater(({ button }) => {
     },
     tertiaryFocused: { backgroundColor: almostOpaque(tertiary.background.focused) },
     tertiarySelected: { borderColor: tertiary.background.unfocused },
-    quaternaryBase: { ...pill, backgroundColor: transparent(quaternary.background.unfocused, opacity.xxxlow) },
-    quaternarySelected: frame(
-      buttonBorders.quaternarySelected,
-      quaternary.background.focused.start,
-      // A black line would show between the frame and the touch interface's gradient.
-      isMobile ? quaternary.background.focused.start : clear,
-    ),
-    quaternaryFocusedGradient: { ...pill, position: 'absolute', width: '100%', height: '100%' },
+    quaternaryBase: { ...pill, ...fill(transparent(quaternary.background.unfocused, opacity.xxxlow)) },
+    quaternarySelected: { borderColor: quaternary.background.unfocused },
+    quaternaryFocusedGradient: { ...pill, position: 'absolute', top: -line, right: -line, bottom: -line, left: -line },
     gradientStart: quaternary.background.focused.start,
     gradientStop: quaternary.background.focused.stop,
-    destructiveFocused: { backgroundColor: almostOpaque(destructive.background.focused) },
-    destructive: { backgroundColor: destructive.background.unfocused },
-    iconBase: { ...centred, ...frame(buttonBorders.base, primary.background.unfocused), width: buttons.icon },
+    destructiveFocused: solid(destructive.background.focused),
+    destructive: fill(destructive.background.unfocused),
+    iconBase: { ...centred, ...fill(quiet), width: buttons.icon },
     iconFocused: { backgroundColor: primary.background.focused },
     iconWithSpinner: { width: 110 },
   });
@@ -65,8 +59,6 @@ const rowStyles = createStyles({
   tertiary: { justifyContent: 'flex-start', paddingEnd: 34 },
   dimmed: { opacity: opacity.medium },
   quaternary: { paddingHorizontal: margins.xxLarge },
-  // The selected button's border takes its room from here, or the focus would push the neighbours about.
-  framedQuaternary: { paddingHorizontal: margins.xxLarge - buttonBorders.quaternarySelected },
 });
 
 export interface ButtonLook extends ButtonShape {
@@ -75,17 +67,12 @@ export interface ButtonLook extends ButtonShape {
 }
 
 function getThemeStyles(look: ButtonLook): (Style | false | undefined)[] {
-  const { theme, size, focused, isSelected } = look;
+  const { theme, focused, isSelected } = look;
   const styles = buttonStylesUpdater.getStyles();
   switch (theme) {
     case Primary:
       if (focused || isSelected) return [styles.primaryBase, focused ? styles.primaryFocused : styles.primarySelected];
-      return [
-        styles.primaryBase,
-        styles.primary,
-        look.useSpecialPrimaryStyling && styles.primarySpecial,
-        isMobile && size === ButtonSize.S && styles.primaryMobileSOverride,
-      ];
+      return [styles.primaryBase, styles.primary, look.useSpecialPrimaryStyling && styles.primarySpecial];
     case Secondary:
       return [styles.secondaryBase, focused ? styles.secondaryFocused : styles.secondary];
     case Tertiary:
@@ -93,7 +80,7 @@ function getThemeStyles(look: ButtonLook): (Style | false | undefined)[] {
     case Quaternary:
       return [styles.quaternaryBase, isSelected && !focused && styles.quaternarySelected];
     case Quinary:
-      return [styles.primaryBase, styles.primaryFocused];
+      return [styles.primaryBase, focused || isMobile ? styles.primaryFocused : styles.main];
     case Destructive:
       return [styles.secondaryBase, focused || isMobile ? styles.destructiveFocused : styles.destructive];
     case Icon:
@@ -109,7 +96,7 @@ export function getButtonStyle(look: ButtonLook): { buttonStyle: Style[]; height
 
 /** What the theme changes of the row that holds icon and label. */
 export function getTextIconPairStyle(theme: ZorvanButtonTheme, focused?: boolean, selected?: boolean): Style[] {
-  if (theme === Quaternary) return [selected && !focused ? rowStyles.framedQuaternary : rowStyles.quaternary];
+  if (theme === Quaternary) return [rowStyles.quaternary];
   if (theme !== Tertiary) return [];
   return focused || selected || isMobile ? [rowStyles.tertiary] : [rowStyles.tertiary, rowStyles.dimmed];
 }

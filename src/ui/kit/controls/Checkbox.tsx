@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
 import type { StyleProp } from '../../foundation/elements/style';
 import { View } from '../../foundation/elements/View';
@@ -41,7 +42,13 @@ export const stylesUpdater = new LaterStylesUpdater(({ checkbox, button }) => ({
       borderWidth,
       borderColor: checkbox.icon.unfocused,
     },
-    focused: { boxShadow: `0 0 0 ${2 * dimensions.inputs.focusBorder}px ${button.primary.background.focused}` },
+    target: {
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderRadius: dimensions.radius.large,
+      ...(isBigScreen && { minWidth: dimensions.buttons.standard, minHeight: dimensions.buttons.standard }),
+    },
+    focused: { backgroundColor: button.primary.background.focused },
     disabled: { opacity: dimensions.opacity.xlow },
   }),
 }));
@@ -69,14 +76,14 @@ export const Checkbox = memo(function Checkbox(props: CheckboxProps) {
       aria-checked={isTicked}
       disabled={disabled}
       hitSlop={thumbSlop(side, side)}
-      style={style}
+      style={styles.target}
       styleFocused={styles.focused}
       onPress={() => {
         setIsTicked(!isTicked);
         void report(!isTicked);
       }}
     >
-      {tick}
+      <View style={style}>{tick}</View>
     </Interactive>
   );
 });

@@ -73,8 +73,7 @@ export function Toggle(props: ToggleProps) {
       disabled={props.disabled}
       hitSlop={thumbSlop(height, width)}
       style={[round, { width, height, padding: borderWidth }]}
-      // The ring reaches as far outwards again: a line of its width alone is not seen from across a room.
-      styleFocused={{ backgroundColor: colors.focused, boxShadow: `0 0 0 ${borderWidth}px ${colors.focused}` }}
+      styleFocused={{ backgroundColor: colors.focused }}
       onPress={props.onPress}
     >
       <View style={[styles.track, { backgroundColor: props.inactiveColor ?? colors.notActive }]}>

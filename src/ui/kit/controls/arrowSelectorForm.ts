@@ -1,7 +1,7 @@
 import type { StyleProp } from '../../foundation/elements/style';
 import { size } from '../../foundation/scales';
 
-export const arrowSelector = { height: size(60, 30), width: size(60, 30), arrowSize: size(25, 20) } as const;
+export const arrowSelector = { height: size(76, 30), width: size(76, 30), arrowSize: size(28, 20) } as const;
 
 export interface ArrowSelectorLook {
   readonly disabled?: boolean;

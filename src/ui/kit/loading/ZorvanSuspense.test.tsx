@@ -60,7 +60,7 @@ it('loads a chunk once, when its condition first holds, behind one spinner', asy
 it('offers only a restart for a chunk that fails while online, and keeps the profile', async () => {
   const readLog = captureLog();
   renderChunk(loadMissing);
-  const reload = await screen.findByText('RELOAD');
+  const reload = await screen.findByText('Reload');
   pressBack();
   fireEvent.click(reload);
   const getReloadState = () => platformServices.lifecycle.getReloadState();

@@ -32,6 +32,6 @@ export function ActionButtons({ actions }: ActionRowProps) {
 }
 
 function themeOf(highlighted = false): ZorvanButtonTheme {
-  if (isBigScreen) return ZorvanButtonTheme.Primary;
-  return highlighted ? ZorvanButtonTheme.Quinary : ZorvanButtonTheme.Secondary;
+  if (highlighted) return ZorvanButtonTheme.Quinary;
+  return isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Secondary;
 }

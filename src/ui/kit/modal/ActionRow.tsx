@@ -8,7 +8,7 @@ export interface Action {
   readonly text: string;
   readonly testID: string;
   readonly onPress: () => void;
-  /** The touch interface, having no focus to lead the eye, fills this button with colour. */
+  /** The main one. */
   readonly highlighted?: boolean;
   readonly loading?: boolean;
   readonly disabled?: boolean;

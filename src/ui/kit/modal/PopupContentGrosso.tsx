@@ -4,6 +4,7 @@ import { dimensions } from '../../foundation/dimensions';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { useStyles } from '../../foundation/theme/StylesUpdater';
 import { ZorvanButton } from '../buttons/ZorvanButton';
+import { ZorvanButtonTheme } from '../buttons/ZorvanButtonTheme';
 import { FocusParent } from '../focus/FocusParent';
 import { ScrollAreaContext } from '../focus/scrollAreas';
 import { useScrollArea } from '../focus/useScrollArea';
@@ -108,6 +109,7 @@ function Card({ actions, scrollable, ...props }: PopupContentProps) {
                 <ZorvanButton
                   key={key}
                   {...item}
+                  theme={item.highlighted ? ZorvanButtonTheme.Quinary : ZorvanButtonTheme.Primary}
                   style={[shared.button, actions.length > 1 && styles.sharing, style]}
                 />
               ))}

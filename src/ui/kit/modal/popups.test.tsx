@@ -108,7 +108,7 @@ describe('Popup', () => {
       <Popup visible actions={actions} highlightedAction={false} onClose={onClose} menuButtonDisabled={[true]} />,
     );
     const press = () => fireEvent.click(screen.getByTestId('button_cancel'));
-    expect(textsOf(/^button/)).toEqual(['CANCEL']);
+    expect(textsOf(/^button/)).toEqual(['Cancel']);
     press();
     expect(calls).toEqual([]);
 
@@ -123,7 +123,7 @@ describe('Popup', () => {
     vi.useFakeTimers();
     renderWithModals(<Popup visible actions={popupDefaultActions} />);
     await advance(1);
-    expect(textsOf(/^button/)).toEqual(['OK', 'CANCEL']);
+    expect(textsOf(/^button/)).toEqual(['OK', 'Cancel']);
     expect(screen.getByTestId('button_cancel').dataset.focused).toBe('true');
   });
 });
@@ -140,7 +140,7 @@ describe('ErrorPopup', () => {
   it('adds nothing to the texts of a record, and has a button although nobody waits for it', () => {
     const mwError = new MWError(MWErrorType.UnknownError);
     renderWithModals(<ErrorPopup error={{ mwError, title: 'Own', message: 'Words' }} />);
-    expect(textsOf(/^popup_|^button/)).toEqual(['Own', 'Words', 'CANCEL']);
+    expect(textsOf(/^popup_|^button/)).toEqual(['Own', 'Words', 'Cancel']);
   });
 
   it('has its own words for a lost connection, unless the caller handles that', () => {
@@ -151,7 +151,7 @@ describe('ErrorPopup', () => {
       actionsVisible: false,
     };
     const { rerender } = renderWithModals(<ErrorPopup error={error} onRetry={vi.fn()} onClose={vi.fn()} />);
-    expect(textsOf(/popup_title|^button/)).toEqual(['No internet connection', 'TRY AGAIN', 'CANCEL']);
+    expect(textsOf(/popup_title|^button/)).toEqual(['No internet connection', 'Try again', 'Cancel']);
     rerender(<ErrorPopup error={error} onClose={vi.fn()} handledErrorType={[MWErrorType.NetworkNoConnection]} />);
     expect(textsOf(/popup_title|^button/)).toEqual(['Own']);
   });

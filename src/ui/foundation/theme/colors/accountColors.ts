@@ -16,7 +16,7 @@ export function accountColors(palette: Shades) {
       underlineBackground: white,
       title: label1,
       contentText: label1,
-      note: fadedLabel.low,
+      note: fadedLabel.xhigh,
       profile: { wizard: { label: fadedLabel.xhigh, sublabel: fadedLabel.medium } },
       ads: { sublabel: fadedLabel.medium, advertisingId: { text: fadedLabel.medium } },
       subscriptions: {
@@ -47,7 +47,7 @@ export function accountColors(palette: Shades) {
         },
         device: {
           listItem: { label: label1, icon: icons, background: background3, operator: base3, current: base2 },
-          buttonDescription: fadedLabel.xlow,
+          buttonDescription: fadedLabel.xhigh,
         },
       },
       feedback: {
@@ -57,7 +57,7 @@ export function accountColors(palette: Shades) {
           indicator: {
             default: { border: white },
             focused: { border: button.primary.text.focused },
-            selected: { border: palette.menu.base, background: white },
+            selected: { border: white, background: white },
           },
           background: { focused: button.primary.background.focused, unfocused: transparent(white, 0.04) },
           text: { focused: button.primary.text.focused, unfocused: button.primary.text.unfocused },

@@ -19,7 +19,6 @@ export function browseColors(palette: Shades) {
         future: label(palette.tags.liveBroadcastFuture),
       },
       new: label(palette.tags.new),
-      // Only what is on now has the accent.
       purchasablePpv: label(palette.background2),
       purchasedPpv: label(palette.background2),
       newRecording: label(palette.background2),
@@ -36,7 +35,7 @@ export function browseColors(palette: Shades) {
       userIcon: tile.text.unfocused,
       seriesIcon: tile.text.unfocused,
       commonIcons: { focused: black, unfocused: palette.icons },
-      liveLabel: label(palette.base1),
+      liveLabel: label(palette.tags.now),
       poster: {
         playIcon: tile.text.unfocused,
         placeholder: { icon: fadedTileText.xxxlow, background: tile.placeholder.background },

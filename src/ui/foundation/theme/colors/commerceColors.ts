@@ -5,7 +5,7 @@ import type { Shades } from './shades';
 
 /** Subscriptions, payments and vouchers. */
 export function commerceColors(palette: Shades) {
-  const { white, black, red, label1, base3, background3, tile, fadedWhite } = palette;
+  const { white, black, red, label1, base3, background3, fadedWhite } = palette;
   return {
     paymentMethodModal: {
       background: white,
@@ -65,7 +65,7 @@ export function commerceColors(palette: Shades) {
         planOptionBackground: palette.subscriptions.oneTimeSub.background,
         borderColor: palette.subscriptions.planTileBorder,
       },
-      mainTile: { background: tile.background.selected },
+      mainTile: { background: fadedWhite.xxlow },
     },
     upsellPopup: { channelListBackground: transparent(white, 0.05), channelIconBackground: transparent(white, 0.08) },
     voucherModal: { background: transparent(black, 0.95) },

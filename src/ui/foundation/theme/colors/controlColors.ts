@@ -1,6 +1,6 @@
 import { isBigScreen } from '../../../../platform/flags';
 import { opacity } from '../../scales';
-import { clear, darken, transparent } from '../color';
+import { clear, darken, getTextColorOn, transparent } from '../color';
 import type { Shades } from './shades';
 
 /** Switches, selectors and lists. */
@@ -11,8 +11,8 @@ export function controlColors(palette: Shades) {
     toggleSwitch: {
       active: palette.toggleSwitch.active,
       notActive: palette.toggleSwitch.notActive,
-      knob: button.primary.background.focused,
-      icon: button.primary.text.focused,
+      knob: getTextColorOn(palette.toggleSwitch.active),
+      icon: palette.toggleSwitch.active,
       focused: button.primary.background.focused,
     },
     checkbox: { icon: { focused: black, unfocused: white }, background: white },
@@ -28,28 +28,19 @@ export function controlColors(palette: Shades) {
     tabBarSelector: { bar: { title: label1, underscore: label1 } },
     slider: {
       segment: {
-        belowValue: palette.base1,
-        aboveValue: white,
-        belowSelectableMin: darken(palette.base1, 0.4),
-        aboveSelectableMax: darken(white, 0.4),
+        belowValue: white,
+        aboveValue: fadedWhite.xlow,
+        belowSelectableMin: darken(white, 0.4),
+        aboveSelectableMax: fadedWhite.xxlow,
         mark: palette.base3,
       },
     },
     label: { error: { background: palette.red, text: white } },
     elipseSwitch: { background: palette.background5, text: label1, border: label1, separator: fadedLabel.xxxlow },
-    editButtons: {
-      delete: {
-        text: button.destructive.text.focused,
-        icon: button.destructive.text.focused,
-        background: button.destructive.background.focused,
-      },
-      selectAll: { text: button.primary.text.focused, background: button.primary.background.focused },
-      cancel: { text: button.secondary.text.focused, background: button.secondary.background.focused },
-    },
     selectionMenu: { text: { active: button.primary.text.unfocused, selected: button.primary.text.focused } },
     pinKeyboard: {
       headerBackground: palette.popup.background.bottom,
-      message: fadedLabel.xlow,
+      message: fadedLabel.xhigh,
       pinPadBackground: palette.popup.background.top,
       cancel: { text: label1 },
       button: {
@@ -88,10 +79,10 @@ export function controlColors(palette: Shades) {
     },
     progressTracker: {
       step: {
-        visited: { label: button.primary.text.focused, background: button.primary.background.focused },
+        visited: { label: black, background: white },
         notVisited: {
           label: button.primary.text.unfocused,
-          background: transparent(button.primary.background.focused, opacity.xlow),
+          background: fadedWhite.xxlow,
         },
       },
     },

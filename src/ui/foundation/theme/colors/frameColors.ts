@@ -5,11 +5,10 @@ import type { Shades } from './shades';
 
 /** What stands around every screen: backgrounds, menus, headers and popups. */
 export function frameColors(palette: Shades) {
-  const { white, black, red, label1, base1, button, tile, fadedWhite, fadedBlack, fadedLabel } = palette;
+  const { white, black, red, label1, base1, tile, fadedWhite, fadedBlack, fadedLabel } = palette;
   return {
     defaultColors: {
       screenBackground: clear,
-      button: { background: button.secondary.background.focused },
       icon: white,
       iconShadow: black,
       spinner: { default: white, focused: black },
@@ -25,7 +24,7 @@ export function frameColors(palette: Shades) {
       background: palette.menu.background,
       button: {
         background: { focused: palette.menu.base },
-        selectionIndicator: palette.menu.base,
+        selectionIndicator: palette.menu.text,
         text: { active: palette.menu.text, disabled: transparent(palette.menu.text, opacity.xxlow) },
         icon: { focused: palette.menu.text, unfocused: palette.menu.text },
         notifications: { indicator: red },

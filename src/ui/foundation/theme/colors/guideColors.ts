@@ -1,12 +1,12 @@
 import { isApple, isBigScreen, isMobile } from '../../../../platform/flags';
 import { opacity } from '../../scales';
-import { clear, transparent } from '../color';
+import { clear, getTextColorOn, transparent } from '../color';
 import { builtInPalette } from '../palette';
 import type { Shades } from './shades';
 
 /** Channels and the programme guide. */
 export function guideColors(palette: Shades) {
-  const { white, black, red, label1, icons, base1, base2, background3, button, epg, fadedWhite, fadedLabel } = palette;
+  const { white, black, red, label1, icons, base1, base2, background3, epg, fadedWhite, fadedLabel } = palette;
   return {
     channelIcon: {
       background: {
@@ -56,7 +56,7 @@ export function guideColors(palette: Shades) {
         background: fadedWhite.xxlow,
         border: fadedWhite.xxxlow,
         arrow: label1,
-        text: { focused: label1, unfocused: fadedLabel.xlow },
+        text: { focused: label1, unfocused: fadedLabel.high },
       },
       navArrow: { background: { focused: fadedWhite.xxxlow } },
       navButton: { background: { focused: fadedWhite.xxxlow }, text: label1, icon: label1 },
@@ -78,7 +78,7 @@ export function guideColors(palette: Shades) {
         verticalTimeIndicator: { line: red, text: white, shadeGradient: { start: fadedWhite.xlow, end: clear } },
         bar: { background: black, text: label1 },
         channelTile: {
-          active: epg.grid.channelIcon.focused ?? (isBigScreen ? transparent(epg.focused, 0.25) : fadedWhite.xxxlow),
+          active: epg.grid.channelIcon.focused ?? (isBigScreen ? transparent(epg.unfocused, 0.25) : fadedWhite.xxxlow),
           unfocused:
             epg.grid.channelIcon.unfocused ?? (isBigScreen ? transparent(epg.unfocused, 0.08) : fadedWhite.xxxlow),
         },
@@ -87,7 +87,11 @@ export function guideColors(palette: Shades) {
           focused: isMobile ? fadedWhite.xxxlow : epg.focused,
           unfocused: isBigScreen ? (epg.grid.tile.unfocused ?? transparent(epg.unfocused, 0.08)) : fadedWhite.xxxlow,
           border: fadedWhite.xxxlow,
-          text: { focused: label1, unfocused: fadedLabel.high },
+          text: {
+            active: label1,
+            focused: isMobile ? label1 : getTextColorOn(epg.focused),
+            unfocused: fadedLabel.xhigh,
+          },
           icon: icons,
           completedRecordingIcon: base2,
         },
@@ -108,7 +112,7 @@ export function guideColors(palette: Shades) {
       },
       epgGridTimeBarBubble: { background: red, text: white },
       columnEpg: {
-        timeBubble: { background: button.primary.background.focused, text: button.primary.text.focused },
+        timeBubble: { background: white, text: black },
         separator: { small: background3, big: background3 },
       },
       topInfoContainer: { background: clear },

@@ -3,16 +3,16 @@ import type { Shades } from './shades';
 
 /** What is drawn over a moving picture, here or on a cast receiver. */
 export function playerColors(palette: Shades) {
-  const { white, black, label1, base2, fadedWhite, fadedBlack } = palette;
+  const { white, black, label1, base2, button, fadedWhite, fadedBlack } = palette;
   return {
     playerMaskGradient: { background: black },
     volume: { background: { knob: white, progressTrack: white, track: palette.gray, wrapper: black }, border: white },
     overlayMediaDetails: {
       text: { focused: white, unfocused: fadedWhite.medium, mobile: white },
-      subtitle: { focused: fadedWhite.xxhigh, unfocused: fadedWhite.xlow, mobile: fadedWhite.xhigh },
+      subtitle: { focused: fadedWhite.xxhigh, unfocused: fadedWhite.medium, mobile: fadedWhite.xhigh },
       separator: fadedWhite.xlow,
       series: { separator: fadedBlack.xxxhigh },
-      navigationLabel: fadedWhite.xlow,
+      navigationLabel: fadedWhite.xhigh,
     },
     recordingLimitations: palette.recordingLimitations,
     playerErrorBanner: { background: black, text: white },
@@ -21,13 +21,16 @@ export function playerColors(palette: Shades) {
       overlay: palette.playerOverlayShade,
       closeIcon: white,
       playerButton: {
-        background: { focused: white, unfocused: clear },
-        icon: { focused: fadedBlack.xxxhigh, unfocused: white, disabled: fadedWhite.medium },
+        background: { focused: button.primary.background.focused, unfocused: clear },
+        icon: { focused: button.primary.text.focused, unfocused: white, disabled: fadedWhite.medium },
         border: white,
         tooltip: { background: white, textColor: fadedBlack.xxxhigh },
         label: white,
       },
-      closeButton: { background: { focused: white, unfocused: clear }, icon: { focused: black, unfocused: white } },
+      closeButton: {
+        background: { focused: button.primary.background.focused, unfocused: clear },
+        icon: { focused: button.primary.text.focused, unfocused: white },
+      },
     },
     floater: { border: white },
     chromecast: {

@@ -16,13 +16,13 @@ export function tileColors(palette: Shades) {
         nonSeekablePast: darken(palette.progress, 0.4),
         nonSeekableFuture: fadedWhite.xlow,
       },
-      userTimeLabel: { text: label1, background: palette.progress },
+      userTimeLabel: { text: getTextColorOn(palette.progress), background: palette.progress },
     },
     tile: {
       contentText: tile.text,
       background: tile.background,
       channelIcon: { background: white },
-      liveLabel: { background: palette.base1, text: getTextColorOn(palette.base1) },
+      liveLabel: { background: palette.tags.now, text: getTextColorOn(palette.tags.now) },
       gradient: { background: black },
       poster: {
         placeholder: { background: tile.placeholder.background, icon: fadedTileText.xxxlow },
@@ -34,7 +34,7 @@ export function tileColors(palette: Shades) {
       checkbox: tile.checkbox,
       overlay: { backgroundColor: fadedBlack.medium },
     },
-    swimlane: { header: label1, headerAction: palette.base1, navArrow: { background: black } },
+    swimlane: { header: label1, headerAction: fadedLabel.xxhigh, navArrow: { background: black } },
     promotionalBanner: { synopsis: { text: label1 }, metadata: { text: isBigScreen ? label1 : fadedLabel.high } },
   };
 }

@@ -21,9 +21,15 @@ const { margins } = dimensions;
 const stylesUpdater = new LaterStylesUpdater(({ settingsScreen, defaultColors }) =>
   createStyles({
     // The link follows the text where there is room, and else stands under it.
-    row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', marginTop: margins.xsmall },
+    row: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignItems: isBigScreen ? 'center' : 'baseline',
+      marginTop: margins.xsmall,
+    },
     text: { color: settingsScreen.mobile.profile.clickableOption.description, marginEnd: margins.small },
     link: { color: defaultColors.link, textDecorationLine: isBigScreen ? 'none' : 'underline' },
+    target: isBigScreen ? { minHeight: dimensions.buttons.standard, justifyContent: 'center' } : {},
     focusedLink: { color: defaultColors.accent, textDecorationLine: 'underline' },
   }),
 );
@@ -43,6 +49,7 @@ export function TextWithLinkButton({ text, linkLabel, onLinkPress }: Props) {
           accessibilityLabel={linkLabel}
           focusPriority={-1}
           hitSlop={thumbSlop(20)}
+          style={styles.target}
           onPress={onLinkPress}
         >
           {(isFocused) => (

@@ -7,7 +7,7 @@ import { LaterStylesUpdater } from '../../../foundation/theme/LaterStylesUpdater
 
 const { margins, opacity, radius } = dimensions;
 
-const DAY_SIZE = size(72, 44);
+const DAY_SIZE = size(76, 44);
 const DAY_MARGIN = isBigScreen ? margins.xsmall : 0.5;
 export const COLUMN_WIDTH = DAY_SIZE + 2 * DAY_MARGIN;
 /** Room for the longest month, or the arrows would move away under the finger that pages. */
@@ -36,10 +36,10 @@ export const calendarStylesUpdater = new LaterStylesUpdater(({ calendar }) =>
       alignItems: 'center',
       justifyContent: 'center',
       borderRadius: radius.max,
-      borderWidth: size(4, 3),
+      borderWidth: dimensions.button.selected.borderWidth,
       borderColor: clear,
     },
-    selectedDay: { borderColor: calendar.button.focused },
+    selectedDay: { borderColor: calendar.text.unfocused },
     focusedDay: { backgroundColor: calendar.button.focused },
     disabledDay: { opacity: opacity.xlow },
     text: { color: calendar.text.unfocused, fontSize: size(28, 15), textAlign: 'center' },

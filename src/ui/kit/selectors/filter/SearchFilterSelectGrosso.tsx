@@ -1,4 +1,3 @@
-import { useLocalized } from '../../../../i18n/useLocalized';
 import { useTranslation } from '../../../../i18n/useTranslation';
 import { OptionsPopup } from '../picker/OptionsPopup';
 import { SearchFilterKey, SearchFilterOptionsKeys } from './SearchFilterKey';
@@ -17,11 +16,10 @@ export function SearchFilterSelectGrosso({
   ...props
 }: SearchFilterSelectGrossoProps) {
   const { t } = useTranslation();
-  const { toUpperCase } = useLocalized();
   return (
     <OptionsPopup
       visible={props.modalVisible}
-      title={toUpperCase(t('filter.filter'))}
+      title={t('filter.filter')}
       options={Object.values(SearchFilterKey).map((key) => ({ key, label: t(SearchFilterOptionsKeys[key]) }))}
       selectedKey={searchField}
       columnCount={2}

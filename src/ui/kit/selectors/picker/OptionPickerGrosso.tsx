@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { useLocalized } from '../../../../i18n/useLocalized';
 import { dimensions } from '../../../foundation/dimensions';
 import { View } from '../../../foundation/elements/View';
 import { useChangeEffect } from '../../../foundation/hooks/useChangeEffect';
@@ -17,7 +16,6 @@ import { pickerStylesUpdater } from './pickerStyles';
 /** A press on an option only marks it: OK reports it, Cancel drops the mark, and Back keeps that for the next time. */
 export function OptionPickerGrosso({ options, defaultOptionKey, icon, label, ...props }: OptionPickerProps) {
   const styles = useStyles(pickerStylesUpdater);
-  const { toUpperCase } = useLocalized();
   const [isOpen, { on: open, off: close }] = useToggle();
   const [markedKey, setMarkedKey] = useState<string>();
   const dropMark = () => setMarkedKey(undefined);
@@ -47,7 +45,7 @@ export function OptionPickerGrosso({ options, defaultOptionKey, icon, label, ...
       />
       <OptionsPopup
         visible={isOpen}
-        title={toUpperCase(label ?? '')}
+        title={label}
         options={options}
         selectedKey={pendingKey}
         columnCount={props.columnCount}

@@ -1,4 +1,3 @@
-import { useLocalized } from '../../../../i18n/useLocalized';
 import { dimensions } from '../../../foundation/dimensions';
 import { View } from '../../../foundation/elements/View';
 import { useStyles } from '../../../foundation/theme/StylesUpdater';
@@ -12,7 +11,6 @@ import { pickerStylesUpdater } from './pickerStyles';
 /** One tap chooses and closes. */
 export function OptionPickerPiccolo({ options, defaultOptionKey, icon, ...props }: OptionPickerProps) {
   const styles = useStyles(pickerStylesUpdater);
-  const { toUpperCase } = useLocalized();
   const current = options.find(({ key }) => key === defaultOptionKey);
 
   return (
@@ -26,7 +24,7 @@ export function OptionPickerPiccolo({ options, defaultOptionKey, icon, ...props 
         theme={ZorvanButtonTheme.Secondary}
         label={current?.label}
         buttonIcon={current?.iconProps}
-        title={toUpperCase(props.label ?? '')}
+        title={props.label}
         options={options.map(({ key, label, iconProps }) => ({ key, value: key, label, buttonIcon: iconProps }))}
         value={defaultOptionKey}
         selectedOptionIcon={IconType.Check}

@@ -30,7 +30,7 @@ export const defaultTabSelectorHeight = dimensions.tabSelector.height;
 const { borderRadius } = dimensions.tabSelector;
 const BORDER_WIDTH = 2;
 
-const stylesUpdater = new LaterStylesUpdater(({ elipseSwitch }) =>
+const stylesUpdater = new LaterStylesUpdater(({ elipseSwitch, defaultColors }) =>
   createStyles({
     row: {
       flexDirection: 'row',
@@ -52,7 +52,7 @@ const stylesUpdater = new LaterStylesUpdater(({ elipseSwitch }) =>
     first: { borderTopStartRadius: borderRadius, borderBottomStartRadius: borderRadius },
     last: { borderTopEndRadius: borderRadius, borderBottomEndRadius: borderRadius, borderEndWidth: 0, marginEnd: 0 },
     dimmed: { opacity: dimensions.opacity.medium },
-    focused: { boxShadow: `inset 0 0 0 ${dimensions.inputs.focusBorder}px ${elipseSwitch.border}`, opacity: 1 },
+    focused: { boxShadow: `inset 0 0 0 ${dimensions.inputs.focusBorder}px ${defaultColors.accent}`, opacity: 1 },
     label: { color: elipseSwitch.text, maxWidth: '100%' },
     iconColor: elipseSwitch.text,
   }),
