@@ -43,7 +43,7 @@ test('the keys pass through all of a popup’s scrolling content before they rea
   page,
 }) => {
   await gallery.open('SelectionPopup/Long');
-  for (const text of [...'ABCDEFGHIJ', 'CANCEL']) {
+  for (const text of [...'ABCDEFGHIJ', 'Cancel']) {
     await expect(focused(page)).toHaveText(text);
     await expect(focused(page)).toBeInViewport({ ratio: 0.9 });
     await page.keyboard.press('ArrowDown');

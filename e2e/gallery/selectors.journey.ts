@@ -82,6 +82,7 @@ test('a selection is deleted only when it holds something and the viewer agrees'
   for (const key of ['ArrowRight', 'Enter', 'ArrowLeft', 'Enter', 'ArrowRight', 'Enter'])
     await page.keyboard.press(key);
   await expect(page.getByRole('dialog')).toContainText('News, Film, Match');
+  await page.keyboard.press('ArrowLeft');
   await page.keyboard.press('Enter');
   await expect.poll(() => gallery.readActions()).toEqual(['onConfirmation(3)']);
 });
