@@ -26,6 +26,7 @@ export function PromotionalBanner({
   component,
   place,
   isPlayerFree,
+  isRotationEnabled,
   onItemsChange,
   Form,
   ...props
@@ -48,6 +49,7 @@ export function PromotionalBanner({
   if (!items?.length) return null;
   const contentLocation = isHotspot(component) ? component.title : ContentLocation.PromotionalBanner;
   const isExpanded = place === PagePlace.Banner;
+  const isInSight = place !== PagePlace.Rows;
   const isPlaying = isExpanded || (isPlayerFree && playsOn(component, place));
   return (
     <Form
@@ -56,6 +58,8 @@ export function PromotionalBanner({
       settings={settings}
       contentLocation={contentLocation}
       isExpanded={isExpanded}
+      isInSight={isInSight}
+      isRotationEnabled={isRotationEnabled && isInSight}
       isPreviewEnabled={isPlaying}
     />
   );

@@ -41,7 +41,9 @@ export interface PromotionalBannerFormProps {
   readonly contentLocation: string;
   /** A big screen's banner shrinks once the viewer has gone on to the rows. */
   readonly isExpanded: boolean;
-  /** False until the rows are there. */
+  /** Out of sight nothing begins, though a preview may play on. */
+  readonly isInSight: boolean;
+  /** False until the rows are there, and out of sight. */
   readonly isRotationEnabled: boolean;
   readonly isPreviewEnabled: boolean;
   onPreviewStart?(): void;

@@ -6,6 +6,7 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { PictureRetry } from '../../../ui/kit/images/PictureRetry';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 
 const styles = createStyles({
@@ -37,6 +38,7 @@ export function ChannelIcon({ channel, width }: { readonly channel: ChannelObjec
           {name}
         </ZorvanText>
       )}
+      {brokenUrl !== '' && url === brokenUrl && <PictureRetry url={url} onRetry={() => setBrokenUrl('')} />}
     </View>
   );
 }

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { useContext, useState } from 'react';
 import { isMobile } from '../../../platform/flags';
+import { PictureRetry } from '../../../ui/kit/images/PictureRetry';
 import { IsWatchedContext } from '../../../ui/kit/rows/IsWatchedContext';
 import { PENDING_CLASS, revealPicture } from './revealPicture';
 
@@ -15,7 +16,15 @@ interface FadingPictureProps {
 export function FadingPicture({ url, className, fallback }: FadingPictureProps) {
   const [failedUrl, setFailedUrl] = useState<string>();
   const isWatched = useContext(IsWatchedContext);
-  if (!url || url === failedUrl) return fallback;
+  if (!url) return fallback;
+  if (url === failedUrl) {
+    return (
+      <>
+        {fallback}
+        <PictureRetry url={url} onRetry={() => setFailedUrl(undefined)} />
+      </>
+    );
+  }
   return (
     <img
       key={url}

@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { TitleObject } from '../../../model/media/TitleObject';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { channelOf } from '../../../testing/catalogStage';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
@@ -14,6 +15,7 @@ it.each<{ what: string; media: MediaObject; place: string }>([
   { what: 'channel', media: channelOf('Harbour'), place: '.tile-channel' },
 ])('the name of a $what stands in for a picture that does not come', ({ media, place }) => {
   media.isBlocked = () => false;
+  bindFakePlatform();
   bindFakeModelContext({ configuration: {} });
   bindFakeMiddleware({
     catalog: { getPictureUrl: () => 'gone.jpg', getCurrentEvent: () => new Promise(() => {}) },

@@ -7,6 +7,7 @@ import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { transparent } from '../../../ui/foundation/theme/color';
 import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { useBackgroundRendering } from '../../../ui/frame/screen/backgroundRendering';
+import { PictureRetry } from '../../../ui/kit/images/PictureRetry';
 
 export const backdropSize = dimensions.videoSize(1280);
 
@@ -21,39 +22,53 @@ interface Picture {
   /** Not its address: a picture that the focus comes back to must fade in anew. */
   readonly key: number;
   readonly url: string;
-  readonly isLoaded: boolean;
+  readonly state?: 'loaded' | 'failed';
 }
 
 interface BackdropProps {
   readonly url: string;
+  /** A small picture of the same, which the device has already. It shows until the large one has come. */
+  readonly standInUrl?: string;
   readonly size?: Size;
   /** Lies over the picture once that has loaded, and melts into the page with it. */
   readonly children?: ReactNode;
 }
 
-/** The picture behind the banner. The one before it stays until the new one has faded in over it. */
-export const Backdrop = memo(function Backdrop({ url, size = backdropSize, children }: BackdropProps) {
+/** The picture behind the banner. The one before it makes way, at the latest when the texts have changed for a moment. */
+export const Backdrop = memo(function Backdrop({ url, standInUrl, size = backdropSize, children }: BackdropProps) {
   const [pictures, setPictures] = useState<readonly Picture[]>([]);
   const latest = pictures[pictures.length - 1];
-  const former = pictures.filter(({ isLoaded }) => isLoaded).slice(-1);
   if (url !== (latest?.url ?? '')) {
-    setPictures(url ? [...former, { key: (latest?.key ?? 0) + 1, url, isLoaded: false }] : []);
+    const former = pictures.filter(({ state }) => state === 'loaded').slice(-1);
+    const key = (latest?.key ?? 0) + 1;
+    const next = [...(standInUrl ? [{ key, url: standInUrl }] : []), { key: key + 1, url }];
+    setPictures(url ? [...former, ...next] : []);
   }
+  const update = (picture: Picture, change: Partial<Picture>) =>
+    setPictures((all) => all.map((other) => (other.key === picture.key ? { ...other, ...change } : other)));
+  const getLook = ({ key, url: shown, state }: Picture) => {
+    if (shown !== url && shown !== standInUrl) return 'backdrop-former';
+    // There is nothing to fade the first ones over, and in a start the script hears late that they have loaded.
+    return state === 'loaded' || key <= 2 ? 'backdrop-loaded' : undefined;
+  };
+
   return (
     <div className="backdrop" style={size}>
       {pictures.map((picture) => (
         <img
           key={picture.key}
-          // There is nothing to fade the first one over, and in a start the script hears late that it has loaded.
-          className={picture.isLoaded || picture.key === 1 ? 'backdrop-loaded' : undefined}
+          className={getLook(picture)}
           decoding="async"
           alt=""
           src={picture.url}
-          onLoad={() => setPictures([...former, { ...picture, isLoaded: true }])}
-          onError={() => setPictures([picture])}
+          onLoad={() => update(picture, { state: 'loaded' })}
+          onError={() => update(picture, { state: 'failed' })}
         />
       ))}
-      {latest?.isLoaded && children}
+      {latest?.state === 'failed' && (
+        <PictureRetry url={url} onRetry={() => update(latest, { key: latest.key + 1, state: undefined })} />
+      )}
+      {latest?.state === 'loaded' && children}
       <Scrim size={size} />
     </div>
   );

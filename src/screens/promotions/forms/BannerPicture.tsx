@@ -10,6 +10,7 @@ import { getPosterUrl } from '../../browse/tiles/pictures';
 import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
 import { MediaPreview } from '../../player/preview/MediaPreview';
 import type { PromotionalBannerFormProps } from '../bannerProps';
+import { getBannerTileUrl } from './BannerTile';
 
 const PreviewSoundButton = zorvanLazy(
   async () => (await import('../../player/preview/PreviewSoundButton')).PreviewSoundButton,
@@ -18,6 +19,8 @@ const PreviewSoundButton = zorvanLazy(
 
 export interface PictureFrameProps {
   readonly url: string;
+  /** The picture of the item's tile, which came first. */
+  readonly standInUrl?: string;
   readonly size: Size;
   /** Lies over the picture once that has loaded. */
   readonly children?: ReactNode;
@@ -26,7 +29,7 @@ export interface PictureFrameProps {
 interface BannerPictureProps
   extends Pick<
     PromotionalBannerFormProps,
-    'mode' | 'settings' | 'contentLocation' | 'isPreviewEnabled' | 'onPreviewStart' | 'onPreviewStop'
+    'mode' | 'settings' | 'contentLocation' | 'isInSight' | 'isPreviewEnabled' | 'onPreviewStart' | 'onPreviewStop'
   > {
   readonly media: MediaObject;
   readonly size: Size;
@@ -42,14 +45,15 @@ export function BannerPicture({ media, size, Frame, mode, settings, button, ...p
   const url =
     getPosterUrl(media, PictureType.PromotionalBanner, size) || getPosterUrl(media, PictureType.Background, size);
   const startMuted = (isDesktopBrowser || isMobile) && settings.startMuted === true;
+  const standInUrl = mode === PromotionalBannerMode.Hero ? getBannerTileUrl(media) : undefined;
   const hasPreview = mode === PromotionalBannerMode.Hero && settings.enabledVideoPlayback;
   return (
     <>
-      <Frame url={url} size={size}>
+      <Frame url={url} standInUrl={standInUrl} size={size}>
         <MediaPreview
           media={media}
           playerView={PlayerViews.HeroBanner}
-          playbackEnabled={hasPreview && props.isPreviewEnabled}
+          playbackEnabled={hasPreview && props.isPreviewEnabled && (props.isInSight || isPlaying)}
           startMuted={startMuted}
           contentLocation={props.contentLocation}
           onPlaybackStart={() => {

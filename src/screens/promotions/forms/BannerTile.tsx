@@ -21,6 +21,8 @@ import {
 export const bannerTileSize = { width: promotionalBannerTileWidth, height: promotionalBannerTileHeight };
 export const bannerTileStep = promotionalBannerTileWidth + 2 * promotionalBannerTileSpacing;
 
+export const getBannerTileUrl = (media: MediaObject) => getPosterUrl(media, PictureType.Tile, bannerTileSize);
+
 interface BannerTileProps {
   readonly media: MediaObject;
   readonly index: number;
@@ -30,6 +32,11 @@ interface BannerTileProps {
 export function BannerTile({ media, index }: BannerTileProps) {
   const channel =
     isEvent(media) && !mw.configuration.oneChannelUIEnabled ? mw.catalog.getChannelById(media.channelId) : undefined;
+  const drawName = (named: MediaObject) => (
+    <div className="hero-tile-name" dir="auto">
+      {getShownName(named)}
+    </div>
+  );
   return (
     <button
       type="button"
@@ -44,11 +51,11 @@ export function BannerTile({ media, index }: BannerTileProps) {
       {media.isBlocked() ? (
         <Icon type={IconType.Lock} size={dimensions.icon.medium} />
       ) : (
-        <FadingPicture url={getPosterUrl(media, PictureType.Tile, bannerTileSize)} className="tile-picture" />
+        <FadingPicture url={getBannerTileUrl(media)} className="tile-picture" fallback={!channel && drawName(media)} />
       )}
       {channel && (
         <div className="tile-channel">
-          <FadingPicture url={getLogoUrl(channel)} className="tile-logo" />
+          <FadingPicture url={getLogoUrl(channel)} className="tile-logo" fallback={drawName(channel)} />
         </div>
       )}
     </button>

@@ -4,6 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { act, advance, renderHook } from '../../../testing/render';
 import { ScreenFocusContext } from '../../../ui/foundation/navigation/useIsScreenFocused';
+import { modalStack } from '../../../ui/kit/modal/portals/ModalStack';
 import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
 import type { PromotionalBannerFormProps, PromotionalBannerSettings } from '../bannerProps';
 import { defaultPromotionalBannerSettings } from '../bannerSettings';
@@ -23,6 +24,7 @@ function rotate({ settings, isFocused = true, ...facts }: Facts = {}) {
     items: films,
     contentLocation: '',
     isExpanded: true,
+    isInSight: true,
     isRotationEnabled: true,
     isPreviewEnabled: true,
     ...facts,
@@ -74,6 +76,20 @@ it('gives what the viewer has chosen a whole period, and waits while it is held'
   result.current.release();
   await advance(10_000);
   expect(result.current.index).toBe(0);
+});
+
+it('stays with the item that a question is about, also when its preview ends', async () => {
+  const { result } = rotate();
+  let question = '';
+  act(() => {
+    question = modalStack.allocate(0, true);
+  });
+  act(() => result.current.showNext());
+  await advance(60_000);
+  expect(result.current.index).toBe(0);
+  act(() => modalStack.release(question));
+  await advance(10_000);
+  expect(result.current.index).toBe(1);
 });
 
 it('goes on with what the guide has left', async () => {

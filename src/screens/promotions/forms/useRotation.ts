@@ -3,6 +3,7 @@ import { SECOND_MS } from '../../../core/time';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useTimer } from '../../../ui/foundation/hooks/useTimer';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
+import { useAnyModalVisible } from '../../../ui/kit/modal/useAnyModalVisible';
 import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
 import type { PromotionalBannerFormProps } from '../bannerProps';
 
@@ -10,6 +11,8 @@ import type { PromotionalBannerFormProps } from '../bannerProps';
 export function useRotation(props: PromotionalBannerFormProps) {
   const { items, mode, settings } = props;
   const { isScreenFocused } = useIsScreenFocused();
+  // A question is about the item that stands behind it, to which the viewer returns.
+  const isCovered = useAnyModalVisible();
   const { setTimer, clearTimer } = useTimer();
   const [chosen, setChosen] = useState({ index: 0, item: items[0] });
   // The guide brings items, replaces them and takes them away.
@@ -18,13 +21,14 @@ export function useRotation(props: PromotionalBannerFormProps) {
 
   const heroPeriod = settings.enabledAutoNextItemPlayback ? settings.autoNextItemPlaybackTimeout : 0;
   const period = mode === PromotionalBannerMode.Hero ? heroPeriod : settings.rotationTimeout;
-  const isAllowed = props.isRotationEnabled && (props.isPreviewEnabled || !settings.enabledVideoPlayback);
+  const mayTurn = props.isRotationEnabled && !isCovered;
+  const isAllowed = mayTurn && (props.isPreviewEnabled || !settings.enabledVideoPlayback);
   const isTurning = isScreenFocused && isAllowed && items.length > 1 && period > 0;
 
   const isHeld = useRef(false);
   const show = (next: number) => setChosen({ index: next, item: items[next] });
   const showNext = useFunction(() => {
-    if (!isHeld.current) show((index + 1) % items.length);
+    if (mayTurn && !isHeld.current) show((index + 1) % items.length);
   });
   const restart = useFunction(() => (isTurning ? setTimer(showNext, period * SECOND_MS) : clearTimer()));
   const hold = useFunction(() => {

@@ -4,39 +4,9 @@ import { act, advance, renderHook } from '../../../testing/render';
 import { formatColorStops } from './gradientColors';
 import type { Mipmap } from './mipmaps';
 import { createMipmaps, RegressionCurve } from './mipmaps';
-import { useImageRetry } from './useImageRetry';
 import { useMipmapsTabs } from './useMipmapsTabs';
 
 beforeEach(() => void vi.useFakeTimers());
-
-describe('retries', () => {
-  it('come after growing pauses, three times', async () => {
-    const onMaxRetryExceeded = vi.fn();
-    const { result } = renderHook(() => useImageRetry({ imageUri: 'a', onMaxRetryExceeded }));
-    for (const count of [1, 2, 3]) {
-      result.current.onError();
-      await advance(count * 1000 - 1);
-      expect(result.current.source.uri).not.toBe(`a#${count}`);
-      await advance(1001);
-      expect(result.current.source.uri).toBe(`a#${count}`);
-    }
-    expect(onMaxRetryExceeded).not.toHaveBeenCalled();
-    result.current.onError();
-    expect(onMaxRetryExceeded).toHaveBeenCalledOnce();
-    expect(vi.getTimerCount()).toBe(0);
-  });
-
-  it('start afresh for a new address', async () => {
-    const { result, rerender } = renderHook((imageUri) => useImageRetry({ imageUri }), { initialProps: 'a' });
-    result.current.onError();
-    rerender('b');
-    await advance(5000);
-    expect(result.current.source.uri).toBe('b');
-    result.current.onError();
-    await advance(2000);
-    expect(result.current.source.uri).toBe('b#1');
-  });
-});
 
 describe('mipmaps', () => {
   const sizesOf = (name: string, count = 3): Mipmap[] =>

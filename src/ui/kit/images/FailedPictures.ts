@@ -1,0 +1,84 @@
+import { AutoRetry } from '../../../platform/AutoRetry';
+import { platformServices } from '../../../platform/platformServices';
+
+const GONE: readonly number[] = [404, 410];
+/** Of pictures that can't be had although their server doesn't say that it has none. */
+const MOST_TRIES = 10;
+
+enum Availability {
+  There,
+  /** Its server has no such picture. */
+  Gone,
+  Unknown,
+}
+
+interface FailedPicture {
+  readonly url: string;
+  readonly onReturn: () => void;
+  tries: number;
+}
+
+/**
+ * Pictures that are to be asked for again. An outage leaves a whole screen without them, so one is tried for all: where
+ * that is answered, the others come back too.
+ */
+class FailedPictures {
+  private readonly waiting = new Set<FailedPicture>();
+  private readonly autoRetry = new AutoRetry(() => void this.tryFirst());
+
+  /** Calls back once, when it is worth asking for the picture again. Answers the way out. */
+  await(url: string, onReturn: () => void): () => void {
+    const picture = { url, onReturn, tries: 0 };
+    this.waiting.add(picture);
+    if (this.waiting.size === 1) this.autoRetry.schedule();
+    return () => this.forget(picture);
+  }
+
+  private forget(picture: FailedPicture): void {
+    this.waiting.delete(picture);
+    if (this.waiting.size === 0) this.autoRetry.reset();
+  }
+
+  private async tryFirst(): Promise<void> {
+    const [picture] = this.waiting;
+    if (!picture) return;
+    const availability = await ask(picture.url);
+    if (availability === Availability.There) return this.bringBack();
+    const isAwaited = this.waiting.delete(picture);
+    // Its server answers, so the others have a chance.
+    if (availability === Availability.Gone) return this.bringBack();
+    // To the end: the trouble may be this picture's own.
+    if (isAwaited && ++picture.tries < MOST_TRIES) this.waiting.add(picture);
+    if (this.waiting.size > 0) this.autoRetry.schedule();
+  }
+
+  private bringBack(): void {
+    const pictures = [...this.waiting];
+    this.waiting.clear();
+    this.autoRetry.reset();
+    for (const { onReturn } of pictures) onReturn();
+  }
+}
+
+export const failedPictures = new FailedPictures();
+
+async function ask(url: string): Promise<Availability> {
+  let status: number;
+  try {
+    ({ status } = await platformServices.http.fetch(url, { method: 'HEAD' }));
+  } catch {
+    // A server of pictures needn't let scripts read them.
+    return (await canLoad(url)) ? Availability.There : Availability.Unknown;
+  }
+  if (GONE.includes(status)) return Availability.Gone;
+  return status < 400 ? Availability.There : Availability.Unknown;
+}
+
+function canLoad(url: string): Promise<boolean> {
+  return new Promise((resolve) => {
+    const picture = new Image();
+    picture.onload = () => resolve(true);
+    picture.onerror = () => resolve(false);
+    picture.src = url;
+  });
+}
