@@ -1,5 +1,6 @@
 export const media = {
   channel: 'Channel {{number}}',
+  forAll: 'All',
   minutesLeft: '{{minutes}} min left',
   onNow: 'On now',
 };

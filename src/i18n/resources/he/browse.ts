@@ -2,6 +2,7 @@ import type { Translation } from '../../textKeys';
 
 export const media: Translation['media'] = {
   channel: 'ערוץ {{number}}',
+  forAll: 'לכולם',
   minutesLeft: 'עוד {{minutes}} דק׳',
   onNow: 'עכשיו',
 };

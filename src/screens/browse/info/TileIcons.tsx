@@ -13,9 +13,10 @@ import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { SwimlaneItemType } from '../data/Swimlane';
+import { prepareMediaIcons } from './mediaIcons';
 import type { MediaIcons, MediaIconsOptions, MediaTag } from './tags';
 import { defaultTileTags, TagTypes } from './tags';
-import { useMediaTileIcons } from './useMediaTileIcons';
+import { useIconChanges, useMediaTileIcons } from './useMediaTileIcons';
 import './tileIcons.css';
 
 const textKeys: { readonly [Type in TagTypes]?: TextKey } = {
@@ -121,4 +122,13 @@ export function TileMarks({ media, itemType }: TileMarksProps) {
       {areBadgesShown && <TileIconsRow mediaIcons={mainMediaIcons} className="tile-badges" />}
     </>
   );
+}
+
+/** A banner says "On now" by itself, and has a box for the rating. */
+const bannerOptions: MediaIconsOptions = { ...tileOptions, maxTags: -1, maxIcons: 0 };
+
+/** All that an item is marked with. */
+export function MediaTags({ media }: Pick<TileMarksProps, 'media'>) {
+  useIconChanges();
+  return !media.isBlocked() && <TileIconsRow mediaIcons={prepareMediaIcons(media, bannerOptions)} />;
 }

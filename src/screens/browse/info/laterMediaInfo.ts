@@ -10,7 +10,7 @@ import type { LiveEventObject } from '../../../model/media/LiveEventObject';
 import type { SportEventObject } from '../../../model/media/SportEventObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus, SortRecordingsBy } from '../../../model/recordings/recordingTypes';
-import { formatDay, getRatingInfo, joinInfo } from './mediaInfo';
+import { formatDay, joinInfo } from './mediaInfo';
 
 /** The list of recordings in which a tile stands. */
 export interface RecordingInfoSection {
@@ -43,7 +43,6 @@ export function getRecordingInfo(recording: RecordingObject, section: RecordingI
   const { event } = recording;
   return joinInfo([
     episode,
-    getRatingInfo(recording),
     getRecordingStatusLabel(recording, t),
     event && formatDay(event.start),
     getFormattedDuration(recording),

@@ -54,9 +54,6 @@ function airingIn(hours: number) {
 }
 
 const film = withFacts(new TitleObject());
-const forTwelve = Object.assign(withFacts(new TitleObject()), {
-  pcRatings: [{ authority: 'Board', value: '12', minimumAge: 12, advisories: [] }],
-});
 const episode = withFacts(episodeOf());
 const series = withFacts(new SeriesObject('series', 'Harbour', new BaseMetadata(), SeriesType.Series));
 const derby = withFacts(new TitleObject(), {
@@ -67,17 +64,17 @@ const final = game();
 Object.assign(final.metadata, { gameTime: start, competitionName: 'Cup', stadiumName: 'Arena', teamType: 'Women' });
 
 const hidden = { hideEpisodeMetadata: true };
-const { Episode } = MediaTileType;
+const { Episode, List } = MediaTileType;
 
 test.each<{ media: MediaObject; tileType?: MediaTileType; configuration?: object; line: string }>([
-  { media: film, line: '2021 · Drama · 1 h 30 min · PG' },
-  { media: derby, line: '2021 · Reds · Blues · 1 h 30 min · PG' },
-  { media: forTwelve, line: '2021 · Drama · 1 h 30 min · 12+' },
-  { media: series, line: '2021 · Drama · PG' },
-  { media: episode, line: 'S02E05 · 2021 · Drama · PG' },
-  { media: episode, configuration: { showEpisodeDuration: true }, line: 'S02E05 · 2021 · Drama · 1 h 30 min · PG' },
+  { media: film, line: '2021 · Drama' },
+  { media: film, tileType: List, line: '2021 · Drama · 1 h 30 min' },
+  { media: derby, line: '2021 · Reds · Blues' },
+  { media: series, line: '2021 · Drama' },
+  { media: episode, line: 'S02E05 · 2021 · Drama' },
+  { media: episode, configuration: { showEpisodeDuration: true }, line: 'S02E05 · 2021 · Drama · 1 h 30 min' },
   { media: episode, tileType: Episode, configuration: hidden, line: '1 h 30 min' },
-  { media: airingIn(0), line: '12:00 – 13:00 · S02E05 · Drama · PG' },
+  { media: airingIn(0), line: '12:00 – 13:00 · S02E05 · Drama' },
   { media: airingIn(24), configuration: hidden, line: 'Tomorrow · 12:00 – 13:00' },
   { media: new ChannelObject('one', 'One', '', 1), line: '' },
 ])('the line of a tile is "$line"', ({ media, tileType, configuration, line }) => {
@@ -102,7 +99,7 @@ test.each<{ getInfo: () => string; line: string }>([
     line: 'Tomorrow · 12:00 · 🇬🇧 · English',
   },
   { getInfo: () => getLiveEventInfo(liveEventOf({ start, event: final })), line: 'Tomorrow · 12:00 · Arena · Women' },
-  { getInfo: () => getRecordingInfo(recorded), line: 'S02E05 · PG · Recorded · Yesterday · 1 h 5 min' },
+  { getInfo: () => getRecordingInfo(recorded), line: 'S02E05 · Recorded · Yesterday · 1 h 5 min' },
   {
     getInfo: () => getRecordingInfo(expiring, { sortBy: SortRecordingsBy.ExpiryDate }),
     line: 'S02E05 · Expires in 24 hours',

@@ -55,25 +55,36 @@ function keepTogether(fact: string): string {
 }
 
 /**
- * The line under the title of a tile. What tells most comes first, because a narrow tile has room for two facts.
+ * The line under the title of a tile, before its rating. Neighbours in a row tell the same, so it names no more than
+ * fits in any of them; a list has room for the length too.
  * `laterMediaInfo.ts` has those of recordings, games and live events.
  */
 export function getMediaInfo(media: MediaObject, tileType = MediaTileType.Default): string {
   const event = isEvent(media) && media;
   const episode = findEpisode(media);
   const isSubjectShown = !episode || !mw.configuration.hideEpisodeMetadata;
-  const isLengthShown = !episode || tileType === MediaTileType.Episode || mw.configuration.showEpisodeDuration;
+  const isLengthShown =
+    tileType === MediaTileType.Episode ||
+    (episode ? mw.configuration.showEpisodeDuration : tileType !== MediaTileType.Default);
   return joinInfo([
     event && getAiringInfo(event),
     ...(isSubjectShown ? [getEpisodeInfo(media), !event && getProductionYear(media), ...getTeamsOrGenre(media)] : []),
     !event && isLengthShown && getFormattedDuration(media),
-    isSubjectShown && getRatingInfo(media),
   ]);
+}
+
+/** For a box of its own, in the viewer's language. */
+export function getRatingLabel(media: MediaObject): string | undefined {
+  return nameRating(getMediaRatingValue(media));
+}
+
+export function nameRating(value?: string): string | undefined {
+  return value && /^all$/i.test(value) ? t('media.forAll') : value;
 }
 
 /** Among other facts, nobody would take a bare number for an age. */
 export function getRatingInfo(media: MediaObject): string | undefined {
-  return getMediaRatingValue(media)?.replace(/^\d+$/, '$&+');
+  return getRatingLabel(media)?.replace(/^\d+$/, '$&+');
 }
 
 function getTeamsOrGenre(media: MediaObject): string[] {

@@ -29,6 +29,7 @@ import { FadingPicture } from '../tiles/FadingPicture';
 import { MediaTileType } from '../tiles/MediaTileType';
 import { ProgressBar } from '../tiles/ProgressBar';
 import { getLogoUrl, getPosterUrl } from '../tiles/pictures';
+import { TileRating } from '../tiles/Tile';
 import { useLiveEventEnd } from '../tiles/useLiveEventEnd';
 import '../tiles/tiles.css';
 import './mobileMediaTile.css';
@@ -56,7 +57,7 @@ interface MobileMediaTileProps {
 }
 
 /** An item in a vertical list of a phone: its picture, its texts, and what can be done with it. */
-export function MobileMediaTile({ media, tileType = MediaTileType.Default, ...props }: MobileMediaTileProps) {
+export function MobileMediaTile({ media, tileType = MediaTileType.List, ...props }: MobileMediaTileProps) {
   const { t } = useTranslation();
   useIconChanges();
   const section = useContext(RecordingInfoContext);
@@ -87,6 +88,7 @@ export function MobileMediaTile({ media, tileType = MediaTileType.Default, ...pr
             <>
               <div className="list-tile-info">
                 {isRecording(media) ? getRecordingInfo(media, section) : getInfo(media, tileType)}
+                <TileRating media={media} />
               </div>
               <TileIconsRow mediaIcons={getIcons(media, event)} />
               {isRecording(media) && <RecordingOwner recording={media} />}

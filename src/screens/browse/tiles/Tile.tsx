@@ -9,6 +9,7 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
 import { SwimlaneItemType } from '../data/Swimlane';
 import { TileMarks } from '../info/laterTileIcons';
+import { getRatingLabel } from '../info/mediaInfo';
 import { FadingPicture } from './FadingPicture';
 import { ProgressBar } from './ProgressBar';
 import { getMediaTilePosterSize, getSwimlaneItemWidth, getTextsHeight } from './tileDimensions';
@@ -64,6 +65,8 @@ export function Tile({ media, title, info, synopsis, pictureUrl, isBlocked, prog
     <div className="tile-info" dir={info.includes(dotSeparator) ? undefined : 'auto'}>
       {media && <TileMarks media={media} itemType={itemType} />}
       {info}
+      {/* Between the margins of a poster it would stand behind short facts alone. */}
+      {media && itemType !== SwimlaneItemType.Vertical && <TileRating media={media} />}
     </div>
   );
   return (
@@ -106,6 +109,12 @@ export function Tile({ media, title, info, synopsis, pictureUrl, isBlocked, prog
       )}
     </button>
   );
+}
+
+/** The rating box of plain elements. */
+export function TileRating({ media }: { readonly media: MediaObject }) {
+  const label = getRatingLabel(media);
+  return label && <span className="tile-rating">{label}</span>;
 }
 
 /** Like that of a book without a picture. */

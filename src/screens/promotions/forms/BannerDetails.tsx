@@ -9,6 +9,7 @@ import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpd
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { MediaTags } from '../../browse/info/laterTileIcons';
 import { RatingBox } from '../../browse/info/RatingBox';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import type { BannerFacts } from './useMediaFacts';
@@ -30,6 +31,7 @@ const stylesUpdater = new StylesUpdater(({ promotionalBanner, tile, defaultColor
       letterSpacing: 1,
     },
     source: { color: defaultColors.secondaryText },
+    tags: { marginStart: margins.medium },
     title: { marginVertical: margins.small },
     facts: { color: promotionalBanner.metadata.text },
     lock: { marginStart: margins.medium },
@@ -53,11 +55,11 @@ interface BannerDetailsProps {
 export function BannerDetails({ facts, testID, children }: BannerDetailsProps) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
-  const { live } = facts;
+  const { isOnNow, progress, media } = facts;
   return (
     <View style={styles.texts} testID={testID}>
       <View style={styles.line}>
-        {live && (
+        {isOnNow && (
           <ZorvanText textType={TextType.PosterTag} upperCase style={styles.live}>
             {t('media.onNow')}
           </ZorvanText>
@@ -65,18 +67,23 @@ export function BannerDetails({ facts, testID, children }: BannerDetailsProps) {
         <ZorvanText numberOfLines={1} style={styles.source}>
           {facts.source}
         </ZorvanText>
+        {media && (
+          <View style={styles.tags}>
+            <MediaTags media={media} />
+          </View>
+        )}
       </View>
       <ZorvanText textType={TextType.PromoBannerTitle} numberOfLines={1} style={styles.title}>
         {facts.name}
       </ZorvanText>
       <View style={styles.line}>
         <ZorvanText style={styles.facts}>{facts.facts}</ZorvanText>
-        {live && (
+        {progress && (
           <>
             <View style={styles.progress}>
-              <ProgressBar progress={live.progress} />
+              <ProgressBar progress={progress.share} />
             </View>
-            <ZorvanText style={styles.source}>{live.timeLeft}</ZorvanText>
+            <ZorvanText style={styles.source}>{progress.timeLeft}</ZorvanText>
           </>
         )}
         <RatingBox rating={facts.rating} />

@@ -8,8 +8,10 @@ import { View } from '../../../ui/foundation/elements/View';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { MediaTags } from '../../browse/info/laterTileIcons';
 import { joinInfo } from '../../browse/info/mediaInfo';
 import { RatingBox } from '../../browse/info/RatingBox';
 import { useNowMs } from '../../browse/now';
@@ -38,7 +40,6 @@ const stylesUpdater = new StylesUpdater(({ promotionalBanner, defaultColors }) =
 
 interface BannerPageProps extends PromotionalBannerFormProps {
   readonly media: MediaObject;
-  readonly numberOfItems: number;
   readonly posterSize: Size;
   /** For what all pages share. */
   readonly roomBelow: number;
@@ -46,7 +47,7 @@ interface BannerPageProps extends PromotionalBannerFormProps {
 }
 
 /** One item on a touch screen. */
-export function BannerPage({ media, numberOfItems, posterSize, roomBelow, onAction, ...props }: BannerPageProps) {
+export function BannerPage({ media, posterSize, roomBelow, onAction, ...props }: BannerPageProps) {
   const { mode, settings } = props;
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
@@ -54,7 +55,7 @@ export function BannerPage({ media, numberOfItems, posterSize, roomBelow, onActi
   // The buttons follow the clock.
   useNowMs();
   const hasFullScreenButton = mode === PromotionalBannerMode.Hero && settings.showFullScreenIcon === true;
-  const actions = getPromotionalBannerDetailsActions({ item: media, mode, numberOfItems, hasFullScreenButton });
+  const actions = getPromotionalBannerDetailsActions({ item: media, mode, hasFullScreenButton });
   const play = isTitle(media) ? PromotionalBannerAction.StartTitlePlayback : PromotionalBannerAction.StartEventPlayback;
   const isHero = mode === PromotionalBannerMode.Hero;
   return (
@@ -76,13 +77,16 @@ export function BannerPage({ media, numberOfItems, posterSize, roomBelow, onActi
       />
       <div className="promo-texts" style={{ bottom: roomBelow }}>
         {isHero && (
-          <ZorvanText textType={TextType.TileSubhead} numberOfLines={1} style={styles.source}>
-            {joinInfo([facts.live && t('media.onNow'), facts.source])}
-          </ZorvanText>
+          <View style={styles.factsLine}>
+            <ZorvanText textType={TextType.TileSubhead} numberOfLines={1} style={styles.source}>
+              {joinInfo([facts.isOnNow && t('media.onNow'), facts.source])}
+            </ZorvanText>
+            <MediaTags media={media} />
+          </View>
         )}
         <ZorvanText
           textType={isHero && isPhone ? TextType.DialogTitle : TextType.FullScreenOverlay}
-          numberOfLines={isHero ? 1 : 2}
+          numberOfLines={2}
           style={styles.title}
         >
           {facts.name}
@@ -98,9 +102,9 @@ export function BannerPage({ media, numberOfItems, posterSize, roomBelow, onActi
             {facts.synopsis}
           </ZorvanText>
         )}
-        {facts.live && (
+        {facts.progress && (
           <div className="promo-progress">
-            <ProgressBar progress={facts.live.progress} />
+            <ProgressBar progress={facts.progress.share} />
           </div>
         )}
         <div className="promo-buttons">
@@ -111,10 +115,15 @@ export function BannerPage({ media, numberOfItems, posterSize, roomBelow, onActi
   );
 }
 
-function Poster({ url, size, children }: PictureFrameProps) {
+function Poster({ url, size, isBlocked, children }: PictureFrameProps) {
+  const cover = (
+    <div className="promo-cover">
+      {isBlocked && <Icon type={IconType.Lock} size={dimensions.icon.large} color="currentColor" />}
+    </div>
+  );
   return (
     <div className="promo-poster" style={size}>
-      <FadingPicture url={url} className="tile-picture" />
+      <FadingPicture url={url} className="tile-picture" fallback={cover} />
       {children}
     </div>
   );

@@ -22,6 +22,7 @@ export interface PictureFrameProps {
   /** The picture of the item's tile, which came first. */
   readonly standInUrl?: string;
   readonly size: Size;
+  readonly isBlocked: boolean;
   /** Lies over the picture once that has loaded. */
   readonly children?: ReactNode;
 }
@@ -49,7 +50,7 @@ export function BannerPicture({ media, size, Frame, mode, settings, button, ...p
   const hasPreview = mode === PromotionalBannerMode.Hero && settings.enabledVideoPlayback;
   return (
     <>
-      <Frame url={url} standInUrl={standInUrl} size={size}>
+      <Frame url={url} standInUrl={standInUrl} size={size} isBlocked={media.isBlocked()}>
         <MediaPreview
           media={media}
           playerView={PlayerViews.HeroBanner}

@@ -45,7 +45,7 @@ export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(pro
   const { runAction, popup } = useBannerActions(contentLocation);
   // The buttons follow the clock.
   useNowMs();
-  const actions = getPromotionalBannerDetailsActions({ item: media, mode, numberOfItems });
+  const actions = getPromotionalBannerDetailsActions({ item: media, mode });
   const tiles = useBannerTiles({ items, rotation, onAction: runAction });
   const hasTiles = mode === Hero && numberOfItems >= swimlaneDisplayThreshold;
   const tileRow = useRef<WallHandle>(null);

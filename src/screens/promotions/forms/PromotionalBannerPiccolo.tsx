@@ -1,10 +1,12 @@
 import type { UIEvent } from 'react';
-import { memo, useLayoutEffect, useRef, useState } from 'react';
+import { memo, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { isPhone } from '../../../platform/flags';
 import { getScrollBehavior } from '../../../ui/foundation/animation/browserMotion';
 import { useDebounce } from '../../../ui/foundation/hooks/useDebounce';
 import { useRtl } from '../../../ui/foundation/hooks/useRtl';
-import { StandaloneSwimlanePiccolo } from '../../../ui/kit/rows/StandaloneSwimlanePiccolo';
+import type { SwimlaneHandle } from '../../../ui/kit/rows/SwimlanePiccolo';
+import { SwimlanePiccolo } from '../../../ui/kit/rows/SwimlanePiccolo';
+import { getSwimlaneVariables } from '../../../ui/kit/rows/SwimlaneStack';
 import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
 import type { PromotionalBannerFormProps } from '../bannerProps';
 import { progressIndicatorDisplayThreshold, swimlaneDisplayThreshold } from '../bannerProps';
@@ -34,6 +36,10 @@ export const PromotionalBannerPiccolo = memo(function PromotionalBannerPiccolo(p
 
   const tiles = useBannerTiles({ items, rotation, onAction: runAction });
   const hasTiles = mode === PromotionalBannerMode.Hero && numberOfItems >= swimlaneDisplayThreshold;
+
+  const tileRow = useRef<SwimlaneHandle>(null);
+  // With the one before it, so that the viewer sees that there is one.
+  useEffect(() => tileRow.current?.scrollTo(Math.max(0, index - 1), true), [index]);
 
   const hasIndicator = !hasTiles && numberOfItems >= progressIndicatorDisplayThreshold;
   const roomBelow = hasTiles ? mobileSwimlaneHeight : hasIndicator ? INDICATOR_HEIGHT : overlap;
@@ -75,7 +81,6 @@ export const PromotionalBannerPiccolo = memo(function PromotionalBannerPiccolo(p
                 {...props}
                 isPreviewEnabled={props.isPreviewEnabled && position === index}
                 media={media}
-                numberOfItems={numberOfItems}
                 posterSize={posterSize}
                 roomBelow={roomBelow}
                 onAction={runAction}
@@ -85,8 +90,8 @@ export const PromotionalBannerPiccolo = memo(function PromotionalBannerPiccolo(p
         ))}
       </div>
       {hasTiles && (
-        <div className="promo-tiles">
-          <StandaloneSwimlanePiccolo row={tiles.row} />
+        <div className="promo-tiles" style={getSwimlaneVariables()}>
+          <SwimlanePiccolo ref={tileRow} row={tiles.row} isReleased />
         </div>
       )}
       {hasIndicator && <ProgressIndicator count={numberOfItems} index={pageInSight} />}

@@ -16,38 +16,33 @@ const programme = (isNow: boolean, hasTstv: boolean, channelId = 'ours') =>
 const film = new TitleObject('film');
 
 it.each([
-  { what: 'a film', item: film, few: ['startTitlePlayback'], many: ['startTitlePlayback'] },
+  { what: 'a film', item: film, actions: ['startTitlePlayback'] },
   {
     what: 'a programme that can be started over',
     item: programme(true, true),
-    few: ['startEventPlayback', 'restartEventPlayback'],
-    many: ['restartEventPlayback'],
+    actions: ['startEventPlayback', 'restartEventPlayback'],
   },
   {
     what: 'a programme that is on',
     item: programme(true, false),
-    few: ['startEventPlayback'],
-    many: ['startEventPlayback'],
+    actions: ['startEventPlayback'],
   },
   {
     what: 'a past programme',
     item: programme(false, true),
-    few: ['restartEventPlayback'],
-    many: ['restartEventPlayback'],
+    actions: ['restartEventPlayback'],
   },
-  { what: 'a programme that is gone', item: programme(false, false), few: [], many: [] },
-  { what: 'a programme of a channel that is not ours', item: programme(true, true, 'other'), few: [], many: [] },
-  { what: 'a menu entry', item: Menu.empty, few: [], many: [] },
-])('a hero banner offers $few for $what, and beside tiles $many', ({ item, few, many }) => {
+  { what: 'a programme that is gone', item: programme(false, false), actions: [] },
+  { what: 'a programme of a channel that is not ours', item: programme(true, true, 'other'), actions: [] },
+  { what: 'a menu entry', item: Menu.empty, actions: [] },
+])('a hero banner offers $actions for $what', ({ item, actions }) => {
   bindFakeMiddleware({ catalog: { isChannelEntitled: (id) => id === 'ours' } });
-  const getActions = (numberOfItems: number, hasFullScreenButton = false) =>
-    getPromotionalBannerDetailsActions({ item, mode: Hero, numberOfItems, hasFullScreenButton });
-  expect([getActions(3), getActions(4), getActions(3, true)]).toEqual([few, many, []]);
+  const getActions = (hasFullScreenButton: boolean) =>
+    getPromotionalBannerDetailsActions({ item, mode: Hero, hasFullScreenButton });
+  expect([getActions(false), getActions(true)]).toEqual([actions, []]);
 });
 
 it('tells more about the items of any other banner, except the one that follows the focus', () => {
-  const actions = [Full, Desktop, Dynamic].map((mode) =>
-    getPromotionalBannerDetailsActions({ item: film, mode, numberOfItems: 5 }),
-  );
+  const actions = [Full, Desktop, Dynamic].map((mode) => getPromotionalBannerDetailsActions({ item: film, mode }));
   expect(actions).toEqual([['moreInfo'], ['moreInfo'], []]);
 });

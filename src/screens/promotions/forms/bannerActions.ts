@@ -3,7 +3,6 @@ import { isEvent, isTitle } from '../../../model/media/guards';
 import type { BannerItem } from '../../pages/banners/bannerItem';
 import { getMediaFromItemData } from '../../pages/banners/bannerItem';
 import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
-import { swimlaneDisplayThreshold } from '../bannerProps';
 
 export enum PromotionalBannerAction {
   MoreInfo = 'moreInfo',
@@ -17,7 +16,6 @@ const { MoreInfo, StartEventPlayback, RestartEventPlayback, StartTitlePlayback }
 interface BannerActionsQuery {
   readonly item: BannerItem | undefined;
   readonly mode: PromotionalBannerMode;
-  readonly numberOfItems: number;
   /** It stands in for the buttons of a hero banner. */
   readonly hasFullScreenButton?: boolean;
 }
@@ -30,7 +28,5 @@ export function getPromotionalBannerDetailsActions(query: BannerActionsQuery): r
   if (query.hasFullScreenButton) return [];
   if (isTitle(media)) return [StartTitlePlayback];
   if (!isEvent(media) || !mw.catalog.isChannelEntitled(media.channelId)) return [];
-  const actions = [...(media.isNow ? [StartEventPlayback] : []), ...(media.hasTstv ? [RestartEventPlayback] : [])];
-  // A press on the programme's tile plays the channel.
-  return query.numberOfItems >= swimlaneDisplayThreshold ? actions.slice(-1) : actions;
+  return [...(media.isNow ? [StartEventPlayback] : []), ...(media.hasTstv ? [RestartEventPlayback] : [])];
 }

@@ -1,12 +1,15 @@
 import { broadcastNowMs } from '../../../core/serverClock';
-import { MINUTE_MS } from '../../../core/time';
+import { MINUTE_MS, SECOND_MS } from '../../../core/time';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
-import type { EventObject } from '../../../model/media/EventObject';
+import type { LiveSportEvent } from '../../../model/media/guards';
+import { isEvent, isLiveEvent, isLiveSportEvent, isSportEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { getProductionYear } from '../../../model/media/mediaDescription';
+import { findMetadata, getProductionYear } from '../../../model/media/mediaDescription';
+import { getPlaybackProgress } from '../../../model/media/mediaProgress';
 import { getMediaRatingValue } from '../../../model/parental/parentalControl';
+import { getGameInfo, getLiveEventInfo } from '../../browse/info/laterMediaInfo';
 import * as mediaInfo from '../../browse/info/mediaInfo';
 import { useAiring } from '../../browse/tiles/useAiring';
 
@@ -19,42 +22,54 @@ export interface BannerFacts {
   readonly synopsis?: string;
   readonly rating?: string;
   readonly isBlocked?: boolean;
-  /** While it is on. */
-  readonly live?: { readonly progress: number; readonly timeLeft: string };
+  readonly isOnNow?: boolean;
+  /** Of what is on, or has been watched in part. */
+  readonly progress?: { readonly share: number; readonly timeLeft: string };
+  /** Whose tags are shown. */
+  readonly media?: MediaObject;
 }
 
 /** What a banner tells about an item; about a channel, what is on. */
-export function useMediaFacts(media: MediaObject, isOnNow: boolean) {
+export function useMediaFacts(media: MediaObject, isOnNowRow: boolean) {
   const { t } = useTranslation();
-  const { channel, event } = useAiring(media, isOnNow);
+  const { channel, event } = useAiring(media, isOnNowRow);
   const subject = event ?? channel ?? media;
   const genres = mediaInfo.getGenres(subject).slice(0, 2);
   const number = channel && mediaInfo.getChannelNumber(channel);
   const source =
     channel && event
       ? [number, mediaInfo.getShownName(channel), genres[0]]
-      : [number && t('media.channel', { number }), ...genres];
-  const episode = getEpisodeAndSeasonNumber(subject);
-  const facts = event
-    ? [episode, mediaInfo.getAiringInfo(event)]
-    : [episode, getProductionYear(subject), getFormattedDuration(subject)];
-  const live = event?.isNow && {
-    progress: event.progress,
-    timeLeft: t('media.minutesLeft', { minutes: getMinutesLeft(event) }),
-  };
+      : [number && t('media.channel', { number }), isLiveSportEvent(media) && getCompetition(media), ...genres];
+  const share = subject.isBlocked() ? 0 : getPlaybackProgress(subject);
   const texts: BannerFacts = {
     name: mediaInfo.getShownName(subject),
     source: mediaInfo.joinInfo(source),
-    facts: mediaInfo.joinInfo(facts),
+    facts: describe(subject),
     synopsis: mediaInfo.getSynopsis(subject),
     rating: getMediaRatingValue(subject),
     isBlocked: subject.isBlocked(),
-    live: live || undefined,
+    isOnNow: (isEvent(subject) || isLiveEvent(subject)) && subject.isNow,
+    progress: share > 0 ? { share, timeLeft: t('media.minutesLeft', { minutes: getMinutesLeft(subject) }) } : undefined,
+    media: subject,
   };
   return { ...texts, subject, channel };
 }
 
-function getMinutesLeft({ end }: EventObject): number {
+const getCompetition = ({ event }: LiveSportEvent) => event.metadata.competitionName;
+
+function describe(media: MediaObject): string {
+  if (isLiveEvent(media)) return getLiveEventInfo(media);
+  if (isSportEvent(media)) return getGameInfo(media);
+  const episode = getEpisodeAndSeasonNumber(media);
+  return isEvent(media)
+    ? mediaInfo.joinInfo([episode, mediaInfo.getAiringInfo(media)])
+    : mediaInfo.joinInfo([episode, getProductionYear(media), getFormattedDuration(media)]);
+}
+
+function getMinutesLeft(media: MediaObject): number {
+  const isOnNow = (isEvent(media) || isLiveEvent(media)) && media.isNow;
+  const duration = (findMetadata(media)?.duration ?? 0) * SECOND_MS;
+  const leftMs = isOnNow ? media.end.getTime() - broadcastNowMs() : duration * (1 - getPlaybackProgress(media));
   // Rounded down, the whole last minute would read "0 min left".
-  return Math.ceil((end.getTime() - broadcastNowMs()) / MINUTE_MS);
+  return Math.ceil(leftMs / MINUTE_MS);
 }
