@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useSyncExternalStore } from 'react';
 import type { AppContextValue, AppFacts } from '../ui/foundation/AppContext';
 import { AppContext } from '../ui/foundation/AppContext';
+import { useNetworkConnected } from '../ui/foundation/mwHooks/useNetworkConnected';
 import { removeSplash } from '../ui/frame/LoadingScreen';
 import { SettingsPinProtectionContext } from '../ui/frame/SettingsPinProtection';
 import { FocusLayerManager } from '../ui/kit/focus/FocusParent';
@@ -8,6 +9,7 @@ import type { AppRoot } from './AppRoot';
 import { AppScreen } from './AppScreen';
 import { AppState } from './AppState';
 import { AppAlerts } from './alerts/AppAlerts';
+import { ConnectionNotice } from './chunks';
 import { AppReloadErrorBoundary } from './errors/AppReloadErrorBoundary';
 import { ProfileChangeErrorPopup } from './errors/ProfileChangeErrorPopup';
 import { useAppSettingsPinProtection } from './useAppSettingsPinProtection';
@@ -32,9 +34,15 @@ export function App({ root }: { readonly root: AppRoot }) {
         </FocusLayerManager>
       </SettingsPinProtectionContext>
       {appState !== AppState.AppError && <ProfileChangeErrorPopup />}
+      {/* The error page says it by itself. */}
+      {appState !== AppState.AppError && <ConnectionWatch />}
       {appState !== AppState.DelayStartup && <AppAlerts isReady={appState === AppState.Ready} />}
     </AppContext>
   );
+}
+
+function ConnectionWatch() {
+  return useNetworkConnected() ? null : <ConnectionNotice />;
 }
 
 function createContextValue(root: AppRoot, facts: AppFacts): AppContextValue {

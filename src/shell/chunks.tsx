@@ -2,6 +2,7 @@ import { laterCode } from '../core/loadCode';
 import { loadAllTexts } from '../i18n/translationLoader';
 import { isBigScreen } from '../platform/flags';
 import { LoadingScreen } from '../ui/frame/LoadingScreen';
+import { zorvanExtra } from '../ui/kit/zorvanExtra';
 import { zorvanLazy } from '../ui/kit/zorvanLazy';
 
 export const AppNavigation = zorvanLazy(
@@ -15,6 +16,11 @@ const loadAppErrorHandler = laterCode(() => import('./errors/AppErrorHandler'));
 
 /** Fetched ahead, since it tells of outages too. One at the very start may leave only the page that offers a restart. */
 export const AppErrorHandler = zorvanLazy(async () => (await loadAppErrorHandler()).AppErrorHandler, <LoadingScreen />);
+
+const loadConnectionNotice = laterCode(() => import('./errors/ConnectionNotice'));
+
+/** Fetched ahead: once it is needed, nothing can be. */
+export const ConnectionNotice = zorvanExtra(async () => (await loadConnectionNotice()).ConnectionNotice);
 
 /** Asked for by an answer of the service, so the network is there. */
 export const AppForceUpdateHandler = zorvanLazy(

@@ -1,9 +1,6 @@
 import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
-import { SECOND_MS } from '../../core/time';
-import { delay } from '../../core/timers';
-import { isOnline } from '../../platform/network';
-import { platformServices } from '../../platform/platformServices';
+import { waitForNetwork } from '../../platform/waitForNetwork';
 import { boProxy } from './boProxy';
 
 /**
@@ -27,15 +24,4 @@ export function deliverChange<Request>(
     }
     throw new MWError(MWErrorType.SSONotLoggedIn, 'The session of the change has ended');
   };
-}
-
-async function waitForNetwork(): Promise<void> {
-  const { network } = platformServices;
-  let stopListening = () => {};
-  const isBack = new Promise<void>((resolve) => {
-    stopListening = network.addEventListener((state) => isOnline(state) && resolve());
-  });
-  // It may have come back since the request failed. The pause keeps a device that is wrong about that from spinning.
-  await (isOnline(await network.fetch()) ? delay(SECOND_MS) : isBack);
-  stopListening();
 }

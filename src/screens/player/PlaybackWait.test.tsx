@@ -23,8 +23,8 @@ it.each([
   expect(await wait(hasPicture, waitedMs)).toEqual([isTold, false]);
 });
 
-it('tells at once that there is no network', () => {
+it('tells at once while there is no network', () => {
   bindServices({ networkConnectionManager: serviceWith({ networkConnected: false }) });
   render(<PlaybackWait isWaiting hasPicture />);
-  expect(screen.queryByTestId('offline_notice')).not.toBeNull();
+  expect(screen.queryByTestId('spinner')).not.toBeNull();
 });

@@ -69,7 +69,7 @@ it('keeps a consent whose answer was not stored, and one that is mandatory also 
   expect(screen.queryByTestId('button_cancel')).toBeNull();
   press('button_ok');
   await settle(new MWError(MWErrorType.NetworkNoConnection));
-  expect(screen.getByText('No internet connection')).toBeTruthy();
+  expect(screen.getByText('No connection')).toBeTruthy();
   press('button_cancel');
   press('button_ok');
   await settle();

@@ -18,7 +18,7 @@ export const common = {
   invalidToken: 'The sign-in could not be confirmed. Please try again.',
   logout: 'Sign out',
   noInternetConnectionMessage: 'Check the network connection of this device and try again.',
-  noInternetConnectionTitle: 'No internet connection',
+  noInternetConnectionTitle: 'No connection',
   ok: 'OK',
   or: 'or',
   reload: 'Reload',

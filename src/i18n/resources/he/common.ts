@@ -20,7 +20,7 @@ export const common: FirstTexts['common'] = {
   invalidToken: 'לא הצלחנו לאמת את הכניסה. נסו שוב.',
   logout: 'התנתקות',
   noInternetConnectionMessage: 'בדקו את חיבור הרשת של המכשיר ונסו שוב.',
-  noInternetConnectionTitle: 'אין חיבור לאינטרנט',
+  noInternetConnectionTitle: 'אין חיבור',
   or: 'או',
   ok: 'אישור',
   reload: 'טעינה מחדש',

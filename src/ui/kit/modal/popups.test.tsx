@@ -151,7 +151,7 @@ describe('ErrorPopup', () => {
       actionsVisible: false,
     };
     const { rerender } = renderWithModals(<ErrorPopup error={error} onRetry={vi.fn()} onClose={vi.fn()} />);
-    expect(textsOf(/popup_title|^button/)).toEqual(['No internet connection', 'Try again', 'Cancel']);
+    expect(textsOf(/popup_title|^button/)).toEqual(['No connection', 'Try again', 'Cancel']);
     rerender(<ErrorPopup error={error} onClose={vi.fn()} handledErrorType={[MWErrorType.NetworkNoConnection]} />);
     expect(textsOf(/popup_title|^button/)).toEqual(['Own']);
   });

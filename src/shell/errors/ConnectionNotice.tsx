@@ -1,0 +1,60 @@
+import { SECOND_MS } from '../../core/time';
+import { useTranslation } from '../../i18n/useTranslation';
+import { isBigScreen } from '../../platform/flags';
+import { createKeyframes } from '../../ui/foundation/animation/browserMotion';
+import { dimensions, motion } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
+import { useSafeAreaInsetsFixed } from '../../ui/foundation/hooks/useSafeAreaInsetsFixed';
+import { TextType } from '../../ui/foundation/text/TextType';
+import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { Icon } from '../../ui/kit/icon/Icon';
+import { IconType } from '../../ui/kit/icon/IconType';
+import { PortalLayerPriority } from '../../ui/kit/modal/portals/PortalLayerPriority';
+import { ZorvanDynamicPortal } from '../../ui/kit/modal/portals/ZorvanDynamicPortal';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
+
+const { margins, radius, icon, overscan, tabBar } = dimensions;
+
+/** Above the tabs of a phone, and within what a television shows for certain. */
+const BOTTOM = isBigScreen ? overscan.vertical : tabBar.actionsHeight + 2 * tabBar.paddingTop + margins.large;
+
+const stylesUpdater = new StylesUpdater(({ popup }) => ({
+  iconColor: popup.icon,
+  ...createStyles({
+    line: { position: 'absolute', start: 0, end: 0, alignItems: 'center', pointerEvents: 'none' },
+    notice: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      paddingHorizontal: margins.xLarge,
+      paddingVertical: margins.medium,
+      borderRadius: radius.max,
+      backgroundColor: popup.background,
+      animationName: createKeyframes({ '0%': { opacity: 0 } }),
+      animationDuration: `${motion.regularMs}ms`,
+      // Most gaps are over by then.
+      animationDelay: `${SECOND_MS}ms`,
+      animationFillMode: 'backwards',
+    },
+    text: { color: popup.text, marginStart: margins.medium },
+  }),
+}));
+
+/** Over every screen, and in the way of none: each keeps what it knows, and goes on by itself. */
+export function ConnectionNotice() {
+  const styles = useStyles(stylesUpdater);
+  const { t } = useTranslation();
+  const { bottom } = useSafeAreaInsetsFixed();
+  return (
+    <ZorvanDynamicPortal priority={PortalLayerPriority.Emergency}>
+      <View style={[styles.line, { bottom: BOTTOM + bottom }]}>
+        <View role="status" testID="offline_notice" style={styles.notice}>
+          <Icon type={IconType.ErrorInternetConnection} size={icon.small} color={styles.iconColor} />
+          <ZorvanText textType={TextType.BodyBold} style={styles.text}>
+            {t('common.noInternetConnectionTitle')}
+          </ZorvanText>
+        </View>
+      </View>
+    </ZorvanDynamicPortal>
+  );
+}
