@@ -18,6 +18,7 @@ import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useN
 import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
 import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
 import { zorvanExtra } from '../../../ui/kit/zorvanExtra';
+import { useCastControlsHeight } from '../../player/cast/useCastControlsHeight';
 import { useCastButton } from '../../player/cast/useCastHandler';
 import type { PlayerControlsHandlers } from '../../player/controls/playerControls';
 import { fullScreenControl } from '../../player/fullScreen/FullScreenControl';
@@ -103,7 +104,8 @@ export function TvScreenPiccolo() {
   // The picture may be seen while its screen is not.
   const { size: window } = useExternalValue(onScreenResize, getScreenInfo, isSeen);
   const insets = useSafeAreaInsetsFixed();
-  const surroundings = { window, insets, menuHeight: useMenuSafeAreaPadding(), isRtl: useRtl() };
+  const menuHeight = useMenuSafeAreaPadding() + useCastControlsHeight();
+  const surroundings = { window, insets, menuHeight, isRtl: useRtl() };
   const playerMotion = useLazyValue(() => new BoxMotion());
   const panelMotion = useLazyValue(() => new BoxMotion());
   const playerBoxOf = (isPanelOpen: boolean) => getPlayerBox(playerLocation, surroundings, isPanelOpen);

@@ -21,7 +21,7 @@ export interface Box {
 export interface Surroundings {
   readonly window: Size;
   readonly insets: Insets;
-  /** What the menu covers at the lower edge. */
+  /** What the menu covers at the lower edge, with the cast controls above it. */
   readonly menuHeight: number;
   readonly isRtl: boolean;
 }
@@ -48,7 +48,8 @@ export function getPlayerBox(
   if (!isPanelOpen) return { x: 0, y: 0, width, height };
   const room = width - getPanelWidth(window);
   const scaledHeight = (height * room) / width;
-  return { x: isRtl ? 0 : width - room, y: (height - scaledHeight) / 2, width: room, height: scaledHeight };
+  const y = Math.max(insets.top, (height - menuHeight - scaledHeight) / 2);
+  return { x: isRtl ? 0 : width - room, y, width: room, height: scaledHeight };
 }
 
 /**

@@ -21,7 +21,7 @@ it.each([
 
 describe.each([false, true])('read from right to left: %s', (isRtl) => {
   const window = { width: 1024, height: 768 };
-  const tablet = { window, insets: { top: 0, right: 0, bottom: 0, left: 0 }, menuHeight: 60, isRtl };
+  const tablet = { window, insets: { top: 0, right: 0, bottom: 0, left: 0 }, menuHeight: 200, isRtl };
 
   it('the open panel and the picture share the window', () => {
     const panel = getPanelBox(tablet, true);
@@ -29,6 +29,7 @@ describe.each([false, true])('read from right to left: %s', (isRtl) => {
     const [first, second] = isRtl ? [picture, panel] : [panel, picture];
     expect([first.x, first.x + first.width, second.x + second.width]).toEqual([0, second.x, window.width]);
     expect(picture.width / picture.height).toBeCloseTo(window.width / window.height);
+    expect(picture.y + picture.height).toBeLessThan(window.height - tablet.menuHeight);
   });
 
   it('the closed panel is out of sight', () => {

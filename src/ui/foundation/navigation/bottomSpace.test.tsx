@@ -12,8 +12,8 @@ vi.mock('../../../platform/flags', async (original) => Object.assign(flags, awai
 const { Disconnected, Connecting, MediaConnected } = ChromecastConnectionState;
 const RECEIVER = { id: 'hall', name: 'Hall' };
 
-function measure(current: ChromecastConnectionState, availableDevices: (typeof RECEIVER)[]) {
-  const cast = { connectionState: { current, previous: Disconnected }, availableDevices, remoteControlHeight: 0 };
+function measure(current: ChromecastConnectionState, availableDevices: (typeof RECEIVER)[], remoteControlHeight = 0) {
+  const cast = { connectionState: { current, previous: Disconnected }, availableDevices, remoteControlHeight };
   return renderHook(() => ({ room: useExtraBottomHeight(10), tabBar: useMenuSafeAreaPadding() }), {
     wrapper: ({ children }) => <ChromecastContext value={cast}>{children}</ChromecastContext>,
   }).result.current;
@@ -28,6 +28,12 @@ test.each([
   flags.isBigScreen = false;
   const { room, tabBar } = measure(state, devices);
   expect(room).toBe(10 + tabBar + bars * dimensions.chromecast.statusBar.height);
+});
+
+test('the cast remote control takes as much room as it has measured', () => {
+  flags.isBigScreen = false;
+  const { room, tabBar } = measure(MediaConnected, [RECEIVER], 104);
+  expect(room).toBe(10 + tabBar + 104);
 });
 
 test("a big screen's list leaves no room, also while casting", () => {

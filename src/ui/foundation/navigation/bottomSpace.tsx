@@ -32,7 +32,9 @@ export function useExtraBottomHeight(extraHeight = 0): number {
     useIsChromecastRemoteControlVisible(),
     useIsChromecastFloatingButtonVisible(),
   ].includes(true);
-  return isBigScreen ? 0 : extraHeight + getMenuPadding(bottom) + getCastBarHeight(isCastShown);
+  const { remoteControlHeight } = useContext(ChromecastContext);
+  if (isBigScreen) return 0;
+  return extraHeight + getMenuPadding(bottom) + (remoteControlHeight || getCastBarHeight(isCastShown));
 }
 
 export function useExtraBottomPadding(style?: StyleProp, extraHeight = 0): StyleProp {
@@ -54,11 +56,8 @@ export function withExtraBottomPadding<Props extends object>(
 
 export function useTabBarDimensions({ chromecastVisible }: { readonly chromecastVisible?: boolean }) {
   const tabBarContainerHeight = useMenuSafeAreaPadding();
-  const { remoteControlHeight } = useContext(ChromecastContext);
-  const castBarHeight = getCastBarHeight(chromecastVisible);
   return {
     tabBarContainerHeight,
-    portalContainerBottom: tabBarContainerHeight + castBarHeight,
-    chromecastContainerHeight: remoteControlHeight || castBarHeight,
+    portalContainerBottom: tabBarContainerHeight + getCastBarHeight(chromecastVisible),
   };
 }
