@@ -22,12 +22,14 @@ interface Props {
   readonly status: PlaybackStatus;
   readonly onRetry: () => void;
   readonly onNextChannel: () => void;
+  /** There is no room for more than what has happened and what to do. */
+  readonly isBrief?: boolean;
   /** Missing where the screen has a way back of its own, or nowhere to lead. */
   readonly onBack?: () => void;
 }
 
 /** Says why the channel is not shown: it failed, or parental control hides it. */
-export function TvNotice({ status: { error, block, restoreState }, onRetry, onNextChannel, onBack }: Props) {
+export function TvNotice({ status: { error, block, restoreState }, onRetry, onNextChannel, isBrief, onBack }: Props) {
   const { t } = useTranslation();
   const errorMessage = usePlayerErrorHandling(error);
   const retry = { text: t('common.retry'), testID: 'button_retry', onPress: onRetry };
@@ -65,7 +67,7 @@ export function TvNotice({ status: { error, block, restoreState }, onRetry, onNe
     <PlayerErrorBanner
       icon={symbolOf(iconOf(error.type))}
       {...errorMessage}
-      restoreState={restoreState}
+      {...(isBrief ? { subtitle: undefined } : { restoreState })}
       actions={offer(isFinal ? next : retry)}
     />
   );

@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
+import { isPhone } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useSafeAreaInsetsFixed } from '../../../ui/foundation/hooks/useSafeAreaInsetsFixed';
@@ -7,6 +8,7 @@ import { createStyles, defaultStyles } from '../../../ui/foundation/theme/create
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { MediaDetails } from '../../player/controls/MediaDetails';
+import { FullScreenControls } from '../../player/controls/optionRows';
 import { PictureNote } from '../../player/controls/PictureNote';
 import { PictureShade } from '../../player/controls/PictureShade';
 import { controlsHeight, PlayerControlsView } from '../../player/controls/PlayerControlsView';
@@ -26,6 +28,8 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
   createStyles({
     shade: { backgroundColor: playerScreen.overlay },
     centred: { alignItems: 'center', justifyContent: 'center' },
+    /** Where it is among the controls. */
+    wayOut: { position: 'absolute', bottom: margins.xLarge, end: margins.xLarge },
     hint: { top: margins.xLarge },
   }),
 );
@@ -90,36 +94,50 @@ export function TvOverlayPiccolo({ isLarge, canCollapse, landscape, visible, isU
         {isLarge && !props.isProgressBarHeld && <PictureShade edge="top" height={TOP_SHADE_HEIGHT} />}
         {isLarge && <PictureShade edge="bottom" height={BOTTOM_SHADE_HEIGHT} />}
         <View style={[overlayStyles.area, edges]}>
-          <PlayerControlsView
-            buttonsVisibility={buttonsVisibility}
-            handlers={handlers}
-            paused={paused}
-            landscape={landscape}
-            isProgressBarHeld={props.isProgressBarHeld}
-            isChannelBlocked={props.isTuning}
-            startInset={props.startInset}
-            renderDetails={(titleLineCount) =>
-              currentEvent && <MediaDetails media={currentEvent} titleLineCount={titleLineCount} />
-            }
-            progressBar={
-              landscape &&
-              currentEvent &&
-              playedMedia && (
-                <PlayerProgressBarSmart
-                  media={currentEvent}
-                  playedMedia={playedMedia}
-                  steering={steering}
-                  visible={visible}
-                  onDragChange={(isHeld) => isUnbought || props.onProgressBarHoldChange(isHeld)}
-                />
-              )
-            }
-          />
+          {!props.hasNotice && (
+            <PlayerControlsView
+              buttonsVisibility={buttonsVisibility}
+              handlers={handlers}
+              paused={paused}
+              landscape={landscape}
+              isProgressBarHeld={props.isProgressBarHeld}
+              isChannelBlocked={props.isTuning}
+              startInset={props.startInset}
+              renderDetails={(titleLineCount) =>
+                currentEvent && <MediaDetails media={currentEvent} titleLineCount={titleLineCount} />
+              }
+              progressBar={
+                landscape &&
+                currentEvent &&
+                playedMedia && (
+                  <PlayerProgressBarSmart
+                    media={currentEvent}
+                    playedMedia={playedMedia}
+                    steering={steering}
+                    visible={visible}
+                    onDragChange={(isHeld) => isUnbought || props.onProgressBarHoldChange(isHeld)}
+                  />
+                )
+              }
+            />
+          )}
         </View>
       </View>
       {props.hasNotice && (
-        <View style={[defaultStyles.fill, styles.centred]}>
-          <TvNotice status={status} onRetry={television.retry} onNextChannel={() => television.zap(1)} />
+        <View style={[defaultStyles.fill, styles.centred, { paddingStart: props.startInset }]}>
+          <TvNotice
+            status={status}
+            isBrief={isPhone && !isLarge}
+            onRetry={television.retry}
+            onNextChannel={() => television.zap(1)}
+          />
+        </View>
+      )}
+      {props.hasNotice && isLarge && (
+        <View style={[overlayStyles.area, insets]}>
+          <View style={styles.wayOut}>
+            <FullScreenControls buttonsVisibility={buttonsVisibility} handlers={handlers} />
+          </View>
         </View>
       )}
       {status.isSoundWithheld && !props.hasNotice && (

@@ -141,7 +141,7 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
         {hasOverlay && <ZapLabel />}
       </ZapGestureView>
       <ZapOverlay
-        visible={hasZapList && overlay.isVisible && !isProgressBarHeld && hasOverlay}
+        visible={hasZapList && (overlay.isVisible || hasNotice) && !isProgressBarHeld && hasOverlay}
         inset={listInset - dimensions.margins.medium}
         onPressChannelIcon={(channel) => {
           setIsZapListScrolled(false);

@@ -46,10 +46,14 @@ export function getPlayerBox(
     return { x: width - margin - floater.width, y: height - menuHeight - margin - floater.height, ...floater };
   }
   if (!isPanelOpen) return { x: 0, y: 0, width, height };
-  const room = width - getPanelWidth(window);
-  const scaledHeight = (height * room) / width;
-  const y = Math.max(insets.top, (height - menuHeight - scaledHeight) / 2);
-  return { x: isRtl ? 0 : width - room, y, width: room, height: scaledHeight };
+  const room = { width: width - getPanelWidth(window), height: Math.max(1, height - insets.top - menuHeight) };
+  const scale = Math.min(room.width / width, room.height / height);
+  return {
+    x: (isRtl ? 0 : width - room.width) + (room.width - scale * width) / 2,
+    y: insets.top + (room.height - scale * height) / 2,
+    width: scale * width,
+    height: scale * height,
+  };
 }
 
 /**
