@@ -19,6 +19,7 @@ import { isHoverIntended } from '../../ui/kit/focus/pointer';
 import type { FocusLeafHandle } from '../../ui/kit/focus/useFocusLeaf';
 import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
 import { Spinner } from '../../ui/kit/Spinner';
+import { AdBreakShortDetailsView } from '../player/controls/AdBreakShortDetailsView';
 import { Fingerprint } from '../player/controls/Fingerprint';
 import { PictureNote } from '../player/controls/PictureNote';
 import { PlayerButton } from '../player/controls/PlayerButton';
@@ -100,6 +101,7 @@ function TvScreenBody() {
   const [isPointing, setIsPointing] = useState(false);
   const isBehind = useSteeringState(steering, ({ contentType }) => contentType === ContentType.NPLTV);
   const isInUse = useSteeringState(steering, ({ paused, rewindSpeed }) => paused || rewindSpeed !== 0);
+  const adBreak = useSteeringState(steering, ({ limitations }) => limitations.adBreak);
   const hasControls = isVisible && !hasNotice && (isEntered || isPointing || isInUse);
   const [controlsHeight, setControlsHeight] = useState(tvControlsHeight);
   const [hasHadControls, setHasHadControls] = useState(false);
@@ -216,6 +218,7 @@ function TvScreenBody() {
             <TvNotice status={status} onRetry={television.retry} onNextChannel={() => zap(1)} onBack={onBack} />
           </FocusParent>
         )}
+        {adBreak && !hasNotice && <AdBreakShortDetailsView adBreak={adBreak} bottom={tvControlsHeight} />}
         {status.isSoundWithheld && !hasNotice && (
           <PictureNote testID="sound_hint" place={styles.hint}>
             {t('tvScreen.pressForSound')}

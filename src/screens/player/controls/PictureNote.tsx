@@ -24,7 +24,7 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
 
 interface Props {
   readonly testID: string;
-  /** How far from the upper or the lower edge. */
+  /** How far from the edges. It stands in the middle between those that aren't named. */
   readonly place: Style;
   readonly children: string;
 }

@@ -7,6 +7,7 @@ import { useSafeAreaInsetsFixed } from '../../../ui/foundation/hooks/useSafeArea
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { AdBreakShortDetailsView } from '../../player/controls/AdBreakShortDetailsView';
 import { MediaDetails } from '../../player/controls/MediaDetails';
 import { FullScreenControls } from '../../player/controls/optionRows';
 import { PictureNote } from '../../player/controls/PictureNote';
@@ -60,6 +61,7 @@ export function TvOverlayPiccolo({ isLarge, canCollapse, landscape, visible, isU
   const edges = isLarge ? insets : { top: props.bandHeight, bottom: props.bandHeight };
   const { currentEvent, playedMedia, status, steering, overlay, ...television } = useTelevision();
   const paused = useSteeringState(steering, (playback) => playback.paused);
+  const adBreak = useSteeringState(steering, ({ limitations }) => limitations.adBreak);
   const [hasMoreActions, setHasMoreActions] = useState(false);
 
   const { setHidePrevented } = overlay;
@@ -104,7 +106,9 @@ export function TvOverlayPiccolo({ isLarge, canCollapse, landscape, visible, isU
               isChannelBlocked={props.isTuning}
               startInset={props.startInset}
               renderDetails={(titleLineCount) =>
-                currentEvent && <MediaDetails media={currentEvent} titleLineCount={titleLineCount} />
+                currentEvent &&
+                // On an upright device the line about the advertisement has their place.
+                (landscape || !adBreak) && <MediaDetails media={currentEvent} titleLineCount={titleLineCount} />
               }
               progressBar={
                 landscape &&
@@ -139,6 +143,13 @@ export function TvOverlayPiccolo({ isLarge, canCollapse, landscape, visible, isU
             <FullScreenControls buttonsVisibility={buttonsVisibility} handlers={handlers} />
           </View>
         </View>
+      )}
+      {adBreak && !props.hasNotice && (
+        <AdBreakShortDetailsView
+          adBreak={adBreak}
+          bottom={landscape ? controlsHeight : props.bandHeight + margins.xLarge}
+          startInset={props.startInset}
+        />
       )}
       {status.isSoundWithheld && !props.hasNotice && (
         <PictureNote testID="sound_hint" place={styles.hint}>
