@@ -4,9 +4,27 @@ import react from '@vitejs/plugin-react';
 import type { Plugin, Rolldown } from 'vite';
 import { defineConfig, minify } from 'vite';
 import packageJson from './package.json' with { type: 'json' };
+import { accentColor, brandName } from './packages/brand/brand.ts';
 
 /** The engine of the televisions of 2020. */
 const OLDEST_ENGINE = 'chrome68';
+
+/** The first page is drawn before any script has come, so the brand is written into it. */
+function brandFirstPage(): Plugin {
+  return {
+    name: 'brand-first-page',
+    transformIndexHtml: {
+      order: 'pre',
+      async handler(html) {
+        const logo = await readFile(new URL('packages/brand/logo.svg', import.meta.url), 'utf8');
+        return {
+          html: html.replaceAll('%BRAND_NAME%', brandName).replace('%BRAND_LOGO%', logo),
+          tags: [{ tag: 'style', children: `:root { --accent: ${accentColor} }` }],
+        };
+      },
+    },
+  };
+}
 
 function inlineMissingBuiltIns(): Plugin {
   const file = new URL('src/platform/oldEngines.js', import.meta.url);
@@ -209,6 +227,7 @@ export default defineConfig({
   base: './',
   plugins: [
     react(),
+    brandFirstPage(),
     inlineMissingBuiltIns(),
     preloadInterface(),
     groupChunks(),

@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { Logo } from '../../../packages/brand/Logo';
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { isBigScreen } from '../../platform/flags';
@@ -10,6 +9,7 @@ import { size } from '../../ui/foundation/scales';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { Logo } from '../../ui/frame/brand/Logo';
 import { BackgroundType } from '../../ui/frame/screen/BackgroundType';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';

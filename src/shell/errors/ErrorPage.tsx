@@ -1,7 +1,7 @@
-import { Logo } from '../../../packages/brand/Logo';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { Logo } from '../../ui/frame/brand/Logo';
 import type { Action } from '../../ui/kit/modal/ActionRow';
 import { ActionRow } from '../../ui/kit/modal/ActionRow';
 import type { NoticeTexts } from '../../ui/kit/modal/Notice';

@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { Logo } from '../../../packages/brand/Logo';
 import { SECOND_MS } from '../../core/time';
 import { startTimer } from '../../core/timers';
 import { useTranslation } from '../../i18n/useTranslation';
@@ -10,6 +9,7 @@ import { createStyles, defaultStyles } from '../foundation/theme/createStyles';
 import { ActionRow } from '../kit/modal/ActionRow';
 import { Spinner } from '../kit/Spinner';
 import { ZorvanText } from '../kit/text/ZorvanText';
+import { Logo } from './brand/Logo';
 import { useReloadAction } from './useReloadAction';
 
 /** A server that doesn't answer is given up only after a minute or more, and a silent spinner would look stuck. */

@@ -1,4 +1,4 @@
-import favicon from '../../../../packages/brand/favicon.svg?no-inline';
+import logo from '../../../../packages/brand/logo.svg?no-inline';
 import { ZorvanSvg } from '../../../ui/kit/icon/ZorvanSvg';
 import { defineStories } from '../defineStories';
 import { Specimen, Specimens } from '../Specimen';
@@ -9,7 +9,7 @@ const TEXT = `<svg viewBox="0 0 10 10" onload="console.error('A script ran')"><c
 function Pictures({ size }: { readonly size: number }) {
   return (
     <Specimens>
-      {Object.entries({ Text: TEXT, Address: favicon, Empty: '' }).map(([label, svg]) => (
+      {Object.entries({ Text: TEXT, Address: logo, Empty: '' }).map(([label, svg]) => (
         <Specimen key={label} label={label}>
           <ZorvanSvg svg={svg} style={{ width: size, height: size }} />
         </Specimen>

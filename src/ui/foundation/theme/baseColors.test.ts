@@ -25,6 +25,14 @@ test('a styling of the menu’s base colour changes the colours of the tree that
   ]);
 });
 
+test('a styling that names the accent alone changes all that is drawn in it', () => {
+  const [palette] = getColorPaletteFromObject({ base1: '#FFFF00' });
+  const [before, after] = [builtInPalette, palette].map((one) => JSON.stringify(treeOf(one)));
+  expect(before).toContain('#23BED5');
+  expect(after).not.toMatch(/#23BED5|35, 190, 213/);
+  expect(palette.button.primary.text.focused).toBe('black');
+});
+
 function listColors(value: unknown, path = ''): [path: string, color: string][] {
   if (typeof value === 'string') return [[path, value]];
   return Object.entries(Object(value)).flatMap(([name, inner]) => listColors(inner, `${path}.${name}`));
@@ -37,7 +45,7 @@ test('the accent is kept for the focus, and for the brand’s own drawings', () 
     '.defaultColors.accent',
     // The frame of the focused tile.
     '.tile.background.selected',
-    '.loginScreen.artwork.primary',
+    '.loginScreen.artwork',
   ]);
 });
 

@@ -1,3 +1,4 @@
+import { accentColor } from '../../../../packages/brand/brand';
 import { getTextColorOn, parseColor } from './color';
 import type { RatingColors } from './ratingColors';
 
@@ -8,113 +9,120 @@ export const paletteVersion = '5';
 export const constColors = { white: '#FFFFFF', black: '#000000', gray: '#3B3B3B' };
 
 const { white, black } = constColors;
-/** Of what a press acts on: whatever has the focus and, where nothing has it, the main action. Nothing else is in it. */
-const accent = '#23BED5';
-const onAccent = getTextColorOn(accent);
 const red = '#CB2828';
 
 type OptionalColors = { readonly [State in 'active' | 'focused' | 'unfocused']?: string };
 
-/** In force without a styling, and the template of what one may change: its dotted keys are paths of this record. */
-export const builtInPalette = {
-  ...constColors,
-  red,
-  label1: white,
-  icons: '#02556A',
-  gradient1: { start: '#0D0B0B', stop: '#1E1E1E' },
-  gradient2: { start: black, stop: black },
-  gradient3: { start: '#1B1764', stop: '#5856D6' },
-  background1: '#131031',
-  background2: '#313436',
-  background3: '#6F6F6F',
-  background4: '#313436',
-  background5: black,
-  background6: black,
-  base1: accent,
-  base2: '#0CB072',
-  base3: '#F1C410',
-  error: red,
-  menu: { base: accent, background: '#313436', text: white },
-  overlayShade: 'rgba(0, 0, 0, 0.8)',
-  playerOverlayShade: 'rgba(0, 0, 0, 0.65)',
-  tile: {
-    text: { focused: black, unfocused: white },
-    background: { selected: accent, default: 'transparent' },
-    placeholder: { background: '#313436' },
-    checkbox: { border: '#C9C9C9' },
-  },
-  tallTile: { description: '#C3C4C4' },
-  sportEventTile: { background: black, teamName: white },
-  input: {
-    background: { focused: white, unfocused: white, error: '#D6ACAC', success: '#ACD6BF' },
-    text: { focused: black, unfocused: white },
-  },
-  progress: white,
-  progressBackground: 'rgba(255, 255, 255, 0.5)',
-  adProgress: '#FCB52A',
-  userAvatar: { background: { placeholder: '#6F6F6F' } },
-  paymentLabels: {
-    canceled: '#6F6F6F',
-    failed: '#FF2D55',
-    unpaid: '#5856D6',
-    paymentFailed: '#FF2D55',
-    pending: '#FF9500',
-    success: '#0CB072',
-    gracePeriod: '#5A00FF',
-  },
-  channelTile: {
-    background: '#313436',
-    iconContainerBackground: '#343434',
-    iconContainerBackgroundUnfocused: 'transparent',
-    text: white,
-    channelIcon: { lcn: { default: '#6F6F6F', selected: '#6F6F6F' } },
-  },
-  button: {
-    primary: {
-      background: { focused: accent, unfocused: white, selected: white, special: '#FCB52A' },
-      fill: { selected: 'rgba(255, 255, 255, 0.2)' },
-      text: { focused: onAccent, unfocused: white, selected: white },
+/**
+ * `accent` is that of what a press acts on: whatever has the focus and, where nothing has it, the main action. Nothing
+ * else is in it.
+ */
+function createPalette(accent: string) {
+  const onAccent = getTextColorOn(accent);
+  return {
+    ...constColors,
+    red,
+    label1: white,
+    icons: '#02556A',
+    gradient1: { start: '#0D0B0B', stop: '#1E1E1E' },
+    gradient2: { start: black, stop: black },
+    gradient3: { start: '#1B1764', stop: '#5856D6' },
+    background1: '#131031',
+    background2: '#313436',
+    background3: '#6F6F6F',
+    background4: '#313436',
+    background5: black,
+    background6: black,
+    base1: accent,
+    base2: '#0CB072',
+    base3: '#F1C410',
+    error: red,
+    menu: { base: accent, background: '#313436', text: white },
+    overlayShade: 'rgba(0, 0, 0, 0.8)',
+    playerOverlayShade: 'rgba(0, 0, 0, 0.65)',
+    tile: {
+      text: { focused: black, unfocused: white },
+      background: { selected: accent, default: 'transparent' },
+      placeholder: { background: '#313436' },
+      checkbox: { border: '#C9C9C9' },
     },
-    secondary: { background: { focused: accent, unfocused: white }, text: { focused: onAccent, unfocused: white } },
-    tertiary: { background: { focused: accent, unfocused: white }, text: { focused: onAccent, unfocused: white } },
-    quaternary: {
-      background: { focused: { start: accent, stop: accent }, unfocused: white },
-      text: { focused: onAccent, unfocused: white },
+    tallTile: { description: '#C3C4C4' },
+    sportEventTile: { background: black, teamName: white },
+    input: {
+      background: { focused: white, unfocused: white, error: '#D6ACAC', success: '#ACD6BF' },
+      text: { focused: black, unfocused: white },
     },
-    destructive: {
-      background: { focused: red, unfocused: 'rgba(203, 40, 40, 0.3)' },
-      text: { focused: white, unfocused: white },
+    progress: white,
+    progressBackground: 'rgba(255, 255, 255, 0.5)',
+    adProgress: '#FCB52A',
+    userAvatar: { background: { placeholder: '#6F6F6F' } },
+    paymentLabels: {
+      canceled: '#6F6F6F',
+      failed: '#FF2D55',
+      unpaid: '#5856D6',
+      paymentFailed: '#FF2D55',
+      pending: '#FF9500',
+      success: '#0CB072',
+      gracePeriod: '#5A00FF',
     },
-  },
-  channelIcon: { background: '#343434', text: { numberInput: white } },
-  popup: { background: { top: '#343434', bottom: '#4A4A4A' } },
-  epg: {
-    unfocused: white,
-    focused: accent,
-    timebar: { past: '#02556A', future: black },
-    grid: { channelIcon: {} as OptionalColors, tile: {} as OptionalColors },
-    list: { channelIcon: {} as OptionalColors },
-  },
-  toggleSwitch: { active: white, notActive: '#6F6F6F' },
-  notificationsPanel: { background: '#212131', button: 'rgba(255, 255, 255, 0.1)' },
-  table: { borderCell: '#979797' },
-  recordingLimitations: { text: white, background: 'rgba(255, 255, 255, 0.5)' },
-  subscriptions: {
-    discount: { background: '#00B36C', text: white },
-    oneTimeSub: { background: '#313436', text: white },
-    planOptionLabel: '#554998',
-    planTileBorder: '#554998',
-  },
-  tags: { liveBroadcastFuture: '#313436', liveBroadcastNow: white, new: '#313436', now: white },
-  parentalRatingIcons: {} as RatingColors,
-  fingerprint: { text: white, background: 'transparent' },
-  seeMoreNavigationArrow: { text: white, icon: 'rgba(255, 255, 255, 0.4)' },
-};
+    channelTile: {
+      background: '#313436',
+      iconContainerBackground: '#343434',
+      iconContainerBackgroundUnfocused: 'transparent',
+      text: white,
+      channelIcon: { lcn: { default: '#6F6F6F', selected: '#6F6F6F' } },
+    },
+    button: {
+      primary: {
+        background: { focused: accent, unfocused: white, selected: white, special: '#FCB52A' },
+        fill: { selected: 'rgba(255, 255, 255, 0.2)' },
+        text: { focused: onAccent, unfocused: white, selected: white },
+      },
+      secondary: { background: { focused: accent, unfocused: white }, text: { focused: onAccent, unfocused: white } },
+      tertiary: { background: { focused: accent, unfocused: white }, text: { focused: onAccent, unfocused: white } },
+      quaternary: {
+        background: { focused: { start: accent, stop: accent }, unfocused: white },
+        text: { focused: onAccent, unfocused: white },
+      },
+      destructive: {
+        background: { focused: red, unfocused: 'rgba(203, 40, 40, 0.3)' },
+        text: { focused: white, unfocused: white },
+      },
+    },
+    channelIcon: { background: '#343434', text: { numberInput: white } },
+    popup: { background: { top: '#343434', bottom: '#4A4A4A' } },
+    epg: {
+      unfocused: white,
+      focused: accent,
+      timebar: { past: '#02556A', future: black },
+      grid: { channelIcon: {} as OptionalColors, tile: {} as OptionalColors },
+      list: { channelIcon: {} as OptionalColors },
+    },
+    toggleSwitch: { active: white, notActive: '#6F6F6F' },
+    notificationsPanel: { background: '#212131', button: 'rgba(255, 255, 255, 0.1)' },
+    table: { borderCell: '#979797' },
+    recordingLimitations: { text: white, background: 'rgba(255, 255, 255, 0.5)' },
+    subscriptions: {
+      discount: { background: '#00B36C', text: white },
+      oneTimeSub: { background: '#313436', text: white },
+      planOptionLabel: '#554998',
+      planTileBorder: '#554998',
+    },
+    tags: { liveBroadcastFuture: '#313436', liveBroadcastNow: white, new: '#313436', now: white },
+    parentalRatingIcons: {} as RatingColors,
+    fingerprint: { text: white, background: 'transparent' },
+    seeMoreNavigationArrow: { text: white, icon: 'rgba(255, 255, 255, 0.4)' },
+  };
+}
 
-export type Palette = typeof builtInPalette;
+export type Palette = ReturnType<typeof createPalette>;
+
+/** In force without a styling, and the template of what one may change: its dotted keys are paths of this record. */
+export const builtInPalette = createPalette(accentColor);
 
 /**
- * The built-in palette with the styling's texts at the paths that both have, and whether there was such a text.
+ * The built-in palette with the styling's texts at the paths that both have, and whether there was such a text. Where a
+ * styling names the accent alone (`base1`), all that is drawn in it follows.
  * Throws for one that is no colour.
  */
 export function getColorPaletteFromObject(styling: unknown): [palette: Palette, isStyled: boolean] {
@@ -133,6 +141,7 @@ export function getColorPaletteFromObject(styling: unknown): [palette: Palette, 
     );
   }
 
-  const palette = overlay(builtInPalette, styling) as Palette;
+  const { base1 } = Object(styling);
+  const palette = overlay(typeof base1 === 'string' ? createPalette(base1) : builtInPalette, styling) as Palette;
   return [palette, isStyled];
 }

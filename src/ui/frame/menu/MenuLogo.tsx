@@ -1,8 +1,8 @@
-import { Logo } from '../../../../packages/brand/Logo';
 import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { ZorvanImage } from '../../kit/images/ZorvanImage';
+import { Logo } from '../brand/Logo';
 
 const size = dimensions.logo.default;
 

@@ -4,7 +4,7 @@ import { useRtl } from '../../foundation/hooks/useRtl';
 import { size } from '../../foundation/scales';
 import { createStyles, defaultStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
-import { BrandArtwork } from './BrandArtwork';
+import { BrandArtwork } from '../brand/BrandArtwork';
 
 const artworkSize = size(1240, 560, 880);
 

@@ -1,12 +1,12 @@
 import { clear, transparent } from '../color';
 import type { Shades } from './shades';
 
-export function signInColors({ white, base1, button, fadedWhite }: Shades) {
+export function signInColors({ white, base1, fadedWhite }: Shades) {
   return {
     loginScreen: {
       background: clear,
       text: white,
-      artwork: { primary: base1, secondary: button.primary.background.special },
+      artwork: base1,
     },
     externalLogin: {
       description: transparent(white, 0.77),

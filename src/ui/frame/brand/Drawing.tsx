@@ -1,0 +1,16 @@
+interface Props {
+  /** An SVG document with a `viewBox` and no size of its own. It may take the colour as `currentColor`. */
+  readonly svg: string;
+  readonly height: number;
+  readonly color?: string;
+  /** Without it the drawing is mere decoration. */
+  readonly label?: string;
+}
+
+/** Part of the page, not an image: so it is there with the first frame, and follows the styling. */
+export function Drawing({ svg, height, color, label }: Props) {
+  const html = { __html: svg.replace('<svg', `<svg height="${height}"`) };
+  const role = label ? { role: 'img', 'aria-label': label } : { 'aria-hidden': true };
+  // biome-ignore lint/security/noDangerouslySetInnerHtml: only files of the brand come here, never an answer
+  return <span {...role} style={{ display: 'flex', color }} dangerouslySetInnerHTML={html} />;
+}
