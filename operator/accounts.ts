@@ -19,6 +19,9 @@ export interface Account {
   readonly limits?: { readonly devices: number; readonly deviceRemovals: number; readonly streams: number };
 }
 
+/** On one account. */
+export const MOST_PROFILES = 5;
+
 /** The PIN for profiles and the one for purchases, until the viewer changes them. */
 export const DEMO_PIN = '1234';
 

@@ -1,13 +1,13 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { Vrx8ErrorCode } from '../../src/backoffice/transport/protocol/errorCodes';
 import { ConsentState } from '../../src/model/account/customer';
+import { MOST_PROFILES } from '../accounts';
 import { Refusal } from '../server/jsonReply';
 import type { JsonRecord, OperatorRequest } from '../server/request';
 import { jsonBodyOf, requireText } from '../server/request';
 import type { BackOfficeHandlers } from './call';
 import { requireProfile } from './call';
 
-const MOST_PROFILES = 5;
 const CHANGEABLE_FIELDS = ['name', 'avatarUri', 'avatarId', 'requiresPin', 'attributes'];
 
 export const profileHandlers = {

@@ -1,4 +1,5 @@
 import { Vrx8Service } from '../../src/backoffice/transport/protocol/paths';
+import { MOST_PROFILES } from '../accounts';
 import { RATING_AUTHORITY, RATINGS } from '../catalogue/assets';
 import type { Deployment } from '../deployment';
 import { CLIENT_ID, LICENCE_PATH, LOCATION_PATH, SIGN_IN_PATH, STB_SESSION_PATH, TENANT } from '../deployment';
@@ -51,6 +52,7 @@ export function remoteDefinition(deployment: Deployment): object {
       MerchantId: TENANT,
     },
     Playback: { ADServerURLs: [`/${WITH_ADS_FOLDER}/`] },
+    ProfileSettings: { MostProfiles: MOST_PROFILES },
     PVR: { AvailableGuardTimes: [5, 15, 30] },
     SSO: { LogoutRequestRequired: true },
     Registration: { EnabledAccountRegistration: true },

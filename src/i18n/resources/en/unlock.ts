@@ -9,6 +9,13 @@ export const unlock = {
   pinUnchecked: 'We can’t check the PIN right now. Try again in a moment.',
   profilePinNotSet: 'This profile has no PIN',
   profilePinNotSetDescription: 'The PIN of the main profile works in its place.',
+  adultsOpen: {
+    title: 'Anyone can switch to {{names}}',
+    message: 'No PIN is asked for there, so a child gets round the locks with one press.',
+    ask: 'Ask for the PIN',
+    leave: 'Not now',
+  },
+  adultsStayOpen: 'That could not be saved. Anyone can still switch to {{names}}.',
   maxTriesReachedPopup: {
     title: 'Three wrong PINs',
     message: 'Have you forgotten it?',

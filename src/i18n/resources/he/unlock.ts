@@ -10,6 +10,13 @@ export const unlock: Translation['unlock'] = {
   pinUnchecked: 'אי אפשר לבדוק את הקוד כרגע. נסו שוב עוד רגע.',
   profilePinNotSet: 'לפרופיל הזה אין קוד',
   profilePinNotSetDescription: 'אפשר להשתמש במקומו בקוד של הפרופיל הראשי.',
+  adultsOpen: {
+    title: 'כל אחד יכול לעבור אל {{names}}',
+    message: 'לא מבקשים שם קוד, ולכן ילד עוקף את הנעילות בלחיצה אחת.',
+    ask: 'לבקש קוד',
+    leave: 'לא עכשיו',
+  },
+  adultsStayOpen: 'השינוי לא נשמר. כל אחד עדיין יכול לעבור אל {{names}}.',
   maxTriesReachedPopup: {
     title: 'שלושה קודים שגויים',
     message: 'שכחתם את הקוד?',

@@ -6,7 +6,7 @@ import type { FormStep, StepFrame } from '../../../ui/frame/form/steps/FormStep'
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import type { NewProfileConfig } from './newProfileConfig';
 import { useConfigValue } from './newProfileConfig';
-import { PinToggle } from './PinToggle';
+import { ParentalControlToggle } from './ParentalControlToggle';
 import { validateYearOfBirth } from './profileRules';
 import { WizardPage } from './WizardPage';
 
@@ -47,13 +47,7 @@ function WizardBirthPage({ config, frame }: Props) {
       <ZorvanText testID="text_age_hint" style={styles.hint}>
         {t('profileWizard.profileAgeIs', { age: isValid ? new Date().getFullYear() - yearOfBirth : '–' })}
       </ZorvanText>
-      <PinToggle
-        config={config}
-        title={t('settings.parentalControl.parentalControl')}
-        message={t('profileWizard.parentalControlDescription')}
-        value={isPCEnabled === true}
-        onChange={setIsPCEnabled}
-      />
+      <ParentalControlToggle config={config} value={isPCEnabled === true} onChange={setIsPCEnabled} />
     </WizardPage>
   );
 }

@@ -5,7 +5,7 @@ import type { FormStep, StepFrame } from '../../../ui/frame/form/steps/FormStep'
 import { ChoiceRow } from './ChoiceRow';
 import type { NewProfileConfig } from './newProfileConfig';
 import { useConfigValue } from './newProfileConfig';
-import { PinToggle } from './PinToggle';
+import { ParentalControlToggle } from './ParentalControlToggle';
 import { ToggleRow } from './ToggleRow';
 import { WizardPage } from './WizardPage';
 
@@ -37,13 +37,7 @@ function WizardRatingsPage({ config, frame }: Props) {
   };
   return (
     <WizardPage frame={frame}>
-      <PinToggle
-        config={config}
-        title={t('settings.parentalControl.parentalControl')}
-        message={t('profileWizard.parentalControlDescription')}
-        value={isPCEnabled}
-        onChange={toggleParentalControl}
-      />
+      <ParentalControlToggle config={config} value={isPCEnabled} onChange={toggleParentalControl} />
       {mw.configuration.enabledProtectAdultContentToggle && (
         <ToggleRow
           title={t('settings.parentalControl.protectAdultContent')}

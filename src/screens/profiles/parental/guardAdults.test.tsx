@@ -1,0 +1,56 @@
+// @vitest-environment jsdom
+import { beforeAll, expect, it, vi } from 'vitest';
+import { Configuration } from '../../../app/config/Configuration';
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { mw } from '../../../core/mw';
+import { PinState, ProfileType } from '../../../model/account/profile';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
+import { Profile } from '../../../services/profile/Profile';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
+import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { act, fireEvent, screen } from '../../../testing/render';
+import { bindServices, serviceWith } from '../../../testing/serviceStage';
+import { DialogHost } from '../../../ui/kit/modal/DialogHost';
+import { guardAdults } from './guardAdults';
+
+beforeAll(async () => {
+  bindFakePlatform();
+  boProxy.reportersBuilder = new ReportersBuilder();
+  await speakEnglish();
+});
+
+function household(pinState: PinState) {
+  bindServices({ configuration: new Configuration() });
+  const create = (id: string, type: ProfileType, isPCEnabled: boolean) => {
+    const profile = new Profile({ id, name: id, type, pinState, isPCEnabled });
+    const checkPin = vi.fn(async () => {});
+    const setModifiableProperty = vi.fn(async () => {});
+    return Object.assign(profile, { checkPin, setModifiableProperty });
+  };
+  const profiles = [create('Ann', ProfileType.Main, false), create('Ben', ProfileType.Normal, true)] as const;
+  Object.assign(mw, { customer: serviceWith({ currentProfile: profiles[0], mainProfile: profiles[0], profiles }) });
+  bindFakeModelContext({ profiles });
+  renderWithModals(<DialogHost />);
+  return profiles;
+}
+
+it('says whose profile is open to a child, and locks it with a PIN that the viewer knows', async () => {
+  const [ann, ben] = household(PinState.ProfilePinNotRequired);
+  const guarding = guardAdults();
+  fireEvent.click(await screen.findByText(/ask for the pin/i));
+  expect(ann.setModifiableProperty).not.toHaveBeenCalled();
+  await screen.findByTestId('pin_dots_0');
+  await act(async () => {
+    for (const digit of '1234') fireEvent.click(screen.getByTestId(`button_${digit}`));
+  });
+  await guarding;
+  expect(ann.setModifiableProperty.mock.calls).toEqual([['pinState', PinState.ProfilePinRequired]]);
+  expect(ben.setModifiableProperty).not.toHaveBeenCalled();
+});
+
+it('has nothing to say where each adult has a PIN', async () => {
+  household(PinState.ProfilePinRequired);
+  await guardAdults();
+  expect(screen.queryByRole('dialog')).toBeNull();
+});
