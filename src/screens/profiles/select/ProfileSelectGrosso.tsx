@@ -18,10 +18,9 @@ import { isProfileDataType, ProfileSwitcherActionType } from './profileChoices';
 import { createProfileRow } from './profileRow';
 
 const PICTURE_SIZE = 280;
-const IN_VIEW = 5;
-const MARGIN = 207;
 
 const { margins } = dimensions;
+const ITEM_WIDTH = PICTURE_SIZE + margins.medium;
 
 const stylesUpdater = new LaterStylesUpdater(({ settingsScreen: { bigScreen } }) =>
   createStyles({
@@ -35,7 +34,6 @@ export function ProfileSelectGrosso({ currentProfile, profiles, onSelect, onClos
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const { width } = useScreenInfo().size;
-  const itemWidth = Math.floor((width - 2 * MARGIN) / IN_VIEW);
   const canAdd = onAddNewPress !== undefined && currentProfile?.isMain === true;
   const isCurrentFirst = initialFocusStrategy === 'current';
 
@@ -49,15 +47,16 @@ export function ProfileSelectGrosso({ currentProfile, profiles, onSelect, onClos
       isProfileDataType(choice) && (!isCurrentFirst || choice.id === currentProfile?.id);
     return createProfileRow({
       items,
-      itemWidth,
+      itemWidth: ITEM_WIDTH,
       pictureSize: PICTURE_SIZE,
       numberOfLines: 3,
-      isCentred: true,
       selectedIndex: Math.max(items.findIndex(isWanted), items.findIndex(isProfileDataType), 0),
       onPress,
     });
-  }, [profiles, currentProfile, canAdd, isCurrentFirst, itemWidth, onPress]);
+  }, [profiles, currentProfile, canAdd, isCurrentFirst, onPress]);
 
+  // All that fit stand in the middle of the screen.
+  const inView = Math.min(row.items.length, Math.floor((width - 2 * margins.xxLarge) / ITEM_WIDTH));
   const logout = onLogout && { text: t('common.logout'), testID: 'button_logout', onPress: onLogout };
   const close = !preventClosingOnBack && { text: t('common.close'), testID: 'button_close', onPress: onClose };
   return (
@@ -74,7 +73,7 @@ export function ProfileSelectGrosso({ currentProfile, profiles, onSelect, onClos
       </ZorvanText>
       <StandaloneSwimlaneGrosso
         row={row}
-        inset={(width - (IN_VIEW - 1) * itemWidth - PICTURE_SIZE) / 2}
+        inset={(width - (inView - 1) * ITEM_WIDTH - PICTURE_SIZE) / 2}
         focusOnAppear
       />
       <ActionRow actions={[logout || [], close || []].flat()} />

@@ -28,8 +28,6 @@ export interface Row<Item = unknown> {
   readonly itemWidth: number;
   /** The focused item is shown this wide, and those after it make room. */
   readonly focusedItemWidth?: number;
-  /** The keys keep the focused item in the middle: of the items that fit between the margins, an odd number. */
-  readonly isCentred?: boolean;
   /** What the focus ring surrounds: an item, or the picture above its texts. */
   readonly frameSize: Size;
   /** The frame is a circle. */

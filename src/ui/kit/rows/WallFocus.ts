@@ -4,10 +4,7 @@ import type { Row } from './Row';
 import { RowScroll } from './RowScroll';
 
 /** What decides about moves. The first placeholder of a loading row can have the focus. */
-export type WallRow = Pick<
-  Row,
-  'id' | 'items' | 'itemWidth' | 'height' | 'focusedItemWidth' | 'isCentred' | 'selectedIndex'
->;
+export type WallRow = Pick<Row, 'id' | 'items' | 'itemWidth' | 'height' | 'focusedItemWidth' | 'selectedIndex'>;
 
 export interface WallViewport extends Size {
   /** The margin on each side, into which items reach but the focus doesn't. */
@@ -20,7 +17,7 @@ export interface WallViewport extends Size {
 export interface Place {
   /** The item that has the focus when the row has. */
   readonly index: number;
-  /** The item at the start of the row's visible part. A centred row also has room before its first item. */
+  /** The item at the start of the row's visible part. */
   readonly first: number;
 }
 
@@ -58,8 +55,8 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
     if (rowIndex > this.scroll.getLastVisibleRowIndex()) this.scroll.scrollTo(rowIndex);
     for (const row of rows) {
       const { index, first } = this.getPlace(row);
-      if (!this.hasMoved && (row.selectedIndex !== undefined || row.isCentred)) {
-        this.setPlace(row, row.selectedIndex ?? 0);
+      if (!this.hasMoved && row.selectedIndex !== undefined) {
+        this.setPlace(row, row.selectedIndex);
         continue;
       }
       // A window that has become narrower must not leave the focus outside.
@@ -139,9 +136,7 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
 
   /** The nearest to `first` that the row can begin with. */
   clampFirst(row: WallRow, first: number): number {
-    const room = this.getRoomBefore(row);
-    const last = row.items.length - (row.isCentred ? room + 1 : this.getShownCount(row));
-    return Math.max(-room, Math.min(first, last));
+    return Math.max(0, Math.min(first, row.items.length - this.getShownCount(row)));
   }
 
   /** The items after a wide one would not fill the row, so it stays at the start up to the last. */
@@ -149,16 +144,11 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
     return row.focusedItemWidth ? 1 : this.getPageSize(row);
   }
 
-  /** In items, between the start of the row and the place where the keys keep the focus. */
-  private getRoomBefore(row: WallRow): number {
-    return row.isCentred ? Math.floor(this.getPageSize(row) / 2) : 0;
-  }
-
   private toScreen(distance: number): number {
     return (this.viewport.isRtl ? -distance : distance) || 0;
   }
 
-  private setPlace(row: WallRow, index: number, first = index - this.getRoomBefore(row)): void {
+  private setPlace(row: WallRow, index: number, first = index): void {
     this.places.set(row.id, {
       index: Math.max(0, Math.min(index, row.items.length - 1)),
       first: this.clampFirst(row, first),

@@ -58,21 +58,6 @@ describe('the focus', () => {
     expect(shiftsOf(wallOf({ a: 6 }, Array(presses).fill(Right), isRtl))).toEqual({ row, x, y: 0 });
   });
 
-  it.each([
-    { presses: 0, isRtl: false, row: 100 },
-    { presses: 2, isRtl: false, row: -100 },
-    { presses: 9, isRtl: false, row: -200 },
-    { presses: 9, isRtl: true, row: 200 },
-  ])('moves a centred row under the ring, up to its ends: %o', ({ presses, isRtl, row }) => {
-    const wall = new WallFocus();
-    const centred = { id: 'a', items: Array(4), itemWidth: 100, height: 100, isCentred: true };
-    wall.setLayout([centred], { ...viewport, width: 340, isRtl });
-    for (let press = 0; press < presses; press++) wall.move(Right);
-    expect(shiftsOf(wall)).toEqual({ row, x: isRtl ? -100 : 100, y: 0 });
-    pointAt(wall, 'a', 0);
-    expect(wall.getRowShift(centred)).toBe(row);
-  });
-
   it('follows a pointer without scrolling, and keeps its spot while the row is paged', () => {
     const wall = wallOf({ a: 6, b: 10 });
     pointAt(wall, 'b', 2);
