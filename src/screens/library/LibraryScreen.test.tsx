@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import type { RecordingsQuery } from '../../backoffice/core/adapter/RecordingOperations';
 import { createDelegatedPromise } from '../../core/cancellation';
 import { mw } from '../../core/mw';
 import { loadAllTexts } from '../../i18n/translationLoader';
@@ -41,8 +42,12 @@ vi.mock('./LibraryScreenGrosso', () => ({
 const library = Array.from({ length: 50 }, (_, index) =>
   Object.assign(recordingOf({ isDeleteProtected: index % 5 === 0 }), { id: `${index}` }),
 );
+const lockedOf = (recording: RecordingObject) => Object.assign(recording, { isBlocked: () => true });
+const episodes = [recordingOf(), lockedOf(recordingOf())];
 const deleteRecordings = vi.fn(async (_recordings: readonly RecordingObject[]) => {});
-const getRecordings = vi.fn(async ({ offset = 0, limit = Infinity }) => library.slice(offset, offset + limit));
+const getRecordings = vi.fn(async ({ parentRecording, offset = 0, limit = Infinity }: RecordingsQuery) =>
+  parentRecording ? episodes : library.slice(offset, offset + limit),
+);
 const cancelRecordings = vi.fn(async (_recordings: readonly RecordingObject[]) => {});
 
 beforeAll(async () => {
@@ -100,6 +105,17 @@ it('shows everything and has nothing selected for whoever comes back from elsewh
   act(() => view.onScreenFocused());
   await waitFor(() => expect(list.recordings).toHaveLength(20));
   expect(list.recordings.filter((recording) => list.selection?.isSelected(recording))).toEqual([]);
+});
+
+it('names a series, and deletes what is recorded of it, but neither its plans nor what is locked', async () => {
+  const series = Object.assign(recordingOf({ recordingType: RecordingType.Series }), { name: 'Harbour' });
+  press(/^delete$/i);
+  act(() => list.onSelect(series));
+  act(() => list.onSelect(lockedOf(recordingOf())));
+  press(/^delete$/i);
+  await screen.findByText('Delete “Harbour”?');
+  press(/^delete$/i);
+  await waitFor(() => expect(deleteRecordings.mock.calls).toEqual([[[episodes[0]]]]));
 });
 
 it('keeps what a planned series has recorded', async () => {

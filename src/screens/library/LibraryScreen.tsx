@@ -21,6 +21,8 @@ import type { Selection } from '../../ui/kit/selectors/selection/Selection';
 import { useDeleteSelectionMenu } from '../../ui/kit/selectors/selection/useDeleteSelectionMenu';
 import { RecordingInfoContext } from '../browse/info/RecordingInfoContext';
 import { askAboutDeletion } from './askAboutDeletion';
+import { canDelete } from './canDelete';
+import { deleteRecorded } from './deleteRecorded';
 import { endPlans } from './endPlans';
 import { filterRecordings } from './filterRecordings';
 import { LibraryScreenGrosso } from './LibraryScreenGrosso';
@@ -97,9 +99,7 @@ export function LibraryScreen() {
     Log.debug(TAG, 'Deleting', selected.length, 'recordings');
     setIsDeleting(true);
     try {
-      await safeAwait<unknown>(
-        section === LibrarySection.Planned ? endPlans(selected) : mw.pvr.deleteRecordings(selected),
-      );
+      await safeAwait<unknown>(section === LibrarySection.Planned ? endPlans(selected) : deleteRecorded(selected));
     } catch (reason) {
       Log.error(TAG, 'Failed to delete selected recording. Reason:', reason);
       showError({ mwError: MWError.fromUnknown(reason), message: t('recordings.errors.deleteRecordingFailed') });
@@ -113,7 +113,8 @@ export function LibraryScreen() {
     hasMoreItems: loaded.hasMore,
     getSelectedItems,
     deleteSelected,
-    getConfirmationText: askAboutDeletion,
+    canSelect: canDelete,
+    getConfirmationText: (selected) => askAboutDeletion(selected, status),
   });
 
   return (

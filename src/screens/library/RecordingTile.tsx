@@ -24,7 +24,11 @@ export function RecordingGridTile({ recording, index, isFolderTile }: GridTilePr
       itemType={SwimlaneItemType.Default}
       showEpisodeTitle={isFolderTile}
       hideProgress
-      overlay={selection && selectionOverlays[selection.isSelected(recording) ? 'checked' : 'unchecked']}
+      overlay={
+        selection?.canSelect(recording)
+          ? selectionOverlays[selection.isSelected(recording) ? 'checked' : 'unchecked']
+          : undefined
+      }
     />
   );
 }
@@ -41,7 +45,7 @@ export function RecordingListTile({ recording, isFolderTile, onPress, onSelect }
       media={recording}
       showEpisodeTitle={isFolderTile}
       isChecked={selection?.isSelected(recording)}
-      onCheck={selection && (() => onSelect(recording))}
+      onCheck={selection?.canSelect(recording) ? () => onSelect(recording) : undefined}
       onPress={() => onPress(recording)}
     />
   );

@@ -21,6 +21,15 @@ export const recordings = {
   deleteConfirmationInfo_other: 'They can’t be brought back.',
   deleteConfirmationTitle_one: 'Delete {{count}} recording?',
   deleteConfirmationTitle_other: 'Delete {{count}} recordings?',
+  deletion: {
+    name: '“{{name}}”',
+    plannedInfo_one: 'It won’t be recorded.',
+    plannedInfo_other: 'They won’t be recorded.',
+    plannedSeriesInfo: 'No further episodes of {{names}} will be recorded. Those that you have stay.',
+    seriesInfo:
+      'All recorded episodes of {{names}} go, and can’t be brought back. Planned ones will still be recorded.',
+    seriesTitle: 'Delete {{names}}?',
+  },
   emptyFolderMessage: 'No recordings here',
   errors: {
     cancelRecordingFailed: 'The recording could not be cancelled. Please try again.',

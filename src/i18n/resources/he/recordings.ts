@@ -23,6 +23,14 @@ export const recordings: Translation['recordings'] = {
   deleteConfirmationInfo_other: 'לא ניתן יהיה לשחזר אותן.',
   deleteConfirmationTitle_one: 'למחוק הקלטה אחת?',
   deleteConfirmationTitle_other: 'למחוק {{count}} הקלטות?',
+  deletion: {
+    name: '„{{name}}”',
+    plannedInfo_one: 'היא לא תוקלט.',
+    plannedInfo_other: 'הן לא יוקלטו.',
+    plannedSeriesInfo: 'לא יוקלטו פרקים נוספים של {{names}}. הפרקים שכבר הוקלטו יישארו.',
+    seriesInfo: 'כל הפרקים המוקלטים של {{names}} יימחקו, ולא ניתן יהיה לשחזר אותם. הפרקים המתוכננים עדיין יוקלטו.',
+    seriesTitle: 'למחוק את {{names}}?',
+  },
   emptyFolderMessage: 'אין כאן הקלטות',
   errors: {
     cancelRecordingFailed: 'לא ניתן לבטל את ההקלטה. נסו שוב.',

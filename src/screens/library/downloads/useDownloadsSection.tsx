@@ -19,6 +19,7 @@ import { downloadSteps } from '../../browse/downloads/downloadSteps';
 import { useStorageWarning } from '../../browse/downloads/useStorageWarning';
 import { openMedia } from '../../browse/tiles/openMedia';
 import { useItemOpener } from '../../browse/tiles/useItemOpener';
+import { canDelete } from '../canDelete';
 import { ListRoom } from '../ListRoom';
 import { TouchList } from '../TouchList';
 import { DownloadTile } from './DownloadTile';
@@ -59,6 +60,7 @@ export function useDownloadsSection(isShown: boolean) {
     items,
     getSelectedItems: async (selected) =>
       selected.areAllSelected() ? selected.filterDeselectedItems(items) : selected.getSelectedItems(),
+    canSelect: canDelete,
     getConfirmationText: askAboutDeletion,
     deleteSelected: deleteDownloads,
   });
@@ -72,7 +74,7 @@ export function useDownloadsSection(isShown: boolean) {
     <DownloadTile
       download={download}
       isChecked={selection?.isSelected(download)}
-      onCheck={selection && (() => selectItem(download))}
+      onCheck={selection?.canSelect(download) ? () => selectItem(download) : undefined}
       onPress={() => press(download)}
       onPlay={() => play({ media: download, contentLocation })}
     />

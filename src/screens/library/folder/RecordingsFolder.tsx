@@ -1,6 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import type { AppRoutes } from '../../../core/AppRoutes';
-import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import type { Translate } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
@@ -25,8 +24,10 @@ import { createRecordingsFilterOptions } from '../../../ui/kit/selectors/filter/
 import { useDeleteSelectionMenu } from '../../../ui/kit/selectors/selection/useDeleteSelectionMenu';
 import { RecordingInfoContext } from '../../browse/info/RecordingInfoContext';
 import { askAboutDeletion } from '../askAboutDeletion';
+import { canDelete } from '../canDelete';
 import { filterRecordings } from '../filterRecordings';
 import { Recordings } from '../Recordings';
+import { attempt } from '../recording/attempt';
 import { useRecordingPress } from '../useRecordingPress';
 import { useSelectionFocus } from '../useSelectionFocus';
 import { RecordingsManagementButtons } from './RecordingsManagementButtons';
@@ -71,7 +72,10 @@ export function RecordingsFolder() {
       }),
   );
   const { parent, recordings, isLoading } = folder;
-  useEffect(() => void folder.open(), [folder]);
+  useEffect(() => {
+    void folder.open();
+    return () => folder.dispose();
+  }, [folder]);
   useServiceListener(
     PVREvent.PVRRecordingsChanged,
     () => void folder.refresh(),
@@ -97,12 +101,11 @@ export function RecordingsFolder() {
   const deletion = useDeleteSelectionMenu({
     items: visible,
     getSelectedItems: async (selection) => selection.filterDeselectedItems(visible),
-    deleteSelected: (selected) =>
-      folder.delete(selected).then(
-        () => setFilter(RecordingsFilter.All),
-        (error) => Log.error('RecordingsFolder', 'Error deleting child recordings:', error),
-      ),
-    getConfirmationText: askAboutDeletion,
+    canSelect: canDelete,
+    deleteSelected: async (selected) => {
+      if (await attempt('delete', () => folder.delete(selected))) setFilter(RecordingsFilter.All);
+    },
+    getConfirmationText: (selected) => askAboutDeletion(selected, status),
   });
   const isSelecting = deletion.selection !== undefined;
   const isEmpty = !isLoading && recordings.length === 0;

@@ -1,10 +1,13 @@
-import { expect, it, vi } from 'vitest';
+import { beforeAll, expect, it, onTestFinished, vi } from 'vitest';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus, RecordingType } from '../../../model/recordings/recordingTypes';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { hourOf, idsOf } from '../../../testing/catalogStage';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { episodeOf, recordingOf } from '../../../testing/mediaRecords';
 import { SeriesFolder } from './SeriesFolder';
+
+beforeAll(() => void bindFakePlatform());
 
 const episodeNumber = (number: number) =>
   Object.assign(recordingOf({ event: hourOf(`${number}`, { title: episodeOf({ number }) }) }), { id: `${number}` });
@@ -46,6 +49,17 @@ it('stays when it was opened empty, and leaves when it turns out to be still emp
   expect(stage.leave).not.toHaveBeenCalled();
   await folder.refresh();
   expect(stage.leave).toHaveBeenCalledOnce();
+});
+
+it('asks again when it could not be loaded, and never says meanwhile that there are none', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const { folder, getRecordings } = setStage();
+  getRecordings.mockRejectedValueOnce(new Error('down'));
+  await folder.open();
+  expect([folder.isLoading, folder.recordings]).toEqual([true, []]);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect([folder.isLoading, folder.recordings.length]).toEqual([false, 3]);
 });
 
 it('leaves once when all is deleted, though it hears of that in several ways', async () => {

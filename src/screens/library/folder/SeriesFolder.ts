@@ -2,6 +2,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
+import { AutoRetry } from '../../../platform/AutoRetry';
 import { getDefaultSorting } from '../../../services/pvr/recordingRules';
 import { getListedStatuses } from '../LibrarySection';
 import { sortChildren } from './sortChildren';
@@ -25,6 +26,7 @@ export class SeriesFolder {
   private isOver = false;
   private hasLeft = false;
   private lastRequest = 0;
+  private readonly autoRetry = new AutoRetry(() => void this.refresh());
 
   constructor(
     public parent: RecordingObject,
@@ -51,6 +53,11 @@ export class SeriesFolder {
     } finally {
       this.show({ isLoading: false });
     }
+  }
+
+  dispose(): void {
+    this.lastRequest += 1;
+    this.autoRetry.cancel();
   }
 
   /** There is nothing more to see. */
@@ -84,9 +91,12 @@ export class SeriesFolder {
     else this.close();
     if (children.status === 'rejected') {
       Log.error(TAG, `Error fetching child recordings for series (${this.parent}):`, children.reason);
-      this.show({ isLoading: false });
+      // Nobody knows yet whether there are none.
+      this.show({ isLoading: this.recordings.length === 0 });
+      this.autoRetry.schedule();
       return false;
     }
+    this.autoRetry.reset();
     this.show({ recordings: isPlanned ? children.value : sortChildren(children.value), isLoading: false });
     return true;
   }

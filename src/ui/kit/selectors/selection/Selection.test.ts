@@ -34,3 +34,9 @@ it('leaves the original alone when its clone changes', () => {
   expect(original.clone().select(b, true).getSelectedItems()).toEqual([a, b]);
   expect(original.getSelectedItems()).toEqual([a]);
 });
+
+it('leaves out what can’t be selected, whether that is picked or all are', () => {
+  const selection = new Selection<typeof a>(({ id }) => id !== 'b').select(a, true).select(b, true);
+  expect([selection.getSelectedItems(), hasAll(selection, [a, b])]).toEqual([[a], true]);
+  expect(selection.clone().selectAll(true).filterDeselectedItems([a, b])).toEqual([a]);
+});

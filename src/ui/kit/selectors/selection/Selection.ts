@@ -12,8 +12,11 @@ export class Selection<Item extends Selectable> {
   /** The items whose state is not that of the rest. */
   private exceptions = new Map<string, Item>();
 
+  /** What can't be selected stays out of it, also when all are selected. */
+  constructor(readonly canSelect: (item: Item) => boolean = () => true) {}
+
   clone(): Selection<Item> {
-    const copy = new Selection<Item>();
+    const copy = new Selection<Item>(this.canSelect);
     copy.isAllMode = this.isAllMode;
     copy.exceptions = new Map(this.exceptions);
     return copy;
@@ -32,7 +35,7 @@ export class Selection<Item extends Selectable> {
   }
 
   isSelected(item: Item): boolean {
-    return this.isAllMode !== this.exceptions.has(item.id);
+    return this.isAllMode !== this.exceptions.has(item.id) && this.canSelect(item);
   }
 
   /** Since `selectAll(true)`, whatever was deselected afterwards. */
@@ -42,7 +45,7 @@ export class Selection<Item extends Selectable> {
 
   /** Those picked one by one. When `areAllSelected`, use `filterDeselectedItems`. */
   getSelectedItems(): Item[] {
-    return this.isAllMode ? [] : [...this.exceptions.values()];
+    return this.isAllMode ? [] : this.filterDeselectedItems([...this.exceptions.values()]);
   }
 
   filterDeselectedItems(items: readonly Item[]): Item[] {
@@ -51,7 +54,7 @@ export class Selection<Item extends Selectable> {
 
   /** It needs the list, because "all" is no number. */
   getSelectedSize(items: readonly Item[]): number {
-    return this.isAllMode ? this.filterDeselectedItems(items).length : this.exceptions.size;
+    return this.isAllMode ? this.filterDeselectedItems(items).length : this.getSelectedItems().length;
   }
 
   /** True whenever `areAllSelected`; `hasNone` also sees that every item was deselected again. */
@@ -66,8 +69,9 @@ export function hasAll<Item extends Selectable>(
   items: readonly Item[],
   hasMoreItems = false,
 ): boolean {
-  const coversTheRest = hasMoreItems ? selection.areAllSelected() : items.length > 0;
-  return coversTheRest && items.every((item) => selection.isSelected(item));
+  const selectable = items.filter(selection.canSelect);
+  const coversTheRest = hasMoreItems ? selection.areAllSelected() : selectable.length > 0;
+  return coversTheRest && selectable.every((item) => selection.isSelected(item));
 }
 
 export function hasNone<Item extends Selectable>(

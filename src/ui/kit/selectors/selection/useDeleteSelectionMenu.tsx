@@ -12,6 +12,7 @@ export interface DeleteSelectionOptions<Item extends Selectable> {
   /** As far as they are loaded. */
   readonly items: readonly Item[];
   readonly hasMoreItems?: boolean;
+  readonly canSelect?: (item: Item) => boolean;
   /** Asked before the question, which names their number. */
   readonly getSelectedItems: (selection: Selection<Item>) => Promise<readonly Item[]>;
   readonly getConfirmationText: (items: readonly Item[]) => DeleteConfirmationText;
@@ -24,7 +25,7 @@ const { OpenMenu, SelectAll, Delete, Cancel } = DeleteSelectionMenuActionKey;
 
 /** Lets the viewer choose several items of a list and delete them. The screen places the menu and the question. */
 export function useDeleteSelectionMenu<Item extends Selectable>(options: DeleteSelectionOptions<Item>) {
-  const { items, hasMoreItems } = options;
+  const { items, hasMoreItems, canSelect } = options;
   const [selection, setSelection] = useState<Selection<Item>>();
   const [isAsking, setIsAsking] = useState(false);
   const close = useFunction(() => {
@@ -34,7 +35,7 @@ export function useDeleteSelectionMenu<Item extends Selectable>(options: DeleteS
   const selectItem = useFunction((item: Item) =>
     setSelection((latest) => latest?.clone().select(item, !latest.isSelected(item))),
   );
-  const clear = useFunction(() => setSelection((latest) => latest && new Selection()));
+  const clear = useFunction(() => setSelection((latest) => latest && new Selection(canSelect)));
   const selectAll = (wereSelected: boolean) => {
     if (items.length > 0) setSelection(selection?.clone().selectAll(!wereSelected));
   };
@@ -51,7 +52,7 @@ export function useDeleteSelectionMenu<Item extends Selectable>(options: DeleteS
         actions={selection ? [SelectAll, Delete, Cancel] : [OpenMenu]}
         selectedActions={selection && hasAll(selection, items, hasMoreItems) ? [SelectAll] : []}
         disabledActions={selection && hasNone(selection, items, hasMoreItems) ? [Delete] : []}
-        onOpenMenuPress={() => setSelection(new Selection())}
+        onOpenMenuPress={() => setSelection(new Selection(canSelect))}
         onSelectAllPress={selectAll}
         onDeletePress={() => setIsAsking(true)}
         onCancelPress={close}

@@ -1,0 +1,20 @@
+import { mw } from '../../core/mw';
+import { isSeriesRecording } from '../../model/media/guards';
+import type { RecordingObject } from '../../model/recordings/RecordingObject';
+import { RecordingStatus } from '../../model/recordings/recordingTypes';
+import { canDelete } from './canDelete';
+import { getListedStatuses } from './LibrarySection';
+
+/** Deletes what is there. A series goes on being recorded, and keeps the episodes that are locked for this viewer. */
+export async function deleteRecorded(recordings: readonly RecordingObject[]): Promise<void> {
+  const recorded = (await Promise.all(recordings.map(listRecorded))).flat();
+  const open = recorded.filter(canDelete);
+  if (open.length > 0) await mw.pvr.deleteRecordings(open);
+}
+
+async function listRecorded(recording: RecordingObject): Promise<readonly RecordingObject[]> {
+  if (!isSeriesRecording(recording)) return [recording];
+  const status = getListedStatuses(RecordingStatus.Recorded);
+  const children = await mw.pvr.getRecordings({ parentRecording: recording, status });
+  return (await Promise.all(children.map(listRecorded))).flat();
+}
