@@ -7,6 +7,7 @@ import { loadAllTexts } from '../../i18n/translationLoader';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
 import { RecordingsFilter, RecordingType } from '../../model/recordings/recordingTypes';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { recordingOf } from '../../testing/mediaRecords';
 import { renderWithModals, speakEnglish } from '../../testing/modalStage';
 import { act, fireEvent, screen, waitFor } from '../../testing/render';
@@ -52,6 +53,7 @@ const cancelRecordings = vi.fn(async (_recordings: readonly RecordingObject[]) =
 
 beforeAll(async () => {
   bindFakePlatform();
+  bindFakeModelContext({ currentProfile: {} });
   await speakEnglish();
   await loadAllTexts();
   const quota = { available: 0, remaining: 0 };
@@ -108,7 +110,7 @@ it('shows everything and has nothing selected for whoever comes back from elsewh
 });
 
 it('names a series, and deletes what is recorded of it, but neither its plans nor what is locked', async () => {
-  const series = Object.assign(recordingOf({ recordingType: RecordingType.Series }), { name: 'Harbour' });
+  const series = Object.assign(recordingOf({ recordingType: RecordingType.Series }), { id: 'series', name: 'Harbour' });
   press(/^delete$/i);
   act(() => list.onSelect(series));
   act(() => list.onSelect(lockedOf(recordingOf())));

@@ -10,6 +10,7 @@ import type { RecordingObject } from '../../../model/recordings/RecordingObject'
 import { RecordingStatus, RecordingsFilter, RecordingType } from '../../../model/recordings/recordingTypes';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { idsOf } from '../../../testing/catalogStage';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { recordingOf } from '../../../testing/mediaRecords';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen, waitFor } from '../../../testing/render';
@@ -58,6 +59,7 @@ const deleteRecordings = vi.fn(async (_recordings: readonly RecordingObject[]) =
 
 beforeAll(async () => {
   bindFakePlatform();
+  bindFakeModelContext({ currentProfile: {} });
   await speakEnglish();
   await loadAllTexts();
   const pvr = {
