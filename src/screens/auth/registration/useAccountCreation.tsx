@@ -54,9 +54,16 @@ export function useAccountCreation({ configuration, data, isNeeded, onSignedIn, 
   /** Another try must not create it a second time. */
   const created = useRef<PasswordCredentials>(undefined);
 
+  const isCancelled = useRef(false);
+  const cancel = () => {
+    isCancelled.current = true;
+    callbacks.onClose();
+  };
+
+  // Whoever goes back may return to it. Whoever cancels may be followed by somebody else.
   useUnmountEffect(() => {
     const subSteps = stages.filter(({ action }) => action === CreateAccount).flatMap((stage) => stage.subSteps);
-    if (isNeeded) keepDraft(subSteps, created.current ? {} : data);
+    if (isNeeded) keepDraft(subSteps, created.current || isCancelled.current ? {} : data);
   });
 
   const refuse = (error: unknown) =>
@@ -112,7 +119,7 @@ export function useAccountCreation({ configuration, data, isNeeded, onSignedIn, 
         <FormConsentsSection consents={consents} onConsentSelectionChange={answer} />
       ),
     };
-    const steps = createStageSteps({ subSteps, isLastStage, check, submit, opening, onCancel: callbacks.onClose }, t);
+    const steps = createStageSteps({ subSteps, isLastStage, check, submit, opening, onCancel: cancel }, t);
     if (displayResult) {
       steps.push({
         back: 'nowhere',
