@@ -80,6 +80,7 @@ test('a code that cannot be had, expires, is refused or meets a broken service g
   };
   const breakSignIn = () => operator.control.cause({ kind: 'status', status: 500, service: 'sign-in' });
   offer(operator, 'QRCodeOnly');
+  await page.clock.install();
   await breakSignIn();
   await viewer.open({ isDetected: true });
   await askForNewCode();
@@ -89,6 +90,9 @@ test('a code that cannot be had, expires, is refused or meets a broken service g
   await askForNewCode();
 
   await breakSignIn();
+  // A service in trouble is spared for a minute.
+  await expect(page.getByTestId('text_cooldown')).toBeVisible();
+  await page.clock.fastForward('01:01');
   await decideOnPhone(browser, await askForNewCode(), 'approve');
   await viewer.expectHome();
 });

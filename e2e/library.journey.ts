@@ -66,6 +66,7 @@ test('a television’s library is looked through, watched, sorted and tidied up'
   await viewer.press(viewer.focused.filter({ hasText: /^delete$/i }));
   const question = page.getByRole('dialog');
   await expect(question.getByText('Delete 1 recording?')).toBeVisible();
+  // What can’t be undone is never one press away.
   await viewer.moveFocus('ArrowLeft');
   await viewer.press(question.getByRole('button', { name: 'Delete' }));
   await expect(page.getByTestId('screen_library').getByTestId(doomed)).toHaveCount(0);

@@ -5,6 +5,8 @@ import { qrCodeCredentials } from '../../../backoffice/core/sso/credentials';
 import type { QRCodeToken } from '../../../backoffice/core/sso/SSOAdapter';
 import type { DelegatedPromise } from '../../../core/cancellation';
 import { createDelegatedPromise } from '../../../core/cancellation';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, advance, fireEvent, screen } from '../../../testing/render';
@@ -65,4 +67,9 @@ it('waits for an approval exactly while a fresh code is shown, and asks a servic
   refresh();
   await answer(token);
   expect([login.mock.calls.length, shownCode()]).toEqual([2, 'ABCD-1234']);
+
+  // A code that nobody can approve is no more than one that could not be had.
+  act(() => bo.notify(BackOfficeEvent.LoginError, new MWError(MWErrorType.SSOTokenEndpointUnexpectedError)));
+  expect(screen.getByRole('status').textContent).toMatch(/couldn’t get/);
+  expect(screen.getByTestId('text_cooldown').textContent).toContain('60');
 });

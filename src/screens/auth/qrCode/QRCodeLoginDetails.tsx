@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { mw } from '../../../core/mw';
 import type { TextKey } from '../../../i18n/textKeys';
 import { useTranslation } from '../../../i18n/useTranslation';
@@ -65,9 +66,12 @@ export function QRCodeLoginDetails() {
 
 function useQRCodeLogin(offersUserCode: boolean) {
   const { t } = useTranslation();
-  const { token, tokenStatus, refreshToken, expireToken } = useQRCodeToken();
-  const isPolling = useQRCodeLoginPolling(tokenStatus, expireToken);
+  const { token, tokenStatus, refreshToken, spendToken } = useQRCodeToken();
+  const isPolling = useQRCodeLoginPolling(tokenStatus, spendToken);
   const isLoading = tokenStatus === QRCodeTokenStatus.InitializeStarted;
+  // Once offered it stays, so that the focus doesn't leave it for another part of the screen.
+  const [isRefreshOffered, setIsRefreshOffered] = useState(false);
+  if (!isPolling && !isLoading && !isRefreshOffered) setIsRefreshOffered(true);
   const hasUserCode = offersUserCode && Boolean(token?.verificationUri && token.userCode);
   const family = hasUserCode ? 'externalLogin.userCode' : 'externalLogin.qrLogin';
   const code = (
@@ -78,7 +82,7 @@ function useQRCodeLogin(offersUserCode: boolean) {
         isLoading={isLoading}
       />
       {token && hasUserCode && <UserCodeInfo token={token} isValid={isPolling} />}
-      {!isPolling && !isLoading && (
+      {isRefreshOffered && (
         <QRCodeRefreshButton status={tokenStatus} text={t(`${family}.refresh`)} onPress={refreshToken} />
       )}
     </>

@@ -7,3 +7,8 @@ export enum QRCodeTokenStatus {
   RefreshFailed = 'refreshFailed',
   Expired = 'expired',
 }
+
+/** The viewer can approve the code that is shown. */
+export function isFresh(status: QRCodeTokenStatus): boolean {
+  return status === QRCodeTokenStatus.InitializeFinished || status === QRCodeTokenStatus.RefreshFinished;
+}

@@ -3,7 +3,8 @@ import { qrCodeCredentials } from '../../../backoffice/core/sso/credentials';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useAppContext } from '../../../ui/foundation/AppContext';
-import { QRCodeTokenStatus } from './QRCodeTokenStatus';
+import type { QRCodeTokenStatus } from './QRCodeTokenStatus';
+import { isFresh } from './QRCodeTokenStatus';
 
 /**
  * Waits for the viewer's approval exactly while a fresh code is on screen, and answers whether it does. A code serves
@@ -11,7 +12,7 @@ import { QRCodeTokenStatus } from './QRCodeTokenStatus';
  */
 export function useQRCodeLoginPolling(status: QRCodeTokenStatus, onSpent: () => void): boolean {
   const { login } = useAppContext();
-  const isPolling = status === QRCodeTokenStatus.InitializeFinished || status === QRCodeTokenStatus.RefreshFinished;
+  const isPolling = isFresh(status);
 
   useEffect(() => {
     if (!isPolling) return;

@@ -1,11 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
 import { BackOfficeEvent } from '../../../backoffice/core/backOfficeEvents';
+import { isSignInDown } from '../../../backoffice/core/errorKinds';
 import type { QRCodeToken } from '../../../backoffice/core/sso/SSOAdapter';
+import type { MWError } from '../../../core/errors';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
-import { QRCodeTokenStatus } from './QRCodeTokenStatus';
+import { isFresh, QRCodeTokenStatus } from './QRCodeTokenStatus';
 
 const { InitializeStarted, InitializeFinished, InitializeFailed } = QRCodeTokenStatus;
 const { RefreshStarted, RefreshFinished, RefreshFailed, Expired } = QRCodeTokenStatus;
@@ -31,10 +33,15 @@ export function useQRCodeToken() {
     void updateToken(InitializeStarted, InitializeFinished, InitializeFailed);
   });
   const refreshToken = () => void updateToken(RefreshStarted, RefreshFinished, RefreshFailed);
-  const expireToken = useFunction(() => {
+  const endToken = (status: QRCodeTokenStatus) => {
     request.current++;
-    setTokenStatus(Expired);
-  });
+    setTokenStatus(status);
+  };
+  /** An outage has told more before. */
+  const spendToken = useFunction(() => setTokenStatus((latest) => (latest === RefreshFailed ? latest : Expired)));
+  const onLoginError = (error: MWError) => {
+    if (isFresh(tokenStatus) && isSignInDown(error)) endToken(RefreshFailed);
+  };
 
   useEffect(() => {
     initialize();
@@ -42,7 +49,8 @@ export function useQRCodeToken() {
   }, [initialize]);
   useEventListener(BackOfficeEvent.BackOfficeChanged, initialize, mw.bo);
   useEventListener(BackOfficeEvent.BackOfficeChangeFailed, initialize, mw.bo);
-  useEventListener(BackOfficeEvent.AuthenticationQRCodeExpired, expireToken, mw.bo);
+  useEventListener(BackOfficeEvent.AuthenticationQRCodeExpired, () => endToken(Expired), mw.bo);
+  useEventListener(BackOfficeEvent.LoginError, onLoginError, mw.bo);
 
-  return { token, tokenStatus, refreshToken, expireToken };
+  return { token, tokenStatus, refreshToken, spendToken };
 }
