@@ -29,6 +29,10 @@ export abstract class CustomerAccount extends EventEmitter<CustomerEvents> {
     return boProxy.bo.setPassword(password, token);
   }
 
+  static activateAccount(accountId: string, code: string): Promise<void> {
+    return boProxy.bo.activateAccount(accountId, code);
+  }
+
   static confirmChangeEmail(token: string): Promise<void> {
     return boProxy.bo.confirmChangeEmail(token);
   }

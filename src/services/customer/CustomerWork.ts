@@ -23,10 +23,6 @@ export class CustomerWork {
 
   constructor(private readonly customer: Customer) {}
 
-  activateAccount(accountId: string, code: string): Promise<void> {
-    return boProxy.bo.activateAccount(accountId, code);
-  }
-
   requestEmailChange(): Promise<void> {
     return boProxy.bo.requestEmailChange();
   }

@@ -24,6 +24,7 @@ describe('a link', () => {
     ['#asset?id=7?id=8', AppRoutes.MediaDetail, film],
     ['#reel?id=7', AppRoutes.Reel, { id: '7' }],
     ['#account-activation', AppRoutes.ActivateAccount, {}],
+    ['#account-activation?accountId=a&code=1', AppRoutes.ActivateAccount, { accountId: 'a', code: '1' }],
     ['#credentials/registration?offer=film', AppRoutes.Registration, { offer: 'film' }],
     [
       '#/?checkoutDeviceToken=t&checkoutOrderId=o',

@@ -25,6 +25,7 @@ function readText(name: string): ParamsReader {
 
 const readToken = readText('token');
 const readUserCode = readText('user_code');
+const readActivation: ParamsReader = (query) => ({ ...readText('accountId')(query), ...readText('code')(query) });
 
 const readMedia: ParamsReader = (query) => {
   const mediaId = query.get('id');
@@ -52,7 +53,7 @@ const kinds: ReadonlyMap<string, readonly [AppRoutes, ParamsReader]> = new Map([
   [WebOnlyRoutes.ActivateNewEmail, [AppRoutes.ActivateNewEmail, readToken]],
   [WebOnlyRoutes.PasswordReset, [AppRoutes.PasswordReset, (query) => readToken(query) ?? {}]],
   [WebOnlyRoutes.PasswordResetTrigger, [AppRoutes.PasswordResetTriggerScreen, readNothing]],
-  [WebOnlyRoutes.ActivateAccount, [AppRoutes.ActivateAccount, readNothing]],
+  [WebOnlyRoutes.ActivateAccount, [AppRoutes.ActivateAccount, readActivation]],
   [WebOnlyRoutes.AppStoreBanner, [AppRoutes.AppStoreBannerScreen, readNothing]],
   [WebOnlyRoutes.ExternalRegistrationTest, [AppRoutes.ExternalRegistrationTest, readNothing]],
   [AppRoutes.Device, [AppRoutes.Device, (query) => ({ sessionTransferEnabled: true, ...readUserCode(query) })]],

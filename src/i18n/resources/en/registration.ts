@@ -9,6 +9,26 @@ export const registration = {
       resend: 'A new e-mail is on its way',
     },
   },
+  activation: {
+    title: 'Activate your account',
+    code: 'Code from our e-mail',
+    active: {
+      title: 'Your account is active',
+      message: 'You can sign in now.',
+    },
+    alreadyActive: {
+      title: 'Your account is active already',
+      message: 'There is nothing left to do but to sign in.',
+    },
+    refused: {
+      title: 'That didn’t work',
+      message: 'The link or its code is too old, or incomplete. Sign in, and we can send you a new e-mail.',
+    },
+    unreachable: {
+      title: 'We can’t activate it right now',
+      message: 'Please try again in a moment.',
+    },
+  },
   activationLink: 'If you can’t find the e-mail, we can send you a new one.',
   alreadyRegistered: 'There is an account with this address already. Open the link in our e-mail to activate it.',
   errors: {

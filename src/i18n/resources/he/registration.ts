@@ -11,6 +11,26 @@ export const registration: Translation['registration'] = {
       resend: 'הודעה חדשה בדרך אליכם',
     },
   },
+  activation: {
+    title: 'הפעלת החשבון',
+    code: 'הקוד מהודעת הדוא״ל',
+    active: {
+      title: 'החשבון פעיל',
+      message: 'אפשר להיכנס עכשיו.',
+    },
+    alreadyActive: {
+      title: 'החשבון כבר פעיל',
+      message: 'נשאר רק להיכנס.',
+    },
+    refused: {
+      title: 'זה לא הצליח',
+      message: 'הקישור או הקוד ישנים מדי או חלקיים. היכנסו, ונוכל לשלוח לכם הודעה חדשה.',
+    },
+    unreachable: {
+      title: 'אי אפשר להפעיל את החשבון כרגע',
+      message: 'נסו שוב בעוד רגע.',
+    },
+  },
   activationLink: 'אם ההודעה לא נמצאת, נוכל לשלוח לכם חדשה.',
   alreadyRegistered: 'כבר יש חשבון עם הכתובת הזאת. פתחו את הקישור בהודעת הדוא״ל שלנו כדי להפעיל אותו.',
   errors: {

@@ -10,5 +10,6 @@ export const registrationScreens: ScreenTable = {
   [AppRoutes.Registration]: laterScreen(async () => (await loadScreens()).RegistrationScreen),
   [AppRoutes.PasswordResetTriggerScreen]: laterScreen(async () => (await loadScreens()).PasswordResetTriggerScreen),
   [AppRoutes.PasswordReset]: laterScreen(async () => (await loadScreens()).PasswordResetScreen),
+  [AppRoutes.ActivateAccount]: laterScreen(async () => (await loadScreens()).ActivateAccountScreen),
   [AppRoutes.ActivateNewEmail]: laterScreen(async () => (await loadScreens()).ActivateNewEmailScreen),
 };

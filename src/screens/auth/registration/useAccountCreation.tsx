@@ -85,11 +85,14 @@ export function useAccountCreation({ configuration, data, isNeeded, onSignedIn, 
         return true;
       } catch (error) {
         if (!(error instanceof ValidationError)) throw error;
-        if (isOwnAccount(error, ActiveAccountWithEmailExists, ActiveAccountWithUsernameExists)) {
-          callbacks.onAccountAlreadyActive();
-        } else if (isOwnAccount(error, InactiveAccountWithEmailExists, InactiveAccountWithUsernameExists)) {
-          callbacks.onAccountAlreadyExist(String(data[Email] ?? ''));
-        } else refuse(error);
+        const isActive = isOwnAccount(error, ActiveAccountWithEmailExists, ActiveAccountWithUsernameExists);
+        const isInactive = isOwnAccount(error, InactiveAccountWithEmailExists, InactiveAccountWithUsernameExists);
+        if (!isActive && !isInactive) refuse(error);
+        const address = String(data[Email] ?? '');
+        // The sign-in is what comes next.
+        setVolatileCredentials({ username: address });
+        if (isActive) callbacks.onAccountAlreadyActive();
+        else callbacks.onAccountAlreadyExist(address);
         return false;
       }
     };

@@ -120,7 +120,6 @@ export type AppRouteParams = OptionalParams<
   OptionalParams<
     | AppRoutes.Welcome
     | AppRoutes.AppStoreBannerScreen
-    | AppRoutes.ActivateAccount
     | AppRoutes.ExternalRegistrationTest
     | AppRoutes.SettingsCustomer
     | AppRoutes.SettingsAppVersion
@@ -174,6 +173,7 @@ export type AppRouteParams = OptionalParams<
     readonly [AppRoutes.PasswordResetTriggerScreen]: { readonly username?: string } | undefined;
     /** Each token comes from the link of an e-mail, and isn't in the page's address any more. */
     readonly [AppRoutes.PasswordReset]: { readonly token?: string } | undefined;
+    readonly [AppRoutes.ActivateAccount]: { readonly accountId?: string; readonly code?: string } | undefined;
     readonly [AppRoutes.ActivateNewEmail]: { readonly token: string };
     readonly [AppRoutes.CreateProfileWizard]: { readonly pin?: string } | undefined;
 
