@@ -198,15 +198,25 @@ test.describe('where guests are welcome', () => {
     await viewer.expectHome();
 
     const showForm = () => page.evaluate(() => location.assign('#credentials'));
-    await showForm();
-    await viewer.expectSignInForm();
-    await viewer.goBack();
-    await viewer.expectHome();
     await page.reload();
     await viewer.expectHome();
 
-    await showForm();
-    await viewer.expectSignInForm();
+    // From a film, to which both Back and the sign-in lead.
+    const film = page.getByTestId('screen_media_details');
+    const signIn = film.getByTestId('button_sign_in_or_register');
+    const openForm = async () => {
+      await expect(signIn).toBeVisible();
+      while (!viewer.usesTouch && (await signIn.getAttribute('data-focused')) === null) {
+        await page.keyboard.press('ArrowRight');
+      }
+      await viewer.press(signIn);
+      await viewer.expectSignInForm();
+    };
+    if (!viewer.usesTouch) await viewer.moveFocus('ArrowDown');
+    await viewer.press(viewer.usesTouch ? viewer.getRow('New films').getByTestId(/^tile_/).first() : viewer.focused);
+    await openForm();
+    await viewer.goBack();
+    await openForm();
     // Nobody types faster. The popup's code comes in the first pause.
     await page.waitForTimeout(2000);
     await context.setOffline(true);
@@ -214,7 +224,8 @@ test.describe('where guests are welcome', () => {
     await expect(page.getByTestId('modal')).toBeVisible();
     await context.setOffline(false);
     await viewer.press(page.getByTestId('button_ok'));
-    await viewer.expectHome();
+    await expect(film).toBeVisible();
+    await expect(signIn).toBeHidden();
     await page.reload();
     await viewer.expectHome();
     await showForm();

@@ -38,7 +38,12 @@ beforeEach(async () => {
   bindServices({ system: serviceWith({}), bo: serviceWith({ isLoggedIn: true }) });
   const page = zorvanLazy(async () => () => null);
   await page.preload();
-  registerScreens({ [AppRoutes.Home]: page, [AppRoutes.Settings]: page, [AppRoutes.Credentials]: page });
+  registerScreens({
+    [AppRoutes.Home]: page,
+    [AppRoutes.Settings]: page,
+    [AppRoutes.Credentials]: page,
+    [AppRoutes.MediaDetail]: page,
+  });
   await linkGate.start({ getStatus: () => ({ appState }), loginAnonymously: async () => {} });
 });
 
@@ -58,4 +63,17 @@ it.each([
     if (state === Ready || state === LoginScreen) ({ unmount } = render(<Navigation />));
   }
   expect(navigationRef.getCurrentRoute()).toMatchObject({ name: route });
+});
+
+it('a guest who signs in above a page goes on there, also if the sign-in takes its time', () => {
+  appState = Ready;
+  const guest = render(<Navigation />);
+  act(() => navigationRef.dispatch(StackActions.push(AppRoutes.MediaDetail, { mediaId: 'film', known: {} })));
+  act(() => navigationRef.dispatch(StackActions.push(AppRoutes.Credentials)));
+  appState = AppState.Loading;
+  guest.unmount();
+  appState = LoginScreen;
+  expect(linkGate.findTarget()).toBeUndefined();
+  appState = Ready;
+  expect(linkGate.findTarget()).toEqual({ route: AppRoutes.MediaDetail, params: { mediaId: 'film' } });
 });

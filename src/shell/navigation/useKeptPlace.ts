@@ -1,10 +1,14 @@
 import type { NavigationState, PartialState } from '@react-navigation/core';
 import { useLayoutEffect, useState } from 'react';
+import { AppRoutes } from '../../core/AppRoutes';
 import { AppState } from '../AppState';
 import { linkGate } from '../linking/LinkGate';
+import type { LinkedRoute } from '../linking/linkedRoutes';
+import { signInLinks } from '../linking/linkedRoutes';
 import { navigationRef } from './navigationRef';
 
 type Place = PartialState<NavigationState>;
+type Screen = Pick<Place['routes'][number], 'name' | 'params'>;
 
 const getAppState = () => linkGate.root.getStatus().appState;
 
@@ -19,10 +23,21 @@ export function useKeptPlace(): Place | undefined {
 }
 
 function keepPlace(): void {
-  const state = getAppState() === AppState.LoadingUILanguageChange ? navigationRef.getRootState() : undefined;
-  const route = state?.routes[state.index];
+  const state = navigationRef.getRootState();
+  const tab = state?.routes[state.index];
+  const isOnlyLanguageNew = getAppState() === AppState.LoadingUILanguageChange;
   // The routers take a finished state within an unfinished one, which their types don't know.
-  keptPlace = route && ({ routes: [route] } as Place);
+  keptPlace = tab && isOnlyLanguageNew ? ({ routes: [tab] } as Place) : undefined;
+  const page = isOnlyLanguageNew ? undefined : findPageBelowSignIn(tab?.state?.routes);
+  if (page) linkGate.openRoute(page);
+}
+
+/** A guest has signed in from a page, and wants to go on there. What the guest knew of it is left behind. */
+function findPageBelowSignIn(screens: readonly Screen[] = []): LinkedRoute | undefined {
+  const isSignIn = ({ name }: Screen) => signInLinks.some((route) => route === name);
+  const page = screens.findLast((screen) => !isSignIn(screen));
+  if (page?.name !== AppRoutes.MediaDetail || page === screens.at(-1)) return undefined;
+  return { route: AppRoutes.MediaDetail, params: { ...page.params, known: undefined } };
 }
 
 function takePlace(): Place | undefined {

@@ -15,6 +15,7 @@ import { offerOf, payingWith } from '../../../testing/commerceRecords';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { airingOf, allowUntil, episodeOf } from '../../../testing/mediaRecords';
+import { NavigationStage } from '../../../testing/NavigationStage';
 import { renderHook } from '../../../testing/render';
 import { registerPorts } from '../../../ui/frame/ports';
 import type { DetailsData } from '../Details';
@@ -57,7 +58,9 @@ const programme = (fromHours: number) => {
 
 function listKeys(media: MediaObject, data: Partial<DetailsData> = {}): string {
   const all = { media, isWhole: true, isMissing: false, recommendations: [], ...data };
-  const { result } = renderHook(() => useDetailsActions(all, { play() {}, showEpisodes() {} }));
+  const { result } = renderHook(() => useDetailsActions(all, { play() {}, showEpisodes() {} }), {
+    wrapper: NavigationStage,
+  });
   return result.current.map(({ key }) => key).join(' ');
 }
 

@@ -1,3 +1,4 @@
+import { AppRoutes } from '../../../core/AppRoutes';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
@@ -9,9 +10,9 @@ import { MediaType } from '../../../model/media/mediaTypes';
 import type { DownloadStatus } from '../../../platform/downloads';
 import { isBigScreen } from '../../../platform/flags';
 import { toggleDeleteProtectedFlag } from '../../../services/media/viewerLists';
-import { useAppContext } from '../../../ui/foundation/AppContext';
 import { useDownload } from '../../../ui/foundation/mwHooks/useDownload';
 import { getMediaUrl } from '../../../ui/frame/navigation/shareLinks';
+import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
 import type { PlayChoice } from '../../../ui/frame/PlayRequest';
 import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
@@ -49,7 +50,7 @@ const LAST: readonly MediaAction[] = [
 export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers): readonly DetailsAction[] {
   const { t } = useTranslation();
   const { shareLink } = useShare();
-  const { logout } = useAppContext();
+  const navigation = useNavigation();
   const { media, singleRecording } = data;
   const downloadStatus = useDownload(media?.id, ({ status }) => status);
   const { play, showEpisodes } = handlers;
@@ -62,6 +63,8 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
   const playMedia = () => play({ media });
   const goOn = () => play({ media, bookmarkHandling: BookmarkHandling.StartFromBookmark });
   const startOver = () => play({ media, bookmarkHandling: BookmarkHandling.StartFromBeginning });
+  // Above the page, to which both Back and the sign-in lead.
+  const signIn = () => navigation.navigate(AppRoutes.Credentials, {});
   const watchLive = () => {
     if (isEvent(media)) play({ tvScreenParams: { channelId: media.channelId, viewMode: ViewMode.OneChannelEpg } });
   };
@@ -114,7 +117,7 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
         return { key: 'download', text: t(text), icon, onPress: take && (() => take(media)), disabled: !take };
       }
       case Action.SignUpSignIn:
-        return mw.configuration.isSignUpSignInEnabledInMediaDetails && button('signIn', 'signIn', () => logout());
+        return mw.configuration.isSignUpSignInEnabledInMediaDetails && button('signIn', 'signIn', signIn);
       case Action.Share: {
         const message = t('mediaDetails.shareMessage', { assetTitle: getMediaName(media) });
         return !isBigScreen && button('share', 'share', () => shareLink({ message, url: getMediaUrl(media) }));
