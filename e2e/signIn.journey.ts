@@ -203,7 +203,7 @@ test.describe('where guests are welcome', () => {
 
     // From a film, to which both Back and the sign-in lead.
     const film = page.getByTestId('screen_media_details');
-    const signIn = film.getByTestId('button_sign_in_or_register');
+    const signIn = film.getByTestId('button_signIn');
     const openForm = async () => {
       await expect(signIn).toBeVisible();
       while (!viewer.usesTouch && (await signIn.getAttribute('data-focused')) === null) {
@@ -213,7 +213,14 @@ test.describe('where guests are welcome', () => {
       await viewer.expectSignInForm();
     };
     if (!viewer.usesTouch) await viewer.moveFocus('ArrowDown');
-    await viewer.press(viewer.usesTouch ? viewer.getRow('New films').getByTestId(/^tile_/).first() : viewer.focused);
+    await viewer.press(
+      viewer.usesTouch
+        ? viewer
+            .getRow('New films')
+            .getByTestId(/^tile_/)
+            .first()
+        : viewer.focused,
+    );
     await openForm();
     await viewer.goBack();
     await openForm();

@@ -66,8 +66,8 @@ export function QRCodeLoginDetails() {
 
 function useQRCodeLogin(offersUserCode: boolean) {
   const { t } = useTranslation();
-  const { token, tokenStatus, refreshToken, spendToken } = useQRCodeToken();
-  const isPolling = useQRCodeLoginPolling(tokenStatus, spendToken);
+  const { token, tokenStatus, refreshToken, endAttempt } = useQRCodeToken();
+  const isPolling = useQRCodeLoginPolling(tokenStatus, endAttempt);
   const isLoading = tokenStatus === QRCodeTokenStatus.InitializeStarted;
   // Once offered it stays, so that the focus doesn't leave it for another part of the screen.
   const [isRefreshOffered, setIsRefreshOffered] = useState(false);

@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 import { BackOfficeEvent } from '../../../backoffice/core/backOfficeEvents';
 import { isSignInDown } from '../../../backoffice/core/errorKinds';
 import type { QRCodeToken } from '../../../backoffice/core/sso/SSOAdapter';
-import type { MWError } from '../../../core/errors';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
@@ -33,15 +32,14 @@ export function useQRCodeToken() {
     void updateToken(InitializeStarted, InitializeFinished, InitializeFailed);
   });
   const refreshToken = () => void updateToken(RefreshStarted, RefreshFinished, RefreshFailed);
-  const endToken = (status: QRCodeTokenStatus) => {
+  const expireToken = () => {
     request.current++;
-    setTokenStatus(status);
+    setTokenStatus(Expired);
   };
-  /** An outage has told more before. */
-  const spendToken = useFunction(() => setTokenStatus((latest) => (latest === RefreshFailed ? latest : Expired)));
-  const onLoginError = (error: MWError) => {
-    if (isFresh(tokenStatus) && isSignInDown(error)) endToken(RefreshFailed);
-  };
+  /** Of a fresh code alone: what has ended it before has told why. */
+  const endAttempt = useFunction((status: QRCodeTokenStatus = Expired) =>
+    setTokenStatus((latest) => (isFresh(latest) ? status : latest)),
+  );
 
   useEffect(() => {
     initialize();
@@ -49,8 +47,8 @@ export function useQRCodeToken() {
   }, [initialize]);
   useEventListener(BackOfficeEvent.BackOfficeChanged, initialize, mw.bo);
   useEventListener(BackOfficeEvent.BackOfficeChangeFailed, initialize, mw.bo);
-  useEventListener(BackOfficeEvent.AuthenticationQRCodeExpired, () => endToken(Expired), mw.bo);
-  useEventListener(BackOfficeEvent.LoginError, onLoginError, mw.bo);
+  useEventListener(BackOfficeEvent.AuthenticationQRCodeExpired, expireToken, mw.bo);
+  useEventListener(BackOfficeEvent.LoginError, (error) => isSignInDown(error) && endAttempt(RefreshFailed), mw.bo);
 
-  return { token, tokenStatus, refreshToken, spendToken };
+  return { token, tokenStatus, refreshToken, endAttempt };
 }
