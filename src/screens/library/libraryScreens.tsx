@@ -12,5 +12,6 @@ const loadRecording = () => import('./recording/record');
 
 export const libraryPorts: PortLoaders = {
   record: async () => (await loadRecording()).record,
+  recordAtOnce: async () => (await loadRecording()).recordAtOnce,
   removeRecording: async () => (await loadRecording()).removeRecording,
 };

@@ -23,7 +23,7 @@ import { useCurrentEvent } from './useCurrentEvent';
 
 const RECORDING_ICONS: Readonly<Record<RecordAction, IconType>> = {
   record: IconType.RecordDot,
-  cancelRecording: IconType.ScheduledRecordDot,
+  cancelRecording: IconType.CancelRecording,
 };
 
 /** Turns the television on, for as long as its screen is in front. */

@@ -13,7 +13,10 @@ export interface Ports {
   play(request: PlayRequest): Promise<void>;
   /** Asks for a PIN where parental control blocks the media. Only `true` opens it. */
   unlock(media: MediaObject): Promise<boolean>;
+  /** Asks how to record a programme, or changes or cancels its recording. */
   record(event: EventObject): Promise<void>;
+  /** Asks nothing. Answers whether it has worked; if not, the viewer has been told. */
+  recordAtOnce(event: EventObject): Promise<boolean>;
   /** Deletes the recording of a programme, or cancels what is still to be recorded, once the viewer is sure. */
   removeRecording(event: EventObject): Promise<void>;
   buy(media: MediaObject): Promise<void>;
@@ -48,6 +51,7 @@ export const ports: Ports = {
   play: async (request) => (await openPort('play'))(request),
   unlock: async (media) => (await openPort('unlock'))(media),
   record: async (event) => (await openPort('record'))(event),
+  recordAtOnce: async (event) => (await openPort('recordAtOnce'))(event),
   removeRecording: async (event) => (await openPort('removeRecording'))(event),
   buy: async (media) => (await openPort('buy'))(media),
 };

@@ -17,6 +17,11 @@ export const recordings = {
       message: 'It can’t be brought back.',
     },
   },
+  confirmed: {
+    later: 'Will be recorded',
+    now: 'Recording now',
+    options: 'Options',
+  },
   deleteConfirmationInfo_one: 'It can’t be brought back.',
   deleteConfirmationInfo_other: 'They can’t be brought back.',
   deleteConfirmationTitle_one: 'Delete {{count}} recording?',

@@ -19,6 +19,11 @@ export const recordings: Translation['recordings'] = {
       message: 'לא ניתן יהיה לשחזר אותה.',
     },
   },
+  confirmed: {
+    later: 'התוכנית תוקלט',
+    now: 'בהקלטה',
+    options: 'אפשרויות',
+  },
   deleteConfirmationInfo_one: 'לא ניתן יהיה לשחזר אותה.',
   deleteConfirmationInfo_other: 'לא ניתן יהיה לשחזר אותן.',
   deleteConfirmationTitle_one: 'למחוק הקלטה אחת?',

@@ -28,7 +28,7 @@ export const looks = {
   record: { texts: ['recordings.buttonLabels.record', 'recordings.buttonLabels.record'], icon: IconType.RecordDot },
   cancelRecording: {
     texts: ['recordings.recordingConfigPopup.cancelSingle', 'recordings.recordingConfigPopup.cancelSingle'],
-    icon: IconType.ScheduledRecordDot,
+    icon: IconType.CancelRecording,
   },
   seasons: { texts: ['newMediaDetails.seasons', 'mediaDetails.episodes'], icon: IconType.Episodes },
   addToWatchList: alone(

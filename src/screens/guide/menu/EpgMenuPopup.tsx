@@ -77,12 +77,14 @@ export function EpgMenuPopup({ event, onClose, ownPresses, moreActions = [] }: E
         >
           {actions.map(({ key, icon, ...action }, index) => (
             <ZorvanButton
-              key={key}
+              // One button, which keeps the focus while it becomes the other.
+              key={key === 'cancelRecording' ? 'record' : key}
               {...action}
               testID={`button_${key}`}
               theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Secondary}
               icon={icon && { type: icon }}
-              focusPriority={-index}
+              // What is over is there to be watched, although more about it comes first.
+              focusPriority={key === 'goBack' ? 1 : -index}
               style={styles.action}
             />
           ))}

@@ -29,7 +29,7 @@ interface ActionTexts {
 const actionTexts: Readonly<Record<RecordingPopupAdditionalAction, ActionTexts>> = {
   [RecordingPopupAdditionalAction.CancelRecording]: {
     label: 'recordings.recordingConfigPopup.cancelSingle',
-    icon: IconType.ScheduledRecordDot,
+    icon: IconType.CancelRecording,
     question: 'cancelRecording',
   },
   [RecordingPopupAdditionalAction.CancelSeries]: {

@@ -1,10 +1,9 @@
 import { mw } from '../../../core/mw';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isSeriesRecording, isSingleRecording } from '../../../model/media/guards';
-import { isSeriesEpisode } from '../../../model/media/mediaParts';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus, RecordingType } from '../../../model/recordings/recordingTypes';
-import { getAvailableGuardTimes } from '../../../services/pvr/guardTimes';
+import { hasRecordingOptions } from '../../browse/actions/hasRecordingOptions';
 import { askToCancel } from './askToCancel';
 import { attempt } from './attempt';
 import { configureRecording } from './configureRecording';
@@ -15,12 +14,17 @@ import type { RecordingSubject } from './recordingChoices';
  * tells of a failure itself.
  */
 export async function record(event: EventObject): Promise<void> {
-  const type = RecordingType.Single;
-  if (hasChoice(event)) await configureRecording(() => loadSubject(event));
-  else if (!event.isRecorded) await attempt('schedule', () => mw.pvr.scheduleRecording({ event, type }), event);
+  if (hasRecordingOptions(event)) await configureRecording(() => loadSubject(event));
+  else if (!event.isRecorded) await recordAtOnce(event);
   else if (await askToCancel('cancelRecording')) {
+    const type = RecordingType.Single;
     await attempt('cancel', async () => mw.pvr.cancelRecordings(await mw.pvr.getRecordings({ media: event, type })));
   }
+}
+
+/** The programme alone, by the operator's defaults. */
+export function recordAtOnce(event: EventObject): Promise<boolean> {
+  return attempt('schedule', () => mw.pvr.scheduleRecording({ event, type: RecordingType.Single }), event);
 }
 
 /**
@@ -43,11 +47,6 @@ export async function removeRecording(event: EventObject): Promise<void> {
   if (planned && (await askToCancel(series ? 'cancelSeries' : 'cancelRecording'))) {
     await attempt('cancel', () => mw.pvr.cancelRecordings([planned]));
   }
-}
-
-function hasChoice(event: EventObject): boolean {
-  const { start, end } = getAvailableGuardTimes(event);
-  return mw.configuration.isKeepFromExpiringEnabled || isSeriesEpisode(event.title) || start.length + end.length > 0;
 }
 
 async function loadSubject(event: EventObject): Promise<RecordingSubject> {

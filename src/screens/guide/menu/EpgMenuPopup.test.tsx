@@ -1,0 +1,75 @@
+// @vitest-environment jsdom
+import { beforeAll, expect, it, vi } from 'vitest';
+import { EventEmitter } from '../../../core/EventEmitter';
+import { mw } from '../../../core/mw';
+import { HOUR_MS } from '../../../core/time';
+import { loadAllTexts } from '../../../i18n/translationLoader';
+import type { ChannelObject } from '../../../model/media/ChannelObject';
+import type { EventObject } from '../../../model/media/EventObject';
+import { TitleType } from '../../../model/media/mediaTypes';
+import { BaseMetadata } from '../../../model/media/metadata';
+import { TitleObject } from '../../../model/media/TitleObject';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { channelOf, hourOf, NOON_MS, setCatalogStage } from '../../../testing/catalogStage';
+import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { advance, fireEvent, screen } from '../../../testing/render';
+import { registerPorts } from '../../../ui/frame/ports';
+import { EpgMenuPopup } from './EpgMenuPopup';
+
+vi.mock('../../../ui/frame/navigation/useNavigation', () => ({ useNavigation: () => ({}) }));
+vi.mock('../../../ui/frame/usePlayerLauncher', () => ({ usePlayerLauncher: () => () => {} }));
+
+beforeAll(async () => {
+  bindFakePlatform();
+  await speakEnglish();
+  await loadAllTexts();
+});
+
+const SYNOPSIS = 'Two sisters inherit a ferry.';
+
+async function openMenu(fields: Partial<EventObject> = {}, channel: Partial<ChannelObject> = {}) {
+  const { catalog } = setCatalogStage(
+    { getChannels: async () => [channelOf('news', channel)], isFeatureSupported: () => false },
+    { isNPVRPossible: true, keepStatesOfRecordings: false },
+  );
+  Object.assign(mw, { pvr: new EventEmitter() });
+  await catalog.getAllChannels();
+  const metadata = Object.assign(new BaseMetadata(), { shortSynopsis: SYNOPSIS });
+  const title = new TitleObject('ferry', 'The Ferry', TitleType.VOD, metadata);
+  const customProperties = { isNetworkRecordingAllowed: true };
+  const event = hourOf('The Ferry', { title, customProperties, isBlocked: () => false, ...fields }, NOON_MS + HOUR_MS);
+  renderWithModals(<EpgMenuPopup event={event} onClose={() => {}} />);
+  await advance();
+  return event;
+}
+
+it('of a locked programme the menu tells no more than its title', async () => {
+  await openMenu({ isBlocked: () => true });
+  expect(screen.getByTestId('short_details').textContent).toBe('The Ferry');
+  expect(screen.queryByText(/13:00/)).toBeNull();
+});
+
+it('a channel that is for sale keeps the synopsis that would sell it', async () => {
+  await openMenu({}, { isSubscribed: false });
+  expect(screen.getByText(/not part of your subscription/)).toBeTruthy();
+  expect(screen.getByText(SYNOPSIS)).toBeTruthy();
+});
+
+it('a recording begins at once, and the menu says so under the same button', async () => {
+  const event = await openMenu();
+  const recordAtOnce = vi.fn(async () => false);
+  registerPorts({ recordAtOnce: async () => recordAtOnce });
+  const button = screen.getByTestId('button_record');
+  fireEvent.click(button);
+  await advance();
+  expect(screen.queryByText(/will be recorded/i)).toBeNull();
+
+  recordAtOnce.mockImplementation(async () => {
+    event.isRecorded = true;
+    return true;
+  });
+  fireEvent.click(button);
+  await advance();
+  expect(screen.getByText(/will be recorded/i)).toBeTruthy();
+  expect(screen.getByTestId('button_cancelRecording')).toBe(button);
+});
