@@ -33,6 +33,7 @@ export abstract class GuideController implements GuideGridHandle {
 
   abstract setSize(size: Size): void;
   abstract setChannels(channels: readonly ChannelObject[]): void;
+  abstract scrollToNow(): void;
   abstract scrollToDate(date: Date): void;
   abstract scrollToDay(date: Date): void;
   abstract scrollByPage(direction: ScrollDirection, pages: 1 | -1): void;
@@ -69,8 +70,6 @@ export abstract class GuideController implements GuideGridHandle {
     this.painter?.setNow(broadcastNowMs());
     this.repaint({ fromRow: 0, toRow: this.programmes.channels.length });
   }
-
-  readonly scrollToNow = (): void => this.scrollToDate(new Date(broadcastNowMs()));
 
   scrollToChannel({ id }: ChannelObject): void {
     const row = this.findRow(id);

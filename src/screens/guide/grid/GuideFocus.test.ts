@@ -4,7 +4,7 @@ import { Direction } from '../../../ui/kit/input/nativeActions';
 import { GuideFocus } from './GuideFocus';
 import { epgItemHeight, pointsPerHour } from './gridDimensions';
 
-const NOW = new Date(2024, 4, 7, 20, 10).getTime();
+const NOW = new Date(2024, 4, 7, 20, 20).getTime();
 const at = (hours: number) => new Date(2024, 4, 7).getTime() + hours * HOUR_MS;
 
 /** Each row's programmes have one length, and begin at midnight. */
@@ -51,6 +51,11 @@ test('it begins with what is on, and goes along the row with half an hour in sig
     [20, 20],
     [19, 19],
   ]);
+});
+
+test('just after the half hour, the one before is in sight too', () => {
+  vi.setSystemTime(at(20) + 3 * MINUTE_MS);
+  expect(read(createFocus([1]))).toEqual([20, 19.5]);
 });
 
 test('a long programme is walked by pages before the next one has the focus', () => {

@@ -9,6 +9,9 @@ import { epgItemHeight, pointsPerMillisecond } from './gridDimensions';
 
 const HALF_HOUR_MS = 30 * MINUTE_MS;
 
+/** As much of the past is in sight beside the present: just after the half hour, what is on would else be a sliver. */
+export const LEAD_MS = 15 * MINUTE_MS;
+
 /** The rows of a guide, by index. */
 export interface GuideRows {
   readonly channels: readonly unknown[];
@@ -32,7 +35,7 @@ export class GuideFocus {
   /** What the viewer looks at. Going to another row keeps it. */
   timeMs = broadcastNowMs();
   /** The upper left corner of what is in sight. */
-  startMs = floorToHalfHour(broadcastNowMs());
+  startMs = floorToHalfHour(broadcastNowMs() - LEAD_MS);
   top = 0;
   private firstMs = -Infinity;
   private lastMs = Infinity;
@@ -93,11 +96,14 @@ export class GuideFocus {
     this.scrollTo(this.startMs, topRow * epgItemHeight);
   }
 
-  /** Brings the half hour of a moment to the start of what is in sight. Answers false outside the guide. */
-  focusTime(timeMs: number): boolean {
+  /**
+   * Brings the half hour of a moment to the start of what is in sight, with at least that much before the moment.
+   * Answers false outside the guide.
+   */
+  focusTime(timeMs: number, leadMs = 0): boolean {
     if (timeMs < this.firstMs || timeMs >= this.lastMs) return false;
     this.timeMs = timeMs;
-    this.scrollTo(floorToHalfHour(timeMs), this.top);
+    this.scrollTo(floorToHalfHour(timeMs - leadMs), this.top);
     return true;
   }
 

@@ -8,7 +8,7 @@ import type { Direction } from '../../../ui/kit/input/nativeActions';
 import type { RowRange } from '../data/GuideProgrammes';
 import { createLayers } from './createLayers';
 import { GuideController } from './GuideController';
-import { GuideFocus } from './GuideFocus';
+import { GuideFocus, LEAD_MS } from './GuideFocus';
 import type { GuideLayers } from './GuidePainter';
 import { channelsContainerWidth, epgItemHeight, pointsPerMillisecond, timeBarHeight } from './gridDimensions';
 import { ScrollDirection } from './guideGridProps';
@@ -107,6 +107,10 @@ export class GuideGrosso extends GuideController {
     this.focus.scrollTo(this.focus.startMs + x / pointsPerMillisecond, this.focus.top + y);
     this.focus.stayInSight();
     this.show(isAnimated);
+  }
+
+  scrollToNow(): void {
+    if (this.focus.focusTime(broadcastNowMs(), LEAD_MS)) this.show(true);
   }
 
   scrollToDate(date: Date): void {

@@ -159,9 +159,11 @@ export class GuidePainter {
     }
     const isPast = endMs <= this.nowMs;
     const isNow = !isPast && startMs <= this.nowMs;
+    // What can still be watched must not look as if it couldn't.
+    const isOver = isPast && !event.hasTstv && !event.isRecorded;
     return {
       text: getShownName(event),
-      className: `guide-cell${isPast ? ' guide-cell-past' : ''}${isNow ? ' guide-cell-now' : ''}`,
+      className: `guide-cell${isOver ? ' guide-cell-over' : ''}${isNow ? ' guide-cell-now' : ''}`,
       marks: this.options.getMarks(event),
     };
   }

@@ -8,6 +8,7 @@ import type { GuideRange, RowRange } from '../data/GuideProgrammes';
 import type { ScrolledLayers } from './createLayers';
 import { createScrolledLayers } from './createLayers';
 import { GuideController } from './GuideController';
+import { LEAD_MS } from './GuideFocus';
 import type { GuideLayers } from './GuidePainter';
 import {
   channelsContainerWidth,
@@ -25,13 +26,19 @@ const REACH_MS = 36 * HOUR_MS;
 /** Nearer to its end, other days are laid out as soon as the finger rests. */
 const EDGE_MS = 12 * HOUR_MS;
 
+/** A phone has no room for a whole half hour of the past. */
+function findStartForNow(): number {
+  const nowMs = broadcastNowMs();
+  return Math.min(startOfHalfHour(new Date(nowMs)).getTime(), nowMs - LEAD_MS);
+}
+
 /** The guide that the browser scrolls under the finger. Only a few days of it can be scrolled at a time. */
 export class GuidePiccolo extends GuideController {
   private scroller?: HTMLElement;
   private layers?: ScrolledLayers;
   private size: Size = { width: 0, height: 0 };
   private bottomSpace = 0;
-  startMs = startOfHalfHour(new Date(broadcastNowMs())).getTime();
+  startMs = findStartForNow();
   private top = 0;
   private drawn?: GuideRange;
   private scrollable = { fromMs: 0, toMs: 0 };
@@ -54,6 +61,10 @@ export class GuidePiccolo extends GuideController {
     this.bottomSpace = bottomSpace;
     this.layOut();
     this.scrollToRow(row);
+  }
+
+  scrollToNow(): void {
+    this.scrollTo(findStartForNow(), this.top);
   }
 
   scrollToDate(date: Date): void {

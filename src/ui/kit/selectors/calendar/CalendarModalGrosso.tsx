@@ -13,13 +13,7 @@ export function CalendarModalGrosso({ minDate, maxDate, onClose, ...props }: Cal
   const [openedAt] = useState(() => new Date());
   const date = props.date ?? openedAt;
   return (
-    <Popup
-      visible
-      width={POPUP_WIDTH}
-      negativeLabel={t('common.close')}
-      menuHasPreferredFocus
-      onClose={() => onClose(date)}
-    >
+    <Popup visible width={POPUP_WIDTH} negativeLabel={t('common.close')} onClose={() => onClose(date)}>
       <MonthCalendar date={date} minDate={minDate} maxDate={maxDate} onDayPress={onClose} />
     </Popup>
   );
