@@ -42,8 +42,8 @@ test('a viewer walks the guide, goes to another channel and another day, and com
   const isLateInMonth = day > 7;
   const otherDay = addDays(new Date(year, month - 1, day), isLateInMonth ? -7 : 7).toLocaleDateString('en-GB');
   await viewer.press(bar);
-  await expect(page.getByTestId('button_cancel').and(viewer.focused)).toBeVisible();
-  await press('ArrowUp', isLateInMonth ? 'ArrowUp' : 'ArrowDown', 'Enter');
+  await expect(page.getByTestId(`day_${dateToDateString(new Date(year, month - 1, day))}`)).toBeFocused();
+  await press(isLateInMonth ? 'ArrowUp' : 'ArrowDown', 'Enter');
   await expect(bar).toContainText(otherDay);
   await expect(page.getByTestId('short_details_heading')).toContainText(/\w{3}\s\d+\s\w{3}/);
   await press('ArrowRight', 'ArrowRight');
@@ -64,7 +64,6 @@ test('a viewer walks the guide, goes to another channel and another day, and com
   await expect(titleIn(page)).not.toHaveText(running);
   const over = await titleIn(page).innerText();
   await press('Enter');
-  await viewer.moveFocus('ArrowRight');
   await viewer.press(page.getByTestId('button_goBack'));
   await viewer.expectPlaying();
   await expect(page.getByTestId('screen_zapper').getByTestId('player_title')).toHaveText(over);
@@ -80,7 +79,7 @@ test('a viewer makes a channel of the guide a favourite, and sees only that one'
   for (const key of ['ArrowDown', 'ArrowRight', 'Enter']) await page.keyboard.press(key);
   const menu = page.getByTestId('modal_epg_details');
   await expect(menu.getByTestId('button_watchLive')).toHaveCount(0);
-  await viewer.moveFocus('ArrowDown');
+  for (let step = 0; step < 2; step++) await viewer.moveFocus('ArrowRight');
   await viewer.press(menu.getByTestId('button_addToFavorites'));
   await expect(menu).toBeHidden();
 

@@ -4,6 +4,8 @@ test('a held key walks the guide with the same few elements', async ({ gallery, 
   await gallery.open('Guide/Default');
   const focused = page.locator('[data-focused]');
   await expect(focused).toBeInViewport();
+  const told = page.getByRole('grid').getByRole('gridcell').and(page.locator(':focus'));
+  await expect(told).toHaveAccessibleName(/, \d+:\d+ – \d+:\d+, /);
   const countElements = () => page.getByTestId('epg_grid').locator('.guide-cell').count();
   const hold = async (key: string, count: number) => {
     for (let time = 0; time < count; time++) {

@@ -62,8 +62,6 @@ test('the calendar is entered at the selected day, and pages to a day beyond the
   const press = async (...keys: string[]) => {
     for (const key of keys) await page.keyboard.press(key);
   };
-  await expect(page.getByTestId('button_cancel')).toBeFocused();
-  await press('ArrowUp');
   await expect(page.getByTestId('day_2026-08-19')).toBeFocused();
   await press('ArrowRight', 'ArrowUp', 'ArrowUp', 'ArrowUp');
   await expect(page.getByTestId('button_next_month')).toBeFocused();

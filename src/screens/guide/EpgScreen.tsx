@@ -20,6 +20,7 @@ import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { useIsNavigationGoBackTriggered } from '../../ui/foundation/navigation/useIsNavigationGoBackTriggered';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { useOnAppear } from '../../ui/foundation/navigation/useOnAppear';
+import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { ViewMode } from '../../ui/frame/navigation/ViewMode';
@@ -55,6 +56,7 @@ export function EpgScreen({ Layout }: { readonly Layout: ComponentType<GuideLayo
   const navigation = useNavigation();
   const startPlayback = usePlayerLauncher();
   const { isScreenFocused } = useIsScreenFocused();
+  const { isLandscape } = useScreenInfo().orientation;
   const { error, showError, onCloseErrorPopup } = useErrorPopup();
   const grid = useRef<GuideGridHandle>(null);
   const { guide, isLoading } = useGuideChannels();
@@ -97,6 +99,8 @@ export function EpgScreen({ Layout }: { readonly Layout: ComponentType<GuideLayo
       testID="screen_epg"
       menuState={STBMenuState.Hidden}
       mobileHeaderProps={{ title: t('cms.epg') }}
+      // On its side, a phone has room for little but the rows.
+      showMobileHeader={!isPhone || !isLandscape}
       allowedOrientations="all"
       initialOrientation={isPhone ? 'portrait' : undefined}
     >

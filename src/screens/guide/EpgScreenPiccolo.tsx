@@ -3,10 +3,12 @@ import { startOfDay } from '../../core/dates';
 import { broadcastNowMs } from '../../core/serverClock';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { Size } from '../../model/pictures/Picture';
+import { isPhone } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
+import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
@@ -25,6 +27,7 @@ const styles = createStyles({
     height: 2 * margins.large + 30,
     paddingHorizontal: screen.container.paddingHorizontal,
   },
+  lowBar: { height: 50 },
   button: { marginEnd: margins.medium },
   now: { marginStart: 'auto' },
 });
@@ -36,6 +39,7 @@ export function EpgScreenPiccolo() {
 /** The guide for the hand: a bar, and the grid under the finger. */
 function EpgLayoutPiccolo({ grid, channels, channelList, currentChannel, ...presses }: GuideLayoutProps) {
   const { t } = useTranslation();
+  const { isLandscape } = useScreenInfo().orientation;
   const [size, setSize] = useState<Size>();
   const [shownDayMs, setShownDayMs] = useState(() => startOfDay(new Date(broadcastNowMs())).getTime());
   const shownDay = useLazyMemo(() => new Date(shownDayMs), [shownDayMs]);
@@ -43,9 +47,10 @@ function EpgLayoutPiccolo({ grid, channels, channelList, currentChannel, ...pres
   const scrollToDay = useFunction((day: Date) => grid.current?.scrollToDay(day));
   return (
     <View style={defaultStyles.flex1}>
-      <View style={styles.bar}>
+      <View style={[styles.bar, isPhone && isLandscape && styles.lowBar]}>
         <DateBarItem date={shownDay} style={styles.button} onDayPress={scrollToDay} />
-        <ChannelFilter hasLabel channelList={channelList} style={styles.button} />
+        {/* A long day and the way back to the present fill the line of a narrow phone. */}
+        <ChannelFilter hasLabel isIconAlone={isPhone && !isLandscape} channelList={channelList} style={styles.button} />
         <ZorvanButton
           testID="button_now"
           theme={ZorvanButtonTheme.Secondary}

@@ -1,7 +1,6 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { useTranslation } from '../../i18n/useTranslation';
 import { ContentType } from '../../model/media/mediaTypes';
-import { isMouseAvailable } from '../../platform/flags';
 import { PlayerViews } from '../../playback/PlayerViews';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
@@ -22,8 +21,7 @@ import { Spinner } from '../../ui/kit/Spinner';
 import { AdBreakShortDetailsView } from '../player/controls/AdBreakShortDetailsView';
 import { Fingerprint } from '../player/controls/Fingerprint';
 import { PictureNote } from '../player/controls/PictureNote';
-import { PlayerButton } from '../player/controls/PlayerButton';
-import { PlayerButtonType } from '../player/controls/playerButtonConfigs';
+import { PointerBack } from '../player/controls/PointerBack';
 import { useSteeringState } from '../player/controls/usePlaybackSteering';
 import { PlayerView } from '../player/PlayerView';
 import { RatingIconOverlayComponent } from '../player/rating/RatingIconOverlayComponent';
@@ -51,12 +49,6 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
   createStyles({
     screen: { overflow: 'hidden', backgroundColor: playerScreen.background },
     centred: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
-    back: {
-      position: 'absolute',
-      top: screen.container.paddingTop,
-      start: screen.container.paddingHorizontal,
-      marginHorizontal: 0,
-    },
     hint: { bottom: screen.container.paddingTop },
   }),
 );
@@ -210,9 +202,7 @@ function TvScreenBody() {
         {hasDetails && !hasNotice && (
           <RatingIconOverlayComponent media={television.currentEvent} overlayVisible={isVisible} />
         )}
-        {isMouseAvailable && onBack && isVisible && (
-          <PlayerButton buttonType={PlayerButtonType.Back} testID="back" style={styles.back} onPress={onBack} />
-        )}
+        {isVisible && <PointerBack />}
         {hasNotice && (
           <FocusParent style={[defaultStyles.fill, styles.centred]} onReady={(notice) => notice.focus()}>
             <TvNotice status={status} onRetry={television.retry} onNextChannel={() => zap(1)} onBack={onBack} />

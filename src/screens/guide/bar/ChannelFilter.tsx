@@ -23,6 +23,8 @@ interface ChannelFilterProps {
   readonly style?: StyleProp;
   /** Names the list also where there is no other one. */
   readonly hasLabel?: boolean;
+  /** The choice says what is shown. */
+  readonly isIconAlone?: boolean;
 }
 
 const labelStyles = createStyles({
@@ -44,7 +46,8 @@ function ChannelsListLabel({ name }: { readonly name: string }) {
 }
 
 /** Names the channels that are shown, and offers others where there is a choice. */
-export const ChannelFilter = memo(function ChannelFilter({ channelList, style, hasLabel }: ChannelFilterProps) {
+export const ChannelFilter = memo(function ChannelFilter(props: ChannelFilterProps) {
+  const { channelList, style, hasLabel, isIconAlone } = props;
   const { t } = useTranslation();
   const [isOpen, { on: open, off: close }] = useToggle();
   const filters = getChannelFilters();
@@ -53,12 +56,15 @@ export const ChannelFilter = memo(function ChannelFilter({ channelList, style, h
 
   const prefix = channelList.type === ChannelListType.Genres ? t('epg.filter.buttonPrefix') : '';
   const chosenKey = getFilterKey(channelList);
+  const name = prefix + getFilterName(channelList, t);
   return (
     <>
       <ZorvanButton
         testID="epg_filter_button"
         theme={theme}
-        text={prefix + getFilterName(channelList, t)}
+        text={isIconAlone ? undefined : name}
+        accessibilityLabel={name}
+        isSelected={isIconAlone && channelList.type !== ChannelListType.All}
         icon={{ type: IconType.EPGChannelsFilter }}
         style={style}
         onPress={open}

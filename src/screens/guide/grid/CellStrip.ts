@@ -35,6 +35,7 @@ interface Cell {
   width: number;
   /** How far its start is out of sight. */
   hidden: number;
+  isNamed: boolean;
 }
 
 /** A line of cells in time, whose elements are used again and again. */
@@ -46,6 +47,7 @@ export class CellStrip {
   constructor(
     private readonly scale: TimeScale,
     private readonly describe: (slot: GuideSlot) => CellContent,
+    private readonly role?: 'gridcell',
   ) {}
 
   show(slots: readonly GuideSlot[], { startMs = -Infinity, isStale, isHurried }: StripOptions = {}): void {
@@ -69,6 +71,15 @@ export class CellStrip {
     return this.cells.get(startMs)?.element;
   }
 
+  /** For a screen reader. A cell that is drawn anew keeps its former name until then. */
+  nameCells(getName: (slot: GuideSlot) => string): void {
+    for (const cell of this.cells.values()) {
+      if (cell.isNamed || !cell.slot) continue;
+      cell.element.setAttribute('aria-label', getName(cell.slot));
+      cell.isNamed = true;
+    }
+  }
+
   clear(): void {
     this.show([]);
     for (const cell of this.spareCells) cell.slot = undefined;
@@ -84,10 +95,11 @@ export class CellStrip {
 
   private createCell(): Cell {
     const element = document.createElement('div');
+    if (this.role) element.setAttribute('role', this.role);
     const text = document.createTextNode('');
     element.append(text);
     this.element.append(element);
-    return { element, text, className: '', x: NaN, width: NaN, hidden: 0 };
+    return { element, text, className: '', x: NaN, width: NaN, hidden: 0, isNamed: false };
   }
 
   private draw(cell: Cell, slot: GuideSlot): void {
@@ -96,7 +108,7 @@ export class CellStrip {
     if (x !== cell.x) element.style[this.scale.side] = `${x}px`;
     if (width !== cell.width) element.style.width = `${Math.max(0, width - CELL_GAP)}px`;
     const { text, className, marks = [] } = this.describe(slot);
-    Object.assign(cell, { slot, x, width, className, hidden: NaN });
+    Object.assign(cell, { slot, x, width, className, hidden: NaN, isNamed: false });
     if (cell.text.data !== text) cell.text.data = text;
     while (element.firstChild && element.firstChild !== cell.text) element.firstChild.remove();
     for (const mark of marks) element.insertBefore(mark, cell.text);

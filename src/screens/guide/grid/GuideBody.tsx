@@ -1,5 +1,6 @@
 import type { CSSProperties, HTMLAttributes, RefObject } from 'react';
 import { useCallback, useEffect, useImperativeHandle, useLayoutEffect, useRef } from 'react';
+import { useTranslation } from '../../../i18n/useTranslation';
 import { getTime } from '../../../i18n/wording/days';
 import { useRtl } from '../../../ui/foundation/hooks/useRtl';
 import { useTimeFormat } from '../../../ui/foundation/mwHooks/useDateFormat';
@@ -19,6 +20,7 @@ interface GuideBodyProps extends Pick<HTMLAttributes<HTMLDivElement>, 'className
 /** The element that a controller draws the guide into. React knows nothing of its content. */
 export function GuideBody({ controller, body, grid, className = '', ...events }: GuideBodyProps) {
   const { size, channels, currentChannel, ref } = grid;
+  const { t } = useTranslation();
   const isRtl = useRtl();
   const timeFormat = useTimeFormat();
   const theme = useStyles(guideTheme) as CSSProperties;
@@ -29,12 +31,13 @@ export function GuideBody({ controller, body, grid, className = '', ...events }:
   useLayoutEffect(() => {
     if (!body.current) return;
     controller.draw(body.current, {
+      name: t('cms.epg'),
       isRtl,
       currentChannelId,
       getMarks: (event) => copyMarks(samples.current, event),
       formatTime: (date) => getTime(date, timeFormat),
     });
-  }, [controller, body, isRtl, currentChannelId, timeFormat]);
+  }, [controller, body, isRtl, currentChannelId, timeFormat, t]);
   useLayoutEffect(() => controller.setChannels(channels), [controller, channels]);
   // After the first layout, which is then told without a delay.
   useEffect(() => {

@@ -4,6 +4,7 @@ import { HOUR_MS } from '../../../core/time';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { Size } from '../../../model/pictures/Picture';
 import { Slides } from '../../../ui/foundation/animation/Slides';
+import { focusNatively } from '../../../ui/kit/focus/platformFocus';
 import type { Direction } from '../../../ui/kit/input/nativeActions';
 import type { RowRange } from '../data/GuideProgrammes';
 import { createLayers } from './createLayers';
@@ -155,6 +156,16 @@ export class GuideGrosso extends GuideController {
     super.rest();
     this.tellFocus();
     this.tellVisibleTime(this.focus.timeMs);
+    this.focusCell();
+  }
+
+  /** For a screen reader. It costs too much for each key. */
+  private focusCell(): void {
+    const cell = this.painter?.markedCell;
+    if (!cell) return;
+    this.painter?.nameProgrammes(this.focus.row);
+    cell.tabIndex = -1;
+    focusNatively(cell, false);
   }
 
   private tellFocus(): void {

@@ -31,6 +31,7 @@ export interface GuideLayers {
 }
 
 export interface GuidePainterOptions {
+  readonly name: string;
   readonly isRtl: boolean;
   readonly currentChannelId?: string;
   getMarks(event: EventObject): Node[];
@@ -64,6 +65,9 @@ export class GuidePainter {
     private readonly programmes: GuideProgrammes,
     private readonly options: GuidePainterOptions,
   ) {
+    layers.programmes.setAttribute('role', 'grid');
+    layers.programmes.setAttribute('aria-label', options.name);
+    layers.times.setAttribute('aria-hidden', 'true');
     this.scale = new TimeScale(options.isRtl);
     this.times = new CellStrip(this.scale, (slot) => this.describeTime(slot));
     this.past = addBox(layers.times, 'guide-past');
@@ -100,6 +104,18 @@ export class GuidePainter {
     this.marked = cell;
   }
 
+  get markedCell(): HTMLElement | undefined {
+    return this.marked;
+  }
+
+  /** Called when the viewer rests, as is `showLogos`: for a screen reader, of one row or of all. */
+  nameProgrammes(row?: number): void {
+    this.layers.programmes.setAttribute('aria-rowcount', String(this.programmes.channels.length));
+    for (const { strip, record, row: index } of this.rows.values()) {
+      if (record && (row ?? index) === index) strip.nameCells((slot) => this.nameProgramme(slot, record));
+    }
+  }
+
   showLogos(): void {
     for (const { channel } of this.rows.values()) channel.showLogo();
   }
@@ -132,6 +148,7 @@ export class GuidePainter {
         const top = `${row * epgItemHeight}px`;
         painted.strip.element.style.top = top;
         painted.channel.element.style.top = top;
+        painted.strip.element.setAttribute('aria-rowindex', String(row + 1));
         painted.row = row;
       }
       this.rows.set(row, painted);
@@ -142,11 +159,12 @@ export class GuidePainter {
 
   private createRow(): PaintedRow {
     const painted: PaintedRow = {
-      strip: new CellStrip(this.scale, (slot) => this.describeProgramme(slot, painted.record)),
+      strip: new CellStrip(this.scale, (slot) => this.describeProgramme(slot, painted.record), 'gridcell'),
       channel: new ChannelCell(),
       row: -1,
     };
     painted.strip.element.className = 'guide-row';
+    painted.strip.element.setAttribute('role', 'row');
     this.layers.programmes.append(painted.strip.element);
     this.layers.channels.append(painted.channel.element);
     return painted;
@@ -166,6 +184,13 @@ export class GuidePainter {
       className: `guide-cell${isOver ? ' guide-cell-over' : ''}${isNow ? ' guide-cell-now' : ''}`,
       marks: this.options.getMarks(event),
     };
+  }
+
+  /** Others see the channel and the times beside the title. */
+  private nameProgramme({ event, startMs, endMs }: GuideSlot, channel: ChannelObject): string {
+    const { formatTime } = this.options;
+    const times = event && `${formatTime(new Date(startMs))} – ${formatTime(new Date(endMs))}`;
+    return [event && getShownName(event), times, channel.name].filter(Boolean).join(', ');
   }
 
   private describeTime({ startMs }: GuideSlot) {

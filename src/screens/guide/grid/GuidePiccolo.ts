@@ -143,6 +143,7 @@ export class GuidePiccolo extends GuideController {
       (fromMs > firstMs && this.startMs - fromMs < EDGE_MS) || (toMs < lastMs && toMs - this.endMs < EDGE_MS);
     if (isNearEdge) this.layOut();
     this.repaint();
+    this.painter?.nameProgrammes();
     super.rest();
     this.tellVisibleTime(startOfHalfHour(new Date(this.startMs)).getTime());
   }

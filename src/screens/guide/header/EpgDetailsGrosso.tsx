@@ -7,12 +7,14 @@ import { PictureType } from '../../../model/pictures/Picture';
 import { isPiGOnEpgEnabled } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
-import { useSTBMenuState } from '../../../ui/foundation/navigation/useSTBMenu';
+import { laterDimensions } from '../../../ui/foundation/laterDimensions';
+import { useIsMenuCalled } from '../../../ui/foundation/navigation/useSTBMenu';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { getPosterUrl } from '../../browse/tiles/pictures';
+import { PointerBack } from '../../player/controls/PointerBack';
 import { channelNameMarginLeft, channelsContainerWidth } from '../grid/gridDimensions';
 import { ChannelNumberInput } from './ChannelNumberInput';
 import { GuidePicture } from './GuidePicture';
@@ -35,6 +37,8 @@ const stylesUpdater = new LaterStylesUpdater(({ epgScreen }) =>
       backgroundColor: epgScreen.topInfoContainer.background,
     },
     underMenu: { opacity: 0 },
+    // In the margin, beside the logo.
+    back: { top: overscan.vertical, start: (channelNameMarginLeft - laterDimensions.playerButton.width) / 2 },
     // In line with the grid's programmes.
     details: { flex: 1, marginStart: margins.xLarge, marginEnd: margins.huge },
     picture: {
@@ -63,11 +67,11 @@ interface EpgDetailsGrossoProps {
 /** Tells about the focused programme, beside the running picture. */
 export const EpgDetailsGrosso = memo(function EpgDetailsGrosso({ media, digits, hasPicture }: EpgDetailsGrossoProps) {
   const styles = useStyles(stylesUpdater);
-  // The menu lies over it.
-  const hasMenu = useSTBMenuState()?.hasFocus;
+  const hasMenu = useIsMenuCalled();
   const channel = isEvent(media) ? mw.catalog.getChannelById(media.channelId) : media;
   return (
     <View testID="details" style={[styles.band, hasMenu && styles.underMenu]}>
+      <PointerBack style={styles.back} />
       {channel && !mw.configuration.oneChannelUIEnabled && (
         <ChannelNumberInput channel={channel} digits={digits} width={LOGO_WIDTH} />
       )}

@@ -39,6 +39,8 @@ const stylesUpdater = new StylesUpdater(({ tile }) =>
     actions: {
       flexDirection: isPhone ? 'column' : 'row',
       flexWrap: isPhone ? 'nowrap' : 'wrap',
+      // In line with the picture above.
+      width: isBigScreen ? '100%' : undefined,
       paddingHorizontal: isBigScreen ? dimensions.popup.padding : 0,
       paddingBottom: isBigScreen ? dimensions.popup.padding : 0,
       marginTop: isBigScreen ? 0 : margins.large,

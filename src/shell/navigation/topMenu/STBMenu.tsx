@@ -1,4 +1,4 @@
-import { memo, useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { memo, useEffect, useRef, useSyncExternalStore } from 'react';
 import { formatTime } from '../../../i18n/formatTime';
 import { isDesktopBrowser, isMouseAvailable } from '../../../platform/flags';
 import { useBeat } from '../../../screens/browse/now';
@@ -55,11 +55,11 @@ interface Props {
 /** The bar over the top of the screens. */
 export const STBMenu = memo(function STBMenu({ menu, entries, selected, logoUrl, onPress }: Props) {
   const area = useRef<HTMLElement>(null);
-  const [isCalledByPointer, setIsCalledByPointer] = useState(false);
-  const isCalledByKey = useSyncExternalStore(menu.onStateChange, menu.isMenuCalled);
+  const isCalled = useSyncExternalStore(menu.onStateChange, menu.isMenuCalled);
+  const isCalledByKey = useSyncExternalStore(menu.onStateChange, menu.isMenuCalledByKey);
   const state = useSyncExternalStore(menu.onStateChange, menu.getMenuState);
   const mayHide = state === STBMenuState.Hidden;
-  const isHidden = mayHide && !isCalledByPointer && !isCalledByKey;
+  const isHidden = mayHide && !isCalled;
   const hasBackground = state === STBMenuState.Transparent ? isDesktopBrowser : state !== STBMenuState.Above;
 
   useEffect(() => {
@@ -71,7 +71,7 @@ export const STBMenu = memo(function STBMenu({ menu, entries, selected, logoUrl,
   );
   return (
     <View ref={area} style={[styles.area, isHidden && styles.hidden]}>
-      {mayHide && isMouseAvailable && <PointerWatch bar={area} onCall={setIsCalledByPointer} />}
+      {mayHide && isMouseAvailable && <PointerWatch bar={area} onCall={menu.setIsCalledByPointer} />}
       {hasBackground && !isHidden && <MenuBackground state={state} />}
       <FocusLayer
         testID="menubar"

@@ -14,7 +14,8 @@ export class TopMenu implements STBMenuHandle {
   private state = STBMenuState.Transparent;
   private hasFocus = false;
   /** Back has brought the hidden bar, until the focus leaves it. */
-  private isCalled = false;
+  private isCalledByKey = false;
+  private isCalledByPointer = false;
   private enter = doNothing;
   private stopListening = doNothing;
 
@@ -22,7 +23,9 @@ export class TopMenu implements STBMenuHandle {
 
   readonly getMenuState = (): STBMenuState => this.state;
 
-  readonly isMenuCalled = (): boolean => this.isCalled;
+  readonly isMenuCalled = (): boolean => this.isCalledByKey || this.isCalledByPointer;
+
+  readonly isMenuCalledByKey = (): boolean => this.isCalledByKey;
 
   readonly onStateChange = (listener: () => void): Unsubscribe => this.changes.on('state', listener);
 
@@ -32,9 +35,9 @@ export class TopMenu implements STBMenuHandle {
 
   /** Refused while the bar is hidden, so that Back leaves a film at once. */
   focusMenu(isOnlyWay = false): boolean {
-    if (this.state === STBMenuState.Hidden && !this.isCalled) {
+    if (this.state === STBMenuState.Hidden && !this.isCalledByKey) {
       // The bar takes the focus by itself, once it is drawn.
-      if (isOnlyWay) this.setIsCalled(true);
+      if (isOnlyWay) this.setIsCalledByKey(true);
       return isOnlyWay;
     }
     this.enter();
@@ -64,15 +67,21 @@ export class TopMenu implements STBMenuHandle {
       ? ZorvanBackHandler.addEventListener('hardwareBackPress', this.onBack).remove
       : doNothing;
     this.changes.notify('focus');
-    if (!hasFocus) this.setIsCalled(false);
+    if (!hasFocus) this.setIsCalledByKey(false);
   };
 
   /** An arrow has led from the bar to the screen. */
   readonly reportEscape = (): void => this.changes.notify('escape');
 
-  private setIsCalled(isCalled: boolean): void {
-    if (isCalled === this.isCalled) return;
-    this.isCalled = isCalled;
+  readonly setIsCalledByPointer = (isCalled: boolean): void => {
+    if (isCalled === this.isCalledByPointer) return;
+    this.isCalledByPointer = isCalled;
+    this.changes.notify('state');
+  };
+
+  private setIsCalledByKey(isCalled: boolean): void {
+    if (isCalled === this.isCalledByKey) return;
+    this.isCalledByKey = isCalled;
     this.changes.notify('state');
   }
 

@@ -12,6 +12,9 @@ export interface STBMenuHandle {
   /** Answers whether the focus moves there. A hidden menu refuses, unless it is the only way on. */
   focusMenu(isOnlyWay?: boolean): boolean;
   getMenuState(): STBMenuState | undefined;
+  /** A key or the pointer has brought it over a screen that hides it. */
+  isMenuCalled(): boolean;
+  onStateChange(listener: () => void): Unsubscribe;
   /** Resolves once the state is in effect. */
   setMenuState(state: STBMenuState): Promise<void>;
   /** The handler places the focus when it leaves the menu downwards. */
@@ -37,4 +40,10 @@ export function useSTBMenuState(): { readonly hasFocus: boolean } | undefined {
   const menu = useContext(STBMenuContext);
   const hasFocus = useSyncExternalStore(menu?.onFocusChange ?? listenToNothing, menu?.isMenuFocused ?? returnFalse);
   return menu && { hasFocus };
+}
+
+/** Whether the menu lies over a screen that hides it otherwise. What stands there must make room. */
+export function useIsMenuCalled(): boolean {
+  const menu = useContext(STBMenuContext);
+  return useSyncExternalStore(menu?.onStateChange ?? listenToNothing, menu?.isMenuCalled ?? returnFalse);
 }

@@ -94,7 +94,7 @@ function createPalette(accent: string) {
     epg: {
       unfocused: white,
       focused: accent,
-      timebar: { past: '#02556A', future: black },
+      timebar: { past: white, future: black },
       grid: { channelIcon: {} as OptionalColors, tile: {} as OptionalColors },
       list: { channelIcon: {} as OptionalColors },
     },

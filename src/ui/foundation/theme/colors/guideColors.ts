@@ -104,7 +104,7 @@ export function guideColors(palette: Shades) {
       },
       timeBar: {
         background: {
-          past: transparent(epg.timebar.past, opacity.low),
+          past: transparent(epg.timebar.past, opacity.xxlow),
           future: transparent(epg.timebar.future, opacity.xxlow),
         },
         border: fadedWhite.xlow,
