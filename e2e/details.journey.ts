@@ -116,7 +116,7 @@ test('a link tells about each kind of item, and a button keeps the focus while i
   await watcher.expectPlaying();
 });
 
-test('a purchase that is settled under the open page brings its button, and the focus stays', {
+test('a purchase that is settled under the open page brings its button, which has the focus', {
   tag: '@phone',
 }, async ({ viewer, watcher, page }) => {
   let status = Vrx8AccessStatus.Purchasing;
@@ -133,9 +133,9 @@ test('a purchase that is settled under the open page brings its button, and the 
   if (!viewer.usesTouch) await expect(watchList.and(viewer.focused)).toBeVisible();
   status = Vrx8AccessStatus.Available;
   await page.clock.fastForward(5 * MINUTE_MS);
-  await expect(details.getByTestId('button_watch')).toBeVisible();
+  const watch = details.getByTestId('button_watch');
+  await expect(viewer.usesTouch ? watch : watch.and(viewer.focused)).toBeVisible();
   await expect(details.getByTestId('button_purchase')).toHaveCount(0);
-  if (!viewer.usesTouch) await expect(watchList.and(viewer.focused)).toBeVisible();
 });
 
 test('the second of two quick clicks presses nothing on the page that the first has opened', {
@@ -204,7 +204,7 @@ test('Up leads from what belongs to a film to the tab that is shown', async ({ v
   await viewer.moveFocus('ArrowRight');
   await viewer.moveFocus('ArrowRight');
   await viewer.moveFocus('ArrowUp');
-  await expect(tab('cast_and_crew').and(viewer.focused)).toBeVisible();
+  await expect(tab('more_like_this').and(viewer.focused)).toBeVisible();
 });
 
 test('on a phone the room below the buttons waits for similar films', { tag: '@only-phone' }, async ({

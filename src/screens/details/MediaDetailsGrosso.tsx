@@ -4,6 +4,7 @@ import { PictureType } from '../../model/pictures/Picture';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { PointerBackButton } from '../../ui/kit/buttons/PointerBackButton';
 import { getPosterUrl } from '../browse/tiles/pictures';
 import { Backdrop, backdropSize } from '../promotions/forms/Backdrop';
 import { ActionButtons } from './actions/ActionButtons';
@@ -36,16 +37,19 @@ export function MediaDetailsGrosso() {
 
 function Page(props: DetailsPageProps) {
   const { media, data } = props;
-  const { play, pressEpisode, cast, trailers, related, popup } = useDetailsPage(props);
+  const { play, pressEpisode, goBack, cast, trailers, related, popup } = useDetailsPage(props);
   const { showEpisodes, episodesModal } = useEpisodesModal(props, pressEpisode);
   const actions = useDetailsActions(data, { play, showEpisodes });
   const info = (
-    <View style={styles.section}>
-      <View style={styles.info}>
-        <DetailsInfo media={media} isWhole={data.isWhole} />
+    <>
+      <PointerBackButton onPress={goBack} />
+      <View style={styles.section}>
+        <View style={styles.info}>
+          <DetailsInfo media={media} isWhole={data.isWhole} />
+        </View>
+        <ActionButtons actions={actions} focusPriority={2} />
       </View>
-      <ActionButtons actions={actions} focusPriority={2} />
-    </View>
+    </>
   );
   const allTabs = [
     trailers && ({ label: 'newMediaDetails.extras', row: trailers } as const),

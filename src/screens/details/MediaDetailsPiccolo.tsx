@@ -18,6 +18,7 @@ import { ZorvanTabSelector } from '../../ui/kit/selectors/tabs/ZorvanTabSelector
 import { MediaMoreActionsPopup } from '../browse/popups/MediaMoreActionsPopup';
 import { FadingPicture } from '../browse/tiles/FadingPicture';
 import { getPosterUrl } from '../browse/tiles/pictures';
+import { TileCover } from '../browse/tiles/Tile';
 import { ActionButtons } from './actions/ActionButtons';
 import { useDetailsActions } from './actions/useDetailsActions';
 import { DetailsFrame } from './DetailsFrame';
@@ -56,7 +57,7 @@ function Page(props: DetailsPageProps) {
   const { media, data } = props;
   const { t } = useTranslation();
   const { width, height } = useScreenInfo().size;
-  const { play, pressEpisode, openDetails, cast, trailers, related, popup } = useDetailsPage(props);
+  const { play, pressEpisode, openDetails, openSeries, cast, trailers, related, popup } = useDetailsPage(props);
   const actions = useDetailsActions(data, { play });
 
   const more = [trailers, cast].flatMap((row) => row ?? []);
@@ -81,11 +82,15 @@ function Page(props: DetailsPageProps) {
   const header = (
     <>
       <View style={[styles.picture, { height: pictureSize.height }]}>
-        <FadingPicture url={getPosterUrl(media, PictureType.Background, pictureSize)} className="details-picture" />
+        <FadingPicture
+          url={getPosterUrl(media, PictureType.Background, pictureSize)}
+          className="details-picture"
+          fallback={<TileCover title={getMediaDisplayName(media)} />}
+        />
         {data.isWhole && shouldDisplayNotEntitledLabel(media) && <NotEntitledLabel style={styles.notEntitled} />}
       </View>
       <View style={styles.content}>
-        <DetailsInfo media={media} isWhole={data.isWhole} recordings={data} />
+        <DetailsInfo media={media} isWhole={data.isWhole} recordings={data} onSeriesPress={openSeries} />
         <ActionButtons actions={actions} />
         <View style={styles.tabs}>
           {tabs.length > 1 && (

@@ -1,9 +1,10 @@
 import { useMemo } from 'react';
 import type { MediaObject } from '../../model/media/MediaObject';
+import { findEpisode } from '../../model/media/mediaParts';
 import { ContentLocation } from '../../playback/playerEvents';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import type { MediaDetailParams } from '../../ui/frame/navigation/AppRouteParams';
-import { openMediaDetails } from '../../ui/frame/navigation/destinations';
+import { openMediaDetails, openSeasonDetails } from '../../ui/frame/navigation/destinations';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import type { PlayChoice } from '../../ui/frame/PlayRequest';
 import { MissingEntitlementHandling } from '../../ui/frame/PlayRequest';
@@ -42,8 +43,16 @@ export function useDetailsPage({ media, data: { recommendations }, params }: Det
     if (source) openMediaDetails(navigation, source, contentLocation);
   };
   const pressEpisode = useFunction((episode: ListedEpisode) => void openItem(episode, () => watchEpisode(episode)));
+  const episode = findEpisode(media);
+  const openSeries = episode?.seriesId
+    ? () => {
+        const season = { id: episode.seasonId, parentSeriesId: episode.seriesId, vendor: media.vendor };
+        openSeasonDetails(navigation, season, contentLocation);
+      }
+    : undefined;
+  const goBack = useFunction(() => navigation.goBack());
   const cast = useMemo(() => createCastRow(media), [media]);
   const trailers = useMemo(() => createTrailersRow(media, playTrailer), [media, playTrailer]);
   const related = useMemo(() => createRelatedRow(recommendations, openDetails), [recommendations, openDetails]);
-  return { play, pressEpisode, openDetails, cast, trailers, related, popup };
+  return { play, pressEpisode, openDetails, goBack, openSeries, cast, trailers, related, popup };
 }

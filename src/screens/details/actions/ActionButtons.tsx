@@ -11,6 +11,7 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useAsyncCallback } from '../../../ui/foundation/hooks/useAsyncCallback';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
@@ -20,6 +21,7 @@ import { NativeActions } from '../../../ui/kit/input/nativeActions';
 import { useArrowsListener } from '../../../ui/kit/input/useArrowsListener';
 import { useNativeActionListener } from '../../../ui/kit/input/useNativeActionListener';
 import { useAnyModalVisible } from '../../../ui/kit/modal/useAnyModalVisible';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import type { DetailsAction } from './DetailsAction';
 
@@ -35,6 +37,7 @@ const styles = createStyles({
   // A disabled one still tells something.
   disabled: { opacity: opacity.medium },
   // Between the lines of buttons: one that gets it later moves nothing.
+  caption: { position: 'absolute', top: '100%', start: 0, marginTop: margins.small, whiteSpace: 'nowrap' },
   progress: { position: 'absolute', start: margins.large, end: margins.large, bottom: -margins.medium },
 });
 
@@ -127,7 +130,10 @@ function ActionButton({ action, isMain, ref, onMainReady, onUse }: ButtonProps) 
   useLayoutEffect(() => {
     if (isMain && !isDisabled) onMainReady();
   }, [isMain, isDisabled, onMainReady]);
-  const theme = isIconAlone ? ZorvanButtonTheme.Icon : ZorvanButtonTheme.Primary;
+  // Alone it needs its text, but it isn't what the page is for.
+  const isIcon = isIconAlone && !isMain;
+  const [isFocused, setIsFocused] = useState(false);
+  const theme = isIcon ? ZorvanButtonTheme.Icon : ZorvanButtonTheme.Primary;
   return (
     <View style={[styles.button, isBigScreen ? isGrowing && styles.growing : isMain && styles.main]}>
       <ZorvanButton
@@ -144,7 +150,14 @@ function ActionButton({ action, isMain, ref, onMainReady, onUse }: ButtonProps) 
         focusPriority={isMain ? 1 : 0}
         loading={isLoading}
         onPress={press}
+        onFocus={() => setIsFocused(true)}
+        onBlur={() => setIsFocused(false)}
       />
+      {isBigScreen && isIcon && isFocused && (
+        <ZorvanText textType={TextType.Callout} aria-hidden style={styles.caption}>
+          {text}
+        </ZorvanText>
+      )}
       {action.key === 'record' && <RecordKey isActive={!isLoading} onPress={press} />}
       {progress !== undefined && (
         <View style={styles.progress}>

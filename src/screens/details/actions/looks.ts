@@ -20,6 +20,7 @@ const isOnWatchList = (isOn: boolean) => (isBigScreen ? undefined : isOn);
 
 export const looks = {
   watch: { texts: ['newMediaDetails.watch', 'mediaDetails.watch'], icon: IconType.Play },
+  resume: { texts: ['newMediaDetails.resume', 'mediaDetails.resume'], icon: IconType.Play },
   watchNow: { texts: ['newMediaDetails.watchNow', 'mediaDetails.watchNow'], icon: IconType.Play },
   watchRecording: { texts: ['newMediaDetails.watchRecording', 'mediaDetails.watchRecording'], icon: IconType.Play },
   watchOn: { texts: ['deepLinking.watchOn', 'deepLinking.watchOn'], icon: IconType.Play },

@@ -79,7 +79,7 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
     }
     switch (entry) {
       case Action.Watch:
-        return button('watch', 'watch', goOn);
+        return button('watch', media.isPartiallyViewed() ? 'resume' : 'watch', goOn);
       case Action.WatchOn:
         return isTitle(media) && button('watchOn', 'watchOn', () => chooseApp(media, playMedia));
       case Action.WatchNow:

@@ -5,6 +5,7 @@ import { useRtl } from '../../../ui/foundation/hooks/useRtl';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { PointerBackButton } from '../../../ui/kit/buttons/PointerBackButton';
 import { GradientFill, GradientFillDirection } from '../../../ui/kit/images/GradientFill';
 import { calculateGradientColors } from '../../../ui/kit/images/gradientColors';
 import { getPosterUrl } from '../../browse/tiles/pictures';
@@ -38,7 +39,7 @@ export function HybridMediaDetailsScreen() {
 
 function Page(props: DetailsPageProps) {
   const { media, data } = props;
-  const { play, pressEpisode, popup } = useDetailsPage(props);
+  const { play, pressEpisode, goBack, popup } = useDetailsPage(props);
   const { showEpisodes, episodesModal } = useEpisodesModal(props, pressEpisode);
   const actions = useHybridActions(data, { play, showEpisodes });
   const styles = useStyles(stylesUpdater);
@@ -55,6 +56,7 @@ function Page(props: DetailsPageProps) {
           style={isRtl && styles.mirrored}
         />
       </Backdrop>
+      <PointerBackButton onPress={goBack} />
       <View style={styles.page}>
         <View style={styles.info}>
           <HybridInfo media={media} recording={data.singleRecording} />

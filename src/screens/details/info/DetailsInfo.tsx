@@ -21,6 +21,9 @@ import { useLanguageNames } from '../../../ui/foundation/text/useLanguageNames';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { Interactive } from '../../../ui/kit/Interactive';
+import { Icon } from '../../../ui/kit/icon/Icon';
+import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { ChannelIcon } from '../../browse/info/ChannelIcon';
 import { prepareEventIcons, prepareMediaIcons } from '../../browse/info/mediaIcons';
@@ -32,6 +35,7 @@ import { TagTypes } from '../../browse/info/tags';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import {
   formatRentalDuration,
+  formatTimeLeft,
   getDetailsFacts,
   shouldDisplayNotEntitledLabel,
   shouldDisplayNotSubscribedLabel,
@@ -52,6 +56,7 @@ const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
     logo: { marginEnd: margins.xLarge },
     titles: { flexShrink: 1 },
     series: { color: newMediaDetails.separator },
+    seriesLink: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', paddingVertical: margins.small },
     title: { color: newMediaDetails.title },
     teams: { color: newMediaDetails.label },
     // Each part has that margin, so that one which begins a further line stands below the first.
@@ -68,7 +73,9 @@ const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
     notEntitled: { marginStart: margins.medium, marginEnd: '-100%', marginVertical: -margins.xsmall },
     note: { marginTop: margins.medium, color: newMediaDetails.label },
     // Takes its room also while how far it was watched is on its way.
-    progress: { width: isBigScreen ? 480 : '100%', height: margins.small, marginTop: margins.large },
+    progress: { flexDirection: 'row', alignItems: 'center', height: margins.small, marginTop: margins.large },
+    bar: isBigScreen ? { width: 480 } : { flex: 1 },
+    timeLeft: { marginStart: margins.medium, color: newMediaDetails.label },
   }),
 );
 
@@ -82,10 +89,13 @@ interface DetailsInfoProps {
   readonly isSynopsisPressable?: boolean;
   /** Without the synopsis and all that follows it, where another part of the screen tells that. */
   readonly isShort?: boolean;
+  /** Of an episode's page that has no other way to its series. */
+  readonly onSeriesPress?: () => void;
 }
 
 /** What is told about an item, down to how far it was watched. */
-export function DetailsInfo({ media, isWhole, isShort, recordings, isSynopsisPressable }: DetailsInfoProps) {
+export function DetailsInfo(props: DetailsInfoProps) {
+  const { media, isWhole, isShort, recordings, isSynopsisPressable, onSeriesPress } = props;
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const nameLanguage = useLanguageNames();
@@ -97,8 +107,14 @@ export function DetailsInfo({ media, isWhole, isShort, recordings, isSynopsisPre
   const teams = getSportTeamsInfo(media);
   const rental = formatRentalDuration(media, t);
   const progress = getPlaybackProgress(media);
+  const timeLeft = formatTimeLeft(media, t);
   const facts = getDetailsFacts(media, nameLanguage);
   const icons = isEvent(media) ? prepareEventIcons(media) : isLiveEvent(media) && prepareMediaIcons(media, liveTags);
+  const series = (
+    <ZorvanText textType={TextType.SubheadMedium} numberOfLines={1} style={styles.series}>
+      {joinInfo([getSeriesName(media), season])}
+    </ZorvanText>
+  );
   return (
     <View>
       <View style={styles.heading}>
@@ -108,10 +124,13 @@ export function DetailsInfo({ media, isWhole, isShort, recordings, isSynopsisPre
           </View>
         )}
         <View style={styles.titles}>
-          {isEpisode && (
-            <ZorvanText textType={TextType.SubheadMedium} numberOfLines={1} style={styles.series}>
-              {joinInfo([getSeriesName(media), season])}
-            </ZorvanText>
+          {isEpisode && onSeriesPress ? (
+            <Interactive testID="button_series" style={styles.seriesLink} onPress={onSeriesPress}>
+              {series}
+              <Icon type={IconType.ArrowRight} size={dimensions.icon.xxxsmall} color={styles.series.color} />
+            </Interactive>
+          ) : (
+            isEpisode && series
           )}
           <ZorvanText textType={TextType.DetailsTitle} numberOfLines={2} style={styles.title} testID="title">
             {title}
@@ -148,14 +167,28 @@ export function DetailsInfo({ media, isWhole, isShort, recordings, isSynopsisPre
       {!isShort && (
         <>
           <RecordingErrorLabel recording={recordings?.singleRecording} />
-          <Synopsis media={media} isExpected={!isWhole} isPressable={isSynopsisPressable} />
+          <Synopsis
+            media={media}
+            isExpected={!isWhole}
+            isPressable={isSynopsisPressable}
+            heading={<DetailsInfo media={media} isShort />}
+          />
           {shouldDisplayNotSubscribedLabel(media) && (
             <ZorvanText style={styles.note}>{t('mediaDetails.notSubscribedMessage')}</ZorvanText>
           )}
           {recordings && <RecordingLimitations media={media} recordings={recordings} />}
           {rental && <ZorvanText style={styles.note}>{rental}</ZorvanText>}
           <View style={styles.progress} testID="progress_bar">
-            {progress > 0 && <ProgressBar progress={progress} />}
+            {progress > 0 && (
+              <View style={styles.bar}>
+                <ProgressBar progress={progress} />
+              </View>
+            )}
+            {timeLeft && (
+              <ZorvanText textType={TextType.Callout} style={styles.timeLeft}>
+                {timeLeft}
+              </ZorvanText>
+            )}
           </View>
         </>
       )}

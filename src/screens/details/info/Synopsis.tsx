@@ -1,7 +1,8 @@
+import type { ReactNode } from 'react';
 import { useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { findMetadata, getLongestSynopsis, getMediaDisplayName } from '../../../model/media/mediaDescription';
+import { findMetadata, getLongestSynopsis } from '../../../model/media/mediaDescription';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -15,8 +16,8 @@ import { defaultButtonSize, getButtonSizeStyle } from '../../../ui/kit/buttons/b
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { Interactive } from '../../../ui/kit/Interactive';
-import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { MoreInfo } from './MoreInfo';
 import { OpenableText } from './OpenableText';
 
 const LINES = 3;
@@ -45,26 +46,25 @@ interface SynopsisProps {
   /** It may still come, and has room for that already: the buttons below must not move. */
   readonly isExpected: boolean;
   readonly isPressable?: boolean;
+  /** Stands above the whole text. */
+  readonly heading: ReactNode;
 }
 
 /** The first lines of it, and a way to read on: over the page by a press or a button, or on touch in place. */
-export function Synopsis({ media, isExpected, isPressable }: SynopsisProps) {
+export function Synopsis({ media, isExpected, isPressable, heading }: SynopsisProps) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const [isOpen, setIsOpen] = useState(false);
+  const onClose = () => setIsOpen(false);
   const isBlocked = useMediaPCBlocked(media);
   const synopsis = isBlocked ? t('unlock.detailPageLock') : getLongestSynopsis(findMetadata(media));
   if (!synopsis) return isExpected ? <View style={isPressable ? [styles.spaced, styles.text] : styles.room} /> : null;
   if (isPressable) {
     return (
       <View style={styles.spaced}>
-        <OpenableText
-          title={getMediaDisplayName(media)}
-          text={synopsis}
-          numberOfLines={LINES}
-          style={styles.text}
-          testID="synopsis"
-        />
+        <OpenableText text={synopsis} numberOfLines={LINES} style={styles.text} testID="synopsis">
+          {(onClose) => <MoreInfo {...{ media, synopsis, heading, onClose }} />}
+        </OpenableText>
       </View>
     );
   }
@@ -90,14 +90,7 @@ export function Synopsis({ media, isExpected, isPressable }: SynopsisProps) {
         style={styles.moreInfo}
         onPress={() => setIsOpen(true)}
       />
-      <MessagePopup
-        visible={isOpen}
-        testID="overlay_full_synopsis"
-        title={getMediaDisplayName(media)}
-        message={synopsis}
-        negativeLabel={t('common.close')}
-        onClose={() => setIsOpen(false)}
-      />
+      {isOpen && <MoreInfo {...{ media, synopsis, heading, onClose }} />}
     </>
   );
 }

@@ -1,12 +1,13 @@
 import { mw } from '../../../core/mw';
 import { broadcastNowMs } from '../../../core/serverClock';
-import { DAY_MS, HOUR_MS } from '../../../core/time';
+import { DAY_MS, HOUR_MS, MINUTE_MS, SECOND_MS } from '../../../core/time';
 import { formatUTCDateString } from '../../../i18n/dateFormats';
 import { getEmojiFlag } from '../../../i18n/emojiFlag';
 import { formatTime, formatTimeRange } from '../../../i18n/formatTime';
 import type { Translate } from '../../../i18n/i18n';
 import { t } from '../../../i18n/i18n';
 import { getLocale } from '../../../i18n/locale';
+import { formatDuration } from '../../../i18n/wording/durations';
 import { getEpisodeInfo } from '../../../i18n/wording/episodes';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import { getMetadataItems } from '../../../i18n/wording/metadataItems';
@@ -14,7 +15,10 @@ import { isEvent, isLiveEvent, isSeries, isSportEvent, isTitle } from '../../../
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { findMetadata, getProductionYear } from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
+import { getMediaDuration, getPlaybackProgress } from '../../../model/media/mediaProgress';
+import { ContentType } from '../../../model/media/mediaTypes';
 import { isTitleEntitledOrCanBePurchased } from '../../../model/media/purchase';
+import { getLengthMs } from '../../../model/media/timeWindow';
 import { formatDay, getGenres, joinInfo } from '../../browse/info/mediaInfo';
 
 const GAME_FACTS = ['gameTime', 'competitionName', 'teamType', 'stadiumName', 'duration'] as const;
@@ -51,6 +55,16 @@ export function getDetailsFacts(media: MediaObject, nameLanguage: (code: string)
     return joinInfo([formatTime(start), formatDay(start), place, language && nameLanguage(language)]);
   }
   return '';
+}
+
+/** How long it still takes, of what has been begun or is on the air. */
+export function formatTimeLeft(media: MediaObject, t: Translate): string | undefined {
+  const progress = getPlaybackProgress(media);
+  const lengthMs = isEvent(media) || isLiveEvent(media) ? getLengthMs(media) : getMediaDuration(media, ContentType.VOD);
+  // Rounded up: "0 min" would show for the whole last minute.
+  const minutes = Math.ceil((lengthMs * (1 - progress)) / MINUTE_MS);
+  if (progress === 0 || minutes === 0) return undefined;
+  return t('mediaDetails.timeLeft', { time: formatDuration((minutes * MINUTE_MS) / SECOND_MS) });
 }
 
 /** How much is left of a rental. */

@@ -5,6 +5,7 @@ import type { Credits } from '../../../model/media/metadata';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { OpenableText } from '../info/OpenableText';
 
 const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
@@ -21,7 +22,18 @@ export function CastNames({ people }: { readonly people: readonly Credits[] }) {
       <h2 className="swimlane-title one-line" dir="auto">
         {title}
       </h2>
-      <OpenableText title={title} text={names} numberOfLines={2} style={styles.names} testID="credits" />
+      <OpenableText text={names} numberOfLines={2} style={styles.names} testID="credits">
+        {(onClose) => (
+          <MessagePopup
+            visible
+            testID="overlay_full_credits"
+            title={title}
+            message={names}
+            negativeLabel={t('common.close')}
+            onClose={onClose}
+          />
+        )}
+      </OpenableText>
     </>
   );
 }

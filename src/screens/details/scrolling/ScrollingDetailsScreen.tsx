@@ -7,6 +7,7 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
+import { PointerBackButton } from '../../../ui/kit/buttons/PointerBackButton';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import type { InteractiveHandle } from '../../../ui/kit/Interactive';
 import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
@@ -93,6 +94,7 @@ function Page(props: DetailsPageProps) {
         <ZorvanScrollView fixedFocusBehaviour showsVerticalScrollIndicator={false}>
           <Backdrop url={getPosterUrl(props.media, PictureType.Background, backdropSize)} />
           <View data-scroll-section>
+            <PointerBackButton onPress={page.goBack} />
             <View style={[styles.head, { minHeight: hasEpisodes ? height - episodesHeight - PEEK : HEAD_HEIGHT }]}>
               <View style={styles.info}>
                 <DetailsInfo media={media} isWhole={shown.isWhole} recordings={shown} isSynopsisPressable />

@@ -49,7 +49,7 @@ export function openMediaDetails(navigation: Dispatcher, media: MediaObject, con
 /** Those of its series, which begin with this season. */
 export function openSeasonDetails(
   navigation: Dispatcher,
-  { id, parentSeriesId, vendor }: SeriesObject,
+  { id, parentSeriesId, vendor }: Pick<SeriesObject, 'id' | 'parentSeriesId' | 'vendor'>,
   contentLocation: string,
 ): void {
   const series = { mediaId: parentSeriesId, mediaType: MediaType.Series, vendor };
