@@ -5,6 +5,7 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { PointerBackButton } from '../../ui/kit/buttons/PointerBackButton';
+import { SwimlaneItemType } from '../browse/data/Swimlane';
 import { getPosterUrl } from '../browse/tiles/pictures';
 import { Backdrop, backdropSize } from '../promotions/forms/Backdrop';
 import { ActionButtons } from './actions/ActionButtons';
@@ -37,7 +38,7 @@ export function MediaDetailsGrosso() {
 
 function Page(props: DetailsPageProps) {
   const { media, data } = props;
-  const { play, pressEpisode, goBack, cast, trailers, related, popup } = useDetailsPage(props);
+  const { play, pressEpisode, goBack, cast, trailers, related, popup } = useDetailsPage(props, SwimlaneItemType.Tall);
   const { showEpisodes, episodesModal } = useEpisodesModal(props, pressEpisode);
   const actions = useDetailsActions(data, { play, showEpisodes });
   const info = (

@@ -9,6 +9,7 @@ import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import type { PlayChoice } from '../../ui/frame/PlayRequest';
 import { MissingEntitlementHandling } from '../../ui/frame/PlayRequest';
 import { usePlayerLauncher } from '../../ui/frame/usePlayerLauncher';
+import type { SwimlaneItemType } from '../browse/data/Swimlane';
 import { chooseSource } from '../browse/popups/chooseSource';
 import { openMedia } from '../browse/tiles/openMedia';
 import { useItemOpener } from '../browse/tiles/useItemOpener';
@@ -24,7 +25,10 @@ export interface DetailsPageProps {
 }
 
 /** What a page does and shows in each of its forms. A row without items is missing. */
-export function useDetailsPage({ media, data: { recommendations }, params }: DetailsPageProps) {
+export function useDetailsPage(
+  { media, data: { recommendations }, params }: DetailsPageProps,
+  itemType?: SwimlaneItemType,
+) {
   const navigation = useNavigation();
   const launch = usePlayerLauncher();
   const { openItem, popup } = useItemOpener();
@@ -52,7 +56,10 @@ export function useDetailsPage({ media, data: { recommendations }, params }: Det
     : undefined;
   const goBack = useFunction(() => navigation.goBack());
   const cast = useMemo(() => createCastRow(media), [media]);
-  const trailers = useMemo(() => createTrailersRow(media, playTrailer), [media, playTrailer]);
-  const related = useMemo(() => createRelatedRow(recommendations, openDetails), [recommendations, openDetails]);
+  const trailers = useMemo(() => createTrailersRow(media, playTrailer, itemType), [media, playTrailer, itemType]);
+  const related = useMemo(
+    () => createRelatedRow(recommendations, openDetails, itemType),
+    [recommendations, openDetails, itemType],
+  );
   return { play, pressEpisode, openDetails, goBack, openSeries, cast, trailers, related, popup };
 }

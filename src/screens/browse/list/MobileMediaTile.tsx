@@ -14,6 +14,7 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { Checkbox } from '../../../ui/kit/controls/Checkbox';
+import { drawFlags } from '../../../ui/kit/flag/drawFlags';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { getGameInfo, getLiveEventInfo, getRecordingInfo } from '../info/laterMediaInfo';
@@ -87,7 +88,7 @@ export function MobileMediaTile({ media, tileType = MediaTileType.List, ...props
           {props.children ?? (
             <>
               <div className="list-tile-info">
-                {isRecording(media) ? getRecordingInfo(media, section) : getInfo(media, tileType)}
+                {isRecording(media) ? getRecordingInfo(media, section) : drawFlags(getInfo(media, tileType))}
                 <TileRating media={media} />
               </div>
               <TileIconsRow mediaIcons={getIcons(media, event)} />

@@ -12,6 +12,7 @@ import { getLiveEventProps } from '../../../ui/foundation/mwHooks/useLiveEventPr
 import { transparent } from '../../../ui/foundation/theme/color';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { drawFlags } from '../../../ui/kit/flag/drawFlags';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { getGameInfo, getLiveEventInfo, getRecordingInfo } from '../info/laterMediaInfo';
 import { getShownName, getSynopsis } from '../info/mediaInfo';
@@ -80,11 +81,13 @@ function LiveEventTile(props: MediaTileProps & { readonly media: LiveEventObject
 
   const isGame = isLiveSportEvent(liveEvent);
   const isBlocked = liveEvent.isBlocked();
+  const info = getLiveEventInfo(liveEvent);
   return (
     <Tile
       {...props}
       title={getShownName(liveEvent, isGame ? { title: liveEvent.event.metadata.competitionName } : props)}
-      info={getLiveEventInfo(liveEvent)}
+      info={info}
+      drawnInfo={drawFlags(info)}
       synopsis={getSynopsis(liveEvent)}
       pictureUrl={isBlocked ? '' : getTilePictureUrl(liveEvent, itemType, pictureFilter)}
       // The teams may always be shown, and fill the place of a lock or a cover.

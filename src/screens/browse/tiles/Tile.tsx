@@ -32,6 +32,8 @@ export interface TileProps extends TilePlace, TileOptions {
   readonly media?: MediaObject;
   readonly title: string;
   readonly info: string;
+  /** Of a text that holds more than letters. */
+  readonly drawnInfo?: ReactNode;
   /** Only a tall tile has room for it. */
   readonly synopsis?: string;
   readonly pictureUrl: string;
@@ -54,7 +56,7 @@ function usePosition({ index, itemType }: TilePlace) {
  * listeners and no focus of its own: its row finds it with `findItemIndex`.
  */
 export function Tile({ media, title, info, synopsis, pictureUrl, isBlocked, progress, children, ...tile }: TileProps) {
-  const { index, itemType, fallback = <TileCover title={title} /> } = tile;
+  const { drawnInfo, index, itemType, fallback = <TileCover title={title} /> } = tile;
   const heading = (
     <div className="tile-title" dir="auto">
       {title}
@@ -64,7 +66,7 @@ export function Tile({ media, title, info, synopsis, pictureUrl, isBlocked, prog
     // Several facts stand in the order of the layout, but a text alone is cut at its own end.
     <div className="tile-info" dir={info.includes(dotSeparator) ? undefined : 'auto'}>
       {media && <TileMarks media={media} itemType={itemType} />}
-      {info}
+      {drawnInfo ?? info}
       {/* Between the margins of a poster it would stand behind short facts alone. */}
       {media && itemType !== SwimlaneItemType.Vertical && <TileRating media={media} />}
     </div>

@@ -21,15 +21,26 @@ export function createCastRow(media: MediaObject): Row | undefined {
   return people.length > 0 ? (createCreditsRow(people, t('mediaDetails.castAndCrew')) as Row) : undefined;
 }
 
-export function createTrailersRow(media: MediaObject, onPress: OnPress): Row | undefined {
-  return createTitledRow('trailers', t('mediaDetails.trailers'), getBaseMedia(media)?.trailers ?? [], onPress);
+export function createTrailersRow(media: MediaObject, onPress: OnPress, itemType?: SwimlaneItemType): Row | undefined {
+  const trailers = getBaseMedia(media)?.trailers ?? [];
+  return createTitledRow('trailers', t('mediaDetails.trailers'), trailers, onPress, itemType);
 }
 
-export function createRelatedRow(recommendations: readonly MediaObject[] = [], onPress: OnPress): Row | undefined {
-  return createTitledRow('related', t('mediaDetails.related'), recommendations, onPress);
+export function createRelatedRow(
+  recommendations: readonly MediaObject[] = [],
+  onPress: OnPress,
+  itemType?: SwimlaneItemType,
+): Row | undefined {
+  return createTitledRow('related', t('mediaDetails.related'), recommendations, onPress, itemType);
 }
 
-function createTitledRow(id: string, title: string, items: readonly MediaObject[], onPress: OnPress) {
-  const swimlane = { id, title, itemType: SwimlaneItemType.Default, isOnNow: false, items };
+function createTitledRow(
+  id: string,
+  title: string,
+  items: readonly MediaObject[],
+  onPress: OnPress,
+  itemType = SwimlaneItemType.Default,
+) {
+  const swimlane = { id, title, itemType, isOnNow: false, items };
   return items.length > 0 ? (createMediaRow(swimlane, onPress) as Row) : undefined;
 }

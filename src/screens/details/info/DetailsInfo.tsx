@@ -21,6 +21,7 @@ import { useLanguageNames } from '../../../ui/foundation/text/useLanguageNames';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { drawFlags } from '../../../ui/kit/flag/drawFlags';
 import { Interactive } from '../../../ui/kit/Interactive';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
@@ -145,7 +146,7 @@ export function DetailsInfo(props: DetailsInfoProps) {
       <View style={styles.line}>
         {facts && (
           <ZorvanText textType={TextType.SubheadMedium} style={styles.facts} testID="facts">
-            {facts}
+            {drawFlags(facts)}
           </ZorvanText>
         )}
         {ratingIconVisible ? (
