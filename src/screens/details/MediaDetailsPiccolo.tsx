@@ -34,9 +34,12 @@ import { useDetailsPage } from './useDetailsPage';
 const { margins, screen } = dimensions;
 
 const styles = createStyles({
-  picture: { alignItems: 'center', overflow: 'hidden' },
-  notEntitled: { position: 'absolute', start: screen.container.paddingHorizontal, bottom: margins.medium },
-  content: { paddingHorizontal: screen.container.paddingHorizontal, paddingTop: margins.large },
+  // Over the picture's lower edge, or above the texts beside it.
+  notEntitled: { position: 'absolute', start: screen.container.paddingHorizontal, bottom: '100%' },
+  notEntitledBeside: { top: screen.header.height, bottom: 'auto' },
+  content: { paddingHorizontal: screen.container.paddingHorizontal, paddingTop: margins.medium },
+  beside: { width: '52%', justifyContent: 'flex-end', paddingTop: screen.header.height },
+  below: { paddingHorizontal: screen.container.paddingHorizontal },
   tabs: { marginTop: margins.xLarge, marginBottom: margins.large },
   season: { alignItems: 'flex-start', marginBottom: margins.medium },
 });
@@ -45,8 +48,8 @@ const styles = createStyles({
 type Tab = Extract<TextKey, `mediaDetails.${'episodes' | 'related' | 'castAndMore'}`>;
 
 const NO_EPISODES: readonly ListedEpisode[] = [];
-/** Of the screen: on a tablet that lies on its side the picture would leave no room for the texts. */
-const LARGEST_SHARE = 0.4;
+/** Of a screen that lies on its side: the texts stand beside the picture there, and what follows comes into sight. */
+const PICTURE_SHARE = { width: 0.66, height: 0.64 };
 
 /** On phones and tablets: one page that scrolls, and at its end the episodes of a season or what else belongs to it. */
 export function MediaDetailsPiccolo() {
@@ -77,21 +80,30 @@ function Page(props: DetailsPageProps) {
     seasonFolders: data.seasonFolders,
     onMoreActionsPress: setMenuEpisode,
   });
-  const pictureSize = { width, height: Math.min(dimensions.videoSize(width).height, height * LARGEST_SHARE) };
+  const isBeside = width > height;
+  const pictureSize = dimensions.videoSize(isBeside ? width * PICTURE_SHARE.width : width);
+  const pictureHeight = isBeside ? Math.min(pictureSize.height, height * PICTURE_SHARE.height) : pictureSize.height;
 
   const header = (
     <>
-      <View style={[styles.picture, { height: pictureSize.height }]}>
+      <div
+        className={`details-backdrop ${isBeside ? 'details-backdrop-beside' : ''}`}
+        style={{ width: pictureSize.width, height: pictureHeight }}
+      >
         <FadingPicture
           url={getPosterUrl(media, PictureType.Background, pictureSize)}
           className="details-picture"
           fallback={<TileCover title={getMediaDisplayName(media)} />}
         />
-        {data.isWhole && shouldDisplayNotEntitledLabel(media) && <NotEntitledLabel style={styles.notEntitled} />}
-      </View>
-      <View style={styles.content}>
+      </div>
+      <View style={[styles.content, isBeside && [styles.beside, { minHeight: pictureHeight }]]}>
+        {data.isWhole && shouldDisplayNotEntitledLabel(media) && (
+          <NotEntitledLabel style={[styles.notEntitled, isBeside && styles.notEntitledBeside]} />
+        )}
         <DetailsInfo media={media} isWhole={data.isWhole} recordings={data} onSeriesPress={openSeries} />
         <ActionButtons actions={actions} />
+      </View>
+      <View style={styles.below}>
         <View style={styles.tabs}>
           {tabs.length > 1 && (
             <ZorvanTabSelector

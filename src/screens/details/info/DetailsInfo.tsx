@@ -133,7 +133,13 @@ export function DetailsInfo(props: DetailsInfoProps) {
           ) : (
             isEpisode && series
           )}
-          <ZorvanText textType={TextType.DetailsTitle} numberOfLines={2} style={styles.title} testID="title">
+          <ZorvanText
+            textType={TextType.DetailsTitle}
+            // The buttons of a big screen keep their place.
+            numberOfLines={isBigScreen && !isShort ? 2 : undefined}
+            style={styles.title}
+            testID="title"
+          >
             {title}
           </ZorvanText>
           {teams && teams !== title && (

@@ -1,7 +1,7 @@
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
-import type { Style } from '../../../ui/foundation/elements/style';
+import type { StyleProp } from '../../../ui/foundation/elements/style';
 import { View } from '../../../ui/foundation/elements/View';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { transparent } from '../../../ui/foundation/theme/color';
@@ -32,7 +32,7 @@ const stylesUpdater = new LaterStylesUpdater(({ notEntitledLabel }) =>
 );
 
 /** Comes when the rest of the page is there already: its place must be one where it moves nothing. */
-export function NotEntitledLabel({ style }: { readonly style: Style }) {
+export function NotEntitledLabel({ style }: { readonly style: StyleProp }) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   return (
