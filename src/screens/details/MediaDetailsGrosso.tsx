@@ -1,16 +1,14 @@
 import { useEffect, useState } from 'react';
 import { startTimer } from '../../core/timers';
-import { PictureType } from '../../model/pictures/Picture';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { PointerBackButton } from '../../ui/kit/buttons/PointerBackButton';
 import { SwimlaneItemType } from '../browse/data/Swimlane';
-import { getPosterUrl } from '../browse/tiles/pictures';
-import { Backdrop, backdropSize } from '../promotions/forms/Backdrop';
 import { ActionButtons } from './actions/ActionButtons';
 import { useDetailsActions } from './actions/useDetailsActions';
 import type { DetailsData } from './Details';
+import { DetailsBackdrop } from './DetailsBackdrop';
 import { DetailsFrame } from './DetailsFrame';
 import { ExtrasSection } from './extras/ExtrasSection';
 import { DetailsInfo } from './info/DetailsInfo';
@@ -20,7 +18,8 @@ import { useDetailsPage } from './useDetailsPage';
 import { useEpisodesModal } from './useEpisodesModal';
 
 const LONGEST_WAIT_MS = 1500;
-const pictureSize = dimensions.videoSize(1600);
+/** As high as the screen. Wider, its middle would stand behind the texts. */
+const pictureSize = { width: 1600, height: dimensions.canvas.height };
 
 const styles = createStyles({
   section: {
@@ -67,8 +66,7 @@ function Page(props: DetailsPageProps) {
   } as const;
   return (
     <>
-      {/* Asked for as the banner of a page shows it, so that it may be there at once. */}
-      <Backdrop url={getPosterUrl(media, PictureType.Background, backdropSize)} size={pictureSize} />
+      <DetailsBackdrop media={media} size={pictureSize} />
       <DetailsSections sections={[{ key: 'info', content: info }, ...(tabs.length > 0 ? [extras] : [])]} />
       {episodesModal}
       {popup}

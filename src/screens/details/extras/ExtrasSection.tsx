@@ -17,7 +17,7 @@ import { DetailsInfo } from '../info/DetailsInfo';
 const { margins, screen } = dimensions;
 
 const styles = createStyles({
-  section: { marginTop: 160 },
+  section: { marginTop: 190 },
   info: { marginHorizontal: screen.container.paddingHorizontal, marginBottom: margins.xxxLarge },
   tabs: { flexDirection: 'row', marginHorizontal: screen.container.paddingHorizontal, marginBottom: margins.xxLarge },
   heading: { alignItems: 'center', height: getButtonSizeStyle(ButtonSize.M).height },

@@ -2,7 +2,6 @@ import { useRef, useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isLiveEvent, isSeries } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { PictureType } from '../../../model/pictures/Picture';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
@@ -14,9 +13,9 @@ import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
 import { ZorvanScrollView } from '../../../ui/kit/lists/ZorvanScrollView';
 import { ModalSelect } from '../../../ui/kit/modal/selection/ModalSelect';
 import { StandaloneSwimlaneGrosso } from '../../../ui/kit/rows/StandaloneSwimlaneGrosso';
-import { getPosterUrl } from '../../browse/tiles/pictures';
-import { Backdrop, backdropSize } from '../../promotions/forms/Backdrop';
+import { backdropSize } from '../../promotions/forms/Backdrop';
 import { ActionButtons } from '../actions/ActionButtons';
+import { DetailsBackdrop } from '../DetailsBackdrop';
 import { DetailsFrame } from '../DetailsFrame';
 import type { ListedEpisode } from '../episodes/SeriesEpisodes';
 import { listPeople } from '../extras/extrasRows';
@@ -92,7 +91,7 @@ function Page(props: DetailsPageProps) {
         style={defaultStyles.flex1}
       >
         <ZorvanScrollView fixedFocusBehaviour showsVerticalScrollIndicator={false}>
-          <Backdrop url={getPosterUrl(props.media, PictureType.Background, backdropSize)} />
+          <DetailsBackdrop media={props.media} />
           <View data-scroll-section>
             <PointerBackButton onPress={page.goBack} />
             <View style={[styles.head, { minHeight: hasEpisodes ? height - episodesHeight - PEEK : HEAD_HEIGHT }]}>

@@ -32,10 +32,13 @@ interface BackdropProps {
   readonly size?: Size;
   /** Lies over the picture once that has loaded, and melts into the page with it. */
   readonly children?: ReactNode;
+  /** Shown where there is no picture. */
+  readonly fallback?: ReactNode;
 }
 
 /** The picture behind the banner. The one before it makes way, at the latest when the texts have changed for a moment. */
-export const Backdrop = memo(function Backdrop({ url, standInUrl, size = backdropSize, children }: BackdropProps) {
+export const Backdrop = memo(function Backdrop(props: BackdropProps) {
+  const { url, standInUrl, size = backdropSize, children, fallback } = props;
   const [pictures, setPictures] = useState<readonly Picture[]>([]);
   const latest = pictures[pictures.length - 1];
   if (url !== (latest?.url ?? '')) {
@@ -70,6 +73,7 @@ export const Backdrop = memo(function Backdrop({ url, standInUrl, size = backdro
       )}
       {latest?.state === 'loaded' && children}
       <Scrim size={size} />
+      {(!url || (latest?.state === 'failed' && !pictures.some(({ state }) => state === 'loaded'))) && fallback}
     </div>
   );
 });
