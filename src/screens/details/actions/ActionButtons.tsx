@@ -36,8 +36,8 @@ const styles = createStyles({
   growing: { minWidth: 410 },
   // A disabled one still tells something.
   disabled: { opacity: opacity.medium },
-  // Between the lines of buttons: one that gets it later moves nothing.
   caption: { position: 'absolute', top: '100%', start: 0, marginTop: margins.small, whiteSpace: 'nowrap' },
+  // Between the lines of buttons: one that gets it later moves nothing.
   progress: { position: 'absolute', start: margins.large, end: margins.large, bottom: -margins.medium },
 });
 

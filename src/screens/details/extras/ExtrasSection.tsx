@@ -2,6 +2,7 @@ import { useState } from 'react';
 import type { TextKey } from '../../../i18n/textKeys';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { isMouseAvailable } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
@@ -17,7 +18,8 @@ import { DetailsInfo } from '../info/DetailsInfo';
 const { margins, screen } = dimensions;
 
 const styles = createStyles({
-  section: { marginTop: 190 },
+  // Below the way back.
+  section: { marginTop: isMouseAvailable ? 230 : 190 },
   info: { marginHorizontal: screen.container.paddingHorizontal, marginBottom: margins.xxxLarge },
   tabs: { flexDirection: 'row', marginHorizontal: screen.container.paddingHorizontal, marginBottom: margins.xxLarge },
   heading: { alignItems: 'center', height: getButtonSizeStyle(ButtonSize.M).height },

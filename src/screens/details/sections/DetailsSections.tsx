@@ -34,7 +34,8 @@ const stylesUpdater = new LaterStylesUpdater(({ overlayMediaDetails, newMediaDet
     },
     label: { position: 'absolute', start: 0, end: 0, flexDirection: 'column', alignItems: 'center' },
     next: { bottom: margins.xLarge },
-    previous: { top: margins.xLarge },
+    // A pointer on its way there may call the menu.
+    previous: { top: isMouseAvailable ? dimensions.mainMenu.height : margins.xLarge },
     text: { color: overlayMediaDetails.text.focused },
     iconColor: overlayMediaDetails.text.focused,
   }),
