@@ -216,7 +216,7 @@ test('advertisements can’t be skipped, and don’t count in positions or bookm
   await expect(notice).toHaveText('Advertisement 1 of 2');
   await watcher.seekTo(0.9);
   await watcher.skip(3);
-  await watcher.togglePause();
+  await page.keyboard.press('MediaPlayPause');
   await expect(notice).toHaveText('Advertisement 2 of 2');
   await expect(notice).toHaveCount(0);
   await expect(page.getByTestId('player_duration')).toHaveText('1:00');

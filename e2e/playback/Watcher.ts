@@ -74,13 +74,13 @@ export class Watcher {
     return expectPlaying(this.video);
   }
 
-  async togglePause(): Promise<void> {
-    if (this.viewer.usesTouch) await this.use('button_play_pause');
-    else await this.page.keyboard.press('Enter');
+  togglePause(): Promise<void> {
+    return this.use('button_play_pause');
   }
 
   /** Ten seconds a step, backwards if negative. */
   async skip(steps: number): Promise<void> {
+    if (!this.viewer.usesTouch) await this.pressUntil('ArrowUp', this.bar.and(this.viewer.focused));
     for (let step = 0; step < Math.abs(steps); step++) {
       if (this.viewer.usesTouch) await this.use(steps > 0 ? 'button_skip_forward_10' : 'button_skip_back_10');
       else await this.page.keyboard.press(steps > 0 ? 'ArrowRight' : 'ArrowLeft');

@@ -11,7 +11,7 @@ export class LiveEventPlayer extends LiveBasePlayer {
   }
 
   override getPlaybackLimitations(): PlaybackLimitations {
-    return { ...super.getPlaybackLimitations(), allowRestart: false };
+    return { ...super.getPlaybackLimitations(), allowRestart: false, allowGoToLive: this.npltvMode };
   }
 
   protected async beforePositionSet(): Promise<void> {}

@@ -1,13 +1,11 @@
 import { useTranslation } from '../../i18n/useTranslation';
-import { isBigScreen, isTablet } from '../../platform/flags';
 import type { Track } from '../../platform/nativePlayer';
 import { getLanguageTestID } from '../../playback/tracks/LanguageUtils';
 import { NormalizedLanguageCode } from '../../playback/tracks/NormalizedLanguageCode';
 import { isCcTrack, isTrackSupported } from '../../playback/tracks/tracks';
 import { useLanguageNames } from '../../ui/foundation/text/useLanguageNames';
-import { PopupAction } from '../../ui/kit/modal/PopupAction';
-import { SelectionPopup } from '../../ui/kit/modal/selection/SelectionPopup';
-import type { SelectionOption } from '../../ui/kit/modal/selection/selectionProps';
+import type { TrackOption } from './TrackList';
+import { TrackList } from './TrackList';
 
 const SURROUND_CODECS = ['ac-3', 'mp4a.a5', 'ec-3', 'mp4a.a6'];
 const AUDIO_3D_CODEC = 'mhm1.0x0d';
@@ -47,32 +45,26 @@ export function LanguageSelectionPopup(props: Props) {
   const audioOptions = audio.map((track, index) =>
     toOption('audio', track, index, {
       text: nameAudio(track),
-      selected: track === props.selectedAudio,
+      isSelected: track === props.selectedAudio,
       onPress: () => props.onAudioSelected(track),
     }),
   );
-  const noAudio = { key: 'noaudio', testID: 'selected_audio_noaudio', text: t('common.noAudio'), selected: true };
+  const noAudio = { key: 'noaudio', testID: 'selected_audio_noaudio', text: t('common.noAudio'), isSelected: true };
   const subtitleOptions = props.subtitles.map((track, index) =>
     toOption('subtitle', track, index, {
       text: nameSubtitles(track),
-      selected: track === props.selectedSubtitle,
+      isSelected: track === props.selectedSubtitle,
       onPress: () => props.onSubtitlesSelected(track),
     }),
   );
+  if (!props.visible) return null;
   return (
-    <SelectionPopup
-      visible={props.visible}
+    <TrackList
       title={props.title ?? t('common.language')}
       sections={[
         { title: t('common.audio'), options: audioOptions.length > 0 ? audioOptions : [noAudio] },
         { title: t('common.subtitles'), options: subtitleOptions },
       ]}
-      columnCount={isTablet ? 4 : 3}
-      popupProps={{
-        testID: 'language_popup',
-        actions: isBigScreen ? [PopupAction.POSITIVE] : [],
-        positiveLabel: t('common.close'),
-      }}
       onClose={props.onClose}
     />
   );
@@ -82,13 +74,12 @@ function toOption(
   kind: 'audio' | 'subtitle',
   { language }: Track,
   index: number,
-  option: SelectionOption & { readonly text: string },
-): SelectionOption {
+  option: Omit<TrackOption, 'key' | 'testID'>,
+): TrackOption {
   return {
     ...option,
     // There may be several tracks of one language.
     key: `${language}_${index}`,
-    testID: `${option.selected ? 'selected_' : ''}${kind}_${getLanguageTestID(language)}`,
-    text: option.text.replace(/ /g, '\u00a0'),
+    testID: `${option.isSelected ? 'selected_' : ''}${kind}_${getLanguageTestID(language)}`,
   };
 }

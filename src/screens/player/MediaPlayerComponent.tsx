@@ -134,6 +134,7 @@ export function MediaPlayerComponent({ source, wish }: Props) {
       fastBackwardsHandler: () => steering.rewind(RewindDirection.FastBackwards),
       fastForwardHandler: () => steering.rewind(RewindDirection.FastForward),
       restartHandler: () => steering.restart(),
+      goToLiveHandler: () => steering.goToLive(),
       subtitleHandler: () => setIsChoosingLanguage(true),
       mutePlayerHandler: toggleMute,
       fullScreenHandler() {
@@ -160,7 +161,8 @@ export function MediaPlayerComponent({ source, wish }: Props) {
         testID="player_surface"
         data-focused={isMobile || overlay.isVisible || ctaControls.ctaOverlayVisible ? undefined : true}
         style={[defaultStyles.fill, !overlay.isVisible && styles.withoutCursor]}
-        onClick={overlay.show}
+        onClick={isMobile ? overlay.show : handlers.playPauseHandler}
+        onDoubleClick={isMobile ? undefined : fullScreenControl.toggleFullScreenMode}
       />
       {hasOverlay && (
         <MediaOverlay

@@ -23,6 +23,7 @@ import { Fingerprint } from '../player/controls/Fingerprint';
 import { PictureNote } from '../player/controls/PictureNote';
 import { PointerBack } from '../player/controls/PointerBack';
 import { useSteeringState } from '../player/controls/usePlaybackSteering';
+import { fullScreenControl } from '../player/fullScreen/FullScreenControl';
 import { PlayerView } from '../player/PlayerView';
 import { RatingIconOverlayComponent } from '../player/rating/RatingIconOverlayComponent';
 import { useLasting } from '../player/useLasting';
@@ -178,7 +179,11 @@ function TvScreenBody() {
             show();
           }}
           onPress={press}
-          onClick={() => (isEntered ? hide() : press())}
+          onClick={() => {
+            show();
+            steering.togglePause();
+          }}
+          onDoubleClick={fullScreenControl.toggleFullScreenMode}
         />
         {hasHadControls && (
           <TvControls

@@ -17,13 +17,14 @@ interface Props {
   readonly onWind: (isForwards: boolean) => void;
   readonly onPress: () => void;
   readonly onClick: () => void;
+  readonly onDoubleClick: () => void;
   readonly ref?: Ref<FocusLeafHandle>;
 }
 
 const styles = createStyles({ withoutCursor: { cursor: 'none' } });
 
 /** The picture as the remote control knows it: up and down lead to other channels, left and right through the time. */
-export function TvSurface({ isCovered, isCursorHidden, onZap, onWind, onPress, onClick, ref }: Props) {
+export function TvSurface({ isCovered, isCursorHidden, onZap, onWind, onPress, ref, ...props }: Props) {
   const view = useRef<HTMLElement>(null);
   const isRtl = useRtl();
   const leaf = useFocusLeaf(view, {
@@ -47,7 +48,8 @@ export function TvSurface({ isCovered, isCursorHidden, onZap, onWind, onPress, o
       ref={view}
       testID="player_surface"
       style={[defaultStyles.fill, isCursorHidden && styles.withoutCursor]}
-      onClick={onClick}
+      onClick={props.onClick}
+      onDoubleClick={props.onDoubleClick}
     />
   );
 }

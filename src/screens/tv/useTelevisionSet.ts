@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useMemo, useRef } from 'react';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { ContentType } from '../../model/media/mediaTypes';
@@ -6,12 +6,11 @@ import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import type { ZapperParams } from '../../ui/frame/navigation/AppRouteParams';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { ports } from '../../ui/frame/ports';
-import { IconType } from '../../ui/kit/icon/IconType';
 import { NativeActions } from '../../ui/kit/input/nativeActions';
 import { useNativeActionListener } from '../../ui/kit/input/useNativeActionListener';
 import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
-import type { RecordAction } from '../browse/actions/getRecordAction';
 import { getRecordAction } from '../browse/actions/getRecordAction';
+import type { PlaybackControlsVisibility } from '../player/controls/playerControls';
 import { createPlaybackControlsVisibility, initialPlaybackControlsVisibility } from '../player/controls/playerControls';
 import { usePlaybackSteering, useSteeringState } from '../player/controls/usePlaybackSteering';
 import { useEnableFullScreenControlOnAppear, useFullScreenControl } from '../player/fullScreen/useFullScreenControl';
@@ -20,11 +19,6 @@ import { useOverlayVisibility } from '../player/useOverlayVisibility';
 import type { Television } from './Television';
 import { createTelevisionHandlers } from './televisionHandlers';
 import { useCurrentEvent } from './useCurrentEvent';
-
-const RECORDING_ICONS: Readonly<Record<RecordAction, IconType>> = {
-  record: IconType.RecordDot,
-  cancelRecording: IconType.CancelRecording,
-};
 
 /** Turns the television on, for as long as its screen is in front. */
 export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguage: () => void): Television {
@@ -58,24 +52,30 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
     ports.record(currentEvent).catch((error) => Log.error('TvScreen', `Could not record ${currentEvent}`, error));
   });
   useNativeActionListener(NativeActions.Record, recordHandler);
-  const isTuned = status.isReady === true && !status.error;
+  const isDrawn = useSteeringState(steering, (playback) => playback.playedMedia !== undefined);
+  const isTuned = status.isReady === true && isDrawn && !status.error;
+  const lastPlayback = useRef<PlaybackControlsVisibility>(initialPlaybackControlsVisibility);
+  const playback = useMemo(() => {
+    if (status.error) return initialPlaybackControlsVisibility;
+    if (!isTuned) return { ...lastPlayback.current, pausePlay: false, isWaiting: true };
+    lastPlayback.current = {
+      ...createPlaybackControlsVisibility(limitations, hasTracks),
+      restart: limitations.allowRestart === true,
+      goToPreviousEvent: limitations.allowGoToPreviousEvent,
+    };
+    return lastPlayback.current;
+  }, [status.error, isTuned, limitations, hasTracks]);
   const isUnbought = currentEvent?.isUnbought === true;
   const buttonsVisibility = useMemo(
     () => ({
-      playback: isTuned
-        ? {
-            ...createPlaybackControlsVisibility(limitations, hasTracks),
-            restart: limitations.allowRestart === true,
-            goToPreviousEvent: limitations.allowGoToPreviousEvent,
-          }
-        : initialPlaybackControlsVisibility,
-      recordingIcon: recordAction && RECORDING_ICONS[recordAction],
+      playback,
+      isRecorded: recordAction && recordAction === 'cancelRecording',
       moreInfo: true,
       ppvMoreInfo: isUnbought,
       fullscreen: canBeFullScreen && !fullScreenModeActive,
       backFromFullscreen: fullScreenModeActive,
     }),
-    [isTuned, limitations, hasTracks, recordAction, isUnbought, canBeFullScreen, fullScreenModeActive],
+    [playback, recordAction, isUnbought, canBeFullScreen, fullScreenModeActive],
   );
 
   const operations = useMemo(

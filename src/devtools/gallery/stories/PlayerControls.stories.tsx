@@ -8,7 +8,6 @@ import type { PlayerControlsHandlers } from '../../../screens/player/controls/pl
 import { View } from '../../../ui/foundation/elements/View';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
-import { IconType } from '../../../ui/kit/icon/IconType';
 import { action } from '../actionLog';
 import { defineStories } from '../defineStories';
 import { sampleFilm } from '../sampleFilm';
@@ -64,7 +63,7 @@ function PlayerControls({ everyButton, ppvMoreInfo, paused }: Args) {
           episodes: more,
           moreInfo: more,
           fullscreen: more,
-          recordingIcon: more ? IconType.RecordDot : undefined,
+          isRecorded: more || undefined,
         }}
         handlers={handlers}
         paused={paused}

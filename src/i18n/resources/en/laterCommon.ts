@@ -31,6 +31,7 @@ export const laterCommon = {
   audio3D: '3D',
   enterPin: 'Enter PIN',
   continue: 'Continue',
+  fromStart: 'From the start',
   masterProfileSuffix: ' (main profile)',
   language: 'Language',
   noAudio: 'No audio',

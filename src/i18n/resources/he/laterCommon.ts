@@ -31,6 +31,7 @@ export const laterCommon = {
   audio3D: 'תלת־ממד',
   enterPin: 'הזנת קוד',
   continue: 'המשך',
+  fromStart: 'מההתחלה',
   masterProfileSuffix: ' (הפרופיל הראשי)',
   language: 'שפה',
   noAudio: 'ללא שמע',

@@ -20,6 +20,7 @@ import {
   RatingIconWithAdvisoriesComponent,
   useAdvisoriesText,
 } from '../../browse/info/RatingIconWithAdvisoriesComponent';
+import { useFirstLineWidth } from './useFirstLineWidth';
 
 const stylesUpdater = new LaterStylesUpdater(({ overlayMediaDetails }) =>
   createStyles({
@@ -51,6 +52,7 @@ export function MediaDetails({
     isEvent(media) ? getAiringInfo(media) : getFormattedDuration(media),
     ...getGenres(media).slice(0, 2),
   ]);
+  const line = useFirstLineWidth(facts);
   const rating = getMediaRatingValue(media);
   const hasBadge = isExtendedRatingIconVisible(useMediaRatingMetadata(media));
   // The reasons for a rating take the room of the facts, where they must be told.
@@ -68,7 +70,7 @@ export function MediaDetails({
       {(facts || rating) && (
         <View style={styles.line}>
           {!hasReasons && (
-            <ZorvanText textType={TextType.PlayerSubtitle} style={styles.subtitle}>
+            <ZorvanText ref={line} textType={TextType.PlayerSubtitle} style={styles.subtitle}>
               {facts}
             </ZorvanText>
           )}

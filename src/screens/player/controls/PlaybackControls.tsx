@@ -33,23 +33,23 @@ export function PlaybackControls(props: PlaybackControlsProps) {
   return (
     <View style={styles.row}>
       <View style={[styles.side, styles.left]}>
-        {playback.fastBackwards && (
-          <PlayerButton
-            isOverPicture
-            buttonType={PlayerButtonType.Rewind}
-            testID="fastBackwards"
-            onPress={handlers.fastBackwardsHandler}
-            focusPriority={rewindDirection === FastBackwards ? FocusPriority.FastBackwards : undefined}
-          />
-        )}
-        {playback.skipBack && (
-          <PlayerButton
-            isOverPicture
-            buttonType={PlayerButtonType.SkipBack10}
-            testID="skip_back_10"
-            onPress={handlers.skipBackHandler}
-          />
-        )}
+        <PlayerButton
+          isOverPicture
+          isOffered={playback.fastBackwards === true}
+          disabled={playback.isWaiting}
+          buttonType={PlayerButtonType.Rewind}
+          testID="fastBackwards"
+          onPress={handlers.fastBackwardsHandler}
+          focusPriority={rewindDirection === FastBackwards ? FocusPriority.FastBackwards : undefined}
+        />
+        <PlayerButton
+          isOverPicture
+          isOffered={playback.skipBack === true}
+          disabled={playback.isWaiting}
+          buttonType={PlayerButtonType.SkipBack10}
+          testID="skip_back_10"
+          onPress={handlers.skipBackHandler}
+        />
       </View>
       {!isChannelBlocked && !ppvMoreInfo && (
         <PlayerButton
@@ -63,23 +63,23 @@ export function PlaybackControls(props: PlaybackControlsProps) {
         />
       )}
       <View style={styles.side}>
-        {playback.skipForward && (
-          <PlayerButton
-            isOverPicture
-            buttonType={PlayerButtonType.SkipForward10}
-            testID="skip_forward_10"
-            onPress={handlers.skipForwardHandler}
-          />
-        )}
-        {playback.fastForward && (
-          <PlayerButton
-            isOverPicture
-            buttonType={PlayerButtonType.FastForward}
-            testID="fastForward"
-            onPress={handlers.fastForwardHandler}
-            focusPriority={rewindDirection === FastForward ? FocusPriority.FastForward : undefined}
-          />
-        )}
+        <PlayerButton
+          isOverPicture
+          isOffered={playback.skipForward === true}
+          disabled={playback.isWaiting}
+          buttonType={PlayerButtonType.SkipForward10}
+          testID="skip_forward_10"
+          onPress={handlers.skipForwardHandler}
+        />
+        <PlayerButton
+          isOverPicture
+          isOffered={playback.fastForward === true}
+          disabled={playback.isWaiting}
+          buttonType={PlayerButtonType.FastForward}
+          testID="fastForward"
+          onPress={handlers.fastForwardHandler}
+          focusPriority={rewindDirection === FastForward ? FocusPriority.FastForward : undefined}
+        />
       </View>
     </View>
   );

@@ -1,10 +1,12 @@
-import { memo } from 'react';
+import { memo, useRef } from 'react';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen, isMobile } from '../../../platform/flags';
+import { createKeyframes } from '../../../ui/foundation/animation/browserMotion';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import type { StyleProp } from '../../../ui/foundation/elements/style';
 import { View } from '../../../ui/foundation/elements/View';
+import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
 import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { transparent } from '../../../ui/foundation/theme/color';
@@ -22,6 +24,8 @@ import type { FocusPriority } from './playerControls';
 const { radius, margins } = dimensions;
 const { playerButton } = laterDimensions;
 const LABEL_WIDTH = 300;
+const PULSE_MS = 2000;
+const pulse = createKeyframes({ '50%': { opacity: dimensions.opacity.xlow } });
 
 export const defaultIconSize = playerButton.iconSize;
 /** Of the way back on a touch device. It shows no circle: its arrow stands over the edge of what is below. */
@@ -51,6 +55,13 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen: { playerButton: co
     /** On a touch device the buttons that steer stand in the middle of the picture, which may be white. */
     shadedCircle: { backgroundColor: transparent('black', dimensions.opacity.low) },
     focusedCircle: { backgroundColor: colors.background.focused },
+    /** It can't be pressed, but the viewer must find the focus. */
+    focusedDisabledCircle: { boxShadow: `inset 0 0 0 ${dimensions.shadows.small}px ${colors.background.focused}` },
+    atWork: {
+      animationName: pulse,
+      animationDuration: `${PULSE_MS}ms`,
+      animationIterationCount: 'infinite',
+    },
     label: {
       width: LABEL_WIDTH,
       marginHorizontal: (playerButton.width - LABEL_WIDTH) / 2,
@@ -72,6 +83,8 @@ export interface PlayerButtonProps {
   /** There is no shade behind it. */
   readonly isOverPicture?: boolean;
   readonly disabled?: boolean;
+  /** False takes it away, but never from under the focus: there it stays, disabled, until the viewer has moved on. */
+  readonly isOffered?: boolean;
   readonly focusPriority?: FocusPriority;
   readonly onFocus?: (isFocused: boolean) => void;
   readonly style?: StyleProp;
@@ -79,11 +92,16 @@ export interface PlayerButtonProps {
 
 /** The one button of the player's controls. On big screens it says what it does while it has the focus. */
 export const PlayerButton = memo(function PlayerButton(props: PlayerButtonProps) {
-  const { buttonType, disabled, iconSize = defaultIconSize } = props;
+  const { buttonType, isOffered = true, iconSize = defaultIconSize } = props;
+  const hasFocus = useRef(false);
+  const { forceUpdate } = useForceUpdate();
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const config = playerButtonConfigs[buttonType];
   const label = t(config.label);
+  const disabled = props.disabled || !isOffered;
+  if (!isOffered && !hasFocus.current) return null;
+
   const colorOf = (isFocused: boolean) => {
     if (disabled) return styles.icon.disabled;
     return isFocused ? styles.icon.focused : styles.icon.unfocused;
@@ -97,19 +115,25 @@ export const PlayerButton = memo(function PlayerButton(props: PlayerButtonProps)
         focusPriority={props.focusPriority}
         focusOnPress={isBigScreen}
         style={[styles.circle, isMobile && props.isOverPicture && styles.shadedCircle]}
-        styleFocused={!disabled && styles.focusedCircle}
+        styleFocused={disabled ? styles.focusedDisabledCircle : styles.focusedCircle}
         onPress={props.onPress}
-        onFocusStateChanged={props.onFocus}
+        onFocusStateChanged={(isFocused) => {
+          hasFocus.current = isFocused;
+          if (!isOffered) forceUpdate();
+          props.onFocus?.(isFocused);
+        }}
       >
         {(isFocused) => (
           <>
-            <Icon
-              type={props.icon ?? config.icon}
-              size={iconSize}
-              color={colorOf(isFocused)}
-              ignoreRtl={!config.isMirrored}
-            />
-            {isBigScreen && isFocused && !config.isLabelHidden && (
+            <View style={config.isAtWork && styles.atWork}>
+              <Icon
+                type={props.icon ?? config.icon}
+                size={iconSize}
+                color={colorOf(isFocused)}
+                ignoreRtl={!config.isMirrored}
+              />
+            </View>
+            {isBigScreen && (isFocused || config.isAtWork) && !config.isLabelHidden && (
               <View style={{ position: 'absolute', top: playerButton.circle.height }}>
                 <ZorvanText textType={TextType.Callout} style={styles.label}>
                   {label}

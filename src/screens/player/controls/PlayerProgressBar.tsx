@@ -1,6 +1,7 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { withinBoundaries } from '../../../core/numbers';
 import { useTranslation } from '../../../i18n/useTranslation';
+import type { RewindLabel } from '../../../i18n/wording/durations';
 import { getRewindProps } from '../../../i18n/wording/durations';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
@@ -21,7 +22,9 @@ import type { ThumbnailSource, VideoThumbnailHandle } from './VideoThumbnail';
 import { thumbnailTileWidth, VideoThumbnail } from './VideoThumbnail';
 
 const userTimeLabelWidth = isBigScreen ? 137 : 76;
-const userTimeLabelHeight = isBigScreen ? 40 : 20;
+const userTimeLabelHeight = isBigScreen ? 48 : 24;
+/** With the speed beside the time. */
+const windingLabelWidth = 220;
 /** From the line to the picture of the place. */
 const TOOLTIP_LIFT = size(90, 42, 47);
 const { margins, radius } = dimensions;
@@ -41,6 +44,7 @@ const stylesUpdater = new LaterStylesUpdater(({ progressBar }) =>
     thumbnail: { bottom: TOOLTIP_LIFT },
     userTime: {
       bottom: TOOLTIP_LIFT - userTimeLabelHeight / 2,
+      flexDirection: 'row',
       width: userTimeLabelWidth,
       height: userTimeLabelHeight,
       alignItems: 'center',
@@ -49,9 +53,8 @@ const stylesUpdater = new LaterStylesUpdater(({ progressBar }) =>
       backgroundColor: progressBar.userTimeLabel.background,
     },
     userTimeText: { color: progressBar.userTimeLabel.text },
-    speed: { position: 'absolute', color: progressBar.text, whiteSpace: 'nowrap' },
-    speedBackwards: { right: userTimeLabelWidth + margins.xsmall },
-    speedForward: { left: userTimeLabelWidth + margins.xsmall },
+    windingTime: { width: windingLabelWidth },
+    speed: { marginHorizontal: margins.small, color: progressBar.userTimeLabel.text },
   }),
 );
 
@@ -84,14 +87,26 @@ export function PlayerProgressBar(props: PlayerProgressBarProps) {
   const thumbnailView = useRef<HTMLElement>(null);
   const userTimeView = useRef<HTMLElement>(null);
   const userTimeText = useRef<HTMLSpanElement>(null);
+  const isWinding = rewindSpeed !== 0;
+  const hasSpeed = isBigScreen && isWinding;
+  const isPlaceHidden = !isInteracting && !isWinding;
   const canSeek = props.interactive && !(seekableStartTime === currentTime && seekableEndTime === currentTime);
 
   const onKnobMove = useFunction((knob: SliderKnob) => {
     if (userTimeText.current) userTimeText.current.textContent = props.formatUserTime(knob.value);
-    follow(userTimeView.current, userTimeLabelWidth, knob);
+    follow(userTimeView.current, hasSpeed ? windingLabelWidth : userTimeLabelWidth, knob);
     follow(thumbnailView.current, thumbnailTileWidth, knob);
   });
-  const { fastBackwards, fastForward } = getRewindProps(t, rewindSpeed);
+  useEffect(() => {
+    if (isWinding) thumbnail.current?.show(currentTime);
+  }, [isWinding, currentTime]);
+  const { fastBackwards, fastForward } = getRewindProps(t, hasSpeed ? rewindSpeed : 0);
+  const renderSpeed = (label: RewindLabel | undefined) =>
+    label && (
+      <ZorvanText testID="rewind_speed" textType={TextType.Callout} style={styles.speed}>
+        {label.text}
+      </ZorvanText>
+    );
 
   return (
     <View style={styles.bar}>
@@ -133,26 +148,19 @@ export function PlayerProgressBar(props: PlayerProgressBarProps) {
           {props.rightLabel}
         </ZorvanText>
         {thumbnails && (
-          <View ref={thumbnailView} style={[styles.follower, styles.thumbnail, !isInteracting && styles.hidden]}>
+          <View ref={thumbnailView} style={[styles.follower, styles.thumbnail, isPlaceHidden && styles.hidden]}>
             <VideoThumbnail ref={thumbnail} player={thumbnails} />
           </View>
         )}
         <View
           ref={userTimeView}
-          style={[styles.follower, styles.userTime, !isInteracting && rewindSpeed === 0 && styles.hidden]}
+          style={[styles.follower, styles.userTime, hasSpeed && styles.windingTime, isPlaceHidden && styles.hidden]}
         >
+          {renderSpeed(fastBackwards)}
           <ZorvanText textType={TextType.Callout} style={styles.userTimeText}>
             <span ref={userTimeText} data-testid="seek_time" />
           </ZorvanText>
-          {isBigScreen && rewindSpeed !== 0 && (
-            <ZorvanText
-              testID="rewind_speed"
-              textType={TextType.Title2}
-              style={[styles.speed, fastBackwards ? styles.speedBackwards : styles.speedForward]}
-            >
-              {(fastBackwards ?? fastForward)?.text}
-            </ZorvanText>
-          )}
+          {renderSpeed(fastForward)}
         </View>
       </Slider>
     </View>

@@ -6,6 +6,7 @@ import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useRtl } from '../../../ui/foundation/hooks/useRtl';
+import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
@@ -23,11 +24,11 @@ const { height: lineHeight, expandedHeight } = dimensions.slider;
 
 export const sliderLineHeight = lineHeight;
 export const sliderKnobDiameter = isBigScreen ? 30 : 16;
-/** How far above and below the line the pointer reaches it. */
-const REACH = 20;
+/** How far above and below the line it can be pressed. */
+const REACH = (laterDimensions.playerButton.circle.height - lineHeight) / 2;
 const ANIMATION = '150ms linear';
 
-const stylesUpdater = new LaterStylesUpdater(({ defaultColors, progressBar: { segment } }) =>
+const stylesUpdater = new LaterStylesUpdater(({ defaultColors, progressBar: { segment, focused } }) =>
   createStyles({
     slider: {
       paddingVertical: REACH,
@@ -51,6 +52,7 @@ const stylesUpdater = new LaterStylesUpdater(({ defaultColors, progressBar: { se
     [SliderSegmentType.AboveValue]: { backgroundColor: segment.seekableFuture },
     [SliderSegmentType.AboveSelectableMax]: { backgroundColor: segment.nonSeekableFuture },
     [SliderSegmentType.Mark]: { backgroundColor: segment.ad },
+    focusedSegment: { backgroundColor: focused },
     // As long as the line, so that a share of its own length leads it along.
     carrier: { position: 'absolute', top: REACH, left: 0, right: 0, height: lineHeight, pointerEvents: 'none' },
     knob: {
@@ -64,7 +66,7 @@ const stylesUpdater = new LaterStylesUpdater(({ defaultColors, progressBar: { se
       transform: 'scale(0.5)',
       transition: `transform ${ANIMATION}`,
     },
-    focusedKnob: { transform: 'scale(0.8)' },
+    focusedKnob: { transform: 'scale(1)', border: `${dimensions.shadows.small}px solid ${focused}` },
     expandedKnob: { transform: 'scale(1)' },
     tooltip: { position: 'absolute', top: REACH, left: 0, right: 0, pointerEvents: 'none' },
   }),
@@ -109,6 +111,7 @@ export function Slider(props: SliderProps) {
   const [isFocused, setIsFocused] = useState(false);
   const [isInteracting, setIsInteracting] = useState(false);
   const length = max - min || 1;
+  const showsFocus = isFocused && !isUnseen;
 
   const getProps = useFunction(() => props);
   const draw = useFunction(() => {
@@ -174,7 +177,7 @@ export function Slider(props: SliderProps) {
       aria-valuenow={Math.floor(value)}
       aria-valuetext={props.valueText}
       testID={props.testID}
-      data-focused={(isFocused && !isUnseen) || undefined}
+      data-focused={showsFocus || undefined}
       style={[styles.slider, interactive && styles.interactive]}
       onFocus={() => leaf.forceFocus()}
       onPointerDown={(event) => {
@@ -189,7 +192,7 @@ export function Slider(props: SliderProps) {
       onPointerLeave={() => interaction.leave()}
       onLostPointerCapture={() => interaction.release()}
     >
-      <View style={[styles.line, isInteracting && styles.expandedLine]}>
+      <View style={[styles.line, (isInteracting || showsFocus) && styles.expandedLine]}>
         {getSliderSegments(props).map(({ type, start, end }) =>
           start === end ? (
             <View
@@ -204,6 +207,7 @@ export function Slider(props: SliderProps) {
               style={[
                 styles.segment,
                 styles[type],
+                showsFocus && type === SliderSegmentType.BelowValue && styles.focusedSegment,
                 { transform: `translateX(${placeOf(start)}%) scaleX(${(end - start) / length})` },
               ]}
             />
@@ -212,7 +216,7 @@ export function Slider(props: SliderProps) {
       </View>
       <View ref={carrier} style={styles.carrier}>
         {interactive && (
-          <View style={[styles.knob, isFocused && styles.focusedKnob, isInteracting && styles.expandedKnob]} />
+          <View style={[styles.knob, isInteracting && styles.expandedKnob, showsFocus && styles.focusedKnob]} />
         )}
       </View>
       <View style={styles.tooltip}>{props.children}</View>

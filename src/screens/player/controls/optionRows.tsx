@@ -19,8 +19,7 @@ export interface OptionRowProps {
 }
 
 interface RowProps {
-  /** What isn't shown is left out by a falsy value, and leaves no gap. */
-  readonly buttons: readonly (PlayerButtonProps | false | '' | undefined)[];
+  readonly buttons: readonly PlayerButtonProps[];
   readonly iconSize?: number;
   readonly children?: ReactNode;
 }
@@ -38,7 +37,9 @@ const styles = createStyles({
 function Row({ buttons, iconSize, children }: RowProps) {
   return (
     <View style={styles.row}>
-      {buttons.map((button) => button && <PlayerButton key={button.testID} iconSize={iconSize} {...button} />)}
+      {buttons.map((button) => (
+        <PlayerButton key={button.testID} iconSize={iconSize} {...button} />
+      ))}
       {children}
     </View>
   );
@@ -53,20 +54,24 @@ function PlaybackOptionsGrosso({ buttonsVisibility, handlers }: OptionRowProps) 
     <Row
       iconSize={optionIconSize}
       buttons={[
-        episodes && {
+        {
           buttonType: PlayerButtonType.Episodes,
           testID: 'episodes',
+          isOffered: episodes === true,
           onPress: () => handlers.showEpisodesOverlayHandler?.(true),
         },
-        playback?.subtitles && {
+        {
           buttonType: PlayerButtonType.Subtitle,
           testID: 'subtitle',
+          isOffered: playback?.subtitles === true,
+          disabled: playback?.isWaiting,
           onPress: handlers.subtitleHandler,
           focusPriority: FocusPriority.Subtitles,
         },
-        moreInfo && {
+        {
           buttonType: PlayerButtonType.MoreInfo,
           testID: 'moreInfo',
+          isOffered: moreInfo === true,
           onPress: handlers.moreInfoHandler,
           focusPriority: FocusPriority.MoreInfo,
         },
@@ -78,45 +83,45 @@ function PlaybackOptionsGrosso({ buttonsVisibility, handlers }: OptionRowProps) 
 }
 
 function PlaybackOptionsPiccolo({ buttonsVisibility, handlers }: OptionRowProps) {
-  const { playback, shareMedia, showEPG, recordingIcon, options } = buttonsVisibility;
+  const { playback, shareMedia, showEPG, options } = buttonsVisibility;
   return (
     <Row
       iconSize={optionIconSize}
       buttons={[
-        shareMedia && {
+        {
           buttonType: PlayerButtonType.Share,
           testID: 'share_media',
+          isOffered: shareMedia === true,
           onPress: handlers.shareMediaHandler,
         },
-        handlers.castHandler && { buttonType: PlayerButtonType.Cast, testID: 'cast', onPress: handlers.castHandler },
-        showEPG && { buttonType: PlayerButtonType.Epg, testID: 'epg', onPress: handlers.showEPGHandler },
-        playback?.goToLive && {
-          buttonType: PlayerButtonType.GoToLive,
-          testID: 'go_to_live',
-          onPress: () => handlers.goToLiveHandler?.(true),
+        {
+          buttonType: PlayerButtonType.Cast,
+          testID: 'cast',
+          isOffered: handlers.castHandler !== undefined,
+          onPress: handlers.castHandler,
         },
-        playback?.subtitles && {
+        {
+          buttonType: PlayerButtonType.Epg,
+          testID: 'epg',
+          isOffered: showEPG === true,
+          onPress: handlers.showEPGHandler,
+        },
+        getGoToLiveButton({ buttonsVisibility, handlers }),
+        {
           buttonType: PlayerButtonType.Subtitle,
           testID: 'subtitle',
+          isOffered: playback?.subtitles === true,
+          disabled: playback?.isWaiting,
           onPress: handlers.subtitleHandler,
         },
-        playback?.restart && {
-          buttonType: PlayerButtonType.Restart,
-          testID: 'restart',
-          onPress: handlers.restartHandler,
+        getRestartButton({ buttonsVisibility, handlers }),
+        getRecordButton({ buttonsVisibility, handlers }),
+        {
+          buttonType: PlayerButtonType.MoreActions,
+          testID: 'more_actions',
+          isOffered: options === true && handlers.toggleHandler !== undefined,
+          onPress: handlers.toggleHandler,
         },
-        recordingIcon && {
-          buttonType: PlayerButtonType.Record,
-          testID: 'record',
-          icon: recordingIcon,
-          onPress: handlers.recordHandler,
-        },
-        options &&
-          handlers.toggleHandler && {
-            buttonType: PlayerButtonType.MoreActions,
-            testID: 'more_actions',
-            onPress: handlers.toggleHandler,
-          },
       ]}
     />
   );
@@ -126,29 +131,13 @@ function PlaybackOptionsPiccolo({ buttonsVisibility, handlers }: OptionRowProps)
 export const LiveTVOptions = isBigScreen ? LiveTVOptionsGrosso : LiveTVOptionsPiccolo;
 
 function LiveTVOptionsGrosso({ buttonsVisibility, handlers }: OptionRowProps) {
-  const { playback, recordingIcon } = buttonsVisibility;
+  const { playback } = buttonsVisibility;
   return (
     <Row
       buttons={[
-        playback?.goToLive && {
-          buttonType: PlayerButtonType.GoToLive,
-          testID: 'go_to_live',
-          onPress: () => handlers.goToLiveHandler?.(true),
-        },
-        playback?.restart && {
-          buttonType: PlayerButtonType.Restart,
-          testID: 'restart',
-          onPress: handlers.restartHandler,
-          focusPriority: FocusPriority.Restart,
-        },
-        recordingIcon &&
-          handlers.recordHandler && {
-            buttonType: PlayerButtonType.Record,
-            testID: 'record',
-            icon: recordingIcon,
-            onPress: handlers.recordHandler,
-            focusPriority: FocusPriority.Record,
-          },
+        getGoToLiveButton({ buttonsVisibility, handlers }),
+        { ...getRestartButton({ buttonsVisibility, handlers }), focusPriority: FocusPriority.Restart },
+        { ...getRecordButton({ buttonsVisibility, handlers }), focusPriority: FocusPriority.Record },
       ]}
     >
       {playback?.volume && (
@@ -163,9 +152,49 @@ function LiveTVOptionsGrosso({ buttonsVisibility, handlers }: OptionRowProps) {
   );
 }
 
+function getGoToLiveButton({ buttonsVisibility: { playback }, handlers }: OptionRowProps): PlayerButtonProps {
+  return {
+    buttonType: PlayerButtonType.GoToLive,
+    testID: 'go_to_live',
+    isOffered: playback?.goToLive === true,
+    disabled: playback?.isWaiting,
+    onPress: () => handlers.goToLiveHandler?.(true),
+  };
+}
+
+function getRestartButton({ buttonsVisibility: { playback }, handlers }: OptionRowProps): PlayerButtonProps {
+  return {
+    buttonType: PlayerButtonType.Restart,
+    testID: 'restart',
+    isOffered: playback?.restart === true,
+    disabled: playback?.isWaiting,
+    onPress: handlers.restartHandler,
+  };
+}
+
+function getRecordButton({ buttonsVisibility: { isRecorded }, handlers }: OptionRowProps): PlayerButtonProps {
+  return {
+    buttonType: isRecorded ? PlayerButtonType.Recording : PlayerButtonType.Record,
+    testID: 'record',
+    isOffered: isRecorded !== undefined && handlers.recordHandler !== undefined,
+    onPress: handlers.recordHandler,
+  };
+}
+
 function LiveTVOptionsPiccolo({ buttonsVisibility: { collapse }, handlers }: OptionRowProps) {
-  const button = { buttonType: PlayerButtonType.Collapse, testID: 'collapse', onPress: handlers.collapseHandler };
-  return <Row iconSize={optionIconSize} buttons={[collapse && button]} />;
+  return (
+    <Row
+      iconSize={optionIconSize}
+      buttons={[
+        {
+          buttonType: PlayerButtonType.Collapse,
+          testID: 'collapse',
+          isOffered: collapse === true,
+          onPress: handlers.collapseHandler,
+        },
+      ]}
+    />
+  );
 }
 
 /** To React both buttons are one, which keeps the focus when it is pressed. */

@@ -1,9 +1,10 @@
 import { isBigScreen, isDesktopBrowser, isMobile } from '../../../platform/flags';
 import type { PlaybackLimitations } from '../../../playback/playbackRecords';
-import type { IconType } from '../../../ui/kit/icon/IconType';
 
 /** Which of the buttons that steer a playback are shown. */
 export interface PlaybackControlsVisibility {
+  /** Another stream is on its way. Until it plays, the buttons keep their places, and do nothing. */
+  readonly isWaiting?: boolean;
   readonly fastBackwards?: boolean;
   readonly skipBack?: boolean;
   /** Without it the button is still there, but disabled. */
@@ -23,8 +24,8 @@ export interface PlayerControlsViewButtonsVisibility {
   readonly playback?: PlaybackControlsVisibility;
   readonly shareMedia?: boolean;
   readonly showEPG?: boolean;
-  /** That of the event's state on the record button. Without it nothing can be recorded. */
-  readonly recordingIcon?: IconType;
+  /** Whether it is being recorded. Without an answer it can't be. */
+  readonly isRecorded?: boolean;
   /** Shown only where there is a `toggleHandler` too. */
   readonly options?: boolean;
   /** A pay-per-view event that the viewer hasn't bought: it can't be paused, and there is more to read about it. */

@@ -1,8 +1,10 @@
+import { isDesktopBrowser } from '../../../platform/flags';
 import { RewindDirection } from '../../../playback/rewinder/rewinderTypes';
 import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { nativeActionEmitter } from '../../../ui/kit/input/nativeActionEmitter';
 import { KeyState, NativeActionEvent, NativeActions } from '../../../ui/kit/input/nativeActions';
+import { useAnyModalVisible } from '../../../ui/kit/modal/useAnyModalVisible';
 import type { PlaybackSteering } from './PlaybackSteering';
 import type { PlayerControlsHandlers } from './playerControls';
 import { setNextAudioTrack, toggleCC } from './playerLanguages';
@@ -32,4 +34,13 @@ export function usePlaybackKeys(steering: PlaybackSteering, handlers: KeyHandler
     if (keyState === KeyState.KeyDown && !isRepeat) actions[action]?.();
   };
   useEventListener(NativeActionEvent, act, nativeActionEmitter, isScreenFocused);
+
+  const isCovered = useAnyModalVisible();
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.key !== ' ') return;
+    // The browser would press the focused button too.
+    event.preventDefault();
+    if (!event.repeat) handlers.playPauseHandler?.();
+  };
+  useEventListener('keydown', onKeyDown, window, isDesktopBrowser && isScreenFocused && !isCovered);
 }

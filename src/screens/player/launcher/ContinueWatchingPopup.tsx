@@ -19,8 +19,8 @@ export function ContinueWatchingPopup({ bookmark, ...props }: Props) {
       testID="modal_continue_watching"
       title={t('common.continueWatchingPopupTitle')}
       message={t('common.continueWatchingPopupMessage', { time: formatContinueWatching(bookmark) })}
-      positiveLabel={t('common.yes')}
-      negativeLabel={t('common.no')}
+      positiveLabel={t('common.continue')}
+      negativeLabel={t('common.fromStart')}
     />
   );
 }

@@ -10,9 +10,13 @@ import { Spinner } from '../../../ui/kit/Spinner';
 import { ContinueWatchingPopup } from './ContinueWatchingPopup';
 import type { LauncherDialogs } from './startPlayback';
 
+/** Who has seen less begins anew, unasked. */
+const LEAST_BOOKMARK_S = 30;
+
 export const launcherDialogs: LauncherDialogs = {
-  askToContinue: (bookmark) =>
-    askInDialog((answer) => (
+  async askToContinue(bookmark) {
+    if (bookmark < LEAST_BOOKMARK_S) return false;
+    return askInDialog<boolean | undefined>((answer) => (
       <ContinueWatchingPopup
         visible
         bookmark={bookmark}
@@ -20,7 +24,8 @@ export const launcherDialogs: LauncherDialogs = {
         onNegative={() => answer(false)}
         onModalClose={() => answer(undefined)}
       />
-    )),
+    ));
+  },
   tellRefusal: (error) => askInDialog((answer) => <RefusalPopup error={error} onClose={() => answer()} />),
   showWait: (onCancel) =>
     showDialog(

@@ -1,4 +1,4 @@
-import { useMemo, useRef, useState } from 'react';
+import { useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { isSeriesEpisode } from '../../../model/media/mediaParts';
@@ -11,6 +11,7 @@ import { useSafeAreaInsetsFixed } from '../../../ui/foundation/hooks/useSafeArea
 import { useUnmountEffect } from '../../../ui/foundation/hooks/useUnmountEffect';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
+import type { FocusParentHandle } from '../../../ui/kit/focus/FocusParent';
 import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
 import { MediaDetails } from '../controls/MediaDetails';
 import { PictureShade } from '../controls/PictureShade';
@@ -124,6 +125,18 @@ export function MediaOverlay(props: Props) {
     [props.playerControlsHandlers, showEpisodes, toggleHandler, shareMediaHandler],
   );
 
+  const buttons = useRef<FocusParentHandle>(undefined);
+  const isCalledByOk = useRef(false);
+  useLayoutEffect(() => {
+    if (visible && isCalledByOk.current) buttons.current?.focus({ enterStrategy: 'byPriority' });
+    isCalledByOk.current = false;
+  }, [visible]);
+  const pressBar = () => {
+    if (visible) return handlers.playPauseHandler?.();
+    isCalledByOk.current = true;
+    showPlayerOverlay();
+  };
+
   const insets = useSafeAreaInsetsFixed();
   const { isLandscape } = useScreenInfo().orientation;
   const descriptionNumberOfLines = props.googleAdVisible ? 1 : undefined;
@@ -167,6 +180,9 @@ export function MediaOverlay(props: Props) {
             portraitDetailsPosition="top"
             isProgressBarHeld={props.isProgressBarHeld}
             renderDetails={renderDetails}
+            onReady={(handle) => {
+              buttons.current = handle;
+            }}
             progressBar={
               <PlayerProgressBarSmart
                 media={media}
@@ -174,7 +190,7 @@ export function MediaOverlay(props: Props) {
                 steering={steering}
                 visible={visible}
                 onDragChange={props.onProgressBarHoldChange}
-                onPress={handlers.playPauseHandler}
+                onPress={pressBar}
               />
             }
           />

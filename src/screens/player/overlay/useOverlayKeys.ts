@@ -1,7 +1,7 @@
 import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { nativeActionEmitter } from '../../../ui/kit/input/nativeActionEmitter';
-import { NativeActionEvent, NativeActions } from '../../../ui/kit/input/nativeActions';
+import { isPress, NativeActionEvent, NativeActions } from '../../../ui/kit/input/nativeActions';
 
 /** Either the picture shows what has come of them, or nothing has, or they lead away. */
 const QUIET_ACTIONS: ReadonlySet<NativeActions> = new Set([
@@ -28,8 +28,10 @@ interface Overlay {
 /** Keys bring the overlay up, and keep it while the viewer uses it. */
 export function useOverlayKeys({ isVisible, show }: Overlay, isOkTaken: boolean): void {
   const { isScreenFocused } = useIsScreenFocused();
-  const onAction = ({ action }: NativeActionEvent) => {
-    if (isVisible || !(QUIET_ACTIONS.has(action) || (isOkTaken && action === NativeActions.Ok))) show();
+  const onAction = (event: NativeActionEvent) => {
+    // What is under the hidden focus must still be hidden when the key comes up, or that would press it.
+    const isQuiet = event.action === NativeActions.Ok ? isOkTaken || !isPress(event) : QUIET_ACTIONS.has(event.action);
+    if (isVisible || !isQuiet) show();
   };
   useEventListener(NativeActionEvent, onAction, nativeActionEmitter, isScreenFocused);
   // The Tab key is no action, and finds only what is shown.

@@ -30,12 +30,12 @@ export function BingeButtons({ title, handlers, autostarts }: BingeButtonsProps)
   const [mayCount] = useState(autostarts);
   const mayStart = mayCount && canStartByItself(title);
 
+  const seconds = mw.configuration.bingeWatchAutostartTimeInSeconds;
   useEffect(() => {
-    const seconds = mw.configuration.bingeWatchAutostartTimeInSeconds;
     if (!mayStart || seconds <= 0) return;
     startCounting(seconds);
     return stopCounting;
-  }, [mayStart, startCounting, stopCounting]);
+  }, [mayStart, seconds, startCounting, stopCounting]);
   useEventListener('NativeActionEvent', (event) => isPress(event) && stopCounting(), nativeActionEmitter, counting);
 
   const time = counting ? `: 00:${String(count).padStart(2, '0')}` : '';
@@ -43,6 +43,8 @@ export function BingeButtons({ title, handlers, autostarts }: BingeButtonsProps)
     text: `${t('zapper.watchNext')}${time}`,
     icon: { type: IconType.Play },
     hasTvPreferredFocus: true,
+    // Where it glides to during the present second.
+    fill: counting ? (seconds - count + 1) / seconds : 0,
     onPress: watch,
   };
   return (

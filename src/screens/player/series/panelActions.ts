@@ -9,7 +9,11 @@ import type { ZorvanButtonProps } from '../../../ui/kit/buttons/ZorvanButton';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import type { OfferHandlers } from '../overlay/overlayParts';
 
-export type PanelAction = Pick<ZorvanButtonProps, 'text' | 'icon' | 'disabled' | 'hasTvPreferredFocus' | 'onPress'>;
+export interface PanelAction
+  extends Pick<ZorvanButtonProps, 'text' | 'icon' | 'disabled' | 'hasTvPreferredFocus' | 'onPress'> {
+  /** From 0 to 1: how much of the time has gone after which it happens by itself. */
+  readonly fill?: number;
+}
 
 /** What the viewer can do about a title, in the order of the buttons. What plays needs none to watch it. */
 export function getTitleActions(

@@ -9,6 +9,7 @@ export function tileColors(palette: Shades) {
   return {
     progressBar: {
       text: label1,
+      focused: palette.button.primary.background.focused,
       segment: {
         ad: palette.adProgress,
         seekablePast: palette.progress,

@@ -1,0 +1,27 @@
+import type { RefObject } from 'react';
+import { useLayoutEffect, useRef } from 'react';
+import { isMobile } from '../../../platform/flags';
+import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
+
+/**
+ * A text that wraps is as wide as its room, and whatever follows it stands far from its words. This makes it as wide as
+ * its first line. A big screen has room for the whole text.
+ */
+export function useFirstLineWidth(text: string): RefObject<HTMLElement | null> {
+  const element = useRef<HTMLElement>(null);
+  const { width: windowWidth } = useScreenInfo('useFirstLineWidth').size;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: either changes where the text wraps
+  useLayoutEffect(() => {
+    if (!isMobile || !element.current) return;
+    const { style } = element.current;
+    style.width = '';
+    const words = document.createRange();
+    words.selectNodeContents(element.current);
+    const rects = [...words.getClientRects()];
+    const firstLine = rects.filter(({ top }) => top < (rects[0]?.bottom ?? 0));
+    const left = Math.min(...firstLine.map((rect) => rect.left));
+    const right = Math.max(...firstLine.map((rect) => rect.right));
+    if (firstLine.length < rects.length) style.width = `${Math.ceil(right - left)}px`;
+  }, [text, windowWidth]);
+  return element;
+}
