@@ -38,15 +38,10 @@ const stylesUpdater = new LaterStylesUpdater(({ button, playerScreen, defaultCol
     overlayBelow: { justifyContent: 'center', alignItems: 'flex-end' },
     beside: { width: size(600, 320, 360), justifyContent: 'flex-start' },
     below: { width: '100%' },
-    panel: { width: '100%', flex: 1, backgroundColor: transparent('black', dimensions.opacity.xxhigh) },
-    sheet: {
-      flexGrow: 0,
-      flexShrink: 1,
-      flexBasis: 'auto',
-      backgroundColor: transparent('black', dimensions.opacity.xxxhigh),
-    },
+    panel: { width: '100%', flex: 1, backgroundColor: transparent('black', dimensions.opacity.xxxhigh) },
+    sheet: { flexGrow: 0, flexShrink: 1, flexBasis: 'auto' },
     list: {
-      paddingTop: isBigScreen ? screen.container.paddingTop : margins.large,
+      paddingTop: isBigScreen ? screen.container.paddingTop : 0,
       paddingBottom: isBigScreen ? screen.container.paddingTop : margins.xLarge,
       paddingHorizontal: isBigScreen ? margins.xLarge : margins.medium,
     },
