@@ -183,10 +183,9 @@ test('the languages chosen in one episode hold in the next', async ({ viewer, wa
   expect([sounds.at(-1), await watcher.getSubtitles()]).toEqual(['en', '']);
 
   await watcher.use('button_subtitle');
-  await viewer.moveFocus('ArrowRight');
-  await viewer.press(page.getByTestId('audio_he'));
   await viewer.moveFocus('ArrowDown');
-  await viewer.moveFocus('ArrowRight');
+  await viewer.press(page.getByTestId('audio_he'));
+  for (const _ of ['off', 'en', 'he']) await viewer.moveFocus('ArrowDown');
   await viewer.press(page.getByTestId('subtitle_he'));
   await viewer.goBack();
   await expectHebrew();

@@ -53,8 +53,9 @@ test('television goes on while a phone is turned, and floats over other screens 
   await turn(page);
   await expect(menu).toBeVisible();
 
+  // This browser's window can't be turned, so the page is.
   await pressControl(page, 'button_fullscreen');
-  await expect(stage).toHaveJSProperty('offsetHeight', 844);
+  await expect(stage).toHaveJSProperty('offsetWidth', 844);
   await page.goBack();
   await expect(stage).toHaveJSProperty('offsetWidth', 390);
   await expect(page.getByTestId('screen_zapper')).toBeVisible();

@@ -1,6 +1,7 @@
 import type { Size } from '../../model/pictures/Picture';
 import { isBigScreen, isTablet } from '../../platform/flags';
 import { dimensions } from './dimensions';
+import { isPageTurned } from './pageTurn';
 
 export type WebSubtype = 'phone' | 'tablet' | 'bigScreen';
 
@@ -38,8 +39,8 @@ export function getBaseSize({ width, height }: Size): Size & { readonly scale: n
 /** Answers the same object until the window changes its size. */
 export function getScreenInfo(): ScreenInfo {
   // A hidden frame reports no size at all.
-  const width = window.innerWidth || 1;
-  const height = window.innerHeight || 1;
+  const sides = [window.innerWidth || 1, window.innerHeight || 1] as const;
+  const [width, height] = isPageTurned() ? [sides[1], sides[0]] : sides;
   if (current?.trueSize.width !== width || current.trueSize.height !== height) {
     const trueSize = { width, height };
     const { scale, ...size } = getBaseSize(trueSize);

@@ -7,6 +7,7 @@ import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useRtl } from '../../../ui/foundation/hooks/useRtl';
 import { laterDimensions } from '../../../ui/foundation/laterDimensions';
+import { isPageTurned } from '../../../ui/foundation/pageTurn';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
@@ -159,9 +160,9 @@ export function Slider(props: SliderProps) {
     if (isUnseen) leaf.forceFocus();
   }, [isUnseen, leaf]);
 
-  const shareOf = ({ currentTarget, clientX }: PointerEvent) => {
-    const { left, width } = currentTarget.getBoundingClientRect();
-    return (clientX - left) / width;
+  const shareOf = ({ currentTarget, clientX, clientY }: PointerEvent) => {
+    const { left, top, width, height } = currentTarget.getBoundingClientRect();
+    return isPageTurned() ? (clientY - top) / height : (clientX - left) / width;
   };
   const placeOf = (place: number) => (100 * (place - min)) / length;
 

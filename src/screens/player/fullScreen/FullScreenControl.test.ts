@@ -1,5 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, it, vi } from 'vitest';
+import { locateInPage } from '../../../ui/foundation/pageTurn';
+import { getScreenInfo } from '../../../ui/foundation/screenInfo';
 import { FullScreenControl } from './FullScreenControl';
 
 let element: Element | null;
@@ -50,4 +52,21 @@ it('outlives a refusal, and does nothing where the browser lacks the mode', asyn
   const unable = new FullScreenControl(false);
   unable.enable();
   expect(unable.getState().enabled).toBe(false);
+});
+
+it.each([
+  ['has the mode, but stays upright', true],
+  ['lacks the mode', false],
+])('turns the page of a phone whose browser %s, and back', async (_, isSupported) => {
+  Object.assign(window, { innerWidth: 390, innerHeight: 844 });
+  const control = new FullScreenControl(isSupported, true);
+  control.enable();
+  control.enterFullScreenMode();
+  await vi.waitFor(() => expect(getScreenInfo().trueSize).toEqual({ width: 844, height: 390 }));
+  expect(locateInPage({ clientX: 390, clientY: 100 })).toEqual({ x: 100, y: 0 });
+  expect(control.getState().fullScreenModeActive).toBe(true);
+
+  control.exitFullScreenMode();
+  expect(getScreenInfo().trueSize).toEqual({ width: 390, height: 844 });
+  expect(control.getState().fullScreenModeActive).toBe(false);
 });

@@ -1,7 +1,9 @@
 import { EventEmitter } from '../../../core/EventEmitter';
 import { Log } from '../../../core/log';
 import { isFullScreenModeSupported } from '../../../platform/capabilities';
-import { isMobile } from '../../../platform/flags';
+import { isMobile, isPhone } from '../../../platform/flags';
+import { turnPage } from '../../../ui/foundation/pageTurn';
+import './turnedPage.css';
 
 export interface FullScreenState {
   /** A screen in front wants it, and the browser can do it. */
@@ -13,12 +15,18 @@ const OFF: FullScreenState = { enabled: false, fullScreenModeActive: false };
 
 const logRefusal = (error: unknown) => Log.info('FullScreenControl', 'The browser refused', error);
 
-/** The browser's mode in which a page has the whole display. Only the browser's event says whether it is on. */
+/**
+ * The browser's mode in which a page has the whole display. Only the browser's event says whether it is on. Where a phone's
+ * browser lacks the mode, the page turns alone.
+ */
 export class FullScreenControl extends EventEmitter<{ change: [] }> {
   private state = OFF;
   private wishes = 0;
 
-  constructor(private readonly isSupported = isFullScreenModeSupported) {
+  constructor(
+    private readonly isSupported = isFullScreenModeSupported,
+    private readonly isTurnable = isPhone,
+  ) {
     super();
   }
 
@@ -26,7 +34,7 @@ export class FullScreenControl extends EventEmitter<{ change: [] }> {
 
   /** Until the answered function is called, which also leaves the mode. */
   enable(): () => void {
-    if (!this.isSupported) return () => {};
+    if (!this.isSupported && !this.isTurnable) return () => {};
     this.wishes += 1;
     if (this.wishes === 1) {
       document.addEventListener('fullscreenchange', this.follow);
@@ -47,12 +55,15 @@ export class FullScreenControl extends EventEmitter<{ change: [] }> {
   readonly enterFullScreenMode = (): void => {
     const { enabled, fullScreenModeActive } = this.state;
     if (!enabled || fullScreenModeActive) return;
-    document.body.requestFullscreen().then(turnToLandscape).catch(logRefusal);
+    if (this.isSupported) document.body.requestFullscreen().then(this.turnToLandscape).catch(logRefusal);
+    else this.turn(true);
   };
 
   readonly exitFullScreenMode = (): void => {
     const { enabled, fullScreenModeActive } = this.state;
-    if (enabled && fullScreenModeActive) document.exitFullscreen().catch(logRefusal);
+    if (!enabled || !fullScreenModeActive) return;
+    if (this.isSupported) document.exitFullscreen().catch(logRefusal);
+    else this.turn(false);
   };
 
   readonly toggleFullScreenMode = (): void => {
@@ -61,19 +72,27 @@ export class FullScreenControl extends EventEmitter<{ change: [] }> {
   };
 
   private readonly follow = (): void => {
-    this.setState({ enabled: true, fullScreenModeActive: Boolean(document.fullscreenElement) });
+    const fullScreenModeActive = Boolean(document.fullscreenElement);
+    if (!fullScreenModeActive) turnPage(false);
+    this.setState({ enabled: true, fullScreenModeActive });
+  };
+
+  private turn(isSideways: boolean): void {
+    turnPage(isSideways);
+    this.setState({ enabled: true, fullScreenModeActive: isSideways });
+  }
+
+  /** A phone's picture is large only sideways. Some browsers let their window be turned in this mode, others never. */
+  private readonly turnToLandscape = async (): Promise<void> => {
+    const { orientation } = screen as { orientation?: { lock?: (orientation: string) => Promise<void> } };
+    if (isMobile) await orientation?.lock?.('landscape').catch(logRefusal);
+    if (this.isTurnable && document.fullscreenElement) turnPage(true);
   };
 
   private setState(state: FullScreenState): void {
     this.state = state;
     this.notify('change');
   }
-}
-
-/** A phone's picture is large only sideways. The browser lets it be turned in this mode alone, and back at its end. */
-async function turnToLandscape(): Promise<void> {
-  const { orientation } = screen as { orientation?: { lock?: (orientation: string) => Promise<void> } };
-  if (isMobile) await orientation?.lock?.('landscape');
 }
 
 export const fullScreenControl = new FullScreenControl();

@@ -2,6 +2,7 @@ import { useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { isSeriesEpisode } from '../../../model/media/mediaParts';
+import { isFullScreenModeSupported } from '../../../platform/capabilities';
 import { isBigScreen, isMobile, isMouseAvailable } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -103,7 +104,10 @@ export function MediaOverlay(props: Props) {
     contentLocation: props.contentLocation,
     showEpisodes: hasEpisodes ? () => showEpisodes(true) : undefined,
   });
-  const { enabled: canFillScreen, fullScreenModeActive: fillsScreen } = useFullScreenControl();
+  const { isLandscape } = useScreenInfo().orientation;
+  const { enabled, fullScreenModeActive: fillsScreen } = useFullScreenControl();
+  // Without the browser's mode, a picture that is held sideways is as large as it gets.
+  const canFillScreen = enabled && (isFullScreenModeSupported || !isLandscape || fillsScreen);
   const buttonsVisibility = useMemo(
     () => ({
       episodes: hasEpisodes,
@@ -138,7 +142,6 @@ export function MediaOverlay(props: Props) {
   };
 
   const insets = useSafeAreaInsetsFixed();
-  const { isLandscape } = useScreenInfo().orientation;
   const descriptionNumberOfLines = props.googleAdVisible ? 1 : undefined;
   const renderDetails = (titleLineCount?: number) => (
     <>

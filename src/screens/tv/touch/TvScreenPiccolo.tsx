@@ -11,6 +11,7 @@ import { useRtl } from '../../../ui/foundation/hooks/useRtl';
 import { useSafeAreaInsetsFixed } from '../../../ui/foundation/hooks/useSafeAreaInsetsFixed';
 import { useMenuSafeAreaPadding } from '../../../ui/foundation/navigation/bottomSpace';
 import { ScreenFocusContext, useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
+import { isPageTurned } from '../../../ui/foundation/pageTurn';
 import { getScreenInfo, onScreenResize } from '../../../ui/foundation/screenInfo';
 import { openHome, returnToTab } from '../../../ui/frame/navigation/destinations';
 import { navigateDynamic, rootNavigatorIncludesRoute } from '../../../ui/frame/navigation/navigators';
@@ -93,7 +94,7 @@ export function TvScreenPiccolo() {
     [navigation, setFloating, changeOrientation, leaveFullScreen, castHandler],
   );
   const goBack = () => {
-    if (!isLarge || isLandscape) {
+    if (!isPageTurned() && (!isLarge || isLandscape)) {
       setIsPanelAsked(false);
       return leftMenuShowed;
     }

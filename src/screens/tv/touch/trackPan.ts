@@ -1,3 +1,5 @@
+import { locateInPage } from '../../../ui/foundation/pageTurn';
+
 export interface PanListener {
   readonly axis: 'x' | 'y';
   /** Asked as a finger goes down. */
@@ -37,7 +39,7 @@ export function trackPan(area: HTMLElement, { axis, isEnabled, ...listener }: Pa
   let wasPan = false;
   let places: Place[] = [];
 
-  const alongOf = (event: PointerEvent) => (axis === 'x' ? event.clientX : event.clientY);
+  const alongOf = (event: PointerEvent) => locateInPage(event)[axis];
   const forget = () => {
     start = undefined;
     isPanning = false;
@@ -56,7 +58,8 @@ export function trackPan(area: HTMLElement, { axis, isEnabled, ...listener }: Pa
     if (!event.buttons) return onCancel(event);
     const travel = alongOf(event) - alongOf(start);
     if (!isPanning) {
-      const [x, y] = [Math.abs(event.clientX - start.clientX), Math.abs(event.clientY - start.clientY)];
+      const [from, to] = [locateInPage(start), locateInPage(event)];
+      const [x, y] = [Math.abs(to.x - from.x), Math.abs(to.y - from.y)];
       if (Math.max(x, y) < SLOP) return;
       if (axis === 'x' ? x <= y : y <= x) return forget();
       isPanning = true;

@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { isBigScreen } from '../../../platform/flags';
+import { isPageTurned } from '../pageTurn';
 import type { ScreenInfo } from '../screenInfo';
 import { getScreenInfo, onScreenResize } from '../screenInfo';
 
@@ -24,7 +25,8 @@ function getInsets(): Insets {
 // Only style sheets are told the insets.
 function measureInsets(scale: number): Insets {
   const probe = document.body.appendChild(document.createElement('div'));
-  probe.style.padding = ['top', 'right', 'bottom', 'left'].map((side) => `env(safe-area-inset-${side})`).join(' ');
+  const sides = isPageTurned() ? ['right', 'bottom', 'left', 'top'] : ['top', 'right', 'bottom', 'left'];
+  probe.style.padding = sides.map((side) => `env(safe-area-inset-${side})`).join(' ');
   const style = getComputedStyle(probe);
   const read = (side: keyof Insets) => (Number.parseFloat(style.getPropertyValue(`padding-${side}`)) || 0) / scale;
   const insets = { top: read('top'), right: read('right'), bottom: read('bottom'), left: read('left') };

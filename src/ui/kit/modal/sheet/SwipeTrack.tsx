@@ -6,6 +6,7 @@ import { useDisposableCallback } from '../../../foundation/hooks/useDisposableCa
 import { useFunction } from '../../../foundation/hooks/useFunction';
 import { useLazyValue } from '../../../foundation/hooks/useLazyValue';
 import { useTimer } from '../../../foundation/hooks/useTimer';
+import { locateInPage } from '../../../foundation/pageTurn';
 import { Direction } from '../../input/nativeActions';
 
 type PointerHandler = (event: PointerEvent<HTMLElement>) => void;
@@ -68,23 +69,25 @@ export function SwipeTrack({ disabled, children, ...props }: Props) {
       if (isDragged) settle();
     };
     return {
-      onPointerDown({ clientY, isPrimary }) {
-        if (!isPrimary) return;
-        startY = clientY;
+      onPointerDown(event) {
+        if (!event.isPrimary) return;
+        startY = locateInPage(event).y;
         isDragged = false;
       },
-      onPointerMove({ clientY, currentTarget, pointerId, isPrimary, buttons }) {
+      onPointerMove(event) {
         // A mouse button that was released elsewhere is told by nothing else.
-        if (startY === undefined || !isPrimary || !buttons) return;
-        if (!isDragged && Math.abs(clientY - startY) > DRAG_SLOP) {
+        if (startY === undefined || !event.isPrimary || !event.buttons) return;
+        const dy = locateInPage(event).y - startY;
+        if (!isDragged && Math.abs(dy) > DRAG_SLOP) {
           isDragged = true;
-          currentTarget.setPointerCapture(pointerId);
+          event.currentTarget.setPointerCapture(event.pointerId);
         }
-        if (isDragged) positionDelta.setValue(distanceOf(clientY - startY));
+        if (isDragged) positionDelta.setValue(distanceOf(dy));
       },
-      onPointerUp({ clientY, isPrimary }) {
-        const dy = clientY - (startY ?? clientY);
-        if (isPrimary) end(() => release(dy));
+      onPointerUp(event) {
+        const { y } = locateInPage(event);
+        const dy = y - (startY ?? y);
+        if (event.isPrimary) end(() => release(dy));
       },
       onPointerCancel: ({ isPrimary }) => isPrimary && end(springBack),
       // A tap is taken as its click, which would otherwise fall on whatever the closing uncovers.
