@@ -1,5 +1,4 @@
 import type { EventEmitter } from '../core/EventEmitter';
-import type { Download } from '../model/downloads/downloadTypes';
 import type { MediaObject } from '../model/media/MediaObject';
 import type { PlayerType } from '../platform/nativePlayer';
 import type { ControllerOwner, PlaybackController } from './controller/PlaybackController';
@@ -24,7 +23,7 @@ export class PlaybackEngine implements ControllerOwner {
     this.preloader = new Preloader(playerType);
   }
 
-  createController(media: MediaObject | Download): Promise<PlaybackController> {
+  createController(media: MediaObject): Promise<PlaybackController> {
     return createController(this.playerType, media);
   }
 

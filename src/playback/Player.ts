@@ -2,9 +2,7 @@ import { CancelResponse, isCancelResponse, makeCancelable } from '../core/cancel
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { Log } from '../core/log';
-import type { Download } from '../model/downloads/downloadTypes';
 import type { ChannelObject } from '../model/media/ChannelObject';
-import { isDownload } from '../model/media/guards';
 import type { MediaObject } from '../model/media/MediaObject';
 import { PlaybackStopReason } from '../model/media/mediaTypes';
 import type { NativePlaybackEvent } from '../platform/nativePlayer';
@@ -35,9 +33,7 @@ export interface BookmarkedStopRequest {
 type SwitchOptions = Pick<StartParameters, 'allowPictureInPicture' | 'storageTag'>;
 
 interface StartRequest {
-  readonly source: MediaObject | Download;
-  /** Absent for a download. */
-  readonly media: MediaObject | undefined;
+  readonly media: MediaObject;
   readonly parameters: StartParameters;
   isCanceled: boolean;
   /** Ends the wait for the step that runs. */
@@ -63,13 +59,12 @@ export class Player extends PlayerControls {
    * Resolves when the stream is under way; `Ready` tells of its first picture. A failure is also emitted as `Error`.
    * When a newer start or a stop comes first, it rejects with a cancel response or with `OperationCanceled`.
    */
-  async start(viewId: number, source: MediaObject | Download | undefined, parameters: StartParameters = {}) {
+  async start(viewId: number, media: MediaObject | undefined, parameters: StartParameters = {}) {
     Log.info(TAG, 'Start called on player:', this.playerType, viewId);
-    if (!source) throw new MWError(MWErrorType.PlayerSourceMissing, 'The player has no source');
+    if (!media) throw new MWError(MWErrorType.PlayerSourceMissing, 'The player has no source');
     if (!viewId) throw new MWError(MWErrorType.InvalidParameter, 'ViewId cannot be empty or 0');
-    const media = isDownload(source) ? undefined : source;
     if (!this.controller) this.awaitedMedia = media;
-    const request: StartRequest = { source, media, parameters, isCanceled: false };
+    const request: StartRequest = { media, parameters, isCanceled: false };
     const task: StartTask = {
       type: 'start',
       viewId,
@@ -242,7 +237,7 @@ export class Player extends PlayerControls {
     const engine = this.engine ?? (await unlessCanceled(request, () => this.loadEngine()));
     const [controller, isDebugViewEnabled] = await unlessCanceled(request, () =>
       Promise.all([
-        engine.createController(request.source),
+        engine.createController(request.media),
         this.isDebugViewEnabled().catch((error) => Log.warn(TAG, 'Could not read the debug view', error)),
         this.volumeController.initialize(this.playerType + storageTag),
       ]),

@@ -1,7 +1,6 @@
 import { notSupported } from '../core/errors';
 import { mw } from '../core/mw';
 import { Errors } from '../core/readyErrors';
-import type { Download } from '../model/downloads/downloadTypes';
 import type { ChannelObject } from '../model/media/ChannelObject';
 import { isChannel, isDownload } from '../model/media/guards';
 import type { MediaObject } from '../model/media/MediaObject';
@@ -20,10 +19,7 @@ import { NPVRPlayer } from './timeShift/NPVRPlayer';
 import { RollingBufferTSTVPlayer } from './timeShift/RollingBufferTSTVPlayer';
 import { TstvPlayer } from './timeShift/TstvPlayer';
 
-export async function createController(
-  playerType: PlayerType,
-  media: MediaObject | Download,
-): Promise<PlaybackController> {
+export async function createController(playerType: PlayerType, media: MediaObject): Promise<PlaybackController> {
   if (isDownload(media)) return new DownloadPlayer(playerType, media);
   if (isChannel(media)) return createChannelController(playerType, media);
   switch (media.getType()) {

@@ -32,7 +32,7 @@ it.each([
   { what: 'a title from its download', source: film, held: download(), url: 'download://d1', tickets: 0, saves: 1 },
   { what: 'a title past an unfinished one', source: film, held: download(false), url: 'film', tickets: 1, saves: 1 },
   { what: 'a title that has none', source: film, held: undefined, url: 'film', tickets: 1, saves: 1 },
-  { what: 'a download by itself', source: download, held: undefined, url: 'download://d1', tickets: 0, saves: 0 },
+  { what: 'a download by itself', source: download, held: undefined, url: 'download://d1', tickets: 0, saves: 1 },
 ])('plays $what', async ({ source, held, url, tickets, saves }) => {
   const { start, stop, native, backOffice, saved } = setUp();
   if (held) vi.spyOn(mw.downloadManager, 'findDownload').mockReturnValue(held);

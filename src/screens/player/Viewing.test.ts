@@ -5,12 +5,15 @@ import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { HOUR_MS, MINUTE_MS } from '../../core/time';
 import { delay } from '../../core/timers';
+import { DownloadObject } from '../../model/downloads/DownloadObject';
 import { LiveEventObject } from '../../model/media/LiveEventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { EntitlementState } from '../../model/media/mediaTypes';
 import { BaseMetadata } from '../../model/media/metadata';
 import { TitleObject } from '../../model/media/TitleObject';
 import { unlockedMedia } from '../../model/parental/UnlockedMedia';
+import { DownloadStatus } from '../../platform/downloads';
+import { storedDownload } from '../../testing/downloadRecords';
 import { pass, playable, setUpOnDemand } from '../../testing/onDemandStage';
 import { registerPorts } from '../../ui/frame/ports';
 import { Viewing } from './Viewing';
@@ -82,6 +85,22 @@ it('starts nothing for a viewer who has left while the record was fetched', asyn
   viewing.dispose();
   await pass(1000);
   expect(native.startedUrls).toEqual([]);
+});
+
+it('plays a download without a network from its start to its end', async () => {
+  const { native, player } = setUpOnDemand();
+  const getTitleById = () => Promise.reject(new MWError(MWErrorType.NetworkNoConnection));
+  Object.assign(mw.catalog, { getTitleById });
+  const download = new DownloadObject(
+    storedDownload({ id: 'd1', status: DownloadStatus.Downloaded }, { approved: true }),
+  );
+  const viewing = new Viewing(download, { contentLocation: '' });
+  viewing.start();
+  await pass(2000);
+  expect([viewing.getState().status.isReady, player.getCurrentMedia()]).toEqual([true, download]);
+  native.report('endOfContent', { url: 'download://d1' });
+  await pass(100);
+  expect(viewing.getState().hasEnded).toBe(true);
 });
 
 it('comes straight back at the bookmark that is still being saved', async () => {
