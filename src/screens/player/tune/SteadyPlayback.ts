@@ -184,7 +184,10 @@ export class SteadyPlayback extends EventEmitter<Events> {
   }
 
   private onProgramme(event: EventObject): void {
-    if (isEvent(this.media) && mw.players.main.getCurrentMedia()?.id === event.id) {
+    const { isReady, error } = this.status;
+    // What is still being taken down moves on too, and isn't what the viewer has chosen since.
+    const isFollowed = isReady && !error && isEvent(this.media);
+    if (isFollowed && mw.players.main.getCurrentMedia()?.id === event.id) {
       this.media = event;
       this.notify('nextProgramme', event);
     }

@@ -7,7 +7,7 @@ import { mw } from '../../../core/mw';
 import { EventObject } from '../../../model/media/EventObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { PlayerViews } from '../../../playback/PlayerViews';
-import { TSTVType } from '../../../playback/playerEvents';
+import { PlayerEvent, TSTVType } from '../../../playback/playerEvents';
 import { ALL_CHANNELS } from '../../../services/profile/channelList';
 import { ProfileEvent } from '../../../services/profile/profileEvents';
 import { playable } from '../../../testing/onDemandStage';
@@ -280,6 +280,23 @@ describe('a programme that is watched later than it aired', () => {
     tuner.start();
     await pass();
     expect([starts, ask.mock.calls]).toEqual([[['first', 60, 'search']], []]);
+  });
+
+  it('follows its stream into the next one, but not that of a programme which the viewer has left', async () => {
+    const { tuner, player, getNextEvent } = setUpReplay({ position: 60 });
+    const enterNext = (id: string) => {
+      const event = Object.assign(new EventObject(id), { channelId: 'a' });
+      vi.spyOn(player, 'getCurrentMedia').mockReturnValueOnce(event);
+      player.notify(PlayerEvent.MediaUpdate, { event, changedPosition: 0 });
+    };
+    const second = await getNextEvent();
+    tuner.start();
+    await pass();
+    enterNext('third');
+    expect(tuner.getState().event?.id).toBe('third');
+    tuner.choose(second);
+    enterNext('fourth');
+    expect(tuner.getState().event).toBe(second);
   });
 
   it.each([
