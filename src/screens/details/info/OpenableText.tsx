@@ -11,11 +11,11 @@ import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 
 const { inputs, margins, radius } = dimensions;
 
-const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
+const stylesUpdater = new LaterStylesUpdater(({ button }) =>
   createStyles({
     // The text stays in line with what stands around it.
     box: { margin: -margins.small, padding: margins.small, borderRadius: radius.large },
-    focused: { boxShadow: `0 0 0 ${inputs.focusBorder}px ${newMediaDetails.tile.background.focused}` },
+    focused: { boxShadow: `0 0 0 ${inputs.focusBorder}px ${button.primary.background.focused}` },
   }),
 );
 

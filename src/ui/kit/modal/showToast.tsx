@@ -2,6 +2,7 @@ import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
 import { createStyles } from '../../foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { showBesideDialog } from './DialogHost';
 import { PortalLayerPriority } from './portals/PortalLayerPriority';
 import { ZorvanDynamicPortal } from './portals/ZorvanDynamicPortal';
@@ -10,17 +11,20 @@ import { Toast } from './Toast';
 
 const { margins, screen } = dimensions;
 
-const styles = createStyles({
-  place: {
-    position: 'absolute',
-    start: 0,
-    end: 0,
-    bottom: screen.container.paddingTop,
-    alignItems: 'center',
-    pointerEvents: 'none',
-  },
-  toast: { width: 'auto', marginTop: 0, paddingHorizontal: margins.xxLarge },
-});
+const stylesUpdater = new StylesUpdater(({ popup }) =>
+  createStyles({
+    place: {
+      position: 'absolute',
+      start: 0,
+      end: 0,
+      bottom: screen.container.paddingTop,
+      alignItems: 'center',
+      pointerEvents: 'none',
+    },
+    // Its own ground lets through what it lies on.
+    toast: { width: 'auto', marginTop: 0, paddingHorizontal: margins.xxLarge, backgroundColor: popup.background },
+  }),
+);
 
 /** A short message over whatever is on screen. It takes no focus, and goes away by itself. */
 export function showToast(config: ToastConfig): void {
@@ -28,6 +32,7 @@ export function showToast(config: ToastConfig): void {
 }
 
 function FloatingToast({ config, onClose }: { readonly config: ToastConfig; readonly onClose: () => void }) {
+  const styles = useStyles(stylesUpdater);
   const toast = <Toast toastConfig={config} closeOnPress style={isBigScreen && styles.toast} onClose={onClose} />;
   if (!isBigScreen) return toast;
   return (
