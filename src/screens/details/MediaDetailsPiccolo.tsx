@@ -40,7 +40,7 @@ const styles = createStyles({
   content: { paddingHorizontal: screen.container.paddingHorizontal, paddingTop: margins.medium },
   beside: { width: '52%', justifyContent: 'flex-end', paddingTop: screen.header.height },
   below: { paddingHorizontal: screen.container.paddingHorizontal },
-  tabs: { marginTop: margins.xLarge, marginBottom: margins.large },
+  tabs: { maxWidth: 480, marginTop: margins.xLarge, marginBottom: margins.large },
   season: { alignItems: 'flex-start', marginBottom: margins.medium },
 });
 

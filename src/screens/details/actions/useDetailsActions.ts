@@ -6,6 +6,7 @@ import { isEvent, isLiveEvent, isSeries, isTitle } from '../../../model/media/gu
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getMediaName } from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
+import { getPlaybackProgress } from '../../../model/media/mediaProgress';
 import { MediaType } from '../../../model/media/mediaTypes';
 import type { DownloadStatus } from '../../../platform/downloads';
 import { isBigScreen } from '../../../platform/flags';
@@ -147,7 +148,8 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
       play({ media: episode ?? media, bookmarkHandling: BookmarkHandling.StartFromBookmark }),
     );
     const text = getEpisodeAndSeasonNumber(episode, { separator: ': ' }) ?? watch.text;
-    if (isPlayable) actions.unshift({ ...watch, text, isGrowing: episode !== null });
+    const progress = episode?.isPartiallyViewed() ? getPlaybackProgress(episode) : undefined;
+    if (isPlayable) actions.unshift({ ...watch, text, progress, isGrowing: episode !== null });
   }
   return actions;
 }

@@ -16,11 +16,12 @@ import { TextType } from '../../../ui/foundation/text/TextType';
 import { getLineHeight } from '../../../ui/foundation/text/textStyles';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import { getAiringInfo, getRatingInfo, joinInfo } from '../../browse/info/mediaInfo';
+import { getAiringInfo, joinInfo } from '../../browse/info/mediaInfo';
 import { ChannelMark } from '../../browse/tiles/ChannelMark';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import { getPosterUrl } from '../../browse/tiles/pictures';
+import { TileRating } from '../../browse/tiles/Tile';
 import { tileDimensions } from '../../browse/tiles/tileDimensions';
 import type { ListedEpisode } from './SeriesEpisodes';
 import '../../browse/tiles/tiles.css';
@@ -82,11 +83,8 @@ export const EpisodeTile = memo(function EpisodeTile({ episode, onMoreActionsPre
           {number > 0 ? `${number}. ${title}` : title}
         </span>
         <span className="tile-info">
-          {joinInfo([
-            isEvent(episode) && getAiringInfo(episode),
-            getFormattedDuration(episode),
-            getRatingInfo(episode),
-          ])}
+          {joinInfo([isEvent(episode) && getAiringInfo(episode), getFormattedDuration(episode)])}
+          <TileRating media={episode} />
         </span>
         {!isPhone && synopsis}
       </span>
