@@ -74,7 +74,13 @@ const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
     notEntitled: { marginStart: margins.medium, marginEnd: '-100%', marginVertical: -margins.xsmall },
     note: { marginTop: margins.medium, color: newMediaDetails.label },
     // Takes its room also while how far it was watched is on its way.
-    progress: { flexDirection: 'row', alignItems: 'center', height: margins.small, marginTop: margins.large },
+    progress: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      height: margins.small,
+      marginTop: margins.large,
+      marginBottom: margins.small,
+    },
     bar: isBigScreen ? { width: 480 } : { flex: 1 },
     timeLeft: { marginStart: margins.medium, color: newMediaDetails.label },
   }),

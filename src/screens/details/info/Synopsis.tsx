@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { findMetadata, getLongestSynopsis } from '../../../model/media/mediaDescription';
@@ -15,13 +15,16 @@ import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { defaultButtonSize, getButtonSizeStyle } from '../../../ui/kit/buttons/buttonSizes';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
+import type { InteractiveHandle } from '../../../ui/kit/Interactive';
 import { Interactive } from '../../../ui/kit/Interactive';
+import { Icon } from '../../../ui/kit/icon/Icon';
+import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { MoreInfo } from './MoreInfo';
 import { OpenableText } from './OpenableText';
 
 const LINES = 3;
-const { margins, opacity } = dimensions;
+const { margins, opacity, icon } = dimensions;
 const TEXT_HEIGHT = LINES * getLineHeight(TextType.Body);
 const MORE_INFO_HEIGHT = margins.medium + getButtonSizeStyle(defaultButtonSize(ZorvanButtonTheme.Secondary)).height;
 
@@ -36,6 +39,7 @@ const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
       opacity: opacity.xxhigh,
     },
     spaced: { marginTop: margins.large },
+    arrow: { position: 'absolute', top: '100%', start: 0, end: 0, alignItems: 'center' },
     moreInfo: { alignSelf: 'flex-start', marginTop: margins.medium },
     room: { height: margins.large + TEXT_HEIGHT + (isBigScreen ? MORE_INFO_HEIGHT : 0) },
   }),
@@ -55,7 +59,6 @@ export function Synopsis({ media, isExpected, isPressable, heading }: SynopsisPr
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const [isOpen, setIsOpen] = useState(false);
-  const onClose = () => setIsOpen(false);
   const isBlocked = useMediaPCBlocked(media);
   const synopsis = isBlocked ? t('unlock.detailPageLock') : getLongestSynopsis(findMetadata(media));
   if (!synopsis) return isExpected ? <View style={isPressable ? [styles.spaced, styles.text] : styles.room} /> : null;
@@ -68,10 +71,10 @@ export function Synopsis({ media, isExpected, isPressable, heading }: SynopsisPr
       </View>
     );
   }
-  const drawText = (numberOfLines?: number) => (
+  const text = (
     <ZorvanText
       textType={TextType.Body}
-      numberOfLines={numberOfLines}
+      numberOfLines={isOpen && !isBigScreen ? undefined : LINES}
       style={[styles.spaced, styles.text]}
       testID="synopsis"
     >
@@ -79,18 +82,54 @@ export function Synopsis({ media, isExpected, isPressable, heading }: SynopsisPr
     </ZorvanText>
   );
   if (!isBigScreen) {
-    return <Interactive onPress={() => setIsOpen(!isOpen)}>{drawText(isOpen ? undefined : LINES)}</Interactive>;
+    return (
+      <UnfoldingText isOpen={isOpen} onPress={() => setIsOpen(!isOpen)}>
+        {text}
+      </UnfoldingText>
+    );
   }
   return (
     <>
-      {drawText(LINES)}
+      {text}
       <ZorvanButton
         theme={ZorvanButtonTheme.Secondary}
         text={t('newMediaDetails.moreInfo')}
         style={styles.moreInfo}
         onPress={() => setIsOpen(true)}
       />
-      {isOpen && <MoreInfo {...{ media, synopsis, heading, onClose }} />}
+      {isOpen && <MoreInfo {...{ media, synopsis, heading }} onClose={() => setIsOpen(false)} />}
     </>
+  );
+}
+
+interface UnfoldingTextProps {
+  readonly isOpen: boolean;
+  readonly onPress: () => void;
+  readonly children: ReactNode;
+}
+
+/** An arrow tells of what is cut off. It stands where there is room anyway, so that it moves nothing. */
+function UnfoldingText({ isOpen, onPress, children }: UnfoldingTextProps) {
+  const styles = useStyles(stylesUpdater);
+  const button = useRef<InteractiveHandle>(null);
+  const [isCut, setIsCut] = useState(false);
+  // Each time, for the text may be another one, or the screen have turned.
+  useLayoutEffect(() => {
+    const text = button.current?.nativeElement?.firstElementChild;
+    if (text && !isOpen) setIsCut(text.scrollHeight > text.clientHeight);
+  });
+  return (
+    <Interactive ref={button} onPress={onPress}>
+      {children}
+      {isCut && (
+        <View style={styles.arrow}>
+          <Icon
+            type={isOpen ? IconType.SlimArrowUp : IconType.SlimArrowDown}
+            size={icon.xxxsmall}
+            color={styles.text.color}
+          />
+        </View>
+      )}
+    </Interactive>
   );
 }
