@@ -137,7 +137,7 @@ export class Details extends EventEmitter<{ change: [] }> {
       this.change(run, { media, isWhole: true, error: undefined });
       if (!known) this.fetchOthers(run, media);
       // A tile doesn't always know to which series its episode belongs.
-      else if (!findSeriesId(known)) void this.fetchSeries(run, media);
+      else if (!this.isPart && !findSeriesId(known)) void this.fetchSeries(run, media);
     } catch (error) {
       Log.error(TAG, 'The details could not be loaded', error);
       if (run !== this.run) return;
@@ -145,7 +145,7 @@ export class Details extends EventEmitter<{ change: [] }> {
         this.mediaRetry.schedule();
         if (isRetry && !known) this.change(run, { error: MWError.fromUnknown(error) });
         // What is shown already is still true.
-      } else if (!isWhole) this.change(run, { isMissing: true });
+      } else if (!isWhole) this.change(run, { isMissing: true, error: undefined });
     }
   }
 
