@@ -29,6 +29,7 @@ const themeUpdater = new StylesUpdater(({ tile, swimlane, progressBar, backgroun
   '--placeholder': tile.poster.placeholder.background,
   '--cover': transparent(tile.contentText.unfocused, dimensions.opacity.xxlow),
   '--placeholder-icon': transparent(tile.contentText.unfocused, dimensions.opacity.xxlow),
+  '--deep-shade': transparent(backgroundGradient.start, dimensions.opacity.xxhigh),
   '--shade': transparent(backgroundGradient.start, dimensions.opacity.high),
   '--progress': progressBar.segment.seekablePast,
   '--progress-track': transparent(progressBar.segment.seekableFuture, dimensions.opacity.xlow),

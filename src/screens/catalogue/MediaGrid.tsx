@@ -4,7 +4,6 @@ import { isComponentFilterBased } from '../../cms/componentKinds';
 import { ComponentType } from '../../cms/componentTypes';
 import type { Component } from '../../cms/Page';
 import { isMobile, isPhone } from '../../platform/flags';
-import { dimensions } from '../../ui/foundation/dimensions';
 import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { Grid } from '../../ui/kit/rows/Grid';
@@ -61,7 +60,7 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
     headerHeight: 0,
     itemSize: { width: row?.frameSize.width ?? 0, height: row ? row.height - row.headerHeight : 0 },
     minimumSpacing: tileDimensions.gap,
-    maximumSpacing: isMobile ? dimensions.margins.large : undefined,
+    sharesWidth: isMobile,
     rowSpacing: 0,
     width,
     height: height - top,
@@ -70,9 +69,12 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
     onFocusMove,
   };
 
+  // Nothing to put in order, unless it is the viewer's own choice that has left nothing.
+  const isEmpty = page.status.kind === 'empty' && !query.filter;
+
   return (
     <>
-      {isMobile && hasQueryParameters && isComponentFilterBased(component) && (
+      {isMobile && hasQueryParameters && !isEmpty && isComponentFilterBased(component) && (
         <QueryParameters query={query} filters={component.dataSource.filters} items={media} onChange={setQuery} />
       )}
       <PageContent page={page} TilePreview={LaterTilePreview}>

@@ -4,6 +4,7 @@ import { useTimer } from '../../ui/foundation/hooks/useTimer';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { useFocusLeaf } from '../../ui/kit/focus/useFocusLeaf';
 import { Direction } from '../../ui/kit/input/nativeActions';
+import { BannerRoom } from './BannerRoom';
 import type { PromotionalBannerHandle } from './bannerProps';
 import { PromotionalBannerFocusOrder } from './bannerProps';
 import type { PromotionalBannerProps } from './PromotionalBanner';
@@ -41,6 +42,7 @@ export function BannerArea({ isActive, onEnter, onLeave, ...props }: BannerAreaP
       onFocusEnter={onEnter}
       onFocusTrapped={(direction) => direction === Direction.Down && onLeave()}
     >
+      {isActive && <BannerRoom />}
       <HeldBanner {...props} />
     </FocusParent>
   );

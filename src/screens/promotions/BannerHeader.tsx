@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { BannerRoom } from './BannerRoom';
 import { usePromotionalBannerSize } from './mobileBannerSizes';
 import { PagePlace } from './PagePlace';
 import type { ComponentStackProps, PageBanner } from './usePageBanner';
@@ -19,7 +20,8 @@ export function BannerHeader({ banner, hasItems }: BannerHeaderProps) {
   const view = useRef<HTMLDivElement>(null);
   const isInSight = useIsInSight(view);
   return (
-    <div ref={view} style={{ height: useBannerHeight(banner) }}>
+    <div ref={view} style={{ position: 'relative', height: useBannerHeight(banner) }}>
+      {banner.numberOfItems > 0 && <BannerRoom />}
       <LazyPromotionalBanner
         {...banner}
         place={isInSight ? PagePlace.Banner : PagePlace.Rows}

@@ -10,6 +10,7 @@ import { Wall } from '../../ui/kit/rows/Wall';
 import type { FocusedItem } from '../../ui/kit/rows/WallController';
 import { zorvanExtra } from '../../ui/kit/zorvanExtra';
 import { TilePreviewContext } from '../browse/tiles/TilePreviewContext';
+import { PromotionalBannerMode } from '../pages/banners/PromotionalBannerMode';
 import type { PageRow } from '../pages/rows/PageRow';
 import { isDynamicBanner } from '../pages/stack/componentPredicates';
 import { BannerArea } from './BannerArea';
@@ -37,8 +38,8 @@ export function PagoraComponentStackGrosso({ banners, hasItems, ...props }: Comp
     setFocused(item);
   });
 
-  // There is one player, and the banner has it first.
-  const isBannerInSight = hasBanner && place !== PagePlace.Rows;
+  // There is one player, and a hero banner has it first. A hotspot plays nothing.
+  const isPlayerTaken = hasBanner && banner?.mode === PromotionalBannerMode.Hero && place !== PagePlace.Rows;
   const TilePreview = useContext(TilePreviewContext);
 
   return (
@@ -67,7 +68,7 @@ export function PagoraComponentStackGrosso({ banners, hasItems, ...props }: Comp
         </div>
       )}
       <FocusParent ref={column.rowsView} focusPriority={1} style={defaultStyles.fill} onReady={column.onRowsReady}>
-        <TilePreviewContext value={isBannerInSight ? undefined : TilePreview}>
+        <TilePreviewContext value={isPlayerTaken ? undefined : TilePreview}>
           {props.rows.length > 0 && <Wall {...props} {...column.wallProps} onFocusRest={onFocusRest} />}
         </TilePreviewContext>
       </FocusParent>

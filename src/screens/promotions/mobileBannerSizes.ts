@@ -6,7 +6,6 @@ import { useSafeAreaInsetsFixed } from '../../ui/foundation/hooks/useSafeAreaIns
 import { useExtraBottomHeight } from '../../ui/foundation/navigation/bottomSpace';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import type { Orientation } from '../../ui/foundation/screenInfo';
-import { limitSizeSavingApectRatio } from '../../ui/foundation/sizes';
 import { PromotionalBannerMode } from '../pages/banners/PromotionalBannerMode';
 import { swimlaneDisplayThreshold } from './bannerProps';
 import { promotionalBannerTileFocusFrameHeight } from './bannerTileSizes';
@@ -39,14 +38,16 @@ function calculateMobilePosterSize({ mode, viewportSize }: Pick<MobileBanner, 'm
   const { width, height } = viewportSize;
   if (mode !== Hero && width >= height) return viewportSize;
   const ratio = mode !== Hero && isPhone ? 3 / 4 : 16 / 9;
-  return limitSizeSavingApectRatio({ width, height: Math.floor(width / ratio) }, viewportSize);
+  // What is too high for the screen is cut, not made narrower.
+  return { width, height: Math.min(Math.floor(width / ratio), height) };
 }
 
 function calculateMobileGradientFadeoutHeight(
   banner: Pick<MobileBanner, 'mode' | 'orientation' | 'numberOfItems'>,
 ): number {
   if (banner.mode === Full) return 300;
-  if (!isTablet) return 56;
+  // Held sideways, a phone has no room below the picture.
+  if (!isTablet) return banner.orientation.isLandscape ? 130 : 56;
   if (banner.orientation.isPortrait) return 218;
   return hasSwimlane(banner) ? 188 : 58;
 }

@@ -27,7 +27,7 @@ export const laterCommon = {
   vod: 'On demand',
   watchListFailed: 'Your list couldn’t be changed. Please try again.',
   yes: 'Yes',
-  seeMore: 'See more',
+  seeMore: 'More below',
   audio3D: '3D',
   enterPin: 'Enter PIN',
   continue: 'Continue',

@@ -27,7 +27,7 @@ export const laterCommon = {
   vod: 'לפי דרישה',
   watchListFailed: 'לא הצלחנו לעדכן את הרשימה. נסו שוב.',
   yes: 'כן',
-  seeMore: 'עוד',
+  seeMore: 'עוד למטה',
   audio3D: 'תלת־ממד',
   enterPin: 'הזנת קוד',
   continue: 'המשך',

@@ -12,6 +12,7 @@ import { PictureType } from '../../../model/pictures/Picture';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { laterDimensions } from '../../../ui/foundation/laterDimensions';
+import { getLiveEventProps } from '../../../ui/foundation/mwHooks/useLiveEventProps';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { Checkbox } from '../../../ui/kit/controls/Checkbox';
 import { drawFlags } from '../../../ui/kit/flag/drawFlags';
@@ -19,7 +20,7 @@ import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { getGameInfo, getLiveEventInfo, getRecordingInfo } from '../info/laterMediaInfo';
 import { prepareEventIcons, prepareMediaIcons, prepareRecordingIcons } from '../info/mediaIcons';
-import { getMediaInfo, getShownName } from '../info/mediaInfo';
+import { getChannelNumber, getMediaInfo, getShownName, joinInfo } from '../info/mediaInfo';
 import { RecordingInfoContext } from '../info/RecordingInfoContext';
 import { RecordingOwner } from '../info/RecordingOwner';
 import { TileIconsRow } from '../info/TileIcons';
@@ -31,6 +32,7 @@ import { MediaTileType } from '../tiles/MediaTileType';
 import { ProgressBar } from '../tiles/ProgressBar';
 import { getLogoUrl, getPosterUrl } from '../tiles/pictures';
 import { TileRating } from '../tiles/Tile';
+import { useAiring } from '../tiles/useAiring';
 import { useLiveEventEnd } from '../tiles/useLiveEventEnd';
 import '../tiles/tiles.css';
 import './mobileMediaTile.css';
@@ -62,11 +64,12 @@ export function MobileMediaTile({ media, tileType = MediaTileType.List, ...props
   const { t } = useTranslation();
   useIconChanges();
   const section = useContext(RecordingInfoContext);
+  const airing = useAiring(media, false);
   if (useLiveEventEnd(media, props.hide)) return null;
 
   const title = getShownName(media, { showEpisodeTitle: props.showEpisodeTitle });
   const event = findEvent(media);
-  const progress = isRecording(media) ? 0 : getPlaybackProgress(event);
+  const progress = isRecording(media) ? 0 : getPlaybackProgress(event ?? airing.event ?? media);
   const { onStartPlayback, onMoreActionsPress, onCheck } = props;
   const hasActions = !isChannel(media) && !isLiveEvent(media) && !isReel(media) && tileType !== MediaTileType.Episode;
   return (
@@ -88,7 +91,9 @@ export function MobileMediaTile({ media, tileType = MediaTileType.List, ...props
           {props.children ?? (
             <>
               <div className="list-tile-info">
-                {isRecording(media) ? getRecordingInfo(media, section) : drawFlags(getInfo(media, tileType))}
+                {isRecording(media)
+                  ? getRecordingInfo(media, section)
+                  : drawFlags(getInfo(media, tileType, airing.event))}
                 <TileRating media={media} />
               </div>
               <TileIconsRow mediaIcons={getIcons(media, event)} />
@@ -134,7 +139,8 @@ function Poster({ media }: { readonly media: MediaObject }) {
     const fallback = <Icon type={IconType.Tv} color="currentColor" />;
     return <FadingPicture url={getLogoUrl(media)} className="tile-logo" fallback={fallback} />;
   }
-  const url = getPosterUrl(media, PictureType.Tile, posterSize);
+  const { pictureFilter: filters } = getLiveEventProps(media);
+  const url = getPosterUrl(media, PictureType.Tile, posterSize, { filters });
   const event = findEvent(media);
   return (
     <>
@@ -154,7 +160,9 @@ function getIcons(media: MediaObject, event?: EventObject): MediaIcons {
   return prepareMediaIcons(media, { nowLiveEvent: false });
 }
 
-function getInfo(media: MediaObject, tileType: MediaTileType): string {
+/** A channel tells what is on. */
+function getInfo(media: MediaObject, tileType: MediaTileType, current?: EventObject): string {
+  if (isChannel(media)) return joinInfo([getChannelNumber(media), current && getShownName(current)]);
   if (isLiveEvent(media)) return getLiveEventInfo(media);
   return isSportEvent(media) ? getGameInfo(media) : getMediaInfo(media, tileType);
 }

@@ -6,7 +6,7 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { dotSeparator } from '../../../ui/foundation/text/dotSeparator';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
+import { useItemPlace, useItemSize } from '../../../ui/kit/rows/useItemPlace';
 import { SwimlaneItemType } from '../data/Swimlane';
 import { TileMarks } from '../info/laterTileIcons';
 import { getRatingLabel } from '../info/mediaInfo';
@@ -46,9 +46,10 @@ export interface TileProps extends TilePlace, TileOptions {
   readonly children?: ReactNode;
 }
 
-function usePosition({ index, itemType }: TilePlace) {
-  const { width } = getMediaTilePosterSize(itemType);
-  return { ...useItemPlace(index, getSwimlaneItemWidth(itemType)), width };
+function useLayout({ index, itemType }: TilePlace) {
+  const posterSize = useItemSize(getMediaTilePosterSize(itemType));
+  const place = useItemPlace(index, getSwimlaneItemWidth(itemType));
+  return { posterSize, position: { ...place, width: posterSize.width } };
 }
 
 /**
@@ -57,6 +58,7 @@ function usePosition({ index, itemType }: TilePlace) {
  */
 export function Tile({ media, title, info, synopsis, pictureUrl, isBlocked, progress, children, ...tile }: TileProps) {
   const { drawnInfo, index, itemType, fallback = <TileCover title={title} /> } = tile;
+  const { posterSize, position } = useLayout(tile);
   const heading = (
     <div className="tile-title" dir="auto">
       {title}
@@ -77,11 +79,11 @@ export function Tile({ media, title, info, synopsis, pictureUrl, isBlocked, prog
       className={`tile tile-${itemType}`}
       // A big screen has one focus, which the arrows move.
       tabIndex={isBigScreen ? -1 : undefined}
-      style={usePosition(tile)}
+      style={position}
       data-index={index}
       data-testid={`tile_${humanCaseToSnakeCase(title)}`}
     >
-      <div className="tile-poster" style={getMediaTilePosterSize(itemType)}>
+      <div className="tile-poster" style={posterSize}>
         {isBlocked ? (
           <Icon type={IconType.Lock} size={dimensions.icon.large} color="currentColor" />
         ) : (
@@ -130,9 +132,10 @@ export function TileCover({ title, icon }: { readonly title: string; readonly ic
 }
 
 export function PlaceholderTile(place: TilePlace) {
+  const { posterSize, position } = useLayout(place);
   return (
-    <div className="tile tile-placeholder" style={usePosition(place)}>
-      <div className="tile-poster" style={getMediaTilePosterSize(place.itemType)} />
+    <div className="tile tile-placeholder" style={position}>
+      <div className="tile-poster" style={posterSize} />
     </div>
   );
 }

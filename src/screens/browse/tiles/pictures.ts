@@ -3,6 +3,7 @@ import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { Picture, PictureFilter, Size } from '../../../model/pictures/Picture';
 import { PictureMode, PictureType, pictureFilters } from '../../../model/pictures/Picture';
+import type { PictureUrlParams } from '../../../services/catalog/pictureUrl';
 import { getScreenInfo } from '../../../ui/foundation/screenInfo';
 import { SwimlaneItemType } from '../data/Swimlane';
 import { getMediaTilePosterSize, tileDimensions } from './tileDimensions';
@@ -11,9 +12,14 @@ import { getMediaTilePosterSize, tileDimensions } from './tileDimensions';
 const SCALE_STEPS = 6;
 
 /** Empty when there is no picture, or the item is blocked. */
-export function getPosterUrl(media: MediaObject, type: PictureType, size: Size): string {
+export function getPosterUrl(
+  media: MediaObject,
+  type: PictureType,
+  size: Size,
+  options?: Partial<Pick<PictureUrlParams, 'mode' | 'filters' | 'strategy'>>,
+): string {
   if (media.isBlocked()) return '';
-  return mw.catalog.getPictureUrl({ media, type, size: onScreen(size), mode: PictureMode.CROP });
+  return mw.catalog.getPictureUrl({ media, type, size: onScreen(size), mode: PictureMode.CROP, ...options });
 }
 
 /** Shows the whole picture, whatever its shape. Empty when there is none, or the item is blocked. */

@@ -1,7 +1,10 @@
 import { useMemo } from 'react';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { isDesktopBrowser } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
+import { Icon } from '../../../ui/kit/icon/Icon';
+import { IconType } from '../../../ui/kit/icon/IconType';
 import type { Row } from '../../../ui/kit/rows/Row';
 import { zorvanExtra } from '../../../ui/kit/zorvanExtra';
 import type { Swimlane } from '../data/Swimlane';
@@ -39,7 +42,7 @@ export function useMediaRows(swimlanes: readonly Swimlane[], onPress: OnMediaPre
 
 /** What a swimlane says is all that its row needs. */
 export function createMediaRow(swimlane: Swimlane, onPress: OnMediaPress): MediaRow {
-  const { id, title, items, itemType, isOnNow, revision, showEpisodeTitle, showAll, hide } = swimlane;
+  const { id, title, items, itemType, isOnNow, revision, showEpisodeTitle, showAll, hide, isPlayedDirectly } = swimlane;
   const shared = { itemType, isOnNow, revision, showEpisodeTitle, hide };
   const mayPlay = isDesktopBrowser && itemType === SwimlaneItemType.Default;
   return {
@@ -47,8 +50,10 @@ export function createMediaRow(swimlane: Swimlane, onPress: OnMediaPress): Media
     items,
     swimlane,
     height: getSwimlaneHeight(itemType),
+    label: title,
     header: (
       <h2 className="swimlane-title one-line" dir="auto">
+        {isPlayedDirectly && <Icon type={IconType.DirectPlayback} size={dimensions.icon.small} color="currentColor" />}
         {title}
       </h2>
     ),

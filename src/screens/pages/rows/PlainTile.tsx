@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
 import type { Size } from '../../../model/pictures/Picture';
 import { isBigScreen } from '../../../platform/flags';
-import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
+import { useItemPlace, useItemSize } from '../../../ui/kit/rows/useItemPlace';
 import { tileDimensions } from '../../browse/tiles/tileDimensions';
 import './laterTiles.css';
 
@@ -24,16 +24,17 @@ export function getItemWidth({ width }: Size): number {
 
 /** As plain as a tile of media, for items that look otherwise. */
 export function PlainTile({ index, frameSize, title, className = '', children, texts }: PlainTileProps) {
+  const { width, height } = useItemSize(frameSize);
   return (
     <button
       type="button"
       className={`tile ${className}`}
       tabIndex={isBigScreen ? -1 : undefined}
-      style={{ ...useItemPlace(index, getItemWidth(frameSize)), width: frameSize.width }}
+      style={{ ...useItemPlace(index, getItemWidth(frameSize)), width }}
       data-index={index}
       data-testid={`tile_${humanCaseToSnakeCase(title)}`}
     >
-      <div className="tile-poster" style={{ height: frameSize.height }}>
+      <div className="tile-poster" style={{ height }}>
         {children}
       </div>
       {texts}

@@ -1,10 +1,16 @@
+import { CategoryMapper } from '../../../cms/CategoryMapper';
+import type { Component } from '../../../cms/Page';
+import { recordsOf } from '../../../core/lenient';
+import { mw } from '../../../core/mw';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { PictureType } from '../../../model/pictures/Picture';
+import { PictureMode, PictureType } from '../../../model/pictures/Picture';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import type { Swimlane } from '../../browse/data/Swimlane';
 import { getShownName } from '../../browse/info/mediaInfo';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { getPosterUrl } from '../../browse/tiles/pictures';
+import { TileCover } from '../../browse/tiles/Tile';
+import { tileDimensions } from '../../browse/tiles/tileDimensions';
 import type { MediaRow } from '../../browse/tiles/useMediaRows';
 import { getItemWidth, PlainTile } from './PlainTile';
 
@@ -24,10 +30,28 @@ export function createHighlightedRow(swimlane: Swimlane, room: MediaRow): MediaR
     frameSize,
     itemWidth: getItemWidth(frameSize),
     focusedItemWidth: focusedTileWidth,
+    lead: createLead(component),
     renderItem: (media, index) => (
       <HighlightedBannerTile key={index} index={index} media={media} showsName={showsName} />
     ),
     renderFocused: (media) => <HighlightedBanner media={media} showsName={showsName} />,
+  };
+}
+
+/** The picture by which the operator opens the row. */
+function createLead(component?: Component): MediaRow['lead'] {
+  const pictures = recordsOf(component?.settings?.images).map(CategoryMapper.pictureFromJson);
+  const media = pictures.find(({ type, width, height }) => type === 'leading-image' && width > 0 && height > 0);
+  if (!media) return undefined;
+  const size = { width: Math.round((media.width * tileHeight) / media.height), height: tileHeight };
+  const url = mw.catalog.getPictureUrl({ media, type: PictureType.Tile, size, mode: PictureMode.FIT });
+  return {
+    width: size.width + tileDimensions.gap,
+    element: (
+      <div className="tile-poster" style={size}>
+        <FadingPicture url={url} className="tile-picture" />
+      </div>
+    ),
   };
 }
 
@@ -40,7 +64,11 @@ function HighlightedBannerTile({ index, media, showsName }: HighlightedBannerPro
   const url = getPosterUrl(media, PictureType.HighlightedBannerTile, frameSize);
   return (
     <PlainTile index={index} frameSize={frameSize} title={getShownName(media)}>
-      <FadingPicture url={url} className="tile-picture" />
+      <FadingPicture
+        url={url}
+        className="tile-picture"
+        fallback={!showsName && <TileCover title={getShownName(media)} />}
+      />
       {showsName && <BannerName media={media} />}
     </PlainTile>
   );
@@ -58,8 +86,8 @@ function HighlightedBanner({ media, showsName }: HighlightedBannerProps) {
 
 function BannerName({ media }: { readonly media: MediaObject }) {
   return (
-    <div className="banner-name one-line" dir="auto">
-      {getShownName(media)}
+    <div className="banner-name" dir="auto">
+      <span>{getShownName(media)}</span>
     </div>
   );
 }

@@ -33,26 +33,32 @@ export function PageNotice({ status, onRetry }: PageNoticeProps) {
     );
   }
 
-  const message = t('home.keepsTrying');
-  const texts =
-    status.kind === 'failed'
-      ? describeError(
-          {
-            mwError: status.error,
-            icon: IconType.WarningCircle,
-            title: t('home.failed'),
-            subtitle: t('common.errorCode', { errorCode: status.error.type }),
-            message,
-          },
-          t,
-        )
-      : { icon: IconType.Tv, title: t('home.empty'), message };
+  const hasFailed = status.kind === 'failed';
+  const texts = hasFailed
+    ? describeError(
+        {
+          mwError: status.error,
+          icon: IconType.WarningCircle,
+          title: t('home.failed'),
+          subtitle: t('common.errorCode', { errorCode: status.error.type }),
+          message: t('home.keepsTrying'),
+        },
+        t,
+      )
+    : { icon: IconType.Tv, title: t('home.empty'), message: t('home.comesSoon') };
   return (
     <FocusParent focusPriority={1} style={styles.page}>
       <View role="alert" testID="home_notice" style={styles.notice}>
         <Notice {...texts}>
           <ActionRow
-            actions={[{ text: t('common.tryAgain'), testID: 'button_retry', onPress: onRetry, highlighted: true }]}
+            actions={[
+              {
+                text: t(hasFailed ? 'common.tryAgain' : 'home.checkAgain'),
+                testID: 'button_retry',
+                onPress: onRetry,
+                highlighted: hasFailed,
+              },
+            ]}
           />
         </Notice>
       </View>

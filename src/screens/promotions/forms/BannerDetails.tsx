@@ -6,6 +6,7 @@ import { TextType } from '../../../ui/foundation/text/TextType';
 import { transparent } from '../../../ui/foundation/theme/color';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { drawFlags } from '../../../ui/kit/flag/drawFlags';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
@@ -77,7 +78,7 @@ export function BannerDetails({ facts, testID, children }: BannerDetailsProps) {
         {facts.name}
       </ZorvanText>
       <View style={styles.line}>
-        <ZorvanText style={styles.facts}>{facts.facts}</ZorvanText>
+        <ZorvanText style={styles.facts}>{drawFlags(facts.facts ?? '')}</ZorvanText>
         {progress && (
           <>
             <View style={styles.progress}>

@@ -1,3 +1,4 @@
+import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
@@ -116,13 +117,14 @@ export function BannerPage({ media, posterSize, roomBelow, onAction, ...props }:
 }
 
 function Poster({ url, size, isBlocked, children }: PictureFrameProps) {
+  const fit: object = { '--fit': mw.configuration.mobilePromotionalBannerResizeMode };
   const cover = (
     <div className="promo-cover">
       {isBlocked && <Icon type={IconType.Lock} size={dimensions.icon.large} color="currentColor" />}
     </div>
   );
   return (
-    <div className="promo-poster" style={size}>
+    <div className="promo-poster" style={{ ...size, ...fit }}>
       <FadingPicture url={url} className="tile-picture" fallback={cover} />
       {children}
     </div>

@@ -111,7 +111,7 @@ function createPalette(accent: string) {
     tags: { liveBroadcastFuture: '#313436', liveBroadcastNow: white, new: '#313436', now: white },
     parentalRatingIcons: {} as RatingColors,
     fingerprint: { text: white, background: 'transparent' },
-    seeMoreNavigationArrow: { text: white, icon: 'rgba(255, 255, 255, 0.4)' },
+    seeMoreNavigationArrow: { text: white, icon: white },
   };
 }
 

@@ -2,11 +2,11 @@ import type { ReactElement } from 'react';
 import type { Size } from '../../../model/pictures/Picture';
 import { dimensions } from '../../foundation/dimensions';
 import { useScreenInfo } from '../../foundation/navigation/useScreenInfo';
-import { layOutColumns } from './gridColumns';
+import { layOutColumns, shareOutColumns } from './gridColumns';
 import type { LinesView } from './Lines';
 import { Lines } from './Lines';
 import type { Row } from './Row';
-import { ItemWidthContext } from './useItemPlace';
+import { ItemScaleContext, ItemWidthContext } from './useItemPlace';
 import { useLines } from './useLines';
 
 export interface GridProps<Item>
@@ -19,6 +19,8 @@ export interface GridProps<Item>
   /** Between two columns, which spread over the whole width as far as the most allows. */
   readonly minimumSpacing?: number;
   readonly maximumSpacing?: number;
+  /** The items do, by `useItemSize`, with the least spacing between them. */
+  readonly sharesWidth?: boolean;
   readonly rowSpacing?: number;
   /** Must be stable, because a new one draws all items again. `column` is the item's index in `useItemPlace`. */
   renderItem(item: Item, column: number): ReactElement;
@@ -32,19 +34,25 @@ export function Grid<Item>(props: GridProps<Item>) {
   const { width = size.width, height = size.height, inset = dimensions.screen.container.paddingHorizontal } = props;
   const { items, itemSize, frameSize = itemSize, rowSpacing = dimensions.margins.large } = props;
   const { minimumSpacing, maximumSpacing } = props;
-  const { columnCount, spacing, indent } = layOutColumns({
-    width: width - 2 * inset,
-    itemWidth: itemSize.width,
-    itemCount: items.length,
-    minimumSpacing,
-    maximumSpacing,
-  });
-  const itemWidth = itemSize.width + spacing;
-  const lineHeight = itemSize.height + rowSpacing;
+  const space = { width: width - 2 * inset, itemWidth: itemSize.width, minimumSpacing };
+  const { columnCount, spacing, indent, scale } = props.sharesWidth
+    ? shareOutColumns(space)
+    : layOutColumns({ ...space, itemCount: items.length, maximumSpacing });
+  const itemWidth = itemSize.width * scale + spacing;
+  const lineHeight = itemSize.height + frameSize.height * (scale - 1) + rowSpacing;
   const lines = useLines<Item>({ ...props, columnCount, itemWidth, frameSize, lineHeight, height });
   return (
-    <ItemWidthContext value={itemWidth}>
-      <Lines {...props} lines={lines} columnCount={columnCount} width={width} height={height} inset={inset + indent} />
-    </ItemWidthContext>
+    <ItemScaleContext value={scale}>
+      <ItemWidthContext value={itemWidth}>
+        <Lines
+          {...props}
+          lines={lines}
+          columnCount={columnCount}
+          width={width}
+          height={height}
+          inset={inset + indent}
+        />
+      </ItemWidthContext>
+    </ItemScaleContext>
   );
 }

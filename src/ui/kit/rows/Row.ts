@@ -19,6 +19,8 @@ export interface Row<Item = unknown> {
   readonly items: readonly Item[];
   /** With the header and the space below the items. Like all sizes it is known before the row has loaded. */
   readonly height: number;
+  /** What a screen reader calls it. */
+  readonly label?: string;
   /** Exactly as high as `headerHeight`. */
   readonly header?: ReactNode;
   readonly headerHeight: number;
@@ -28,6 +30,8 @@ export interface Row<Item = unknown> {
   readonly itemWidth: number;
   /** The focused item is shown this wide, and those after it make room. */
   readonly focusedItemWidth?: number;
+  /** Stands before the first item, as high as the frames, and makes way once the focus goes on. Big screens only. */
+  readonly lead?: { readonly width: number; readonly element: ReactElement };
   /** What the focus ring surrounds: an item, or the picture above its texts. */
   readonly frameSize: Size;
   /** The frame is a circle. */

@@ -167,7 +167,12 @@ const WallRow = memo(function WallRow({ controller, top, ...items }: WallRowProp
       ) : (
         header
       )}
-      <div ref={stripRef} className="wall-strip" style={getStripVariables(row)}>
+      <div ref={stripRef} className="wall-strip" role="listbox" aria-label={row.label} style={getStripVariables(row)}>
+        {row.lead && (
+          <div className="wall-lead" style={{ width: row.lead.width, height: row.frameSize.height }}>
+            {row.lead.element}
+          </div>
+        )}
         <RowItems {...items} />
         {row.renderFocused && <FocusedItem row={row} controller={controller} />}
       </div>

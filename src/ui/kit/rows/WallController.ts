@@ -86,7 +86,10 @@ export class WallController<AnyRow extends Row = Row> {
 
   setHasFocus(hasFocus: boolean): void {
     this.hasFocus = hasFocus;
-    if (!hasFocus) this.isPointing = false;
+    if (!hasFocus) {
+      this.isPointing = false;
+      this.painter.forgetFocus();
+    }
     this.revealFocus();
     if (!isScreenCovered(this.wall, this.window)) this.mount(coverScreen(this.wall, this.window));
     this.paint();
@@ -194,6 +197,7 @@ export class WallController<AnyRow extends Row = Row> {
     this.isKeyHeld = false;
     // Ends the slides, in the frame that tells about the item.
     this.paint(false, hasMoved);
+    if (this.hasFocus && !this.action) this.painter.tellFocus(this.wall);
     this.changes.notify('change');
     this.getListener().onFocusRest?.(this.findFocusedItem());
     this.afterSlice();

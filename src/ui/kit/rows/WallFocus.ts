@@ -4,7 +4,10 @@ import type { Row } from './Row';
 import { RowScroll } from './RowScroll';
 
 /** What decides about moves. The first placeholder of a loading row can have the focus. */
-export type WallRow = Pick<Row, 'id' | 'items' | 'itemWidth' | 'height' | 'focusedItemWidth' | 'selectedIndex'>;
+export type WallRow = Pick<
+  Row,
+  'id' | 'items' | 'itemWidth' | 'height' | 'focusedItemWidth' | 'lead' | 'selectedIndex'
+>;
 
 export interface WallViewport extends Size {
   /** The margin on each side, into which items reach but the focus doesn't. */
@@ -110,6 +113,16 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
     return true;
   }
 
+  /** Of the focused item among its row's, or among all of a grid. Both count from 1. */
+  countItems(): { readonly place: number; readonly count: number } {
+    const { columnCount } = this.viewport;
+    const row = this.row;
+    const index = row ? this.getPlace(row).index : 0;
+    if (!columnCount) return { place: index + 1, count: row?.items.length ?? 0 };
+    const count = this.rows.reduce((sum, { items }) => sum + items.length, 0);
+    return { place: this.rowIndex * columnCount + index + 1, count };
+  }
+
   getPlace(row: WallRow): Place {
     return this.places.get(row.id) ?? START;
   }
@@ -122,14 +135,15 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
 
   /** How far the row's items are shifted to the right. */
   getRowShift(row: WallRow): number {
-    return this.toScreen(-this.getPlace(row).first * row.itemWidth);
+    const { first } = this.getPlace(row);
+    return this.toScreen((first > 0 ? 0 : getLeadWidth(row)) - first * row.itemWidth);
   }
 
   /** From the start of the top row, to the right and downwards. */
   getFocusShift(): { readonly x: number; readonly y: number } {
     const { index, first } = this.row ? this.getPlace(this.row) : START;
     return {
-      x: this.toScreen((index - first) * (this.row?.itemWidth ?? 0)),
+      x: this.toScreen((index - first) * (this.row?.itemWidth ?? 0) + (first > 0 ? 0 : getLeadWidth(this.row))),
       y: this.scroll.getRowTop(this.rowIndex) - this.scroll.getRowTop(this.scroll.topRowIndex),
     };
   }
@@ -163,6 +177,8 @@ export class WallFocus<AnyRow extends WallRow = WallRow> {
     return Math.max(0, rows.length - 1);
   }
 }
+
+const getLeadWidth = (row?: WallRow) => row?.lead?.width ?? 0;
 
 function findSelectedRow(rows: readonly WallRow[]): number {
   const isSelected = ({ selectedIndex }: WallRow) => selectedIndex !== undefined;

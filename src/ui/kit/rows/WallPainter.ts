@@ -1,6 +1,7 @@
 import { createRef } from 'react';
 import type { Size } from '../../../model/pictures/Picture';
 import { Slides } from '../../foundation/animation/Slides';
+import { blurNatively, focusNatively } from '../focus/platformFocus';
 import type { Row } from './Row';
 import type { WallFocus } from './WallFocus';
 
@@ -28,6 +29,7 @@ export class WallPainter {
   private readonly strips = new Map<string, HTMLElement>();
   private readonly slides = new Slides();
   private marked?: Element;
+  private told?: HTMLElement;
   private grown: HTMLElement | null = null;
   /** Without it, whatever is under way only grows. */
   private isMoving = false;
@@ -74,6 +76,24 @@ export class WallPainter {
     // The ring stands in for an item that isn't there yet.
     this.mark(hasFocus ? (item ?? ring) : undefined);
     this.grow(hasFocus && growth > 1 ? item : null, growth, isGrowing);
+  }
+
+  /** The browser's focus follows once the keys rest, and a screen reader tells what the item is and where it stands. */
+  tellFocus(wall: WallFocus<Row>): void {
+    const item = this.marked instanceof HTMLElement && this.marked !== this.ring.current ? this.marked : undefined;
+    if (!item || item === this.told) return;
+    this.forgetFocus();
+    this.told = item;
+    const { place, count } = wall.countItems();
+    const attributes = { role: 'option', 'aria-selected': true, 'aria-posinset': place, 'aria-setsize': count };
+    for (const [name, value] of Object.entries(attributes)) item.setAttribute(name, `${value}`);
+    focusNatively(item, false);
+  }
+
+  forgetFocus(): void {
+    this.told?.removeAttribute('aria-selected');
+    if (this.told) blurNatively(this.told);
+    this.told = undefined;
   }
 
   private paintRow(wall: WallFocus<Row>, row: Row, isAnimated: boolean): void {

@@ -13,6 +13,8 @@ export interface GridColumns {
   readonly spacing: number;
   /** Before the first column. */
   readonly indent: number;
+  /** Of the items. */
+  readonly scale: number;
 }
 
 /**
@@ -28,7 +30,14 @@ export function layOutColumns(space: GridSpace): GridColumns {
   const spacing = isFull ? spread : minimumSpacing;
   if (maximumSpacing > 0 && spacing > maximumSpacing) {
     const even = Math.round(spareWidth / (columnCount + 1));
-    return { columnCount, spacing: even, indent: even };
+    return { columnCount, spacing: even, indent: even, scale: 1 };
   }
-  return { columnCount, spacing, indent: columnCount === 1 ? spacing : 0 };
+  return { columnCount, spacing, indent: columnCount === 1 ? spacing : 0, scale: 1 };
+}
+
+/** Columns from edge to edge with the same gap everywhere, by items that are a little smaller or larger than usual. */
+export function shareOutColumns(space: Pick<GridSpace, 'width' | 'itemWidth' | 'minimumSpacing'>): GridColumns {
+  const { width, itemWidth, minimumSpacing: spacing = 0 } = space;
+  const columnCount = Math.max(1, Math.round((width + spacing) / (itemWidth + spacing)));
+  return { columnCount, spacing, indent: 0, scale: ((width + spacing) / columnCount - spacing) / itemWidth };
 }
