@@ -6,7 +6,7 @@ export const laterCommon = {
   switchProfile: 'Switch profile',
   whoIsWatching: 'Who’s watching?',
   continueWatchingPopupMessage: 'You stopped at {{time}}. Go on from there?',
-  continueWatchingPopupTitle: 'Continue watching',
+  continueWatchingPopupTitle: 'Continue “{{name}}”?',
   episodesAmount_one: '{{count}} episode',
   episodesAmount_other: '{{count}} episodes',
   library: 'Recordings',

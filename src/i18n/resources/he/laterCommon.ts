@@ -6,7 +6,7 @@ export const laterCommon = {
   switchProfile: 'החלפת פרופיל',
   whoIsWatching: 'מי צופה?',
   continueWatchingPopupMessage: 'עצרתם ב־{{time}}. להמשיך משם?',
-  continueWatchingPopupTitle: 'המשך צפייה',
+  continueWatchingPopupTitle: 'להמשיך לצפות ב״{{name}}״?',
   episodesAmount_one: 'פרק אחד',
   episodesAmount_other: '{{count}} פרקים',
   library: 'הקלטות',

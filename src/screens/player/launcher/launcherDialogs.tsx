@@ -14,12 +14,12 @@ import type { LauncherDialogs } from './startPlayback';
 const LEAST_BOOKMARK_S = 30;
 
 export const launcherDialogs: LauncherDialogs = {
-  async askToContinue(bookmark) {
-    if (bookmark < LEAST_BOOKMARK_S) return false;
+  async askToContinue(media) {
+    if (media.bookmark < LEAST_BOOKMARK_S) return false;
     return askInDialog<boolean | undefined>((answer) => (
       <ContinueWatchingPopup
         visible
-        bookmark={bookmark}
+        media={media}
         onPositive={() => answer(true)}
         onNegative={() => answer(false)}
         onModalClose={() => answer(undefined)}

@@ -82,7 +82,7 @@ it.each([
   const { opened, dialogs, play } = setUp();
   dialogs.askToContinue.mockResolvedValue(answer);
   await play({ media: film({ bookmark: 600 }) });
-  expect(dialogs.askToContinue).toHaveBeenCalledWith(600);
+  expect(dialogs.askToContinue).toHaveBeenCalledWith(expect.objectContaining({ bookmark: 600 }));
   expect(opened.map(([route, { position }]) => [route, position])).toEqual(opens);
 });
 
@@ -243,7 +243,7 @@ it('waits for a stop that is under way, and asks with the bookmark that it leave
   const launch = play({ media });
   await vi.advanceTimersByTimeAsync(1000);
   await launch;
-  expect(dialogs.askToContinue).toHaveBeenCalledWith(expect.closeTo(600, -1));
+  expect(dialogs.askToContinue).toHaveBeenCalledWith(expect.objectContaining({ bookmark: expect.closeTo(600, -1) }));
 });
 
 it.each([true, false])('leads to another application past parental control only with the PIN: %s', async (hasPin) => {

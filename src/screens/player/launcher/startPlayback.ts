@@ -36,7 +36,7 @@ const WAIT_SHOWN_AFTER_MS = 500;
 /** What the launcher asks and tells the viewer. */
 export interface LauncherDialogs {
   /** Answers whether to go on from the bookmark; nothing when the viewer has closed the question. */
-  askToContinue(bookmark: number): Promise<boolean | undefined>;
+  askToContinue(media: MediaObject): Promise<boolean | undefined>;
   /** Resolves when the message has been closed. */
   tellRefusal(error: MWError): Promise<void>;
   /** Tells that a press is being answered, until the function that it answers is called. */
@@ -190,7 +190,7 @@ async function choosePosition(media: MediaObject, request: MediaRequest, dialogs
   const player = mw.players.main;
   // From within its own playback only a new beginning makes sense.
   if (media.equals(player.getCurrentMedia()) && !isPreviewView(player.getPlayerViewId())) return 0;
-  const goesOn = await dialogs.askToContinue(media.bookmark);
+  const goesOn = await dialogs.askToContinue(media);
   if (goesOn === undefined) throw new CancelResponse('the viewer has turned back');
   return goesOn ? media.bookmark : 0;
 }

@@ -55,7 +55,7 @@ export interface TunerState {
 
 export type TunerWish = Pick<ZapperParams, 'channelId' | 'eventId' | 'position' | 'contentLocation'>;
 /** Answers whether to go on from the bookmark. */
-export type AskToContinue = (bookmark: number) => Promise<boolean | undefined>;
+export type AskToContinue = (media: EventObject) => Promise<boolean | undefined>;
 
 type Situation =
   /** There is no channel yet, or the viewer is away. */
@@ -260,7 +260,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
       this.selectEvent(event, { position });
       if (position === undefined && this.state.event?.isPartiallyViewed()) {
         this.enter(asking);
-        const goesOn = await this.askToContinue(event.bookmark);
+        const goesOn = await this.askToContinue(event);
         if (!isWanted()) return;
         this.isChosen = true;
         this.opening = { position: goesOn ? event.bookmark : 0 };

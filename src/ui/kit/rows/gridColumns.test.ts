@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { layOutColumns } from './gridColumns';
+import { layOutColumns, shareOutColumns } from './gridColumns';
 
 const space = { width: 1000, itemWidth: 300, minimumSpacing: 20, itemCount: 7 };
 
@@ -12,4 +12,13 @@ it.each([
 ])('columns $what', ({ changes, columns }) => {
   const { columnCount, spacing, indent } = layOutColumns({ ...space, ...changes });
   expect([columnCount, spacing, indent]).toEqual(columns);
+});
+
+it.each([
+  { width: 1000, columns: 3, itemWidth: 320 },
+  { width: 1160, columns: 4, itemWidth: 275 },
+  { width: 200, columns: 1, itemWidth: 200 },
+])('items of 300 share out $width as $columns columns of $itemWidth', ({ width, columns, itemWidth }) => {
+  const { columnCount, scale } = shareOutColumns({ ...space, width });
+  expect([columnCount, Math.round(300 * scale)]).toEqual([columns, itemWidth]);
 });

@@ -1,3 +1,4 @@
+import { createElement } from 'react';
 import { describe, expect, it } from 'vitest';
 import { Direction } from '../input/nativeActions';
 import { canTurnPage, pointAt, scrollRows, turnPage } from './pointing';
@@ -56,6 +57,26 @@ describe('the focus', () => {
     { presses: 5, isRtl: true, row: 200, x: -300 },
   ])('moves the row until its end is in sight, and then the ring: %o', ({ presses, isRtl, row, x }) => {
     expect(shiftsOf(wallOf({ a: 6 }, Array(presses).fill(Right), isRtl))).toEqual({ row, x, y: 0 });
+  });
+
+  it.each([false, true])(
+    'stands after a leading picture, which makes way with the first item: right to left %s',
+    (isRtl) => {
+      const wall = new WallFocus();
+      const row = { id: 'a', items: Array(4), itemWidth: 100, height: 100, focusedItemWidth: 200 };
+      wall.setLayout([{ ...row, lead: { width: 70, element: createElement('i') } }], { ...viewport, isRtl });
+      const toScreen = (distance: number) => (isRtl ? -distance : distance);
+      expect(shiftsOf(wall)).toEqual({ row: toScreen(70), x: toScreen(70), y: 0 });
+      wall.move(Right);
+      expect(shiftsOf(wall)).toEqual({ row: toScreen(-100), x: 0, y: 0 });
+    },
+  );
+
+  it('has its place among the items of its row, or of a whole grid', () => {
+    const wall = wallOf({ a: 3, b: 2 }, [Down, Right]);
+    expect(wall.countItems()).toEqual({ place: 2, count: 2 });
+    wall.setLayout(wall.rows, { ...viewport, columnCount: 3 });
+    expect(wall.countItems()).toEqual({ place: 5, count: 5 });
   });
 
   it('follows a pointer without scrolling, and keeps its spot while the row is paged', () => {
