@@ -75,7 +75,7 @@ function listNeeds(paths: readonly string[], build: Pick<Rolldown.PluginContext,
 }
 
 /** Code with styles of its own waits until the browser reports them, which on a busy start is after the first rows. */
-const STYLES_OF_BANNERS = /(promotions\/forms\/\w+|player\/preview\/preview|kit\/rows\/openWall)\.css$/;
+const STYLES_OF_BANNERS = /(promotions\/(forms\/\w+|bannerRoom)|player\/preview\/preview|kit\/rows\/openWall)\.css$/;
 
 /**
  * What every way to the home screen needs comes in few files, because a television spends several milliseconds on each.
@@ -102,6 +102,7 @@ function groupChunks(): Plugin {
     'src/screens/pages/banners/bannerItem.ts',
     'src/screens/promotions/bigScreenItemHeight.ts',
     'src/screens/promotions/PagePlace.ts',
+    'src/screens/promotions/BannerRoom.tsx',
   ];
   let needs: Set<string>[] | undefined;
   const groups: Rolldown.CodeSplittingGroup[] = [
