@@ -17,14 +17,18 @@ test('an alert silences the channel for as long as it sounds, and closes when th
   const video = page.getByTestId('screen_zapper').locator('video');
   const { mediaId } = await stage.read();
 
-  await page.evaluate(() => {
-    const siren = { description: 'Broadcast Audio', mimeType: 'audio/mpeg', uri: `${location.origin}/siren.mp3` };
-    const facts = { event: 'Flood warning', senderName: 'River authority', instruction: '', description: '' };
-    const info = { ...facts, language: 'en', areasDescriptions: ['Northport'], params: {}, resources: [siren] };
-    window.stage.announceAlert({ id: 'flood', infos: [info] });
-  });
+  const announce = (instruction: string) =>
+    page.evaluate((text) => {
+      const siren = { description: 'Broadcast Audio', mimeType: 'audio/mpeg', uri: `${location.origin}/siren.mp3` };
+      const facts = { event: 'Flood warning', senderName: 'River authority', instruction: text, description: '' };
+      const info = { ...facts, language: 'en', areasDescriptions: ['Northport'], params: {}, resources: [siren] };
+      window.stage.announceAlert({ id: 'flood', infos: [info] });
+    }, instruction);
   const alert = page.getByTestId('alert_message');
-  await expect(alert).toContainText('Northport');
+  await announce('Go north.');
+  await expect(alert).toContainText('Go north.');
+  await announce('Go south.');
+  await expect(alert).toContainText('Go south.');
   await expect(video).toHaveJSProperty('muted', true);
   for (const key of ['Escape', 'ArrowUp', 'Enter']) await page.keyboard.press(key);
   await expect(alert).toBeVisible();

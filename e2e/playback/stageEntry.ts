@@ -164,10 +164,13 @@ const stage = {
     return now.getTime() / 1000;
   },
 
-  /** As a back office does that has a channel for it. The viewer can close the alert after two seconds. */
+  /**
+   * As a back office does that has a channel for it. The viewer can close the alert after two seconds. The same id once
+   * more is an update.
+   */
   announceAlert(message: CAPMessage): void {
     Object.defineProperty(boProxy, 'notificationsManager', { value: notificationsManager });
-    Object.defineProperty(boProxy.bo, 'getCAPMessage', { value: async () => message });
+    Object.defineProperty(boProxy.bo, 'getCAPMessage', { value: async () => message, configurable: true });
     Object.defineProperties(mw.configuration, {
       easEnabled: { value: true },
       alertPreventClosingTimeout: { value: 2 },

@@ -85,6 +85,20 @@ it('shows one alert after the other, each for its time', async () => {
   expect(shown.indexOf(undefined)).toBe(shown.length - 1);
 });
 
+it('replaces an alert that says something else by now, on screen and in what is heard', async () => {
+  const { presenter, receive, sounds } = await setUp();
+  receive(alertWith('alert', ['go north']));
+  const updated = alertWith('alert', ['go south']);
+  presenter.onAlertUpdated(updated);
+  await pass(100);
+  expect(presenter.getStatus().alert).toBe(updated);
+  expect(sounds).toEqual(['go north', 'go south']);
+
+  presenter.onAlertUpdated(alertWith('alert', ['go south']));
+  await pass(2 * SOUND_S * 1000);
+  expect(sounds).toHaveLength(2);
+});
+
 it('closes by itself even before the viewer may close it', async () => {
   const { presenter, receive } = await setUp({ autoCloseS: 10 });
   receive(alertWith('first'), alertWith('second'));

@@ -36,12 +36,13 @@ export class AlertPresenter {
     if (firstAlert && !this.status.alert) this.show(firstAlert);
   };
 
-  /** The viewer gets the full time again. The text stays as it is, and is not read out again. */
-  readonly onAlertUpdated = ({ id }: EASAlert): void => {
+  /** The viewer gets the full time again. What says something else is announced like a new alert, with its sounds. */
+  readonly onAlertUpdated = (updated: EASAlert): void => {
     const { alert } = this.status;
-    if (id !== alert?.id) return;
-    Log.debug(TAG, 'EAS alert', id, 'has been updated - reseting closing timer');
-    this.present(alert);
+    if (updated.id !== alert?.id) return;
+    Log.debug(TAG, 'EAS alert', alert.id, 'has been updated - reseting closing timer');
+    if (JSON.stringify(updated.infos) === JSON.stringify(alert.infos)) this.present(alert);
+    else this.show(updated);
   };
 
   /** For the viewer, who may have to wait. */

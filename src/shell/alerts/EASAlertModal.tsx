@@ -6,8 +6,9 @@ import type { EASAlertModalContentProps } from './EASAlertModalContent';
 import { EASAlertModalContent } from './EASAlertModalContent';
 
 const styles = createStyles({
-  backdrop: { paddingHorizontal: size(96, 8, 32), paddingVertical: size(54, 8, 32) },
-  content: { width: '100%', height: '100%', alignItems: 'stretch' },
+  backdrop: { justifyContent: 'center', paddingHorizontal: size(96, 8, 32), paddingVertical: size(54, 8, 32) },
+  // As high as its text.
+  content: { width: '100%', maxWidth: size(1480, 560, 760), alignItems: 'stretch' },
 });
 
 /** Lies over everything else, and takes Back even while it can't be closed: no screen beneath may react to it. */

@@ -5,7 +5,7 @@ import { isBigScreen, isMobile } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useRtlSign } from '../../ui/foundation/hooks/useRtl';
-import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { Interactive } from '../../ui/kit/Interactive';
@@ -29,11 +29,12 @@ const SWIPE_DISTANCE = 48;
 const stylesUpdater = new StylesUpdater(({ easAlertModal }) => ({
   arrowColors: easAlertModal.navArrow.icon,
   ...createStyles({
-    row: { flex: 1, flexDirection: 'row', minHeight: ARROW_SIZE },
+    row: { flexShrink: 1, flexDirection: 'row', minHeight: ARROW_SIZE },
+    onlyPage: { flexShrink: 1 },
     content: { flex: 1, marginHorizontal: 34 },
     arrow: { width: 68, alignItems: 'center', justifyContent: 'center' },
     disabledArrow: { opacity: dimensions.opacity.xlow },
-    swipeArea: { flex: 1, touchAction: 'pan-y' },
+    swipeArea: { flexShrink: 1, touchAction: 'pan-y' },
     dots: { flexDirection: 'row', justifyContent: 'center' },
     dot: {
       width: DOT_SIZE,
@@ -51,7 +52,7 @@ const stylesUpdater = new StylesUpdater(({ easAlertModal }) => ({
 export function ArrowsPageNavigator({ pageIndex, numberOfPages, onPageSelected, children }: PageNavigatorProps) {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
-  if (!isBigScreen) return <View style={defaultStyles.flex1}>{children}</View>;
+  if (!isBigScreen || numberOfPages < 2) return <View style={styles.onlyPage}>{children}</View>;
 
   const drawArrow = (type: IconType, label: string, target: number) => {
     const isDisabled = target < 0 || target >= numberOfPages;

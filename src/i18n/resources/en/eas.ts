@@ -2,6 +2,6 @@
 export const eas = {
   header: 'Emergency alert',
   pageNumber: 'Page {{pageNumber}} of {{numberOfPages}}',
-  message: '{{senderName}}\n{{event}}\n{{areasDescriptions}}\n{{instruction}}',
+  message: '{{instruction}}\n\n{{senderName}}',
   delimiter: 'The next page is in English',
 };

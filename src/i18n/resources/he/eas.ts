@@ -3,6 +3,6 @@ import type { Translation } from '../../textKeys';
 export const eas: Translation['eas'] = {
   header: 'התרעת חירום',
   pageNumber: 'עמוד {{pageNumber}} מתוך {{numberOfPages}}',
-  message: '{{senderName}}\n{{event}}\n{{areasDescriptions}}\n{{instruction}}',
+  message: '{{instruction}}\n\n{{senderName}}',
   delimiter: 'העמוד הבא בעברית',
 };
