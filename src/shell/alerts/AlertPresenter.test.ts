@@ -88,6 +88,7 @@ it('shows one alert after the other, each for its time', async () => {
 it('replaces an alert that says something else by now, on screen and in what is heard', async () => {
   const { presenter, receive, sounds } = await setUp();
   receive(alertWith('alert', ['go north']));
+  await pass(100);
   const updated = alertWith('alert', ['go south']);
   presenter.onAlertUpdated(updated);
   await pass(100);

@@ -1,6 +1,5 @@
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { isBigScreen } from '../../platform/flags';
 import type { OperatorPopup } from '../../services/alerts/popupEvents';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { RichTextPopup } from '../../ui/kit/text/RichTextPopup';
@@ -9,8 +8,6 @@ interface Props {
   readonly notification: OperatorPopup;
   readonly onClose: () => void;
 }
-
-const WIDTH = 1300;
 
 function openLink(link: string): void {
   mw.system
@@ -24,7 +21,6 @@ export function NotificationsPopup({ notification: { id, content }, onClose }: P
     <RichTextPopup
       key={id}
       visible
-      width={isBigScreen ? WIDTH : undefined}
       title={content.title}
       titleType={TextType.VoucherPopupTitle}
       content={content.message}

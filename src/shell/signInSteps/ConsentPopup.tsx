@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { MWError } from '../../core/errors';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { useLocalized } from '../../i18n/useLocalized';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { ConsentDefinition } from '../../model/account/customer';
 import { ConsentType } from '../../model/account/customer';
@@ -27,7 +26,6 @@ const styles = createStyles({ button: { minWidth: dimensions.popup.button.width 
 /** One that is mandatory can only be accepted. Only an answer that is stored leads on. */
 export function ConsentPopup({ consent, onAnswered }: Props) {
   const { t } = useTranslation();
-  const { toUpperCase } = useLocalized();
   const { error, showError, onCloseErrorPopup } = useErrorPopup();
   const [answer, setAnswer] = useState<PopupAction>();
   const isMandatory = consent.type === ConsentType.Mandatory;
@@ -54,7 +52,7 @@ export function ConsentPopup({ consent, onAnswered }: Props) {
       <RichTextPopup
         visible
         testID="modal_consent"
-        title={toUpperCase(consent.title)}
+        title={consent.title}
         content={consent.consent}
         linkStyle={consentLinkStyle}
         onLinkPress={openConsentLink}

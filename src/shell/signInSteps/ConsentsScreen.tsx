@@ -2,6 +2,7 @@ import type { ConsentDefinition } from '../../model/account/customer';
 import { View } from '../../ui/foundation/elements/View';
 import { usePropsDependentState } from '../../ui/foundation/hooks/usePropsDependentState';
 import { defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { SplashBackground } from '../../ui/frame/screen/frameParts';
 import { ConsentPopup } from './ConsentPopup';
 
 interface Props {
@@ -20,6 +21,7 @@ export function ConsentsScreen({ consents, onHandled }: Props) {
 
   return (
     <View testID="screen_consents" style={defaultStyles.view}>
+      <SplashBackground />
       {consent && <ConsentPopup key={consent.name} consent={consent} onAnswered={moveOn} />}
     </View>
   );

@@ -52,9 +52,9 @@ it('stores each consent once, before it shows the next', async () => {
   const { answers, onHandled, settle } = askConsents(consent('terms', Mandatory), consent('offers', Optional));
   press('button_ok');
   press('button_ok');
-  expect(titleOnScreen()).toBe('TERMS');
+  expect(titleOnScreen()).toBe('terms');
   await settle();
-  expect(titleOnScreen()).toBe('OFFERS');
+  expect(titleOnScreen()).toBe('offers');
   press('button_cancel');
   await settle();
   press('button_ok');

@@ -1,7 +1,6 @@
 import { isBigScreen, isMobile } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
 import { getValue } from '../../foundation/getValue';
-import { useScreenInfo } from '../../foundation/navigation/useScreenInfo';
 import { TextType } from '../../foundation/text/TextType';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { Popup } from '../modal/Popup';
@@ -19,7 +18,8 @@ export interface RichTextPopupProps
   readonly content?: string | null;
 }
 
-const SIDE_ROOM = 210;
+/** Longer lines are hard to follow. */
+const WIDTH = 1200;
 const DEFAULT_ACTIONS = [PopupAction.POSITIVE];
 
 const { margins } = dimensions;
@@ -35,11 +35,8 @@ export function RichTextPopup({ content, linkStyle, onLinkPress, ...props }: Ric
   const {
     actions = DEFAULT_ACTIONS,
     titleType = TextType.FullScreenOverlay,
-    fullScreen = isMobile,
     layerPriority = PortalLayerPriority.ModalLow,
-    visible = false,
   } = props;
-  const { size } = useScreenInfo('RichTextPopup', visible);
   const text = (
     <RichText htmlContent={content} linkStyle={linkStyle} onLinkPress={onLinkPress} containerStyle={styles.text} />
   );
@@ -48,12 +45,11 @@ export function RichTextPopup({ content, linkStyle, onLinkPress, ...props }: Ric
       menuHasPreferredFocus
       focusPositiveAction
       menuStyle={isBigScreen && styles.centred}
-      width={isMobile ? undefined : Math.max(size.width - SIDE_ROOM, dimensions.popup.width)}
+      width={isMobile ? undefined : WIDTH}
       scrollable={isMobile}
       {...props}
       actions={actions}
       titleType={titleType}
-      fullScreen={fullScreen}
       layerPriority={layerPriority}
       // A sheet's close bar belongs at its top.
       containerStyle={[isBigScreen && styles.centred, props.containerStyle]}

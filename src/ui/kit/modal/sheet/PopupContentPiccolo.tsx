@@ -42,6 +42,9 @@ export function PopupContentPiccolo({ width = '100%', dismissable = true, onModa
   const styles = useStyles(stylesUpdater);
   const insets = useSafeAreaInsetsFixed();
   const [height, setHeight] = useState<number>();
+  const bottomRoom = { paddingBottom: popup.padding + insets.bottom };
+  // They stay at hand under a long text. A list of choices scrolls as a whole.
+  const hasButtons = typeof props.actions !== 'function' && props.actions.length > 0;
 
   return (
     <SwipeTrack
@@ -83,16 +86,21 @@ export function PopupContentPiccolo({ width = '100%', dismissable = true, onModa
             <ScrollViewPiccolo
               ref={props.scrollViewRef}
               style={sheetStyles.scroller}
-              contentContainerStyle={{ paddingBottom: popup.padding + insets.bottom }}
+              contentContainerStyle={hasButtons ? undefined : bottomRoom}
               showsVerticalScrollIndicator={false}
             >
               <View style={[shared.content, props.contentStyle]}>
                 <PopupHeading {...props} />
                 <View style={[styles.children, props.childrenContainerStyle]}>{props.children}</View>
                 {props.footer}
-                <SheetActions {...props} />
+                {!hasButtons && <SheetActions {...props} />}
               </View>
             </ScrollViewPiccolo>
+            {hasButtons && (
+              <View style={[shared.content, bottomRoom]}>
+                <SheetActions {...props} />
+              </View>
+            )}
           </ZorvanAnimated.View>
         </Modal>
       )}
