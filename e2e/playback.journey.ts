@@ -257,7 +257,7 @@ test('in Hebrew the player speaks Hebrew, and time still runs to the right', { t
   await expect(page.getByTestId('language_popup')).toContainText('כתוביות');
 });
 
-test('on a desktop the media keys, Tab and Enter steer a film, and the cursor goes with the controls', {
+test('on a desktop keys, Tab and a click steer a film, and the cursor goes with the controls', {
   tag: '@only-desktop',
 }, async ({ viewer, watcher, page }) => {
   const playPause = page.getByTestId('button_play_pause');
@@ -282,6 +282,10 @@ test('on a desktop the media keys, Tab and Enter steer a film, and the cursor go
     await page.keyboard.press('Enter');
     await expect(watcher.video).toHaveJSProperty(name, value);
   }
+  await page.keyboard.press('Space');
+  await expect(watcher.video).toHaveJSProperty('paused', true);
+  await surface.click();
+  await expect(watcher.video).toHaveJSProperty('paused', false);
   await expect(surface).toHaveCSS('cursor', 'none');
 
   await tabTo('button_back');

@@ -57,6 +57,8 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen: { playerButton: co
     focusedCircle: { backgroundColor: colors.background.focused },
     /** It can't be pressed, but the viewer must find the focus. */
     focusedDisabledCircle: { boxShadow: `inset 0 0 0 ${dimensions.shadows.small}px ${colors.background.focused}` },
+    /** As a whole: where the lines of a faded icon overlap, they would be brighter. */
+    dimmed: { opacity: dimensions.opacity.low },
     atWork: {
       animationName: pulse,
       animationDuration: `${PULSE_MS}ms`,
@@ -102,10 +104,6 @@ export const PlayerButton = memo(function PlayerButton(props: PlayerButtonProps)
   const disabled = props.disabled || !isOffered;
   if (!isOffered && !hasFocus.current) return null;
 
-  const colorOf = (isFocused: boolean) => {
-    if (disabled) return styles.icon.disabled;
-    return isFocused ? styles.icon.focused : styles.icon.unfocused;
-  };
   return (
     <View style={[styles.button, props.style]}>
       <Interactive
@@ -125,11 +123,11 @@ export const PlayerButton = memo(function PlayerButton(props: PlayerButtonProps)
       >
         {(isFocused) => (
           <>
-            <View style={config.isAtWork && styles.atWork}>
+            <View style={[config.isAtWork && styles.atWork, disabled && styles.dimmed]}>
               <Icon
                 type={props.icon ?? config.icon}
                 size={iconSize}
-                color={colorOf(isFocused)}
+                color={isFocused && !disabled ? styles.icon.focused : styles.icon.unfocused}
                 ignoreRtl={!config.isMirrored}
               />
             </View>

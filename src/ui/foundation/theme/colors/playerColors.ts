@@ -22,7 +22,7 @@ export function playerColors(palette: Shades) {
       closeIcon: white,
       playerButton: {
         background: { focused: button.primary.background.focused, unfocused: clear },
-        icon: { focused: button.primary.text.focused, unfocused: white, disabled: fadedWhite.medium },
+        icon: { focused: button.primary.text.focused, unfocused: white },
         border: white,
         tooltip: { background: white, textColor: fadedBlack.xxxhigh },
         label: white,
