@@ -9,7 +9,6 @@ import { ports } from '../../ui/frame/ports';
 import { NativeActions } from '../../ui/kit/input/nativeActions';
 import { useNativeActionListener } from '../../ui/kit/input/useNativeActionListener';
 import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
-import { getRecordAction } from '../browse/actions/getRecordAction';
 import type { PlaybackControlsVisibility } from '../player/controls/playerControls';
 import { createPlaybackControlsVisibility, initialPlaybackControlsVisibility } from '../player/controls/playerControls';
 import { usePlaybackSteering, useSteeringState } from '../player/controls/usePlaybackSteering';
@@ -19,6 +18,7 @@ import { useOverlayVisibility } from '../player/useOverlayVisibility';
 import type { Television } from './Television';
 import { createTelevisionHandlers } from './televisionHandlers';
 import { useCurrentEvent } from './useCurrentEvent';
+import { useRecordAction } from './useRecordAction';
 
 /** Turns the television on, for as long as its screen is in front. */
 export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguage: () => void): Television {
@@ -46,7 +46,7 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
     () => createTelevisionHandlers({ tuner, steering, navigation, showOverlay: show, chooseLanguage }),
     [tuner, steering, navigation, show, chooseLanguage],
   );
-  const recordAction = currentEvent && getRecordAction(currentEvent);
+  const recordAction = useRecordAction(currentEvent);
   const recordHandler = useFunction(() => {
     if (!currentEvent || !recordAction) return;
     ports.record(currentEvent).catch((error) => Log.error('TvScreen', `Could not record ${currentEvent}`, error));

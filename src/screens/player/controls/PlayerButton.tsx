@@ -123,7 +123,7 @@ export const PlayerButton = memo(function PlayerButton(props: PlayerButtonProps)
       >
         {(isFocused) => (
           <>
-            <View style={[config.isAtWork && styles.atWork, disabled && styles.dimmed]}>
+            <View style={[config.workMark && styles.atWork, disabled && styles.dimmed]}>
               <Icon
                 type={props.icon ?? config.icon}
                 size={iconSize}
@@ -131,10 +131,10 @@ export const PlayerButton = memo(function PlayerButton(props: PlayerButtonProps)
                 ignoreRtl={!config.isMirrored}
               />
             </View>
-            {isBigScreen && (isFocused || config.isAtWork) && !config.isLabelHidden && (
+            {isBigScreen && (isFocused ? !config.isLabelHidden : config.workMark) && (
               <View style={{ position: 'absolute', top: playerButton.circle.height }}>
                 <ZorvanText textType={TextType.Callout} style={styles.label}>
-                  {label}
+                  {isFocused ? label : config.workMark}
                 </ZorvanText>
               </View>
             )}

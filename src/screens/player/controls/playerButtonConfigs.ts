@@ -34,8 +34,8 @@ interface PlayerButtonConfig {
   readonly label: TextKey;
   /** The icon says it all; only a screen reader needs the label. */
   readonly isLabelHidden?: boolean;
-  /** Something goes on that the viewer must know of, wherever the focus is. */
-  readonly isAtWork?: boolean;
+  /** Something goes on that the viewer must know of wherever the focus is. These letters are known in every language. */
+  readonly workMark?: string;
   /** It points to where reading starts. All others point along the time, which runs to the right. */
   readonly isMirrored?: boolean;
 }
@@ -56,7 +56,7 @@ export const playerButtonConfigs: Record<PlayerButtonType, PlayerButtonConfig> =
   GoToLive: { icon: IconType.GoToLive, label: 'player.controls.goToLive' },
   Restart: { icon: IconType.Restart, label: 'player.controls.restart' },
   Record: { icon: IconType.RecordDot, label: 'player.controls.record' },
-  Recording: { icon: IconType.RecordingDot, label: 'player.controls.recording', isAtWork: true },
+  Recording: { icon: IconType.RecordingDot, label: 'player.controls.recording', workMark: 'REC' },
   Volume: { icon: IconType.SoundMax, label: 'player.controls.volume' },
   MoreActions: { icon: IconType.Toggle, label: 'mediaPlayer.moreActions', isLabelHidden: true },
   Cast: { icon: IconType.Cast, label: 'chromecast.deviceSelectionPopup.title', isLabelHidden: true },
