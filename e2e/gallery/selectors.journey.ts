@@ -19,7 +19,7 @@ test('a picker reports its mark on OK, keeps it over Back and drops it on Cancel
   await reopen('button_default');
   await markYear();
   await page.keyboard.press('Escape');
-  await reopen('button_year');
+  await reopen('button_newest_first');
   expect(await gallery.readActions()).toEqual([]);
 
   await page.keyboard.press('ArrowDown');
@@ -89,7 +89,7 @@ test.describe('on a phone', { tag: '@only-phone' }, () => {
   test('one tap chooses an order or a filter and closes the list', async ({ gallery, page }) => {
     await gallery.open('SortAndFilter');
     await page.getByTestId('button_default').tap();
-    await page.getByTestId('button_year').last().tap();
+    await page.getByTestId('button_oldest_first').tap();
     await expect(page.getByRole('dialog')).toBeHidden();
     await page.getByTestId('button_all').tap();
     await page.getByTestId('modal_filter').getByTestId('button_watched').tap();

@@ -53,6 +53,7 @@ function createContextValue(root: AppRoot, facts: AppFacts): AppContextValue {
     loginAnonymously: signIn.loginAnonymously,
     logout: root.logout,
     forceRelogin: root.forceRelogin,
+    signInAgain: root.signInAgain,
     tryLoginAgain: root.tryLoginAgain,
     reinitialize: root.reinitialize,
     clearError: signIn.clearError,

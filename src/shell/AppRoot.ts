@@ -98,6 +98,11 @@ export class AppRoot {
   /** A device that signs in by itself does so in the start that follows. */
   readonly forceRelogin = (): void => this.leaveAccount(true);
 
+  readonly signInAgain = (): void => {
+    const { volatileCredentials } = this.getStatus();
+    this.leaveAccount(true, boProxy.sso.getUserDetails().name ?? volatileCredentials?.username);
+  };
+
   /** Answers true for an item of the menu that it has dealt with. */
   readonly onNavigationPress = (route: string): boolean => {
     // Whoever only looks at the form stays a guest.
@@ -109,11 +114,11 @@ export class AppRoot {
 
   readonly cancelSignOut = (): void => this.store.update({ isSignOutAsked: false });
 
-  private leaveAccount(force: boolean): void {
+  private leaveAccount(force: boolean, username?: string): void {
     this.store.enter(AppState.Loading);
     this.startWith(async () => {
       await mw.bo.logout({ force });
-      this.onLoggedOut();
+      this.onLoggedOut(username);
     });
   }
 
@@ -236,9 +241,9 @@ export class AppRoot {
     if (this.store.isIn(AppState.LoginScreen)) this.store.enter(AppState.Loading);
   }
 
-  private onLoggedOut(): void {
+  private onLoggedOut(username?: string): void {
     this.store.update({
-      volatileCredentials: undefined,
+      volatileCredentials: username === undefined ? undefined : { username },
       inactiveAccountCredentials: undefined,
       unsentCredentials: undefined,
       authError: undefined,

@@ -6,25 +6,25 @@ import { sortOptionsRecordingFactory } from './sortOptionsRecordingFactory';
 
 const t = ((key: string) => key.replace('sorting.', '')) as Translate;
 
+// The ascending orders fill the picker's first line, and the descending ones its second.
 it.each([
-  { section: LibrarySection.Recorded, orders: ['aired', 'create', 'title'] },
-  { section: LibrarySection.Planned, orders: ['create', 'title', 'default', 'create', 'title'] },
-  { recordingsByNameAndExpiry: true, section: LibrarySection.Recorded, orders: ['title', 'create'] },
+  { section: LibrarySection.Recorded, orders: 'oldestFirst firstAdded a-z newestFirst lastAdded z-a' },
+  { section: LibrarySection.Planned, orders: 'firstAdded a-z default lastAdded z-a' },
+  { recordingsByNameAndExpiry: true, section: LibrarySection.Recorded, orders: 'a-z firstAdded z-a lastAdded' },
   {
     recordingsByNameAndExpiry: true,
     retentionWindow: 30,
     section: LibrarySection.Recorded,
-    orders: ['title', 'create', 'expiryDate'],
+    orders: 'a-z firstAdded expiresFirst z-a lastAdded expiresLast',
   },
   {
     recordingsByNameAndExpiry: true,
     retentionWindow: 30,
     section: LibrarySection.Planned,
-    orders: ['title', 'create'],
+    orders: 'a-z firstAdded z-a lastAdded',
   },
 ])('offers $orders', ({ recordingsByNameAndExpiry, retentionWindow, section, orders }) => {
   bindFakeMiddleware({ configuration: { recordingsByNameAndExpiry }, customer: { retentionWindow } });
   const labels = sortOptionsRecordingFactory(t, section).map(({ label }) => label);
-  // The ascending orders fill the picker's first line, and the descending ones its second.
-  expect(labels).toEqual(orders.includes('default') ? orders : [...orders, ...orders]);
+  expect(labels.join(' ')).toBe(orders);
 });

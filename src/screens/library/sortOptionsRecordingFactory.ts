@@ -1,26 +1,23 @@
 import { mw } from '../../core/mw';
 import type { Translate } from '../../i18n/i18n';
+import type { TextKey } from '../../i18n/textKeys';
 import { SortRecordingsBy } from '../../model/recordings/recordingTypes';
 import { isBigScreen } from '../../platform/flags';
 import type { SortOption } from '../../ui/kit/selectors/sort/sortOptions';
-import {
-  createOption,
-  sortOrderAscendingIconProps,
-  sortOrderDescendingIconProps,
-} from '../../ui/kit/selectors/sort/sortOptions';
+import { createOption } from '../../ui/kit/selectors/sort/sortOptions';
 import { LibrarySection } from './LibrarySection';
 
 type Option = SortOption<SortRecordingsBy>;
 
 /** On big screens the ascending orders fill the first line of the picker, and the descending ones the second. */
 export function sortOptionsRecordingFactory(t: Translate, section: LibrarySection): readonly Option[] {
-  const inBothWays = (type: SortRecordingsBy, label: string): readonly [up: Option, down: Option] => [
-    createOption({ type, ascending: true }, label, sortOrderAscendingIconProps),
-    createOption({ type, ascending: false }, label, sortOrderDescendingIconProps),
+  const inBothWays = (type: SortRecordingsBy, up: TextKey, down: TextKey): readonly [up: Option, down: Option] => [
+    createOption({ type, ascending: true }, t(up)),
+    createOption({ type, ascending: false }, t(down)),
   ];
-  const [createdUp, createdDown] = inBothWays(SortRecordingsBy.Create, t('sorting.create'));
-  const [titleUp, titleDown] = inBothWays(SortRecordingsBy.Name, t('sorting.title'));
-  const [airedUp, airedDown] = inBothWays(SortRecordingsBy.Start, t('sorting.aired'));
+  const [createdUp, createdDown] = inBothWays(SortRecordingsBy.Create, 'sorting.firstAdded', 'sorting.lastAdded');
+  const [titleUp, titleDown] = inBothWays(SortRecordingsBy.Name, 'sorting.a-z', 'sorting.z-a');
+  const [airedUp, airedDown] = inBothWays(SortRecordingsBy.Start, 'sorting.oldestFirst', 'sorting.newestFirst');
   const byDefault = createOption({ type: SortRecordingsBy.Start, ascending: true }, t('sorting.default'));
   const isPlanned = section === LibrarySection.Planned;
 
@@ -29,7 +26,11 @@ export function sortOptionsRecordingFactory(t: Translate, section: LibrarySectio
     return isPlanned ? [byDefault, ...others] : [airedUp, airedDown, ...others];
   }
   if (mw.configuration.recordingsByNameAndExpiry) {
-    const [expiryUp, expiryDown] = inBothWays(SortRecordingsBy.ExpiryDate, t('sorting.expiryDate'));
+    const [expiryUp, expiryDown] = inBothWays(
+      SortRecordingsBy.ExpiryDate,
+      'sorting.expiresFirst',
+      'sorting.expiresLast',
+    );
     const isExpiryKnown = !isPlanned && Boolean(mw.customer.retentionWindow);
     return isExpiryKnown
       ? [titleUp, createdUp, expiryUp, titleDown, createdDown, expiryDown]

@@ -24,7 +24,7 @@ const RegisteredDevices = laterScreen(async () => (await import('./RegisteredDev
 /** Says what has stopped the application, and offers the ways on. */
 export function AppErrorHandler({ error, isLoggedIn, isRetrying, onRetry, onLogout }: Props) {
   const { t } = useTranslation();
-  const { forceRelogin } = useAppContext();
+  const { forceRelogin, signInAgain } = useAppContext();
   const [isManagingDevices, setIsManagingDevices] = useState(false);
   if (error.type === MWErrorType.AccountNotActivated) return <InactiveAccount />;
   if (isManagingDevices) {
@@ -46,6 +46,7 @@ export function AppErrorHandler({ error, isLoggedIn, isRetrying, onRetry, onLogo
     },
     retry: { text: t('common.tryAgain'), testID: 'button_retry', onPress: onRetry, loading: isRetrying },
     relogin: { text: t('common.retry'), testID: 'button_retry', onPress: forceRelogin },
+    signIn: { text: t('credentials.login'), testID: 'button_login', onPress: signInAgain },
     logout: { text: t('common.logout'), testID: 'button_logout', onPress: onLogout, disabled: isRetrying },
   };
   const isOffered = (way: keyof typeof actions) =>

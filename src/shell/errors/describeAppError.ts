@@ -4,7 +4,7 @@ import type { TextKey } from '../../i18n/textKeys';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { getCause, isDeviceRefusal, isOutage } from './errorCauses';
 
-export type WayOn = 'devices' | 'retry' | 'relogin' | 'logout';
+export type WayOn = 'devices' | 'retry' | 'relogin' | 'signIn' | 'logout';
 
 export interface AppErrorDescription {
   readonly title: TextKey;
@@ -20,14 +20,14 @@ const signInLost = <Name extends string>(name: Name, wayOn: WayOn) =>
   ({ title: 'logoutPopup.title', message: `logoutPopup.${name}`, icon: IconType.Lock, waysOn: [wayOn] }) as const;
 
 const REFUSALS: { readonly [Type in MWErrorType]?: AppErrorDescription } = {
-  [MWErrorType.SSORefreshTokenUnauthorized]: signInLost('refreshTokenNotUsable', 'logout'),
-  [MWErrorType.SSORefreshTokenExpired]: signInLost('refreshTokenNotUsable', 'logout'),
+  [MWErrorType.SSORefreshTokenUnauthorized]: signInLost('refreshTokenNotUsable', 'signIn'),
+  [MWErrorType.SSORefreshTokenExpired]: signInLost('refreshTokenNotUsable', 'signIn'),
   // Of a box that signs in by itself.
   [MWErrorType.SSOTokenFromSerialNumberUnauthorized]: signInLost('refreshTokenRetry', 'relogin'),
   [MWErrorType.SSODeviceNotRegisteredOrAlreadyActivated]: signInLost('refreshTokenRetry', 'relogin'),
-  [MWErrorType.SSOUnauthorized]: signInLost('defaultMessage', 'logout'),
-  [MWErrorType.BOInvalidAuthentication]: signInLost('defaultMessage', 'logout'),
-  [MWErrorType.BOInvalidCustomerID]: signInLost('defaultMessage', 'logout'),
+  [MWErrorType.SSOUnauthorized]: signInLost('defaultMessage', 'signIn'),
+  [MWErrorType.BOInvalidAuthentication]: signInLost('defaultMessage', 'signIn'),
+  [MWErrorType.BOInvalidCustomerID]: signInLost('defaultMessage', 'signIn'),
   [MWErrorType.MainProfileNotFound]: family('mainProfileNotFound', IconType.ErrorUnknown, 'retry', 'logout'),
   [MWErrorType.DeviceNotSupported]: family('deviceNotSupported', IconType.Tv, 'retry'),
   [MWErrorType.TooManyDevices]: family('tooManyDevicesPopup', IconType.Tv, 'devices', 'retry', 'logout'),

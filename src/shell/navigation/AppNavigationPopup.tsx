@@ -12,9 +12,6 @@ import { IconType } from '../../ui/kit/icon/IconType';
 import { ModalSelect } from '../../ui/kit/modal/selection/ModalSelect';
 import { navigationRef } from './navigationRef';
 
-/** The half row tells that there is more. */
-const MAX_ROWS = 7.5;
-
 const { icon, margins, radius } = dimensions;
 
 const stylesUpdater = new StylesUpdater(({ mainMenu }) =>
@@ -56,7 +53,6 @@ export function AppNavigationPopup({ onClose }: { readonly onClose: () => void }
       onChange={open}
       onClose={onClose}
       renderOptionIcon={(screen) => <MainMenuIcon source={screen.icon} iconSize={icon.xsmall} />}
-      maxRows={MAX_ROWS}
       showsScrollIndicator
       contentBackgroundColor={styles.background}
       bottomSection={

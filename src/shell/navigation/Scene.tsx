@@ -1,5 +1,8 @@
 import type { ReactNode, Ref } from 'react';
 import { useContext } from 'react';
+import { isMobile } from '../../platform/flags';
+import { motion } from '../../ui/foundation/dimensions';
+import { useMergeRefs } from '../../ui/foundation/hooks/refs';
 import { ScreenCoveredContext, ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { StackFocusContext } from '../../ui/foundation/navigation/useIsStackFocused';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
@@ -8,6 +11,7 @@ import { Direction } from '../../ui/kit/input/nativeActions';
 import { BackPressCapture } from '../../ui/kit/input/useBackPressCapture';
 import type { BackLayer } from '../../ui/kit/input/ZorvanBackHandler';
 import { AppReloadErrorBoundary } from '../errors/AppReloadErrorBoundary';
+import { Entrance, useEntrance } from './useEntrance';
 
 interface Props {
   readonly debugName?: string;
@@ -16,6 +20,8 @@ interface Props {
   readonly isCovered?: boolean;
   /** That of the navigator. */
   readonly layer: BackLayer;
+  /** How it comes when it is opened. */
+  readonly entrance?: Entrance;
   /** Answers whether there was a way back. */
   readonly onBack: () => boolean;
   readonly ref?: Ref<HTMLElement>;
@@ -28,11 +34,19 @@ const styles = createStyles({
   // Still laid out, so that it keeps its scroll positions and returns without a layout.
   // Visibility restyles every element below, which must not hold up the screen that comes. Until then it lies behind
   // that one, whose taps it would take.
-  hidden: { opacity: 0, zIndex: -1, visibility: 'hidden', transitionProperty: 'visibility', transitionDelay: '1500ms' },
+  hidden: {
+    opacity: 0,
+    zIndex: -1,
+    visibility: 'hidden',
+    transitionProperty: 'visibility, opacity',
+    transitionDelay: '1500ms, 0ms',
+    transitionDuration: `0ms, ${isMobile ? motion.quickMs : 0}ms`,
+  },
 });
 
 /** A place for a screen, which stays mounted while another one is in front. */
-export function Scene({ debugName, isFocused, isCovered = false, layer, onBack, ref, children }: Props) {
+export function Scene({ debugName, isFocused, isCovered = false, layer, onBack, ref, children, ...props }: Props) {
+  const view = useEntrance(isFocused, props.entrance ?? Entrance.None);
   const isNavigatorInSight = useContext(ScreenFocusContext);
   const isStackCovered = useContext(ScreenCoveredContext);
   return (
@@ -41,7 +55,7 @@ export function Scene({ debugName, isFocused, isCovered = false, layer, onBack, 
         <ScreenCoveredContext value={isCovered || isStackCovered}>
           <BackPressCapture layer={layer} onBack={onBack} />
           <FocusLayer
-            ref={ref}
+            ref={useMergeRefs([view, ref])}
             debugName={debugName}
             active={isFocused}
             rememberLastFocused

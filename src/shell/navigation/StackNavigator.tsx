@@ -23,6 +23,7 @@ import { BackLayer } from '../../ui/kit/input/ZorvanBackHandler';
 import type { TabEventMap } from '../../ui/kit/menus/tabBarProps';
 import { getLinkedRoutes } from '../linking/linkedState';
 import { Scene } from './Scene';
+import { Entrance } from './useEntrance';
 
 const NotAvailableScreen = laterScreen(async () => (await import('./NotAvailableScreen')).NotAvailableScreen);
 
@@ -58,6 +59,7 @@ function StackNavigatorView(props: StackProps) {
           isFocused={index === state.index}
           isCovered={index < state.index}
           layer={BackLayer.Stack}
+          entrance={index > 0 ? Entrance.Slide : Entrance.None}
           onBack={index > 0 ? close : stay}
         >
           {descriptors[key]?.render()}

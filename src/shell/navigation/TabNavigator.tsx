@@ -17,6 +17,7 @@ import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListen
 import { BackLayer } from '../../ui/kit/input/ZorvanBackHandler';
 import type { TabBarProps, TabEventMap, TabOptions } from '../../ui/kit/menus/tabBarProps';
 import { Scene } from './Scene';
+import { Entrance } from './useEntrance';
 
 type Props = DefaultNavigatorOptions<
   ParamListBase,
@@ -76,6 +77,7 @@ function TabNavigatorView({ renderFrame, ...props }: Props) {
           isFocused={key === current?.key}
           isCovered={key !== current?.key && state.history.some((visit) => visit.key === key)}
           layer={BackLayer.Tabs}
+          entrance={visited.size > 1 ? Entrance.Fade : Entrance.None}
           onBack={goBack}
         >
           {descriptors[key]?.render()}

@@ -30,6 +30,8 @@ export interface AppContextValue extends AppFacts {
   logout(): void;
   /** Signs the device in again, after it has lost its authorisation. */
   forceRelogin(): void;
+  /** Leads to the form, which knows the name of the viewer whose session has ended. */
+  signInAgain(): void;
   /** Repeats the sign-in of an account that was not activated. */
   tryLoginAgain(): void;
   /** Starts the middleware again from scratch. */
@@ -53,6 +55,7 @@ export const noAppContext: AppContextValue = {
   loginAnonymously: refuse,
   logout: doNothing,
   forceRelogin: doNothing,
+  signInAgain: doNothing,
   tryLoginAgain: doNothing,
   reinitialize: doNothing,
   clearError: doNothing,

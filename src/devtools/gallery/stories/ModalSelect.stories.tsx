@@ -18,7 +18,7 @@ export default defineStories<ComponentProps<typeof Story>>({
   args: { title: 'Choose a season', options, selectedOptionIcon: IconType.Check, swipeable: true, loading: false },
   stories: {
     Default: {},
-    Fixed: { swipeable: false, maxRows: 3 },
+    Fixed: { swipeable: false },
     Fullscreen: { fullscreen: true },
     Loading: { loading: true },
   },

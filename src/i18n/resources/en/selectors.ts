@@ -19,13 +19,14 @@ export const filter = {
 
 export const sorting = {
   'a-z': 'A–Z',
-  aired: 'Aired',
-  create: 'Added',
   default: 'Default',
-  expiryDate: 'Expiry',
+  expiresFirst: 'Expires first',
+  expiresLast: 'Expires last',
+  firstAdded: 'First added',
+  lastAdded: 'Last added',
+  newestFirst: 'Newest first',
+  oldestFirst: 'Oldest first',
   relevance: 'Relevance',
   sortBy: 'Sort by',
-  title: 'Title',
-  year: 'Year',
   'z-a': 'Z–A',
 };

@@ -62,8 +62,8 @@ export const shell = {
   },
   logoutPopup: {
     title: 'Please sign in again',
-    defaultMessage: 'We couldn’t confirm your account. Sign out, then sign in again.',
-    refreshTokenNotUsable: 'Your sign-in has expired. Sign out, then sign in again.',
+    defaultMessage: 'We couldn’t confirm your account.',
+    refreshTokenNotUsable: 'Your sign-in has expired.',
     refreshTokenRetry: 'The sign-in of this device has expired. Try again to renew it.',
   },
   mainProfileNotFound: {

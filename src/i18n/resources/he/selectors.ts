@@ -21,13 +21,14 @@ export const filter: Translation['filter'] = {
 
 export const sorting: Translation['sorting'] = {
   'a-z': 'א–ת',
-  aired: 'מועד שידור',
-  create: 'מועד הוספה',
   default: 'ברירת מחדל',
-  expiryDate: 'תפוגה',
+  expiresFirst: 'פגים ראשונים',
+  expiresLast: 'פגים אחרונים',
+  firstAdded: 'נוספו ראשונים',
+  lastAdded: 'נוספו אחרונים',
+  newestFirst: 'מהחדש לישן',
+  oldestFirst: 'מהישן לחדש',
   relevance: 'רלוונטיות',
   sortBy: 'מיון לפי',
-  title: 'שם',
-  year: 'שנה',
   'z-a': 'ת–א',
 };

@@ -64,8 +64,8 @@ export const shell: Pick<Translation, keyof typeof english> = {
   },
   logoutPopup: {
     title: 'יש להיכנס מחדש',
-    defaultMessage: 'לא הצלחנו לאמת את החשבון. התנתקו והיכנסו שוב.',
-    refreshTokenNotUsable: 'תוקף הכניסה פג. התנתקו והיכנסו שוב.',
+    defaultMessage: 'לא הצלחנו לאמת את החשבון.',
+    refreshTokenNotUsable: 'תוקף הכניסה פג.',
     refreshTokenRetry: 'הכניסה של המכשיר הזה פגה. נסו שוב כדי לחדש אותה.',
   },
   mainProfileNotFound: {

@@ -27,7 +27,6 @@ export function MoreActionsPopup({ title, actions, onClose }: MoreActionsPopupPr
         loading: action.loading,
         buttonIcon: action.icon && { type: action.icon },
       }))}
-      maxRows={8}
       onChange={({ onPress }) => onPress()}
       onClose={onClose}
     />

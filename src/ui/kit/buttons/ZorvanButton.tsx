@@ -91,6 +91,7 @@ export function ZorvanButton(props: ZorvanButtonProps) {
   return (
     <Interactive
       accessibilityLabel={text}
+      aria-pressed={isSelected}
       hitSlop={thumbSlop(height, theme === ZorvanButtonTheme.Icon ? height : undefined)}
       {...interactiveProps}
       testID={testID}

@@ -4,6 +4,7 @@ import { ZorvanAnimated } from '../../../foundation/animation/ZorvanAnimated';
 import { dimensions } from '../../../foundation/dimensions';
 import { View } from '../../../foundation/elements/View';
 import { useSafeAreaInsetsFixed } from '../../../foundation/hooks/useSafeAreaInsetsFixed';
+import { useScreenInfo } from '../../../foundation/navigation/useScreenInfo';
 import { TextType } from '../../../foundation/text/TextType';
 import { almostOpaque } from '../../../foundation/theme/color';
 import { createStyles, defaultStyles } from '../../../foundation/theme/createStyles';
@@ -28,8 +29,14 @@ const { margins, icon, popup } = dimensions;
 
 /** Less would be too small for a finger. */
 const OPTION_HEIGHT = isBigScreen ? dimensions.buttons.standard : dimensions.buttons.icon;
-/** The half row tells that there is more. */
-const DEFAULT_ROWS = 4.5;
+/** Of the screen's height: the rest is left to the title, and to what lies beneath. */
+const LIST_SHARE = 0.7;
+
+/** As high as its rows, if they find room. Of a longer list the last one is cut, which tells that there is more. */
+function getListHeight(rowCount: number, room: number): number {
+  const fitting = Math.floor(room / OPTION_HEIGHT);
+  return rowCount > fitting ? (fitting - 0.5) * OPTION_HEIGHT : room;
+}
 
 const stylesUpdater = new StylesUpdater((colors) =>
   createStyles({
@@ -72,9 +79,11 @@ const stylesUpdater = new StylesUpdater((colors) =>
 );
 
 export function ModalSelectContent<Value>(props: Props<Value>) {
-  const { fullscreen, contentBackgroundColor: backgroundColor, maxRows = DEFAULT_ROWS } = props;
+  const { fullscreen, contentBackgroundColor: backgroundColor } = props;
   const styles = useStyles(stylesUpdater);
   const insets = useSafeAreaInsetsFixed();
+  const { height } = useScreenInfo('ModalSelect').size;
+  const maxHeight = getListHeight(props.options.length, Math.round(LIST_SHARE * height));
 
   return (
     <ZorvanAnimated.View
@@ -100,7 +109,7 @@ export function ModalSelectContent<Value>(props: Props<Value>) {
           <Spinner />
         ) : (
           <ZorvanScrollView
-            style={[sheetStyles.scroller, !fullscreen && { maxHeight: Math.round(OPTION_HEIGHT * maxRows) }]}
+            style={[sheetStyles.scroller, !fullscreen && { maxHeight }]}
             contentContainerStyle={styles.options}
             showsVerticalScrollIndicator={props.showsScrollIndicator ?? false}
           >

@@ -34,8 +34,6 @@ export interface ModalSelectProps<Value> extends Pick<ModalProps, 'layerPriority
   /** Before the label. Like `renderButtonChild`, which draws under it, it is not asked for a falsy value. */
   readonly renderOptionIcon?: (value: NonNullable<Value>) => ReactNode;
   readonly renderButtonChild?: (value: NonNullable<Value>) => ReactNode;
-  /** A longer list scrolls. */
-  readonly maxRows?: number;
   readonly showsScrollIndicator?: boolean;
   readonly bottomSection?: ReactNode;
   /** In place of the gradient. */

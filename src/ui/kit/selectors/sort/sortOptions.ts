@@ -1,10 +1,6 @@
 import type { Translate } from '../../../../i18n/i18n';
 import type { Sorting } from '../../../../model/catalog/sorting';
 import { SortVodBy } from '../../../../model/catalog/sorting';
-import { dimensions } from '../../../foundation/dimensions';
-import type { ButtonIcon } from '../../buttons/ButtonContent';
-import { IconPosition } from '../../buttons/ZorvanButtonTheme';
-import { IconType } from '../../icon/IconType';
 import type { PickerOption } from '../picker/optionPickerProps';
 
 export interface SortOption<Type extends string> extends PickerOption {
@@ -14,21 +10,12 @@ export interface SortOption<Type extends string> extends PickerOption {
 
 export const defaultOptionKey = 'default';
 
-/** Larger than the label's letters: it is all that tells two orders of the same name apart. */
-const arrow = { size: dimensions.icon.medium, position: IconPosition.RIGHT, overrideSize: true };
-export const sortOrderAscendingIconProps: ButtonIcon = { ...arrow, type: IconType.ArrowUpBold };
-export const sortOrderDescendingIconProps: ButtonIcon = { ...arrow, type: IconType.ArrowDownBold };
-
 export function createOptionKey({ type, ascending }: Sorting<string>): string {
   return `${type}.${ascending ? 'asc' : 'desc'}`;
 }
 
-export function createOption<Type extends string>(
-  sortOption: Sorting<Type>,
-  label: string,
-  iconProps?: ButtonIcon,
-): SortOption<Type> {
-  return { key: createOptionKey(sortOption), label, iconProps, sortOption };
+export function createOption<Type extends string>(sortOption: Sorting<Type>, label: string): SortOption<Type> {
+  return { key: createOptionKey(sortOption), label, sortOption };
 }
 
 export function createVodSortOptions(type: SortVodBy, t: Translate): SortOption<SortVodBy>[] {
@@ -42,10 +29,7 @@ export function createVodSortOptions(type: SortVodBy, t: Translate): SortOption<
     case SortVodBy.Title:
       return [createOption(ascending, t('sorting.a-z')), createOption(descending, t('sorting.z-a'))];
     case SortVodBy.ProductionYear:
-      return [
-        createOption(descending, t('sorting.year'), sortOrderDescendingIconProps),
-        createOption(ascending, t('sorting.year'), sortOrderAscendingIconProps),
-      ];
+      return [createOption(descending, t('sorting.newestFirst')), createOption(ascending, t('sorting.oldestFirst'))];
     default:
       return [];
   }
