@@ -1,3 +1,5 @@
+import type { CSSProperties } from 'react';
+import { dimensions } from '../../ui/foundation/dimensions';
 import { useSafeAreaInsetsFixed } from '../../ui/foundation/hooks/useSafeAreaInsetsFixed';
 import { useExtraBottomHeight } from '../../ui/foundation/navigation/bottomSpace';
 import { SwimlaneStack } from '../../ui/kit/rows/SwimlaneStack';
@@ -5,15 +7,22 @@ import { BannerHeader, useBannerHeight } from './BannerHeader';
 import type { ComponentStackProps, PageBanner } from './usePageBanner';
 import { usePageBanner } from './usePageBanner';
 
-/** A page on a touch screen: its banner scrolls along with its rows. */
+const { height: headerHeight } = dimensions.screen.header;
+const behindHeader = { marginTop: -headerHeight, '--header': `${headerHeight}px` } as CSSProperties;
+
+/** A page on a touch screen: its banner scrolls along with its rows, and all of it behind the screen's header. */
 export function PagoraComponentStackPiccolo({ banners, hasItems, ...props }: ComponentStackProps) {
   const banner = usePageBanner(banners);
   const bottom = useExtraBottomHeight(useSafeAreaInsetsFixed().bottom);
   return (
-    <>
-      {banner ? <StackWithBanner {...props} hasItems={hasItems} banner={banner} /> : <SwimlaneStack {...props} />}
+    <div className="page-content" style={behindHeader}>
+      {banner ? (
+        <StackWithBanner {...props} hasItems={hasItems} banner={banner} />
+      ) : (
+        <SwimlaneStack {...props} header={<div style={{ height: headerHeight }} />} headerHeight={headerHeight} />
+      )}
       <div className="page-shadow" style={{ bottom }} />
-    </>
+    </div>
   );
 }
 

@@ -1,6 +1,6 @@
 import { memo, useEffect, useRef, useSyncExternalStore } from 'react';
 import { formatTime } from '../../../i18n/formatTime';
-import { isDesktopBrowser, isMouseAvailable } from '../../../platform/flags';
+import { isMouseAvailable } from '../../../platform/flags';
 import { useBeat } from '../../../screens/browse/now';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -60,7 +60,6 @@ export const STBMenu = memo(function STBMenu({ menu, entries, selected, logoUrl,
   const state = useSyncExternalStore(menu.onStateChange, menu.getMenuState);
   const mayHide = state === STBMenuState.Hidden;
   const isHidden = mayHide && !isCalled;
-  const hasBackground = state === STBMenuState.Transparent ? isDesktopBrowser : state !== STBMenuState.Above;
 
   useEffect(() => {
     if (isCalledByKey) menu.focusMenu();
@@ -72,7 +71,7 @@ export const STBMenu = memo(function STBMenu({ menu, entries, selected, logoUrl,
   return (
     <View ref={area} style={[styles.area, isHidden && styles.hidden]}>
       {mayHide && isMouseAvailable && <PointerWatch bar={area} onCall={menu.setIsCalledByPointer} />}
-      {hasBackground && !isHidden && <MenuBackground state={state} />}
+      {mayHide && !isHidden && <MenuBackground />}
       <FocusLayer
         testID="menubar"
         debugName="STBMenuLayer"

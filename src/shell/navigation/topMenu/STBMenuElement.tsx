@@ -13,15 +13,26 @@ import { Interactive } from '../../../ui/kit/Interactive';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { zorvanExtra } from '../../../ui/kit/zorvanExtra';
 import type { MenuEntry } from './menuEntries';
 
 const { buttons, margins, mainMenu, radius } = dimensions;
 
 const RING_WIDTH = 5;
+const PICTURE_SIZE = 52;
+
+// A start can do without it. Its room is kept, so that the others stay where they are.
+const ViewerPicture = zorvanExtra(async () => (await import('./ViewerPicture')).ViewerPicture);
 
 const stylesUpdater = new StylesUpdater(({ mainMenu: { button } }) =>
   createStyles({
-    text: { height: buttons.standard, justifyContent: 'center', marginHorizontal: margins.large },
+    text: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      height: buttons.standard,
+      marginHorizontal: margins.large,
+    },
+    picture: { width: PICTURE_SIZE, height: PICTURE_SIZE, marginEnd: margins.medium },
     bright: { color: button.text.active },
     dim: { color: transparent(button.text.active, dimensions.opacity.xhigh) },
     disabled: { color: button.text.disabled },
@@ -66,6 +77,11 @@ export const STBMenuElement = memo(function STBMenuElement({ entry, isSelected, 
       <Interactive {...common} testID={`button_${name}`} aria-current={isSelected && 'page'} style={styles.text}>
         {(isFocused) => (
           <>
+            {type === MenuType.Profile && (
+              <View style={styles.picture}>
+                <ViewerPicture size={PICTURE_SIZE} />
+              </View>
+            )}
             <ZorvanText
               testID={`button_${humanCaseToSnakeCase(screen)}_${name}`}
               textType={isSelected ? TextType.BigScreenMenuSelected : TextType.BigScreenMenuUnselected}

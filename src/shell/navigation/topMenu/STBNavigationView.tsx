@@ -11,7 +11,6 @@ import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useToggle } from '../../../ui/foundation/hooks/useToggle';
 import { useFilteredRoutes } from '../../../ui/foundation/navigation/useFilteredRoutes';
-import { ScrollReporterContextProvider } from '../../../ui/foundation/navigation/useScrollReporter';
 import { STBMenuContext } from '../../../ui/foundation/navigation/useSTBMenu';
 import { getOperatorLogoUrl } from '../../../ui/frame/menu/menuScreens';
 import type { NavigationScreen } from '../../../ui/frame/menu/NavigationScreen';
@@ -102,29 +101,27 @@ export function STBNavigationView({ menu, items, screens, state, navigation, chi
   });
 
   return (
-    <ScrollReporterContextProvider>
-      <STBMenuContext value={topMenu}>
-        {children}
-        <ErrorBoundary>
-          <STBMenu
-            menu={topMenu}
-            entries={entries}
-            selected={current?.name}
-            logoUrl={getOperatorLogoUrl(menu)}
-            onPress={onPress}
-          />
+    <STBMenuContext value={topMenu}>
+      {children}
+      <ErrorBoundary>
+        <STBMenu
+          menu={topMenu}
+          entries={entries}
+          selected={current?.name}
+          logoUrl={getOperatorLogoUrl(menu)}
+          onPress={onPress}
+        />
+      </ErrorBoundary>
+      {areProfilesShown && (
+        <ErrorBoundary renderErrorFallback={renderReload}>
+          <ProfileMenu onClose={hideProfiles} />
         </ErrorBoundary>
-        {areProfilesShown && (
-          <ErrorBoundary renderErrorFallback={renderReload}>
-            <ProfileMenu onClose={hideProfiles} />
-          </ErrorBoundary>
-        )}
-        {areNotificationsShown && (
-          <ErrorBoundary renderErrorFallback={renderReload}>
-            <LauncherNotifications onClose={hideNotifications} />
-          </ErrorBoundary>
-        )}
-      </STBMenuContext>
-    </ScrollReporterContextProvider>
+      )}
+      {areNotificationsShown && (
+        <ErrorBoundary renderErrorFallback={renderReload}>
+          <LauncherNotifications onClose={hideNotifications} />
+        </ErrorBoundary>
+      )}
+    </STBMenuContext>
   );
 }

@@ -2,9 +2,9 @@
 export enum STBMenuState {
   /** Moved out of view. */
   Hidden = 'hidden',
-  /** Without a background. */
+  /** Over a picture. */
   Above = 'above',
-  /** Over the page; in browsers on a backdrop that darkens as the page scrolls. */
+  /** Over a page that keeps clear of it. */
   Transparent = 'transparent',
 }
 

@@ -37,7 +37,7 @@ function createPalette(accent: string) {
     base2: '#0CB072',
     base3: '#F1C410',
     error: red,
-    menu: { base: accent, background: '#313436', text: white },
+    menu: { base: accent, background: '#121314', text: white },
     overlayShade: 'rgba(0, 0, 0, 0.8)',
     playerOverlayShade: 'rgba(0, 0, 0, 0.65)',
     tile: {

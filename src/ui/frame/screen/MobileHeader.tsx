@@ -7,6 +7,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
 import { TextType } from '../../foundation/text/TextType';
+import { transparent } from '../../foundation/theme/color';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { thumbSlop } from '../../kit/controls/thumbSlop';
@@ -24,13 +25,20 @@ import { useAppNavigationContext } from '../navigation/AppNavigationContext';
 import { includesRoute, navigateDynamic } from '../navigation/navigators';
 import type { MobileHeaderProps } from './screenProps';
 
-const { margins, screen, backButton, icon } = dimensions;
+const { margins, screen, backButton, icon, opacity } = dimensions;
 
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
 
-const stylesUpdater = new StylesUpdater(({ screenHeader }) =>
+const stylesUpdater = new StylesUpdater(({ screenHeader, mainMenu }) =>
   createStyles({
-    header: { ...row, height: screen.header.height, paddingHorizontal: screen.container.paddingHorizontal },
+    // A page's picture begins behind it, and rows that scroll away fade out there.
+    header: {
+      ...row,
+      zIndex: 1,
+      height: screen.header.height,
+      paddingHorizontal: screen.container.paddingHorizontal,
+      backgroundImage: `linear-gradient(${transparent(mainMenu.gradientColor, opacity.xxhigh)}, transparent)`,
+    },
     side: { ...row, minWidth: backButton.size + margins.small },
     end: { justifyContent: 'flex-end' },
     title: { flex: 1 },

@@ -16,6 +16,8 @@ import { TabButtons } from './TabButtons';
 import { bottomTabBarBackgroundPortalName, bottomTabBarPortalName } from './tabBarPortals';
 import type { TabBarProps } from './tabBarProps';
 
+const FADE_HEIGHT = 16;
+
 const stylesUpdater = new StylesUpdater(({ mainMenu }) =>
   createStyles({
     backgroundPortal: { ...defaultStyles.fill, pointerEvents: 'none' },
@@ -28,7 +30,13 @@ const stylesUpdater = new StylesUpdater(({ mainMenu }) =>
       paddingTop: dimensions.tabBar.paddingTop,
       pointerEvents: 'box-none',
     },
-    background: { ...defaultStyles.fill, backgroundColor: mainMenu.background },
+    // Without an edge: what scrolls behind it fades out.
+    background: {
+      ...defaultStyles.fill,
+      top: -FADE_HEIGHT,
+      backgroundImage: `linear-gradient(transparent, ${mainMenu.background} ${2 * FADE_HEIGHT}px)`,
+      pointerEvents: 'none',
+    },
   }),
 );
 
