@@ -72,6 +72,7 @@ test('a session that the operator has ended leads back to signing in, as anybody
   await viewer.open();
   await expect(page.getByTestId('screen_app_error').or(page.getByTestId('modal'))).toBeVisible();
   await viewer.press(viewer.focused);
+  await expect(page.getByTestId('input_username').getByTestId('text_input')).toHaveValue('demo');
   await viewer.signIn(DEMO_ACCOUNTS.noa);
 
   await viewer.expectHome();

@@ -30,6 +30,13 @@ export function laterCode<Module>(load: Loader<Module>): Loader<Module> {
   return loadOnce;
 }
 
+/** For what nobody asks for, and a start can do without: it comes in the first pause, and not before. */
+export function codeOfFirstPause<Module>(load: Loader<Module>): Promise<Module> {
+  return new Promise((resolve) => {
+    laterCodes.push(async () => resolve(await load()));
+  });
+}
+
 /** One after the other, so that a key never waits for all of it. */
 export async function loadAllLaterCode(): Promise<void> {
   for (const load of laterCodes) {

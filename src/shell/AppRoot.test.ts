@@ -124,7 +124,7 @@ test('a question that no screen can ask ends in a message that offers to sign ou
 });
 
 test('a running application outlives a hiccup of the back office, but not the loss of its session', async () => {
-  const { middleware, states } = await launchRoot({ isStored: true });
+  const { root, middleware, states } = await launchRoot({ isStored: true });
   middleware.bo.notify(BackOfficeEvent.BackOfficeUnavailable, new MWError(MWErrorType.BOUnavailableError));
   // As a renewal of the session fails.
   middleware.bo.notify(BackOfficeEvent.LoginError, new MWError(MWErrorType.SSOUnavailableError));
@@ -132,6 +132,10 @@ test('a running application outlives a hiccup of the back office, but not the lo
   expect(states).toEqual([Loading, Ready]);
   middleware.bo.notify(BackOfficeEvent.ShowLogoutPrompt, new MWError(MWErrorType.SSORefreshTokenExpired));
   expect(states).toEqual([Loading, Ready, AppError]);
+  // Whose it was is known to the form that follows, and to none after a sign-out.
+  root.signInAgain();
+  await pass();
+  expect(root.getStatus()).toMatchObject({ appState: LoginScreen, volatileCredentials: { username: 'dana' } });
 });
 
 test("the home screen waits for the profile's language", async () => {

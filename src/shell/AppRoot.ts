@@ -48,6 +48,8 @@ export class AppRoot {
   private subscriptions: Unsubscribe[] = [];
   /** Counts the starts, so that what is left of an earlier one can tell that it is no longer wanted. */
   private run = 0;
+  /** Of whoever is signed in. A session that has ended no longer knows it. */
+  private username?: string;
   private wasMounted = false;
 
   constructor(private readonly presentation: Presentation) {
@@ -98,10 +100,7 @@ export class AppRoot {
   /** A device that signs in by itself does so in the start that follows. */
   readonly forceRelogin = (): void => this.leaveAccount(true);
 
-  readonly signInAgain = (): void => {
-    const { volatileCredentials } = this.getStatus();
-    this.leaveAccount(true, boProxy.sso.getUserDetails().name ?? volatileCredentials?.username);
-  };
+  readonly signInAgain = (): void => this.leaveAccount(true, this.username);
 
   /** Answers true for an item of the menu that it has dealt with. */
   readonly onNavigationPress = (route: string): boolean => {
@@ -205,6 +204,7 @@ export class AppRoot {
       ...onBlockingError((error) => store.fail(error)),
       mw.bo.on(BackOfficeEvent.LoggedIn, ({ registrationCompleted } = {}) => {
         this.signIn.forgetPasswords();
+        this.username = boProxy.sso.getUserDetails().name;
         this.onLoggedIn(registrationCompleted);
         this.wayHome.prepare();
       }),
@@ -242,6 +242,7 @@ export class AppRoot {
   }
 
   private onLoggedOut(username?: string): void {
+    this.username = undefined;
     this.store.update({
       volatileCredentials: username === undefined ? undefined : { username },
       inactiveAccountCredentials: undefined,

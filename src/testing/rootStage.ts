@@ -26,6 +26,7 @@ import { FirstBootAction } from '../services/system/FirstBootAction';
 import type { UserAgreementEvents } from '../services/userAgreementEvents';
 import { UserAgreementEvent } from '../services/userAgreementEvents';
 import { AppRoot } from '../shell/AppRoot';
+import { bindFakeAdapters } from './fakeAdapters';
 import { plainPresentation } from './plainPresentation';
 
 export const parent = { id: 'parent' } as Profile;
@@ -204,6 +205,7 @@ export class ScriptedMiddleware extends EventEmitter<MWEvents> {
 export async function launchRoot(world: World, changeLanguage = async () => {}) {
   const { network, lifecycle } = bindFakePlatform();
   boProxy.reportersBuilder = new ReportersBuilder();
+  bindFakeAdapters({}, { getUserDetails: () => ({ name: 'dana' }) });
   const middleware = new ScriptedMiddleware(world);
   bindMiddleware(middleware as unknown as MW);
   const root = new AppRoot({ ...plainPresentation, changeLanguage });

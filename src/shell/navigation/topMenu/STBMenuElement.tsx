@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { MenuAlignment, MenuType } from '../../../cms/menuTypes';
+import { codeOfFirstPause } from '../../../core/loadCode';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -21,8 +22,9 @@ const { buttons, margins, mainMenu, radius } = dimensions;
 const RING_WIDTH = 5;
 const PICTURE_SIZE = 52;
 
-// A start can do without it. Its room is kept, so that the others stay where they are.
-const ViewerPicture = zorvanExtra(async () => (await import('./ViewerPicture')).ViewerPicture);
+// Its room is kept, so that the others stay where they are.
+const viewerPicture = codeOfFirstPause(() => import('./ViewerPicture'));
+const ViewerPicture = zorvanExtra(async () => (await viewerPicture).ViewerPicture);
 
 const stylesUpdater = new StylesUpdater(({ mainMenu: { button } }) =>
   createStyles({
