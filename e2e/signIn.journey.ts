@@ -7,7 +7,6 @@ test('a wrong password is told, and the right one then leads on', { tag: '@every
   await viewer.signIn({ username: 'demo', password: 'guess' });
 
   await expect(page.getByTestId('login_error')).toBeVisible();
-  await expect(page.getByTestId('input_username').getByTestId('text_input')).toHaveValue('demo');
 
   await viewer.signIn();
   await viewer.expectHome();

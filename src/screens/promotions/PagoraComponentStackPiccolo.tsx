@@ -1,7 +1,5 @@
-import type { CSSProperties } from 'react';
+import type { CSSProperties, UIEvent } from 'react';
 import { dimensions } from '../../ui/foundation/dimensions';
-import { useSafeAreaInsetsFixed } from '../../ui/foundation/hooks/useSafeAreaInsetsFixed';
-import { useExtraBottomHeight } from '../../ui/foundation/navigation/bottomSpace';
 import { SwimlaneStack } from '../../ui/kit/rows/SwimlaneStack';
 import { BannerHeader, useBannerHeight } from './BannerHeader';
 import type { ComponentStackProps, PageBanner } from './usePageBanner';
@@ -10,18 +8,23 @@ import { usePageBanner } from './usePageBanner';
 const { height: headerHeight } = dimensions.screen.header;
 const behindHeader = { marginTop: -headerHeight, '--header': `${headerHeight}px` } as CSSProperties;
 
+/** Only a picture may shine through the header. */
+function markScrolled({ target, currentTarget }: UIEvent<HTMLElement>): void {
+  const { scrollTop, parentElement } = target as HTMLElement;
+  if (parentElement === currentTarget) currentTarget.toggleAttribute('data-scrolled', scrollTop > headerHeight / 2);
+}
+
 /** A page on a touch screen: its banner scrolls along with its rows, and all of it behind the screen's header. */
 export function PagoraComponentStackPiccolo({ banners, hasItems, ...props }: ComponentStackProps) {
   const banner = usePageBanner(banners);
-  const bottom = useExtraBottomHeight(useSafeAreaInsetsFixed().bottom);
   return (
-    <div className="page-content" style={behindHeader}>
+    <div className="page-content" style={behindHeader} onScrollCapture={markScrolled}>
       {banner ? (
         <StackWithBanner {...props} hasItems={hasItems} banner={banner} />
       ) : (
         <SwimlaneStack {...props} header={<div style={{ height: headerHeight }} />} headerHeight={headerHeight} />
       )}
-      <div className="page-shadow" style={{ bottom }} />
+      <div className="page-head-shadow" />
     </div>
   );
 }

@@ -16,7 +16,7 @@ import { TabButtons } from './TabButtons';
 import { bottomTabBarBackgroundPortalName, bottomTabBarPortalName } from './tabBarPortals';
 import type { TabBarProps } from './tabBarProps';
 
-const FADE_HEIGHT = 16;
+const FADE_HEIGHT = 24;
 
 const stylesUpdater = new StylesUpdater(({ mainMenu }) =>
   createStyles({
@@ -34,7 +34,7 @@ const stylesUpdater = new StylesUpdater(({ mainMenu }) =>
     background: {
       ...defaultStyles.fill,
       top: -FADE_HEIGHT,
-      backgroundImage: `linear-gradient(transparent, ${mainMenu.background} ${2 * FADE_HEIGHT}px)`,
+      backgroundImage: `linear-gradient(transparent, ${mainMenu.background} ${1.5 * FADE_HEIGHT}px)`,
       pointerEvents: 'none',
     },
   }),
