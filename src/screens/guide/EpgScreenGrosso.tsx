@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { startOfDay } from '../../core/dates';
 import { Log } from '../../core/log';
 import { broadcastNowMs } from '../../core/serverClock';
+import { t } from '../../i18n/i18n';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
 import { isEvent } from '../../model/media/guards';
@@ -20,10 +21,12 @@ import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { ports } from '../../ui/frame/ports';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
+import { IconType } from '../../ui/kit/icon/IconType';
 import { KeyState, NativeActions } from '../../ui/kit/input/nativeActions';
 import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
 import { useFirstPause } from '../../ui/kit/input/useFirstPause';
 import { useNativeActionListener } from '../../ui/kit/input/useNativeActionListener';
+import { showToast } from '../../ui/kit/modal/showToast';
 import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
 import { getRecordAction } from '../browse/actions/getRecordAction';
 import { barContainerHeight, EpgBarSection } from './bar/EpgBarSection';
@@ -34,11 +37,21 @@ import { ScrollDirection } from './grid/guideGridProps';
 import { EpgDetailsGrosso, infoContainerHeight } from './header/EpgDetailsGrosso';
 import { findChannelByNumber } from './header/findChannelByNumber';
 import { useRemoteControl } from './header/useRemoteControl';
+import { getRecordingNews } from './menu/useEventActions';
 
 const PICTURE_AFTER_MS = 300;
 
 export function EpgScreenGrosso() {
   return <EpgScreen Layout={EpgLayoutGrosso} />;
+}
+
+/** The first press records at once, and another one leads to the options. */
+async function pressRecord(event: EventObject): Promise<void> {
+  const action = getRecordAction(event);
+  if (action === 'cancelRecording') await ports.record(event);
+  else if (action && (await ports.recordAtOnce(event))) {
+    showToast({ icon: IconType.RecordingDot, message: t(getRecordingNews(event)) });
+  }
 }
 
 /** The guide for the remote control: the focused programme, a bar, and the grid. */
@@ -85,8 +98,8 @@ function EpgLayoutGrosso({ grid, channels, channelList, currentChannel, ...press
   useNativeActionListener(NativeActions.PageDown, pageRows(1), whenPressed);
 
   const record = () => {
-    if (!isEvent(focused) || !getRecordAction(focused)) return;
-    ports.record(focused).catch((error) => Log.error('EpgScreen', `Could not record ${focused}`, error));
+    if (!isEvent(focused)) return;
+    pressRecord(focused).catch((error) => Log.error('EpgScreen', `Could not record ${focused}`, error));
   };
   useNativeActionListener(NativeActions.Record, record, { active: !isCovered });
 

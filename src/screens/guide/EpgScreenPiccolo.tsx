@@ -29,6 +29,7 @@ const styles = createStyles({
   },
   lowBar: { height: 50 },
   button: { marginEnd: margins.medium },
+  filter: { flexShrink: 1 },
   now: { marginStart: 'auto' },
 });
 
@@ -50,7 +51,12 @@ function EpgLayoutPiccolo({ grid, channels, channelList, currentChannel, ...pres
       <View style={[styles.bar, isPhone && isLandscape && styles.lowBar]}>
         <DateBarItem date={shownDay} style={styles.button} onDayPress={scrollToDay} />
         {/* A long day and the way back to the present fill the line of a narrow phone. */}
-        <ChannelFilter hasLabel isIconAlone={isPhone && !isLandscape} channelList={channelList} style={styles.button} />
+        <ChannelFilter
+          hasLabel
+          isShort={isPhone && !isLandscape}
+          channelList={channelList}
+          style={[styles.button, styles.filter]}
+        />
         <ZorvanButton
           testID="button_now"
           theme={ZorvanButtonTheme.Secondary}

@@ -1,6 +1,7 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { useTranslation } from '../../i18n/useTranslation';
 import { ContentType } from '../../model/media/mediaTypes';
+import { isMouseAvailable } from '../../platform/flags';
 import { PlayerViews } from '../../playback/PlayerViews';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
@@ -21,7 +22,8 @@ import { Spinner } from '../../ui/kit/Spinner';
 import { AdBreakShortDetailsView } from '../player/controls/AdBreakShortDetailsView';
 import { Fingerprint } from '../player/controls/Fingerprint';
 import { PictureNote } from '../player/controls/PictureNote';
-import { PointerBack } from '../player/controls/PointerBack';
+import { PlayerButton } from '../player/controls/PlayerButton';
+import { PlayerButtonType } from '../player/controls/playerButtonConfigs';
 import { useSteeringState } from '../player/controls/usePlaybackSteering';
 import { fullScreenControl } from '../player/fullScreen/FullScreenControl';
 import { PlayerView } from '../player/PlayerView';
@@ -49,6 +51,12 @@ const { screen } = dimensions;
 const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
   createStyles({
     screen: { overflow: 'hidden', backgroundColor: playerScreen.background },
+    back: {
+      position: 'absolute',
+      top: screen.container.paddingTop,
+      start: screen.container.paddingHorizontal,
+      marginHorizontal: 0,
+    },
     centred: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
     hint: { bottom: screen.container.paddingTop },
   }),
@@ -207,7 +215,9 @@ function TvScreenBody() {
         {hasDetails && !hasNotice && (
           <RatingIconOverlayComponent media={television.currentEvent} overlayVisible={isVisible} />
         )}
-        {isVisible && <PointerBack />}
+        {isMouseAvailable && onBack && isVisible && (
+          <PlayerButton buttonType={PlayerButtonType.Back} testID="back" style={styles.back} onPress={onBack} />
+        )}
         {hasNotice && (
           <FocusParent style={[defaultStyles.fill, styles.centred]} onReady={(notice) => notice.focus()}>
             <TvNotice status={status} onRetry={television.retry} onNextChannel={() => zap(1)} onBack={onBack} />

@@ -11,7 +11,6 @@ import {
 } from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
 import { getPlaybackProgress } from '../../../model/media/mediaProgress';
-import { getMediaRatingValue } from '../../../model/parental/parentalControl';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -28,7 +27,7 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { ChannelIcon } from '../../browse/info/ChannelIcon';
 import { prepareEventIcons, prepareMediaIcons } from '../../browse/info/mediaIcons';
-import { joinInfo } from '../../browse/info/mediaInfo';
+import { getRatingLabel, joinInfo } from '../../browse/info/mediaInfo';
 import { RatingBox } from '../../browse/info/RatingBox';
 import { RatingIconWithAdvisoriesComponent } from '../../browse/info/RatingIconWithAdvisoriesComponent';
 import { TileIconsRow } from '../../browse/info/TileIcons';
@@ -166,7 +165,7 @@ export function DetailsInfo(props: DetailsInfoProps) {
             <RatingIconWithAdvisoriesComponent media={media} isBig showAdvisoryText />
           </View>
         ) : (
-          <RatingBox rating={getMediaRatingValue(media)} />
+          <RatingBox rating={getRatingLabel(media)} />
         )}
         {icons && (
           <View style={styles.icons}>

@@ -23,8 +23,8 @@ interface ChannelFilterProps {
   readonly style?: StyleProp;
   /** Names the list also where there is no other one. */
   readonly hasLabel?: boolean;
-  /** The choice says what is shown. */
-  readonly isIconAlone?: boolean;
+  /** Says only what is left out. */
+  readonly isShort?: boolean;
 }
 
 const labelStyles = createStyles({
@@ -47,7 +47,7 @@ function ChannelsListLabel({ name }: { readonly name: string }) {
 
 /** Names the channels that are shown, and offers others where there is a choice. */
 export const ChannelFilter = memo(function ChannelFilter(props: ChannelFilterProps) {
-  const { channelList, style, hasLabel, isIconAlone } = props;
+  const { channelList, style, hasLabel, isShort } = props;
   const { t } = useTranslation();
   const [isOpen, { on: open, off: close }] = useToggle();
   const filters = getChannelFilters();
@@ -62,9 +62,8 @@ export const ChannelFilter = memo(function ChannelFilter(props: ChannelFilterPro
       <ZorvanButton
         testID="epg_filter_button"
         theme={theme}
-        text={isIconAlone ? undefined : name}
+        text={isShort && channelList.type === ChannelListType.All ? undefined : name}
         accessibilityLabel={name}
-        isSelected={isIconAlone && channelList.type !== ChannelListType.All}
         icon={{ type: IconType.EPGChannelsFilter }}
         style={style}
         onPress={open}

@@ -7,14 +7,14 @@ import { PictureType } from '../../../model/pictures/Picture';
 import { isPiGOnEpgEnabled } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
-import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { useIsMenuCalled } from '../../../ui/foundation/navigation/useSTBMenu';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
+import { PointerBackButton } from '../../../ui/kit/buttons/PointerBackButton';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { getPosterUrl } from '../../browse/tiles/pictures';
-import { PointerBack } from '../../player/controls/PointerBack';
 import { channelNameMarginLeft, channelsContainerWidth } from '../grid/gridDimensions';
 import { ChannelNumberInput } from './ChannelNumberInput';
 import { GuidePicture } from './GuidePicture';
@@ -38,7 +38,7 @@ const stylesUpdater = new LaterStylesUpdater(({ epgScreen }) =>
     },
     underMenu: { opacity: 0 },
     // In the margin, beside the logo.
-    back: { top: overscan.vertical, start: (channelNameMarginLeft - laterDimensions.playerButton.width) / 2 },
+    back: { top: overscan.vertical, start: (channelNameMarginLeft - dimensions.backButton.size) / 2 },
     // In line with the grid's programmes.
     details: { flex: 1, marginStart: margins.xLarge, marginEnd: margins.huge },
     picture: {
@@ -68,10 +68,11 @@ interface EpgDetailsGrossoProps {
 export const EpgDetailsGrosso = memo(function EpgDetailsGrosso({ media, digits, hasPicture }: EpgDetailsGrossoProps) {
   const styles = useStyles(stylesUpdater);
   const hasMenu = useIsMenuCalled();
+  const navigation = useNavigation();
   const channel = isEvent(media) ? mw.catalog.getChannelById(media.channelId) : media;
   return (
     <View testID="details" style={[styles.band, hasMenu && styles.underMenu]}>
-      <PointerBack style={styles.back} />
+      {navigation.canGoBack() && <PointerBackButton style={styles.back} onPress={() => navigation.goBack()} />}
       {channel && !mw.configuration.oneChannelUIEnabled && (
         <ChannelNumberInput channel={channel} digits={digits} width={LOGO_WIDTH} />
       )}

@@ -7,7 +7,6 @@ import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isChannel, isEvent } from '../../../model/media/guards';
 import { getSportTeamsInfo } from '../../../model/media/mediaDescription';
-import { getMediaRatingValue } from '../../../model/parental/parentalControl';
 import { isBigScreen } from '../../../platform/flags';
 import { fadeIn } from '../../../ui/foundation/animation/browserMotion';
 import { dimensions } from '../../../ui/foundation/dimensions';
@@ -21,7 +20,14 @@ import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpd
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { prepareEventIcons } from '../../browse/info/mediaIcons';
-import { getAiringInfo, getGenres, getShownName, getSynopsis, joinInfo } from '../../browse/info/mediaInfo';
+import {
+  getAiringInfo,
+  getGenres,
+  getRatingLabel,
+  getShownName,
+  getSynopsis,
+  joinInfo,
+} from '../../browse/info/mediaInfo';
 import { RatingBox } from '../../browse/info/RatingBox';
 import { RatingIconWithAdvisoriesComponent } from '../../browse/info/RatingIconWithAdvisoriesComponent';
 import { TileIconsRow } from '../../browse/info/TileIcons';
@@ -134,7 +140,7 @@ function Subject({ media, lineCount }: { readonly media: EventObject | ChannelOb
             <RatingIconWithAdvisoriesComponent media={media} isBig showAdvisoryText />
           </View>
         ) : (
-          <RatingBox rating={event && getMediaRatingValue(event)} />
+          <RatingBox rating={getRatingLabel(media)} />
         )}
       </View>
       <View style={styles.body}>

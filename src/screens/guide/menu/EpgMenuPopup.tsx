@@ -9,7 +9,7 @@ import { useMediaPCBlocked } from '../../../ui/foundation/mwHooks/useMediaPCBloc
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
-import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
+import { ButtonSize, ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
@@ -18,6 +18,7 @@ import type { MoreAction } from '../../browse/popups/MoreActionsPopup';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { getPosterUrl } from '../../browse/tiles/pictures';
 import { AiringLine, ShortDetails } from '../header/ShortDetails';
+import type { EventAction } from './eventActions';
 import type { EventPresses } from './useEventActions';
 import { useEventActions } from './useEventActions';
 
@@ -49,6 +50,9 @@ const stylesUpdater = new StylesUpdater(({ tile }) =>
   }),
 );
 
+const theme = isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Secondary;
+const MAIN_ACTIONS = new Set<string>(['watchLive', 'watchRecording', 'goBack'] satisfies EventAction[]);
+
 interface EpgMenuPopupProps {
   readonly event: EventObject;
   readonly onClose: () => void;
@@ -61,6 +65,8 @@ interface EpgMenuPopupProps {
 export function EpgMenuPopup({ event, onClose, ownPresses, moreActions = [] }: EpgMenuPopupProps) {
   const styles = useStyles(stylesUpdater);
   const actions = [...useEventActions(event, onClose, ownPresses), ...moreActions];
+  // What is over is there to be watched, although more about it comes first.
+  const main = actions.find(({ key }) => MAIN_ACTIONS.has(key))?.key;
   const isLocked = useMediaPCBlocked(event);
   const poster = useMemo(() => getPosterUrl(event, PictureType.Tile, pictures.epgPopup), [event]);
   return (
@@ -83,10 +89,10 @@ export function EpgMenuPopup({ event, onClose, ownPresses, moreActions = [] }: E
               key={key === 'cancelRecording' ? 'record' : key}
               {...action}
               testID={`button_${key}`}
-              theme={isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Secondary}
+              size={ButtonSize.M}
+              theme={key === main ? ZorvanButtonTheme.Quinary : theme}
               icon={icon && { type: icon }}
-              // What is over is there to be watched, although more about it comes first.
-              focusPriority={key === 'goBack' ? 1 : -index}
+              focusPriority={key === main ? 1 : -index}
               style={styles.action}
             />
           ))}

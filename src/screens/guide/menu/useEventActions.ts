@@ -81,14 +81,15 @@ export function useEventActions(
   const hasOptions = hasRecordingOptions(event);
   const confirmation = {
     key: 'recordingOptions',
-    text: joinInfo([
-      t(event.isNow ? 'recordings.confirmed.now' : 'recordings.confirmed.later'),
-      hasOptions && t('recordings.confirmed.options'),
-    ]),
+    text: joinInfo([t(getRecordingNews(event)), hasOptions && t('recordings.confirmed.options')]),
     icon: IconType.RecordingDot,
     onPress: hasOptions ? andClose(() => ports.record(event)) : close,
   };
   return [...actions, confirmation];
+}
+
+export function getRecordingNews({ isNow }: EventObject): TextKey {
+  return isNow ? 'recordings.confirmed.now' : 'recordings.confirmed.later';
 }
 
 /** The menu stays open, and says that it has worked. */

@@ -3,7 +3,6 @@ import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getEpisodeTitle, getMediaName } from '../../../model/media/mediaDescription';
-import { getMediaRatingValue } from '../../../model/parental/parentalControl';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useMediaRatingMetadata } from '../../../ui/foundation/mwHooks/useMediaRatingMetadata';
@@ -14,7 +13,7 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { getAiringInfo, getGenres, joinInfo } from '../../browse/info/mediaInfo';
+import { getAiringInfo, getGenres, getRatingLabel, joinInfo } from '../../browse/info/mediaInfo';
 import { RatingBox } from '../../browse/info/RatingBox';
 import {
   RatingIconWithAdvisoriesComponent,
@@ -53,7 +52,7 @@ export function MediaDetails({
     ...getGenres(media).slice(0, 2),
   ]);
   const line = useFirstLineWidth(facts);
-  const rating = getMediaRatingValue(media);
+  const rating = getRatingLabel(media);
   const hasBadge = isExtendedRatingIconVisible(useMediaRatingMetadata(media));
   // The reasons for a rating take the room of the facts, where they must be told.
   const hasReasons = useAdvisoriesText(media, hasBadge) !== '';

@@ -11,13 +11,14 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { prepareEventIcons } from '../../browse/info/mediaIcons';
-import { getRatingInfo, getShownName, joinInfo } from '../../browse/info/mediaInfo';
+import { getShownName, joinInfo } from '../../browse/info/mediaInfo';
 import { TileIconsRow } from '../../browse/info/TileIcons';
 import { TagTypes } from '../../browse/info/tags';
 import { useIconChanges } from '../../browse/info/useMediaTileIcons';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import { getLogoUrl } from '../../browse/tiles/pictures';
+import { TileRating } from '../../browse/tiles/Tile';
 
 /** From one row to the next. Lists lay out by it, and never measure. */
 export const eventTileHeight = { default: 76, small: 64 } as const;
@@ -46,7 +47,7 @@ export const EventTile = memo(function EventTile(props: EventTileProps) {
   const isSubjectShown = !blocked || !mw.configuration.blockedMetadataHidden;
   const facts = joinInfo([
     channel && formatTimeRange(event.start, event.end),
-    ...(isSubjectShown ? [getEpisodeSubtitle(event), getRatingInfo(event)] : []),
+    ...(isSubjectShown ? [getEpisodeSubtitle(event)] : []),
   ]);
   const owner = channel ?? mw.catalog.getChannelById(event.channelId);
   const isDimmed = owner?.isSubscribed === false || (isPast && !hasTstv && !isRecorded);
@@ -75,6 +76,7 @@ export const EventTile = memo(function EventTile(props: EventTileProps) {
             <span className="event-tile-subtitle" data-testid="event_tile_subtitle">
               {facts}
             </span>
+            {isSubjectShown && <TileRating media={event} />}
           </span>
           {progress ?? (isNow && <ProgressBar followsText progress={event.progress} />)}
         </span>
