@@ -3,6 +3,7 @@ import { mw } from '../../core/mw';
 import { useLocalized } from '../../i18n/useLocalized';
 import { useTranslation } from '../../i18n/useTranslation';
 import { dimensions } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
 import { SideMenuState } from '../../ui/foundation/navigation/SideMenuState';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { TextType } from '../../ui/foundation/text/TextType';
@@ -12,9 +13,9 @@ import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
+import { Icon } from '../../ui/kit/icon/Icon';
 import { IconType } from '../../ui/kit/icon/IconType';
-import { useIsMouseEnabled } from '../../ui/kit/input/mouse';
-import { WithSideMenu } from '../../ui/kit/menus/WithSideMenu';
+import { defaultSideMenuFocusPriority, WithSideMenu } from '../../ui/kit/menus/WithSideMenu';
 import { FilterSelect } from '../../ui/kit/selectors/filter/FilterSelect';
 import { createRecordingsFilterOptions } from '../../ui/kit/selectors/filter/filterOptions';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
@@ -24,11 +25,10 @@ import { QuotaBar } from './QuotaBar';
 import { RecordingsSortOrderSelect } from './RecordingsSortOrderSelect';
 import { useSelectionFocus } from './useSelectionFocus';
 
-const { margins, mainMenu, screen } = dimensions;
+const { margins, mainMenu, screen, icon } = dimensions;
 
-/** The side menu has 2. Once the viewer has been elsewhere, the focus comes back to the recordings. */
-const FIRST_CONTENT_PRIORITY = 1;
-const LATER_CONTENT_PRIORITY = 3;
+/** The focus begins in the recordings: an open menu would push the last of them out of sight. */
+const CONTENT_PRIORITY = defaultSideMenuFocusPriority + 1;
 
 const stylesUpdater = new LaterStylesUpdater(({ libraryScreen }) =>
   createStyles({
@@ -38,7 +38,8 @@ const stylesUpdater = new LaterStylesUpdater(({ libraryScreen }) =>
       paddingStart: screen.container.paddingHorizontal - margins.xxxLarge,
       backgroundColor: libraryScreen.background,
     },
-    title: { color: libraryScreen.title, marginBottom: margins.medium },
+    title: { flexDirection: 'row', alignItems: 'center', marginBottom: margins.medium },
+    titleText: { color: libraryScreen.title },
     pickers: { flexDirection: 'row', alignItems: 'center', marginTop: margins.large, marginBottom: margins.xLarge },
     filter: { marginStart: margins.xxLarge },
     selectionMenu: { marginStart: 'auto' },
@@ -54,10 +55,8 @@ export function LibraryScreenGrosso({ section, changeSection, isSelecting, close
   const [filterOptions] = useState(() =>
     mw.configuration.recordingsByNameAndExpiry ? [] : createRecordingsFilterOptions(),
   );
-  const [menuState, setMenuState] = useState(SideMenuState.Expanded);
-  const [contentPriority, setContentPriority] = useState(FIRST_CONTENT_PRIORITY);
+  const [menuState, setMenuState] = useState(SideMenuState.Collapsed);
   const [onSideMenuReady, focusSideMenu] = useFocusParent();
-  const isMouseEnabled = useIsMouseEnabled();
   const isInContent = menuState === SideMenuState.Collapsed;
   const { isDeleting } = view;
   const { onMenuReady, onRecordingsReady } = useSelectionFocus({ isSelecting, isDeleting, isAway: !isInContent });
@@ -88,27 +87,24 @@ export function LibraryScreenGrosso({ section, changeSection, isSelecting, close
       menuState={STBMenuState.Above}
       showOperatorLogo
       onBackButtonPressed={goBack}
-      onScreenFocused={() => {
-        view.onScreenFocused();
-        // Beside a mouse the menu is always open, also when the viewer comes back to a recording.
-        if (!isInContent && !isMouseEnabled) focusSideMenu();
-      }}
-      onScreenBlurred={() => {
-        view.onScreenBlurred();
-        setContentPriority(LATER_CONTENT_PRIORITY);
-      }}
+      onScreenFocused={view.onScreenFocused}
+      onScreenBlurred={view.onScreenBlurred}
     >
       <WithSideMenu
         title={t('common.library')}
         items={items}
         rememberLastFocused={false}
-        contentFocusPriority={contentPriority}
+        contentFocusPriority={CONTENT_PRIORITY}
         onSideMenuFocusParentReady={onSideMenuReady}
         onMenuStateChange={setMenuState}
       >
-        <ZorvanText role="heading" aria-level={1} textType={TextType.SideMenuHeadline} style={styles.title}>
-          {toUpperCase(items[section]?.label ?? '')}
-        </ZorvanText>
+        <View style={styles.title}>
+          {/* The other section lies there. */}
+          {isInContent && <Icon type={IconType.ArrowLeft} size={icon.xxsmall} />}
+          <ZorvanText role="heading" aria-level={1} textType={TextType.SideMenuHeadline} style={styles.titleText}>
+            {toUpperCase(items[section]?.label ?? '')}
+          </ZorvanText>
+        </View>
         <QuotaBar quota={view.quota} />
         <FocusParent debugName="Library.pickers" enterStrategy="byPriority" rememberLastFocused style={styles.pickers}>
           <RecordingsSortOrderSelect
@@ -132,7 +128,7 @@ export function LibraryScreenGrosso({ section, changeSection, isSelecting, close
         <FocusParent
           debugName="Library.recordings"
           onReady={onRecordingsReady}
-          focusPriority={contentPriority}
+          focusPriority={CONTENT_PRIORITY}
           style={styles.recordings}
         >
           {view.recordings}

@@ -52,7 +52,11 @@ function WizardRatingsPage({ config, frame }: Props) {
           title={t('settings.parentalControl.authorityDescription', { authority })}
           value={pcRatings[authority] ?? ''}
           options={ratings}
-          nameOption={(rating) => rating || t('settings.parentalControl.select')}
+          nameOption={(rating) => {
+            if (!rating) return t('settings.parentalControl.select');
+            // What everybody may see is the strictest limit. Named like the others, "All" would read like none.
+            return t(`profileWizard.${rating === ratings[0] ? 'limitStrictest' : 'limit'}`, { rating });
+          }}
           disabled={!isPCEnabled}
           onChange={(rating) => setPCRatings({ ...pcRatings, [authority]: rating })}
         />

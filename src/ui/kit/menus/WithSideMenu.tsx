@@ -52,7 +52,8 @@ export function WithSideMenu({
   ...props
 }: WithSideMenuProps) {
   const mouseEnabled = useIsMouseEnabled();
-  const { state, onMenuEnter, onContentEnter, onContentEscape } = useSideMenuState(mouseEnabled);
+  const startsInContent = contentFocusPriority > sideMenuFocusPriority;
+  const { state, onMenuEnter, onContentEnter, onContentEscape } = useSideMenuState(mouseEnabled, startsInContent);
   const { animatedMenuStyle, animatedContentStyle } = useSideMenuAnimations(state);
 
   const report = useFunction((next: SideMenuState) => props.onMenuStateChange?.(next));

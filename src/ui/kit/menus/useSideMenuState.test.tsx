@@ -16,7 +16,7 @@ it.each([
   const wrapper = ({ children }: { children: ReactNode }) => (
     <ScreenCoveredContext value={isCovered}>{children}</ScreenCoveredContext>
   );
-  const { result, rerender } = renderHook(() => useSideMenuState(false), { wrapper });
+  const { result, rerender } = renderHook(() => useSideMenuState(false, false), { wrapper });
   act(() => result.current.onContentEnter());
   act(() => result.current.onContentEscape());
   isCovered = true;

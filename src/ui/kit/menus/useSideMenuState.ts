@@ -5,13 +5,12 @@ import { SideMenuState } from '../../foundation/navigation/SideMenuState';
 import { ScreenCoveredContext } from '../../foundation/navigation/useIsScreenFocused';
 import { useAnyModalVisible } from '../modal/useAnyModalVisible';
 
-export const defaultSideMenuState = SideMenuState.Expanded;
-
 const EXPANSION_DELAY_MS = 1000;
 
 /** Collapsed while the content has the focus, or will get it back from a dialog or a screen above. */
-export function useSideMenuState(mouseEnabled: boolean) {
-  const [state, setState] = useState<SideMenuState>(defaultSideMenuState);
+export function useSideMenuState(mouseEnabled: boolean, startsInContent: boolean) {
+  const isCollapsedFirst = startsInContent && !mouseEnabled;
+  const [state, setState] = useState(isCollapsedFirst ? SideMenuState.Collapsed : SideMenuState.Expanded);
   const isContentFocused = useRef(false);
   const isCovered = [useAnyModalVisible(), useContext(ScreenCoveredContext)].includes(true);
 

@@ -23,7 +23,7 @@ export interface DeleteSelectionMenuProps extends Pick<SelectionMenuProps, 'styl
 
 const styles = createStyles({
   bigScreenRow: { height: 'auto', marginEnd: 0 },
-  bigScreenButton: { marginStart: dimensions.margins.xxLarge },
+  bigScreenButton: { marginStart: dimensions.margins.medium },
 });
 
 /** The actions of a list in which several items can be deleted at once. */
@@ -65,12 +65,17 @@ function describeAction(
       return { props: iconForm(IconType.CircledClose, t('common.cancel')), onPress: menu.onCancelPress };
     case DeleteSelectionMenuActionKey.SelectAll:
       return {
-        props: { text: t('common.selectAll'), theme: ZorvanButtonTheme.Quinary },
+        props: { text: t('common.selectAll'), theme: ZorvanButtonTheme.Secondary },
         selectedProps: { text: t('common.deselectAll') },
         onPress: menu.onSelectAllPress,
       };
     case DeleteSelectionMenuActionKey.Delete:
-      return { props: { text: t('common.delete'), theme: ZorvanButtonTheme.Destructive }, onPress: menu.onDeletePress };
+      return {
+        props: { text: t('common.delete'), theme: ZorvanButtonTheme.Destructive },
+        // There is nothing to warn of yet.
+        disabledProps: { text: t('common.delete'), theme: ZorvanButtonTheme.Secondary },
+        onPress: menu.onDeletePress,
+      };
     default:
       throw new Error(`Unsupported action ${key}`);
   }
