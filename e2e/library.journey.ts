@@ -23,7 +23,8 @@ test('a television’s library is looked through, watched, sorted and tidied up'
   await expect(page.getByTestId('quota_low')).toBeVisible();
 
   // The newest is an episode, so its series comes first. Back leads through the seasons to its tile.
-  const series = await viewer.moveFocus('ArrowRight');
+  await expect(viewer.focused.and(page.getByTestId(/^tile_/))).toBeVisible();
+  const series = await viewer.getFocusedId();
   await viewer.press(viewer.focused);
   await expect(viewer.focused).toHaveText(SEASON);
   await viewer.press(viewer.focused);

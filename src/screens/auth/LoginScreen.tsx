@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import type { AppRoutes } from '../../core/AppRoutes';
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
@@ -46,7 +47,12 @@ export function LoginScreen() {
 
 function CredentialsLogin() {
   const { t } = useTranslation();
-  const { authError, isSigningIn, login, clearError } = useAppContext();
+  const { authError, isSigningIn, login, clearError, volatileCredentials } = useAppContext();
+  const { isScreenFocused } = useIsScreenFocused();
+  // The form for a new account, above this one, may find out who has one already.
+  const knownName = volatileCredentials?.username;
+  const [formName, setFormName] = useState(knownName);
+  if (!isScreenFocused && formName !== knownName) setFormName(knownName);
   const hasCode = mw.configuration.qrCodeAuthenticationEnabled;
   return (
     <LoginPage
@@ -55,6 +61,7 @@ function CredentialsLogin() {
       aside={hasCode && <QRCodeLoginDetails />}
     >
       <CredentialsLoginForm
+        key={formName}
         error={authError}
         isBusy={isSigningIn}
         onSubmit={(credentials) => void login(credentials)}

@@ -52,6 +52,7 @@ const openSection = (section: LibrarySection): Choice => ({
 export function LibraryScreen() {
   const { t } = useTranslation();
   const [choice, setChoice] = useState(() => openSection(LibrarySection.Recorded));
+  const [firstChoice] = useState(choice);
   const { section, sorting, filter } = choice;
   const status = mapLibrarySectionToRecordingStatus(section);
   const loaded = useRecordings(choice);
@@ -153,6 +154,8 @@ export function LibraryScreen() {
             onPress={onRecordingPress}
             inset={isMobile ? undefined : dimensions.margins.xxxLarge}
             onItemsNeeded={needRecordings}
+            // Later on the focus stays at what has changed the list.
+            focusOnAppear={choice === firstChoice}
           />
         }
       />

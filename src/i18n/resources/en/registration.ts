@@ -12,6 +12,7 @@ export const registration = {
   activation: {
     title: 'Activate your account',
     code: 'Code from our e-mail',
+    codeRefused: 'This code is wrong, or too old.',
     active: {
       title: 'Your account is active',
       message: 'You can sign in now.',

@@ -14,6 +14,7 @@ export const registration: Translation['registration'] = {
   activation: {
     title: 'הפעלת החשבון',
     code: 'הקוד מהודעת הדוא״ל',
+    codeRefused: 'הקוד שגוי או ישן מדי.',
     active: {
       title: 'החשבון פעיל',
       message: 'אפשר להיכנס עכשיו.',

@@ -10,6 +10,7 @@ import { isCustomerSignedIn } from '../../../services/customer/isCustomerSignedI
 import { useEffectOnce } from '../../../ui/foundation/hooks/useEffectOnce';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
+import { RefusedEntriesError } from '../../../ui/frame/form/fields/rules';
 import { FormPage, formScreenProps } from '../../../ui/frame/form/steps/FormPage';
 import { ShortForm } from '../../../ui/frame/form/steps/ShortForm';
 import { openHome, openSignIn } from '../../../ui/frame/navigation/destinations';
@@ -39,13 +40,16 @@ async function activate(accountId: string, code: string): Promise<Outcome> {
 export function ActivateAccountScreen() {
   const { t } = useTranslation();
   const { accountId = '', code = '' } = useRouteParams<AppRoutes.ActivateAccount>() ?? {};
+  const isTyped = Boolean(accountId) && !code;
   const [outcome, setOutcome] = useState<Outcome>();
   const safeAwait = useSafeAwait();
   const redeem = async (secret: string) => {
-    setOutcome(await safeAwait(activate(accountId, secret)));
+    const next = await safeAwait(activate(accountId, secret));
+    if (isTyped && next === 'refused')
+      throw new RefusedEntriesError({ code: t('registration.activation.codeRefused') });
+    setOutcome(next);
     return true;
   };
-  const isTyped = Boolean(accountId) && !code;
   return (
     <ZorvanScreenContainer {...formScreenProps} testID="screen_account_activation">
       <FormPage title={t('registration.activation.title')}>

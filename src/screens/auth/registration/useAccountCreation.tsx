@@ -54,16 +54,16 @@ export function useAccountCreation({ configuration, data, isNeeded, onSignedIn, 
   /** Another try must not create it a second time. */
   const created = useRef<PasswordCredentials>(undefined);
 
-  const isCancelled = useRef(false);
+  const isDraftVoid = useRef(false);
   const cancel = () => {
-    isCancelled.current = true;
+    isDraftVoid.current = true;
     callbacks.onClose();
   };
 
-  // Whoever goes back may return to it. Whoever cancels may be followed by somebody else.
+  // Whoever goes back may return to it. Whoever cancels, or has an account, may be followed by somebody else.
   useUnmountEffect(() => {
     const subSteps = stages.filter(({ action }) => action === CreateAccount).flatMap((stage) => stage.subSteps);
-    if (isNeeded) keepDraft(subSteps, created.current || isCancelled.current ? {} : data);
+    if (isNeeded) keepDraft(subSteps, created.current || isDraftVoid.current ? {} : data);
   });
 
   const refuse = (error: unknown) =>
@@ -90,6 +90,7 @@ export function useAccountCreation({ configuration, data, isNeeded, onSignedIn, 
         if (!isActive && !isInactive) refuse(error);
         const address = String(data[Email] ?? '');
         // The sign-in is what comes next.
+        isDraftVoid.current = true;
         setVolatileCredentials({ username: address });
         if (isActive) callbacks.onAccountAlreadyActive();
         else callbacks.onAccountAlreadyExist(address);
