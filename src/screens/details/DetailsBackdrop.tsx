@@ -3,6 +3,7 @@ import type { MediaObject } from '../../model/media/MediaObject';
 import { getMediaDisplayName } from '../../model/media/mediaDescription';
 import type { Size } from '../../model/pictures/Picture';
 import { PictureType } from '../../model/pictures/Picture';
+import { IconType } from '../../ui/kit/icon/IconType';
 import { getPosterUrl } from '../browse/tiles/pictures';
 import { TileCover } from '../browse/tiles/Tile';
 import { Backdrop, backdropSize } from '../promotions/forms/Backdrop';
@@ -23,7 +24,7 @@ export const DetailsBackdrop = memo(function DetailsBackdrop({ media, size = bac
       fallback={
         <div className="details-cover">
           <div>
-            <TileCover title={getMediaDisplayName(media)} />
+            <TileCover title={getMediaDisplayName(media)} icon={IconType.Films} />
           </div>
         </div>
       }

@@ -93,7 +93,7 @@ function Page(props: DetailsPageProps) {
         <FadingPicture
           url={getPosterUrl(media, PictureType.Background, pictureSize)}
           className="details-picture"
-          fallback={<TileCover title={getMediaDisplayName(media)} />}
+          fallback={<TileCover title={getMediaDisplayName(media)} icon={IconType.Films} />}
         />
       </div>
       <View style={[styles.content, isBeside && [styles.beside, { minHeight: pictureHeight }]]}>
