@@ -1,4 +1,4 @@
-import { memo, useRef } from 'react';
+import { memo } from 'react';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen, isMobile } from '../../../platform/flags';
@@ -6,7 +6,6 @@ import { createKeyframes } from '../../../ui/foundation/animation/browserMotion'
 import { dimensions } from '../../../ui/foundation/dimensions';
 import type { StyleProp } from '../../../ui/foundation/elements/style';
 import { View } from '../../../ui/foundation/elements/View';
-import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
 import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { transparent } from '../../../ui/foundation/theme/color';
@@ -20,6 +19,7 @@ import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import type { PlayerButtonType } from './playerButtonConfigs';
 import { playerButtonConfigs } from './playerButtonConfigs';
 import type { FocusPriority } from './playerControls';
+import { useStayUnderFocus } from './useStayUnderFocus';
 
 const { radius, margins } = dimensions;
 const { playerButton } = laterDimensions;
@@ -95,14 +95,13 @@ export interface PlayerButtonProps {
 /** The one button of the player's controls. On big screens it says what it does while it has the focus. */
 export const PlayerButton = memo(function PlayerButton(props: PlayerButtonProps) {
   const { buttonType, isOffered = true, iconSize = defaultIconSize } = props;
-  const hasFocus = useRef(false);
-  const { forceUpdate } = useForceUpdate();
+  const { isShown, onFocusStateChanged } = useStayUnderFocus(isOffered);
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const config = playerButtonConfigs[buttonType];
   const label = t(config.label);
   const disabled = props.disabled || !isOffered;
-  if (!isOffered && !hasFocus.current) return null;
+  if (!isShown) return null;
 
   return (
     <View style={[styles.button, props.style]}>
@@ -116,8 +115,7 @@ export const PlayerButton = memo(function PlayerButton(props: PlayerButtonProps)
         styleFocused={disabled ? styles.focusedDisabledCircle : styles.focusedCircle}
         onPress={props.onPress}
         onFocusStateChanged={(isFocused) => {
-          hasFocus.current = isFocused;
-          if (!isOffered) forceUpdate();
+          onFocusStateChanged(isFocused);
           props.onFocus?.(isFocused);
         }}
       >

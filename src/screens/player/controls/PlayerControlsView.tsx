@@ -66,8 +66,6 @@ const styles = createStyles({
     paddingBottom: margins.xxxxLarge,
     pointerEvents: 'none',
   },
-  /** Above the times of the bar. */
-  tstvRow: { alignItems: 'center', marginBottom: player.tstvControls.bottom + margins.large },
   /** In the order of the bar above it, in every language. */
   bottomRow: {
     flexDirection: 'row',
@@ -120,7 +118,7 @@ function PlayerControlsViewGrosso({
             {renderDetails()}
           </View>
         )}
-        {renderTstvControls(props)}
+        <TSTVControls {...props} />
         {progressBar}
         <FocusParent
           debugName="PlayerControlsView.BottomRow"
@@ -177,22 +175,13 @@ function PlayerControlsViewPiccolo({
         {isAbove && !landscape && <View style={styles.row}>{details}</View>}
       </View>
       <View style={[styles.edge, inset]}>
-        {landscape && renderTstvControls(props)}
+        {landscape && <TSTVControls {...props} />}
         {!isAbove && progressBar && <View style={styles.row}>{details}</View>}
         <View style={styles.row}>
           {progressBar || isAbove ? <View style={styles.bar}>{progressBar}</View> : details}
           <FullScreenControls {...props} />
         </View>
       </View>
-    </View>
-  );
-}
-
-function renderTstvControls(props: PlayerControlsViewProps): ReactNode {
-  if (!props.buttonsVisibility.playback?.goToPreviousEvent) return null;
-  return (
-    <View style={styles.tstvRow}>
-      <TSTVControls {...props} />
     </View>
   );
 }
