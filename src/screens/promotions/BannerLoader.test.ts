@@ -117,6 +117,15 @@ it('keeps its programmes while the guide is down, and catches up', async () => {
   expect(shown()).toEqual(['one']);
 });
 
+it('tells how far one of its films has been watched meanwhile', async () => {
+  const { loader, catalog } = await openBanner({ content: [film('a'), film('b')] });
+  const onChange = vi.fn();
+  loader.onChange(onChange);
+  catalog.notify(CatalogEvent.BookmarkUpdated, { media: film('b'), bookmark: 600 });
+  expect(loader.getItems()?.map(({ bookmark }) => bookmark)).toEqual([0, 600]);
+  expect(onChange).toHaveBeenCalledOnce();
+});
+
 it('takes everything off the screen until the new parental rules have been applied', async () => {
   const { loader, catalog, backOffice, shown } = await openBanner({ content: [film('thriller')] });
   backOffice.content = [film('cartoon')];

@@ -59,6 +59,7 @@ export class BannerLoader {
       }),
       mw.catalog.on(CatalogEvent.ContentOutdated, () => this.reload()),
       mw.catalog.on(CatalogEvent.EPGRefreshed, () => void this.refresh()),
+      mw.catalog.on(CatalogEvent.BookmarkUpdated, ({ media, bookmark }) => this.showBookmark(media, bookmark)),
     );
     this.reload();
   }
@@ -67,6 +68,15 @@ export class BannerLoader {
     for (const stopListening of this.listeners.splice(0)) stopListening();
     this.cancel();
     this.source?.dispose();
+  }
+
+  /** The player has another record of the item. */
+  private showBookmark(media: MediaObject, bookmark: number): void {
+    const item = this.items?.find((held) => held.equals(media));
+    if (!item) return;
+    item.setLocalBookmark(bookmark);
+    this.items = [...(this.items ?? [])];
+    this.changes.notify('change');
   }
 
   /** From the first page on. The items stay until there are others. */

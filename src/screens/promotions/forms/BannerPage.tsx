@@ -33,6 +33,7 @@ const stylesUpdater = new StylesUpdater(({ promotionalBanner, defaultColors }) =
   createStyles({
     source: { color: defaultColors.secondaryText },
     title: { marginTop: margins.xsmall, marginBottom: margins.xsmall },
+    centred: { textAlign: 'center' },
     factsLine: { flexDirection: 'row', alignItems: 'center' },
     facts: { color: promotionalBanner.metadata.text },
     synopsis: { marginTop: margins.small, color: promotionalBanner.synopsis.text },
@@ -87,8 +88,9 @@ export function BannerPage({ media, posterSize, roomBelow, onAction, ...props }:
         )}
         <ZorvanText
           textType={isHero && isPhone ? TextType.DialogTitle : TextType.FullScreenOverlay}
-          numberOfLines={2}
-          style={styles.title}
+          // There is no other place to read a long one.
+          numberOfLines={4}
+          style={[styles.title, !isHero && styles.centred]}
         >
           {facts.name}
         </ZorvanText>
