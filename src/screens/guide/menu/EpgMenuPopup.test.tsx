@@ -9,6 +9,10 @@ import type { EventObject } from '../../../model/media/EventObject';
 import { TitleType } from '../../../model/media/mediaTypes';
 import { BaseMetadata } from '../../../model/media/metadata';
 import { TitleObject } from '../../../model/media/TitleObject';
+import { PCPolicy } from '../../../model/parental/PCPolicy';
+import type { PCPolicyBase } from '../../../model/parental/PCPolicyBase';
+import { defaultRatingDisplayProperties, PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
+import { PCType } from '../../../model/parental/ratings';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { channelOf, hourOf, NOON_MS, setCatalogStage } from '../../../testing/catalogStage';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
@@ -72,4 +76,15 @@ it('a recording begins at once, and the menu says so under the same button', asy
   await advance();
   expect(screen.getByText(/will be recorded/i)).toBeTruthy();
   expect(screen.getByTestId('button_cancelRecording')).toBe(button);
+});
+
+it('the badge of a rating authority stands in place of the box, where its system wants it', async () => {
+  const ratingDisplayProperties = { ...defaultRatingDisplayProperties, extendedDisplayEnabled: true };
+  const configuration = new PCRatingConfiguration({ authority: 'DJCTQ', ratingDisplayProperties });
+  const rules: Partial<PCPolicyBase> = { type: PCType.RatingsBased, findRatingConfiguration: () => configuration };
+  const policy = Object.assign(new EventEmitter(), rules) as PCPolicyBase;
+  const getPolicy = vi.spyOn(PCPolicy, 'getInstance').mockReturnValue(policy);
+  await openMenu({ pcRatings: [{ authority: 'DJCTQ', value: '14', minimumAge: 14, advisories: [] }] });
+  expect(screen.getByTestId('rating_icon').textContent).toBe('14');
+  getPolicy.mockRestore();
 });

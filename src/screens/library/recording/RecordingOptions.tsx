@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { mw } from '../../../core/mw';
 import { MINUTE_MS, SECOND_MS } from '../../../core/time';
-import { useLocalized } from '../../../i18n/useLocalized';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { RecordOption } from '../../../model/recordings/recordingTypes';
 import { isBigScreen } from '../../../platform/flags';
@@ -30,7 +29,7 @@ const stylesUpdater = new StylesUpdater((colors) =>
       flexDirection: 'row',
       alignItems: 'center',
       justifyContent: 'space-between',
-      minHeight: size(76, 48),
+      minHeight: size(92, 48),
     },
     label: { flex: 1, color: colors.popup.text, marginEnd: margins.large },
     dimmed: { opacity: opacity.xlow },
@@ -178,11 +177,10 @@ interface LabelledProps {
 
 function Labelled({ label, disabled, children }: LabelledProps) {
   const styles = useStyles(stylesUpdater);
-  const { toUpperCase } = useLocalized();
   return (
     <View style={styles.row}>
       <ZorvanText textType={TextType.GuardTime} numberOfLines={2} style={[styles.label, disabled && styles.dimmed]}>
-        {isBigScreen ? toUpperCase(label) : label}
+        {label}
       </ZorvanText>
       {children}
     </View>
