@@ -15,6 +15,7 @@ import { FullScreenControls, LiveTVOptions, PlaybackOptions, PpvMoreInfoButton, 
 import { PictureShade } from './PictureShade';
 import type { PlaybackControlsProps } from './PlaybackControls';
 import { PlaybackControls } from './PlaybackControls';
+import { optionIconSize } from './PlayerButton';
 import { PpvMessage } from './PpvMessage';
 
 const { margins } = dimensions;
@@ -44,6 +45,9 @@ export interface PlayerControlsViewProps extends PlaybackControlsProps {
   /** Free room where the rows at the upper and lower edge start. Without it a touch device has room for a way back. */
   readonly startInset?: number;
 }
+
+/** Around a touch device's icon is room for a finger. The icons themselves stand in line with the edge of the texts. */
+const iconInset = margins.small + (laterDimensions.playerButton.width - optionIconSize) / 2;
 
 const styles = createStyles({
   grosso: {
@@ -88,6 +92,8 @@ const styles = createStyles({
   /** Beside the way back, which the screen draws. */
   topRow: { minHeight: dimensions.buttons.icon, paddingStart: dimensions.buttons.icon + margins.small },
   withoutBack: { paddingStart: 0 },
+  startsWithIcon: { marginStart: -iconInset },
+  endsWithIcon: { marginEnd: -iconInset },
   touchDetails: { flex: 1, marginEnd: margins.medium },
   /** That of the picture, however much stands above and below. */
   middle: { ...defaultStyles.fill, justifyContent: 'center', pointerEvents: 'box-none' },
@@ -146,6 +152,7 @@ function PlayerControlsViewPiccolo({
   ...props
 }: PlayerControlsViewProps) {
   const { portraitDetailsPosition = 'bottom', startInset } = props;
+  const { collapse, fullscreen, backFromFullscreen } = props.buttonsVisibility;
   const aside = props.isProgressBarHeld && styles.unseen;
   const { size } = useScreenInfo();
   const details = (
@@ -167,7 +174,15 @@ function PlayerControlsViewPiccolo({
         )}
       </View>
       <View style={[styles.edge, inset, aside]}>
-        <View style={[styles.row, styles.topRow, inset && styles.withoutBack]}>
+        <View
+          style={[
+            styles.row,
+            styles.topRow,
+            styles.endsWithIcon,
+            inset && styles.withoutBack,
+            collapse && styles.startsWithIcon,
+          ]}
+        >
           <LiveTVOptions {...props} />
           {landscape ? details : <View style={styles.spacer} />}
           <PlaybackOptions {...props} />
@@ -177,7 +192,7 @@ function PlayerControlsViewPiccolo({
       <View style={[styles.edge, inset]}>
         {landscape && <TSTVControls {...props} />}
         {!isAbove && progressBar && <View style={styles.row}>{details}</View>}
-        <View style={styles.row}>
+        <View style={[styles.row, (fullscreen || backFromFullscreen) && styles.endsWithIcon]}>
           {progressBar || isAbove ? <View style={styles.bar}>{progressBar}</View> : details}
           <FullScreenControls {...props} />
         </View>
