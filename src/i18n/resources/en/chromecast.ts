@@ -21,6 +21,7 @@ export const chromecast = {
     connecting: 'Connecting to ',
     mediaSending: 'Sending to ',
   },
+  watchThere: 'Watch on {{name}}',
   error: {
     title: 'Casting failed',
     message: 'The television did not take it. Please try again.',

@@ -23,6 +23,7 @@ export const chromecast: Translation['chromecast'] = {
     connecting: 'מתחבר אל ',
     mediaSending: 'שולח אל ',
   },
+  watchThere: 'לצפייה במסך {{name}}',
   error: {
     title: 'השידור למסך נכשל',
     message: 'הטלוויזיה לא קיבלה את התוכן. נסו שוב.',

@@ -106,7 +106,6 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
         )}
         <PlayerView viewId={PlayerViews.Zapper} size={box} coveredHeight={isTrickplayVisible ? controlsHeight : 0} />
         <Fingerprint />
-        <ChromecastPlaybackOverlay onPress={retry} />
         {isStalled && !isRadioOn && (
           <View style={[defaultStyles.fill, styles.centred]}>
             <Spinner />
@@ -137,6 +136,7 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
             />
           </AfterPicture>
         )}
+        {!isFloater && <ChromecastPlaybackOverlay onPress={retry} />}
         {hasOverlay && <RatingIconOverlayComponent media={currentEvent} overlayVisible={isTrickplayVisible} />}
         {hasOverlay && <ZapLabel />}
       </ZapGestureView>
