@@ -77,3 +77,19 @@ for (const [trouble, fault] of Object.entries(FAULTS)) {
     }
   });
 }
+
+test('a start whose scripts were stopped offers another try after half a minute', async ({ viewer, page }) => {
+  await page.clock.install();
+  const scripts = '**/assets/*.js';
+  await page.route(scripts, () => {});
+  // It ends with the reload.
+  const opening = viewer.open().catch(() => {});
+  await expect(page.locator('#splash')).toBeVisible();
+  await page.clock.fastForward(30_000);
+  const tryAgain = page.getByRole('button', { name: 'Try again' });
+  await expect(tryAgain).toBeFocused();
+  await page.unroute(scripts);
+  await page.keyboard.press('Enter');
+  await viewer.expectSignInForm();
+  await opening;
+});
