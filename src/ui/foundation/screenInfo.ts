@@ -1,5 +1,5 @@
 import type { Size } from '../../model/pictures/Picture';
-import { isBigScreen, isTablet } from '../../platform/flags';
+import { isBigScreen, isDesktopBrowser, isTablet } from '../../platform/flags';
 import { dimensions } from './dimensions';
 import { isPageTurned } from './pageTurn';
 
@@ -11,7 +11,10 @@ export interface Orientation {
 }
 
 export interface ScreenInfo {
-  /** In layout units. On big screens at least 1920 x 1080, and more in one direction where the window isn't 16:9. */
+  /**
+   * In layout units. On big screens at least 1920 x 1080, and more in one direction where the window isn't 16:9. Less in
+   * a small or enlarged window of a desktop.
+   */
   readonly size: Size;
   /** The window in CSS pixels. */
   readonly trueSize: Size;
@@ -28,11 +31,26 @@ const PORTRAIT: Orientation = { isLandscape: false, isPortrait: true };
 // A big screen's canvas is scaled to any window, so the class of the layout never changes.
 const webSubtype = isBigScreen ? 'bigScreen' : isTablet ? 'tablet' : 'phone';
 
+/** The smallest type is 12 pixels high then. */
+const SMALLEST_SCALE = 0.6;
+/** In which every screen still works. */
+const SMALLEST_CANVAS = { width: 1408, height: 792 };
+
+/** A browser enlarges a page by giving it fewer and larger pixels, in a window that keeps its size. */
+function getBrowserZoom(): number {
+  const ratio = window.outerWidth / window.innerWidth;
+  // Less is the frame of the window.
+  return ratio > 1.05 ? ratio : 1;
+}
+
 let current: ScreenInfo | undefined;
 
 /** The size in layout units of a window of that many CSS pixels, and the scale from the first to the second. */
 export function getBaseSize({ width, height }: Size): Size & { readonly scale: number } {
-  const scale = isBigScreen ? Math.min(width / dimensions.canvas.width, height / dimensions.canvas.height) : 1;
+  const fitTo = (canvas: Size) => Math.min(width / canvas.width, height / canvas.height);
+  let scale = isBigScreen ? fitTo(dimensions.canvas) : 1;
+  // Whoever sits before it must be able to read it, and to enlarge it.
+  if (isDesktopBrowser) scale = Math.min(Math.max(scale * getBrowserZoom(), SMALLEST_SCALE), fitTo(SMALLEST_CANVAS));
   return { width: Math.round(width / scale), height: Math.round(height / scale), scale };
 }
 

@@ -40,7 +40,7 @@ const stylesUpdater = new LaterStylesUpdater(({ epgScreen }) =>
     // In the margin, beside the logo.
     back: { top: overscan.vertical, start: (channelNameMarginLeft - dimensions.backButton.size) / 2 },
     // In line with the grid's programmes.
-    details: { flex: 1, marginStart: margins.xLarge, marginEnd: margins.huge },
+    details: { flex: 1, marginStart: margins.xLarge, marginEnd: margins.xxLarge },
     picture: {
       ...pictureSize,
       borderRadius: radius.large,

@@ -35,7 +35,8 @@ const styles = createStyles({
     marginHorizontal: mainMenu.marginHorizontal,
   },
   logo: { marginEnd: margins.xxxLarge },
-  texts: { ...row, flex: 1, overflow: 'hidden' },
+  // In a small window it scrolls to the focus.
+  texts: { ...row, flex: 1, overflowX: 'auto', overflowY: 'hidden', scrollbarWidth: 'none' },
   icons: { ...row, marginStart: margins.xLarge },
   clock: { marginStart: margins.xLarge },
 });
