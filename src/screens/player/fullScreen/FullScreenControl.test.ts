@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, it, vi } from 'vitest';
-import { locateInPage } from '../../../ui/foundation/pageTurn';
+import { isPageTurned, locateInPage } from '../../../ui/foundation/pageTurn';
 import { getScreenInfo } from '../../../ui/foundation/screenInfo';
 import { FullScreenControl } from './FullScreenControl';
 
@@ -60,7 +60,7 @@ it.each([
 ])('turns the page of a phone whose browser %s, and back', async (_, isSupported) => {
   Object.assign(window, { innerWidth: 390, innerHeight: 844 });
   const control = new FullScreenControl(isSupported, true);
-  control.enable();
+  const leaveScreen = control.enable();
   control.enterFullScreenMode();
   await vi.waitFor(() => expect(getScreenInfo().trueSize).toEqual({ width: 844, height: 390 }));
   expect(locateInPage({ clientX: 390, clientY: 100 })).toEqual({ x: 100, y: 0 });
@@ -69,4 +69,11 @@ it.each([
   control.exitFullScreenMode();
   expect(getScreenInfo().trueSize).toEqual({ width: 390, height: 844 });
   expect(control.getState().fullScreenModeActive).toBe(false);
+
+  // A browser takes its time.
+  document.exitFullscreen = async () => {};
+  control.enterFullScreenMode();
+  await vi.waitFor(() => expect(isPageTurned()).toBe(true));
+  leaveScreen();
+  expect(isPageTurned()).toBe(false);
 });

@@ -48,6 +48,8 @@ export class FullScreenControl extends EventEmitter<{ change: [] }> {
       if (this.wishes > 0) return;
       this.exitFullScreenMode();
       document.removeEventListener('fullscreenchange', this.follow);
+      // Nobody hears when the browser has left the mode.
+      turnPage(false);
       this.setState(OFF);
     };
   }
