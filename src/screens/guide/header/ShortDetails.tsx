@@ -145,7 +145,7 @@ function Subject({ media, lineCount }: { readonly media: EventObject | ChannelOb
       </View>
       <View style={styles.body}>
         {isForSale && (
-          <ZorvanText textType={TextType.SubheadMedium} numberOfLines={1}>
+          <ZorvanText textType={TextType.SubheadMedium} numberOfLines={2}>
             {t('mediaDetails.notSubscribedMessage')}
           </ZorvanText>
         )}

@@ -68,7 +68,10 @@ export function EpgMenuPopup({ event, onClose, ownPresses, moreActions = [] }: E
   // What is over is there to be watched, although more about it comes first.
   const main = actions.find(({ key }) => MAIN_ACTIONS.has(key))?.key;
   const isLocked = useMediaPCBlocked(event);
-  const poster = useMemo(() => getPosterUrl(event, PictureType.Tile, pictures.epgPopup), [event]);
+  const poster = useMemo(
+    () => (isLocked ? '' : getPosterUrl(event, PictureType.Tile, pictures.epgPopup)),
+    [event, isLocked],
+  );
   return (
     <Popup
       visible
