@@ -41,7 +41,7 @@ const stylesUpdater = new LaterStylesUpdater(({ libraryScreen }) =>
     title: { flexDirection: 'row', alignItems: 'center', marginBottom: margins.medium },
     titleText: { color: libraryScreen.title },
     pickers: { flexDirection: 'row', alignItems: 'center', marginTop: margins.large, marginBottom: margins.xLarge },
-    filter: { marginStart: margins.xxLarge },
+    filter: { marginStart: margins.large },
     selectionMenu: { marginStart: 'auto' },
     // The recordings have margins of their own, into which the ring around a focused one reaches.
     recordings: { flex: 1, marginHorizontal: -margins.xxxLarge },

@@ -28,11 +28,17 @@ export const recordings = {
   deleteConfirmationTitle_other: 'Delete {{count}} recordings?',
   deletion: {
     name: '“{{name}}”',
-    plannedInfo_one: 'It won’t be recorded.',
-    plannedInfo_other: 'They won’t be recorded.',
-    plannedSeriesInfo: 'No further episodes of {{names}} will be recorded. Those that you have stay.',
-    seriesInfo:
-      'All recorded episodes of {{names}} go, and can’t be brought back. Planned ones will still be recorded.',
+    planned: {
+      series: 'No further episodes will be recorded. Those that you have stay.',
+      singles_one: 'It won’t be recorded.',
+      singles_other: 'They won’t be recorded.',
+      withSeries: 'They won’t be recorded, nor any further episodes of {{names}}. Those that you have stay.',
+    },
+    recorded: {
+      series: 'All recorded episodes go, and can’t be brought back. Planned ones will still be recorded.',
+      withSeries:
+        'With them go all recorded episodes of {{names}}. They can’t be brought back. Planned ones will still be recorded.',
+    },
     seriesTitle: 'Delete {{names}}?',
   },
   emptyFolderMessage: 'No recordings here',

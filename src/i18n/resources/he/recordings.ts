@@ -30,10 +30,17 @@ export const recordings: Translation['recordings'] = {
   deleteConfirmationTitle_other: 'למחוק {{count}} הקלטות?',
   deletion: {
     name: '„{{name}}”',
-    plannedInfo_one: 'היא לא תוקלט.',
-    plannedInfo_other: 'הן לא יוקלטו.',
-    plannedSeriesInfo: 'לא יוקלטו פרקים נוספים של {{names}}. הפרקים שכבר הוקלטו יישארו.',
-    seriesInfo: 'כל הפרקים המוקלטים של {{names}} יימחקו, ולא ניתן יהיה לשחזר אותם. הפרקים המתוכננים עדיין יוקלטו.',
+    planned: {
+      series: 'לא יוקלטו פרקים נוספים. הפרקים שכבר הוקלטו יישארו.',
+      singles_one: 'היא לא תוקלט.',
+      singles_other: 'הן לא יוקלטו.',
+      withSeries: 'הן לא יוקלטו, וגם לא פרקים נוספים של {{names}}. הפרקים שכבר הוקלטו יישארו.',
+    },
+    recorded: {
+      series: 'כל הפרקים המוקלטים יימחקו, ולא ניתן יהיה לשחזר אותם. הפרקים המתוכננים עדיין יוקלטו.',
+      withSeries:
+        'יחד איתן יימחקו כל הפרקים המוקלטים של {{names}}. לא ניתן יהיה לשחזר אותם. הפרקים המתוכננים עדיין יוקלטו.',
+    },
     seriesTitle: 'למחוק את {{names}}?',
   },
   emptyFolderMessage: 'אין כאן הקלטות',

@@ -56,9 +56,10 @@ export function CreateProfileWizard() {
     startTimer(0, () => menu?.focusMenu());
   };
   if (hasRoom) return <Wizard leave={leave} />;
+  const error = { title: t('settings.createProfile'), message: t('settings.tooManyProfiles') };
   return (
     <ZorvanScreenContainer menuState={STBMenuState.Hidden}>
-      <ErrorPopup error={{ message: t('settings.tooManyProfiles') }} buttonLabel={t('common.ok')} onClose={leave} />
+      <ErrorPopup error={error} buttonLabel={t('common.ok')} onClose={leave} />
     </ZorvanScreenContainer>
   );
 }

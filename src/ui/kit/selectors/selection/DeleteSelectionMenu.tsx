@@ -23,7 +23,7 @@ export interface DeleteSelectionMenuProps extends Pick<SelectionMenuProps, 'styl
 
 const styles = createStyles({
   bigScreenRow: { height: 'auto', marginEnd: 0 },
-  bigScreenButton: { marginStart: dimensions.margins.medium },
+  bigScreenButton: { marginStart: dimensions.margins.small },
 });
 
 /** The actions of a list in which several items can be deleted at once. */
