@@ -174,9 +174,9 @@ test('the questions of the sign-in service and of the operator come before the h
   await page.getByTestId('input_login_step').getByTestId('text_input').fill('1234');
   await press('button_next', 'ArrowDown');
 
-  await expect(page.getByTestId('popup_title')).toHaveText('TERMS OF USE');
+  await expect(page.getByTestId('popup_title')).toHaveText('Terms of use');
   await press('button_ok');
-  await expect(page.getByTestId('popup_title')).toHaveText('NEWS AND OFFERS');
+  await expect(page.getByTestId('popup_title')).toHaveText('News and offers');
   await press('button_cancel');
   await viewer.expectHome();
 

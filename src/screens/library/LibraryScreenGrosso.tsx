@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { mw } from '../../core/mw';
-import { useLocalized } from '../../i18n/useLocalized';
 import { useTranslation } from '../../i18n/useTranslation';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
@@ -50,7 +49,6 @@ const stylesUpdater = new LaterStylesUpdater(({ libraryScreen }) =>
 
 export function LibraryScreenGrosso({ section, changeSection, isSelecting, closeSelection, ...view }: LibraryView) {
   const { t } = useTranslation();
-  const { toUpperCase } = useLocalized();
   const styles = useStyles(stylesUpdater);
   const [filterOptions] = useState(() =>
     mw.configuration.recordingsByNameAndExpiry ? [] : createRecordingsFilterOptions(),
@@ -102,7 +100,7 @@ export function LibraryScreenGrosso({ section, changeSection, isSelecting, close
           {/* The other section lies there. */}
           {isInContent && <Icon type={IconType.ArrowLeft} size={icon.xxsmall} />}
           <ZorvanText role="heading" aria-level={1} textType={TextType.SideMenuHeadline} style={styles.titleText}>
-            {toUpperCase(items[section]?.label ?? '')}
+            {items[section]?.label}
           </ZorvanText>
         </View>
         <QuotaBar quota={view.quota} />

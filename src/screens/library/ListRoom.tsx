@@ -1,6 +1,5 @@
 import type { CSSProperties, ReactNode } from 'react';
 import { useState } from 'react';
-import { useLocalized } from '../../i18n/useLocalized';
 import type { Size } from '../../model/pictures/Picture';
 import { isBigScreen } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
@@ -30,7 +29,6 @@ interface Props {
 
 /** The room that is left on a screen of the library, for a list that has to know how large it is. */
 export function ListRoom({ emptyMessage, isWaiting, renderList }: Props) {
-  const { toUpperCase } = useLocalized();
   const [size, setSize] = useState<Size>();
   const theme = useBrowseTheme();
   const beat = useBeat();
@@ -38,7 +36,7 @@ export function ListRoom({ emptyMessage, isWaiting, renderList }: Props) {
     return (
       <View style={styles.message}>
         <ZorvanText textType={TextType.EmptyPVRMessage} style={styles.messageText}>
-          {isBigScreen ? toUpperCase(emptyMessage) : emptyMessage}
+          {emptyMessage}
         </ZorvanText>
       </View>
     );

@@ -7,6 +7,7 @@ import { isCustomerSignedIn } from '../../services/customer/isCustomerSignedIn';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useSafeAreaInsetsFixed } from '../../ui/foundation/hooks/useSafeAreaInsetsFixed';
+import { useCurrentAvatar } from '../../ui/foundation/mwHooks/useCurrentAvatar';
 import { useCurrentProfile } from '../../ui/foundation/mwHooks/useCurrentProfile';
 import { useExtraBottomPadding } from '../../ui/foundation/navigation/bottomSpace';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
@@ -20,11 +21,10 @@ import { navigateDynamic } from '../../ui/frame/navigation/navigators';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { SignOutQuestion } from '../../ui/frame/SignOutQuestion';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
-import { Icon } from '../../ui/kit/icon/Icon';
-import { IconType } from '../../ui/kit/icon/IconType';
 import { ActionRow } from '../../ui/kit/modal/ActionRow';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { AnimatedProfileSwitcher } from '../profiles/select/AnimatedProfileSwitcher';
+import { AvatarImage } from '../profiles/select/AvatarImage';
 
 const { margins, radius, popup, opacity, mainMenu } = dimensions;
 
@@ -48,17 +48,8 @@ const stylesUpdater = new LaterStylesUpdater(({ defaultColors, settingsScreen })
       borderRadius: radius.xxLarge,
       backgroundColor: transparent(defaultColors.text, opacity.xxxxlow),
     },
-    avatar: {
-      alignItems: 'center',
-      justifyContent: 'center',
-      width: AVATAR_SIZE,
-      height: AVATAR_SIZE,
-      marginBottom: margins.xLarge,
-      borderRadius: radius.max,
-      backgroundColor: transparent(defaultColors.text, opacity.xxlow),
-    },
+    avatar: { marginBottom: margins.xLarge },
     profiles: { alignSelf: 'stretch', marginTop: margins.xxLarge, marginHorizontal: -margins.xxLarge },
-    icon: defaultColors.text,
     name: { color: settingsScreen.title, textAlign: 'center' },
   }),
 );
@@ -69,6 +60,7 @@ export function SettingsScreen() {
   const styles = useStyles(stylesUpdater);
   // On touch the header has the screen's name already.
   const title = useCurrentProfile()?.name || (isBigScreen && t('cms.settings'));
+  const avatar = useCurrentAvatar();
   const isCustomer = isCustomerSignedIn();
   const [isAsking, setIsAsking] = useState(false);
   const navigation = useNavigation();
@@ -101,9 +93,7 @@ export function SettingsScreen() {
           </>
         ) : (
           <View style={styles.card}>
-            <View style={styles.avatar}>
-              <Icon type={IconType.User} size={AVATAR_SIZE / 2} color={styles.icon} />
-            </View>
+            <AvatarImage avatar={avatar} size={AVATAR_SIZE} style={styles.avatar} />
             {title && (
               <ZorvanText role="heading" aria-level={isBigScreen ? 1 : 2} textType={TextType.Title} style={styles.name}>
                 {title}

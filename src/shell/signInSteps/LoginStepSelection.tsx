@@ -29,6 +29,7 @@ const stylesUpdater = new LaterStylesUpdater(({ listView, epgScreen, settingsScr
     list: { marginTop: margins.xLarge, flexShrink: isBigScreen ? 1 : 0 },
     item: { flexDirection: 'row', alignItems: 'center', padding: margins.large, borderRadius: radius.small },
     focused: { backgroundColor: listView.item.focused.background },
+    focusedLabel: { color: listView.item.focused.label },
     label: { flex: 1, marginStart: margins.large, color: settingsScreen.mobile.list.tabletSubtitle },
     separator: { marginVertical: margins.xsmall, backgroundColor: epgScreen.label },
   }),
@@ -54,10 +55,17 @@ export function LoginStepSelection({ choices, selectedChoices, hasSeveral, onPre
                 styleFocused={styles.focused}
                 onPress={() => onPress(alias)}
               >
-                <Indicator selected={isSelected} />
-                <ZorvanText textType={isBigScreen ? TextType.Label : TextType.SubheadMedium} style={styles.label}>
-                  {typeof label === 'string' ? label : alias}
-                </ZorvanText>
+                {(isFocused) => (
+                  <>
+                    <Indicator selected={isSelected} />
+                    <ZorvanText
+                      textType={isBigScreen ? TextType.Label : TextType.SubheadMedium}
+                      style={[styles.label, isFocused && styles.focusedLabel]}
+                    >
+                      {typeof label === 'string' ? label : alias}
+                    </ZorvanText>
+                  </>
+                )}
               </Interactive>
             </Fragment>
           );

@@ -80,7 +80,7 @@ export const dimensions = {
     /** A device's own inset leaves room enough. */
     paddingBottomOverSafeArea: (bottomInset: number) => Math.max(0, 6 - bottomInset),
   },
-  tabSelector: { height: size(76, 44), ...pill },
+  tabSelector: { height: size(80, 44), ...pill },
   backButton: { size: size(48, 24), top: edge.vertical, left: edge.horizontal },
   notificationPanel: {
     width: size(640, 320),

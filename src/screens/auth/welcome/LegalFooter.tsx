@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { logAndRethrow } from '../../../core/log';
 import { mw } from '../../../core/mw';
-import { useLocalized } from '../../../i18n/useLocalized';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { ConsentDefinition } from '../../../model/account/customer';
 import { ConsentType } from '../../../model/account/customer';
@@ -32,7 +31,6 @@ async function fetchDocuments(): Promise<ConsentDefinition[]> {
 /** What can be read before the sign-in: the terms that everybody has to accept first. */
 export function LegalFooter() {
   const { t, language } = useTranslation();
-  const { toUpperCase } = useLocalized();
   const { data: documents = [] } = useAsyncRequest(fetchDocuments, [language]);
   const [open, setOpen] = useState<ConsentDefinition>();
   return (
@@ -48,7 +46,7 @@ export function LegalFooter() {
       ))}
       <RichTextPopup
         visible={open !== undefined}
-        title={open && toUpperCase(open.title)}
+        title={open?.title}
         content={open?.consent}
         linkStyle={consentLinkStyle}
         onLinkPress={openConsentLink}

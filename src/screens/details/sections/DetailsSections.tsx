@@ -127,7 +127,7 @@ function NavigationLabel({ label, isNext, onPress }: NavigationLabelProps) {
     <Icon type={isNext ? IconType.SlimArrowDown : IconType.SlimArrowUp} size={icon.small} color={styles.iconColor} />
   );
   const text = (
-    <ZorvanText textType={TextType.NavigationLabel} upperCase style={styles.text}>
+    <ZorvanText textType={TextType.NavigationLabel} style={styles.text}>
       {t(label)}
     </ZorvanText>
   );

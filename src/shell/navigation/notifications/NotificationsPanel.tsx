@@ -71,7 +71,7 @@ export function NotificationsPanel({ notifications, onClose }: Props) {
     <Modal visible testID="modal_notifications" style={styles.backdrop} contentStyle={styles.panel} onClose={onClose}>
       <ZorvanInteractiveController omitGeometryCaching>
         <View style={styles.header}>
-          <ZorvanText upperCase textType={TextType.Headline} style={styles.text}>
+          <ZorvanText textType={TextType.Headline} style={styles.text}>
             {t('launcher.notifications.headline')}
           </ZorvanText>
           <ZorvanButton

@@ -21,6 +21,7 @@ test('a styling of the menu’s base colour changes the colours of the tree that
   expect(isStyled).toBe(true);
   expect(changedPaths(treeOf(builtInPalette), treeOf(palette)).sort()).toEqual([
     'listView.item.focused.background',
+    'listView.item.focused.label',
     'mainMenu.button.background.focused',
   ]);
 });

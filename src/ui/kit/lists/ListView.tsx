@@ -67,11 +67,7 @@ export const ListViewSection = memo(function ListViewSection(props: ListViewSect
   return (
     <View style={props.containerStyle}>
       {Boolean(props.title) && (
-        <ZorvanText
-          textType={TextType.SideMenuHeadline}
-          upperCase={isBigScreen}
-          style={[styles.title, props.titleStyle]}
-        >
+        <ZorvanText textType={TextType.SideMenuHeadline} style={[styles.title, props.titleStyle]}>
           {props.title}
         </ZorvanText>
       )}

@@ -36,7 +36,7 @@ export function commerceColors(palette: Shades) {
         border: {
           mobile: fadedWhite.xlow,
           selected: white,
-          focused: white,
+          focused: palette.base1,
           unfocused: palette.popup.background.bottom,
         },
       },

@@ -22,7 +22,7 @@ export function controlColors(palette: Shades) {
         leftIcon: isBigScreen ? fadedLabel.medium : palette.icons,
         rightIcon: fadedLabel.xlow,
         selected: { leftIcon: isBigScreen ? label1 : palette.icons },
-        focused: { background: palette.menu.base },
+        focused: { background: palette.menu.base, label: getTextColorOn(palette.menu.base) },
       },
     },
     tabBarSelector: { bar: { title: label1, underscore: label1 } },
@@ -71,9 +71,9 @@ export function controlColors(palette: Shades) {
     arrowSelector: {
       mobile: { background: fadedWhite.xxxlow },
       bigScreen: {
-        icon: { primary: white, secondary: black, focused: black, disabled: fadedWhite.xlow },
+        icon: { primary: white, secondary: black, focused: button.primary.text.focused, disabled: fadedWhite.xlow },
         border: { primary: white, secondary: clear },
-        iconBackground: { primary: clear, secondary: fadedWhite.medium, focused: white },
+        iconBackground: { primary: clear, secondary: fadedWhite.medium, focused: button.primary.background.focused },
       },
       text: white,
     },

@@ -22,7 +22,8 @@ export function fieldColors(palette: Shades) {
       // Any fainter, and it can't be read on the field's own tint.
       placeholder: { focused: fadedBlack.medium, unfocused: fadedWhite.medium },
       label: label1,
-      required: palette.red,
+      // Lighter than the red of a surface, as a letter has to be.
+      required: '#F07070',
     },
     focusableTextInput: {
       border: { focused: label1, unfocused: fadedLabel.xlow, error: palette.error, success: palette.base2 },

@@ -36,7 +36,7 @@ export function frameColors(palette: Shades) {
         text: label1,
         box: {
           title: { text: label1 },
-          body: { text: { focused: fadedLabel.xlow, unfocused: fadedLabel.medium } },
+          body: { text: { focused: fadedLabel.xhigh, unfocused: fadedLabel.xhigh } },
           icon: { background: white },
           background: {
             focused: transparent(tile.placeholder.background, opacity.medium),
@@ -61,7 +61,7 @@ export function frameColors(palette: Shades) {
       subtitle: label1,
     },
     errorPopup: { background: palette.error, text: label1 },
-    fullScreenOverlay: { background: fadedBlack.xxhigh, label: label1, message: fadedWhite.low },
+    fullScreenOverlay: { background: fadedBlack.xxhigh, label: label1, message: fadedWhite.xhigh },
     firstLoadingScreen: { spinner: { gradient: palette.gradient3 } },
     ctaOverlay: { shade: palette.overlayShade },
     easAlertModal: { background: red, text: white, navArrow: { icon: { focused: white, default: fadedWhite.medium } } },

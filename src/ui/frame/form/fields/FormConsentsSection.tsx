@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { useLocalized } from '../../../../i18n/useLocalized';
 import { useTranslation } from '../../../../i18n/useTranslation';
 import type { ConsentDefinition } from '../../../../model/account/customer';
 import { ConsentType } from '../../../../model/account/customer';
@@ -33,7 +32,6 @@ const styles = createStyles({
 /** What the operator asks to be agreed to. Each text can be read before it is answered. */
 export function FormConsentsSection({ consents, onConsentSelectionChange }: Props) {
   const { t } = useTranslation();
-  const { toUpperCase } = useLocalized();
   const [shown, setShown] = useState<ConsentDefinition>();
   const close = () => setShown(undefined);
   return (
@@ -55,7 +53,7 @@ export function FormConsentsSection({ consents, onConsentSelectionChange }: Prop
       <RichTextPopup
         visible={shown !== undefined}
         testID="modal_consent"
-        title={toUpperCase(shown?.title ?? '')}
+        title={shown?.title}
         content={shown?.consent}
         linkStyle={consentLinkStyle}
         onLinkPress={openConsentLink}

@@ -50,7 +50,7 @@ export function SettingsTextBar({ text, height, style }: Props) {
   return (
     <View style={[styles.bar, !isBigScreen && styles.touchBar, height !== undefined && { minHeight: height }, style]}>
       <View style={!isBigScreen && styles.pill}>
-        <ZorvanText testID="bar_text" textType={textTypeOf(isBigScreen)} upperCase={isBigScreen} style={styles.text}>
+        <ZorvanText testID="bar_text" textType={textTypeOf(isBigScreen)} style={styles.text}>
           {typeof text === 'string'
             ? text
             : text.map((segment) => (
