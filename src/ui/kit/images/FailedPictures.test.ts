@@ -1,9 +1,24 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { textResponse } from '../../../platform/fake/ScriptedHttp';
 import { failedPictures } from './FailedPictures';
 
-beforeEach(() => void vi.useFakeTimers());
+/** Loads what isn't called broken. */
+class FakeImage {
+  onload?: () => void;
+  onerror?: () => void;
+
+  set src(url: string) {
+    queueMicrotask(() => (url.includes('broken') ? this.onerror?.() : this.onload?.()));
+  }
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal('Image', FakeImage);
+});
+
+afterEach(() => void vi.unstubAllGlobals());
 
 function fail(...names: string[]) {
   const returned: string[] = [];
@@ -26,12 +41,13 @@ it('brings all back once one is answered, and asks for one only while nothing is
 
 it.each([
   { what: 'doesn’t exist', status: 404, requests: 1 },
+  { what: 'is served and can’t be shown', name: 'broken', status: 200, requests: 1 },
   { what: 'is refused again and again', status: 403, requests: 10 },
   { what: 'nobody shows any more', status: 503, requests: 0 },
-])('gives up a picture that $what', async ({ status, requests }) => {
+])('gives up a picture that $what', async ({ name = 'a', status, requests }) => {
   const { http } = bindFakePlatform();
   http.on('', textResponse('', status));
-  const { returned, leave } = fail('a');
+  const { returned, leave } = fail(name);
   if (requests === 0) leave();
   await vi.advanceTimersByTimeAsync(3_600_000);
   expect(http.requests).toHaveLength(requests);

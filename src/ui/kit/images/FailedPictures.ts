@@ -7,7 +7,7 @@ const MOST_TRIES = 10;
 
 enum Availability {
   There,
-  /** Its server has no such picture. */
+  /** There is no such picture. */
   Gone,
   Unknown,
 }
@@ -63,15 +63,13 @@ class FailedPictures {
 export const failedPictures = new FailedPictures();
 
 async function ask(url: string): Promise<Availability> {
-  let status: number;
-  try {
-    ({ status } = await platformServices.http.fetch(url, { method: 'HEAD' }));
-  } catch {
-    // A server of pictures needn't let scripts read them.
-    return (await canLoad(url)) ? Availability.There : Availability.Unknown;
-  }
-  if (GONE.includes(status)) return Availability.Gone;
-  return status < 400 ? Availability.There : Availability.Unknown;
+  // A server of pictures needn't let scripts read them, or their status.
+  const response = await platformServices.http.fetch(url, { method: 'HEAD' }).catch(() => undefined);
+  if (response && GONE.includes(response.status)) return Availability.Gone;
+  if (response && !response.ok) return Availability.Unknown;
+  if (await canLoad(url)) return Availability.There;
+  // What is served and still can't be shown is no picture.
+  return response ? Availability.Gone : Availability.Unknown;
 }
 
 function canLoad(url: string): Promise<boolean> {
