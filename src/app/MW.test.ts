@@ -21,6 +21,7 @@ import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import { jsonResponse, textResponse } from '../platform/fake/ScriptedHttp';
 import { NetworkType } from '../platform/network';
 import { AsyncStorageKey } from '../platform/storageKeys';
+import { loadPlayers } from '../playback/loadPlayers';
 import { CustomerEvent } from '../services/customer/customerEvents';
 import { SubscriptionEvent } from '../services/subscriptionEvents';
 import { passwordCredentials, scriptSignIn, signInEnvironment } from '../testing/scriptedSignIn';
@@ -248,6 +249,16 @@ describe('a running session', () => {
       await settle();
     }
     expect(handled).toEqual([{ renewed: false }, undefined]);
+
+    const relogin = vi.spyOn(mw.bo, 'relogin');
+    platform.network.setState({ isConnected: true, isInternetReachable: true });
+    platform.lifecycle.playsInBackground = true;
+    await loadPlayers();
+    vi.spyOn(mw.players.main, 'isPlayerActive').mockReturnValue(true);
+    platform.lifecycle.setState('background');
+    platform.lifecycle.setState('active');
+    await settle();
+    expect([handled.length, relogin.mock.calls], 'what has played on is not interrupted').toEqual([3, []]);
   });
 
   it('gets a new interface without losing its data, and goes on following the country', async () => {

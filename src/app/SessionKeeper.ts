@@ -9,6 +9,7 @@ import { debounce } from '../core/timers';
 import { asyncStorage } from '../platform/asyncStorage';
 import type { ApplicationState } from '../platform/lifecycle';
 import { NetworkConnectionEvent } from '../platform/platformEvents';
+import { platformServices } from '../platform/platformServices';
 import { zorvanAppState } from '../platform/zorvanAppState';
 
 const TAG = 'MW';
@@ -102,7 +103,13 @@ function renewLoginSession(): Promise<{ readonly renewed: boolean }> {
 
 /** The player's screens wait for its event before they restore what was playing. */
 async function renewOnActivation(): Promise<void> {
-  if (mw.networkConnectionManager.networkConnected) {
+  if (platformServices.lifecycle.playsInBackground && mw.players.inUse.main?.isPlayerActive()) {
+    Log.info(
+      TAG,
+      'renewLoginSessionOnAppActivation: the session is in use, and a new one would interrupt the playback.',
+    );
+    mw.notify(MWEvent.AppStateActiveHandled);
+  } else if (mw.networkConnectionManager.networkConnected) {
     mw.notify(MWEvent.AppStateActiveHandled, await renewLoginSession());
   } else {
     Log.info(TAG, 'renewLoginSessionOnAppActivation: network is not connected, will renew session when reconnected.');

@@ -219,6 +219,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     if (!listed && first && this.viewId === PlayerViews.Zapper) {
       // The viewer has gone over to a list without it.
       if (wasListed) {
+        this.contentLocation = ContentLocation.Zapper;
         this.select(first);
         this.tune();
       } else this.listEverything();
