@@ -1,4 +1,5 @@
 import { PictureType } from '../../../model/pictures/Picture';
+import { isMouseAvailable } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useRtl } from '../../../ui/foundation/hooks/useRtl';
@@ -19,13 +20,17 @@ import { FactsTable } from './FactsTable';
 import { HybridInfo } from './HybridInfo';
 import { useHybridActions } from './useHybridActions';
 
+/** The way back for the mouse stands above the texts. */
+const TOP = isMouseAvailable ? 220 : 120;
+
 const backdropSize = dimensions.videoSize(dimensions.canvas.width);
 
 const stylesUpdater = new LaterStylesUpdater(({ mediaDetailsScreen }) =>
   createStyles({
-    page: { flex: 1, padding: 120 },
+    page: { flex: 1, padding: 120, paddingTop: TOP },
     // Whatever the texts say, and whenever they come, the buttons below stand still.
-    info: { width: 1000, height: 560 },
+    info: { width: 1000, height: 680 - TOP },
+    back: { start: 120 },
     table: { marginTop: 70 },
     gradient: calculateGradientColors(mediaDetailsScreen.poster.gradientCore, [0.9, 0.6, 0]),
     mirrored: { transform: 'scaleX(-1)' },
@@ -56,7 +61,7 @@ function Page(props: DetailsPageProps) {
           style={isRtl && styles.mirrored}
         />
       </Backdrop>
-      <PointerBackButton onPress={goBack} />
+      <PointerBackButton style={styles.back} onPress={goBack} />
       <View style={styles.page}>
         <View style={styles.info}>
           <HybridInfo media={media} recording={data.singleRecording} />
