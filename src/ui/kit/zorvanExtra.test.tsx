@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { expect, it } from 'vitest';
+import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { act, render } from '../../testing/render';
 import { zorvanExtra } from './zorvanExtra';
 import { zorvanLazy } from './zorvanLazy';
@@ -23,4 +24,18 @@ it('keeps the component that stands in for one that cannot be loaded', async () 
   const { container } = render(<Button text="Try again" />);
   await act(async () => undefined);
   expect(container.textContent).toBe('Try again');
+});
+
+it('brings what was asked for without a network as soon as that is back', async () => {
+  const { network } = bindFakePlatform();
+  network.setState({ isConnected: false });
+  const Button = zorvanLazy(async () => {
+    if (!(await network.fetch()).isConnected) throw new TypeError('Failed to fetch');
+    return Plain;
+  }, 'Wait');
+  const { container } = render(<Button text="Here" />);
+  await act(async () => undefined);
+  expect(container.textContent).toBe('Wait');
+  await act(async () => network.setState({ isConnected: true }));
+  expect(container.textContent).toBe('Here');
 });

@@ -1,12 +1,11 @@
 import type { ComponentType } from 'react';
-import { loadWithNetwork } from '../../platform/waitForNetwork';
 import { ErrorBoundary } from './ErrorBoundary';
 import type { LazyComponent } from './zorvanLazy';
 import { zorvanLazy } from './zorvanLazy';
 
 /** Like `zorvanLazy`, for what a screen can do without: it is left out if it can't be loaded or drawn. */
 export function zorvanExtra<Props extends object>(load: () => Promise<ComponentType<Props>>): LazyComponent<Props> {
-  const Lazy = zorvanLazy<Props>(() => loadWithNetwork(load), null);
+  const Lazy = zorvanLazy<Props>(load, null);
   // biome-ignore lint/correctness/noComponentHookFactories: made once for each chunk, while its module loads
   function Extra(props: Props) {
     return (

@@ -1,6 +1,7 @@
 import type { ComponentType, ReactNode } from 'react';
 import { createContext, createElement, useContext, useEffect, useLayoutEffect, useState } from 'react';
 import { Log } from '../../core/log';
+import { loadWithNetwork } from '../../platform/waitForNetwork';
 
 /** A chunk did not arrive. Browsers remember such a failure, so only a restart can fetch it again. */
 export class ZorvanLazyError extends Error {
@@ -26,10 +27,10 @@ function Suspended() {
 }
 
 /**
- * A component from a chunk of its own; throws `ZorvanLazyError` while rendering if that can't be loaded. Meanwhile it
- * shows `fallback`, or else the nearest `ZorvanSuspense` shows its spinner. A fallback that is a component itself gets
- * the properties, and stays where the chunk can't be loaded. React's own suspending is not used, because that keeps the
- * fallback for 300 ms even when the chunk is already there.
+ * A component from a chunk of its own; throws `ZorvanLazyError` while rendering if the server doesn't have it. Until it
+ * has come, which takes as long as there is no network, it shows `fallback`, or else the nearest `ZorvanSuspense` shows
+ * its spinner. A fallback that is a component itself gets the properties, and stays where the chunk can't be loaded.
+ * React's own suspending is not used, because that keeps the fallback for 300 ms even when the chunk is already there.
  */
 export function zorvanLazy<Props extends object>(
   load: () => Promise<ComponentType<Props> | { readonly default: ComponentType<Props> }>,
@@ -38,7 +39,7 @@ export function zorvanLazy<Props extends object>(
   let Loaded: ComponentType<Props> | undefined;
   let loading: Promise<void> | undefined;
   const fetchChunk = () => {
-    loading ??= load().then(
+    loading ??= loadWithNetwork(load).then(
       (chunk) => {
         Loaded = 'default' in chunk ? chunk.default : chunk;
       },

@@ -68,12 +68,9 @@ it('offers only a restart for a chunk that fails while online, and keeps the pro
   expect(readLog()).toContain('Recognizing as missing chunk error.');
 });
 
-it.each([
-  { when: 'offline', fetch: async () => ({ type: undefined, isConnected: false, isInternetReachable: false }) },
-  { when: 'the network’s state is unknown', fetch: () => Promise.reject(new Error('no answer')) },
-])('forwards a chunk’s failure when $when', async ({ fetch }) => {
+it('forwards a chunk’s failure when the network’s state is unknown', async () => {
   captureLog();
-  vi.spyOn(platformServices.network, 'fetch').mockImplementation(fetch);
+  vi.spyOn(platformServices.network, 'fetch').mockRejectedValue(new Error('no answer'));
   renderChunk(loadMissing);
   await screen.findByText('ChunkLoadError');
   expect(screen.queryByTestId('modal')).toBeNull();
