@@ -11,18 +11,18 @@ import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { recordingOf } from '../../testing/mediaRecords';
 import { renderWithModals, speakEnglish } from '../../testing/modalStage';
 import { act, fireEvent, screen, waitFor } from '../../testing/render';
+import type { CollectionProps } from '../browse/collection/collectionView';
 import { LibraryScreen } from './LibraryScreen';
 import { LibrarySection } from './LibrarySection';
 import type { LibraryView } from './libraryView';
-import type { RecordingsViewProps } from './recordingsView';
 
 let view: LibraryView;
-let list: RecordingsViewProps;
+let list: CollectionProps<RecordingObject>;
 let unmount: () => void;
 
 vi.mock('./useRecordingPress', () => ({ useRecordingPress: () => ({ onRecordingPress: () => {} }) }));
-vi.mock('./Recordings', () => ({
-  Recordings: (props: RecordingsViewProps) => {
+vi.mock('../browse/collection/Collection', () => ({
+  Collection: (props: CollectionProps<RecordingObject>) => {
     list = props;
     return null;
   },
@@ -73,7 +73,7 @@ beforeAll(async () => {
 beforeEach(async () => {
   vi.clearAllMocks();
   ({ unmount } = renderWithModals(<LibraryScreen />));
-  await waitFor(() => expect(list.recordings).toHaveLength(20));
+  await waitFor(() => expect(list.items).toHaveLength(20));
 });
 
 const press = (name: RegExp) => fireEvent.click(screen.getAllByRole('button', { name }).at(-1) as HTMLElement);
@@ -81,14 +81,14 @@ const press = (name: RegExp) => fireEvent.click(screen.getAllByRole('button', { 
 it('reads on under a filter until the list is as long as the viewer has gone', async () => {
   act(() => view.changeFilter(RecordingsFilter.NeverExpiring));
   act(() => list.onItemsNeeded?.(10));
-  await waitFor(() => expect(list.recordings).toHaveLength(10));
+  await waitFor(() => expect(list.items).toHaveLength(10));
 });
 
 it('deletes all but one of those that pass the filter, also on pages that were never read', async () => {
   act(() => view.changeFilter(RecordingsFilter.ExpiringSoon));
   press(/^delete$/i);
   press(/^select all$/i);
-  act(() => list.onSelect(list.recordings[0] as RecordingObject));
+  act(() => list.onSelect(list.items[0] as RecordingObject));
   press(/^delete$/i);
   await screen.findByText('Delete 39 recordings?');
   press(/^delete$/i);
@@ -105,8 +105,8 @@ it('shows everything and has nothing selected for whoever comes back from elsewh
   press(/^select all$/i);
   act(() => view.onScreenBlurred());
   act(() => view.onScreenFocused());
-  await waitFor(() => expect(list.recordings).toHaveLength(20));
-  expect(list.recordings.filter((recording) => list.selection?.isSelected(recording))).toEqual([]);
+  await waitFor(() => expect(list.items).toHaveLength(20));
+  expect(list.items.filter((recording) => list.selection?.isSelected(recording))).toEqual([]);
 });
 
 it('names a series, and deletes what is recorded of it, but neither its plans nor what is locked', async () => {
@@ -136,7 +136,7 @@ it('asks for nothing more when the viewer signs out during a deletion', async ()
   const { promise, delegate } = createDelegatedPromise();
   deleteRecordings.mockReturnValueOnce(promise);
   press(/^delete$/i);
-  act(() => list.onSelect(list.recordings[0] as RecordingObject));
+  act(() => list.onSelect(list.items[0] as RecordingObject));
   press(/^delete$/i);
   await screen.findByText('Delete 1 recording?');
   press(/^delete$/i);

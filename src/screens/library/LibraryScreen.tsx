@@ -19,6 +19,7 @@ import { useErrorPopup } from '../../ui/kit/modal/useErrorPopup';
 import { Spinner } from '../../ui/kit/Spinner';
 import type { Selection } from '../../ui/kit/selectors/selection/Selection';
 import { useDeleteSelectionMenu } from '../../ui/kit/selectors/selection/useDeleteSelectionMenu';
+import { Collection } from '../browse/collection/Collection';
 import { RecordingInfoContext } from '../browse/info/RecordingInfoContext';
 import { askAboutDeletion } from './askAboutDeletion';
 import { canDelete } from './canDelete';
@@ -28,7 +29,6 @@ import { filterRecordings } from './filterRecordings';
 import { LibraryScreenGrosso } from './LibraryScreenGrosso';
 import { LibraryScreenPiccolo } from './LibraryScreenPiccolo';
 import { LibrarySection, mapLibrarySectionToRecordingStatus } from './LibrarySection';
-import { Recordings } from './Recordings';
 import { useRecordingPress } from './useRecordingPress';
 import { describeQuery, useRecordings } from './useRecordings';
 
@@ -144,11 +144,11 @@ export function LibraryScreen() {
         isDeleting={isDeleting}
         selectionMenu={isDeleting ? <Spinner /> : deletion.selectionMenu}
         recordings={
-          <Recordings
+          <Collection
             // Another order is another list, which begins at its top.
             key={`${section} ${sorting?.type} ${sorting?.ascending} ${filter}`}
-            recordings={recordings}
-            isEmpty={recordings.length === 0 && !loaded.hasMore}
+            items={recordings}
+            emptyMessage={recordings.length === 0 && !loaded.hasMore ? t('recordings.emptyFolderMessage') : undefined}
             selection={deletion.selection}
             onSelect={deletion.selectItem}
             onPress={onRecordingPress}

@@ -17,12 +17,12 @@ import { act, fireEvent, screen, waitFor } from '../../../testing/render';
 import type { ScreenProps } from '../../../ui/frame/screen/screenProps';
 import { DialogHost } from '../../../ui/kit/modal/DialogHost';
 import type { FilterSelectProps } from '../../../ui/kit/selectors/filter/FilterSelect';
-import type { RecordingsViewProps } from '../recordingsView';
+import type { CollectionProps } from '../../browse/collection/collectionView';
 import { RecordingsFolder } from './RecordingsFolder';
 
 const navigation = vi.hoisted(() => ({ params: {}, isFocused: () => true, goBack: vi.fn() }));
 let frame: ScreenProps;
-let list: RecordingsViewProps;
+let list: CollectionProps<RecordingObject>;
 let filter: FilterSelectProps<RecordingsFilter>;
 
 vi.mock('../../../ui/frame/navigation/useNavigation', () => ({
@@ -42,8 +42,8 @@ vi.mock('../../../ui/kit/selectors/filter/FilterSelect', () => ({
     return null;
   },
 }));
-vi.mock('../Recordings', () => ({
-  Recordings: (props: RecordingsViewProps) => {
+vi.mock('../../browse/collection/Collection', () => ({
+  Collection: (props: CollectionProps<RecordingObject>) => {
     list = props;
     return null;
   },
@@ -83,7 +83,7 @@ beforeEach(async () => {
       <DialogHost />
     </>,
   );
-  await waitFor(() => expect(list.recordings).toHaveLength(4));
+  await waitFor(() => expect(list.items).toHaveLength(4));
 });
 
 const press = (name: RegExp) => fireEvent.click(screen.getAllByRole('button', { name }).at(-1) as HTMLElement);
@@ -92,7 +92,7 @@ it('deletes all but one of those that pass the filter', async () => {
   act(() => filter.onFilterSelected(RecordingsFilter.ExpiringSoon));
   press(/^delete$/i);
   press(/^select all$/i);
-  act(() => list.onSelect(list.recordings[1] as RecordingObject));
+  act(() => list.onSelect(list.items[1] as RecordingObject));
   press(/^delete$/i);
   await screen.findByText('Delete 2 recordings?');
   press(/^delete$/i);

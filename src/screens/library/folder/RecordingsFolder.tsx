@@ -22,11 +22,11 @@ import { Spinner } from '../../../ui/kit/Spinner';
 import { FilterSelect } from '../../../ui/kit/selectors/filter/FilterSelect';
 import { createRecordingsFilterOptions } from '../../../ui/kit/selectors/filter/filterOptions';
 import { useDeleteSelectionMenu } from '../../../ui/kit/selectors/selection/useDeleteSelectionMenu';
+import { Collection } from '../../browse/collection/Collection';
 import { RecordingInfoContext } from '../../browse/info/RecordingInfoContext';
 import { askAboutDeletion } from '../askAboutDeletion';
 import { canDelete } from '../canDelete';
 import { filterRecordings } from '../filterRecordings';
-import { Recordings } from '../Recordings';
 import { attempt } from '../recording/attempt';
 import { useRecordingPress } from '../useRecordingPress';
 import { useSelectionFocus } from '../useSelectionFocus';
@@ -166,11 +166,11 @@ export function RecordingsFolder() {
       </FocusParent>
       <RecordingInfoContext value={useMemo(() => ({ status }), [status])}>
         <FocusParent debugName="RecordingsFolder.recordings" onReady={onRecordingsReady} style={defaultStyles.flex1}>
-          <Recordings
+          <Collection
             key={filter}
-            recordings={visible}
-            isEmpty={!isLoading && visible.length === 0}
-            isInsideFolder
+            items={visible}
+            emptyMessage={!isLoading && visible.length === 0 ? t('recordings.emptyFolderMessage') : undefined}
+            showEpisodeTitle
             selection={deletion.selection}
             onSelect={deletion.selectItem}
             onPress={onRecordingPress}

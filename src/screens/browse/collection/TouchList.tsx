@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import { useCallback } from 'react';
-import type { MediaObject } from '../../model/media/MediaObject';
-import { isTablet } from '../../platform/flags';
-import { dimensions } from '../../ui/foundation/dimensions';
-import { useFunction } from '../../ui/foundation/hooks/useFunction';
-import { laterDimensions } from '../../ui/foundation/laterDimensions';
-import { Grid } from '../../ui/kit/rows/Grid';
-import { useItemPlace } from '../../ui/kit/rows/useItemPlace';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { isTablet } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { laterDimensions } from '../../../ui/foundation/laterDimensions';
+import { Grid } from '../../../ui/kit/rows/Grid';
+import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
 
 const { margins, screen } = dimensions;
 const inset = screen.container.paddingHorizontal;
