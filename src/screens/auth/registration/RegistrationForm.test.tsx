@@ -11,6 +11,7 @@ import { fireEvent, screen, waitFor } from '../../../testing/render';
 import { bindServices } from '../../../testing/serviceStage';
 import type { RegistrationFormConfiguration } from './formConfiguration';
 import { RegistrationForm } from './RegistrationForm';
+import { getDraft } from './registrationDraft';
 
 const field = (code: string, type = 'string'): RegistrationField => {
   return { code, type, group: 'main', required: true, tmId: `registration.form.${code}` };
@@ -49,8 +50,8 @@ function open(customer: object, isLoggedIn = false, settings?: Partial<Registrat
     finishRegistration: vi.fn(async () => {}),
     onBackButtonPressed: vi.fn(),
   };
-  renderWithModals(<RegistrationForm {...callbacks} configuration={{ ...configuration, ...settings }} known={{}} />);
-  return callbacks;
+  const form = <RegistrationForm {...callbacks} configuration={{ ...configuration, ...settings }} known={{}} />;
+  return { ...callbacks, unmount: renderWithModals(form).unmount };
 }
 
 function type(code: string, value: string): void {
@@ -153,6 +154,18 @@ it('lets nobody leave while the account is being created', async () => {
   await waitFor(() => expect(register).toHaveBeenCalled());
   pressBack();
   expect(onBackButtonPressed).toHaveBeenCalledOnce();
+});
+
+it.each([
+  { way: 'Back', leave: pressBack, kept: 'dana@example.com' },
+  { way: 'Cancel', leave: () => fireEvent.click(screen.getByTestId('button_cancel')), kept: undefined },
+])('leaves $kept for whoever comes after $way', async ({ leave, kept }) => {
+  const { unmount } = open({});
+  await screen.findByTestId('input_email');
+  type('email', 'dana@example.com');
+  leave();
+  unmount();
+  expect(getDraft()?.email).toBe(kept);
 });
 
 it('resumes at the part that is missing, or finishes at once', async () => {
