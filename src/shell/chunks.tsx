@@ -14,7 +14,7 @@ export const AppNavigation = zorvanLazy(
 
 const loadAppErrorHandler = laterCode(() => import('./errors/AppErrorHandler'));
 
-/** Fetched ahead, since it tells of outages too. One at the very start may leave only the page that offers a restart. */
+/** Fetched ahead, since it tells of outages too. One at the very start leaves the loading screen, which has a way on too. */
 export const AppErrorHandler = zorvanLazy(async () => (await loadAppErrorHandler()).AppErrorHandler, <LoadingScreen />);
 
 const loadConnectionNotice = laterCode(() => import('./errors/ConnectionNotice'));
