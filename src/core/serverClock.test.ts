@@ -3,13 +3,13 @@ import { DAY_MS, HOUR_MS, MINUTE_MS } from './time';
 
 const NOON_MS = Date.UTC(2026, 5, 10, 12);
 
-/** A device whose date is off by that much, and which a server has told at noon. */
-async function startDevice(offMs: number) {
+/** A device whose date is off by that much, and which a server has told at noon, or a cache what it was told at seven. */
+async function startDevice(offMs: number, source?: 'in a cache') {
   vi.useFakeTimers({ now: NOON_MS + offMs });
   onTestFinished(() => void vi.useRealTimers());
   vi.resetModules();
   const clock = await import('./serverClock');
-  clock.noteServerDate(new Date(NOON_MS).toUTCString());
+  clock.noteServerDate(new Date(source ? NOON_MS - 5 * HOUR_MS : NOON_MS).toUTCString(), source !== undefined);
   return clock;
 }
 
@@ -24,6 +24,16 @@ it.each([
   // The ticks stand still meanwhile.
   vi.setSystemTime(Date.now() + 8 * HOUR_MS);
   expect(broadcastNowMs()).toBe(NOON_MS + 10 * MINUTE_MS + 8 * HOUR_MS);
+});
+
+it.each([
+  { what: 'a device that is right stays', offMs: 0, shownMs: NOON_MS },
+  { what: 'a lost date is found', offMs: -20 * DAY_MS, shownMs: NOON_MS - 5 * HOUR_MS },
+])('by an answer that has been in a cache for hours, $what', async ({ offMs, shownMs }) => {
+  const { broadcastNowMs, noteServerDate } = await startDevice(offMs, 'in a cache');
+  expect(broadcastNowMs()).toBe(shownMs);
+  noteServerDate(new Date(NOON_MS).toUTCString());
+  expect(broadcastNowMs()).toBe(NOON_MS);
 });
 
 it('a date that is set right while the application runs moves nothing, and neither does an old answer', async () => {

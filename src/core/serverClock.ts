@@ -11,10 +11,13 @@ interface Reading {
 
 let latest: Reading | undefined;
 
-/** `date` is the header of an answer. One from a cache is older than what is known already. */
-export function noteServerDate(date: string | null): void {
+/**
+ * `date` is the header of an answer. One that a cache may have kept for hours only tells what the time has passed: it must
+ * not set a device back that is right.
+ */
+export function noteServerDate(date: string | null, mayBeOld = false): void {
   const toldMs = Date.parse(date ?? '');
-  const knownMs = latest ? serverNowMs() : toldMs;
+  const knownMs = latest || mayBeOld ? serverNowMs() : toldMs;
   if (!(toldMs > knownMs - TOLERANCE_MS)) return;
   latest = { serverMs: Math.max(toldMs, knownMs), tickMs: performance.now(), deviceMs: Date.now() };
 }

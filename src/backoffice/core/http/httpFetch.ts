@@ -62,7 +62,7 @@ export async function httpFetch(
 
     const onAnswer = (response: HttpResponse) => {
       if (isTimedOut) Log.warn(TAG, logId, `${subject} resolved after timeout - ignoring response`);
-      noteServerDate(response.headers.get('Date'));
+      noteServerDate(response.headers.get('Date'), mayBeStored(response));
       resolve(response);
     };
     const onFailure = async (error: unknown) => {
@@ -86,6 +86,12 @@ export function isJsonInResponse(response: HttpResponse): boolean {
 export function isUnavailableErrorCode(status: number): boolean {
   const { RequestTimeout, UnavailableForLegalReasons, InternalServerError } = HttpStatus;
   return status === RequestTimeout || status === UnavailableForLegalReasons || status >= InternalServerError;
+}
+
+/** Browsers also keep what names no time, if it says when it was changed. */
+function mayBeStored({ headers }: HttpResponse): boolean {
+  const isLasting = /max-?age=[1-9]/.test(headers.get(RequestHeadersKeys.CacheControl) ?? '');
+  return isLasting || headers.get('Age') !== null || headers.get('Last-Modified') !== null;
 }
 
 function withUserAgent(request: HttpRequest): HttpRequest {
