@@ -11,7 +11,7 @@ import type { EPGCacheChunk } from './chunks';
 import type { GuideStore } from './GuideStore';
 import type { Timespan } from './timespans';
 
-/** How long a refresh leaves the line to a stream that starts, and how often it looks. */
+/** How long a refresh leaves the line to streams that start, and how often it looks. */
 const PICTURE_PATIENCE_MS = 20 * SECOND_MS;
 const LOOK_EVERY_MS = 500;
 
@@ -43,8 +43,9 @@ export class ChunkLoader {
   async loadInTurn(chunks: readonly EPGCacheChunk[], isWanted: () => boolean): Promise<boolean> {
     const batchSize = Math.max(1, mw.configuration.epgCacheMaxConcurrentRequestsWhenRefreshing || 1);
     let hasAll = true;
+    let patienceMs = PICTURE_PATIENCE_MS;
     for (let from = 0; from < chunks.length; from += batchSize) {
-      await letPictureComeFirst();
+      patienceMs = await letPictureComeFirst(patienceMs);
       if (!isWanted()) return false;
       const arrived = await Promise.all(chunks.slice(from, from + batchSize).map((chunk) => this.request(chunk)));
       if (arrived.includes(false)) hasAll = false;
@@ -90,10 +91,17 @@ export class ChunkLoader {
   }
 }
 
-/** On a slow line the guide would keep the picture away for most of a minute. */
-async function letPictureComeFirst(): Promise<void> {
-  const endMs = Date.now() + PICTURE_PATIENCE_MS;
-  while (mw.players.inUse.main?.isAwaitingPicture() && Date.now() < endMs) await delay(LOOK_EVERY_MS);
+/**
+ * On a slow line the guide would keep the picture away for most of a minute. Answers how much patience is left: a channel
+ * whose programme isn't sold or has no stream awaits its picture for as long as the viewer stays.
+ */
+async function letPictureComeFirst(patienceMs: number): Promise<number> {
+  let leftMs = patienceMs;
+  while (leftMs > 0 && mw.players.inUse.main?.isAwaitingPicture()) {
+    await delay(LOOK_EVERY_MS);
+    leftMs -= LOOK_EVERY_MS;
+  }
+  return leftMs;
 }
 
 function keyOf(channel: ChannelObject, timespan: Timespan): string {

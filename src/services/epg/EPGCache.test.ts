@@ -148,6 +148,15 @@ describe('a refresh', () => {
     expect(requests).toHaveLength(6);
   });
 
+  test('goes on without a picture that never comes', async () => {
+    const { cache, requests, isAwaitingPicture } = setUp(12);
+    isAwaitingPicture.mockReturnValue(true);
+    await cache.unblockIdleActions();
+    void cache.refreshEPG();
+    await vi.advanceTimersByTimeAsync(25_000);
+    expect(requests).toHaveLength(6);
+  });
+
   test.each([
     { channelCount: 10, settings: {}, expected: ['c0+10 12-18'] },
     { channelCount: 11, settings: {}, expected: ['c0+6 12-18', 'c6+5 12-18'] },
