@@ -74,7 +74,7 @@ export class GuidePiccolo extends GuideController {
   }
 
   scrollToDay(date: Date): void {
-    this.scrollToDate(combineDateAndTime(date, new Date(this.startMs)));
+    this.scrollToDate(combineDateAndTime(date, this.focusedTime));
   }
 
   scrollByPage(direction: ScrollDirection, pages: 1 | -1): void {
@@ -145,7 +145,12 @@ export class GuidePiccolo extends GuideController {
     this.repaint();
     this.painter?.nameProgrammes();
     super.rest();
-    this.tellVisibleTime(startOfHalfHour(new Date(this.startMs)).getTime());
+    this.tellVisibleTime(startOfHalfHour(this.focusedTime).getTime());
+  }
+
+  /** Just after midnight, what is in sight begins with the day before. */
+  private get focusedTime(): Date {
+    return new Date(this.startMs + LEAD_MS);
   }
 
   private get focusedRow(): number {
