@@ -21,7 +21,7 @@ import { episodeOf, recordingOf } from '../../../testing/mediaRecords';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { fireEvent, screen } from '../../../testing/render';
 import { DialogHost } from '../../../ui/kit/modal/DialogHost';
-import { record, removeRecording } from './record';
+import { record, recordAtOnce, removeRecording } from './record';
 
 const actions = {
   scheduleRecording: vi.fn(async () => {}),
@@ -83,6 +83,15 @@ it('records at once where there is nothing to choose, and cancels only after a y
     await answered;
   }
   expect(actions.cancelRecordings).toHaveBeenCalledWith(recordings);
+});
+
+it('records once, however often the key is pressed before the answer', async () => {
+  actions.scheduleRecording.mockClear();
+  const event = programme();
+  expect(await Promise.all([recordAtOnce(event), recordAtOnce(event)])).toEqual([true, true]);
+  expect(actions.scheduleRecording).toHaveBeenCalledOnce();
+  await recordAtOnce(event);
+  expect(actions.scheduleRecording).toHaveBeenCalledTimes(2);
 });
 
 it('tells of a failure', async () => {

@@ -22,9 +22,15 @@ export async function record(event: EventObject): Promise<void> {
   }
 }
 
-/** The programme alone, by the operator's defaults. */
+const underWay = new Map<string, Promise<boolean>>();
+
+/** The programme alone, by the operator's defaults. A key that is pressed again before the answer asks nothing more. */
 export function recordAtOnce(event: EventObject): Promise<boolean> {
-  return attempt('schedule', () => mw.pvr.scheduleRecording({ event, type: RecordingType.Single }), event);
+  const schedule = () => mw.pvr.scheduleRecording({ event, type: RecordingType.Single });
+  const recording =
+    underWay.get(event.id) ?? attempt('schedule', schedule, event).finally(() => underWay.delete(event.id));
+  underWay.set(event.id, recording);
+  return recording;
 }
 
 /**
