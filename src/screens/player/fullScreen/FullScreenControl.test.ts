@@ -41,6 +41,18 @@ it('follows the browser, and leaves with the last screen that wants it', () => {
   expect(control.getState()).toEqual({ enabled: false, fullScreenModeActive: false });
 });
 
+it('leaves a mode that comes only after the screen which wanted it has gone', async () => {
+  let enter = () => {};
+  document.body.requestFullscreen = () => new Promise((resolve) => (enter = () => show(document.body).then(resolve)));
+  const control = new FullScreenControl(true, true);
+  const leaveScreen = control.enable();
+  control.enterFullScreenMode();
+  leaveScreen();
+  enter();
+  await vi.waitFor(() => expect(element).toBe(null));
+  expect(isPageTurned()).toBe(false);
+});
+
 it('outlives a refusal, and does nothing where the browser lacks the mode', async () => {
   const control = new FullScreenControl(true);
   document.body.requestFullscreen = vi.fn(async () => Promise.reject(new TypeError('No gesture')));

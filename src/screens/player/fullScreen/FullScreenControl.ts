@@ -88,7 +88,9 @@ export class FullScreenControl extends EventEmitter<{ change: [] }> {
   private readonly turnToLandscape = async (): Promise<void> => {
     const { orientation } = screen as { orientation?: { lock?: (orientation: string) => Promise<void> } };
     if (isMobile) await orientation?.lock?.('landscape').catch(logRefusal);
-    if (this.isTurnable && document.fullscreenElement) turnPage(true);
+    // The screen may have been left before the browser was ready.
+    if (!this.state.enabled) await document.exitFullscreen();
+    else if (this.isTurnable && document.fullscreenElement) turnPage(true);
   };
 
   private setState(state: FullScreenState): void {
