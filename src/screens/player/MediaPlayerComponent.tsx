@@ -22,6 +22,7 @@ import { AdBreakShortDetailsView } from './controls/AdBreakShortDetailsView';
 import { Fingerprint } from './controls/Fingerprint';
 import { controlsHeight } from './controls/PlayerControlsView';
 import { toggleMute } from './controls/toggleMute';
+import { usePictureClicks } from './controls/usePictureClicks';
 import { usePlaybackKeys } from './controls/usePlaybackKeys';
 import { usePlaybackSteering, useSteeringState } from './controls/usePlaybackSteering';
 import { useCtaOverlay } from './cta/useCtaOverlay';
@@ -150,6 +151,7 @@ export function MediaPlayerComponent({ source, wish }: Props) {
     };
   }, [steering, castHandler, leave]);
   usePlaybackKeys(steering, handlers);
+  const clicks = usePictureClicks(steering);
   const coveredHeight = isBigScreen && bingeActive ? offerHeight : controlsHeight;
 
   return (
@@ -161,8 +163,7 @@ export function MediaPlayerComponent({ source, wish }: Props) {
         testID="player_surface"
         data-focused={isMobile || overlay.isVisible || ctaControls.ctaOverlayVisible ? undefined : true}
         style={[defaultStyles.fill, !overlay.isVisible && styles.withoutCursor]}
-        onClick={isMobile ? overlay.show : handlers.playPauseHandler}
-        onDoubleClick={isMobile ? undefined : fullScreenControl.toggleFullScreenMode}
+        {...(isMobile ? { onClick: overlay.show } : clicks)}
       />
       {hasOverlay && (
         <MediaOverlay

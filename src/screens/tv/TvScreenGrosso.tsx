@@ -24,8 +24,8 @@ import { Fingerprint } from '../player/controls/Fingerprint';
 import { PictureNote } from '../player/controls/PictureNote';
 import { PlayerButton } from '../player/controls/PlayerButton';
 import { PlayerButtonType } from '../player/controls/playerButtonConfigs';
+import { usePictureClicks } from '../player/controls/usePictureClicks';
 import { useSteeringState } from '../player/controls/usePlaybackSteering';
-import { fullScreenControl } from '../player/fullScreen/FullScreenControl';
 import { PlayerView } from '../player/PlayerView';
 import { RatingIconOverlayComponent } from '../player/rating/RatingIconOverlayComponent';
 import { useLasting } from '../player/useLasting';
@@ -141,6 +141,7 @@ function TvScreenBody() {
     else if (steering.getState().rewindSpeed !== 0) steering.setPaused(false);
     else openControls();
   });
+  const clicks = usePictureClicks(steering);
   const goBack = useFunction(() => navigation.goBack());
   // Where the menu begins with television nothing lies behind it, and only the menu leads on.
   const onBack = navigation.canGoBack() ? goBack : undefined;
@@ -189,9 +190,9 @@ function TvScreenBody() {
           onPress={press}
           onClick={() => {
             show();
-            steering.togglePause();
+            clicks.onClick();
           }}
-          onDoubleClick={fullScreenControl.toggleFullScreenMode}
+          onDoubleClick={clicks.onDoubleClick}
         />
         {hasHadControls && (
           <TvControls
