@@ -33,20 +33,16 @@ export function registerLicenceScheme({ net: { NetworkingEngine }, util }: Shaka
     }
   };
 
-  const plugin: shaka.extern.SchemePlugin = (address, request, type, noteProgress) => {
+  const plugin: shaka.extern.SchemePlugin = (address, request, type) => {
     const uri = address.slice(PREFIX.length);
     let giveUp = () => {};
     const answer = new Promise<shaka.extern.Response>((resolve, reject) => {
       giveUp = () => reject(failure(Code.OPERATION_ABORTED, uri, type));
       ask(uri, request, type).then(resolve, reject);
     });
-    // Without a sign of life the library gives up after its time limit.
-    answer.then(
-      ({ data }) => noteProgress(0, data.byteLength, 0),
-      () => {},
-    );
     return new util.AbortableOperation(answer, async () => giveUp());
   };
+  // Only what is said to report its progress is held to the library's time limit.
   for (const scheme of ['http', 'https']) {
     NetworkingEngine.registerScheme(PREFIX + scheme, plugin, NetworkingEngine.PluginPriority.APPLICATION, true);
   }
