@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react';
 import { useEffect } from 'react';
+import { BODependantFeatures } from '../../../backoffice/core/backOfficeEvents';
+import { boProxy } from '../../../backoffice/core/boProxy';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
@@ -31,6 +33,7 @@ function Unlock({ pinState }: { readonly pinState?: PinState }) {
   useEffect(() => {
     const main = new SampleProfile({ id: 'alex', name: 'Alex', type: ProfileType.Main });
     const sam = new SampleProfile({ id: 'sam', name: 'Sam', type: ProfileType.Normal, pinState });
+    boProxy.bo.isFeatureSupported = (feature) => feature === BODependantFeatures.ProfilePins;
     Object.assign(mw.customer, { mainProfile: main, profiles: [main, sam] });
     authorizeProfile(sam).then(
       () => action('unlocked')(),
