@@ -30,7 +30,8 @@ export async function openInOtherApp({ url, provider }: ExternalLink): Promise<v
       {...texts}
       positiveLabel={t('deepLinking.launchAppErrorButton')}
       onPositive={() => answer(true)}
-      onClose={() => answer(false)}
+      onNegative={() => answer(false)}
+      onModalClose={() => answer(false)}
     />
   ));
   if (!isStoreWanted) return;
