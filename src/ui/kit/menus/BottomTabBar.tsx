@@ -28,7 +28,6 @@ const stylesUpdater = new StylesUpdater(({ mainMenu }) =>
       right: 0,
       bottom: 0,
       paddingTop: dimensions.tabBar.paddingTop,
-      pointerEvents: 'box-none',
     },
     // Without an edge: what scrolls behind it fades out.
     background: {
