@@ -91,7 +91,7 @@ export const mediaDetails: Translation['mediaDetails'] = {
   restart: 'מההתחלה',
   resume: 'המשך צפייה',
   shareMessage: 'כדאי לראות: ”{{assetTitle}}“',
-  timeLeft: 'נותרו {{time}}',
+  timeLeft: 'עוד {{time}}',
   trailers: 'קדימונים',
   watch: 'צפייה',
   watchList: 'הרשימה שלי',

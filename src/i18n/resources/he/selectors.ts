@@ -22,8 +22,8 @@ export const filter: Translation['filter'] = {
 export const sorting: Translation['sorting'] = {
   'a-z': 'א–ת',
   default: 'ברירת מחדל',
-  expiresFirst: 'פגים ראשונים',
-  expiresLast: 'פגים אחרונים',
+  expiresFirst: 'התפוגה הקרובה תחילה',
+  expiresLast: 'התפוגה הרחוקה תחילה',
   firstAdded: 'נוספו ראשונים',
   lastAdded: 'נוספו אחרונים',
   newestFirst: 'מהחדש לישן',
