@@ -5,7 +5,6 @@ import { transparent } from '../../../ui/foundation/theme/color';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { nameRating } from './mediaInfo';
 
 const { margins, radius, opacity } = dimensions;
 
@@ -29,7 +28,7 @@ export function RatingBox({ rating }: { readonly rating?: string }) {
   if (!rating) return null;
   return (
     <ZorvanText textType={TextType.PosterTag} style={styles.box}>
-      {nameRating(rating)}
+      {rating}
     </ZorvanText>
   );
 }

@@ -75,10 +75,7 @@ export function getMediaInfo(media: MediaObject, tileType = MediaTileType.Defaul
 
 /** For a box of its own, in the viewer's language. */
 export function getRatingLabel(media: MediaObject): string | undefined {
-  return nameRating(getMediaRatingValue(media));
-}
-
-export function nameRating(value?: string): string | undefined {
+  const value = getMediaRatingValue(media);
   return value && /^all$/i.test(value) ? t('media.forAll') : value;
 }
 

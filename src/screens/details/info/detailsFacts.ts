@@ -15,10 +15,8 @@ import { isEvent, isLiveEvent, isSeries, isSportEvent, isTitle } from '../../../
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { findMetadata, getProductionYear } from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
-import { getMediaDuration, getPlaybackProgress } from '../../../model/media/mediaProgress';
-import { ContentType } from '../../../model/media/mediaTypes';
+import { getMinutesLeft, getPlaybackProgress } from '../../../model/media/mediaProgress';
 import { isTitleEntitledOrCanBePurchased } from '../../../model/media/purchase';
-import { getLengthMs } from '../../../model/media/timeWindow';
 import { formatDay, getGenres, joinInfo } from '../../browse/info/mediaInfo';
 
 const GAME_FACTS = ['gameTime', 'competitionName', 'teamType', 'stadiumName', 'duration'] as const;
@@ -59,11 +57,8 @@ export function getDetailsFacts(media: MediaObject, nameLanguage: (code: string)
 
 /** How long it still takes, of what has been begun or is on the air. */
 export function formatTimeLeft(media: MediaObject, t: Translate): string | undefined {
-  const progress = getPlaybackProgress(media);
-  const lengthMs = isEvent(media) || isLiveEvent(media) ? getLengthMs(media) : getMediaDuration(media, ContentType.VOD);
-  // Rounded up: "0 min" would show for the whole last minute.
-  const minutes = Math.ceil((lengthMs * (1 - progress)) / MINUTE_MS);
-  if (progress === 0 || minutes === 0) return undefined;
+  const minutes = getMinutesLeft(media);
+  if (getPlaybackProgress(media) === 0 || minutes === 0) return undefined;
   return t('mediaDetails.timeLeft', { time: formatDuration((minutes * MINUTE_MS) / SECOND_MS) });
 }
 

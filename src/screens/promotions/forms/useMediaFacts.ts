@@ -1,14 +1,11 @@
-import { broadcastNowMs } from '../../../core/serverClock';
-import { MINUTE_MS, SECOND_MS } from '../../../core/time';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import type { LiveSportEvent } from '../../../model/media/guards';
 import { isEvent, isLiveEvent, isLiveSportEvent, isSportEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { findMetadata, getProductionYear } from '../../../model/media/mediaDescription';
-import { getPlaybackProgress } from '../../../model/media/mediaProgress';
-import { getMediaRatingValue } from '../../../model/parental/parentalControl';
+import { getProductionYear } from '../../../model/media/mediaDescription';
+import { getMinutesLeft, getPlaybackProgress } from '../../../model/media/mediaProgress';
 import { getGameInfo, getLiveEventInfo } from '../../browse/info/laterMediaInfo';
 import * as mediaInfo from '../../browse/info/mediaInfo';
 import { useAiring } from '../../browse/tiles/useAiring';
@@ -41,15 +38,16 @@ export function useMediaFacts(media: MediaObject, isOnNowRow: boolean) {
       ? [number, mediaInfo.getShownName(channel), genres[0]]
       : [number && t('media.channel', { number }), isLiveSportEvent(media) && getCompetition(media), ...genres];
   const share = subject.isBlocked() ? 0 : getPlaybackProgress(subject);
+  const minutes = getMinutesLeft(subject);
   const texts: BannerFacts = {
     name: mediaInfo.getShownName(subject),
     source: mediaInfo.joinInfo(source),
     facts: describe(subject),
     synopsis: mediaInfo.getSynopsis(subject),
-    rating: getMediaRatingValue(subject),
+    rating: mediaInfo.getRatingLabel(subject),
     isBlocked: subject.isBlocked(),
     isOnNow: (isEvent(subject) || isLiveEvent(subject)) && subject.isNow,
-    progress: share > 0 ? { share, timeLeft: t('media.minutesLeft', { minutes: getMinutesLeft(subject) }) } : undefined,
+    progress: share > 0 ? { share, timeLeft: minutes > 0 ? t('media.minutesLeft', { minutes }) : '' } : undefined,
     media: subject,
   };
   return { ...texts, subject, channel };
@@ -64,12 +62,4 @@ function describe(media: MediaObject): string {
   return isEvent(media)
     ? mediaInfo.joinInfo([episode, mediaInfo.getAiringInfo(media)])
     : mediaInfo.joinInfo([episode, getProductionYear(media), getFormattedDuration(media)]);
-}
-
-function getMinutesLeft(media: MediaObject): number {
-  const isOnNow = (isEvent(media) || isLiveEvent(media)) && media.isNow;
-  const duration = (findMetadata(media)?.duration ?? 0) * SECOND_MS;
-  const leftMs = isOnNow ? media.end.getTime() - broadcastNowMs() : duration * (1 - getPlaybackProgress(media));
-  // Rounded down, the whole last minute would read "0 min left".
-  return Math.ceil(leftMs / MINUTE_MS);
 }
