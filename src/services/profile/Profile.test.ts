@@ -130,6 +130,19 @@ describe('the watch list', () => {
     expect([profile.isOnWatchList(film), heard.length]).toEqual([false, 2]);
   });
 
+  it('shows what has taken the place of another while it couldn’t be read', async () => {
+    const change = async () => {};
+    const getWatchList = vi.fn(async () => [titleOf('old')]);
+    const { profile } = setUp({ addMediaToWatchList: change, removeMediaFromWatchList: change, getWatchList });
+    await profile.refreshWatchlist();
+    getWatchList.mockRejectedValue(new MWError(MWErrorType.NetworkNoConnection));
+    await profile.removeFromWatchList(profile.watchList);
+    await profile.addToWatchList(titleOf('new'));
+    getWatchList.mockResolvedValue([titleOf('new')]);
+    await profile.refreshWatchlist();
+    expect(idsOf(profile.watchList)).toEqual(['new']);
+  });
+
   it('takes no answer that a newer one has overtaken, which then counts as the forced one', async () => {
     const slow = createDelegatedPromise<MediaObject[]>();
     const getWatchList = vi.fn(async (): Promise<MediaObject[]> => [titleOf('a')]);

@@ -92,7 +92,7 @@ class EnabledWatchListManager extends ProfileList<MediaObject> {
     }
     Log.debug(TAG, `Managed to ${what} for profile ${this.profile}`);
     try {
-      await this.refresh({ noCache: true });
+      await this.refresh({ noCache: true, force: true });
     } catch (error) {
       // What was changed is changed: the icons say so, and the list itself comes with a later attempt.
       Log.warn(TAG, `The changed list could not be read for profile ${this.profile}`, error);
