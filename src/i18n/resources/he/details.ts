@@ -90,7 +90,7 @@ export const mediaDetails: Translation['mediaDetails'] = {
   },
   restart: 'מההתחלה',
   resume: 'המשך צפייה',
-  shareMessage: 'כדאי לראות: ”{{assetTitle}}“',
+  shareMessage: 'כדאי לראות: ״{{assetTitle}}״',
   timeLeft: 'עוד {{time}}',
   trailers: 'קדימונים',
   watch: 'צפייה',

@@ -30,7 +30,7 @@ export const playback: Pick<
     },
     moreActions: 'עוד',
     removeFromWatchList: 'הסרה מרשימת הצפייה',
-    shareMessage: 'צפו ב"{{assetTitle}}"',
+    shareMessage: 'צפו ב״{{assetTitle}}״',
   },
   player: {
     controls: {

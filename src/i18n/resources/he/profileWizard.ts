@@ -8,6 +8,6 @@ export const profileWizard: Translation['profileWizard'] = {
   limit: 'עד {{rating}}',
   limitStrictest: 'רק מה שמתאים לכולם ({{rating}})',
   nameRefused: 'אי אפשר להשתמש בשם הזה. בחרו שם אחר.',
-  settingsNotSaved: 'הפרופיל של {{name}} נוצר, אבל בלי ההגדרות והנעילות האלה. לחצו על "הבא" כדי לשמור אותן.',
+  settingsNotSaved: 'הפרופיל של {{name}} נוצר, אבל בלי ההגדרות והנעילות האלה. לחצו על ״הבא״ כדי לשמור אותן.',
   wizardDone: 'הפרופיל מוכן',
 };

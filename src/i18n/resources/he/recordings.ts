@@ -29,7 +29,7 @@ export const recordings: Translation['recordings'] = {
   deleteConfirmationTitle_one: 'למחוק הקלטה אחת?',
   deleteConfirmationTitle_other: 'למחוק {{count}} הקלטות?',
   deletion: {
-    name: '„{{name}}”',
+    name: '״{{name}}״',
     planned: {
       series: 'לא יוקלטו פרקים נוספים. הפרקים שכבר הוקלטו יישארו.',
       singles_one: 'היא לא תוקלט.',
@@ -56,8 +56,8 @@ export const recordings: Translation['recordings'] = {
       title: 'לא נשאר מקום',
     },
     scheduleRecordingFailed: 'לא ניתן לתזמן את ההקלטה. נסו שוב.',
-    scheduleRecordingNoLongerPossible: 'לא ניתן עוד להקליט את „{{eventName}}”.',
-    scheduleRecordingNotPossible: 'לא ניתן להקליט את „{{eventName}}”.',
+    scheduleRecordingNoLongerPossible: 'לא ניתן עוד להקליט את ״{{eventName}}״.',
+    scheduleRecordingNotPossible: 'לא ניתן להקליט את ״{{eventName}}״.',
     updateRecordingFailed: 'לא ניתן לשנות את ההקלטה. נסו שוב.',
   },
   expiry: {
