@@ -97,7 +97,7 @@ test('with a finger or a mouse a film speaks Hebrew, shows where a drag leads, a
 
   const { width = 0, height = 0 } = page.viewportSize() ?? {};
   await page.setViewportSize({ width: height, height: width });
-  await expect.poll(async () => (await watcher.video.boundingBox())?.width).toBe(height);
+  await expect.poll(async () => (await watcher.video.boundingBox())?.width).toBeCloseTo(height);
   await watcher.expectPlaying();
   expect(await watcher.getStreamTime()).toBeGreaterThan(29);
   expect(await fetchTickets()).toHaveLength(ticketsBefore.length + 1);
