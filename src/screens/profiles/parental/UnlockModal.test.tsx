@@ -81,6 +81,7 @@ it('gives a profile the default PIN for that of the main one, and then three new
 
 it('takes no outage for a wrong PIN, however long it lasts', async () => {
   const [answer] = await ask({});
+  await enter('1111');
   const { checkPin } = sam;
   sam.checkPin = () => Promise.reject(new MWError(MWErrorType.NetworkRequestFailed));
   for (let tries = 0; tries < 4; tries++) await enter('9999');

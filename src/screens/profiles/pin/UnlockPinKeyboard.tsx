@@ -50,7 +50,7 @@ export function UnlockPinKeyboard({ selectedProfile, maxTries = 3, onMaxTriesRea
   const defaultTitle = isCurrent
     ? t('unlock.enterCurrentProfilePin')
     : t('unlock.enterProfilePin', { profile: selectedProfile.name }) + suffix;
-  const title = refusals > 0 ? t('unlock.wrongPin') : (props.customTitle ?? defaultTitle);
+  const title = refusals > 0 && !isUnchecked ? t('unlock.wrongPin') : (props.customTitle ?? defaultTitle);
   const message = isUnchecked ? t('unlock.pinUnchecked') : undefined;
   return <PinKeyboard visible {...{ title, message, refusals }} onClose={props.onClose} onSubmit={check} />;
 }
