@@ -3,13 +3,15 @@ import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { textResponse } from '../../../platform/fake/ScriptedHttp';
 import { failedPictures } from './FailedPictures';
 
+let isServerDown = false;
+
 /** Loads what isn't called broken. */
 class FakeImage {
   onload?: () => void;
   onerror?: () => void;
 
   set src(url: string) {
-    queueMicrotask(() => (url.includes('broken') ? this.onerror?.() : this.onload?.()));
+    queueMicrotask(() => (isServerDown || url.includes('broken') ? this.onerror?.() : this.onload?.()));
   }
 }
 
@@ -29,10 +31,12 @@ function fail(...names: string[]) {
 it('brings all back once one is answered, and asks for one only while nothing is', async () => {
   const { http } = bindFakePlatform();
   http.on('', textResponse('', 503), textResponse('', 503), textResponse(''));
+  isServerDown = true;
   const { returned } = fail('a', 'b', 'c');
   await vi.advanceTimersByTimeAsync(6_500);
   expect(http.requests).toHaveLength(2);
   expect(returned).toEqual([]);
+  isServerDown = false;
   await vi.advanceTimersByTimeAsync(8_000);
   expect(returned).toHaveLength(3);
   await vi.advanceTimersByTimeAsync(3_600_000);
@@ -42,7 +46,7 @@ it('brings all back once one is answered, and asks for one only while nothing is
 it.each([
   { what: 'doesn’t exist', status: 404, requests: 1 },
   { what: 'is served and can’t be shown', name: 'broken', status: 200, requests: 1 },
-  { what: 'is refused again and again', status: 403, requests: 10 },
+  { what: 'is refused again and again', name: 'broken', status: 403, requests: 10 },
   { what: 'nobody shows any more', status: 503, requests: 0 },
 ])('gives up a picture that $what', async ({ name = 'a', status, requests }) => {
   const { http } = bindFakePlatform();
@@ -52,4 +56,11 @@ it.each([
   await vi.advanceTimersByTimeAsync(3_600_000);
   expect(http.requests).toHaveLength(requests);
   expect(returned).toEqual([]);
+});
+
+it('brings back a picture whose server only knows how to send it', async () => {
+  bindFakePlatform().http.on('', textResponse('', 405));
+  const { returned } = fail('a');
+  await vi.advanceTimersByTimeAsync(2_000);
+  expect(returned).toEqual(['a']);
 });

@@ -63,13 +63,12 @@ class FailedPictures {
 export const failedPictures = new FailedPictures();
 
 async function ask(url: string): Promise<Availability> {
-  // A server of pictures needn't let scripts read them, or their status.
+  // A server of pictures needn't let scripts read their status, or know this method.
   const response = await platformServices.http.fetch(url, { method: 'HEAD' }).catch(() => undefined);
   if (response && GONE.includes(response.status)) return Availability.Gone;
-  if (response && !response.ok) return Availability.Unknown;
   if (await canLoad(url)) return Availability.There;
   // What is served and still can't be shown is no picture.
-  return response ? Availability.Gone : Availability.Unknown;
+  return response?.ok ? Availability.Gone : Availability.Unknown;
 }
 
 function canLoad(url: string): Promise<boolean> {
