@@ -151,7 +151,7 @@ export function MediaPlayerComponent({ source, wish }: Props) {
     };
   }, [steering, castHandler, leave]);
   usePlaybackKeys(steering, handlers);
-  const clicks = usePictureClicks(steering);
+  const clicks = usePictureClicks(steering, state.status.isSoundWithheld);
   const coveredHeight = isBigScreen && bingeActive ? offerHeight : controlsHeight;
 
   return (

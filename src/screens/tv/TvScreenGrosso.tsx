@@ -141,7 +141,7 @@ function TvScreenBody() {
     else if (steering.getState().rewindSpeed !== 0) steering.setPaused(false);
     else openControls();
   });
-  const clicks = usePictureClicks(steering);
+  const clicks = usePictureClicks(steering, status.isSoundWithheld);
   const goBack = useFunction(() => navigation.goBack());
   // Where the menu begins with television nothing lies behind it, and only the menu leads on.
   const onBack = navigation.canGoBack() ? goBack : undefined;
@@ -168,6 +168,7 @@ function TvScreenBody() {
           setIsPointing(true);
           show();
         }}
+        onMouseDown={show}
       >
         {channel && hasBackdrop && <ChannelBackdrop channel={channel} isPlaying={isRadioOn && !isStalled} />}
         <PlayerView viewId={PlayerViews.Zapper} coveredHeight={hasControls ? controlsHeight : 0} />
@@ -188,11 +189,7 @@ function TvScreenBody() {
             show();
           }}
           onPress={press}
-          onClick={() => {
-            show();
-            clicks.onClick();
-          }}
-          onDoubleClick={clicks.onDoubleClick}
+          clicks={clicks}
         />
         {hasHadControls && (
           <TvControls

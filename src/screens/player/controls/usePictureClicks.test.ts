@@ -5,17 +5,27 @@ import { advance, renderHook } from '../../../testing/render';
 import type { PlaybackSteering } from './PlaybackSteering';
 import { usePictureClicks } from './usePictureClicks';
 
+const { LIVE, VOD } = ContentType;
+
 it.each([
-  { what: 'a click pauses a film at once', contentType: ContentType.VOD, clicks: 1, pauses: [1, 1] },
-  { what: 'a click pauses a live channel', contentType: ContentType.LIVE, clicks: 1, pauses: [0, 1] },
-  { what: 'a double click leaves a live channel alone', contentType: ContentType.LIVE, clicks: 2, pauses: [0, 0] },
-])('$what', async ({ contentType, clicks, pauses }) => {
+  { what: 'a click pauses a film at once', contentType: VOD, pauses: [1, 1] },
+  { what: 'the click that gives a film its sound does no more', contentType: VOD, isSilent: true, pauses: [0, 0] },
+  { what: 'a click pauses a live channel', contentType: LIVE, pauses: [0, 1] },
+  { what: 'a double click leaves a live channel alone', contentType: LIVE, isDouble: true, pauses: [0, 0] },
+])('$what', async ({ contentType, isSilent, isDouble, pauses }) => {
   vi.useFakeTimers();
   const togglePause = vi.fn();
   const steering = { getState: () => ({ contentType }), togglePause } as unknown as PlaybackSteering;
-  const { result } = renderHook(() => usePictureClicks(steering));
-  for (let click = 0; click < clicks; click++) result.current.onClick();
-  if (clicks === 2) result.current.onDoubleClick();
+  const { result, rerender } = renderHook((isWithheld) => usePictureClicks(steering, isWithheld), {
+    initialProps: isSilent,
+  });
+  result.current.onMouseDown();
+  rerender(false);
+  result.current.onClick();
+  if (isDouble) {
+    result.current.onClick();
+    result.current.onDoubleClick();
+  }
   const atOnce = togglePause.mock.calls.length;
   await advance(1000);
   expect([atOnce, togglePause.mock.calls.length]).toEqual(pauses);

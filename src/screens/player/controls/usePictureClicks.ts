@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { ContentType } from '../../../model/media/mediaTypes';
 import { useDebounce } from '../../../ui/foundation/hooks/useDebounce';
 import { fullScreenControl } from '../fullScreen/FullScreenControl';
@@ -6,11 +7,17 @@ import type { PlaybackSteering } from './PlaybackSteering';
 const DOUBLE_CLICK_MS = 300;
 
 /** What a mouse does with the picture: a click pauses, and two fill the screen. */
-export function usePictureClicks(steering: PlaybackSteering) {
+export function usePictureClicks(steering: PlaybackSteering, isSoundWithheld = false) {
+  const givesSound = useRef(false);
   const togglePause = () => steering.togglePause();
   const togglePauseSoon = useDebounce(togglePause, DOUBLE_CLICK_MS);
   return {
+    onMouseDown() {
+      givesSound.current = isSoundWithheld;
+    },
     onClick() {
+      // The browser has waited for it, and the sound is there by now.
+      if (givesSound.current) return;
       // Even the shortest pause would take the viewer out of the broadcast.
       if (steering.getState().contentType === ContentType.LIVE) void togglePauseSoon();
       else togglePause();
