@@ -11,7 +11,9 @@ const behindHeader = { marginTop: -headerHeight, '--header': `${headerHeight}px`
 /** Only a picture may shine through the header. */
 function markScrolled({ target, currentTarget }: UIEvent<HTMLElement>): void {
   const { scrollTop, parentElement } = target as HTMLElement;
-  if (parentElement === currentTarget) currentTarget.toggleAttribute('data-scrolled', scrollTop > headerHeight / 2);
+  if (parentElement !== currentTarget) return;
+  if (scrollTop > headerHeight / 2) currentTarget.dataset.scrolled = '';
+  else delete currentTarget.dataset.scrolled;
 }
 
 /** A page on a touch screen: its banner scrolls along with its rows, and all of it behind the screen's header. */
