@@ -31,6 +31,8 @@ function addClass(declarations: Declarations): string {
   addRule(`.${className}${blockText({ ...declarations, ...(passesPointer && { pointerEvents: 'none' }) })}`);
   // First of all rules, so that a child's own class wins.
   if (passesPointer) addRule(`.${className}>*{pointer-events:auto}`, 0);
+  // All that a television's engine knows.
+  if (declarations.scrollbarWidth === 'none') addRule(`.${className}::-webkit-scrollbar{display:none}`);
   return className;
 }
 
