@@ -4,6 +4,7 @@ import { DAY_MS, SECOND_MS } from '../../../core/time';
 import { loadAllTexts, loadFallbackTranslation } from '../../../i18n/translationLoader';
 import { act, advance, render, screen } from '../../../testing/render';
 import { FocusLayerManager } from '../../../ui/kit/focus/FocusParent';
+import { Interactive } from '../../../ui/kit/Interactive';
 import { nativeActionEmitter } from '../../../ui/kit/input/nativeActionEmitter';
 import { defaultNavigationKeyState, NativeActions } from '../../../ui/kit/input/nativeActions';
 import { ActionButtons } from './ActionButtons';
@@ -14,6 +15,7 @@ beforeAll(() => loadAllTexts().then(loadFallbackTranslation));
 const drawButtons = (actions: readonly DetailsAction[]) => (
   <FocusLayerManager>
     <ActionButtons actions={actions} />
+    <Interactive testID="episode" />
   </FocusLayerManager>
 );
 const drawKeys = (keys: string) =>
@@ -31,12 +33,20 @@ it.each([
   expect(getFocusedId()).toBe(`button_${focused}`);
 });
 
-it('leaves the focus where the viewer has taken it when the main button comes', async () => {
+it.each([
+  {
+    what: 'a key',
+    move: () => nativeActionEmitter.pushNativeAction(NativeActions.Right, defaultNavigationKeyState),
+    focused: 'button_watchList',
+  },
+  { what: 'the pointer', move: () => screen.getByTestId('episode').focus(), focused: 'episode' },
+])('leaves the focus where $what has taken it when the main button comes', async ({ move, focused }) => {
   const { rerender } = render(drawKeys('watchList share'));
-  await act(async () => nativeActionEmitter.pushNativeAction(NativeActions.Right, defaultNavigationKeyState));
+  await act(async () => {});
+  await act(async () => move());
   rerender(drawKeys('watch watchList share'));
   await act(async () => {});
-  expect(getFocusedId()).toBe('button_watchList');
+  expect(getFocusedId()).toBe(focused);
 });
 
 it('keeps the first button first when others come', () => {

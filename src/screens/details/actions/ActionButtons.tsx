@@ -69,6 +69,7 @@ export function ActionButtons({ actions: allActions, focusPriority, firstButton 
       enterStrategy="byPriority"
       rememberLastFocused
       holdFocus
+      onFocusEscape={noteChoice}
       style={styles.row}
     >
       {(isPhone ? placeShortOnesFirst(actions) : actions).map((action, index) => (
