@@ -1,4 +1,6 @@
 import { isServiceAway } from '../../backoffice/core/errorKinds';
+import { BadStatusError } from '../../backoffice/core/http/errorFromStatus';
+import { HttpStatus } from '../../backoffice/core/http/httpVocabulary';
 import type { PlaybackAsset } from '../../backoffice/core/PlaybackSession';
 import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
@@ -32,7 +34,7 @@ export class LicenceSession {
     }
   }
 
-  /** For a ticket that runs out. After a failure it answers nothing, and after an outage has itself called again. */
+  /** For a ticket that runs out. After a failure it answers nothing, and after a fault that may pass has itself called again. */
   async renew(request: DRMSessionRequest): Promise<DrmRecord | undefined> {
     const { manager } = this;
     try {
@@ -46,7 +48,7 @@ export class LicenceSession {
       }
       Log.error(TAG, 'renewDrmSession error:', error);
       // The stream plays on until it needs its next licence. A refusal stands: each one has the line-up loaded anew.
-      if (manager === this.manager && isOutage(error)) this.retry.schedule();
+      if (manager === this.manager && mayPass(error)) this.retry.schedule();
       return undefined;
     }
   }
@@ -58,6 +60,8 @@ export class LicenceSession {
 }
 
 /** The back office's adapters put a failure in terms of the session, and keep what they met. */
-function isOutage(error: unknown): boolean {
-  return isServiceAway(error) || isServiceAway(MWError.cast(error)?.underlyingError);
+function mayPass(error: unknown): boolean {
+  return [error, MWError.cast(error)?.underlyingError].some(
+    (met) => isServiceAway(met) || (met instanceof BadStatusError && met.status >= HttpStatus.InternalServerError),
+  );
 }

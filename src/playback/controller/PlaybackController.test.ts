@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { boProxy } from '../../backoffice/core/boProxy';
+import { BadStatusError } from '../../backoffice/core/http/errorFromStatus';
 import { PlaybackSessionEvent } from '../../backoffice/core/playbackSessionEvents';
 import type { RootReporterBuilder } from '../../backoffice/core/RootReporter';
 import { MWError } from '../../core/errors';
@@ -116,7 +117,7 @@ it('hands licence data to the device alone, at the start and at a renewal', asyn
   expect(JSON.stringify(heard)).not.toMatch(/secret|requestHeaders/);
 });
 
-it('asks again for a licence record after an outage, but not after a refusal or the stop', async () => {
+it('asks again for a licence record after a fault that may pass, but not after a refusal or the stop', async () => {
   const { player, native, backOffice, start } = setUp();
   const renewSession = vi.fn(async () => ({ drmHeaders: { token: 'renewed' } }));
   const manager = { initialize: async () => {}, createSession: async () => ({}), renewSession };
@@ -125,22 +126,23 @@ it('asks again for a licence record after an outage, but not after a refusal or 
     for (const session of backOffice.counted) session.notify(PlaybackSessionEvent.DRMNeedsRenewal);
   };
   await start();
-  renewSession.mockRejectedValueOnce(new MWError(MWErrorType.HttpTimeout));
+  const serverFault = new MWError(MWErrorType.PlaybackSessionError).setUnderlyingError(new BadStatusError(500));
+  renewSession.mockRejectedValueOnce(new MWError(MWErrorType.HttpTimeout)).mockRejectedValueOnce(serverFault);
   askForRenewal();
-  await pass(60_000);
-  expect([renewSession.mock.calls.length, native.records.at(-1)?.drmHeaders]).toEqual([2, { token: 'renewed' }]);
+  await pass(120_000);
+  expect([renewSession.mock.calls.length, native.records.at(-1)?.drmHeaders]).toEqual([3, { token: 'renewed' }]);
 
   renewSession.mockRejectedValueOnce(new MWError(MWErrorType.PlaybackLocationForbidden));
   askForRenewal();
   await pass(60_000);
-  expect(renewSession).toHaveBeenCalledTimes(3);
+  expect(renewSession).toHaveBeenCalledTimes(4);
 
   renewSession.mockRejectedValue(new MWError(MWErrorType.HttpTimeout));
   askForRenewal();
   await pass(0);
   await player.stop();
   await pass(60_000);
-  expect(renewSession).toHaveBeenCalledTimes(4);
+  expect(renewSession).toHaveBeenCalledTimes(5);
 });
 
 it('sums up the skips that come during one, sends the rest of a change at once, and settles all after the last', async () => {
