@@ -1,5 +1,6 @@
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
+import { serverNowMs } from '../../../core/serverClock';
 import { t } from '../../../i18n/i18n';
 import { SettingsValidationError } from '../../../ui/frame/settingsErrors';
 
@@ -24,7 +25,7 @@ export function validateProfileName(name = '', ownName?: string): SettingsValida
 export function validateYearOfBirth(
   year: number | undefined,
   isRequired: boolean,
-  currentYear = new Date().getFullYear(),
+  currentYear = new Date(serverNowMs()).getFullYear(),
 ): SettingsValidationError | undefined {
   const refuse = (type: MWErrorType, message: string) => new SettingsValidationError(type, message);
   if (year === undefined) {

@@ -1,3 +1,4 @@
+import { serverNowMs } from '../../../core/serverClock';
 import type { Translate } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
@@ -45,7 +46,7 @@ function WizardBirthPage({ config, frame }: Props) {
   return (
     <WizardPage frame={{ ...frame, onValueChanged: keepYear }}>
       <ZorvanText testID="text_age_hint" style={styles.hint}>
-        {t('profileWizard.profileAgeIs', { age: isValid ? new Date().getFullYear() - yearOfBirth : '–' })}
+        {t('profileWizard.profileAgeIs', { age: isValid ? new Date(serverNowMs()).getFullYear() - yearOfBirth : '–' })}
       </ZorvanText>
       <ParentalControlToggle config={config} value={isPCEnabled === true} onChange={setIsPCEnabled} />
     </WizardPage>
