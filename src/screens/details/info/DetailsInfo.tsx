@@ -34,8 +34,8 @@ import { TileIconsRow } from '../../browse/info/TileIcons';
 import { TagTypes } from '../../browse/info/tags';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import {
+  describeTimeLeft,
   formatRentalDuration,
-  formatTimeLeft,
   getDetailsFacts,
   shouldDisplayNotEntitledLabel,
   shouldDisplayNotSubscribedLabel,
@@ -113,7 +113,7 @@ export function DetailsInfo(props: DetailsInfoProps) {
   const teams = getSportTeamsInfo(media);
   const rental = formatRentalDuration(media, t);
   const progress = getPlaybackProgress(media);
-  const timeLeft = formatTimeLeft(media, t);
+  const timeLeft = describeTimeLeft(media, t);
   const facts = getDetailsFacts(media, nameLanguage);
   const icons = isEvent(media) ? prepareEventIcons(media) : isLiveEvent(media) && prepareMediaIcons(media, liveTags);
   const series = (

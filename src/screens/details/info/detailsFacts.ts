@@ -56,7 +56,7 @@ export function getDetailsFacts(media: MediaObject, nameLanguage: (code: string)
 }
 
 /** How long it still takes, of what has been begun or is on the air. */
-export function formatTimeLeft(media: MediaObject, t: Translate): string | undefined {
+export function describeTimeLeft(media: MediaObject, t: Translate): string | undefined {
   const minutes = getMinutesLeft(media);
   if (getPlaybackProgress(media) === 0 || minutes === 0) return undefined;
   return t('mediaDetails.timeLeft', { time: formatDuration((minutes * MINUTE_MS) / SECOND_MS) });
