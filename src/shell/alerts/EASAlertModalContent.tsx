@@ -103,7 +103,7 @@ export function EASAlertModalContent({ alert, preventClosing, onClose }: EASAler
             <InLanguage language={page.uiLanguage} testID="alert_message">
               {drawText(TextType.EasAlertHeader, page.event, styles.text)}
               {drawText(TextType.EasAlertCallout, page.areasDescriptions.join(', '), styles.areas)}
-              {drawText(TextType.EasAlertMessage, page.message || composeMessage(page, t), styles.message)}
+              {drawText(TextType.EasAlertMessage, page.message || composeMessage(page, t).trim(), styles.message)}
             </InLanguage>
           </InteractiveScrollView>
         </ArrowsPageNavigator>
