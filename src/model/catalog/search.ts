@@ -11,6 +11,14 @@ export enum SearchSource {
   Reel = 'reel',
 }
 
+/** The field in which a search looks. */
+export enum SearchFilterKey {
+  All = 'all',
+  Title = 'title',
+  CastAndCrew = 'castAndCrew',
+  Description = 'description',
+}
+
 export enum AvailabilityInTime {
   Past = 'Past',
   Current = 'Current',
@@ -33,15 +41,16 @@ export interface SearchQuery {
   readonly showRecordingsInTV?: boolean;
   /** For each list. */
   readonly limit?: number;
-  readonly fields?: readonly ('title' | 'castAndCrew' | 'description')[];
+  /** Without them it looks in all. */
+  readonly fields?: readonly SearchFilterKey[];
   readonly epgSorting?: Sorting<SortEpgBy>;
   readonly vodSorting?: Sorting<SortVodBy>;
   readonly reelSorting?: Sorting<SortReelBy>;
 }
 
-type SearchList = 'channel' | 'epgPast' | 'epgNow' | 'epgFuture' | 'epgSummary' | 'epgPvr' | 'vod' | 'reel';
+export type SearchList = 'channel' | 'epgPast' | 'epgNow' | 'epgFuture' | 'epgSummary' | 'epgPvr' | 'vod' | 'reel';
 
-/** Each list arrives by itself. One that was not searched is absent. */
+/** Each list arrives, or fails, by itself. One that was not searched is absent. */
 export type SearchResult = { readonly [List in SearchList]?: Promise<MediaObject[]> };
 
 export enum RecommendationsSource {

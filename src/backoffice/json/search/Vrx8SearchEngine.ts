@@ -1,3 +1,4 @@
+import { compactMap } from '../../../core/lists';
 import { Log } from '../../../core/log';
 import type { QueryParams } from '../../../core/url';
 import type { SearchEpgFilter, SearchQuery, SearchResult } from '../../../model/catalog/search';
@@ -21,7 +22,7 @@ const TAG = 'Vrx8SearchEngine';
 
 const BY_AIRING_TIME: Sorting<SortEpgBy> = { type: SortEpgBy.AiringTime, ascending: true };
 
-/** Asks for all lists of a search side by side. A list that fails is empty, and leaves the others alone. */
+/** Asks for all lists of a search side by side. One that fails leaves the others alone. */
 export class Vrx8SearchEngine {
   constructor(private readonly boAdapter: Pick<Vrx8CatalogAdapter, 'sendSearchQuery' | 'getSeriesById'>) {}
 
@@ -63,12 +64,15 @@ export class Vrx8SearchEngine {
   private async searchEpgSummary(query: SearchQuery): Promise<MediaObject[]> {
     const limit = limitOf(query);
     const half = { ...query, limit: Math.ceil(limit / 2) };
-    const lists = await Promise.all([
+    const lists = await Promise.allSettled([
       this.searchEpg(half, searchEpgFilterNow),
       this.searchEpg(half, searchEpgFilterPast),
       this.searchEpg(half, searchEpgFilterFuture, true),
     ]);
-    return lists.flat().slice(0, limit);
+    const arrived = lists.filter((list) => list.status === 'fulfilled');
+    const [first] = lists;
+    if (arrived.length === 0 && first.status === 'rejected') throw first.reason;
+    return arrived.flatMap(({ value }) => value).slice(0, limit);
   }
 
   private async searchSource(
@@ -79,16 +83,12 @@ export class Vrx8SearchEngine {
   ): Promise<MediaObject[]> {
     // The phrase is a segment of the path, and without it the request would go to another one.
     if (!phrase) return [];
-    try {
-      const json = await this.boAdapter.sendSearchQuery(source, phrase, params);
-      const { results, seriesSet } = searchResultsFromJson(json, groupSeries);
-      results.push(...(await Promise.all([...seriesSet].map((id) => this.boAdapter.getSeriesById(id)))));
-      Log.debug(TAG, 'Search query for phrase:', phrase, 'in', source, 'returned', results.length, 'results.');
-      return results;
-    } catch (error) {
-      Log.error(TAG, 'Error while searching for', phrase, 'in', source, '. Error:', error);
-      return [];
-    }
+    const json = await this.boAdapter.sendSearchQuery(source, phrase, params);
+    const { results, seriesSet } = searchResultsFromJson(json, groupSeries);
+    const series = await Promise.allSettled([...seriesSet].map((id) => this.boAdapter.getSeriesById(id)));
+    results.push(...compactMap(series, (one) => (one.status === 'fulfilled' ? one.value : undefined)));
+    Log.debug(TAG, 'Search query for phrase:', phrase, 'in', source, 'returned', results.length, 'results.');
+    return results;
   }
 }
 

@@ -1,9 +1,8 @@
 import { expect, it } from 'vitest';
 import type { SearchQuery, SearchResult } from '../../../model/catalog/search';
-import { SearchSource } from '../../../model/catalog/search';
+import { SearchFilterKey, SearchSource } from '../../../model/catalog/search';
 import { SortEpgBy, SortVodBy } from '../../../model/catalog/sorting';
 import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
-import { captureLog } from '../../../testing/captureLog';
 import { createScriptedJsonAdapter } from '../../../testing/scriptedJsonAdapter';
 import { searchWhenLoaded } from './searchWhenLoaded';
 
@@ -35,16 +34,23 @@ it.each([
 
 it.each<{ query: Omit<SearchQuery, 'phrase'>; sent: (string | null)[] }>([
   { query: { sources: [Vod] }, sent: ['20', null, null] },
-  { query: { sources: [Epg], fields: ['description', 'title'] }, sent: ['20', 'startTime-asc', 'onlyTitle'] },
   {
-    query: { sources: [Epg], fields: ['description'], epgSorting: { type: SortEpgBy.Relevance, ascending: true } },
+    query: { sources: [Epg], fields: [SearchFilterKey.Description, SearchFilterKey.Title] },
+    sent: ['20', 'startTime-asc', 'onlyTitle'],
+  },
+  {
+    query: {
+      sources: [Epg],
+      fields: [SearchFilterKey.Description],
+      epgSorting: { type: SortEpgBy.Relevance, ascending: true },
+    },
     sent: ['20', null, 'synopsis'],
   },
   {
     query: {
       sources: [Vod],
       limit: 7,
-      fields: ['description', 'castAndCrew'],
+      fields: [SearchFilterKey.Description, SearchFilterKey.CastAndCrew],
       vodSorting: { type: SortVodBy.Relevance, ascending: false },
     },
     sent: ['7', 'releaseYear-desc', 'castAndCrew'],
@@ -58,7 +64,7 @@ it.each<{ query: Omit<SearchQuery, 'phrase'>; sent: (string | null)[] }>([
   expect(['size', 'sort', 'profile'].map((name) => searchParams.get(name))).toEqual(sent);
 });
 
-it('shows a series once for its many airings, and lets a failed series empty only its own list', async () => {
+it("shows a series once for its many airings, and leaves out one that can't be had", async () => {
   const { adapter, http } = await createScriptedJsonAdapter();
   const content = [
     airing('a', 'saga'),
@@ -74,7 +80,7 @@ it('shows a series once for its many airings, and lets a failed series empty onl
   http.on('asset/lost', jsonResponse({}, 404));
   expect(await idsOf(adapter.search({ phrase: 'a', sources: [Epg, EpgSummary], limit: 8 }))).toEqual({
     epgPast: 'c work-b saga',
-    epgNow: '',
+    epgNow: 'e',
     epgFuture: 'saga',
     epgSummary: 'e f g a b c d saga',
   });
@@ -85,6 +91,7 @@ it('shows a series once for its many airings, and lets a failed series empty onl
 
 it('answers an episode that airs several times as one title with all of its airings', async () => {
   const { adapter, http } = await createScriptedJsonAdapter();
+  http.on('/phrase/', jsonResponse({}));
   http.on('future-epg', jsonResponse({ content: ['a', 'b', 'c'].map((uid) => airing(uid, 'saga', 'pilot')) }));
   const airings = await adapter.search({ phrase: 'a', sources: [Epg] }).epgFuture;
   expect(airings).toMatchObject([{ id: 'pilot', events: [{ id: 'a' }, { id: 'b' }, { id: 'c' }] }]);
@@ -92,13 +99,22 @@ it('answers an episode that airs several times as one title with all of its airi
 
 it('finds no reels on a device that has none', async () => {
   const { adapter, http } = await createScriptedJsonAdapter();
-  const log = captureLog();
-  expect(await idsOf(adapter.search({ phrase: 'a', sources: [Reel] }))).toEqual({ reel: '' });
+  await expect(adapter.search({ phrase: 'a', sources: [Reel] }).reel).rejects.toThrow('Not supported source: reel');
   expect(http.requests).toEqual([]);
-  expect(log()).toContain('Not supported source: reel');
 });
 
-it('answers empty lists when the code of the search does not arrive', async () => {
-  const result = searchWhenLoaded(Promise.reject(new Error('offline')), { phrase: 'a', sources: [Channel, Vod] });
-  expect(await idsOf(result)).toEqual({ channel: '', vod: '' });
+it('lets each list fail by itself, and a summary only when all of its parts have failed', async () => {
+  const { adapter, http } = await createScriptedJsonAdapter();
+  http.on('/phrase/', jsonResponse({}, 500));
+  await expect(adapter.search({ phrase: 'a', sources: [EpgSummary] }).epgSummary).rejects.toThrow('500');
+  http.on('ongoing-epg', jsonResponse({ content: [airing('now')] }));
+  const { vod, epgSummary } = adapter.search({ phrase: 'a', sources: [Vod, EpgSummary] });
+  const [films, programmes] = await Promise.allSettled([vod, epgSummary]);
+  expect(films.status).toBe('rejected');
+  expect(programmes).toMatchObject({ value: [{ id: 'now' }] });
+});
+
+it('fails when its code does not arrive', async () => {
+  const result = searchWhenLoaded(Promise.reject(new Error('offline')), { phrase: 'a', sources: [Vod] });
+  await expect(result.vod).rejects.toThrow('offline');
 });

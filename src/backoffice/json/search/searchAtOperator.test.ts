@@ -3,7 +3,7 @@ import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
 import { signedInAtOperator } from '../../../../operator/testing/adapterAtOperator';
 import { mw } from '../../../core/mw';
 import type { SearchQuery } from '../../../model/catalog/search';
-import { SearchSource } from '../../../model/catalog/search';
+import { SearchFilterKey, SearchSource } from '../../../model/catalog/search';
 import { SortVodBy } from '../../../model/catalog/sorting';
 import { isEvent, isSeries } from '../../../model/media/guards';
 import { getCreditsFullName } from '../../../model/media/mediaDescription';
@@ -29,9 +29,9 @@ it('finds films by title, by people and by synopsis, each only where it is asked
   const phrases = [name.toUpperCase(), director, metadata.longSynopsis];
   const findEach = (fields?: SearchQuery['fields']) => Promise.all(phrases.map((phrase) => finds(phrase, fields)));
 
-  expect(await findEach(['title'])).toEqual([true, false, false]);
-  expect(await findEach(['castAndCrew'])).toEqual([false, true, false]);
-  expect(await findEach(['description'])).toEqual([false, false, true]);
+  expect(await findEach([SearchFilterKey.Title])).toEqual([true, false, false]);
+  expect(await findEach([SearchFilterKey.CastAndCrew])).toEqual([false, true, false]);
+  expect(await findEach([SearchFilterKey.Description])).toEqual([false, false, true]);
   expect(await findEach()).toEqual([true, true, true]);
 });
 
@@ -48,7 +48,7 @@ it('finds channels, titles and reels apart, in the order and the language asked 
   });
 
   const vodSorting = { type: SortVodBy.Title, ascending: false };
-  const [, titles = []] = await search('the', { limit: 12, fields: ['title'], vodSorting });
+  const [, titles = []] = await search('the', { limit: 12, fields: [SearchFilterKey.Title], vodSorting });
   expect(titles).toHaveLength(12);
   expect(titles).toEqual([...titles].sort((a, b) => b.localeCompare(a, 'en')));
 
@@ -70,6 +70,7 @@ it('finds what aired, airs and will air, the earliest first and a series only on
   }
 
   const { id, name } = await adapter.getSeriesById('series-1');
-  const airings = await adapter.search({ phrase: name, sources: [SearchSource.Epg], fields: ['title'] }).epgFuture;
+  const airings = await adapter.search({ phrase: name, sources: [SearchSource.Epg], fields: [SearchFilterKey.Title] })
+    .epgFuture;
   expect(airings?.filter(isSeries)).toMatchObject([{ id }]);
 });

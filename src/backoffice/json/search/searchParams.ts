@@ -1,5 +1,5 @@
 import type { SearchEpgFilter, SearchQuery } from '../../../model/catalog/search';
-import { AvailabilityInTime } from '../../../model/catalog/search';
+import { AvailabilityInTime, SearchFilterKey } from '../../../model/catalog/search';
 import { SearchGlobalFilter, SearchProfile } from '../../transport/protocol/vocabulary';
 
 const GLOBAL_FILTERS: Readonly<Record<AvailabilityInTime, SearchGlobalFilter | undefined>> = {
@@ -11,7 +11,9 @@ const GLOBAL_FILTERS: Readonly<Record<AvailabilityInTime, SearchGlobalFilter | u
 
 /** Servers refuse a slash within a path segment even when it is encoded. The encoding is left to the builder. */
 export function preparePhrase(phrase: string): string {
-  return phrase.replace(/\/+/g, ' ').trim();
+  const segment = phrase.replace(/\/+/g, ' ').trim();
+  // Dots alone lead to another address.
+  return /^\.{1,2}$/.test(segment) ? '' : segment;
 }
 
 export function getEpgGlobalFilterParams(filter: SearchEpgFilter): { globalFilter?: SearchGlobalFilter } {
@@ -21,7 +23,7 @@ export function getEpgGlobalFilterParams(filter: SearchEpgFilter): { globalFilte
 
 /** The back office takes one profile only. */
 export function searchProfileQueryParams(fields: SearchQuery['fields'] = []): { profile?: SearchProfile } {
-  if (fields.includes('title')) return { profile: SearchProfile.OnlyTitle };
-  if (fields.includes('castAndCrew')) return { profile: SearchProfile.CastAndCrew };
-  return fields.includes('description') ? { profile: SearchProfile.Synopsis } : {};
+  if (fields.includes(SearchFilterKey.Title)) return { profile: SearchProfile.OnlyTitle };
+  if (fields.includes(SearchFilterKey.CastAndCrew)) return { profile: SearchProfile.CastAndCrew };
+  return fields.includes(SearchFilterKey.Description) ? { profile: SearchProfile.Synopsis } : {};
 }

@@ -1,4 +1,3 @@
-import { Log } from '../../../core/log';
 import type { SearchQuery, SearchResult } from '../../../model/catalog/search';
 import { SearchSource } from '../../../model/catalog/search';
 import type { Vrx8SearchEngine } from './Vrx8SearchEngine';
@@ -12,14 +11,9 @@ const LISTS: Readonly<Record<SearchSource, readonly (keyof SearchResult)[]>> = {
   [SearchSource.Pvr]: [],
 };
 
-/** Answers the lists at once, though the engine's code may still be on its way. None of them rejects. */
+/** Answers the lists at once, though the engine's code may still be on its way. */
 export function searchWhenLoaded(engine: Promise<Vrx8SearchEngine>, query: SearchQuery): SearchResult {
-  const result = engine
-    .then((loaded) => loaded.search(query))
-    .catch((error): SearchResult => {
-      Log.error('Vrx8SearchEngine', 'The search could not start', error);
-      return {};
-    });
+  const result = engine.then((loaded) => loaded.search(query));
   const lists = query.sources.flatMap((source) => LISTS[source]);
   return Object.fromEntries(lists.map((list) => [list, result.then((started) => started[list] ?? [])]));
 }

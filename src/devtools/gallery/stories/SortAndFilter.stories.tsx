@@ -1,12 +1,12 @@
 import type { ComponentProps } from 'react';
 import { useState } from 'react';
 import { VodFilter } from '../../../model/catalog/ContentFilter';
+import { SearchFilterKey } from '../../../model/catalog/search';
 import type { Sorting } from '../../../model/catalog/sorting';
 import { SortVodBy } from '../../../model/catalog/sorting';
 import { isBigScreen } from '../../../platform/flags';
 import { CurrencySelectGrosso } from '../../../ui/kit/selectors/CurrencySelectGrosso';
 import { createVodFilterOptions } from '../../../ui/kit/selectors/filter/filterOptions';
-import { SearchFilterKey } from '../../../ui/kit/selectors/filter/SearchFilterKey';
 import { SearchFilterSelectGrosso } from '../../../ui/kit/selectors/filter/SearchFilterSelectGrosso';
 import { InlineBackButton } from '../../../ui/kit/selectors/InlineBackButton';
 import { ModalSelectorButton } from '../../../ui/kit/selectors/picker/ModalSelectorButton';

@@ -3,7 +3,7 @@ import { mw } from '../../../core/mw';
 import { SearchSource } from '../../../model/catalog/search';
 import { NativeSystemModule } from '../../../platform/NativeSystemModule';
 import type { SystemSearchRequest, SystemSearchResult } from '../../../platform/nativeSystem';
-import { getDefaultSearchSortings, sortEpgSearchResults, sortSearchResults } from './searchSorting';
+import { getDefaultSearchSortings, sortEpgSearchResults, sortSearchResults } from '../../catalog/searchSorting';
 import type { SearchGroups } from './toSystemSearchResult';
 import { toSystemSearchResult } from './toSystemSearchResult';
 
@@ -28,12 +28,11 @@ async function search(phrase: string): Promise<SearchGroups> {
     showRecordingsInTV: mw.configuration.searchShowRecordingsInTV,
     sources: [SearchSource.Channel, SearchSource.EpgSummary, SearchSource.Vod],
   });
-  const [channels, titles, programmes, recordings] = await Promise.all([
-    lists.channel,
-    lists.vod,
-    lists.epgSummary,
-    lists.epgPvr,
-  ]);
+  const [channels, titles, programmes, recordings] = await Promise.all(
+    ([lists.channel, lists.vod, lists.epgSummary, lists.epgPvr] as const).map((list) =>
+      list?.catch((error) => Log.warn(TAG, 'A list is missing', error)),
+    ),
+  );
 
   const sortings = getDefaultSearchSortings();
   const groups: SearchGroups = {};

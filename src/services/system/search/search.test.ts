@@ -15,7 +15,7 @@ import type { SystemSearchResult } from '../../../platform/nativeSystem';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { onDevice } from '../../../testing/onDevice';
-import { sortEpgSearchResults, sortSearchResults } from './searchSorting';
+import { sortEpgSearchResults, sortSearchResults } from '../../catalog/searchSorting';
 
 const ofYear = (productionYear: number) => Object.assign(new BaseMetadata(), { productionYear });
 const film = (name: string, year = 2000) => new TitleObject(name, name, undefined, ofYear(year));
@@ -99,8 +99,9 @@ describe('the search of the system', () => {
     });
   });
 
-  it('answers with nothing when one list fails', async () => {
-    expect(await ask(['channels'], () => ({ ...everything(), vod: Promise.reject(new Error()) }))).toBeNull();
+  it('answers with the other lists when one fails', async () => {
+    const lists = await ask(['channels', 'movies'], () => ({ ...everything(), vod: Promise.reject(new Error()) }));
+    expect([namesOf(lists?.channel ?? []), lists?.title]).toEqual(['One Two', []]);
   });
 
   it('answers with nothing, and searches nothing, before the start has finished', async () => {

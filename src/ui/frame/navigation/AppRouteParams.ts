@@ -2,7 +2,8 @@ import type { MenuLink } from '../../../cms/Menu';
 import type { Component } from '../../../cms/Page';
 import type { AppRoutes } from '../../../core/AppRoutes';
 import type { ContentFilter } from '../../../model/catalog/ContentFilter';
-import type { SearchSource } from '../../../model/catalog/search';
+import type { SearchFilterKey, SearchSource } from '../../../model/catalog/search';
+import type { SortChannelBy, Sorting } from '../../../model/catalog/sorting';
 import type { OrderListItem } from '../../../model/commerce/OrderObject';
 import type { CheckoutPaymentStatus } from '../../../model/commerce/paymentTypes';
 import type { SoftLink } from '../../../model/media/ChannelObject';
@@ -151,8 +152,8 @@ export type AppRouteParams = OptionalParams<
     readonly [AppRoutes.SearchResultFull]: {
       readonly searchPhrase: string;
       readonly searchSource: SearchSource;
-      readonly searchFilter?: unknown;
-      readonly channelSorting?: unknown;
+      readonly searchFilter?: SearchFilterKey;
+      readonly channelSorting?: Sorting<SortChannelBy>;
     };
     readonly [AppRoutes.RecordingsFolder]: RecordingsFolderParams;
 

@@ -1,6 +1,7 @@
 import { useTranslation } from '../../../../i18n/useTranslation';
+import { SearchFilterKey } from '../../../../model/catalog/search';
 import { OptionsPopup } from '../picker/OptionsPopup';
-import { SearchFilterKey, SearchFilterOptionsKeys } from './SearchFilterKey';
+import { SearchFilterOptionsKeys } from './searchFilterOptions';
 
 export interface SearchFilterSelectGrossoProps {
   readonly modalVisible: boolean;

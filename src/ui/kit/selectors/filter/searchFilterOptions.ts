@@ -1,12 +1,5 @@
 import type { TextKey } from '../../../../i18n/textKeys';
-
-/** The field in which a search looks. */
-export enum SearchFilterKey {
-  All = 'all',
-  Title = 'title',
-  CastAndCrew = 'castAndCrew',
-  Description = 'description',
-}
+import { SearchFilterKey } from '../../../../model/catalog/search';
 
 export const SearchFilterOptionsKeys: Readonly<Record<SearchFilterKey, TextKey>> = {
   [SearchFilterKey.All]: 'filter.all',

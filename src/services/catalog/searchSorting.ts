@@ -1,10 +1,10 @@
-import { mw } from '../../../core/mw';
-import type { Sorting } from '../../../model/catalog/sorting';
-import { SortAllResultsBy, SortChannelBy, SortEpgBy, SortReelBy, SortVodBy } from '../../../model/catalog/sorting';
-import { isEvent, isSeries } from '../../../model/media/guards';
-import type { MediaObject } from '../../../model/media/MediaObject';
-import { compareByProductionYearAscending, compareByTitleAscending } from '../../../model/media/mediaLists';
-import { isBigScreen } from '../../../platform/flags';
+import { mw } from '../../core/mw';
+import type { Sorting } from '../../model/catalog/sorting';
+import { SortAllResultsBy, SortChannelBy, SortEpgBy, SortReelBy, SortVodBy } from '../../model/catalog/sorting';
+import { isEvent, isSeries } from '../../model/media/guards';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { compareByProductionYearAscending, compareByTitleAscending } from '../../model/media/mediaLists';
+import { isBigScreen } from '../../platform/flags';
 
 export interface SearchSortings {
   readonly allResults: Sorting<SortAllResultsBy>;
