@@ -1,0 +1,145 @@
+import { boProxy } from '../../backoffice/core/boProxy';
+import { UIEvent } from '../../backoffice/core/RootReporter';
+import { EventEmitter } from '../../core/EventEmitter';
+import { MWError } from '../../core/errors';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { debounce } from '../../core/timers';
+import type { SearchList, SearchQuery } from '../../model/catalog/search';
+import type { MediaObject } from '../../model/media/MediaObject';
+
+const TAG = 'Search';
+
+/** Typing fast sends one search, for the whole word. */
+const TYPING_PAUSE_MS = 300;
+
+type StartEvent = UIEvent.SearchStarted | UIEvent.SearchPhraseChanged;
+
+export interface SearchState {
+  /** In the order in which they came, without those that are empty. Missing until one has come. */
+  readonly lists?: ReadonlyMap<SearchList, readonly MediaObject[]>;
+  readonly pending: ReadonlySet<SearchList>;
+  /** Those that could not be had. */
+  readonly failed: ReadonlySet<SearchList>;
+}
+
+interface SearchOptions {
+  /** What was found before stays, and what is under way still counts. */
+  readonly addsToLast?: boolean;
+  readonly startEvent?: StartEvent;
+}
+
+/** One that a newer search or a clearing has ended gives nothing any more. */
+interface Run {
+  readonly query: SearchQuery;
+  isCancelled: boolean;
+}
+
+const NOTHING: SearchState = { pending: new Set(), failed: new Set() };
+
+/** Finds what a viewer types, each kind of result as soon as it comes. */
+export class Search extends EventEmitter<{ change: [] }> {
+  private state = NOTHING;
+  private runs: Run[] = [];
+  private latest: (() => void) | undefined;
+  private readonly startSoon = debounce(() => this.latest?.(), TYPING_PAUSE_MS);
+
+  /** The same record until something changes. */
+  readonly getState = (): SearchState => this.state;
+
+  readonly subscribe = (listener: () => void) => this.on('change', listener);
+
+  /** Begins after a pause; only the newest call does. */
+  search(query: SearchQuery, { addsToLast = false, startEvent = UIEvent.SearchStarted }: SearchOptions = {}): void {
+    this.latest = () => this.run(query, addsToLast, startEvent);
+    this.startSoon();
+  }
+
+  /** The last search, at once. */
+  searchAgain(): void {
+    this.latest?.();
+  }
+
+  /** Drops what was found, and what is on its way. */
+  reset(): void {
+    this.startSoon.abort();
+    this.latest = undefined;
+    this.cancelRuns();
+    this.change(NOTHING);
+  }
+
+  private run(query: SearchQuery, addsToLast: boolean, startEvent: StartEvent): void {
+    if (!addsToLast) this.cancelRuns();
+    const run: Run = { query, isCancelled: false };
+    this.runs.push(run);
+    const found = Object.entries(mw.catalog.search(query)) as [SearchList, Promise<MediaObject[]>][];
+    const names = found.map(([name]) => name);
+    const { lists, pending, failed } = addsToLast ? this.state : NOTHING;
+    this.change({
+      lists,
+      pending: new Set([...pending, ...names]),
+      failed: new Set([...failed].filter((name) => !names.includes(name))),
+    });
+    boProxy.reporter.notifyUIEvent(startEvent, query);
+    void Promise.allSettled(
+      found.map(([name, list]) =>
+        list.then(
+          (items) => {
+            this.settle(run, name, items);
+            return items.length;
+          },
+          (error) => {
+            Log.error(TAG, 'Error searching:', name, error);
+            this.settle(run, name);
+            throw error;
+          },
+        ),
+      ),
+    ).then((outcomes) => this.finish(run, outcomes));
+  }
+
+  /** Without items the list has failed. */
+  private settle(run: Run, name: SearchList, items?: readonly MediaObject[]): void {
+    if (run.isCancelled) return;
+    const { state } = this;
+    const lists = new Map(state.lists);
+    if (items?.length) lists.set(name, items);
+    else lists.delete(name);
+    this.change({
+      lists: items || state.lists ? lists : undefined,
+      pending: without(state.pending, name),
+      failed: items ? without(state.failed, name) : new Set(state.failed).add(name),
+    });
+  }
+
+  private finish(run: Run, outcomes: readonly PromiseSettledResult<number>[]): void {
+    if (run.isCancelled) return;
+    this.runs = this.runs.filter((other) => other !== run);
+    const { reporter } = boProxy;
+    const { query: searchParameters } = run;
+    const failure = outcomes.find((outcome) => outcome.status === 'rejected');
+    if (!failure) {
+      const counts = outcomes.map((outcome) => (outcome.status === 'fulfilled' ? outcome.value : 0));
+      const numberOfResults = counts.reduce((sum, count) => sum + count, 0);
+      reporter.notifyUIEvent(UIEvent.SearchFinished, { searchParameters, numberOfResults });
+    } else if (failure.reason instanceof MWError) {
+      reporter.notifyUIEvent(UIEvent.SearchFailed, { searchParameters, errorType: failure.reason.type });
+    }
+  }
+
+  private cancelRuns(): void {
+    for (const run of this.runs.splice(0)) {
+      run.isCancelled = true;
+      boProxy.reporter.notifyUIEvent(UIEvent.SearchCanceled, run.query);
+    }
+  }
+
+  private change(state: SearchState): void {
+    this.state = state;
+    this.notify('change');
+  }
+}
+
+function without<Item>(items: ReadonlySet<Item>, one: Item): ReadonlySet<Item> {
+  return new Set([...items].filter((item) => item !== one));
+}
