@@ -3,7 +3,7 @@ import { Menu } from '../../../cms/Menu';
 import { MenuAlignment, MenuType } from '../../../cms/menuTypes';
 import { getMenuEntries, placeMenuEntries } from './menuEntries';
 
-test('each entry has its place in the bar, which holds six texts', () => {
+test('each entry has its place in the bar, and what finds no room as a text is an icon', () => {
   const item = (slug: string, position: string = MenuAlignment.Center, type?: string) =>
     new Menu({ title: slug, slug, screen: slug, position, type });
   const entries = getMenuEntries([
@@ -16,7 +16,7 @@ test('each entry has its place in the bar, which holds six texts', () => {
   const { texts, icons, right } = placeMenuEntries(entries);
   expect([texts, icons, right].map((group) => group.map(({ name }) => name).join())).toEqual([
     'a,b,c,d,e,f',
-    'settings,avatar',
+    'g,settings,avatar',
     'profile',
   ]);
 });

@@ -30,9 +30,11 @@ const isRight = ({ type }: MenuEntry) => type === MenuType.Profile || type === M
 
 export function placeMenuEntries(entries: readonly MenuEntry[]): PlacedEntries {
   const others = entries.filter((entry) => !isIcon(entry));
+  const texts = others.filter((entry) => !isRight(entry));
+  const withoutRoom = texts.slice(MOST_TEXTS).map((entry) => ({ ...entry, position: MenuAlignment.IconArea }));
   return {
-    texts: others.filter((entry) => !isRight(entry)).slice(0, MOST_TEXTS),
-    icons: entries.filter(isIcon),
+    texts: texts.slice(0, MOST_TEXTS),
+    icons: [...withoutRoom, ...entries.filter(isIcon)],
     right: others.filter(isRight),
   };
 }
