@@ -15,6 +15,8 @@ export interface Account {
   readonly hasNewConsents?: boolean;
   /** With any of them, the main profile asks for the PIN. */
   readonly furtherProfiles?: readonly { readonly name: string; readonly ratingLimit?: Rating }[];
+  /** The main profile begins with 60 entries on its watch list and 40 films half-way. */
+  readonly hasLists?: boolean;
   /** Without them any number of devices may register: each fresh browser profile is one. */
   readonly limits?: { readonly devices: number; readonly deviceRemovals: number; readonly streams: number };
 }
@@ -52,6 +54,15 @@ export const DEMO_ACCOUNTS = {
     language: 'en',
     furtherProfiles: [{ name: 'Sam' }, { name: 'Robin', ratingLimit: '7' }],
     limits: { devices: 3, deviceRemovals: 2, streams: 2 },
+  },
+  collector: {
+    id: 'account-1004',
+    username: 'collector',
+    password: 'collector',
+    email: 'collector@example.com',
+    profileName: 'Kim',
+    language: 'en',
+    hasLists: true,
   },
   steps: {
     id: 'account-1090',

@@ -16,6 +16,7 @@ import { accountHandlers } from './accountHandlers';
 import { activityHandlers } from './activityHandlers';
 import type { BackOfficeHandlers } from './call';
 import { catalogueHandlers } from './catalogueHandlers';
+import { fillLists } from './collection';
 import { deviceHandlers } from './deviceHandlers';
 import { discoveryHandlers } from './discoveryHandlers';
 import { downloadHandlers } from './downloadHandlers';
@@ -96,7 +97,11 @@ export class BackOffice {
   }
 
   private getHousehold(account: AccountRecord): Household {
-    const household = this.households.get(account) ?? new Household(account);
+    const known = this.households.get(account);
+    if (known) return known;
+    const household = new Household(account);
+    const { catalogue, clock } = this.options;
+    if (account.hasLists) fillLists(household.mainProfile, catalogue, clock.nowMs());
     this.households.set(account, household);
     return household;
   }

@@ -83,7 +83,7 @@ function particularsJson(asset: Asset, view: View): JsonRecord {
         competitionName: asset.competition[language],
         season: { content: String(new Date(asset.startMs).getUTCFullYear()) },
         stadiumName: asset.stadium[language],
-        teamType: 'club',
+        teamType: asset.teamType,
         featured: asset.isFeatured,
         postponed: false,
         gameTime: timeJson(asset.startMs),

@@ -14,12 +14,15 @@ const SHOOT_OUT_MS = 5 * MINUTE_MS;
 const SLOTS_A_DAY = DAY_MS / SLOT_MS;
 const LISTED_COUNT = 30;
 const FEATURED_EVERY = 4;
+const SEASON_EVERY = 31;
 const SPORTS = phrases(`
   Football | כדורגל
   Basketball | כדורסל
   Handball | כדוריד
   Volleyball | כדורעף
 `);
+/** Some matches name none. */
+const TEAM_TYPES = ['Women', 'Men', undefined];
 const COMPETITIONS = phrases(`
   {surname} Cup | גביע {surname}
   Coastal League | ליגת החוף
@@ -45,6 +48,15 @@ export class Fixtures {
   getMatches(): Match[] {
     const slots = Array.from({ length: LISTED_COUNT }, (_, index) => this.currentSlot + index - SLOTS_A_DAY);
     return slots.map((slot) => this.matchAt(slot));
+  }
+
+  /** Of today and a year ahead, with the matches of today that are over. */
+  getSeason(): (Match | LiveEvent)[] {
+    const count = (366 * SLOTS_A_DAY) / SEASON_EVERY;
+    const ahead = Array.from({ length: count }, (_, index) =>
+      this.liveEventAt(this.currentSlot + index * SEASON_EVERY),
+    );
+    return [...this.getReplays().slice(0, SLOTS_A_DAY), ...ahead];
   }
 
   /** Over within five minutes. */
@@ -94,6 +106,7 @@ export class Fixtures {
       competition: writer.writeOneOf(COMPETITIONS),
       stadium: text(`${home.en} Park`, `אצטדיון ${home.he}`),
       isFeatured: slot % FEATURED_EVERY === 0,
+      teamType: TEAM_TYPES[slot % TEAM_TYPES.length],
       teams,
       startMs: slot * SLOT_MS,
     };

@@ -66,6 +66,7 @@ export interface Match extends Work<Vrx8AssetType.Sport>, Running {
   readonly competition: Text;
   readonly stadium: Text;
   readonly isFeatured: boolean;
+  readonly teamType: string | undefined;
   /** The home team first. */
   readonly teams: readonly Text[];
   readonly startMs: number;

@@ -31,6 +31,7 @@ const FILTERS = {
   'live-events': ({ fixtures }) => fixtures.getLiveEvents(),
   'match-replays': ({ fixtures }) => fixtures.getReplays(),
   matches: ({ fixtures }) => fixtures.getMatches(),
+  fixtures: ({ fixtures }) => fixtures.getSeason(),
   /** Films with a preview, and what two channels show. */
   highlights: ({ library: { films }, channels }) => [
     ...films.slice(0, 2),

@@ -136,7 +136,7 @@ const PAGES = new Map<string, { title: Text; components: readonly PageComponent[
           leadingPicture: { subject: { seed: 'table', genre: 'food' }, title: text('At the table', 'סביב השולחן') },
           settings: { showName: true },
         },
-        { type: 'swimlane-sports', title: text('Fixtures', 'לוח המשחקים'), source: ['matches'] },
+        { type: 'swimlane-sports', title: text('Fixtures', 'לוח המשחקים'), source: ['fixtures'] },
         LIVE_EVENTS,
         {
           type: 'swimlane-menu',

@@ -11,6 +11,7 @@ import {
 import type { Sorting } from '../../../model/catalog/sorting';
 import { SortEpgBy } from '../../../model/catalog/sorting';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { isReelsSupported } from '../../../platform/capabilities';
 import { adapterContext } from '../../core/AdapterContext';
 import { SearchGlobalFilter } from '../../transport/protocol/vocabulary';
 import { sortQueryParams } from '../catalogue/query';
@@ -39,7 +40,7 @@ export class Vrx8SearchEngine {
       }),
       ...(asks(SearchSource.EpgSummary) && { epgSummary: this.searchEpgSummary(query) }),
       ...(asks(SearchSource.Vod) && { vod: this.searchVod(query) }),
-      ...(asks(SearchSource.Reel) && { reel: this.searchReels(query) }),
+      ...(asks(SearchSource.Reel) && isReelsSupported && { reel: this.searchReels(query) }),
     };
   }
 

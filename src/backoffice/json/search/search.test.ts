@@ -99,7 +99,7 @@ it('answers an episode that airs several times as one title with all of its airi
 
 it('finds no reels on a device that has none', async () => {
   const { adapter, http } = await createScriptedJsonAdapter();
-  await expect(adapter.search({ phrase: 'a', sources: [Reel] }).reel).rejects.toThrow('Not supported source: reel');
+  expect(await idsOf(adapter.search({ phrase: 'a', sources: [Reel] }))).toEqual({ reel: '' });
   expect(http.requests).toEqual([]);
 });
 

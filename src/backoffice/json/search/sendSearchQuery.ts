@@ -2,7 +2,6 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import type { QueryParams } from '../../../core/url';
 import { SearchSource } from '../../../model/catalog/search';
-import { isReelsSupported } from '../../../platform/capabilities';
 import { adapterContext } from '../../core/AdapterContext';
 import { ASSET_TYPE_PARAMETER, Vrx8AssetType } from '../../transport/protocol/vocabulary';
 import { Vrx8Api } from '../../transport/Vrx8Api';
@@ -29,6 +28,6 @@ function paramsOf(source: SearchSource): QueryParams {
   if (source === SearchSource.Vod) {
     return { fields, [ASSET_TYPE_PARAMETER]: [Movie, Series, Show, Episode, Sport].join(',') };
   }
-  if (source === SearchSource.Reel && isReelsSupported) return { [ASSET_TYPE_PARAMETER]: Reel };
+  if (source === SearchSource.Reel) return { [ASSET_TYPE_PARAMETER]: Reel };
   throw new MWError(MWErrorType.NotSupported, `Not supported source: ${source}`);
 }
