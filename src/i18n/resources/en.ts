@@ -14,6 +14,7 @@ import { preview } from './en/promotions';
 import { recordings } from './en/recordings';
 import { registration } from './en/registration';
 import { resetPassword } from './en/resetPassword';
+import { search } from './en/search';
 import { filter, sorting } from './en/selectors';
 import { settings } from './en/settings';
 import { appStoreBanner, laterCredentials } from './en/signIn';
@@ -43,6 +44,7 @@ export const texts = {
   recordings,
   registration,
   resetPassword,
+  search,
   settings,
   sorting,
   subscription,

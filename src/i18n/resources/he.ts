@@ -15,6 +15,7 @@ import { preview } from './he/promotions';
 import { recordings } from './he/recordings';
 import { registration } from './he/registration';
 import { resetPassword } from './he/resetPassword';
+import { search } from './he/search';
 import { filter, sorting } from './he/selectors';
 import { settings } from './he/settings';
 import { appStoreBanner, laterCredentials } from './he/signIn';
@@ -43,6 +44,7 @@ export const texts: Translation = {
   recordings,
   registration,
   resetPassword,
+  search,
   settings,
   sorting,
   subscription,

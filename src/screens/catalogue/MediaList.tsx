@@ -19,7 +19,7 @@ const { pictures } = laterDimensions;
 
 const itemHeight = pictures.mobileTile.default.height + 2 * margins.large;
 
-export interface MediaListProps extends GridProps<MediaObject> {
+export interface MediaListProps extends Omit<GridProps<MediaObject>, 'itemSize' | 'renderItem'> {
   readonly swimlane: Swimlane;
 }
 

@@ -7,6 +7,7 @@ import { homeScreens } from '../../screens/home/homeScreens';
 import { libraryPorts, libraryScreens } from '../../screens/library/libraryScreens';
 import { playerPorts, playerScreens } from '../../screens/player/playerScreens';
 import { profilesPorts, profilesScreens } from '../../screens/profiles/profilesScreens';
+import { searchScreens } from '../../screens/search/searchScreens';
 import { settingsScreens } from '../../screens/settings/settingsScreens';
 import { tvScreens } from '../../screens/tv/tvScreens';
 import type { PortLoaders } from '../../ui/frame/ports';
@@ -24,6 +25,7 @@ export const screenFamilies: readonly ScreenTable[] = [
   playerScreens,
   libraryScreens,
   profilesScreens,
+  searchScreens,
   settingsScreens,
   tvScreens,
   shellScreens,

@@ -34,6 +34,8 @@ const stylesUpdater = new LaterStylesUpdater(({ elipseSwitch, defaultColors }) =
   createStyles({
     row: {
       flexDirection: 'row',
+      overflowX: 'auto',
+      scrollbarWidth: 'none',
       backgroundColor: elipseSwitch.background,
       borderWidth: BORDER_WIDTH,
       borderColor: elipseSwitch.border,
@@ -41,6 +43,7 @@ const stylesUpdater = new LaterStylesUpdater(({ elipseSwitch, defaultColors }) =
     },
     item: {
       flex: 1,
+      minWidth: 'max-content',
       height: defaultTabSelectorHeight - 2 * BORDER_WIDTH,
       paddingHorizontal: dimensions.margins.small,
       alignItems: 'center',
@@ -58,7 +61,7 @@ const stylesUpdater = new LaterStylesUpdater(({ elipseSwitch, defaultColors }) =
   }),
 );
 
-/** Items of equal width. It keeps for itself which one is highlighted, and starts at the first. */
+/** Items of equal width, which scroll sideways where their labels don't fit. It keeps for itself which one is highlighted, and starts at the first. */
 export const ZorvanTabSelector = memo(function ZorvanTabSelector(props: ZorvanTabSelectorProps) {
   const { items, onlyDisplayIcons } = props;
   const styles = useStyles(stylesUpdater);

@@ -1,0 +1,20 @@
+export const search = {
+  all: 'All',
+  channels: 'Channels',
+  clearHistory: 'Clear recent searches',
+  failed: { message: 'The search isn’t answering.', title: 'We can’t search now' },
+  history: 'Recent searches',
+  movies: 'Films and series',
+  nothingFound: {
+    message: 'Check the spelling, or try a shorter word.',
+    title: 'Nothing found for “{{searchText}}”',
+  },
+  recordings: 'Recordings',
+  reels: 'Clips',
+  resultsFor: 'Results for “{{searchText}}”',
+  search: 'Search',
+  searchPrompt: 'Films, series, people, channels',
+  showAll: 'Show all',
+  tv: 'On TV',
+  when: { current: 'On now', future: 'Later', past: 'Earlier', recorded: 'Recorded' },
+};

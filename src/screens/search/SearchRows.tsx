@@ -1,0 +1,110 @@
+import type { Ref } from 'react';
+import { useMemo } from 'react';
+import { boProxy } from '../../backoffice/core/boProxy';
+import { UIEvent } from '../../backoffice/core/RootReporter';
+import { AppRoutes } from '../../core/AppRoutes';
+import { compactMap } from '../../core/lists';
+import { mw } from '../../core/mw';
+import type { TextKey } from '../../i18n/textKeys';
+import { useTranslation } from '../../i18n/useTranslation';
+import type { SearchList } from '../../model/catalog/search';
+import { SearchSource } from '../../model/catalog/search';
+import type { MediaObject } from '../../model/media/MediaObject';
+import {
+  getDefaultSearchSortings,
+  sortEpgSearchResults,
+  sortSearchResults,
+} from '../../services/catalog/searchSorting';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
+import { useNavigation } from '../../ui/frame/navigation/useNavigation';
+import type { WallHandle } from '../../ui/kit/rows/Wall';
+import { Wall } from '../../ui/kit/rows/Wall';
+import type { Swimlane } from '../browse/data/Swimlane';
+import { SwimlaneItemType } from '../browse/data/Swimlane';
+import { useMediaPress } from '../browse/tiles/useMediaPress';
+import { useMediaRows } from '../browse/tiles/useMediaRows';
+import { SearchTab } from './searchLists';
+import type { SearchSession } from './useSearchSession';
+
+interface RowOfList {
+  readonly tab: SearchTab;
+  readonly source: SearchSource;
+  readonly title: TextKey;
+}
+
+const ROWS: { readonly [List in SearchList]?: RowOfList } = {
+  channel: { tab: SearchTab.Channels, source: SearchSource.Channel, title: 'search.channels' },
+  epgSummary: { tab: SearchTab.Tv, source: SearchSource.EpgSummary, title: 'search.tv' },
+  epgPvr: { tab: SearchTab.Recordings, source: SearchSource.Pvr, title: 'search.recordings' },
+  vod: { tab: SearchTab.Movies, source: SearchSource.Vod, title: 'search.movies' },
+};
+
+export function hasRows({ lists }: SearchSession['state']): boolean {
+  return [...(lists?.keys() ?? [])].some((name) => isShown(ROWS[name]));
+}
+
+function isShown(row: RowOfList | undefined): row is RowOfList {
+  return row !== undefined && mw.configuration.searchTabs.includes(row.tab);
+}
+
+interface SearchRowsProps {
+  readonly session: SearchSession;
+  readonly width: number;
+  readonly height: number;
+  readonly ref?: Ref<WallHandle>;
+}
+
+/** A row for each kind of result, in the order in which they came. */
+export function SearchRows({ session, width, height, ref }: SearchRowsProps) {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const { onMediaPress, popup } = useMediaPress();
+  const { lists } = session.state;
+  // A list that came later leaves the records of the others alone, and with them what is drawn and focused.
+  const known = useLazyValue(() => new WeakMap<readonly MediaObject[], Swimlane>());
+
+  const showAll = useFunction((searchSource: SearchSource) =>
+    navigation.navigate(AppRoutes.SearchResultFull, {
+      searchSource,
+      searchPhrase: session.phrase.trim(),
+      searchFilter: session.filter,
+    }),
+  );
+  const onPress = useFunction((media: MediaObject, swimlane: Swimlane) => {
+    boProxy.reporter.notifyUIEvent(UIEvent.SearchResultPressed, media);
+    return onMediaPress(media, swimlane);
+  });
+  const swimlanes = useMemo(
+    () =>
+      compactMap([...(lists ?? [])], ([name, items]) => {
+        const row = ROWS[name];
+        if (!isShown(row)) return undefined;
+        const swimlane: Swimlane = known.get(items) ?? {
+          id: name,
+          title: t(row.title),
+          itemType: SwimlaneItemType.Default,
+          isOnNow: false,
+          items: sortRow(row.tab, items),
+          showAll: { name: 'showAll', label: t('search.showAll'), onPress: () => showAll(row.source) },
+        };
+        known.set(items, swimlane);
+        return swimlane;
+      }),
+    [lists, known, t, showAll],
+  );
+  const rows = useMediaRows(swimlanes, onPress);
+  return (
+    <>
+      {/* It would close the keyboard in the middle of a word. */}
+      <Wall ref={ref} rows={rows} width={width} height={height} focusOnAppear={false} />
+      {popup}
+    </>
+  );
+}
+
+function sortRow(tab: SearchTab, items: readonly MediaObject[]): readonly MediaObject[] {
+  const { channel, epg, vod } = getDefaultSearchSortings();
+  if (tab === SearchTab.Tv || tab === SearchTab.Recordings) return sortEpgSearchResults(items, epg);
+  return sortSearchResults(items, tab === SearchTab.Channels ? channel : vod);
+}

@@ -1,0 +1,79 @@
+import { useContext, useEffect, useState, useSyncExternalStore } from 'react';
+import { UIEvent } from '../../backoffice/core/RootReporter';
+import { EventEmitter } from '../../core/EventEmitter';
+import { mw } from '../../core/mw';
+import { SearchFilterKey } from '../../model/catalog/search';
+import { isReelsSupported } from '../../platform/capabilities';
+import { isBigScreen } from '../../platform/flags';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
+import { ScreenCoveredContext, useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
+import type { ChangeTextEventMap } from '../../ui/kit/textInput/ChangeTextEvents';
+import { ChangeTextEvents } from '../../ui/kit/textInput/ChangeTextEvents';
+import { Search } from './Search';
+import { addToSearchHistory } from './searchHistory';
+import { findSearchFields, findSearchSources } from './searchLists';
+
+export const LONGEST_PHRASE = 50;
+
+/** What the viewer has typed, where to look for it, and what was found. Nothing of it is stored. */
+export function useSearchSession() {
+  const { areSearchFiltersEnabled, searchMinimumLength, searchShowRecordingsInTV, searchTabs } = mw.configuration;
+  const search = useLazyValue(() => new Search());
+  const field = useLazyValue(() => new EventEmitter<ChangeTextEventMap>());
+  const [phrase, setPhrase] = useState('');
+  const [filter, setFilter] = useState(areSearchFiltersEnabled ? SearchFilterKey.Title : undefined);
+  const [history, setHistory] = useState<readonly string[]>([]);
+  useEffect(() => () => search.reset(), [search]);
+
+  const find = (text: string, chosen: SearchFilterKey | undefined, startEvent?: UIEvent.SearchPhraseChanged) => {
+    const words = text.trim();
+    if (words.length < searchMinimumLength) return search.reset();
+    const sources = findSearchSources(searchTabs, { isReelsSupported, hasTimeFilter: !isBigScreen });
+    const fields = findSearchFields(chosen);
+    search.search({ phrase: words, sources, fields, showRecordingsInTV: searchShowRecordingsInTV }, { startEvent });
+  };
+
+  return {
+    search,
+    state: useSyncExternalStore(search.subscribe, search.getState),
+    phrase,
+    filter,
+    history,
+    /** Tells the field what it shall hold. */
+    field,
+    type: useFunction((text: string) => {
+      setPhrase(text);
+      find(text, filter, UIEvent.SearchPhraseChanged);
+    }),
+    choosePhrase: useFunction((text: string) => {
+      if (text !== phrase) field.notify(ChangeTextEvents.Change, text);
+    }),
+    chooseFilter: useFunction((chosen: SearchFilterKey) => {
+      setFilter(chosen);
+      find(phrase, chosen);
+    }),
+    remember: useFunction((text: string) => {
+      const words = text.trim();
+      if (words) setHistory((earlier) => addToSearchHistory(earlier, words));
+    }),
+    forgetHistory: useFunction(() => setHistory([])),
+    clear: useFunction(() => {
+      setPhrase('');
+      search.reset();
+      field.notify(ChangeTextEvents.Clear);
+    }),
+  };
+}
+
+export type SearchSession = ReturnType<typeof useSearchSession>;
+
+/** The viewer has gone to another entry of the menu, from which Back doesn't lead here. */
+export function useOnStackLeft(onLeft: () => void): void {
+  const { isScreenFocused } = useIsScreenFocused();
+  const isCovered = useContext(ScreenCoveredContext);
+  const tell = useFunction(onLeft);
+  useEffect(() => {
+    if (!isScreenFocused && !isCovered) tell();
+  }, [isScreenFocused, isCovered, tell]);
+}
