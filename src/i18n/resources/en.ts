@@ -18,6 +18,7 @@ import { search } from './en/search';
 import { filter, sorting } from './en/selectors';
 import { settings } from './en/settings';
 import { appStoreBanner, laterCredentials } from './en/signIn';
+import { sportEvent } from './en/sportEvent';
 import { tags } from './en/tags';
 import { unlock } from './en/unlock';
 
@@ -47,6 +48,7 @@ export const texts = {
   search,
   settings,
   sorting,
+  sportEvent,
   subscription,
   tags,
   unlock,

@@ -19,6 +19,7 @@ import { search } from './he/search';
 import { filter, sorting } from './he/selectors';
 import { settings } from './he/settings';
 import { appStoreBanner, laterCredentials } from './he/signIn';
+import { sportEvent } from './he/sportEvent';
 import { tags } from './he/tags';
 import { unlock } from './he/unlock';
 
@@ -47,6 +48,7 @@ export const texts: Translation = {
   search,
   settings,
   sorting,
+  sportEvent,
   subscription,
   tags,
   unlock,

@@ -1,0 +1,59 @@
+import { expect, test } from './journey';
+
+test('a word finds a film by keys, Back leads to its tile, to the field and out, and a new visit begins anew', async ({
+  viewer,
+  page,
+}) => {
+  await viewer.arriveAtHome();
+  await viewer.chooseInMenu('search');
+  const field = page.getByTestId('input_search');
+  const text = field.getByTestId('text_input');
+  await expect(field).toHaveAttribute('data-focused', 'true');
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('wint', { delay: 50 });
+  const results = page.getByTestId('screen_search').getByTestId(/^tile_/);
+  await expect(results.first()).toBeVisible();
+  await expect(text).toBeFocused();
+
+  while (!(await viewer.getFocusedId()).startsWith('tile_')) await viewer.moveFocus('ArrowDown');
+  const tile = await viewer.moveFocus('ArrowRight');
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId('screen_media_details').getByTestId('title')).toBeVisible();
+  await viewer.goBack();
+  await expect(viewer.focused).toHaveAttribute('data-testid', tile);
+  await expect(text).toHaveValue('wint');
+  await viewer.goBack();
+  await expect(field).toHaveAttribute('data-focused', 'true');
+
+  await viewer.chooseInMenu('home');
+  await viewer.expectHome();
+  await viewer.chooseInMenu('search');
+  await expect(text).toHaveValue('');
+  await expect(results).toHaveCount(0);
+});
+
+test('a phone comes with its keyboard open, tells a failure from an empty answer, and has a tab for each kind', {
+  tag: '@only-phone',
+}, async ({ viewer, page, operator }) => {
+  await viewer.arriveAtHome();
+  await viewer.chooseInMenu('menu');
+  await page.getByTestId('modal').getByText('Search', { exact: true }).tap();
+  await expect(page.getByTestId('input_search').getByTestId('text_input')).toBeFocused();
+
+  await operator.control.cause({ kind: 'status', status: 500, service: 'catalogue-search' });
+  await page.keyboard.type('winter');
+  const notice = page.getByTestId('search_notice');
+  await expect(notice).toContainText('can’t search');
+  await operator.control.clearTroubles();
+  await notice.getByTestId('button_retry').tap();
+  const film = page.getByTestId('screen_search').getByText('The Lopsided Winter');
+  await expect(film).toBeVisible();
+
+  await page.getByTestId('tab_channels').tap();
+  await expect(notice).toContainText('Nothing found');
+  await page.getByTestId('tab_films_and_series').tap();
+  await film.tap();
+  await expect(page.getByTestId('screen_media_details').getByTestId('title')).toBeVisible();
+  await viewer.goBack();
+  await expect(film).toBeVisible();
+});
