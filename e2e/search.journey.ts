@@ -25,7 +25,7 @@ test('a word finds a film by keys, Back leads to its tile, to the field and out,
   await viewer.goBack();
   await expect(field).toHaveAttribute('data-focused', 'true');
 
-  await viewer.chooseInMenu('home');
+  await viewer.chooseInMenu('home', 'ArrowLeft');
   await viewer.expectHome();
   await viewer.chooseInMenu('search');
   await expect(text).toHaveValue('');

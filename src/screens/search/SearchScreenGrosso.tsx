@@ -24,7 +24,7 @@ import { LONGEST_PHRASE, useOnStackLeft, useSearchSession } from './useSearchSes
 const { buttons, inputs, mainMenu, margins, screen } = dimensions;
 
 /** The field, the history below it, and the space around them. */
-const HEAD_HEIGHT = mainMenu.height + inputs.height + buttons.small + 3 * margins.large;
+const HEAD_HEIGHT = mainMenu.height + inputs.height + buttons.standard + 3 * margins.large;
 
 const styles = createStyles({
   page: { paddingTop: mainMenu.height, paddingHorizontal: 0 },

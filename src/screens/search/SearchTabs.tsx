@@ -79,17 +79,17 @@ const ORDERS: Readonly<Record<SearchTab, readonly [type: AnySorting['type'], asc
   [SearchTab.Movies]: [
     [SortVodBy.Relevance, true, RELEVANCE],
     ...byName(SortVodBy.Title),
-    [SortVodBy.ProductionYear, false, 'sorting.year'],
-    [SortVodBy.ProductionYear, true, 'sorting.year'],
+    [SortVodBy.ProductionYear, false, 'sorting.newestFirst'],
+    [SortVodBy.ProductionYear, true, 'sorting.oldestFirst'],
   ],
   [SearchTab.Reels]: byName(SortReelBy.Title),
   [SearchTab.Tv]: [
     [SortEpgBy.Relevance, true, RELEVANCE],
-    [SortEpgBy.AiringTime, true, 'sorting.aired'],
+    [SortEpgBy.AiringTime, true, 'sorting.oldestFirst'],
   ],
   [SearchTab.Recordings]: [
     [SortEpgBy.Relevance, true, RELEVANCE],
-    [SortEpgBy.AiringTime, true, 'sorting.aired'],
+    [SortEpgBy.AiringTime, true, 'sorting.oldestFirst'],
   ],
 };
 
