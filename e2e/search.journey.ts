@@ -36,8 +36,7 @@ test('a phone comes with its keyboard open, tells a failure from an empty answer
   tag: '@only-phone',
 }, async ({ viewer, page, operator }) => {
   await viewer.arriveAtHome();
-  await viewer.chooseInMenu('menu');
-  await page.getByTestId('modal').getByText('Search', { exact: true }).tap();
+  await viewer.chooseInMenu('search');
   await expect(page.getByTestId('input_search').getByTestId('text_input')).toBeFocused();
 
   await operator.control.cause({ kind: 'status', status: 500, service: 'catalogue-search' });

@@ -68,7 +68,14 @@ export class Viewer {
   }
 
   async chooseInMenu(screen: string, forward = 'ArrowRight'): Promise<void> {
-    if (this.usesTouch) return this.page.getByTestId(`button_${screen}`).tap();
+    if (this.usesTouch) {
+      const entry = this.page.getByTestId(`button_${screen}`);
+      // What finds no room in the bar stands in the list that its last tab opens.
+      const list = this.page.getByTestId(/^button_(menu|תפריט)$/);
+      await expect(entry.or(list).first()).toBeVisible();
+      if (!(await entry.isVisible())) await list.tap();
+      return entry.tap();
+    }
     await this.page.keyboard.press('Escape');
     const entry = this.focused.filter({ has: this.page.getByTestId(new RegExp(`^button_${screen}_`)) });
     while (!(await entry.isVisible())) await this.moveFocus(forward);

@@ -34,8 +34,8 @@ import { arrangeTabs, isShownInMenu } from './touchTabs';
 
 const AppNavigationPopup = zorvanLazy(async () => (await import('./AppNavigationPopup')).AppNavigationPopup, null);
 
-/** Then the list of all screens opens at once, also when the network is gone by then. */
-const PAUSE_MS = 1000;
+/** Then the list of all screens opens at once, also when the network is gone by then. The first rows come before it. */
+const PAUSE_MS = 4000;
 
 /** Apart from the tabs, which must not be drawn anew when a screen hides the bar. */
 const IsTabBarShownContext = createContext(true);
