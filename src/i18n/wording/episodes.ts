@@ -30,7 +30,7 @@ export function getEpisodeAndSeasonNumber(media: MaybeMedia, options: EpisodeNum
     const episodeNumber = String(episode.number).padStart(padLength, '0');
     parts.push(t(showFullText ? 'common.episodeNumberFull' : 'common.episodeNumber', { episodeNumber }));
   }
-  return parts.join(separator) || undefined;
+  return parts.join(separator).trim() || undefined;
 }
 
 /** "S02E05" */

@@ -29,7 +29,7 @@ const { margins, radius, screen } = dimensions;
 const CLOSING_DISTANCE = 50;
 const MARK_SIZE = dimensions.icon.small;
 
-const stylesUpdater = new LaterStylesUpdater(({ button, playerScreen, defaultColors }) => ({
+const stylesUpdater = new LaterStylesUpdater(({ button, playerScreen, popup, defaultColors }) => ({
   text: playerScreen.playerButton.label,
   focusedText: button.primary.text.focused,
   ...createStyles({
@@ -39,7 +39,8 @@ const stylesUpdater = new LaterStylesUpdater(({ button, playerScreen, defaultCol
     beside: { width: size(600, 320, 360), justifyContent: 'flex-start' },
     below: { width: '100%' },
     panel: { width: '100%', flex: 1, backgroundColor: transparent('black', dimensions.opacity.xxxhigh) },
-    sheet: { flexGrow: 0, flexShrink: 1, flexBasis: 'auto' },
+    /** What lies below the picture would shine through. */
+    sheet: { flexGrow: 0, flexShrink: 1, flexBasis: 'auto', backgroundColor: popup.background },
     list: {
       paddingTop: isBigScreen ? screen.container.paddingTop : 0,
       paddingBottom: isBigScreen ? screen.container.paddingTop : margins.xLarge,

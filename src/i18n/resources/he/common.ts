@@ -25,7 +25,7 @@ export const common: FirstTexts['common'] = {
   ok: 'אישור',
   reload: 'טעינה מחדש',
   retry: 'ניסיון נוסף',
-  seasonNumber: 'ע׳{{seasonNumber}}',
+  seasonNumber: 'ע׳{{seasonNumber}} ',
   seasonNumberFull: 'עונה {{seasonNumber}}',
   selectAll: 'בחירת הכול',
   showAll: 'הצגת הכול',
