@@ -21,14 +21,13 @@ import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { ports } from '../../ui/frame/ports';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
-import { IconType } from '../../ui/kit/icon/IconType';
 import { KeyState, NativeActions } from '../../ui/kit/input/nativeActions';
 import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
 import { useFirstPause } from '../../ui/kit/input/useFirstPause';
 import { useNativeActionListener } from '../../ui/kit/input/useNativeActionListener';
 import { showToast } from '../../ui/kit/modal/showToast';
 import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
-import { getRecordAction } from '../browse/actions/getRecordAction';
+import { findRecordingButtonState, RecordingButtonState, recordingButtonLooks } from '../browse/recording/recordButton';
 import { barContainerHeight, EpgBarSection } from './bar/EpgBarSection';
 import type { GuideLayoutProps } from './EpgScreen';
 import { EpgScreen } from './EpgScreen';
@@ -37,7 +36,7 @@ import { ScrollDirection } from './grid/guideGridProps';
 import { EpgDetailsGrosso, infoContainerHeight } from './header/EpgDetailsGrosso';
 import { findChannelByNumber } from './header/findChannelByNumber';
 import { useRemoteControl } from './header/useRemoteControl';
-import { getRecordingNews } from './menu/useEventActions';
+import { canRecordAtOnce } from './menu/useEventActions';
 
 const PICTURE_AFTER_MS = 300;
 
@@ -45,12 +44,13 @@ export function EpgScreenGrosso() {
   return <EpgScreen Layout={EpgLayoutGrosso} />;
 }
 
-/** The first press records at once, and another one leads to the options. */
 async function pressRecord(event: EventObject): Promise<void> {
-  const action = getRecordAction(event);
-  if (action === 'cancelRecording') await ports.record(event);
-  else if (action && (await ports.recordAtOnce(event))) {
-    showToast({ icon: IconType.RecordingDot, message: t(getRecordingNews(event)) });
+  if (!findRecordingButtonState(event)) return;
+  if (!canRecordAtOnce(event)) await ports.record(event);
+  else if (await ports.recordAtOnce(event)) {
+    const { RecordingSingle, PlannedSingle } = RecordingButtonState;
+    const { icon, text } = recordingButtonLooks[event.isNow ? RecordingSingle : PlannedSingle];
+    showToast({ icon, message: t(text) });
   }
 }
 

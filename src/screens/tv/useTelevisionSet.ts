@@ -9,6 +9,7 @@ import { ports } from '../../ui/frame/ports';
 import { NativeActions } from '../../ui/kit/input/nativeActions';
 import { useNativeActionListener } from '../../ui/kit/input/useNativeActionListener';
 import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
+import { useRecordingButtonState } from '../browse/recording/useRecordingButtonState';
 import type { PlaybackControlsVisibility } from '../player/controls/playerControls';
 import { createPlaybackControlsVisibility, initialPlaybackControlsVisibility } from '../player/controls/playerControls';
 import { usePlaybackSteering, useSteeringState } from '../player/controls/usePlaybackSteering';
@@ -18,7 +19,6 @@ import { useOverlayVisibility } from '../player/useOverlayVisibility';
 import type { Television } from './Television';
 import { createTelevisionHandlers } from './televisionHandlers';
 import { useCurrentEvent } from './useCurrentEvent';
-import { useRecordAction } from './useRecordAction';
 
 /** Turns the television on, for as long as its screen is in front. */
 export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguage: () => void): Television {
@@ -46,9 +46,9 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
     () => createTelevisionHandlers({ tuner, steering, navigation, showOverlay: show, chooseLanguage }),
     [tuner, steering, navigation, show, chooseLanguage],
   );
-  const recordAction = useRecordAction(currentEvent);
+  const recording = useRecordingButtonState(currentEvent);
   const recordHandler = useFunction(() => {
-    if (!currentEvent || !recordAction) return;
+    if (!currentEvent || !recording) return;
     ports.record(currentEvent).catch((error) => Log.error('TvScreen', `Could not record ${currentEvent}`, error));
   });
   useNativeActionListener(NativeActions.Record, recordHandler);
@@ -69,13 +69,13 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
   const buttonsVisibility = useMemo(
     () => ({
       playback,
-      isRecorded: recordAction && recordAction === 'cancelRecording',
+      recording,
       moreInfo: true,
       ppvMoreInfo: isUnbought,
       fullscreen: canBeFullScreen && !fullScreenModeActive,
       backFromFullscreen: fullScreenModeActive,
     }),
-    [playback, recordAction, isUnbought, canBeFullScreen, fullScreenModeActive],
+    [playback, recording, isUnbought, canBeFullScreen, fullScreenModeActive],
   );
 
   const operations = useMemo(

@@ -9,7 +9,9 @@ import { loadAllLaterCode } from '../../core/loadCode';
 import { HOUR_MS, MINUTE_MS } from '../../core/time';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
-import type { SeriesObject } from '../../model/media/SeriesObject';
+import { SeriesType } from '../../model/media/mediaTypes';
+import { BaseMetadata } from '../../model/media/metadata';
+import { SeriesObject } from '../../model/media/SeriesObject';
 import type { PVRQuota, RecordingCacheData } from '../../model/recordings/recordingTypes';
 import { OngoingEventRecording, PVREvent, RecordingStatus, RecordingType } from '../../model/recordings/recordingTypes';
 import { channelOf, hourOf, idsOf, NOON_MS, setCatalogStage } from '../../testing/catalogStage';
@@ -24,6 +26,7 @@ await loadAllLaterCode();
 
 const { FromRequest, FromStart, FromTunePoint, NotAllowed } = OngoingEventRecording;
 const { Single, Series } = RecordingType;
+const { Active, Deleted } = RecordingStatus;
 const offline = new MWError(MWErrorType.NetworkNoConnection);
 const scheduled: RecordingCacheData = {
   status: RecordingStatus.Scheduled,
@@ -156,13 +159,27 @@ describe('an action', () => {
     expect(heard).toEqual(['quota', 'events show', 'recordings']);
   });
 
-  test('on a series reloads the list a minute later', async () => {
-    const { pvr, heard } = await setStage();
-    await pvr.deleteRecordings([series]);
+  test('on a series tells at once what has become of it, and reloads the list a minute later', async () => {
+    const saga = recordingOf({
+      recordingType: Series,
+      status: Active,
+      series: new SeriesObject('series', 'Saga', new BaseMetadata(), SeriesType.Series),
+    });
+    let held = [saga];
+    const { pvr, heard } = await setStage({
+      bo: { getRecordings: async () => held, scheduleRecording: async () => series, cancelRecordings: async () => {} },
+    });
+    const episode = startingIn(30, { title: episodeOf() });
+    await pvr.scheduleRecording({ type: Series, event: episode });
+    expect([pvr.getCachedData('series')?.status, heard]).toEqual([Active, ['quota', 'recordings']]);
+
+    held = [];
+    await pvr.deleteRecordings([saga]);
+    expect(pvr.getCachedData('series')?.status).toBe(Deleted);
     await vi.advanceTimersByTimeAsync(MINUTE_MS - 1);
-    expect(heard).toEqual(['quota']);
+    expect(heard).toEqual(['quota', 'recordings', 'recordings']);
     await vi.advanceTimersByTimeAsync(1);
-    expect(heard).toEqual(['quota', 'events', 'recordings']);
+    expect(heard.slice(3)).toEqual(['events', 'recordings', 'events', 'recordings']);
   });
 
   test('on a series, where no states are kept, marks the episodes of its seasons that the guide holds', async () => {
@@ -192,7 +209,11 @@ describe('an action', () => {
     for (const operation of [getNPVRQuota, getAllRecordingsCacheData]) operation.mockClear();
     await Promise.allSettled([...underWay, vi.advanceTimersByTimeAsync(2 * HOUR_MS)]);
 
-    expect([getNPVRQuota.mock.calls, getAllRecordingsCacheData.mock.calls, heard]).toEqual([[], [], ['quota']]);
+    expect([getNPVRQuota.mock.calls, getAllRecordingsCacheData.mock.calls, heard]).toEqual([
+      [],
+      [],
+      ['quota', 'recordings'],
+    ]);
     expect(pvr.getCachedPVRQuota()).toEqual({ available: 0, remaining: 0 });
   });
 });

@@ -6,16 +6,19 @@ import type {
 import { boProxy } from '../../backoffice/core/boProxy';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { compactMap } from '../../core/lists';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { Timer } from '../../core/Timer';
 import { MINUTE_MS, SECOND_MS } from '../../core/time';
 import { startTimer } from '../../core/timers';
 import type { EventObject } from '../../model/media/EventObject';
-import { isSeriesRecording, isSingleRecording } from '../../model/media/guards';
+import { isSeries, isSeriesRecording, isSingleRecording } from '../../model/media/guards';
+import { findEpisode } from '../../model/media/mediaParts';
+import type { SeriesObject } from '../../model/media/SeriesObject';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
 import type { PVRQuota, RecordingCacheData } from '../../model/recordings/recordingTypes';
-import { PVREvent, RecordingType } from '../../model/recordings/recordingTypes';
+import { PVREvent, RecordingStatus, RecordingType } from '../../model/recordings/recordingTypes';
 import { CatalogEvent } from '../catalog/catalogEvents';
 import { verifyGuardTimes } from './guardTimes';
 import { JitteredTimer } from './JitteredTimer';
@@ -25,6 +28,12 @@ import { getRecordingsEvents } from './recordingEvents';
 import { getOngoingRecordingStart } from './recordingRules';
 
 const TAG = 'PVR';
+
+const DELETED_SERIES: RecordingCacheData = {
+  status: RecordingStatus.Deleted,
+  recordingType: RecordingType.Series,
+  isChildRecording: false,
+};
 
 export type ScheduleRequest = Omit<RecordingRequest, 'event' | 'startTime'> & { readonly event?: EventObject };
 
@@ -109,9 +118,10 @@ export class PVRWork {
     }
     const startTime = event.isNow ? getOngoingRecordingStart(event) : undefined;
     const scheduled: RecordingObject[] = [];
-    await this.act(scheduled, async () => {
+    const schedule = async () => {
       scheduled.push(await boProxy.bo.scheduleRecording({ ...request, event, startTime }));
-    });
+    };
+    await this.act(scheduled, schedule, event);
   }
 
   async updateRecording(recording: RecordingObject, changes: RecordingChanges): Promise<void> {
@@ -135,25 +145,46 @@ export class PVRWork {
   }
 
   /** An action that failed may have been done in part, so the states are read either way. Its own outcome counts. */
-  private async act(recordings: readonly RecordingObject[], action: () => Promise<void>): Promise<void> {
+  private async act(
+    recordings: readonly RecordingObject[],
+    action: () => Promise<void>,
+    event?: EventObject,
+  ): Promise<void> {
     try {
       await action();
     } finally {
-      await this.refreshRecordingsState(recordings);
+      await this.refreshRecordingsState(recordings, event);
     }
   }
 
-  private async refreshRecordingsState(recordings: readonly RecordingObject[]): Promise<void> {
+  private async refreshRecordingsState(recordings: readonly RecordingObject[], event?: EventObject): Promise<void> {
     if (!this.isDiscarded)
       await this.getPVRQuota().catch(logFailure('refreshRecordingsState: failed to refresh quota'));
-    if (!this.isDiscarded) await this.updateRecordingsStates(recordings);
+    if (!this.isDiscarded) await this.updateRecordingsStates(recordings, event);
   }
 
-  private async updateRecordingsStates(recordings: readonly RecordingObject[]): Promise<void> {
+  private async updateRecordingsStates(recordings: readonly RecordingObject[], event?: EventObject): Promise<void> {
     const { keepStatesOfRecordings } = mw.configuration;
-    if (keepStatesOfRecordings && recordings.some(isSeriesRecording)) this.scheduleDelayedReload();
+    const ofSeries = recordings.filter(isSeriesRecording);
+    if (keepStatesOfRecordings && ofSeries.length > 0) {
+      this.scheduleDelayedReload();
+      await this.updateSeriesStates(event ? [event] : compactMap(ofSeries, ({ series }) => series));
+    }
     const toReadNow = keepStatesOfRecordings ? recordings.filter(isSingleRecording) : recordings;
     if (toReadNow.length > 0) await this.updateEventsRecordingsState(await getRecordingsEvents(toReadNow));
+  }
+
+  /** Until its episodes follow, what they say of their recording comes from that of the series. */
+  private async updateSeriesStates(subjects: readonly (EventObject | SeriesObject)[]): Promise<void> {
+    const update = async (media: EventObject | SeriesObject) => {
+      const request = this.cachedData.beginRequest();
+      const recordings = await boProxy.bo.getRecordings({ media });
+      const seriesId = isSeries(media) ? media.id : findEpisode(media)?.seriesId;
+      if (seriesId && !recordings.some(isSeriesRecording)) this.cachedData.set(seriesId, DELETED_SERIES, request);
+      for (const recording of recordings) this.cachedData.cacheRecordingData(recording, request);
+    };
+    await Promise.all(subjects.map(update)).catch(logFailure('updateSeriesStates: failed to read the series'));
+    this.pvr.notify(PVREvent.PVRRecordingsChanged);
   }
 
   private async updateRecordingStateMap(events: readonly EventObject[]): Promise<void> {

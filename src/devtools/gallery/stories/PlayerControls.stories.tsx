@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { formatContinueWatching } from '../../../i18n/wording/durations';
 import { isMobile } from '../../../platform/flags';
+import { RecordingButtonState } from '../../../screens/browse/recording/recordButton';
 import { MediaDetails } from '../../../screens/player/controls/MediaDetails';
 import { PlayerControlsView } from '../../../screens/player/controls/PlayerControlsView';
 import { PlayerProgressBar } from '../../../screens/player/controls/PlayerProgressBar';
@@ -63,7 +64,7 @@ function PlayerControls({ everyButton, ppvMoreInfo, paused }: Args) {
           episodes: more,
           moreInfo: more,
           fullscreen: more,
-          isRecorded: more || undefined,
+          recording: more ? RecordingButtonState.RecordingSingle : undefined,
         }}
         handlers={handlers}
         paused={paused}

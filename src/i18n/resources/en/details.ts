@@ -31,12 +31,10 @@ export const laterDetails = {
       message: 'To watch this channel, ask your provider to add it to your subscription.',
     },
   },
-  modifyRecording: 'Change recording',
   moreLikeThis: 'More like this',
   play: 'Play',
   /** Also of the button that goes on from where the viewer stopped, which has a bar below it. */
   playFromStart: 'Play',
-  record: 'Record',
   restartDownload: 'Download again',
   resume: 'Resume',
   scheduleDownload: 'Download',

@@ -1,6 +1,17 @@
 export const recordings = {
   buttonLabels: {
+    failed: 'Recording failed',
+    plannedAll: 'Whole series planned',
+    plannedEpisode: 'Will be recorded',
+    plannedNew: 'New episodes planned',
+    plannedNext: 'Next episodes planned',
+    plannedSeriesEpisode: 'Will be recorded',
+    plannedSingle: 'Will be recorded',
     record: 'Record',
+    recorded: 'Recorded',
+    recordingEpisode: 'Recording now',
+    recordingSeriesEpisode: 'Recording now',
+    recordingSingle: 'Recording now',
   },
   cancelSeries: 'Cancel series',
   confirmationPopup: {
@@ -18,8 +29,6 @@ export const recordings = {
     },
   },
   confirmed: {
-    later: 'Will be recorded',
-    now: 'Recording now',
     options: 'Options',
   },
   deleteConfirmationInfo_one: 'It can’t be brought back.',

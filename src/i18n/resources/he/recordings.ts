@@ -2,7 +2,18 @@ import type { Translation } from '../../textKeys';
 
 export const recordings: Translation['recordings'] = {
   buttonLabels: {
+    failed: 'ההקלטה נכשלה',
+    plannedAll: 'כל הסדרה תוקלט',
+    plannedEpisode: 'הפרק יוקלט',
+    plannedNew: 'פרקים חדשים יוקלטו',
+    plannedNext: 'הפרקים הבאים יוקלטו',
+    plannedSeriesEpisode: 'הפרק יוקלט',
+    plannedSingle: 'התוכנית תוקלט',
     record: 'הקלטה',
+    recorded: 'הוקלט',
+    recordingEpisode: 'בהקלטה',
+    recordingSeriesEpisode: 'בהקלטה',
+    recordingSingle: 'בהקלטה',
   },
   cancelSeries: 'ביטול הסדרה',
   confirmationPopup: {
@@ -20,8 +31,6 @@ export const recordings: Translation['recordings'] = {
     },
   },
   confirmed: {
-    later: 'התוכנית תוקלט',
-    now: 'בהקלטה',
     options: 'אפשרויות',
   },
   deleteConfirmationInfo_one: 'לא ניתן יהיה לשחזר אותה.',

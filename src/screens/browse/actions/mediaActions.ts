@@ -14,7 +14,6 @@ import type { RecordingObject } from '../../../model/recordings/RecordingObject'
 import { DownloadStatus } from '../../../platform/downloads';
 import { isBigScreen } from '../../../platform/flags';
 import { isDownloadSupported } from '../../../playback/onDemand/DownloadUtils';
-import type { IconType } from '../../../ui/kit/icon/IconType';
 
 /** What an item offers. Each screen has its own buttons for them. */
 export enum Action {
@@ -54,33 +53,15 @@ export enum Action {
   Share = 26,
 }
 
-export enum CustomActionKeys {
-  DEEPLINKING = 0,
-  PVR = 1,
-}
-
-interface DeepLinkAction {
+/** Opens it in another application. */
+export interface CustomAction {
   readonly action: Action.Custom;
-  readonly key: CustomActionKeys.DEEPLINKING;
   /** The name of the other application. */
   readonly label: string;
   readonly value: ExternalLink;
 }
 
-interface RecordingAction extends RecordingButton {
-  readonly action: Action.Custom;
-  readonly key: CustomActionKeys.PVR;
-}
-
-export type CustomAction = DeepLinkAction | RecordingAction;
 export type MediaAction = Action | CustomAction;
-
-/** How the record button of a programme looks at the moment. */
-export interface RecordingButton {
-  readonly translationKey: string;
-  readonly iconType?: IconType;
-  readonly loading?: boolean;
-}
 
 interface DownloadFacts {
   /** Absent while none is registered. */
@@ -89,7 +70,6 @@ interface DownloadFacts {
 }
 
 interface ActionFacts {
-  readonly recordingButton?: RecordingButton;
   readonly playableRecording?: RecordingObject;
   readonly singleRecording?: RecordingObject;
   readonly download?: DownloadFacts;
@@ -141,7 +121,7 @@ function getOnDemandActions(media: TitleObject | SportEventObject, facts: Action
 }
 
 function describeLink(value: ExternalLink): CustomAction {
-  return { action: Action.Custom, key: CustomActionKeys.DEEPLINKING, label: value.provider, value };
+  return { action: Action.Custom, label: value.provider, value };
 }
 
 /** Some operators let viewers try what they can't buy, and tell them then. */
@@ -167,7 +147,7 @@ function getEventActions(event: EventObject, facts: ActionFacts): readonly Media
 }
 
 function getProgrammeActions(event: EventObject, facts: ActionFacts): readonly MediaAction[] {
-  const { playableRecording, recordingButton, singleRecording } = facts;
+  const { playableRecording, singleRecording } = facts;
   const isSubscribed = mw.catalog.getChannelById(event.channelId)?.isSubscribed ?? false;
   const isWatchable = isSubscribed && mw.catalog.isChannelEntitled(event.channelId);
   const actions = [
@@ -175,9 +155,6 @@ function getProgrammeActions(event: EventObject, facts: ActionFacts): readonly M
     ...when(isWatchable && event.isNow, Action.WatchNow),
     ...when(isWatchable && !playableRecording && event.hasTstv, Action.Restart),
   ];
-  if (recordingButton && isSubscribed) {
-    actions.push({ ...recordingButton, action: Action.Custom, key: CustomActionKeys.PVR });
-  }
   if (singleRecording && mw.configuration.isKeepFromExpiringEnabled) {
     const { isDeleteProtected } = singleRecording;
     actions.push(isDeleteProtected ? Action.RemoveDeleteProtectedFlag : Action.AddDeleteProtectedFlag);

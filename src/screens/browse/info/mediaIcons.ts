@@ -15,6 +15,7 @@ import { getMediaRatingValue } from '../../../model/parental/parentalControl';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { isMobile } from '../../../platform/flags';
+import { findOwnRecording } from '../../../services/pvr/recordingStates';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import type { MediaIcons, MediaIconsOptions, MediaTag } from './tags';
 import { availableTileIcons, defaultTileTags, TagTypes } from './tags';
@@ -147,15 +148,8 @@ function getPayPerViewTags({ isUnbought, isEntitled }: EventObject): Candidates<
 }
 
 function getRecordingIcons(event: EventObject): Candidates<IconType> {
-  const { isNow, isPast, isFuture } = event;
-  if (!mw.configuration.keepStatesOfRecordings) {
-    return [
-      [IconType.RecordingDot, event.isRecorded && isNow],
-      [IconType.CompletedRecordDot, event.isRecorded && isPast],
-      [IconType.ScheduledRecordDot, event.isRecorded && isFuture],
-    ];
-  }
-  const { status, isChildRecording } = mw.pvr.getCachedData(event.id) ?? {};
+  const { isNow } = event;
+  const { status, isChildRecording } = findOwnRecording(event) ?? {};
   const isScheduled = status === RecordingStatus.Scheduled;
   // The service may take a while to say that a recording has begun.
   const isRunning = status === RecordingStatus.Recording || (isScheduled && isNow);

@@ -1,10 +1,14 @@
+import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { hasPort, ports } from '../../../ui/frame/ports';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { DownloadProgress } from '../downloads/DownloadProgress';
 import { useDownloadEntry } from '../downloads/useDownloadEntry';
 import { getShownName } from '../info/mediaInfo';
+import { recordingButtonLooks } from '../recording/recordButton';
+import { useRecordingButtonState } from '../recording/useRecordingButtonState';
 import { getPurchaseEntries } from './getPurchaseEntries';
 import { getWatchListAction } from './getWatchListAction';
 import type { MoreAction } from './MoreActionsPopup';
@@ -24,6 +28,8 @@ interface MediaMoreActionsPopupProps {
 export function MediaMoreActionsPopup({ media, title, onMoreInfo, onRestart, onClose }: MediaMoreActionsPopupProps) {
   const { t } = useTranslation();
   const download = useDownloadEntry(media, onClose);
+  const event = isEvent(media) ? media : undefined;
+  const recording = useRecordingButtonState(event);
   const actions: (MoreAction | false | undefined)[] = [
     {
       key: 'moreInfo',
@@ -33,13 +39,22 @@ export function MediaMoreActionsPopup({ media, title, onMoreInfo, onRestart, onC
     },
     ...getPurchaseEntries(media, t),
     getWatchListAction(media, t),
-    isEvent(media) &&
-      media.hasTstv && {
-        key: 'restart',
-        text: t(media.isPast ? 'newMediaDetails.watch' : 'newMediaDetails.restart'),
-        icon: IconType.Restart,
-        onPress: () => onRestart(media),
+    event &&
+      recording &&
+      hasPort('record') && {
+        key: 'record',
+        text: t(recordingButtonLooks[recording].text),
+        icon: recordingButtonLooks[recording].icon,
+        onPress: () => {
+          ports.record(event).catch((error) => Log.error('MoreActions', `Could not record ${event}`, error));
+        },
       },
+    event?.hasTstv && {
+      key: 'restart',
+      text: t(event.isPast ? 'newMediaDetails.watch' : 'newMediaDetails.restart'),
+      icon: IconType.Restart,
+      onPress: () => onRestart(media),
+    },
   ];
   const closing = actions.flatMap((action) =>
     action

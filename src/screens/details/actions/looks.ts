@@ -26,11 +26,6 @@ export const looks = {
   watchOn: { texts: ['deepLinking.watchOn', 'deepLinking.watchOn'], icon: IconType.Play },
   replay: { texts: ['newMediaDetails.goBack', 'mediaDetails.goBack'], icon: IconType.Restart },
   restart: { texts: ['newMediaDetails.restart', 'mediaDetails.restart'], icon: IconType.Restart },
-  record: { texts: ['recordings.buttonLabels.record', 'recordings.buttonLabels.record'], icon: IconType.RecordDot },
-  cancelRecording: {
-    texts: ['recordings.recordingConfigPopup.cancelSingle', 'recordings.recordingConfigPopup.cancelSingle'],
-    icon: IconType.CancelRecording,
-  },
   seasons: { texts: ['newMediaDetails.seasons', 'mediaDetails.episodes'], icon: IconType.Episodes },
   addToWatchList: alone(
     'mediaPlayer.addToWatchList',

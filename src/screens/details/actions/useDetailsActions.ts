@@ -20,11 +20,11 @@ import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
 import { hasPort, ports } from '../../../ui/frame/ports';
 import { useShare } from '../../../ui/kit/modal/useShare';
 import { changeWatchList } from '../../browse/actions/changeWatchList';
-import { getRecordAction } from '../../browse/actions/getRecordAction';
 import type { MediaAction } from '../../browse/actions/mediaActions';
 import { Action, getMediaActions, isCustomAction } from '../../browse/actions/mediaActions';
 import { downloadSteps } from '../../browse/downloads/downloadSteps';
 import { getPurchaseEntries } from '../../browse/popups/getPurchaseEntries';
+import { findRecordingButtonState, recordingButtonLooks } from '../../browse/recording/recordButton';
 import type { DetailsData } from '../Details';
 import type { DetailsAction } from './DetailsAction';
 import type { Look } from './looks';
@@ -74,7 +74,6 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
 
   const describe = (entry: MediaAction): DetailsAction | false | undefined => {
     if (isCustomAction(entry)) {
-      if (!('value' in entry)) return undefined;
       const { value: link, label } = entry;
       return { key: link.url, text: label || t('deepLinking.watchOn'), onPress: () => openInOtherApp(link) };
     }
@@ -134,10 +133,11 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
   if (watchPlace >= 0 && media.isPartiallyViewed())
     actions.splice(watchPlace + 1, 0, button('restart', 'restart', startOver));
 
-  const recordAction = isEvent(media) && hasPort('record') && getRecordAction(media);
-  if (recordAction) {
+  const recording = isEvent(media) && hasPort('record') && findRecordingButtonState(media);
+  if (recording) {
     const place = actions.findIndex(({ key, isIconAlone }) => key === 'seasons' || isIconAlone);
-    const record = button('record', recordAction, () => ports.record(media));
+    const { text, icon } = recordingButtonLooks[recording];
+    const record = { key: 'record', text: t(text), icon, onPress: () => ports.record(media) };
     actions.splice(place < 0 ? actions.length : place, 0, record);
   }
   if (isSeries(media)) {

@@ -11,6 +11,7 @@ import { TitleObject } from '../../../model/media/TitleObject';
 import type { RecordingCacheData } from '../../../model/recordings/recordingTypes';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { PurchaseFlowType } from '../../../platform/appConfig';
+import { channelOf } from '../../../testing/catalogStage';
 import { offerOf, payingWith } from '../../../testing/commerceRecords';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
@@ -99,7 +100,12 @@ it.each<[what: string, media: MediaObject, facts: Facts, actions: string]>([
   ['one to come', programme(future), {}, 'watchChannel record addToFavorites'],
   ['one that is over', programme(past), {}, 'watchChannel addToFavorites'],
   ['one that can be replayed', programme(past, playable), {}, 'play watchChannel addToFavorites'],
-  ['one that was recorded', programme(past), { recording: Recorded }, 'play watchChannel addToFavorites'],
+  [
+    'one that was recorded',
+    programme(past),
+    { recording: Recorded },
+    'play watchChannel record deleteRecording addToFavorites',
+  ],
   [
     'one that was begun before its end',
     programme(past, begun),
@@ -118,20 +124,15 @@ it.each<[what: string, media: MediaObject, facts: Facts, actions: string]>([
     'a planned recording',
     programme(future),
     { recording: Scheduled },
-    'watchChannel modifyRecording cancelRecording addToFavorites',
+    'watchChannel record cancelRecording addToFavorites',
   ],
-  [
-    'one that runs',
-    programme(now),
-    { recording: Scheduled },
-    'watchLive modifyRecording deleteRecording addToFavorites',
-  ],
-  ['one that failed', programme(now), { recording: Failed }, 'watchLive deleteRecording addToFavorites'],
+  ['one that runs', programme(now), { recording: Scheduled }, 'watchLive record deleteRecording addToFavorites'],
+  ['one that failed', programme(now), { recording: Failed }, 'watchLive record deleteRecording addToFavorites'],
   [
     'an episode of a series that is recorded',
     programme(future, {}, episodeOf()),
     { seriesRecording: Active },
-    'watchChannel modifyRecording cancelRecording addToFavorites',
+    'watchChannel record cancelRecording addToFavorites',
   ],
   [
     'one of a series that no longer is',
@@ -149,7 +150,7 @@ it.each<[what: string, media: MediaObject, facts: Facts, actions: string]>([
     getCachedData: (id: string) => ({ status: states.get(id) }) as RecordingCacheData,
   };
   const catalog = {
-    getChannelById: () => undefined,
+    getChannelById: () => channelOf('news', { isSubscribed }),
     isChannelEntitled: () => true,
     isChannelSubscribed: () => isSubscribed,
     isNpltvAvailableOnChannel: () => hasNpltv,

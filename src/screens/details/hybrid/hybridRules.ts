@@ -2,14 +2,14 @@ import { mw } from '../../../core/mw';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isEvent, isSeries, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { findEpisode } from '../../../model/media/mediaParts';
 import { MediaType } from '../../../model/media/mediaTypes';
 import { getPurchaseStatus } from '../../../model/media/purchase';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { PurchaseFlowType } from '../../../platform/appConfig';
-import { isEventNPVRAllowed, isSeriesNPVRAllowed } from '../../../services/pvr/recordingRules';
+import { findOwnRecording } from '../../../services/pvr/recordingStates';
 import { hasPort } from '../../../ui/frame/ports';
+import { findRecordingButtonState, RecordingButtonState } from '../../browse/recording/recordButton';
 import type { DetailsData } from '../Details';
 
 export type HybridAction =
@@ -22,7 +22,6 @@ export type HybridAction =
   | 'watchLive'
   | 'watchChannel'
   | 'record'
-  | 'modifyRecording'
   | 'cancelRecording'
   | 'deleteRecording'
   | 'buy'
@@ -104,12 +103,15 @@ function getProgrammeActions(event: EventObject): readonly HybridAction[] {
   if (event.isPast) {
     // What was recorded plays from the recording.
     const isPlayable = hasTstv || event.isRecorded;
-    return choose([
-      ['resume', isPlayable && isBegun],
-      ['restartProgramme', isPlayable && isBegun],
-      ['play', isPlayable && !isBegun],
-      ['watchChannel', true],
-    ]);
+    return [
+      ...choose([
+        ['resume', isPlayable && isBegun],
+        ['restartProgramme', isPlayable && isBegun],
+        ['play', isPlayable && !isBegun],
+        ['watchChannel', true],
+      ]),
+      ...getRecordingActions(event),
+    ];
   }
   const isViewed = isBegun || event.isViewedCompletely;
   return [
@@ -125,25 +127,10 @@ function getProgrammeActions(event: EventObject): readonly HybridAction[] {
 
 function getRecordingActions(event: EventObject): readonly HybridAction[] {
   if (!hasPort('record')) return [];
-  switch (findRecordingStatus(event)) {
-    case RecordingStatus.Scheduled:
-      // The service may take a while to say that it has begun.
-      return ['modifyRecording', event.isNow ? 'deleteRecording' : 'cancelRecording'];
-    case RecordingStatus.Recording:
-      return ['modifyRecording', 'deleteRecording'];
-    case RecordingStatus.Recorded:
-    case RecordingStatus.Failed:
-      return ['deleteRecording'];
-    case RecordingStatus.Active:
-      return ['modifyRecording', 'cancelRecording'];
-    default:
-      return choose([['record', isEventNPVRAllowed(event) || isSeriesNPVRAllowed(event)]]);
-  }
-}
-
-/** Of the programme's own recording, or else of that of its series. */
-function findRecordingStatus(event: EventObject): RecordingStatus | undefined {
-  if (!mw.configuration.keepStatesOfRecordings) return event.isRecorded ? RecordingStatus.Scheduled : undefined;
-  const seriesId = findEpisode(event)?.seriesId;
-  return mw.pvr.getCachedData(event.id)?.status ?? (seriesId ? mw.pvr.getCachedData(seriesId)?.status : undefined);
+  const state = findRecordingButtonState(event);
+  if (!state) return [];
+  if (state === RecordingButtonState.Record) return ['record'];
+  const status = findOwnRecording(event)?.status;
+  const hasBegun = status !== undefined && (event.isNow || status !== RecordingStatus.Scheduled);
+  return ['record', hasBegun ? 'deleteRecording' : 'cancelRecording'];
 }

@@ -17,6 +17,7 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { changeWatchList } from '../../browse/actions/changeWatchList';
+import { findRecordingButtonState, recordingButtonLooks } from '../../browse/recording/recordButton';
 import type { DetailsAction } from '../actions/DetailsAction';
 import type { DetailsData } from '../Details';
 import type { HybridAction } from './hybridRules';
@@ -32,8 +33,7 @@ const LOOKS: Readonly<Record<HybridAction, readonly [key: string, text: TextKey,
   playTrailer: ['trailer', 'newMediaDetails.watchTrailer', IconType.PlayTV],
   watchLive: ['live', 'newMediaDetails.watchLive', IconType.PlayTV],
   watchChannel: ['live', 'newMediaDetails.watchChannel', IconType.PlayTV],
-  record: ['record', 'newMediaDetails.record', IconType.Record],
-  modifyRecording: ['record', 'newMediaDetails.modifyRecording', IconType.ModifyRecording],
+  record: ['record', 'recordings.buttonLabels.record', IconType.RecordDot],
   cancelRecording: ['removeRecording', 'newMediaDetails.cancelRecording', IconType.CancelRecording],
   deleteRecording: ['removeRecording', 'newMediaDetails.deleteRecording', IconType.DeleteRecording],
   buy: ['buy', 'mediaDetails.buy', IconType.PpvDolar],
@@ -100,7 +100,6 @@ export function useHybridActions(data: DetailsData, { play, showEpisodes }: Hand
     watchLive: watchChannel,
     watchChannel,
     record: () => event && ports.record(event),
-    modifyRecording: () => event && ports.record(event),
     cancelRecording: removeRecording,
     deleteRecording: removeRecording,
     addToFavorites: () => event && addToFavorites({ id: event.channelId }),
@@ -119,7 +118,9 @@ export function useHybridActions(data: DetailsData, { play, showEpisodes }: Hand
     rent: getRentButtonText(t, media),
   };
   return getHybridActions(data).map((action) => {
-    const [key, text, icon] = LOOKS[action];
+    const [key, ...usual] = LOOKS[action];
+    const recording = action === 'record' && event && findRecordingButtonState(event);
+    const { text, icon } = recording ? recordingButtonLooks[recording] : { text: usual[0], icon: usual[1] };
     const onPress = presses[action];
     const hasProgress = action === 'resume' || action === 'watchLive';
     return {

@@ -75,7 +75,7 @@ it('a recording begins at once, and the menu says so under the same button', asy
   fireEvent.click(button);
   await advance();
   expect(screen.getByText(/will be recorded/i)).toBeTruthy();
-  expect(screen.getByTestId('button_cancelRecording')).toBe(button);
+  expect(screen.getByTestId('button_record')).toBe(button);
 });
 
 it('the badge of a rating authority stands in place of the box, where its system wants it', async () => {

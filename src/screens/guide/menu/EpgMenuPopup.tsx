@@ -88,8 +88,7 @@ export function EpgMenuPopup({ event, onClose, ownPresses, moreActions = [] }: E
         >
           {actions.map(({ key, icon, ...action }, index) => (
             <ZorvanButton
-              // One button, which keeps the focus while it becomes the other.
-              key={key === 'cancelRecording' ? 'record' : key}
+              key={key}
               {...action}
               testID={`button_${key}`}
               size={ButtonSize.M}

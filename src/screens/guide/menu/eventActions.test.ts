@@ -38,14 +38,14 @@ it.each<{
     what: 'one that will be recorded',
     fromHours: 1,
     event: { isRecorded: true },
-    offered: ['moreInfo', 'cancelRecording', 'addToWatchList'],
+    offered: ['moreInfo', 'record', 'addToWatchList'],
   },
   { what: 'a past one without', fromHours: -2, offered: ['moreInfo'] },
   {
     what: 'a recorded one',
     fromHours: -2,
     event: { isRecorded: true },
-    offered: ['watchRecording', 'moreInfo', 'addToWatchList'],
+    offered: ['watchRecording', 'moreInfo', 'record', 'addToWatchList'],
   },
   {
     what: 'one on a channel that is not subscribed',
@@ -57,7 +57,12 @@ it.each<{
 ])('of the programmes, $what offers $offered', async ({ fromHours, event, channel, offered }) => {
   const { catalog } = setCatalogStage(
     { getChannels: async () => [channelOf('news', channel)] },
-    { favoriteChannelsSupported: true, shouldShowHowToSubscribe: () => true, isNPVRPossible: true },
+    {
+      favoriteChannelsSupported: true,
+      shouldShowHowToSubscribe: () => true,
+      isNPVRPossible: true,
+      keepStatesOfRecordings: false,
+    },
   );
   await catalog.getAllChannels();
   const programme = hourOf('event', event, NOON_MS + fromHours * HOUR_MS);

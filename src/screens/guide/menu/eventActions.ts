@@ -1,15 +1,14 @@
 import { mw } from '../../../core/mw';
 import type { EventObject } from '../../../model/media/EventObject';
-import type { RecordAction } from '../../browse/actions/getRecordAction';
-import { getRecordAction } from '../../browse/actions/getRecordAction';
 import { Action, getFavoritesActions, getWatchListActions } from '../../browse/actions/mediaActions';
+import { findRecordingButtonState } from '../../browse/recording/recordButton';
 
 export type EventAction =
   | 'howToSubscribe'
   | 'watchLive'
   | 'watchRecording'
   | 'moreInfo'
-  | RecordAction
+  | 'record'
   | 'goBack'
   | 'restart'
   | 'addToWatchList'
@@ -29,13 +28,12 @@ export function getEventActions(event: EventObject): readonly EventAction[] {
   const { channelId, isNow, isPast, isRecorded, hasTstv } = event;
   const channel = mw.catalog.getChannelById(channelId);
   const isSubscribed = channel?.isSubscribed === true;
-  const recordAction = getRecordAction(event);
   const candidates: readonly (readonly [EventAction, boolean])[] = [
     ['howToSubscribe', channel?.isSubscribed === false && mw.configuration.shouldShowHowToSubscribe()],
     ['watchLive', isNow && isSubscribed],
     ['watchRecording', isPast && isRecorded],
     ['moreInfo', true],
-    ...(recordAction ? [[recordAction, true] as const] : []),
+    ['record', findRecordingButtonState(event) !== undefined],
     [isPast ? 'goBack' : 'restart', hasTstv && isSubscribed],
   ];
   const listActions = [...getWatchListActions(event), ...getFavoritesActions(channelId)];

@@ -6,6 +6,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import type { EventObject } from '../../../model/media/EventObject';
 import { ContentLocation } from '../../../playback/playerEvents';
 import { ALL_CHANNELS, ChannelListType } from '../../../services/profile/channelList';
+import { isEventNPVRAllowed } from '../../../services/pvr/recordingRules';
 import { openMediaDetails } from '../../../ui/frame/navigation/destinations';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { ports } from '../../../ui/frame/ports';
@@ -16,6 +17,11 @@ import { hasRecordingOptions } from '../../browse/actions/hasRecordingOptions';
 import { joinInfo } from '../../browse/info/mediaInfo';
 import { useIconChanges } from '../../browse/info/useMediaTileIcons';
 import type { MoreAction } from '../../browse/popups/MoreActionsPopup';
+import {
+  findRecordingButtonState,
+  RecordingButtonState,
+  recordingButtonLooks,
+} from '../../browse/recording/recordButton';
 import type { EventAction } from './eventActions';
 import { getEventActions } from './eventActions';
 import { tellHowToSubscribe } from './tellHowToSubscribe';
@@ -28,7 +34,6 @@ const LOOKS: Readonly<Record<EventAction, readonly [text: TextKey, icon: IconTyp
   watchRecording: ['epg.watchRecording', IconType.Play],
   moreInfo: ['epg.moreInfo', IconType.MoreInfo],
   record: ['recordings.buttonLabels.record', IconType.RecordDot],
-  cancelRecording: ['recordings.recordingConfigPopup.cancelSingle', IconType.CancelRecording],
   goBack: ['epg.goBack', IconType.Play],
   restart: ['epg.restart', IconType.Restart],
   addToWatchList: ['epg.watchlist', IconType.WatchlistStroke],
@@ -63,8 +68,7 @@ export function useEventActions(
     watchLive: () => startPlayback({ tvScreenParams: { channelId }, contentLocation }),
     watchRecording: play,
     moreInfo: () => openMediaDetails(navigation, event, contentLocation),
-    record,
-    cancelRecording: andClose(() => ports.record(event)),
+    record: canRecordAtOnce(event) ? record : andClose(() => ports.record(event)),
     goBack: play,
     restart: play,
     addToWatchList: andClose(() => changeWatchList(event, true)),
@@ -73,23 +77,21 @@ export function useEventActions(
     removeFromFavorites: andClose(() => removeFavorite(channelId)),
     ...ownPresses,
   };
-  const actions = getEventActions(event).map((key): MoreAction => {
+  return getEventActions(event).map((key): MoreAction => {
     const [text, icon] = LOOKS[key];
-    return { key, text: t(text), icon, loading: isBusy && key === 'record', onPress: presses[key] };
+    const action = { key, text: t(text), icon, onPress: presses[key] };
+    const recording = key === 'record' && findRecordingButtonState(event);
+    if (!recording) return action;
+    const look = recordingButtonLooks[recording];
+    const leadsToOptions = isDone && !canRecordAtOnce(event) && hasRecordingOptions(event);
+    const news = joinInfo([t(look.text), leadsToOptions && t('recordings.confirmed.options')]);
+    return { ...action, text: news, icon: look.icon, loading: isBusy };
   });
-  if (!isDone || !event.isRecorded) return actions;
-  const hasOptions = hasRecordingOptions(event);
-  const confirmation = {
-    key: 'recordingOptions',
-    text: joinInfo([t(getRecordingNews(event)), hasOptions && t('recordings.confirmed.options')]),
-    icon: IconType.RecordingDot,
-    onPress: hasOptions ? andClose(() => ports.record(event)) : close,
-  };
-  return [...actions, confirmation];
 }
 
-export function getRecordingNews({ isNow }: EventObject): TextKey {
-  return isNow ? 'recordings.confirmed.now' : 'recordings.confirmed.later';
+/** The first press asks nothing, and another one leads to the options. */
+export function canRecordAtOnce(event: EventObject): boolean {
+  return findRecordingButtonState(event) === RecordingButtonState.Record && isEventNPVRAllowed(event);
 }
 
 /** The menu stays open, and says that it has worked. */

@@ -7,13 +7,14 @@ import { SeriesType } from '../../../model/media/mediaTypes';
 import { BaseMetadata } from '../../../model/media/metadata';
 import { SeriesObject } from '../../../model/media/SeriesObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
-import { RecordingStatus, RecordingsFilter, RecordingType } from '../../../model/recordings/recordingTypes';
+import { PVREvent, RecordingStatus, RecordingsFilter, RecordingType } from '../../../model/recordings/recordingTypes';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { idsOf } from '../../../testing/catalogStage';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { recordingOf } from '../../../testing/mediaRecords';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen, waitFor } from '../../../testing/render';
+import { serviceWith } from '../../../testing/serviceStage';
 import type { ScreenProps } from '../../../ui/frame/screen/screenProps';
 import { DialogHost } from '../../../ui/kit/modal/DialogHost';
 import type { FilterSelectProps } from '../../../ui/kit/selectors/filter/FilterSelect';
@@ -62,12 +63,10 @@ beforeAll(async () => {
   bindFakeModelContext({ currentProfile: {} });
   await speakEnglish();
   await loadAllTexts();
-  const pvr = {
+  const pvr = serviceWith({
     getRecordings: async ({ id }: { id?: string }) => (id ? held : episodes),
     deleteRecordings,
-    on: () => () => {},
-    off: () => {},
-  };
+  });
   const configuration = { isKeepFromExpiringEnabled: true, availableGuardTimes: [] };
   Object.assign(mw, { pvr, configuration, catalog: { getSeriesSeasonsById: async () => [] } });
 });
@@ -107,10 +106,9 @@ it('closes for whoever comes back after the whole series was deleted above it', 
   await waitFor(() => expect(navigation.goBack).toHaveBeenCalledOnce());
 });
 
-it('offers what fits the series as it is after its settings were open', async () => {
-  fireEvent.click(await screen.findByRole('button', { name: /^change series$/i }));
-  await screen.findByRole('button', { name: /^save$/i });
+it('offers what fits the series as it has become', async () => {
+  await screen.findByRole('button', { name: /^change series$/i });
   held = [recordingOf({ recordingType: RecordingType.Series, status: RecordingStatus.Suspended })];
-  press(/^cancel$/i);
+  act(() => mw.pvr.notify(PVREvent.PVRRecordingsChanged));
   await screen.findByRole('button', { name: /^resume series$/i });
 });

@@ -51,9 +51,6 @@ export function useSeriesRecording(id: string, folder: Pick<SeriesFolder, 'refre
       else if (await endSeries(recording)) return folder.close();
       setIsBusy(false);
     }
-    // The service waits a minute before it tells that a series has changed.
-    forceUpdate();
-    await folder.refresh();
   };
   const actions = series ? calculatePossibleActions(series) : [];
   return {

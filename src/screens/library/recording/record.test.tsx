@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import type { RecordingChanges } from '../../../backoffice/core/adapter/RecordingOperations';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
@@ -9,6 +10,7 @@ import type { EventObject } from '../../../model/media/EventObject';
 import { RecordingObject } from '../../../model/recordings/RecordingObject';
 import {
   PVRRecordingScope,
+  PVRSeriesScopeUpdateType,
   RecordingStatus,
   RecordingType,
   RecordOption,
@@ -27,7 +29,7 @@ const actions = {
   scheduleRecording: vi.fn(async () => {}),
   cancelRecordings: vi.fn(async () => {}),
   deleteRecordings: vi.fn(async () => {}),
-  updateRecording: vi.fn(async () => {}),
+  updateRecording: vi.fn(async (_recording: RecordingObject, _changes: RecordingChanges) => {}),
 };
 let recordings: RecordingObject[] = [];
 let guardTimes: number[] = [];
@@ -75,7 +77,7 @@ it('records at once where there is nothing to choose, and cancels only after a y
   expect(actions.scheduleRecording).toHaveBeenCalledWith(expect.objectContaining({ event }));
 
   event.isRecorded = true;
-  recordings = [recordingOf({})];
+  recordings = [single(Scheduled)];
   for (const answer of [/^no$/i, /^yes$/i]) {
     expect(actions.cancelRecordings).not.toHaveBeenCalled();
     const answered = record(event);
@@ -131,6 +133,18 @@ it('changes only what is another, and asks again before it cancels', async () =>
   await press(/^yes$/i);
   await cancelled;
   expect(actions.deleteRecordings).toHaveBeenCalledWith(recordings);
+});
+
+it('leaves the next episodes for the whole series, also where that began with a season', async () => {
+  const held = { status: Active, seedEventId: 'show', seedSeriesNumber: 2 };
+  recordings = [Object.assign(new RecordingObject('next', RecordingType.Series, 'Series'), held)];
+  const recorded = record(programme({ title: episodeOf() }));
+  await press(/^whole series$/i);
+  await press(/^save$/i);
+  await recorded;
+  const { ChangeStartingSeason, TurnOffOnlyNext } = PVRSeriesScopeUpdateType;
+  const scopes = actions.updateRecording.mock.calls.map(([, changes]) => changes.modifySeriesScope);
+  expect(scopes).toEqual([{ type: ChangeStartingSeason, startingSeason: null }, { type: TurnOffOnlyNext }]);
 });
 
 it.each([

@@ -4,6 +4,7 @@ import { isSeriesRecording, isSingleRecording } from '../../../model/media/guard
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus, RecordingType } from '../../../model/recordings/recordingTypes';
 import { hasRecordingOptions } from '../../browse/actions/hasRecordingOptions';
+import { findRecordingButtonState, RecordingButtonState } from '../../browse/recording/recordButton';
 import { askToCancel } from './askToCancel';
 import { attempt } from './attempt';
 import { configureRecording } from './configureRecording';
@@ -15,11 +16,8 @@ import type { RecordingSubject } from './recordingChoices';
  */
 export async function record(event: EventObject): Promise<void> {
   if (hasRecordingOptions(event)) await configureRecording(() => loadSubject(event));
-  else if (!event.isRecorded) await recordAtOnce(event);
-  else if (await askToCancel('cancelRecording')) {
-    const type = RecordingType.Single;
-    await attempt('cancel', async () => mw.pvr.cancelRecordings(await mw.pvr.getRecordings({ media: event, type })));
-  }
+  else if (findRecordingButtonState(event) === RecordingButtonState.Record) await recordAtOnce(event);
+  else await removeRecording(event);
 }
 
 const underWay = new Map<string, Promise<boolean>>();

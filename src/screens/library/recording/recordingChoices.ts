@@ -148,13 +148,15 @@ export function splitSeriesUpdate(
   const guardTimes = { start: choice.guardTimeStart, end: choice.guardTimeEnd };
   const hasSeason = series.seedSeriesNumber !== undefined;
   const allSeasons = { type: ChangeStartingSeason, startingSeason: null };
+  const endOnlyNext = series.seedEventId ? [{ modifySeriesScope: { type: TurnOffOnlyNext } }] : [];
   switch (getScope(choice)) {
     case PVRRecordingScope.StartingFromSeason: {
       const fromSeason = { type: ChangeStartingSeason, startingSeason: choice.season };
       if (series.recordOnlyNewSince) {
         return [{ guardTimes, modifySeriesScope: { type: TurnOffOnlyNew } }, { modifySeriesScope: fromSeason }];
       }
-      return [{ guardTimes, modifySeriesScope: series.seedSeriesNumber === choice.season ? undefined : fromSeason }];
+      const isKnown = series.seedSeriesNumber === choice.season;
+      return [{ guardTimes, modifySeriesScope: isKnown ? undefined : fromSeason }, ...endOnlyNext];
     }
     case PVRRecordingScope.OnlyNew: {
       const { isDeleteProtected } = choice;
@@ -169,7 +171,7 @@ export function splitSeriesUpdate(
       return [{ guardTimes, modifySeriesScope: isChanged ? { type: TurnOnOnlyNext, eventId: event.id } : undefined }];
     }
     default:
-      if (hasSeason) return [{ guardTimes, modifySeriesScope: allSeasons }];
+      if (hasSeason) return [{ guardTimes, modifySeriesScope: allSeasons }, ...endOnlyNext];
       if (series.seedEventId) return [{ guardTimes, modifySeriesScope: { type: TurnOffOnlyNext } }];
       return [{ guardTimes, modifySeriesScope: series.recordOnlyNewSince ? { type: TurnOffOnlyNew } : undefined }];
   }

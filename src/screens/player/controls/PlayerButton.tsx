@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
+import type { TextKey } from '../../../i18n/textKeys';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen, isMobile } from '../../../platform/flags';
 import { createKeyframes } from '../../../ui/foundation/animation/browserMotion';
@@ -77,8 +78,9 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen: { playerButton: co
 
 export interface PlayerButtonProps {
   readonly buttonType: PlayerButtonType;
-  /** In place of the type's own, where it follows a state. */
+  /** In place of the type's own, where they follow a state. */
   readonly icon?: IconType;
+  readonly text?: TextKey;
   readonly iconSize?: number;
   readonly testID: string;
   readonly onPress?: () => void;
@@ -99,7 +101,7 @@ export const PlayerButton = memo(function PlayerButton(props: PlayerButtonProps)
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const config = playerButtonConfigs[buttonType];
-  const label = t(config.label);
+  const label = t(props.text ?? config.label);
   const disabled = props.disabled || !isOffered;
   if (!isShown) return null;
 

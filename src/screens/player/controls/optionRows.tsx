@@ -8,6 +8,7 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ButtonSize, IconPosition, ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { IconType } from '../../../ui/kit/icon/IconType';
+import { isAtWork, recordingButtonLooks } from '../../browse/recording/recordButton';
 import type { PlayerButtonProps } from './PlayerButton';
 import { optionIconSize, PlayerButton } from './PlayerButton';
 import { PlayerVolumeButton } from './PlayerVolumeButton';
@@ -179,11 +180,12 @@ function getRestartButton({ buttonsVisibility: { playback }, handlers }: OptionR
   };
 }
 
-function getRecordButton({ buttonsVisibility: { isRecorded }, handlers }: OptionRowProps): PlayerButtonProps {
+function getRecordButton({ buttonsVisibility: { recording }, handlers }: OptionRowProps): PlayerButtonProps {
   return {
-    buttonType: isRecorded ? PlayerButtonType.Recording : PlayerButtonType.Record,
+    buttonType: isAtWork(recording) ? PlayerButtonType.Recording : PlayerButtonType.Record,
+    ...(recording && recordingButtonLooks[recording]),
     testID: 'record',
-    isOffered: isRecorded !== undefined && handlers.recordHandler !== undefined,
+    isOffered: recording !== undefined && handlers.recordHandler !== undefined,
     onPress: handlers.recordHandler,
   };
 }

@@ -1,5 +1,6 @@
 import { isBigScreen, isDesktopBrowser, isMobile } from '../../../platform/flags';
 import type { PlaybackLimitations } from '../../../playback/playbackRecords';
+import type { RecordingButtonState } from '../../browse/recording/recordButton';
 
 /** Which of the buttons that steer a playback are shown. */
 export interface PlaybackControlsVisibility {
@@ -24,8 +25,8 @@ export interface PlayerControlsViewButtonsVisibility {
   readonly playback?: PlaybackControlsVisibility;
   readonly shareMedia?: boolean;
   readonly showEPG?: boolean;
-  /** Whether it is being recorded. Without an answer it can't be. */
-  readonly isRecorded?: boolean;
+  /** Of the programme. Without it there is no record button. */
+  readonly recording?: RecordingButtonState;
   /** Shown only where there is a `toggleHandler` too. */
   readonly options?: boolean;
   /** A pay-per-view event that the viewer hasn't bought: it can't be paused, and there is more to read about it. */
