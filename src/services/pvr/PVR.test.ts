@@ -72,15 +72,15 @@ describe('the states', () => {
   test.each([
     { draw: 0, minutes: 42 },
     { draw: 1, minutes: 78 },
-  ])('are loaded silently, then every $minutes minutes, and outlive a failure', async ({ draw, minutes }) => {
+  ])('are loaded, then every $minutes minutes, and outlive a failure', async ({ draw, minutes }) => {
     vi.spyOn(Math, 'random').mockReturnValue(draw);
     const { pvr, heard, getAllRecordingsCacheData } = await setStage();
     getAllRecordingsCacheData.mockResolvedValueOnce(statesOf('show')).mockRejectedValueOnce(offline);
     pvr.initialize();
     await vi.advanceTimersByTimeAsync(2 * minutes * MINUTE_MS - 1);
-    expect([pvr.getCachedData('show'), heard]).toEqual([scheduled, []]);
+    expect([pvr.getCachedData('show'), heard]).toEqual([scheduled, ['events']]);
     await vi.advanceTimersByTimeAsync(1);
-    expect([pvr.getCachedData('show'), heard]).toEqual([undefined, ['events']]);
+    expect([pvr.getCachedData('show'), heard]).toEqual([undefined, ['events', 'events']]);
   });
 
   test('are not asked for where there are no recordings', async () => {

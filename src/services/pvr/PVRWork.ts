@@ -72,8 +72,10 @@ export class PVRWork {
   async updateRecordingsList(initial = false): Promise<void> {
     if (!mw.configuration.keepStatesOfRecordings) return;
     const request = this.cachedData.beginRequest();
-    this.cachedData.replaceAll(await boProxy.bo.getAllRecordingsCacheData(), request);
-    if (!initial) this.announceEvents([]);
+    const states = await boProxy.bo.getAllRecordingsCacheData();
+    this.cachedData.replaceAll(states, request);
+    // What was drawn before the first list says that nothing is recorded, which is mostly true.
+    if (!initial || states.size > 0) this.announceEvents([]);
   }
 
   async getRecordings(query: RecordingsQuery): Promise<RecordingObject[]> {

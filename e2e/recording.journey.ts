@@ -1,0 +1,64 @@
+import type { Locator } from '@playwright/test';
+import { expect, test } from './journey';
+
+test.use({ standIn: 'recorder' });
+
+const EPISODE = /S\d+E\d+/;
+
+test('a series that is recorded from the guide is so on its page too, and ends on both when it is cancelled there', async ({
+  viewer,
+  page,
+}) => {
+  const menu = page.getByTestId('modal_epg_details');
+  const inMenu = menu.getByTestId('button_record');
+  const onPage = page.getByTestId('screen_media_details').getByTestId('button_record');
+  const options = page.getByRole('dialog').filter({ hasText: 'Whole series' });
+  const option = (name: string) => options.getByRole('button', { name, exact: true });
+  /** From above one comes to either of the two. */
+  const pressLeftOf = async (left: Locator, right: Locator) => {
+    while (!(await viewer.focused.and(left.or(right)).isVisible())) await viewer.moveFocus('ArrowDown');
+    if (await viewer.focused.and(right).isVisible()) await viewer.moveFocus('ArrowLeft');
+    await viewer.press(left);
+  };
+  await viewer.arriveAtHome();
+  await viewer.chooseInMenu('epg');
+  await expect(page.getByTestId('details')).toContainText('Now');
+
+  // Of the first channel a series is recorded already.
+  await page.keyboard.press('ArrowDown');
+  const openNext = async () => {
+    for (const key of ['ArrowRight', 'Enter']) await page.keyboard.press(key);
+    await expect(inMenu).toContainText('Record');
+  };
+  await openNext();
+  while (!(await menu.getByText(EPISODE).isVisible())) {
+    await viewer.goBack();
+    await openNext();
+  }
+  await viewer.moveFocus('ArrowRight');
+  await viewer.press(inMenu);
+  await expect(inMenu).toContainText('Will be recorded');
+  await viewer.press(inMenu);
+
+  await expect(viewer.focused).toHaveText('This programme');
+  await viewer.moveFocus('ArrowDown');
+  await viewer.press(option('Whole series'));
+  await pressLeftOf(option('Record'), option('Cancel'));
+  await expect(options).toBeHidden();
+
+  await page.keyboard.press('Enter');
+  await expect(inMenu).toContainText('Whole series planned');
+  await viewer.press(menu.getByTestId('button_moreInfo'));
+  await expect(onPage).toContainText('Whole series planned');
+  await viewer.press(onPage);
+  await pressLeftOf(option('Cancel series'), option('Cancel recording'));
+  await viewer.moveFocus('ArrowLeft');
+  await viewer.press(page.getByRole('button', { name: 'Yes' }));
+
+  // The episode itself had been chosen before.
+  await expect(onPage).toContainText('Will be recorded');
+  await viewer.goBack();
+  await expect(onPage).toBeHidden();
+  await page.keyboard.press('Enter');
+  await expect(inMenu).toContainText('Will be recorded');
+});
