@@ -45,6 +45,7 @@ const styles = createStyles({
     paddingHorizontal: screen.container.paddingHorizontal,
     paddingBottom: margins.large,
   },
+  team: { marginVertical: isPhone ? margins.small : 0 },
   nothing: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   nothingText: { marginBottom: margins.large },
 });
@@ -151,6 +152,7 @@ function TeamFilter({ matches, teamType, onChange }: TeamFilterProps) {
       <FilterButton
         label={t('sportEvent.filter.filterBy')}
         buttonText={teamType ?? t('sportEvent.filter.allTeams')}
+        style={styles.team}
         onPress={open}
       />
       {isOpen && (
