@@ -13,8 +13,8 @@ export function offerFullLists(
     const { id, items } = loader.swimlane;
     if (!found.has(id)) found.set(id, findFullList(component));
     const fullList = found.get(id);
-    const isOffered = loader.isCut || (fullList?.isAlwaysOffered && items.length > 0);
-    return isOffered ? fullList?.showAll : undefined;
+    const isWanted = loader.isCut || fullList?.isAlwaysOffered;
+    return isWanted && items.some((item) => fullList?.shows(item)) ? fullList?.showAll : undefined;
   };
   const offer = () => {
     let isChanged = false;

@@ -2,15 +2,20 @@ import { ComponentType } from '../../../cms/componentTypes';
 import type { Component } from '../../../cms/Page';
 import { isContinueWatchingComponent, isWatchListComponent } from '../../../cms/swimlaneHelpers';
 import { AppRoutes } from '../../../core/AppRoutes';
+import { isLiveSportEvent } from '../../../model/media/guards';
 import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { findScreen } from '../../../ui/frame/screenTable';
 import type { RowAction } from '../../../ui/kit/rows/Row';
+import type { BannerItem } from '../banners/bannerItem';
+import { getMediaFromItemData } from '../banners/bannerItem';
 
 /** Where a row leads that doesn't show its whole list. */
 export interface FullList {
   readonly showAll: RowAction;
   /** Whatever the row shows, unless that is nothing. */
   readonly isAlwaysOffered: boolean;
+  /** Whether it has the item too. A row of which it would show nothing doesn't lead there. */
+  shows(item: BannerItem): boolean;
 }
 
 /** What the screen that shows a row lends to it. */
@@ -28,8 +33,11 @@ export function findFullList({ navigation, label }: ShowAllContext, component: C
     route === AppRoutes.MediaGrid || route === AppRoutes.SportEventGrid
       ? navigation.navigate(route, { component })
       : navigation.navigate(route);
-  return { showAll: { name: 'showAll', label, onPress }, isAlwaysOffered: isContinueWatching };
+  const shows = route === AppRoutes.SportEventGrid ? isLiveMatch : () => true;
+  return { showAll: { name: 'showAll', label, onPress }, isAlwaysOffered: isContinueWatching, shows };
 }
+
+const isLiveMatch = (item: BannerItem) => isLiveSportEvent(getMediaFromItemData(item));
 
 function findRoute(component: Component) {
   // A row of sports may show one of the profile's lists too.
