@@ -9,6 +9,7 @@ import { MWError } from '../../core/errors';
 import { unique } from '../../core/lists';
 import { mw } from '../../core/mw';
 import { fetchWholeGeneratorContent } from '../../core/pages';
+import { broadcastNowMs } from '../../core/serverClock';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { LiveSportEvent } from '../../model/media/guards';
 import { isLiveSportEvent } from '../../model/media/guards';
@@ -55,7 +56,10 @@ export function SportEventGridScreen() {
   const { t } = useTranslation();
   const { component } = useRouteParams<AppRoutes.SportEventGrid>();
   const { onMediaPress, popup } = useMediaPress();
-  const [{ from, to }] = useState(() => ({ from: startOfDay(new Date()), to: addYears(new Date(), 1) }));
+  const [{ from, to }] = useState(() => {
+    const now = new Date(broadcastNowMs());
+    return { from: startOfDay(now), to: addYears(now, 1) };
+  });
   const [dates, setDates] = useState<DateFilter>({});
   const [teamType, setTeamType] = useState<string>();
   const [attempt, setAttempt] = useState(0);
