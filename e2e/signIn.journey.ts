@@ -66,6 +66,8 @@ test('a session that the operator has ended leads back to signing in, as anybody
   operator,
 }) => {
   await viewer.arriveAtHome();
+  // The device knows the viewer's name once it has kept what the next start begins with.
+  await expect.poll(async () => Object.keys(await readStorage(page)).join()).toContain('LastAnswers');
   await operator.control.expireTokens('accessAndRefresh');
 
   await viewer.open();
