@@ -16,18 +16,20 @@ interface DetailsBackdropProps {
 /** The picture behind a big screen's page, or else the cover of a book that has none. */
 export const DetailsBackdrop = memo(function DetailsBackdrop({ media, size = backdropSize }: DetailsBackdropProps) {
   return (
-    <Backdrop
-      url={getPosterUrl(media, PictureType.Background, size)}
-      // As the banner of a page shows it, so that it may be there at once.
-      standInUrl={size === backdropSize ? undefined : getPosterUrl(media, PictureType.Background, backdropSize)}
-      size={size}
-      fallback={
-        <div className="details-cover">
-          <div>
-            <TileCover title={getMediaDisplayName(media)} icon={IconType.Films} />
+    <div className="details-ground">
+      <Backdrop
+        url={getPosterUrl(media, PictureType.Background, size)}
+        // As the banner of a page shows it, so that it may be there at once.
+        standInUrl={size === backdropSize ? undefined : getPosterUrl(media, PictureType.Background, backdropSize)}
+        size={size}
+        fallback={
+          <div className="details-cover">
+            <div>
+              <TileCover title={getMediaDisplayName(media)} icon={IconType.Films} />
+            </div>
           </div>
-        </div>
-      }
-    />
+        }
+      />
+    </div>
   );
 });
