@@ -77,7 +77,8 @@ export class Viewer {
       return entry.tap();
     }
     await this.page.keyboard.press('Escape');
-    const entry = this.focused.filter({ has: this.page.getByTestId(new RegExp(`^button_${screen}_`)) });
+    const text = this.focused.filter({ has: this.page.getByTestId(new RegExp(`^button_${screen}_`)) });
+    const entry = text.or(this.focused.and(this.page.getByTestId(`button_${screen}`)));
     while (!(await entry.isVisible())) await this.moveFocus(forward);
     await this.page.keyboard.press('Enter');
   }

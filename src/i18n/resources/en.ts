@@ -8,6 +8,7 @@ import { texts as first } from './en/first';
 import { inactivityPopup } from './en/inactivity';
 import { laterCommon } from './en/laterCommon';
 import { launcher } from './en/launcher';
+import { catalogue, watchList } from './en/lists';
 import { playback } from './en/playback';
 import { profileWizard } from './en/profileWizard';
 import { preview } from './en/promotions';
@@ -29,6 +30,7 @@ export const texts = {
   credentials: { ...first.credentials, ...laterCredentials },
   newMediaDetails: { ...first.newMediaDetails, ...laterDetails },
   appStoreBanner,
+  catalogue,
   chromecast,
   deepLinking,
   download,
@@ -52,5 +54,6 @@ export const texts = {
   subscription,
   tags,
   unlock,
+  watchList,
   ...playback,
 };

@@ -9,6 +9,7 @@ import { texts as first } from './he/first';
 import { inactivityPopup } from './he/inactivity';
 import { laterCommon } from './he/laterCommon';
 import { launcher } from './he/launcher';
+import { catalogue, watchList } from './he/lists';
 import { playback } from './he/playback';
 import { profileWizard } from './he/profileWizard';
 import { preview } from './he/promotions';
@@ -29,6 +30,7 @@ export const texts: Translation = {
   credentials: { ...first.credentials, ...laterCredentials },
   newMediaDetails: { ...first.newMediaDetails, ...laterDetails },
   appStoreBanner,
+  catalogue,
   chromecast,
   deepLinking,
   download,
@@ -52,5 +54,6 @@ export const texts: Translation = {
   subscription,
   tags,
   unlock,
+  watchList,
   ...playback,
 };

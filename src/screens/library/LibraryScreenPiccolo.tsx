@@ -8,7 +8,7 @@ import { FilterSelect } from '../../ui/kit/selectors/filter/FilterSelect';
 import { createRecordingsFilterOptions } from '../../ui/kit/selectors/filter/filterOptions';
 import { ZorvanTabSelector } from '../../ui/kit/selectors/tabs/ZorvanTabSelector';
 import { useDownloadsSection } from './downloads/useDownloadsSection';
-import { LibraryFrame } from './LibraryFrame';
+import { LibraryFramePiccolo } from './LibraryFramePiccolo';
 import { LibrarySection } from './LibrarySection';
 import type { LibraryView } from './libraryView';
 import { QuotaBar } from './QuotaBar';
@@ -41,9 +41,10 @@ export function LibraryScreenPiccolo({ section, changeSection, ...view }: Librar
     ...(mw.downloadManager.isAvailable ? [tabOf(t('download.downloadSection'))] : []),
   ];
   return (
-    <LibraryFrame
+    <LibraryFramePiccolo
       {...view}
       {...(areDownloadsShown && downloads)}
+      testID="screen_library"
       title={t(areDownloadsShown ? 'download.downloadSection' : 'common.library')}
     >
       <View style={styles.top}>
@@ -70,6 +71,6 @@ export function LibraryScreenPiccolo({ section, changeSection, ...view }: Librar
       </View>
       {areDownloadsShown ? downloads.content : view.recordings}
       {downloads.popups}
-    </LibraryFrame>
+    </LibraryFramePiccolo>
   );
 }

@@ -5,6 +5,10 @@ import type { ScreenTable } from '../../ui/frame/screenTable';
 
 export const libraryScreens: ScreenTable = {
   [AppRoutes.Pvr]: laterScreen(async () => (await import('./Library')).Library),
+  [AppRoutes.ContinueWatching]: laterScreen(
+    async () => (await import('./lists/ContinueWatchingScreen')).ContinueWatchingScreen,
+  ),
+  [AppRoutes.WatchList]: laterScreen(async () => (await import('./lists/WatchListScreen')).WatchListScreen),
   [AppRoutes.RecordingsFolder]: laterScreen(async () => (await import('./folder/RecordingsFolder')).RecordingsFolder),
 };
 

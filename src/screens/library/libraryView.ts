@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { Sorting } from '../../model/catalog/sorting';
 import type { PVRQuota, RecordingsFilter, SortRecordingsBy } from '../../model/recordings/recordingTypes';
-import type { SectionSelection } from './LibraryFrame';
+import type { SectionSelection } from './LibraryFramePiccolo';
 import type { LibrarySection } from './LibrarySection';
 
 /** What the library gives to its form for big screens, and to that for touch. */

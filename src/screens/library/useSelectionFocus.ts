@@ -8,12 +8,12 @@ interface SelectionFocus {
   readonly isAway?: boolean;
 }
 
-/** Takes the focus along when a selection opens and closes its menu. A deletion has none, and leads to the recordings. */
+/** Takes the focus along when a selection opens and closes its menu. A deletion has none, and leads to the list. */
 export function useSelectionFocus({ isSelecting, isDeleting, isAway }: SelectionFocus) {
   const [onMenuReady, focusMenu] = useFocusParent();
-  const [onRecordingsReady, focusRecordings] = useFocusParent();
+  const [onListReady, focusList] = useFocusParent();
   useChangeEffect(() => {
-    if (!isAway) (isDeleting ? focusRecordings : focusMenu)();
+    if (!isAway) (isDeleting ? focusList : focusMenu)();
   }, [isSelecting]);
-  return { onMenuReady, onRecordingsReady };
+  return { onMenuReady, onListReady };
 }

@@ -88,7 +88,8 @@ export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
       });
     };
     await Promise.all(items.filter((media) => !isEvent(media)).map(removeOne));
-    await this.refresh();
+    // An outage keeps back both. The list itself comes with a later attempt.
+    await this.refresh().catch((error) => Log.warn(TAG, 'The changed list could not be read', error));
     if (notRemoved.length > 0) {
       throw new RemoveCatalogueItemsError('Error removing items from Continue watching list', notRemoved);
     }

@@ -1,5 +1,10 @@
 /** What the start does without of the family "common". */
 export const laterCommon = {
+  continueWatching: 'Continue watching',
+  films: 'Films',
+  series: 'Series',
+  tv: 'TV',
+  watchList: 'Watch list',
   signUpSignIn: 'Sign in or register',
   share: 'Share',
   linkCopied: 'Link copied',

@@ -1,5 +1,10 @@
 /** What the start does without of the family "common". */
 export const laterCommon = {
+  continueWatching: 'המשך צפייה',
+  films: 'סרטים',
+  series: 'סדרות',
+  tv: 'טלוויזיה',
+  watchList: 'רשימת צפייה',
   signUpSignIn: 'כניסה או הרשמה',
   share: 'שיתוף',
   linkCopied: 'הקישור הועתק',

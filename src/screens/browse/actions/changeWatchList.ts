@@ -6,6 +6,17 @@ import { showToast } from '../../../ui/kit/modal/showToast';
 
 /** For a button, whose icon shows the list as it is: it stays as it was after a failure, and the viewer is told why. */
 export async function changeWatchList(media: MediaObject, isWanted: boolean): Promise<void> {
-  const isDone = await (isWanted ? addToWatchList(media) : removeFromWatchList(media));
-  if (!isDone) showToast({ icon: IconType.WarningCircle, message: t('common.watchListFailed') });
+  if (!isWanted) await takeOffWatchList(media);
+  else if (!(await addToWatchList(media))) tellOfFailure();
+}
+
+/** Answers whether that was done. */
+export async function takeOffWatchList(media: MediaObject | readonly MediaObject[]): Promise<boolean> {
+  const isDone = await removeFromWatchList(media);
+  if (!isDone) tellOfFailure();
+  return isDone;
+}
+
+function tellOfFailure(): void {
+  showToast({ icon: IconType.WarningCircle, message: t('common.watchListFailed') });
 }

@@ -57,3 +57,5 @@ export const availableTileIcons: readonly IconType[] = [
   IconType.Series,
   IconType.IsDeleteProtected,
 ];
+
+export const iconsWithoutWatchList = availableTileIcons.filter((type) => type !== IconType.Check);

@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from 'react';
+import { useContext, useSyncExternalStore } from 'react';
 import { mw } from '../../../core/mw';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { PVREvent } from '../../../model/recordings/recordingTypes';
@@ -9,6 +9,7 @@ import { createFeed, feedOf } from '../../../ui/foundation/mwHooks/useMirror';
 import { useNowMs } from '../now';
 import type { TileIcons } from './mediaIcons';
 import { getTileIcons } from './mediaIcons';
+import { TileIconsContext } from './TileIconsContext';
 import type { MediaIconsOptions } from './tags';
 
 const feeds = [
@@ -41,5 +42,6 @@ export function useIconChanges(): void {
 
 export function useMediaTileIcons(media: MediaObject, options?: MediaIconsOptions): TileIcons {
   useIconChanges();
-  return getTileIcons(media, options);
+  const includeIcons = useContext(TileIconsContext);
+  return getTileIcons(media, { includeIcons, ...options });
 }

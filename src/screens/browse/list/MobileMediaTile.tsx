@@ -24,6 +24,7 @@ import { getChannelNumber, getMediaInfo, getShownName, joinInfo } from '../info/
 import { RecordingInfoContext } from '../info/RecordingInfoContext';
 import { RecordingOwner } from '../info/RecordingOwner';
 import { TileIconsRow } from '../info/TileIcons';
+import { TileIconsContext } from '../info/TileIconsContext';
 import type { MediaIcons } from '../info/tags';
 import { useIconChanges } from '../info/useMediaTileIcons';
 import { ChannelMark } from '../tiles/ChannelMark';
@@ -64,6 +65,7 @@ export function MobileMediaTile({ media, tileType = MediaTileType.List, ...props
   const { t } = useTranslation();
   useIconChanges();
   const section = useContext(RecordingInfoContext);
+  const includeIcons = useContext(TileIconsContext);
   const airing = useAiring(media, false);
   if (useLiveEventEnd(media, props.hide)) return null;
 
@@ -96,7 +98,7 @@ export function MobileMediaTile({ media, tileType = MediaTileType.List, ...props
                   : drawFlags(getInfo(media, tileType, airing.event))}
                 <TileRating media={media} />
               </div>
-              <TileIconsRow mediaIcons={getIcons(media, event)} />
+              <TileIconsRow mediaIcons={getIcons(media, event, includeIcons)} />
               {isRecording(media) && <RecordingOwner recording={media} />}
             </>
           )}
@@ -154,10 +156,10 @@ function Poster({ media }: { readonly media: MediaObject }) {
   );
 }
 
-function getIcons(media: MediaObject, event?: EventObject): MediaIcons {
+function getIcons(media: MediaObject, event?: EventObject, includeIcons?: readonly IconType[]): MediaIcons {
   if (isRecording(media)) return prepareRecordingIcons(media);
-  if (event) return prepareEventIcons(event, { blocked: media.isBlocked() });
-  return prepareMediaIcons(media, { nowLiveEvent: false });
+  if (event) return prepareEventIcons(event, { includeIcons, blocked: media.isBlocked() });
+  return prepareMediaIcons(media, { includeIcons, nowLiveEvent: false });
 }
 
 /** A channel tells what is on. */

@@ -5,10 +5,9 @@ import { getBuyPrice, getRentPrice } from '../../../i18n/wording/prices';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isEvent } from '../../../model/media/guards';
 import type { TitleObject } from '../../../model/media/TitleObject';
-import { IconType } from '../../../ui/kit/icon/IconType';
 import { prepareEventIcons } from '../info/mediaIcons';
 import { joinInfo } from '../info/mediaInfo';
-import { availableTileIcons } from '../info/tags';
+import { iconsWithoutWatchList } from '../info/tags';
 
 /** A showing, or the title itself where it can be had on demand too. */
 export type MediaSource = EventObject | TitleObject;
@@ -21,7 +20,6 @@ export interface EventSelectorProps {
 }
 
 /** The watch list holds the title, so its mark would stand at every showing. */
-const includeIcons = availableTileIcons.filter((type) => type !== IconType.Check);
 
 export function describeSource(source: MediaSource) {
   if (!isEvent(source)) {
@@ -38,6 +36,6 @@ export function describeSource(source: MediaSource) {
     name: formatTimeRange(source.start, source.end),
     /** Empty for today. */
     info: formatStartDateForTile(source) ?? '',
-    mediaIcons: prepareEventIcons(source, { includeIcons, blocked: source.isBlocked() }),
+    mediaIcons: prepareEventIcons(source, { includeIcons: iconsWithoutWatchList, blocked: source.isBlocked() }),
   };
 }

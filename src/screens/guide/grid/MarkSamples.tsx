@@ -1,15 +1,14 @@
 import type { Ref } from 'react';
 import { memo, useEffect, useState } from 'react';
 import type { EventObject } from '../../../model/media/EventObject';
-import { IconType } from '../../../ui/kit/icon/IconType';
 import { preloadIcons } from '../../../ui/kit/icon/useDrawing';
 import { prepareEventIcons } from '../../browse/info/mediaIcons';
 import { TileIconsRow } from '../../browse/info/TileIcons';
 import type { MediaIconsOptions } from '../../browse/info/tags';
-import { availableTileIcons } from '../../browse/info/tags';
+import { iconsWithoutWatchList } from '../../browse/info/tags';
 import { defaultIncludeTags } from '../defaultIncludeTags';
 
-const includeIcons = availableTileIcons.filter((type) => type !== IconType.Check);
+const includeIcons = iconsWithoutWatchList;
 const options: MediaIconsOptions = { includeTags: defaultIncludeTags, includeIcons };
 
 interface MarkSamplesProps {

@@ -2,7 +2,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
-import { LibraryFrame } from '../LibraryFrame';
+import { LibraryFramePiccolo } from '../LibraryFramePiccolo';
 import { useDownloadsSection } from './useDownloadsSection';
 
 const styles = createStyles({ inPlaceOfTabs: { height: dimensions.screen.header.height / 2 } });
@@ -12,10 +12,10 @@ export function DownloadsScreen() {
   const { t } = useTranslation();
   const { content, popups, ...selection } = useDownloadsSection(true);
   return (
-    <LibraryFrame {...selection} title={t('download.downloadSection')}>
+    <LibraryFramePiccolo {...selection} testID="screen_library" title={t('download.downloadSection')}>
       <View style={styles.inPlaceOfTabs} />
       {content}
       {popups}
-    </LibraryFrame>
+    </LibraryFramePiccolo>
   );
 }

@@ -109,7 +109,7 @@ export function RecordingsFolder() {
   });
   const isSelecting = deletion.selection !== undefined;
   const isEmpty = !isLoading && recordings.length === 0;
-  const { onMenuReady, onRecordingsReady } = useSelectionFocus({ isSelecting, isDeleting: isLoading });
+  const { onMenuReady, onListReady } = useSelectionFocus({ isSelecting, isDeleting: isLoading });
 
   const managementButtons = !isSelecting && series.actions.length > 0 && (
     <RecordingsManagementButtons actions={series.actions} loading={series.isBusy} isFolderEmpty={isEmpty} />
@@ -165,7 +165,7 @@ export function RecordingsFolder() {
         </View>
       </FocusParent>
       <RecordingInfoContext value={useMemo(() => ({ status }), [status])}>
-        <FocusParent debugName="RecordingsFolder.recordings" onReady={onRecordingsReady} style={defaultStyles.flex1}>
+        <FocusParent debugName="RecordingsFolder.recordings" onReady={onListReady} style={defaultStyles.flex1}>
           <Collection
             key={filter}
             items={visible}

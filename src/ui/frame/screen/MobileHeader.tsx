@@ -1,4 +1,4 @@
-import { NavigationContext, NavigationRouteContext } from '@react-navigation/core';
+import { NavigationContext } from '@react-navigation/core';
 import { useContext } from 'react';
 import type { Menu } from '../../../cms/Menu';
 import { DefaultMenuItemSlug } from '../../../cms/menuItemIds';
@@ -23,6 +23,7 @@ import { MenuIconType } from '../menu/menuIcons';
 import { getHeaderItems, getMenuIcon, getOperatorLogoUrl, isMenuAction, routeNameForMenu } from '../menu/menuScreens';
 import { useAppNavigationContext } from '../navigation/AppNavigationContext';
 import { includesRoute, navigateDynamic } from '../navigation/navigators';
+import { useIsStackScreen } from '../navigation/useIsStackScreen';
 import type { MobileHeaderProps } from './screenProps';
 
 const { margins, screen, backButton, icon, opacity } = dimensions;
@@ -61,9 +62,8 @@ export function MobileHeader({
 }: MobileHeaderProps) {
   const styles = useStyles(stylesUpdater);
   const { menu } = useAppNavigationContext();
-  const route = useContext(NavigationRouteContext);
-  const lowest = useContext(NavigationContext)?.getState()?.routes[0];
-  const hasBackButton = showBackButton || (lowest?.key !== route?.key && !hideNativeBackButton);
+  const isStackScreen = useIsStackScreen();
+  const hasBackButton = showBackButton || (isStackScreen && !hideNativeBackButton);
   return (
     <View role="banner" testID="screen_header" style={[styles.header, style]}>
       <View style={styles.side}>

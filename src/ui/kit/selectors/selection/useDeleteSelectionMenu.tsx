@@ -15,7 +15,8 @@ export interface DeleteSelectionOptions<Item extends Selectable> {
   readonly canSelect?: (item: Item) => boolean;
   /** Asked before the question, which names their number. */
   readonly getSelectedItems: (selection: Selection<Item>) => Promise<readonly Item[]>;
-  readonly getConfirmationText: (items: readonly Item[]) => DeleteConfirmationText;
+  /** Without it there is no question. */
+  readonly getConfirmationText?: (items: readonly Item[]) => DeleteConfirmationText;
   /** Whoever deletes also tells of a failure. */
   readonly deleteSelected: (items: readonly Item[]) => void;
   readonly style?: StyleProp;
@@ -25,7 +26,7 @@ const { OpenMenu, SelectAll, Delete, Cancel } = DeleteSelectionMenuActionKey;
 
 /** Lets the viewer choose several items of a list and delete them. The screen places the menu and the question. */
 export function useDeleteSelectionMenu<Item extends Selectable>(options: DeleteSelectionOptions<Item>) {
-  const { items, hasMoreItems, canSelect } = options;
+  const { items, hasMoreItems, canSelect, getSelectedItems, getConfirmationText } = options;
   const [selection, setSelection] = useState<Selection<Item>>();
   const [isAsking, setIsAsking] = useState(false);
   const close = useFunction(() => {
@@ -36,6 +37,10 @@ export function useDeleteSelectionMenu<Item extends Selectable>(options: DeleteS
     setSelection((latest) => latest?.clone().select(item, !latest.isSelected(item))),
   );
   const clear = useFunction(() => setSelection((latest) => latest && new Selection(canSelect)));
+  const deleteItems = (selected: readonly Item[]) => {
+    close();
+    if (selected.length > 0) options.deleteSelected(selected);
+  };
   const selectAll = (wereSelected: boolean) => {
     if (items.length > 0) setSelection(selection?.clone().selectAll(!wereSelected));
   };
@@ -44,6 +49,12 @@ export function useDeleteSelectionMenu<Item extends Selectable>(options: DeleteS
     /** Missing while the viewer only looks. */
     selection,
     selectItem,
+    /** Lets the viewer go on with just these, such as those that could not be deleted. */
+    selectOnly(chosen: readonly Item[]) {
+      const next = new Selection(canSelect);
+      for (const item of chosen) next.select(item, true);
+      setSelection(next);
+    },
     /** Deselects everything, and goes on selecting. */
     clear,
     close,
@@ -54,21 +65,21 @@ export function useDeleteSelectionMenu<Item extends Selectable>(options: DeleteS
         disabledActions={selection && hasNone(selection, items, hasMoreItems) ? [Delete] : []}
         onOpenMenuPress={() => setSelection(new Selection(canSelect))}
         onSelectAllPress={selectAll}
-        onDeletePress={() => setIsAsking(true)}
+        onDeletePress={() => {
+          if (getConfirmationText) setIsAsking(true);
+          else if (selection) void getSelectedItems(selection).then(deleteItems);
+        }}
         onCancelPress={close}
         style={options.style}
       />
     ),
-    confirmationPopup: selection && (
+    confirmationPopup: selection && getConfirmationText && (
       <DeleteConfirmationPopup
         visible={isAsking}
         selection={selection}
-        getSelectedData={options.getSelectedItems}
-        text={options.getConfirmationText}
-        onConfirmation={(_, selected = []) => {
-          close();
-          if (selected.length > 0) options.deleteSelected(selected);
-        }}
+        getSelectedData={getSelectedItems}
+        text={getConfirmationText}
+        onConfirmation={(_, selected = []) => deleteItems(selected)}
         onCancel={() => setIsAsking(false)}
       />
     ),

@@ -25,18 +25,25 @@ export interface SectionSelection {
 }
 
 interface LibraryFrameProps extends SectionSelection {
+  readonly testID: string;
   readonly title: string;
   readonly onScreenFocused?: () => void;
   readonly onScreenBlurred?: () => void;
   readonly children: ReactNode;
 }
 
-/** Around a section of the library on phones and tablets. */
-export function LibraryFrame({ title, isSelecting, closeSelection, selectionMenu, ...props }: LibraryFrameProps) {
+/** Around the viewer's own lists on phones and tablets. */
+export function LibraryFramePiccolo({
+  title,
+  isSelecting,
+  closeSelection,
+  selectionMenu,
+  ...props
+}: LibraryFrameProps) {
   const styles = useStyles(stylesUpdater);
   return (
     <ZorvanScreenContainer
-      testID="screen_library"
+      testID={props.testID}
       style={styles.page}
       menuState={STBMenuState.Above}
       showOperatorLogo={isTablet}

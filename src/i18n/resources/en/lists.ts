@@ -1,0 +1,19 @@
+export const watchList = {
+  deleteConfirmationInfo_one: 'You can put it back at any time.',
+  deleteConfirmationInfo_other: 'You can put them back at any time.',
+  deleteConfirmationTitle_one: 'Delete {{count}} title from your watch list?',
+  deleteConfirmationTitle_other: 'Delete {{count}} titles from your watch list?',
+  empty: 'Nothing here yet',
+  liveEventLabel: 'Live events',
+};
+
+export const catalogue = {
+  deleteInfo_one: '{{count}} title deleted',
+  deleteInfo_other: '{{count}} titles deleted',
+  empty: 'You’ve finished everything that you began',
+  errors: {
+    itemNotRemoved_one: '{{count}} title couldn’t be deleted. Please try again.',
+    itemNotRemoved_other: '{{count}} titles couldn’t be deleted. Please try again.',
+    notLoaded: 'We can’t show your list now',
+  },
+};

@@ -1,0 +1,21 @@
+import type { Translation } from '../../textKeys';
+
+export const watchList: Translation['watchList'] = {
+  deleteConfirmationInfo_one: 'אפשר להחזיר אותו בכל עת.',
+  deleteConfirmationInfo_other: 'אפשר להחזיר אותם בכל עת.',
+  deleteConfirmationTitle_one: 'למחוק פריט אחד מרשימת הצפייה?',
+  deleteConfirmationTitle_other: 'למחוק {{count}} פריטים מרשימת הצפייה?',
+  empty: 'אין כאן עדיין כלום',
+  liveEventLabel: 'אירועים בשידור חי',
+};
+
+export const catalogue: Translation['catalogue'] = {
+  deleteInfo_one: 'פריט אחד נמחק',
+  deleteInfo_other: '{{count}} פריטים נמחקו',
+  empty: 'סיימתם את כל מה שהתחלתם',
+  errors: {
+    itemNotRemoved_one: 'פריט אחד לא נמחק. נסו שוב.',
+    itemNotRemoved_other: '{{count}} פריטים לא נמחקו. נסו שוב.',
+    notLoaded: 'אי אפשר להציג את הרשימה כרגע',
+  },
+};

@@ -1,0 +1,61 @@
+import { useMemo, useState } from 'react';
+import { mw } from '../../../core/mw';
+import { t as translate } from '../../../i18n/i18n';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { SortWatchListBy } from '../../../model/catalog/sorting';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { ContentLocation } from '../../../playback/playerEvents';
+import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
+import { useWatchList } from '../../../ui/foundation/mwHooks/useWatchList';
+import { takeOffWatchList } from '../../browse/actions/changeWatchList';
+import { useListDeletion } from './useListDeletion';
+import { ViewerList } from './ViewerList';
+import type { ListOrder } from './viewerLists';
+import { getWatchListTabs, sortMedia } from './viewerLists';
+
+const ORDER_TYPES = [SortWatchListBy.Title, SortWatchListBy.ProductionYear];
+
+const askAboutDeletion = ({ length: count }: readonly MediaObject[]) => ({
+  title: translate('watchList.deleteConfirmationTitle', { count }),
+  info: translate('watchList.deleteConfirmationInfo', { count }),
+});
+
+const remove = async (items: readonly MediaObject[]) => ((await takeOffWatchList(items)) ? [] : items);
+
+/** What the viewer has marked to watch later. */
+export function WatchListScreen() {
+  const { t } = useTranslation();
+  const watchList = useWatchList();
+  const tabs = useLazyValue(() => getWatchListTabs(mw.configuration.watchlistTabs));
+  const [tab, setTab] = useState(tabs[0]);
+  const [order, setOrder] = useState<ListOrder>({ type: SortWatchListBy.Title, ascending: true });
+  const items = useMemo(
+    () => sortMedia(tab ? watchList.filter(tab.includes) : watchList, order),
+    [watchList, tab, order],
+  );
+  const deletion = useListDeletion({ items, getConfirmationText: askAboutDeletion, remove });
+  return (
+    <ViewerList
+      testID="screen_watchlist"
+      title={t('common.watchList')}
+      sections={tabs.map((next) => ({
+        id: next.id,
+        icon: next.icon,
+        label: t(next.label),
+        onPress() {
+          deletion.close();
+          setTab(next);
+        },
+      }))}
+      section={tab?.id}
+      items={items}
+      emptyMessage={t('watchList.empty')}
+      contentLocation={ContentLocation.Watchlist}
+      orderTypes={ORDER_TYPES}
+      order={order}
+      changeOrder={setOrder}
+      deletion={deletion}
+      canDelete
+    />
+  );
+}

@@ -1,0 +1,132 @@
+// @vitest-environment jsdom
+import type { ReactElement, ReactNode } from 'react';
+import { beforeAll, expect, it, vi } from 'vitest';
+import { mw } from '../../../core/mw';
+import { loadAllTexts } from '../../../i18n/translationLoader';
+import { SortWatchListBy } from '../../../model/catalog/sorting';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { SeriesType, TitleType } from '../../../model/media/mediaTypes';
+import { BaseMetadata } from '../../../model/media/metadata';
+import { SeriesObject } from '../../../model/media/SeriesObject';
+import { TitleObject } from '../../../model/media/TitleObject';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { RemoveCatalogueItemsError } from '../../../services/profile/ContinueWatchingManager';
+import { ProfileEvent } from '../../../services/profile/profileEvents';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
+import { airingOf } from '../../../testing/mediaRecords';
+import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { act, fireEvent, screen, waitFor } from '../../../testing/render';
+import { serviceWith } from '../../../testing/serviceStage';
+import { DialogHost } from '../../../ui/kit/modal/DialogHost';
+import type { CollectionProps } from '../../browse/collection/collectionView';
+import { ContinueWatchingScreen } from './ContinueWatchingScreen';
+import type { ListOrder } from './viewerLists';
+import { WatchListScreen } from './WatchListScreen';
+
+let list: CollectionProps<MediaObject>;
+let frame: {
+  sections: readonly { id: string; onPress(): void }[];
+  pickers: ReactElement<{ onSortOrderSelected(order: ListOrder): void }>;
+  selectionMenu: ReactNode;
+};
+
+vi.mock('../../../ui/frame/navigation/useNavigation', () => ({ useNavigation: () => ({}) }));
+vi.mock('../../browse/collection/Collection', () => ({
+  Collection(props: CollectionProps<MediaObject>) {
+    list = props;
+    return null;
+  },
+}));
+vi.mock('../LibraryFrameGrosso', () => ({
+  LibraryFrameGrosso({ children, ...props }: typeof frame & { children: ReactNode }) {
+    frame = props;
+    return (
+      <>
+        {props.selectionMenu}
+        {children}
+      </>
+    );
+  },
+}));
+
+const films = ['a', 'b', 'c', 'd', 'e'].map((id, index) => {
+  const metadata = Object.assign(new BaseMetadata(), { productionYear: 2020 - Math.floor(index / 2) });
+  return new TitleObject(id, id, TitleType.VOD, metadata);
+});
+const series = new SeriesObject('series', 'Series', new BaseMetadata(), SeriesType.Series);
+const programme = airingOf(new TitleObject('p', 'p', TitleType.EPG));
+const idsOf = (items: readonly MediaObject[]) => items.map(({ id }) => id);
+const getTicked = () => idsOf(list.items.filter((item) => list.selection?.isSelected(item)));
+const press = (name: RegExp) => fireEvent.click(screen.getAllByRole('button', { name }).at(-1) as HTMLElement);
+
+/** The current one, whose lists change as those of a real one do. */
+function watchAs(lists: { watchList?: readonly MediaObject[]; continueWatchingList?: readonly MediaObject[] }) {
+  const profile = serviceWith({
+    watchList: [] as readonly MediaObject[],
+    continueWatchingList: [] as readonly MediaObject[],
+    getFullContinueWatchingList: async () => {},
+    removeFromWatchList: vi.fn(async (removed: readonly MediaObject[]) => {
+      profile.watchList = profile.watchList.filter((item) => !removed.includes(item));
+      profile.notify(ProfileEvent.WatchListChange);
+    }),
+    removeFromContinueWatchingList: vi.fn(async (_removed: readonly MediaObject[]) => {}),
+    ...lists,
+  });
+  Object.assign(mw, { customer: serviceWith({ currentProfile: profile, getCurrentProfile: () => profile }) });
+  return profile;
+}
+
+beforeAll(async () => {
+  bindFakePlatform();
+  bindFakeModelContext({ currentProfile: {} });
+  await speakEnglish();
+  await loadAllTexts();
+  Object.assign(mw, {
+    configuration: { watchlistTabs: ['series', 'movies'], enabledContinueWatchingManagement: true },
+  });
+});
+
+it('deletes all but two of a tab, in whichever order it is, and nothing of another tab', async () => {
+  const profile = watchAs({ watchList: [...films, series] });
+  renderWithModals(<WatchListScreen />);
+  expect(idsOf(list.items)).toEqual(['series']);
+  act(() => frame.sections.find(({ id }) => id === 'movies')?.onPress());
+  act(() => frame.pickers.props.onSortOrderSelected({ type: SortWatchListBy.ProductionYear, ascending: true }));
+  expect(idsOf(list.items)).toEqual(['e', 'c', 'd', 'a', 'b']);
+
+  press(/^delete$/i);
+  press(/^select all$/i);
+  for (const film of films.slice(0, 2)) act(() => list.onSelect(film));
+  press(/^delete$/i);
+  await screen.findByText('Delete 3 titles from your watch list?');
+  press(/^delete$/i);
+  await waitFor(() => expect(idsOf(list.items)).toEqual(['a', 'b']));
+  expect(profile.watchList).toContain(series);
+});
+
+it('goes on with those that could not be deleted, and never takes a programme', async () => {
+  const stuck = films.slice(1, 3);
+  const profile = watchAs({ continueWatchingList: [...films, programme] });
+  profile.removeFromContinueWatchingList.mockRejectedValueOnce(new RemoveCatalogueItemsError('', stuck));
+  renderWithModals(
+    <>
+      <ContinueWatchingScreen />
+      <DialogHost />
+    </>,
+  );
+  press(/^delete$/i);
+  press(/^select all$/i);
+  press(/^delete$/i);
+  await screen.findByText('2 titles couldn’t be deleted. Please try again.');
+  expect(profile.removeFromContinueWatchingList).toHaveBeenCalledWith(films);
+  expect(getTicked()).toEqual(idsOf(stuck));
+});
+
+it('offers to try again where the list can’t be had', async () => {
+  const profile = watchAs({});
+  const load = vi.spyOn(profile, 'getFullContinueWatchingList').mockRejectedValueOnce(new Error('outage'));
+  renderWithModals(<ContinueWatchingScreen />);
+  fireEvent.click(await screen.findByRole('button', { name: /^try again$/i }));
+  await waitFor(() => expect(list.emptyMessage).toBeDefined());
+  expect(load).toHaveBeenCalledTimes(2);
+});
