@@ -13,7 +13,7 @@ export const search = {
   reels: 'Clips',
   resultsFor: 'Results for “{{searchText}}”',
   search: 'Search',
-  searchPrompt: 'Films, series, people, channels',
+  searchPrompt: 'Films, series, channels',
   showAll: 'Show all',
   tv: 'On TV',
   when: { current: 'On now', future: 'Later', past: 'Earlier', recorded: 'Recorded' },

@@ -15,7 +15,7 @@ export const search: Translation['search'] = {
   reels: 'קליפים',
   resultsFor: 'תוצאות עבור ”{{searchText}}“',
   search: 'חיפוש',
-  searchPrompt: 'סרטים, סדרות, אנשים, ערוצים',
+  searchPrompt: 'סרטים, סדרות, ערוצים',
   showAll: 'הצגת הכול',
   tv: 'בטלוויזיה',
   when: { current: 'עכשיו', future: 'בהמשך', past: 'קודם', recorded: 'הוקלטו' },
