@@ -56,6 +56,8 @@ export function remoteDefinition(deployment: Deployment): object {
     PVR: { AvailableGuardTimes: [5, 15, 30] },
     SSO: { LogoutRequestRequired: true },
     Registration: { EnabledAccountRegistration: true },
+    // Live events can stand on it too.
+    Watchlist: { WatchlistTabs: ['series', 'movies', 'tv', 'streamedEvents'] },
     GuestBrowsing: { GuestBrowsingEnabled: welcomesGuests },
     Chromecast: { ChromecastEnabled: true },
     Download: { DownloadEnabled: true },

@@ -170,6 +170,15 @@ describe('the watch list', () => {
   });
 });
 
+it('a watch list that could not be had is asked for again, and an empty one is not', async () => {
+  const getWatchList = vi.fn(async (): Promise<MediaObject[]> => []).mockRejectedValueOnce(new Error('outage'));
+  const { profile } = setUp({ getWatchList });
+  await expect(profile.getFullWatchList()).rejects.toThrow('outage');
+  await profile.getFullWatchList();
+  await profile.getFullWatchList();
+  expect(getWatchList).toHaveBeenCalledTimes(2);
+});
+
 it('removing from continue watching skips events, and names what stayed after the list is refreshed', async () => {
   const [stuck, free] = [titleOf('stuck'), titleOf('free')];
   const { profile } = setUp({

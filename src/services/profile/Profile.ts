@@ -157,6 +157,12 @@ export class Profile extends StoredProfile implements ModelProfile {
     return this.lists.watchList.add(media);
   }
 
+  /** Unlike `watchList` it tells an empty list from one that can't be had. */
+  async getFullWatchList(): Promise<readonly MediaObject[]> {
+    await this.lists.watchList.ensureLoaded();
+    return this.watchList;
+  }
+
   removeFromWatchList(media: readonly MediaObject[]): Promise<void> {
     return this.lists.watchList.remove(media);
   }

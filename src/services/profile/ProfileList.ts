@@ -26,6 +26,7 @@ export abstract class ProfileList<Item extends MediaObject> extends EventEmitter
   private oldestWantedRequest = 0;
   private forcedRequest?: number;
   private hasFailed = false;
+  private isLoaded = false;
   private readonly autoRetry = new AutoRetry(() => {
     this.refresh().catch((error) => Log.warn('ProfileList', 'Trying again failed', error));
   });
@@ -44,6 +45,11 @@ export abstract class ProfileList<Item extends MediaObject> extends EventEmitter
   uninitialize(): void {
     this.isCurrent = false;
     this.autoRetry.reset();
+  }
+
+  /** Rejects where the list has never been had, and still can't be. */
+  async ensureLoaded(): Promise<void> {
+    if (!this.isLoaded) await this.refresh();
   }
 
   /** To a new object of the same viewer. */
@@ -83,6 +89,7 @@ export abstract class ProfileList<Item extends MediaObject> extends EventEmitter
   }
 
   private onSuccess(): void {
+    this.isLoaded = true;
     this.hasFailed = false;
     this.autoRetry.reset();
   }

@@ -6,7 +6,7 @@ export const watchList: Translation['watchList'] = {
   deleteConfirmationTitle_one: 'למחוק פריט אחד מרשימת הצפייה?',
   deleteConfirmationTitle_other: 'למחוק {{count}} פריטים מרשימת הצפייה?',
   empty: 'אין כאן עדיין כלום',
-  liveEventLabel: 'אירועים בשידור חי',
+  liveEventLabel: 'אירועים',
 };
 
 export const catalogue: Translation['catalogue'] = {

@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { compareArrays } from '../../../core/lists';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { t as translate } from '../../../i18n/i18n';
@@ -8,22 +9,18 @@ import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { ContentLocation } from '../../../playback/playerEvents';
 import { RemoveCatalogueItemsError } from '../../../services/profile/ContinueWatchingManager';
-import { dimensions } from '../../../ui/foundation/dimensions';
-import { View } from '../../../ui/foundation/elements/View';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { ProfileEvent } from '../../../services/profile/profileEvents';
+import { profileFeed } from '../../../ui/foundation/mwHooks/profileFeed';
+import { useMirror } from '../../../ui/foundation/mwHooks/useMirror';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import { ActionRow } from '../../../ui/kit/modal/ActionRow';
-import { Notice } from '../../../ui/kit/modal/Notice';
 import { showToast } from '../../../ui/kit/modal/showToast';
-import { useContinueWatchingList } from './useContinueWatchingList';
 import { useListDeletion } from './useListDeletion';
+import { useListLoading } from './useListLoading';
 import { ViewerList } from './ViewerList';
 import type { ListOrder } from './viewerLists';
 import { sortMedia } from './viewerLists';
 
-const styles = createStyles({
-  notice: { alignSelf: 'center', width: '100%', maxWidth: dimensions.popup.width, padding: dimensions.margins.xxLarge },
-});
+const listChanges = profileFeed(ProfileEvent.ContinueWatchingChange);
 
 const ORDER_TYPES = [SortCatalogueBy.LastViewDate, SortCatalogueBy.Title, SortCatalogueBy.ProductionYear];
 
@@ -47,32 +44,26 @@ async function remove(items: readonly MediaObject[]): Promise<readonly MediaObje
 /** What the viewer has begun and not finished. */
 export function ContinueWatchingScreen() {
   const { t } = useTranslation();
-  const list = useContinueWatchingList();
+  const begun = useMirror(listChanges, () => mw.customer.currentProfile?.continueWatchingList ?? [], {
+    areEqual: compareArrays,
+  });
+  const loading = useListLoading(begun, (profile) => profile.getFullContinueWatchingList());
   const [order, setOrder] = useState<ListOrder>({ type: SortCatalogueBy.LastViewDate, ascending: false });
-  const items = useMemo(() => sortMedia(list.items, order), [list.items, order]);
+  const items = useMemo(() => sortMedia(begun, order), [begun, order]);
   const deletion = useListDeletion({ items, canSelect: canRemove, remove });
-  const retry = { text: t('common.tryAgain'), testID: 'button_retry', highlighted: true, onPress: list.retry };
   return (
     <ViewerList
       testID="screen_catalogue"
       title={t('common.continueWatching')}
       items={items}
-      emptyMessage={list.isLoading ? undefined : t('catalogue.empty')}
+      loading={loading}
+      emptyMessage={t('catalogue.empty')}
       contentLocation={ContentLocation.Other}
       orderTypes={ORDER_TYPES}
       order={order}
       changeOrder={setOrder}
       deletion={deletion}
       canDelete={mw.configuration.enabledContinueWatchingManagement}
-      notice={
-        list.hasFailed ? (
-          <View role="alert" style={styles.notice}>
-            <Notice icon={IconType.WarningCircle} title={t('catalogue.errors.notLoaded')}>
-              <ActionRow actions={[retry]} />
-            </Notice>
-          </View>
-        ) : undefined
-      }
     />
   );
 }

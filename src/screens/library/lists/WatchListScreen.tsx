@@ -9,6 +9,7 @@ import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useWatchList } from '../../../ui/foundation/mwHooks/useWatchList';
 import { takeOffWatchList } from '../../browse/actions/changeWatchList';
 import { useListDeletion } from './useListDeletion';
+import { useListLoading } from './useListLoading';
 import { ViewerList } from './ViewerList';
 import type { ListOrder } from './viewerLists';
 import { getWatchListTabs, sortMedia } from './viewerLists';
@@ -26,6 +27,7 @@ const remove = async (items: readonly MediaObject[]) => ((await takeOffWatchList
 export function WatchListScreen() {
   const { t } = useTranslation();
   const watchList = useWatchList();
+  const loading = useListLoading(watchList, (profile) => profile.getFullWatchList());
   const tabs = useLazyValue(() => getWatchListTabs(mw.configuration.watchlistTabs));
   const [tab, setTab] = useState(tabs[0]);
   const [order, setOrder] = useState<ListOrder>({ type: SortWatchListBy.Title, ascending: true });
@@ -49,6 +51,7 @@ export function WatchListScreen() {
       }))}
       section={tab?.id}
       items={items}
+      loading={loading}
       emptyMessage={t('watchList.empty')}
       contentLocation={ContentLocation.Watchlist}
       orderTypes={ORDER_TYPES}

@@ -64,6 +64,7 @@ function watchAs(lists: { watchList?: readonly MediaObject[]; continueWatchingLi
   const profile = serviceWith({
     watchList: [] as readonly MediaObject[],
     continueWatchingList: [] as readonly MediaObject[],
+    getFullWatchList: async () => {},
     getFullContinueWatchingList: async () => {},
     removeFromWatchList: vi.fn(async (removed: readonly MediaObject[]) => {
       profile.watchList = profile.watchList.filter((item) => !removed.includes(item));
@@ -122,10 +123,12 @@ it('goes on with those that could not be deleted, and never takes a programme', 
   expect(getTicked()).toEqual(idsOf(stuck));
 });
 
-it('offers to try again where the list can’t be had', async () => {
-  const profile = watchAs({});
-  const load = vi.spyOn(profile, 'getFullContinueWatchingList').mockRejectedValueOnce(new Error('outage'));
-  renderWithModals(<ContinueWatchingScreen />);
+it.each([
+  { Screen: WatchListScreen, request: 'getFullWatchList' } as const,
+  { Screen: ContinueWatchingScreen, request: 'getFullContinueWatchingList' } as const,
+])('$Screen.name offers to try again where its list can’t be had', async ({ Screen, request }) => {
+  const load = vi.spyOn(watchAs({}), request).mockRejectedValueOnce(new Error('outage'));
+  renderWithModals(<Screen />);
   fireEvent.click(await screen.findByRole('button', { name: /^try again$/i }));
   await waitFor(() => expect(list.emptyMessage).toBeDefined());
   expect(load).toHaveBeenCalledTimes(2);
