@@ -1,8 +1,11 @@
 import { compactMap, unique } from '../../core/lists';
 import { DAY_MS, MINUTE_MS, SECOND_MS } from '../../core/time';
+import type { SearchQuery, SearchResult } from '../../model/catalog/search';
+import { SearchSource } from '../../model/catalog/search';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
-import { isContent, isEvent, isSeries, isSeriesRecording, isSingleRecording } from '../../model/media/guards';
+import { isContent, isEvent, isSeries, isSeriesRecording, isSingleRecording, isTitle } from '../../model/media/guards';
+import type { MediaObject } from '../../model/media/MediaObject';
 import { findEpisode } from '../../model/media/mediaParts';
 import { SeriesType } from '../../model/media/mediaTypes';
 import { BaseMetadata } from '../../model/media/metadata';
@@ -58,6 +61,14 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
 
   override async getEventById(id: string) {
     return Object.assign(await super.getEventById(id), { customProperties: RECORDABLE });
+  }
+
+  override search(query: SearchQuery): SearchResult {
+    const { sources, showRecordingsInTV, phrase } = query;
+    const found = Object.entries(super.search(query)).map(([list, items]) => [list, items.then(allowRecording)]);
+    const coversRecordings =
+      sources.includes(SearchSource.Pvr) || (showRecordingsInTV && sources.includes(SearchSource.Epg));
+    return { ...Object.fromEntries(found), ...(coversRecordings && { epgPvr: this.searchLibrary(phrase) }) };
   }
 
   override async getAllRecordingsCacheData() {
@@ -181,6 +192,14 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
     }
   }
 
+  private async searchLibrary(phrase: string): Promise<RecordingObject[]> {
+    const isFound = ({ name }: RecordingObject) => name.toLowerCase().includes(phrase.toLowerCase());
+    return withChildren(await this.openLibrary())
+      .filter((recording) => hasStatus(recording, [RecordingStatus.Recorded]) && isSingleRecording(recording))
+      .filter(isFound)
+      .map(copy);
+  }
+
   private openLibrary(): Promise<RecordingObject[]> {
     this.library ??= this.fillLibrary().catch((error: unknown) => {
       this.library = undefined;
@@ -291,6 +310,12 @@ export class ScriptedRecordingsAdapter extends Vrx8Adapter {
       series: new SeriesObject(id, seriesName, new BaseMetadata(), kind, season),
     });
   }
+}
+
+function allowRecording(found: MediaObject[]): MediaObject[] {
+  const events = found.flatMap((media) => (isTitle(media) ? media.events : isEvent(media) ? media : []));
+  for (const event of events) event.customProperties = RECORDABLE;
+  return found;
 }
 
 function isFilm(event: EventObject): boolean {

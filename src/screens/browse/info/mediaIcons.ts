@@ -127,7 +127,8 @@ function getMediaTags(media: MediaObject, { nowLiveEvent }: MediaIconsOptions): 
   return [...getTimeTags(event, isNow && !event.isUnbought), ...getPayPerViewTags(event)];
 }
 
-function findOnlyEvent(media: MediaObject): EventObject | undefined {
+/** The programme itself, or the only airing of a title that the guide or a search has found. */
+export function findOnlyEvent(media: MediaObject): EventObject | undefined {
   if (isEvent(media)) return media;
   return isTitle(media) && media.type === TitleType.EPG && media.events.length === 1 ? media.events[0] : undefined;
 }

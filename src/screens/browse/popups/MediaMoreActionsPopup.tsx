@@ -6,6 +6,7 @@ import { hasPort, ports } from '../../../ui/frame/ports';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { DownloadProgress } from '../downloads/DownloadProgress';
 import { useDownloadEntry } from '../downloads/useDownloadEntry';
+import { findOnlyEvent } from '../info/mediaIcons';
 import { getShownName } from '../info/mediaInfo';
 import { recordingButtonLooks } from '../recording/recordButton';
 import { useRecordingButtonState } from '../recording/useRecordingButtonState';
@@ -28,7 +29,7 @@ interface MediaMoreActionsPopupProps {
 export function MediaMoreActionsPopup({ media, title, onMoreInfo, onRestart, onClose }: MediaMoreActionsPopupProps) {
   const { t } = useTranslation();
   const download = useDownloadEntry(media, onClose);
-  const event = isEvent(media) ? media : undefined;
+  const event = findOnlyEvent(media);
   const recording = useRecordingButtonState(event);
   const actions: (MoreAction | false | undefined)[] = [
     {
@@ -49,12 +50,13 @@ export function MediaMoreActionsPopup({ media, title, onMoreInfo, onRestart, onC
           ports.record(event).catch((error) => Log.error('MoreActions', `Could not record ${event}`, error));
         },
       },
-    event?.hasTstv && {
-      key: 'restart',
-      text: t(event.isPast ? 'newMediaDetails.watch' : 'newMediaDetails.restart'),
-      icon: IconType.Restart,
-      onPress: () => onRestart(media),
-    },
+    isEvent(media) &&
+      media.hasTstv && {
+        key: 'restart',
+        text: t(media.isPast ? 'newMediaDetails.watch' : 'newMediaDetails.restart'),
+        icon: IconType.Restart,
+        onPress: () => onRestart(media),
+      },
   ];
   const closing = actions.flatMap((action) =>
     action

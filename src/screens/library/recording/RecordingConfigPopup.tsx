@@ -64,6 +64,8 @@ export function RecordingConfigPopup({ subject, onDecide, onClose }: RecordingCo
     key: option,
     text: t(option),
     selected: option === choice?.option,
+    // An OK at once must not choose something else.
+    focusPriority: option === choice?.option ? 1 : 0,
     onPress: () => subject && setChanged(startChoice(subject, option)),
   });
   const actionButton = (action: RecordingPopupAdditionalAction) => {
