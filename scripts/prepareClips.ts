@@ -22,10 +22,12 @@ import {
   SHEETS,
   SOUND,
   THUMBNAILS,
+  UPRIGHT_CLIP,
+  UPRIGHT_RENDITIONS,
   VIDEO,
 } from '../operator/streams/tracks';
 
-/** Lower is better and bigger. All clips together must stay under 5 MiB. */
+/** Lower is better and bigger. All clips together must stay under 5.5 MiB. */
 const RATE_FACTOR = 27.5;
 const AAC_FRAME_SAMPLES = 1024;
 
@@ -42,10 +44,18 @@ async function ffmpeg(args: string[], input: Iterable<Uint8Array>): Promise<void
   if (exitCode !== 0) throw new Error(`ffmpeg ended with ${exitCode}`);
 }
 
+/** An upright clip shows the middle of a scene. */
+function sizeOf(clip: ClipName): { readonly width: number; readonly height: number } {
+  return clip === UPRIGHT_CLIP ? { width: HEIGHT, height: WIDTH } : { width: WIDTH, height: HEIGHT };
+}
+
 function* drawFrames(clip: ClipName): Generator<Uint8Array> {
   const count = LOOP_S * VIDEO.frameRate;
-  const canvas = createCanvas(WIDTH, HEIGHT);
+  const { width, height } = sizeOf(clip);
+  const canvas = createCanvas(width, height);
   const context = canvas.getContext('2d');
+  const scale = height / HEIGHT;
+  context.setTransform(scale, 0, 0, scale, (width - scale * WIDTH) / 2, 0);
   for (let index = 0; index < count; index++) {
     context.clearRect(0, 0, WIDTH, HEIGHT);
     SCENES[clip]({ context, phase: (TURN * index) / count });
@@ -76,8 +86,10 @@ function videoOutput(clip: ClipName, rendition: Rendition): string[] {
 }
 
 async function prepareVideo(clip: ClipName): Promise<void> {
-  const input = flags({ f: 'rawvideo', pix_fmt: 'rgba', s: `${WIDTH}x${HEIGHT}`, r: VIDEO.frameRate, i: '-' });
-  await ffmpeg([...input, ...RENDITIONS.flatMap((rendition) => videoOutput(clip, rendition))], drawFrames(clip));
+  const { width, height } = sizeOf(clip);
+  const renditions = clip === UPRIGHT_CLIP ? UPRIGHT_RENDITIONS : RENDITIONS;
+  const input = flags({ f: 'rawvideo', pix_fmt: 'rgba', s: `${width}x${height}`, r: VIDEO.frameRate, i: '-' });
+  await ffmpeg([...input, ...renditions.flatMap((rendition) => videoOutput(clip, rendition))], drawFrames(clip));
 }
 
 async function prepareThumbnails(clip: ClipName, sheet: Sheet): Promise<void> {
@@ -134,7 +146,7 @@ try {
     for (const sheet of Object.values(SHEETS)) await prepareThumbnails(clip, sheet);
     await prepareVideo(clip);
   }
-  await prepareVideo(ADS_CLIP);
+  for (const clip of [ADS_CLIP, UPRIGHT_CLIP] as const) await prepareVideo(clip);
 } finally {
   await rm(scratch, { recursive: true });
 }

@@ -51,6 +51,8 @@ function purposesOf(asset: Asset): Purposes {
     case Vrx8AssetType.EpgEvent:
     case Vrx8AssetType.LiveEvent:
       return EVENT_PURPOSES;
+    case Vrx8AssetType.Reel:
+      return { portrait: 'upright' };
     default:
       return TITLE_PURPOSES;
   }

@@ -98,7 +98,7 @@ function particularsJson(asset: Asset, view: View): JsonRecord {
         relations: { 'event-related-asset': [assetJson(asset.match, view)] },
       };
     case Vrx8AssetType.Reel:
-      return { orientation: 'horizontal', relations: { reelLinks: [referenceJson(asset.film, view)] } };
+      return { orientation: 'vertical', relations: { reelLinks: [referenceJson(asset.film, view)] } };
   }
 }
 
@@ -150,12 +150,11 @@ function ownStreams(asset: Asset, origin: string): object[] | undefined {
     return FORMATS.map((streamType) => ({ id: asset.uid, metadata: { streamType } }));
   }
   if (asset.type !== Vrx8AssetType.Reel && asset.type !== Vrx8AssetType.Trailer) return undefined;
+  const { type, uid: id, durationS } = asset;
+  const subject = { kind: 'onDemand', id, durationS, isUpright: type === Vrx8AssetType.Reel } as const;
   return FORMATS.map((format) => ({
-    id: `${asset.uid}-${format}`,
-    metadata: {
-      streamType: format,
-      cdnUrl: streamUrl(origin, { kind: 'onDemand', id: asset.uid, durationS: asset.durationS }, format),
-    },
+    id: `${id}-${format}`,
+    metadata: { streamType: format, cdnUrl: streamUrl(origin, subject, format) },
   }));
 }
 

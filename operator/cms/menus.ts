@@ -71,6 +71,8 @@ const MAIN: MenuNode = {
     // For back offices that record; the application leaves it out for the others.
     screen('pvr', text('Recordings', 'הקלטות')),
     screen('watchlist', text('Watch list', 'רשימת צפייה')),
+    // Clients leave it out on big screens.
+    { ...screen('reel', text('Reels', 'רילס')), slug: 'reels', action: { dataType: 'FILTERNG', data: 'reels' } },
     // Clients show it to guests only.
     screen('login', text('Sign in', 'כניסה')),
     screen('settings', text('Settings', 'הגדרות')),

@@ -10,6 +10,7 @@ const PAINTERS = {
   poster: drawPoster,
   still: drawStill,
   square: drawStill,
+  upright: drawStill,
   card: drawStill,
   banner: drawBanner,
   mirroredBanner: drawBanner,

@@ -5,6 +5,7 @@ const PICTURE_KINDS = [
   'poster',
   'still',
   'square',
+  'upright',
   'card',
   /** Leaves room for a text at its left. */
   'banner',
@@ -37,6 +38,7 @@ export const ORIGINAL_SIZES: Readonly<Record<PictureKind, Size>> = {
   poster: { width: 1000, height: 1500 },
   still: { width: 1920, height: 1080 },
   square: { width: 1080, height: 1080 },
+  upright: { width: 1080, height: 1920 },
   card: { width: 1600, height: 1100 },
   banner: { width: 1920, height: 1080 },
   mirroredBanner: { width: 1920, height: 1080 },

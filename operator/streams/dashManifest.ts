@@ -8,13 +8,13 @@ import {
   INIT_NAME,
   LANGUAGES,
   layoutOf,
-  RENDITIONS,
+  renditionsOf,
   SEGMENT_EXTENSIONS,
   SEGMENT_S,
   SOUND,
   segmentDurationS,
   THUMBNAILS,
-  thumbnailTrack,
+  thumbnailTracks,
   trackName,
   VIDEO,
 } from './tracks';
@@ -30,7 +30,7 @@ const LIVE_DELAY_S = 3 * SEGMENT_S;
 export function dashManifest(subject: StreamSubject, nowMs: number): string {
   const now = new Date(nowMs).toISOString();
   const sets = hasPicture(subject)
-    ? [videoSet(subject), ...soundSets(subject), ...subtitleSets(), thumbnailSet(subject)]
+    ? [videoSet(subject), ...soundSets(subject), ...subtitleSets(), ...thumbnailSets(subject)]
     : soundSets(subject);
   const children = [element('Period', { id: 'main', start: 'PT0S' }, sets)];
   if (subject.kind !== 'onDemand') {
@@ -78,7 +78,7 @@ function protection({ id, isProtected }: StreamSubject): string[] {
 }
 
 function videoSet(subject: StreamSubject): string {
-  const renditions = RENDITIONS.map((rendition) => {
+  const renditions = renditionsOf(subject).map((rendition) => {
     const { codec, bandwidth, width, height } = rendition;
     return representation({ kind: 'video', rendition }, { codecs: codec, bandwidth, width, height });
   });
@@ -123,18 +123,19 @@ function subtitleSets(): string[] {
   );
 }
 
-function thumbnailSet(subject: StreamSubject): string {
-  const track = thumbnailTrack(subject);
-  const { columns, rows } = track.sheet;
-  const { width, height, bandwidth } = THUMBNAILS;
-  return element('AdaptationSet', { contentType: 'image', mimeType: 'image/jpeg' }, [
-    representation(track, { bandwidth, width: columns * width, height: rows * height }, [
-      element('EssentialProperty', {
-        schemeIdUri: 'http://dashif.org/guidelines/thumbnail_tile',
-        value: layoutOf(track.sheet),
-      }),
-    ]),
-  ]);
+function thumbnailSets(subject: StreamSubject): string[] {
+  return thumbnailTracks(subject).map((track) => {
+    const { columns, rows } = track.sheet;
+    const { width, height, bandwidth } = THUMBNAILS;
+    return element('AdaptationSet', { contentType: 'image', mimeType: 'image/jpeg' }, [
+      representation(track, { bandwidth, width: columns * width, height: rows * height }, [
+        element('EssentialProperty', {
+          schemeIdUri: 'http://dashif.org/guidelines/thumbnail_tile',
+          value: layoutOf(track.sheet),
+        }),
+      ]),
+    ]);
+  });
 }
 
 function representation(track: Track, attributes: Attributes, properties: string[] = []): string {

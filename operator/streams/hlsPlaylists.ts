@@ -7,13 +7,13 @@ import {
   LANGUAGES,
   layoutOf,
   PLAYLIST_NAME,
-  RENDITIONS,
+  renditionsOf,
   SEGMENT_EXTENSIONS,
   SEGMENT_S,
   SOUND,
   segmentDurationS,
   THUMBNAILS,
-  thumbnailTrack,
+  thumbnailTracks,
   trackName,
   VIDEO,
 } from './tracks';
@@ -55,7 +55,7 @@ export function mediaPlaylist(subject: StreamSubject, track: Track, nowMs: numbe
 function televisionStreams(subject: StreamSubject): string[] {
   return [
     ...languageGroup('subtitles'),
-    ...RENDITIONS.flatMap((rendition) => [
+    ...renditionsOf(subject).flatMap((rendition) => [
       tag('EXT-X-STREAM-INF', [
         `BANDWIDTH=${rendition.bandwidth + SOUND.bandwidth}`,
         `CODECS="${rendition.codec},${SOUND.codec}"`,
@@ -67,12 +67,14 @@ function televisionStreams(subject: StreamSubject): string[] {
       ]),
       playlistPath({ kind: 'video', rendition }),
     ]),
-    tag('EXT-X-IMAGE-STREAM-INF', [
-      `BANDWIDTH=${THUMBNAILS.bandwidth}`,
-      TILE_RESOLUTION,
-      'CODECS="jpeg"',
-      `URI="${playlistPath(thumbnailTrack(subject))}"`,
-    ]),
+    ...thumbnailTracks(subject).map((track) =>
+      tag('EXT-X-IMAGE-STREAM-INF', [
+        `BANDWIDTH=${THUMBNAILS.bandwidth}`,
+        TILE_RESOLUTION,
+        'CODECS="jpeg"',
+        `URI="${playlistPath(track)}"`,
+      ]),
+    ),
   ];
 }
 

@@ -3,11 +3,12 @@ export type StreamFormat = 'hls' | 'dash';
 export const STREAMS_PATH = '/streams/';
 /** What the addresses of the streams with advertisements have in common, and no other has. */
 export const WITH_ADS_FOLDER = 'with-ads';
+const UPRIGHT_FOLDER = 'upright';
 
 type Timeline =
   | { readonly kind: 'live'; readonly isRadio: boolean }
   /** A programme that has ended is one too. `durationS` leaves the advertisements out. */
-  | { readonly kind: 'onDemand'; readonly durationS: number; readonly hasAds?: boolean }
+  | { readonly kind: 'onDemand'; readonly durationS: number; readonly hasAds?: boolean; readonly isUpright?: boolean }
   /** Counts from the start of a programme that is on, and grows with the clock, also beyond that programme's end. */
   | { readonly kind: 'rolling'; readonly startS: number };
 
@@ -27,7 +28,7 @@ export type StreamPart = (typeof STREAM_PARTS)[number];
 export const LONGEST_DURATION_S = 24 * 60 * 60;
 
 const STREAM_PATH =
-  /^(?<protection>protected\/)?(?:(?<service>live|radio)|(?<folder>on-demand|with-ads|rolling)\/(?<seconds>[1-9]\d{0,9}))\/(?<id>[^/]+)\/(?<resource>.+)$/;
+  /^(?<protection>protected\/)?(?:(?<service>live|radio)|(?<folder>on-demand|with-ads|upright|rolling)\/(?<seconds>[1-9]\d{0,9}))\/(?<id>[^/]+)\/(?<resource>.+)$/;
 
 /** The address carries the whole subject, so that the streams need neither the catalogue nor any state. */
 export function streamUrl(origin: string, subject: StreamSubject, format: StreamFormat): string {
@@ -59,17 +60,24 @@ function folderOf(timeline: Timeline): string {
     case 'live':
       return timeline.isRadio ? 'radio' : 'live';
     case 'onDemand':
-      return `${timeline.hasAds ? WITH_ADS_FOLDER : 'on-demand'}/${Math.ceil(timeline.durationS)}`;
+      return `${onDemandFolderOf(timeline)}/${Math.ceil(timeline.durationS)}`;
     case 'rolling':
       return `rolling/${Math.floor(timeline.startS)}`;
   }
+}
+
+function onDemandFolderOf({ hasAds, isUpright }: Timeline & { kind: 'onDemand' }): string {
+  if (hasAds) return WITH_ADS_FOLDER;
+  return isUpright ? UPRIGHT_FOLDER : 'on-demand';
 }
 
 function timelineOf(folder: string | undefined, seconds: number): Timeline | undefined {
   if (folder === 'live' || folder === 'radio') return { kind: 'live', isRadio: folder === 'radio' };
   if (folder === 'rolling') return { kind: 'rolling', startS: seconds };
   if (!folder || seconds > LONGEST_DURATION_S) return undefined;
-  return { kind: 'onDemand', durationS: seconds, ...(folder === WITH_ADS_FOLDER && { hasAds: true }) };
+  const isUpright = folder === UPRIGHT_FOLDER;
+  const hasAds = folder === WITH_ADS_FOLDER;
+  return { kind: 'onDemand', durationS: seconds, ...(hasAds && { hasAds }), ...(isUpright && { isUpright }) };
 }
 
 function decodeId(encodedId: string): string | undefined {

@@ -9,17 +9,31 @@ export const SEGMENTS_PER_LOOP = LOOP_S / SEGMENT_S;
 export const CLIP_NAMES = ['dunes', 'sea', 'peaks', 'aurora'] as const;
 /** Encoded like the others, so that its fragments fit behind their headers. It has no thumbnails. */
 export const ADS_CLIP = 'advertisements';
-export type ClipName = (typeof CLIP_NAMES)[number] | typeof ADS_CLIP;
+/** For a device that is held upright. It has no thumbnails either. */
+export const UPRIGHT_CLIP = 'upright';
+export type ClipName = (typeof CLIP_NAMES)[number] | typeof ADS_CLIP | typeof UPRIGHT_CLIP;
 
 export const VIDEO = { frameRate: 30, timescale: 90_000 } as const;
 
+export interface Rendition {
+  readonly name: string;
+  readonly width: number;
+  readonly height: number;
+  readonly codec: string;
+  readonly bandwidth: number;
+}
+
 /** The bandwidths are those of real television, for the player's choice of quality; the clips need far less. */
-export const RENDITIONS = [
+export const RENDITIONS: readonly Rendition[] = [
   { name: '360p', width: 640, height: 360, codec: 'avc1.64001e', bandwidth: 800_000 },
   { name: '720p', width: 1280, height: 720, codec: 'avc1.64001f', bandwidth: 2_500_000 },
   { name: '1080p', width: 1920, height: 1080, codec: 'avc1.640028', bandwidth: 5_000_000 },
-] as const;
-export type Rendition = (typeof RENDITIONS)[number];
+];
+/** A phone needs no more. */
+export const UPRIGHT_RENDITIONS: readonly Rendition[] = [
+  { name: '360p', width: 360, height: 640, codec: 'avc1.64001e', bandwidth: 800_000 },
+  { name: '720p', width: 720, height: 1280, codec: 'avc1.64001f', bandwidth: 2_500_000 },
+];
 
 export const SOUND = { codec: 'mp4a.40.2', sampleRate: 48_000, channels: 2, bandwidth: 64_000 } as const;
 
@@ -54,18 +68,24 @@ export const INIT_NAME = 'init.mp4';
 export const PLAYLIST_NAME = 'playlist.m3u8';
 
 const SOUND_TRACKS = LANGUAGES.map(({ code }): Track => ({ kind: 'sound', language: code }));
-const TELEVISION_TRACKS: readonly Track[] = [
-  ...RENDITIONS.map((rendition): Track => ({ kind: 'video', rendition })),
-  ...SOUND_TRACKS,
-  ...LANGUAGES.map(({ code }): Track => ({ kind: 'subtitles', language: code })),
-];
+const SUBTITLE_TRACKS = LANGUAGES.map(({ code }): Track => ({ kind: 'subtitles', language: code }));
 
 export function hasPicture(subject: StreamSubject): boolean {
   return subject.kind !== 'live' || !subject.isRadio;
 }
 
-export function thumbnailTrack(subject: StreamSubject): Track & { kind: 'thumbnails' } {
-  return { kind: 'thumbnails', sheet: subject.kind === 'onDemand' ? SHEETS.onDemand : SHEETS.live };
+function isUpright(subject: StreamSubject): boolean {
+  return subject.kind === 'onDemand' && subject.isUpright === true;
+}
+
+export function renditionsOf(subject: StreamSubject): readonly Rendition[] {
+  return isUpright(subject) ? UPRIGHT_RENDITIONS : RENDITIONS;
+}
+
+/** One at most. */
+export function thumbnailTracks(subject: StreamSubject): readonly (Track & { kind: 'thumbnails' })[] {
+  if (isUpright(subject)) return [];
+  return [{ kind: 'thumbnails', sheet: subject.kind === 'onDemand' ? SHEETS.onDemand : SHEETS.live }];
 }
 
 export function layoutOf({ columns, rows }: Sheet): string {
@@ -79,8 +99,13 @@ export function trackName(track: Track): string {
 }
 
 export function findTrack(subject: StreamSubject, name: string): Track | undefined {
-  const tracks = hasPicture(subject) ? [...TELEVISION_TRACKS, thumbnailTrack(subject)] : SOUND_TRACKS;
+  const tracks = hasPicture(subject) ? televisionTracks(subject) : SOUND_TRACKS;
   return tracks.find((track) => trackName(track) === name);
+}
+
+function televisionTracks(subject: StreamSubject): readonly Track[] {
+  const pictures = renditionsOf(subject).map((rendition): Track => ({ kind: 'video', rendition }));
+  return [...pictures, ...SOUND_TRACKS, ...SUBTITLE_TRACKS, ...thumbnailTracks(subject)];
 }
 
 export function segmentDurationS(track: Track): number {
@@ -88,7 +113,9 @@ export function segmentDurationS(track: Track): number {
 }
 
 /** Ids that count up take the clips in turn, so that a zap to the next channel changes the picture. */
-export function clipOf({ id }: StreamSubject): ClipName {
+export function clipOf(subject: StreamSubject): ClipName {
+  if (isUpright(subject)) return UPRIGHT_CLIP;
+  const { id } = subject;
   const count = Number(/\d{1,9}$/.exec(id)?.[0]);
   return CLIP_NAMES[count % CLIP_NAMES.length] ?? new Random(id).pick(CLIP_NAMES);
 }

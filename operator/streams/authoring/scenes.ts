@@ -7,7 +7,15 @@ import { birds, curtain, ground, hills, sky, stars, sun } from './landscape';
 type Layers = readonly (readonly [string, string])[];
 
 /** Flat shapes that move slowly: they look calm on a big screen and cost the encoder next to nothing. */
-export const SCENES: Record<ClipName, (frame: Frame) => void> = { dunes, sea, peaks, aurora, advertisements };
+export const SCENES: Record<ClipName, (frame: Frame) => void> = {
+  dunes,
+  sea,
+  peaks,
+  aurora,
+  advertisements,
+  // The only one with its sun in the middle, which is all that an upright picture has room for.
+  upright: peaks,
+};
 
 function dunes(frame: Frame): void {
   sky(frame, 660, ['#3b2a68', '#a8487a', '#f2795c', '#ffc777']);

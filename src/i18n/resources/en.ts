@@ -13,6 +13,7 @@ import { playback } from './en/playback';
 import { profileWizard } from './en/profileWizard';
 import { preview } from './en/promotions';
 import { recordings } from './en/recordings';
+import { reels } from './en/reels';
 import { registration } from './en/registration';
 import { resetPassword } from './en/resetPassword';
 import { search } from './en/search';
@@ -45,6 +46,7 @@ export const texts = {
   preview,
   profileWizard,
   recordings,
+  reels,
   registration,
   resetPassword,
   search,

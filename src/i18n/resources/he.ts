@@ -14,6 +14,7 @@ import { playback } from './he/playback';
 import { profileWizard } from './he/profileWizard';
 import { preview } from './he/promotions';
 import { recordings } from './he/recordings';
+import { reels } from './he/reels';
 import { registration } from './he/registration';
 import { resetPassword } from './he/resetPassword';
 import { search } from './he/search';
@@ -45,6 +46,7 @@ export const texts: Translation = {
   preview,
   profileWizard,
   recordings,
+  reels,
   registration,
   resetPassword,
   search,

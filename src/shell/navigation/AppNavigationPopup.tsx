@@ -1,3 +1,4 @@
+import { CommonActions } from '@react-navigation/core';
 import { useTranslation } from '../../i18n/useTranslation';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
@@ -5,7 +6,6 @@ import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdate
 import { MainMenuIcon } from '../../ui/frame/menu/MainMenuIcon';
 import type { NavigationScreen } from '../../ui/frame/menu/NavigationScreen';
 import { useAppNavigationContext } from '../../ui/frame/navigation/AppNavigationContext';
-import { navigateDynamic } from '../../ui/frame/navigation/navigators';
 import { Interactive } from '../../ui/kit/Interactive';
 import { Icon } from '../../ui/kit/icon/Icon';
 import { IconType } from '../../ui/kit/icon/IconType';
@@ -37,7 +37,9 @@ export function AppNavigationPopup({ onClose }: { readonly onClose: () => void }
   const open = ({ appRoute, screenType, initialParams }: NavigationScreen) => {
     onClose();
     if (onNavigationPress(appRoute) || !navigationRef.isReady()) return;
-    navigateDynamic(navigationRef, appRoute, { screen: screenType, params: initialParams, pop: true });
+    const tab = { screen: screenType, params: initialParams, pop: true };
+    // The tab in front may have a screen of that name among its own.
+    navigationRef.dispatch({ ...CommonActions.navigate(appRoute, tab), target: navigationRef.getRootState()?.key });
   };
 
   return (

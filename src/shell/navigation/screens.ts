@@ -7,6 +7,7 @@ import { homeScreens } from '../../screens/home/homeScreens';
 import { libraryPorts, libraryScreens } from '../../screens/library/libraryScreens';
 import { playerPorts, playerScreens } from '../../screens/player/playerScreens';
 import { profilesPorts, profilesScreens } from '../../screens/profiles/profilesScreens';
+import { reelsScreens } from '../../screens/reels/reelsScreens';
 import { searchScreens } from '../../screens/search/searchScreens';
 import { settingsScreens } from '../../screens/settings/settingsScreens';
 import { tvScreens } from '../../screens/tv/tvScreens';
@@ -26,6 +27,7 @@ export const screenFamilies: readonly ScreenTable[] = [
   libraryScreens,
   profilesScreens,
   searchScreens,
+  reelsScreens,
   settingsScreens,
   tvScreens,
   shellScreens,

@@ -92,7 +92,7 @@ it('reads the running live event with its game, and a reel with its film', async
   expect(live.isPlayAllowed()).toBe(true);
 
   const reel = await adapter.getReelById('reel-1');
-  expect(reel).toMatchObject({ orientation: 'horizontal', parent: { id: 'film-1', title: someText } });
+  expect(reel).toMatchObject({ orientation: 'vertical', parent: { id: 'film-1', title: someText } });
   expect(reel.getPlayable()?.url).toEqual(manifest);
 });
 

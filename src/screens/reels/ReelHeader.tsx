@@ -1,0 +1,39 @@
+import type { ReactNode } from 'react';
+import { useTranslation } from '../../i18n/useTranslation';
+import { View } from '../../ui/foundation/elements/View';
+import { useSafeAreaInsetsFixed } from '../../ui/foundation/hooks/useSafeAreaInsetsFixed';
+import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { PictureInPictureGuard } from '../../ui/frame/screen/PictureInPictureGuard';
+import { IconType } from '../../ui/kit/icon/IconType';
+import { ZorvanBackHandler } from '../../ui/kit/input/ZorvanBackHandler';
+import { PreviewButton } from '../player/preview/PreviewButton';
+import { reelHeader } from './ReelPage';
+
+const styles = createStyles({
+  header: {
+    position: 'absolute',
+    start: reelHeader.margin,
+    end: reelHeader.margin,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    pointerEvents: 'box-none',
+  },
+});
+
+/** The way back, and at the other end what can be done with a reel. */
+export function ReelHeader({ children }: { readonly children?: ReactNode }) {
+  const { t } = useTranslation();
+  const insets = useSafeAreaInsetsFixed();
+  return (
+    <PictureInPictureGuard>
+      <View style={[styles.header, { top: reelHeader.margin + insets.top }]}>
+        <PreviewButton
+          icon={IconType.BackMobile}
+          label={t('common.back')}
+          onPress={() => ZorvanBackHandler.goBack({ isByKey: false })}
+        />
+        {children}
+      </View>
+    </PictureInPictureGuard>
+  );
+}
