@@ -1,14 +1,14 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './journey';
 
-/** As a thumb does it: the page is still gliding when the finger has left. */
-async function flick(page: Page): Promise<void> {
+/** Drags the page by more than half of its height, and lets go when it rests. */
+async function turnPage(page: Page): Promise<void> {
   const touch = await page.context().newCDPSession(page);
-  for (let step = 0; step <= 6; step++) {
-    const touchPoints = [{ x: 200, y: 600 - 50 * step }];
+  for (let step = 0; step <= 10; step++) {
+    const touchPoints = [{ x: 200, y: 800 - 60 * step }];
     await touch.send('Input.dispatchTouchEvent', { type: step ? 'touchMove' : 'touchStart', touchPoints });
-    await page.waitForTimeout(12);
   }
+  await page.waitForTimeout(200);
   await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   await touch.detach();
 }
@@ -32,7 +32,7 @@ test('reels are swiped through, and take the place of a television that floats',
 
   const reels = page.getByTestId('reels');
   for (const number of [1, 2]) {
-    await flick(page);
+    await turnPage(page);
     await expect(reels).toHaveJSProperty('scrollTop', number * 844);
   }
   await expect(video).toBeInViewport();

@@ -1,6 +1,6 @@
 import { expect, test } from './journey';
 
-test('a word finds a film by keys, Back leads to its tile, to the field and out, and a new visit begins anew', async ({
+test('a word finds a film or a channel by keys, Back leads to its tile, to the field and out, and a new visit begins anew', async ({
   viewer,
   page,
 }) => {
@@ -30,6 +30,16 @@ test('a word finds a film by keys, Back leads to its tile, to the field and out,
   await viewer.chooseInMenu('search');
   await expect(text).toHaveValue('');
   await expect(results).toHaveCount(0);
+
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('corandel');
+  await expect(results.first()).toBeVisible();
+  while (!(await viewer.getFocusedId()).startsWith('tile_')) await viewer.moveFocus('ArrowDown');
+  const channel = await viewer.getFocusedId();
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId('channel_picture').locator('video')).toBeVisible();
+  await viewer.goBack();
+  await expect(viewer.focused).toHaveAttribute('data-testid', channel);
 });
 
 test('a phone comes with its keyboard open, tells a failure from an empty answer, and has a tab for each kind', {

@@ -40,6 +40,9 @@ interface PageComponent {
 }
 
 const NEW_FILMS: PageComponent = { title: text('New films', 'סרטים חדשים'), source: ['new-films'], hasPosters: true };
+/** A press shows the channel at once, and tells nothing about it. */
+const PLAYED_AT_ONCE = { directPlayback: true };
+
 const SPORT_ON_TV: PageComponent = { title: text('Sport', 'ספורט'), source: ['sport-on-tv'], refreshMinutes: 15 };
 const LIVE_EVENTS: PageComponent = {
   title: text('Live and coming up', 'עכשיו ובקרוב'),
@@ -65,13 +68,22 @@ const PAGES = new Map<string, { title: Text; components: readonly PageComponent[
       title: text('Home', 'בית'),
       components: [
         HERO_BANNER,
-        { title: text('Live channels', 'ערוצים בשידור חי'), source: ['live-channels'], itemsLimit: 50 },
+        {
+          title: text('Live channels', 'ערוצים בשידור חי'),
+          source: ['live-channels'],
+          itemsLimit: 50,
+          settings: PLAYED_AT_ONCE,
+        },
         { title: text('Continue watching', 'המשך צפייה'), source: 'ContinueWatching' },
         { ...NEW_FILMS, itemsLimit: 60 },
         { title: text('My list', 'הרשימה שלי'), source: 'Watchlist' },
         { title: text('Series', 'סדרות'), source: ['series'] },
-        { title: text('Favourite channels', 'ערוצים מועדפים'), source: 'FavoriteChannels' },
-        { title: text('Recently watched channels', 'ערוצים שנצפו לאחרונה'), source: 'RecentlyWatchedChannels' },
+        { title: text('Favourite channels', 'ערוצים מועדפים'), source: 'FavoriteChannels', settings: PLAYED_AT_ONCE },
+        {
+          title: text('Recently watched channels', 'ערוצים שנצפו לאחרונה'),
+          source: 'RecentlyWatchedChannels',
+          settings: PLAYED_AT_ONCE,
+        },
         SPORT_ON_TV,
         { title: text('For the whole family', 'לכל המשפחה'), source: ['genre-animation'], hasPosters: true },
         { title: text('On now', 'משודר עכשיו'), source: 'OnNow', refreshMinutes: 5 },

@@ -14,7 +14,12 @@ export enum PlayerViews {
   None = 12,
 }
 
-const PREVIEW_VIEWS: readonly number[] = [PlayerViews.HeroBanner, PlayerViews.DynamicBanner, PlayerViews.DynamicTile];
+const PREVIEW_VIEWS: readonly number[] = [
+  PlayerViews.ChannelDetails,
+  PlayerViews.HeroBanner,
+  PlayerViews.DynamicBanner,
+  PlayerViews.DynamicTile,
+];
 
 /** What plays there has not been chosen by the viewer. */
 export function isPreviewView(viewId: number): boolean {

@@ -4,6 +4,7 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import { UIEvent } from '../../backoffice/core/RootReporter';
 import { useTranslation } from '../../i18n/useTranslation';
 import { SearchFilterKey } from '../../model/catalog/search';
+import { isChannel } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
@@ -48,7 +49,8 @@ export function SearchScreenPiccolo() {
   const hasSearched = state.lists !== undefined || state.pending.size > 0 || state.failed.size > 0;
   const onPress = useFunction((media: MediaObject, swimlane: Swimlane) => {
     boProxy.reporter.notifyUIEvent(UIEvent.SearchResultPressed, media);
-    void onMediaPress(media, swimlane);
+    // A channel shows its picture at once.
+    void onMediaPress(media, isChannel(media) ? { ...swimlane, isPlayedDirectly: true } : swimlane);
   });
 
   return (

@@ -12,4 +12,7 @@ const TvScreenPiccolo = async () => (await import('./touch/TvScreenPiccolo')).Tv
 
 export const tvScreens: ScreenTable = {
   [AppRoutes.Zapper]: laterScreen(isBigScreen ? TvScreenGrosso : TvScreenPiccolo),
+  [AppRoutes.ChannelDetail]: laterScreen(
+    async () => (await import('./channel/ChannelDetailScreen')).ChannelDetailScreen,
+  ),
 };

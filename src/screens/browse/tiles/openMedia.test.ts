@@ -76,6 +76,12 @@ test('the tile of a programme that has ended opens the channel whose next one it
   expect(opened).toEqual([[AppRoutes.ChannelDetail, expect.objectContaining({ mediaId: 'one' })]]);
 });
 
+test('a channel in a row that plays at once opens the television', async () => {
+  registerScreens({ [AppRoutes.ChannelDetail]: zorvanLazy(async () => () => null) });
+  await openMedia(navigation, channel, { ...top, isPlayedDirectly: true });
+  expect(opened).toEqual([[AppRoutes.Zapper, { channelId: 'one', ...top }]]);
+});
+
 test('without a screen that tells about it, an item plays', async () => {
   registerScreens();
   await openMedia(navigation, film, top);

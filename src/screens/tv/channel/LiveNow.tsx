@@ -1,0 +1,94 @@
+import { useTranslation } from '../../../i18n/useTranslation';
+import type { ChannelObject } from '../../../model/media/ChannelObject';
+import { isPhone } from '../../../platform/flags';
+import { PlayerViews } from '../../../playback/PlayerViews';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { size } from '../../../ui/foundation/scales';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { navigateToZapper } from '../../../ui/frame/navigation/destinations';
+import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
+import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
+import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { ChannelIcon } from '../../browse/info/ChannelIcon';
+import { getAiringInfo, getShownName } from '../../browse/info/mediaInfo';
+import { MediaPreview } from '../../player/preview/MediaPreview';
+import { useCurrentEvent } from '../useCurrentEvent';
+
+const { margins, radius, screen, videoSize } = dimensions;
+
+const picture = videoSize(size(576, 160, 352));
+
+/** With the room below it. */
+export const liveNowHeight = picture.height + margins.xxLarge;
+
+const stylesUpdater = new LaterStylesUpdater(({ playerScreen, defaultColors }) =>
+  createStyles({
+    row: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      height: picture.height,
+      marginBottom: margins.xxLarge,
+      paddingHorizontal: screen.container.paddingHorizontal,
+    },
+    picture: {
+      ...picture,
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderRadius: radius.large,
+      overflow: 'hidden',
+      backgroundColor: playerScreen.background,
+    },
+    texts: { flex: 1, alignItems: 'flex-start', marginStart: margins.xLarge },
+    time: { color: defaultColors.secondaryText, marginBottom: margins.large },
+  }),
+);
+
+interface LiveNowProps {
+  readonly channel: ChannelObject;
+  readonly contentLocation: string;
+}
+
+/** The channel's live picture, small, and the way to the television. */
+export function LiveNow({ channel, contentLocation }: LiveNowProps) {
+  const styles = useStyles(stylesUpdater);
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const event = useCurrentEvent(channel) ?? undefined;
+  return (
+    <View style={styles.row}>
+      <View testID="channel_picture" style={styles.picture}>
+        <ChannelIcon channel={channel} width={picture.width / 2} />
+        <MediaPreview
+          media={event}
+          playerView={PlayerViews.ChannelDetails}
+          contentLocation={contentLocation}
+          playbackEnabled
+          startMuted={false}
+        />
+      </View>
+      <View style={styles.texts}>
+        {event && (
+          <>
+            <ZorvanText textType={isPhone ? TextType.BodyBold : TextType.DialogTitle} numberOfLines={2}>
+              {getShownName(event)}
+            </ZorvanText>
+            <ZorvanText textType={TextType.Body} numberOfLines={1} style={styles.time}>
+              {getAiringInfo(event)}
+            </ZorvanText>
+          </>
+        )}
+        <ZorvanButton
+          text={t('newMediaDetails.watchChannel')}
+          testID="button_watch_channel"
+          theme={ZorvanButtonTheme.Quinary}
+          onPress={() => navigateToZapper(navigation, { channelId: channel.id, contentLocation })}
+        />
+      </View>
+    </View>
+  );
+}
