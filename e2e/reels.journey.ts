@@ -38,12 +38,7 @@ test('reels are swiped through, and take the place of a television that floats',
   await expect(video).toBeInViewport();
   await expect.poll(playedS).toBeGreaterThan(0);
   await page.getByTestId('reel_surface').tap();
-  await expect(
-    page
-      .getByText(/^First look: /)
-      .and(page.locator(':visible'))
-      .first(),
-  ).toBeInViewport();
+  await expect(page.getByTestId('reel_details')).toContainText('First look: ');
   await expect.poll(playedS).toBe(0);
 
   await page.setViewportSize({ width: 844, height: 390 });

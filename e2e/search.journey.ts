@@ -1,6 +1,6 @@
 import { expect, test } from './journey';
 
-test('a word finds a film or a channel by keys, Back leads to its tile, to the field and out, and a new visit begins anew', async ({
+test('a word finds a film by keys, Back leads to its tile, to the field and out, and a new visit begins anew', async ({
   viewer,
   page,
 }) => {
@@ -30,16 +30,6 @@ test('a word finds a film or a channel by keys, Back leads to its tile, to the f
   await viewer.chooseInMenu('search');
   await expect(text).toHaveValue('');
   await expect(results).toHaveCount(0);
-
-  await page.keyboard.press('Enter');
-  await page.keyboard.type('corandel');
-  await expect(results.first()).toBeVisible();
-  while (!(await viewer.getFocusedId()).startsWith('tile_')) await viewer.moveFocus('ArrowDown');
-  const channel = await viewer.getFocusedId();
-  await page.keyboard.press('Enter');
-  await expect(page.getByTestId('channel_picture').locator('video')).toBeVisible();
-  await viewer.goBack();
-  await expect(viewer.focused).toHaveAttribute('data-testid', channel);
 });
 
 test('a phone comes with its keyboard open, tells a failure from an empty answer, and has a tab for each kind', {
@@ -65,4 +55,27 @@ test('a phone comes with its keyboard open, tells a failure from an empty answer
   await expect(page.getByTestId('screen_media_details').getByTestId('title')).toBeVisible();
   await viewer.goBack();
   await expect(film).toBeVisible();
+});
+
+test('a channel that is found tells what it shows, with its live picture, and Back leads to its tile', async ({
+  viewer,
+  page,
+}) => {
+  await viewer.arriveAtHome();
+  await viewer.chooseInMenu('search');
+  await expect(page.getByTestId('input_search')).toHaveAttribute('data-focused', 'true');
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('corandel', { delay: 50 });
+  await expect(
+    page
+      .getByTestId('screen_search')
+      .getByTestId(/^tile_/)
+      .first(),
+  ).toBeVisible();
+  while (!(await viewer.getFocusedId()).startsWith('tile_')) await viewer.moveFocus('ArrowDown');
+  const tile = await viewer.getFocusedId();
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId('channel_picture').locator('video')).toBeVisible();
+  await viewer.goBack();
+  await expect(viewer.focused).toHaveAttribute('data-testid', tile);
 });

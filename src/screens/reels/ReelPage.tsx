@@ -91,7 +91,11 @@ export function ReelPage({ reel, screen, title, playback, onPress }: ReelPagePro
         )}
       </div>
       <PictureInPictureGuard>
-        <div className={isStill ? 'reel-overlay reel-overlay-visible' : 'reel-overlay'} aria-hidden={!isStill}>
+        <div
+          className={isStill ? 'reel-overlay reel-overlay-visible' : 'reel-overlay'}
+          aria-hidden={!isStill}
+          data-testid={isStill ? 'reel_details' : undefined}
+        >
           <View style={[defaultStyles.fill, styles.shade, styles.centred]}>
             <View style={styles.disc}>
               <Icon type={IconType.PlaySolid} size={PLAY_ICON_SIZE} color={styles.iconColor} />
