@@ -1,4 +1,5 @@
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import type { Swimlane } from '../data/Swimlane';
 import { getContentLocation } from '../data/Swimlane';
@@ -9,10 +10,11 @@ import { useItemOpener } from './useItemOpener';
 export function useMediaPress() {
   const navigation = useNavigation();
   const { openItem, popup } = useItemOpener();
-  const onMediaPress = (media: MediaObject, swimlane: Swimlane) =>
+  const onMediaPress = useFunction((media: MediaObject, swimlane: Swimlane) =>
     openItem(media, async () => {
       const openMedia = findOpenMedia() ?? (await loadOpenMedia());
       await openMedia(navigation, media, { ...swimlane, contentLocation: getContentLocation(swimlane) });
-    });
+    }),
+  );
   return { onMediaPress, popup };
 }
