@@ -16,7 +16,9 @@ const TYPING_PAUSE_MS = 300;
 type StartEvent = UIEvent.SearchStarted | UIEvent.SearchPhraseChanged;
 
 export interface SearchState {
-  /** In the order in which they came, without those that are empty. Missing until one has come. */
+  /** What `lists` were found for. */
+  readonly phrase: string;
+  /** In the order in which they came, also where nothing was found. Missing until one has come. */
   readonly lists?: ReadonlyMap<SearchList, readonly MediaObject[]>;
   readonly pending: ReadonlySet<SearchList>;
   /** Those that could not be had. */
@@ -26,6 +28,8 @@ export interface SearchState {
 interface SearchOptions {
   /** What was found before stays, and what is under way still counts. */
   readonly addsToLast?: boolean;
+  /** Not while the viewer types. */
+  readonly startsAtOnce?: boolean;
   readonly startEvent?: StartEvent;
 }
 
@@ -35,7 +39,7 @@ interface Run {
   isCancelled: boolean;
 }
 
-const NOTHING: SearchState = { pending: new Set(), failed: new Set() };
+const NOTHING: SearchState = { phrase: '', pending: new Set(), failed: new Set() };
 
 /** Finds what a viewer types, each kind of result as soon as it comes. */
 export class Search extends EventEmitter<{ change: [] }> {
@@ -50,15 +54,18 @@ export class Search extends EventEmitter<{ change: [] }> {
   readonly subscribe = (listener: () => void) => this.on('change', listener);
 
   /** Begins after a pause; only the newest call does. */
-  search(query: SearchQuery, { addsToLast = false, startEvent = UIEvent.SearchStarted }: SearchOptions = {}): void {
+  search(query: SearchQuery, options: SearchOptions = {}): void {
+    const { addsToLast = false, startsAtOnce = false, startEvent = UIEvent.SearchStarted } = options;
     this.latest = () => this.run(query, addsToLast, startEvent);
-    this.startSoon();
+    if (startsAtOnce) this.searchAgain();
+    else this.startSoon();
   }
 
   /** The last search, at once. */
-  searchAgain(): void {
+  readonly searchAgain = (): void => {
+    this.startSoon.abort();
     this.latest?.();
-  }
+  };
 
   /** Drops what was found, and what is on its way. */
   reset(): void {
@@ -76,7 +83,9 @@ export class Search extends EventEmitter<{ change: [] }> {
     const names = found.map(([name]) => name);
     const { lists, pending, failed } = addsToLast ? this.state : NOTHING;
     this.change({
-      lists,
+      phrase: query.phrase,
+      // Where there is nobody to ask, nothing is found.
+      lists: names.length > 0 ? lists : (lists ?? new Map()),
       pending: new Set([...pending, ...names]),
       failed: new Set([...failed].filter((name) => !names.includes(name))),
     });
@@ -103,9 +112,10 @@ export class Search extends EventEmitter<{ change: [] }> {
     if (run.isCancelled) return;
     const { state } = this;
     const lists = new Map(state.lists);
-    if (items?.length) lists.set(name, items);
+    if (items) lists.set(name, items);
     else lists.delete(name);
     this.change({
+      ...state,
       lists: items || state.lists ? lists : undefined,
       pending: without(state.pending, name),
       failed: items ? without(state.failed, name) : new Set(state.failed).add(name),

@@ -1,20 +1,18 @@
 import { useEffect, useMemo, useSyncExternalStore } from 'react';
 import type { AppRoutes } from '../../core/AppRoutes';
+import { unique } from '../../core/lists';
 import { mw } from '../../core/mw';
 import type { TextKey } from '../../i18n/textKeys';
 import { useTranslation } from '../../i18n/useTranslation';
 import { SearchSource } from '../../model/catalog/search';
-import type { MediaObject } from '../../model/media/MediaObject';
-import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
 import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
-import type { Swimlane } from '../browse/data/Swimlane';
-import { useMediaPress } from '../browse/tiles/useMediaPress';
 import { CatalogueScreen, getContentTop } from '../catalogue/CatalogueScreen';
 import { ItemsGrid } from '../catalogue/ItemsGrid';
 import { Search } from './Search';
 import { SearchNotice } from './SearchNotice';
 import { askForAll, findSearchFields } from './searchLists';
+import { useResultPress } from './useResultPress';
 
 const TITLES: Readonly<Record<SearchSource, TextKey>> = {
   [SearchSource.Channel]: 'search.channels',
@@ -29,25 +27,25 @@ const TITLES: Readonly<Record<SearchSource, TextKey>> = {
 export function SearchFullResultsScreen() {
   const { t } = useTranslation();
   const { searchPhrase, searchSource, searchFilter } = useRouteParams<AppRoutes.SearchResultFull>();
-  const { onMediaPress, popup } = useMediaPress();
+  const { onResultPress, popup } = useResultPress();
   const search = useLazyValue(() => new Search());
   const state = useSyncExternalStore(search.subscribe, search.getState);
   useEffect(() => {
     const { searchShowRecordingsInTV: showRecordingsInTV } = mw.configuration;
     const fields = findSearchFields(searchFilter);
-    search.search({ ...askForAll(searchSource), phrase: searchPhrase, fields, showRecordingsInTV });
+    const query = { ...askForAll(searchSource), phrase: searchPhrase, fields, showRecordingsInTV };
+    search.search(query, { startsAtOnce: true });
     return () => search.reset();
   }, [search, searchPhrase, searchSource, searchFilter]);
 
   const title = `${t('search.resultsFor', { searchText: searchPhrase })} · ${t(TITLES[searchSource])}`;
-  const onPress = useFunction((media: MediaObject, swimlane: Swimlane) => void onMediaPress(media, swimlane));
-  const items = useMemo(() => [...(state.lists?.values() ?? [])].flat(), [state.lists]);
+  const items = useMemo(() => unique([...(state.lists?.values() ?? [])].flat(), 'id'), [state.lists]);
   return (
     <CatalogueScreen testID="screen_search_results" title={title}>
       {items.length > 0 && (
-        <ItemsGrid id={searchSource} title={title} items={items} top={getContentTop(false)} onPress={onPress} />
+        <ItemsGrid id={searchSource} title={title} items={items} top={getContentTop(false)} onPress={onResultPress} />
       )}
-      <SearchNotice search={search} state={state} phrase={searchPhrase} hasResults={items.length > 0} />
+      <SearchNotice state={state} hasResults={items.length > 0} onRetry={search.searchAgain} />
       {popup}
     </CatalogueScreen>
   );

@@ -6,7 +6,7 @@ import { IconType } from '../../ui/kit/icon/IconType';
 import { ActionRow } from '../../ui/kit/modal/ActionRow';
 import { Notice } from '../../ui/kit/modal/Notice';
 import { Spinner } from '../../ui/kit/Spinner';
-import type { SearchSession } from './useSearchSession';
+import type { SearchState } from './Search';
 
 const { margins, popup } = dimensions;
 
@@ -20,14 +20,16 @@ const styles = createStyles({
   },
 });
 
-interface SearchNoticeProps extends Pick<SearchSession, 'search' | 'state' | 'phrase'> {
+interface SearchNoticeProps {
+  readonly state: SearchState;
   readonly hasResults: boolean;
+  readonly onRetry: () => void;
 }
 
 /** Stands where the results would: they are on their way, there are none, or they can't be had. */
-export function SearchNotice({ search, state, phrase, hasResults }: SearchNoticeProps) {
+export function SearchNotice({ state, hasResults, onRetry }: SearchNoticeProps) {
   const { t } = useTranslation();
-  const { lists, pending, failed } = state;
+  const { phrase, lists, pending, failed } = state;
   if (hasResults || (!lists && pending.size === 0 && failed.size === 0)) return null;
   if (pending.size > 0) {
     return (
@@ -36,12 +38,7 @@ export function SearchNotice({ search, state, phrase, hasResults }: SearchNotice
       </View>
     );
   }
-  const retry = {
-    text: t('common.tryAgain'),
-    testID: 'button_retry',
-    highlighted: true,
-    onPress: () => search.searchAgain(),
-  };
+  const retry = { text: t('common.tryAgain'), testID: 'button_retry', highlighted: true, onPress: onRetry };
   return (
     <View role="status" testID="search_notice" style={styles.area}>
       {failed.size > 0 ? (
@@ -51,7 +48,7 @@ export function SearchNotice({ search, state, phrase, hasResults }: SearchNotice
       ) : (
         <Notice
           icon={IconType.Search}
-          title={t('search.nothingFound.title', { searchText: phrase.trim() })}
+          title={t('search.nothingFound.title', { searchText: phrase })}
           message={t('search.nothingFound.message')}
         />
       )}

@@ -1,7 +1,5 @@
 import type { Ref } from 'react';
 import { useMemo } from 'react';
-import { boProxy } from '../../backoffice/core/boProxy';
-import { UIEvent } from '../../backoffice/core/RootReporter';
 import { AppRoutes } from '../../core/AppRoutes';
 import { compactMap } from '../../core/lists';
 import { mw } from '../../core/mw';
@@ -22,9 +20,9 @@ import type { WallHandle } from '../../ui/kit/rows/Wall';
 import { Wall } from '../../ui/kit/rows/Wall';
 import type { Swimlane } from '../browse/data/Swimlane';
 import { SwimlaneItemType } from '../browse/data/Swimlane';
-import { useMediaPress } from '../browse/tiles/useMediaPress';
 import { useMediaRows } from '../browse/tiles/useMediaRows';
 import { SearchTab } from './searchLists';
+import { useResultPress } from './useResultPress';
 import type { SearchSession } from './useSearchSession';
 
 interface RowOfList {
@@ -41,7 +39,7 @@ const ROWS: { readonly [List in SearchList]?: RowOfList } = {
 };
 
 export function hasRows({ lists }: SearchSession['state']): boolean {
-  return [...(lists?.keys() ?? [])].some((name) => isShown(ROWS[name]));
+  return [...(lists ?? [])].some(([name, items]) => items.length > 0 && isShown(ROWS[name]));
 }
 
 function isShown(row: RowOfList | undefined): row is RowOfList {
@@ -59,7 +57,7 @@ interface SearchRowsProps {
 export function SearchRows({ session, width, height, ref }: SearchRowsProps) {
   const { t } = useTranslation();
   const navigation = useNavigation();
-  const { onMediaPress, popup } = useMediaPress();
+  const { onResultPress, popup } = useResultPress();
   const { lists } = session.state;
   // A list that came later leaves the records of the others alone, and with them what is drawn and focused.
   const known = useLazyValue(() => new WeakMap<readonly MediaObject[], Swimlane>());
@@ -71,15 +69,11 @@ export function SearchRows({ session, width, height, ref }: SearchRowsProps) {
       searchFilter: session.filter,
     }),
   );
-  const onPress = useFunction((media: MediaObject, swimlane: Swimlane) => {
-    boProxy.reporter.notifyUIEvent(UIEvent.SearchResultPressed, media);
-    return onMediaPress(media, swimlane);
-  });
   const swimlanes = useMemo(
     () =>
       compactMap([...(lists ?? [])], ([name, items]) => {
         const row = ROWS[name];
-        if (!isShown(row)) return undefined;
+        if (items.length === 0 || !isShown(row)) return undefined;
         const swimlane: Swimlane = known.get(items) ?? {
           id: name,
           title: t(row.title),
@@ -93,7 +87,7 @@ export function SearchRows({ session, width, height, ref }: SearchRowsProps) {
       }),
     [lists, known, t, showAll],
   );
-  const rows = useMediaRows(swimlanes, onPress);
+  const rows = useMediaRows(swimlanes, onResultPress);
   return (
     <>
       {/* It would close the keyboard in the middle of a word. */}

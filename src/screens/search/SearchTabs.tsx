@@ -1,4 +1,4 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useMemo, useState, useSyncExternalStore } from 'react';
 import { mw } from '../../core/mw';
 import type { TextKey } from '../../i18n/textKeys';
 import { useTranslation } from '../../i18n/useTranslation';
@@ -6,6 +6,7 @@ import type { SearchList } from '../../model/catalog/search';
 import type { Sorting } from '../../model/catalog/sorting';
 import { SortAllResultsBy, SortChannelBy, SortEpgBy, SortReelBy, SortVodBy } from '../../model/catalog/sorting';
 import type { MediaObject } from '../../model/media/MediaObject';
+import { ContentLocation } from '../../playback/playerEvents';
 import {
   getDefaultSearchSortings,
   sortEpgSearchResults,
@@ -25,9 +26,11 @@ import { ZorvanTabSelector } from '../../ui/kit/selectors/tabs/ZorvanTabSelector
 import type { Swimlane } from '../browse/data/Swimlane';
 import { SwimlaneItemType } from '../browse/data/Swimlane';
 import { MediaList } from '../catalogue/MediaList';
+import type { SearchState } from './Search';
 import { Search } from './Search';
 import { SearchNotice } from './SearchNotice';
-import { combineLists, findSearchFields, findTabSearch, SearchTab } from './searchLists';
+import { combineLists, findSearchFields, findTabSearch, narrowToList, SearchTab } from './searchLists';
+import { useResultPress } from './useResultPress';
 import type { SearchSession } from './useSearchSession';
 
 enum When {
@@ -43,6 +46,16 @@ const LIST_OF_TIME: Readonly<Record<When, SearchList>> = {
   [When.Past]: 'epgPast',
   [When.Future]: 'epgFuture',
 };
+
+const LIST_OF_TAB = {
+  [SearchTab.Channels]: 'channel',
+  [SearchTab.Movies]: 'vod',
+  [SearchTab.Recordings]: 'epgPvr',
+  [SearchTab.Reels]: 'reel',
+} as const;
+
+const listOf = (tab: Exclude<SearchTab, SearchTab.All>, when: When): SearchList =>
+  tab === SearchTab.Tv ? LIST_OF_TIME[when] : LIST_OF_TAB[tab];
 
 interface Orders {
   readonly [SearchTab.All]: Sorting<SortAllResultsBy>;
@@ -105,15 +118,11 @@ const styles = createStyles({
   },
 });
 
-interface SearchTabsProps {
-  readonly session: SearchSession;
-  readonly onPress: (media: MediaObject, swimlane: Swimlane) => void;
-}
-
 /** A tab for each kind of result. All but the first of them ask for their whole list when they are opened. */
-export function SearchTabs({ session, onPress }: SearchTabsProps) {
+export function SearchTabs({ session }: { readonly session: SearchSession }) {
   const { t } = useTranslation();
   const { phrase, filter } = session;
+  const { onResultPress, popup } = useResultPress();
   const tabs = mw.configuration.searchTabs.filter((tab): tab is SearchTab => tab in ORDERS);
   const [chosen, setChosen] = useState(tabs[0] ?? SearchTab.All);
   const [orders, setOrders] = useState(getFirstOrders);
@@ -122,34 +131,37 @@ export function SearchTabs({ session, onPress }: SearchTabsProps) {
   const tabState = useSyncExternalStore(ofTabs.subscribe, ofTabs.getState);
   const { height } = useScreenInfo().size;
 
-  const open = useFunction((tab: SearchTab) => {
-    setChosen(tab);
+  const ask = useFunction((tab: SearchTab, startsAtOnce: boolean) => {
     const query = tabs.length > 1 && findTabSearch(tab, ofTabs.getState());
     if (!query) return;
     const { searchShowRecordingsInTV: showRecordingsInTV } = mw.configuration;
     ofTabs.search(
       { ...query, phrase: phrase.trim(), fields: findSearchFields(filter), showRecordingsInTV },
-      { addsToLast: true },
+      { addsToLast: true, startsAtOnce },
     );
   });
+  const open = (tab: SearchTab) => {
+    setChosen(tab);
+    ask(tab, true);
+  };
   // biome-ignore lint/correctness/useExhaustiveDependencies: another phrase or field makes what was found outdated
   useEffect(() => {
     ofTabs.reset();
-    open(chosen);
-  }, [ofTabs, open, phrase, filter]);
+    ask(chosen, false);
+  }, [ofTabs, ask, phrase, filter]);
   useEffect(() => () => ofTabs.reset(), [ofTabs]);
 
   const isOwn = tabs.length > 1 && chosen !== SearchTab.All;
   const state = isOwn ? tabState : session.state;
   const order = orders[chosen];
-  const items = findItems(chosen, state, orders, when);
-  const swimlane: Swimlane = {
-    id: chosen,
-    title: t(`search.${chosen}`),
-    itemType: SwimlaneItemType.Default,
-    isOnNow: false,
-    items,
-  };
+  // Typing draws the tab anew with each letter, and its list only when it changes.
+  const swimlane = useMemo<Swimlane>(() => {
+    const items = findItems(chosen, state.lists, orders, when);
+    const title = ContentLocation.Search;
+    return { id: chosen, title, itemType: SwimlaneItemType.Default, isOnNow: false, items };
+  }, [chosen, state.lists, orders, when]);
+  const { items } = swimlane;
+  const pressItem = useFunction((media: MediaObject) => onResultPress(media, swimlane));
   const { enabledRelevanceSorting, isNPVRPossible, searchShowRecordingsInTV } = mw.configuration;
   const isOfGuide = chosen === SearchTab.Tv || chosen === SearchTab.Recordings;
   const sortOptions = ORDERS[chosen]
@@ -191,39 +203,24 @@ export function SearchTabs({ session, onPress }: SearchTabsProps) {
             items={items}
             height={height}
             isSameItem={(media, other) => media.equals(other)}
-            onPress={(media) => onPress(media, swimlane)}
+            onPress={pressItem}
           />
         )}
         <SearchNotice
-          search={isOwn ? ofTabs : session.search}
-          state={state}
-          phrase={phrase}
+          state={chosen === SearchTab.All ? state : narrowToList(state, listOf(chosen, when))}
           hasResults={items.length > 0}
+          onRetry={isOwn ? () => ask(chosen, true) : session.search.searchAgain}
         />
       </View>
+      {popup}
     </>
   );
 }
 
-function findItems(
-  tab: SearchTab,
-  { lists }: SearchSession['state'],
-  orders: Orders,
-  when: When,
-): readonly MediaObject[] {
-  const found = (name: SearchList) => lists?.get(name) ?? [];
-  switch (tab) {
-    case SearchTab.All:
-      return combineLists(lists, orders[tab], mw.configuration.searchShowRecordingsInTV);
-    case SearchTab.Tv:
-      return sortEpgSearchResults(found(LIST_OF_TIME[when]), orders[tab]);
-    case SearchTab.Recordings:
-      return sortEpgSearchResults(found('epgPvr'), orders[tab]);
-    case SearchTab.Channels:
-      return sortSearchResults(found('channel'), orders[tab]);
-    case SearchTab.Reels:
-      return sortSearchResults(found('reel'), orders[tab]);
-    case SearchTab.Movies:
-      return sortSearchResults(found('vod'), orders[tab]);
-  }
+function findItems(tab: SearchTab, lists: SearchState['lists'], orders: Orders, when: When): readonly MediaObject[] {
+  if (tab === SearchTab.All) return combineLists(lists, orders[tab], mw.configuration.searchShowRecordingsInTV);
+  const found = lists?.get(listOf(tab, when)) ?? [];
+  return tab === SearchTab.Tv || tab === SearchTab.Recordings
+    ? sortEpgSearchResults(found, orders[tab])
+    : sortSearchResults(found, orders[tab]);
 }

@@ -95,13 +95,29 @@ describe('a search', () => {
     expect(reports).toContain(UIEvent.SearchFailed);
   });
 
+  it('looks only once for what is asked for again in the middle of the typing', async () => {
+    const { search, type } = setUp();
+    type('lion');
+    search.searchAgain();
+    await vi.advanceTimersByTimeAsync(400);
+    expect(asked).toEqual(['lion']);
+  });
+
+  it('has found nothing where there is nobody to ask', async () => {
+    answers = {};
+    const { search, type } = setUp();
+    type('lion');
+    await vi.advanceTimersByTimeAsync(400);
+    expect(search.getState().lists).toEqual(new Map());
+  });
+
   it('adds what a tab asks for to what is there', async () => {
     const { search, found, type } = setUp();
     type('lion');
     await vi.advanceTimersByTimeAsync(400);
     answers = { reel: 10 };
-    search.search({ phrase: 'cub', sources: [Reel] }, { addsToLast: true });
-    await vi.advanceTimersByTimeAsync(400);
+    search.search({ phrase: 'cub', sources: [Reel] }, { addsToLast: true, startsAtOnce: true });
+    await vi.advanceTimersByTimeAsync(10);
     expect(found()).toEqual(['channel: lion', 'vod: lion', 'reel: cub']);
   });
 });
@@ -116,10 +132,13 @@ it.each([
 });
 
 it('asks once for all that a tab shows', () => {
-  const nothing = { lists: undefined, pending: new Set<SearchList>() };
-  expect(findTabSearch('tv', nothing)).toEqual({ sources: [Epg], limit: 33 });
-  expect(findTabSearch('tv', { lists: new Map([['epgNow', [film('a')]]]), pending: new Set() })).toBeUndefined();
-  expect(findTabSearch('movies', { lists: undefined, pending: new Set(['vod']) })).toBeUndefined();
+  const nothing = { lists: undefined, pending: new Set<SearchList>(), failed: new Set<SearchList>() };
+  const all = { sources: [Epg], limit: 33 };
+  const lists = new Map([['epgNow', []]] as const);
+  expect(findTabSearch('tv', nothing)).toEqual(all);
+  expect(findTabSearch('tv', { ...nothing, lists })).toBeUndefined();
+  expect(findTabSearch('tv', { ...nothing, lists, failed: new Set(['epgPast']) })).toEqual(all);
+  expect(findTabSearch('movies', { ...nothing, pending: new Set(['vod']) })).toBeUndefined();
   expect(findTabSearch('all', nothing)).toBeUndefined();
 });
 
@@ -140,6 +159,7 @@ it('shows each item once, where it came first, and the recordings among the prog
 it.each([
   { history: ['wars', 'star'], phrase: 'star wars', expected: ['star wars', 'star'] },
   { history: ['star wars'], phrase: 'star', expected: ['star', 'star wars'] },
+  { history: ['star', 'star wars'], phrase: 'star wars', expected: ['star wars'] },
   { history: ['5', '4', '3', '2', '1'], phrase: '6', expected: ['6', '5', '4', '3', '2'] },
 ])('remembers "$phrase" as $expected', ({ history, phrase, expected }) => {
   expect(addToSearchHistory(history, phrase)).toEqual(expected);

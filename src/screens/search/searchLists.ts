@@ -71,14 +71,23 @@ export function askForAll(source: SearchSource): Pick<SearchQuery, 'sources' | '
   return { sources: [source], ...((source === Vod || source === Reel) && { limit: LONG_LIST }) };
 }
 
-/** What is missing for a tab that is opened. Nothing, if it was asked for already. */
+/** What is missing for a tab that is opened. Nothing, if it was asked for already and has not failed. */
 export function findTabSearch(
   tab: string,
-  { lists, pending }: Pick<SearchState, 'lists' | 'pending'>,
+  { lists, pending, failed }: Pick<SearchState, 'lists' | 'pending' | 'failed'>,
 ): Pick<SearchQuery, 'sources' | 'limit'> | undefined {
-  if (!hasSource(tab) || LISTS[tab].some((list) => lists?.has(list) || pending.has(list))) return undefined;
+  if (!hasSource(tab)) return undefined;
+  const own = LISTS[tab];
+  const isKnown = own.some((list) => lists?.has(list) || pending.has(list));
+  if (isKnown && !own.some((list) => failed.has(list))) return undefined;
   const query = askForAll(SOURCES[tab]);
   return tab === SearchTab.Recordings ? { ...query, limit: GUIDE_LIST } : query;
+}
+
+/** Others may still be on their way, or have failed. */
+export function narrowToList({ pending, failed, ...state }: SearchState, name: SearchList): SearchState {
+  const only = (names: ReadonlySet<SearchList>) => new Set(names.has(name) ? [name] : []);
+  return { ...state, pending: only(pending), failed: only(failed) };
 }
 
 /** The lists one after the other, in the order in which they came, and each item once. */

@@ -14,8 +14,6 @@ import { Search } from './Search';
 import { addToSearchHistory } from './searchHistory';
 import { findSearchFields, findSearchSources } from './searchLists';
 
-export const LONGEST_PHRASE = 50;
-
 /** What the viewer has typed, where to look for it, and what was found. Nothing of it is stored. */
 export function useSearchSession() {
   const { areSearchFiltersEnabled, searchMinimumLength, searchShowRecordingsInTV, searchTabs } = mw.configuration;
