@@ -1,0 +1,52 @@
+// @vitest-environment jsdom
+import { expect, it, vi } from 'vitest';
+import { boProxy } from '../../backoffice/core/boProxy';
+import type { RootReporter, RootReporterBuilder } from '../../backoffice/core/RootReporter';
+import { createDelegatedPromise } from '../../core/cancellation';
+import { mw } from '../../core/mw';
+import { loadAllTexts } from '../../i18n/translationLoader';
+import type { SearchQuery } from '../../model/catalog/search';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { TitleObject } from '../../model/media/TitleObject';
+import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { renderWithModals, speakEnglish } from '../../testing/modalStage';
+import { act, fireEvent, screen } from '../../testing/render';
+import { Search } from './Search';
+import { SearchTabs } from './SearchTabs';
+import type { SearchSession } from './useSearchSession';
+
+vi.mock('../../ui/frame/navigation/useNavigation', () => ({ useNavigation: () => ({}) }));
+vi.mock('../catalogue/MediaList', () => ({
+  MediaList: ({ items }: { items: readonly MediaObject[] }) => items.map(({ id }) => <p key={id}>{id}</p>),
+}));
+
+it('tells in each tab of its own list alone, and asks again only for one that has failed', async () => {
+  bindFakePlatform();
+  await speakEnglish();
+  await loadAllTexts();
+  const films = createDelegatedPromise<MediaObject[]>();
+  const asked: string[] = [];
+  const search = ({ sources }: SearchQuery) => {
+    asked.push(...sources);
+    if (sources[0] === 'channel') return { channel: Promise.resolve([]) };
+    return { vod: asked.length > 2 ? Promise.resolve([new TitleObject('found', 'found')]) : films.promise };
+  };
+  Object.assign(mw, { catalog: { search }, configuration: { searchTabs: ['all', 'channels', 'movies'] } });
+  const reporter = { notifyUIEvent() {} } as Partial<RootReporter> as RootReporter;
+  boProxy.reportersBuilder = { reporter } as RootReporterBuilder;
+  const session = { search: new Search(), phrase: 'lion' } as SearchSession;
+  renderWithModals(<SearchTabs session={{ ...session, state: session.search.getState() }} />);
+  const press = async (testID: string) => act(async () => void fireEvent.click(screen.getByTestId(testID)));
+
+  await press('tab_films_and_series');
+  expect(screen.getByTestId('activity_indicator')).toBeDefined();
+  await press('tab_channels');
+  expect(screen.getByTestId('search_notice').textContent).toContain('Nothing found for “lion”');
+  await act(async () => films.delegate.reject(new Error('outage')));
+  expect(screen.getByTestId('search_notice').textContent).toContain('Nothing found for “lion”');
+
+  await press('tab_films_and_series');
+  expect(screen.getByText('found')).toBeDefined();
+  await press('tab_channels');
+  expect(asked).toEqual(['vod', 'channel', 'vod']);
+});
