@@ -3,5 +3,5 @@ import type { Translation } from '../../textKeys';
 export const reels: Translation['reels'] = {
   failed: 'לא הצלחנו לטעון את הרילס',
   noData: 'עדיין אין כאן רילס',
-  shareMessage: 'כדאי לראות: ”{{reelTitle}}“',
+  shareMessage: 'כדאי לראות: ״{{reelTitle}}״',
 };

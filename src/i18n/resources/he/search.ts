@@ -9,11 +9,11 @@ export const search: Translation['search'] = {
   movies: 'סרטים וסדרות',
   nothingFound: {
     message: 'כדאי לבדוק את האיות או לנסות מילה קצרה יותר.',
-    title: 'לא נמצא דבר עבור ”{{searchText}}“',
+    title: 'לא נמצא דבר עבור ״{{searchText}}״',
   },
   recordings: 'הקלטות',
   reels: 'קליפים',
-  resultsFor: 'תוצאות עבור ”{{searchText}}“',
+  resultsFor: 'תוצאות עבור ״{{searchText}}״',
   search: 'חיפוש',
   searchPrompt: 'סרטים, סדרות, ערוצים',
   showAll: 'הצגת הכול',
