@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { useMemo } from 'react';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { isPhone } from '../../platform/flags';
@@ -21,14 +20,12 @@ interface ItemsGridProps {
   readonly items: readonly MediaObject[];
   /** What lies above it on a big screen. */
   readonly top: number;
-  /** Scrolls along above the items of a touch screen. */
-  readonly header?: ReactNode;
   /** Must be stable. */
   readonly onPress: (media: MediaObject, swimlane: Swimlane) => void;
 }
 
 /** A list that is at hand as a whole, unlike that of `MediaGrid`. */
-export function ItemsGrid({ id, title, items, top, header, onPress }: ItemsGridProps) {
+export function ItemsGrid({ id, title, items, top, onPress }: ItemsGridProps) {
   const theme = useBrowseTheme();
   const nowMs = useBeat();
   const { width, height } = useScreenInfo().size;
@@ -36,7 +33,7 @@ export function ItemsGrid({ id, title, items, top, header, onPress }: ItemsGridP
     () => createMediaRow({ id, title, itemType: SwimlaneItemType.Default, isOnNow: false, items }, onPress),
     [id, title, items, onPress],
   );
-  const layout = { header, headerHeight: 0, width, height: height - top, focusOnAppear: true };
+  const layout = { headerHeight: 0, width, height: height - top, focusOnAppear: true };
   return (
     <NowContext value={nowMs}>
       <div style={{ ...theme, display: 'flex', flexDirection: 'column', flex: 1, minHeight: 0 }}>
