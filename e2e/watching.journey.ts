@@ -68,9 +68,15 @@ test('every entry of the menu opens its screen, and Back leads from there and fr
 
     const entry = entries.nth(index).and(viewer.focused);
     await viewer.goBack();
-    if (await page.getByTestId('button_date_bar_item').and(viewer.focused).isVisible()) {
+    // A guide has a bar above it, and the watch list a menu beside it.
+    if (
+      await page
+        .getByTestId(/^button_(date_bar_item|series)$/)
+        .and(viewer.focused)
+        .isVisible()
+    ) {
       await viewer.goBack();
-      await expect(entry, 'from the grid of the guide, Back leads over its bar to the menu').toBeVisible();
+      await expect(entry, 'from a grid, Back leads over what stands around it to the menu').toBeVisible();
     }
     // Other screens lead to the menu at once, unless they hide it.
     if (await entry.isVisible()) await viewer.goBack();
