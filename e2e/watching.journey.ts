@@ -67,15 +67,13 @@ test('every entry of the menu opens its screen, and Back leads from there and fr
     await expect(entries.and(viewer.focused)).toHaveCount(0);
 
     const entry = entries.nth(index).and(viewer.focused);
+    // A guide has a bar above its grid, and the watch list a menu beside it, where Back stops on a television.
+    const mayStop = /guide|watch/.test((await entries.nth(index).getAttribute('data-testid')) ?? '');
+    const inside = mayStop ? await viewer.getFocusedId() : '';
     await viewer.goBack();
-    // A guide has a bar above it, and the watch list a menu beside it.
-    if (
-      await page
-        .getByTestId(/^button_(date_bar_item|series)$/)
-        .and(viewer.focused)
-        .isVisible()
-    ) {
-      await viewer.goBack();
+    if (mayStop) {
+      await expect(viewer.focused).not.toHaveAttribute('data-testid', inside);
+      if (!(await entry.isVisible())) await viewer.goBack();
       await expect(entry, 'from a grid, Back leads over what stands around it to the menu').toBeVisible();
     }
     // Other screens lead to the menu at once, unless they hide it.

@@ -22,6 +22,7 @@ export interface IconButtonProps {
   readonly buttonStyle?: StyleProp;
   /** The width of the ring. */
   readonly menuIconSelectionBorderSize?: number;
+  /** It has led to the page that is shown. */
   readonly selected?: boolean;
   readonly disabled?: boolean;
   readonly onPress?: () => void;
@@ -57,6 +58,7 @@ export const IconButton = memo(function IconButton(props: IconButtonProps) {
     <Interactive
       testID={outerID}
       accessibilityLabel={description}
+      aria-current={props.selected && 'page'}
       debugName={props.debugName}
       disabled={props.disabled}
       focusPriority={props.focusPriority}
