@@ -33,7 +33,8 @@ export function ItemsGrid({ id, title, items, top, onPress }: ItemsGridProps) {
     () => createMediaRow({ id, title, itemType: SwimlaneItemType.Default, isOnNow: false, items }, onPress),
     [id, title, items, onPress],
   );
-  const layout = { headerHeight: 0, width, height: height - top, focusOnAppear: true };
+  // The screen has the title already.
+  const layout = { header: undefined, headerHeight: 0, width, height: height - top, focusOnAppear: true };
   return (
     <NowContext value={nowMs}>
       <div style={{ ...theme, display: 'flex', flexDirection: 'column', flex: 1, minHeight: 0 }}>
