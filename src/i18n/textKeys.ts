@@ -12,7 +12,8 @@ type WithoutPluralSuffix<Key> = Key extends `${infer Stem}_${'one' | 'other'}` ?
 /** A plural text is asked for without its suffix, with a `count`. */
 export type TextKey = WithoutPluralSuffix<Paths<English>>;
 
-type Translated<Family> = {
+/** A family of English in another language. */
+export type Translated<Family> = {
   readonly [Name in keyof Family]: Family[Name] extends string ? string : Translated<Family[Name]>;
 } & {
   readonly [Name in keyof Family as Name extends `${infer Stem}_other` ? `${Stem}_two` : never]?: string;

@@ -3,7 +3,7 @@ import type { AppContextValue, AppFacts } from '../ui/foundation/AppContext';
 import { AppContext } from '../ui/foundation/AppContext';
 import { useNetworkConnected } from '../ui/foundation/mwHooks/useNetworkConnected';
 import { removeSplash } from '../ui/frame/LoadingScreen';
-import { SettingsPinProtectionContext } from '../ui/frame/SettingsPinProtection';
+import { SettingsPinProtectionContext } from '../ui/frame/settings/SettingsPinProtection';
 import { FocusLayerManager } from '../ui/kit/focus/FocusParent';
 import type { AppRoot } from './AppRoot';
 import { AppScreen } from './AppScreen';

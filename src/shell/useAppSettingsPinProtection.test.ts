@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { expect, it } from 'vitest';
+import { AppRoutes } from '../core/AppRoutes';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import { zorvanAppState } from '../platform/zorvanAppState';
 import { act, renderHook } from '../testing/render';
@@ -12,11 +13,14 @@ it('the settings are locked again when the viewer leaves the application', async
   bindServices({});
   const { result } = renderHook(useAppSettingsPinProtection);
   const { isSettingsUnlocked, unlockSettings } = result.current;
-  expect(isSettingsUnlocked()).toBe(false);
-  unlockSettings();
-  expect(isSettingsUnlocked()).toBe(true);
+  const read = () => [AppRoutes.PaymentMethods, AppRoutes.SettingsPin].map(isSettingsUnlocked);
+  expect(read()).toEqual([false, false]);
+  unlockSettings('checkout');
+  expect(read()).toEqual([true, false]);
+  unlockSettings('pin');
+  expect(read()).toEqual([true, true]);
 
   await act(async () => lifecycle.setState('background'));
   await act(async () => lifecycle.setState('active'));
-  expect(isSettingsUnlocked()).toBe(false);
+  expect(read()).toEqual([false, false]);
 });

@@ -3,7 +3,8 @@ import { Log } from '../core/log';
 import { ZorvanAppStateEventType } from '../platform/platformEvents';
 import { zorvanAppState } from '../platform/zorvanAppState';
 import { useEventListener } from '../ui/foundation/hooks/useEventListener';
-import type { SettingsPinProtection } from '../ui/frame/SettingsPinProtection';
+import type { SettingsPinProtection } from '../ui/frame/settings/SettingsPinProtection';
+import { isCheckoutReturn } from '../ui/frame/settings/settingsRoutes';
 
 const TAG = 'useAppSettingsPinProtection';
 
@@ -19,16 +20,16 @@ export function useAppSettingsPinProtection(): SettingsPinProtection {
 }
 
 function createProtection(): SettingsPinProtection {
-  let isUnlocked = false;
+  let key: 'pin' | 'checkout' | undefined;
   return {
-    isSettingsUnlocked: () => isUnlocked,
+    isSettingsUnlocked: (route) => key === 'pin' || (key === 'checkout' && isCheckoutReturn(route)),
     lockSettings() {
-      if (isUnlocked) Log.debug(TAG, 'lockSettings: enabling PIN protection for settings');
-      isUnlocked = false;
+      if (key) Log.debug(TAG, 'lockSettings: enabling PIN protection for settings');
+      key = undefined;
     },
-    unlockSettings() {
-      if (!isUnlocked) Log.debug(TAG, 'unlockSettings: disabling PIN protection for settings');
-      isUnlocked = true;
+    unlockSettings(by) {
+      if (!key) Log.debug(TAG, 'unlockSettings: disabling PIN protection for settings');
+      if (key !== 'pin') key = by;
     },
   };
 }

@@ -1,62 +1,18 @@
+import { account, accountErrors } from './settings/account';
+import { developer } from './settings/developer';
+import { device } from './settings/device';
+import { devices } from './settings/devices';
+import { menu } from './settings/menu';
+import { parental } from './settings/parental';
+import { profile, profileErrors } from './settings/profile';
+
 export const settings = {
-  consents: {
-    close: 'Close',
-    note: 'We need your agreement to these.',
-    readMore: 'Read more',
-  },
-  addNew: 'Add profile',
-  audio: 'Audio',
-  createProfile: 'New profile',
-  edit: {
-    namePrompt: 'Name',
-    yearOfBirthPrompt: 'Year',
-  },
-  interface: 'Language',
-  logout: 'Sign out',
-  noSubtitles: 'Off',
-  originalLanguage: 'Original',
-  personalData: {
-    emailChange: {
-      success: 'From now on, sign in and receive our e-mails with it.',
-      successTitle: 'Your new address is confirmed',
-      tokenInvalid: 'This link doesn’t work. It may be too old, or used already.',
-    },
-  },
-  signOutQuestion: 'Sign out on this device?',
-  teletext: 'Teletext',
-  tooManyProfiles: 'This account has no room for another profile. Delete one first.',
-  parentalControl: {
-    allow: 'Allow',
-    allowAdultContent: 'Show titles for adults',
-    authorityDescription: 'Highest rating allowed ({{authority}})',
-    parentalControl: 'Parental control',
-    protectAdultContent: 'Lock titles for adults',
-    requestPin: 'Ask for PIN',
-    select: 'Choose',
-    unratedMovies: 'Films without a rating',
-    unratedTvShows: 'Programmes without a rating',
-  },
-  protectProfile: 'Ask for the PIN',
-  protectProfileDetails: 'Before this profile opens.',
-  subtitles: 'Subtitles',
-  pinNotSet: 'There is no PIN yet',
-  setPin: 'Choose four digits that children don’t guess.',
-  setPinTitle: 'Choose a PIN',
-  enterNewPin: 'Choose a new PIN',
-  confirmNewPin: 'Enter it once more',
-  pinConfirmedAndChanged: 'Your new PIN is set',
-  errors: {
-    profileBirthDateTooLate: 'This year is still to come.',
-    profileBirthDateTooOld: 'Enter a year from {{minimalYear}} on.',
-    profileNameAlreadyExists: 'There is a profile with this name already.',
-    profileNameEmpty: 'Enter a name first.',
-    profileNameTooLong: 'A name has {{profileNameLimit}} letters at most.',
-    profileYearOfBirthMandatory: 'Parental control goes by the year of birth. Enter it first.',
-    profileYearOfBirthNotANumber: 'Enter the year in four digits.',
-    error: 'That didn’t work',
-    profilePinTooShort: 'A PIN has four digits.',
-    confirmationFailed: 'The two are not the same',
-    confirmationPINFailed: 'Enter the PIN that you have just chosen.',
-  },
-  closedCaptions: 'Closed captions',
+  ...menu,
+  ...profile,
+  ...parental,
+  ...account,
+  ...devices,
+  ...device,
+  ...developer,
+  errors: { ...profileErrors, ...accountErrors },
 };

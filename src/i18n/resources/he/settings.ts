@@ -1,64 +1,18 @@
-import type { Translation } from '../../textKeys';
+import { account, accountErrors } from './settings/account';
+import { developer } from './settings/developer';
+import { device } from './settings/device';
+import { devices } from './settings/devices';
+import { menu } from './settings/menu';
+import { parental } from './settings/parental';
+import { profile, profileErrors } from './settings/profile';
 
-export const settings: Translation['settings'] = {
-  consents: {
-    close: 'סגירה',
-    note: 'לאלה אנחנו צריכים את הסכמתכם.',
-    readMore: 'לקריאה',
-  },
-  addNew: 'הוספת פרופיל',
-  audio: 'שמע',
-  createProfile: 'פרופיל חדש',
-  edit: {
-    namePrompt: 'שם',
-    yearOfBirthPrompt: 'שנה',
-  },
-  interface: 'שפה',
-  logout: 'התנתקות',
-  noSubtitles: 'ללא',
-  originalLanguage: 'שפת המקור',
-  personalData: {
-    emailChange: {
-      success: 'מעכשיו נכנסים ומקבלים מאיתנו הודעות עם הכתובת הזאת.',
-      successTitle: 'הכתובת החדשה אושרה',
-      tokenInvalid: 'הקישור הזה לא עובד. ייתכן שהוא ישן מדי או שכבר השתמשו בו.',
-    },
-  },
-  signOutQuestion: 'להתנתק במכשיר הזה?',
-  teletext: 'טלטקסט',
-  tooManyProfiles: 'אין בחשבון הזה מקום לפרופיל נוסף. יש למחוק פרופיל קודם.',
-  parentalControl: {
-    allow: 'לאפשר',
-    allowAdultContent: 'הצגת תוכן למבוגרים',
-    authorityDescription: 'הסיווג הגבוה ביותר המותר ({{authority}})',
-    parentalControl: 'בקרת הורים',
-    protectAdultContent: 'נעילת תוכן למבוגרים',
-    requestPin: 'לבקש קוד',
-    select: 'בחירה',
-    unratedMovies: 'סרטים ללא סיווג',
-    unratedTvShows: 'תוכניות ללא סיווג',
-  },
-  protectProfile: 'בקשת קוד',
-  protectProfileDetails: 'לפני שהפרופיל נפתח.',
-  subtitles: 'כתוביות',
-  pinNotSet: 'עדיין אין קוד',
-  setPin: 'בחרו ארבע ספרות שילדים לא ינחשו.',
-  setPinTitle: 'בחרו קוד',
-  enterNewPin: 'בחרו קוד חדש',
-  confirmNewPin: 'הזינו אותו שוב',
-  pinConfirmedAndChanged: 'הקוד החדש נקבע',
-  errors: {
-    profileBirthDateTooLate: 'השנה הזאת עוד לא הגיעה.',
-    profileBirthDateTooOld: 'יש להזין שנה החל מ־{{minimalYear}}.',
-    profileNameAlreadyExists: 'כבר יש פרופיל בשם הזה.',
-    profileNameEmpty: 'יש להזין שם.',
-    profileNameTooLong: 'בשם יש לכל היותר {{profileNameLimit}} אותיות.',
-    profileYearOfBirthMandatory: 'בקרת ההורים נקבעת לפי שנת הלידה. יש להזין אותה.',
-    profileYearOfBirthNotANumber: 'יש להזין שנה בארבע ספרות.',
-    error: 'זה לא הצליח',
-    profilePinTooShort: 'בקוד יש ארבע ספרות.',
-    confirmationFailed: 'הקודים אינם זהים',
-    confirmationPINFailed: 'הזינו את הקוד שבחרתם זה עתה.',
-  },
-  closedCaptions: 'כתוביות לכבדי שמיעה',
+export const settings = {
+  ...menu,
+  ...profile,
+  ...parental,
+  ...account,
+  ...devices,
+  ...device,
+  ...developer,
+  errors: { ...profileErrors, ...accountErrors },
 };

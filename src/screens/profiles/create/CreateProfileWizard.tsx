@@ -17,7 +17,7 @@ import type { FormStep } from '../../../ui/frame/form/steps/FormStep';
 import { useFormSteps } from '../../../ui/frame/form/steps/useFormSteps';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
-import { unknownToSettingsPopupError } from '../../../ui/frame/settingsErrors';
+import { unknownToSettingsPopupError } from '../../../ui/frame/settings/settingsErrors';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { useErrorPopup } from '../../../ui/kit/modal/useErrorPopup';

@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { PinState } from '../../../model/account/profile';
+import { hasNoPin } from '../../../model/account/profile';
+import { ToggleRow } from '../../../ui/kit/controls/rows/ToggleRow';
 import type { WizardToggleSwitchProps } from '../../../ui/kit/controls/rows/WizardToggleSwitch';
 import { CreatePinPopup } from '../pin/CreatePinPopup';
 import type { NewProfileConfig } from './newProfileConfig';
 import { setPin } from './newProfileConfig';
-import { ToggleRow } from './ToggleRow';
 
 interface Props extends Pick<WizardToggleSwitchProps, 'title' | 'message'> {
   readonly config: NewProfileConfig;
@@ -16,8 +16,7 @@ interface Props extends Pick<WizardToggleSwitchProps, 'title' | 'message'> {
 export function PinToggle({ config, value, onChange, ...texts }: Props) {
   const [isCreating, setIsCreating] = useState(false);
   const toggle = () => {
-    const isPinMissing = config.pinState === PinState.ProfilePinNotSet || config.pinState === PinState.DefaultPin;
-    if (!value && isPinMissing) setIsCreating(true);
+    if (!value && hasNoPin(config)) setIsCreating(true);
     else onChange(!value);
   };
   const create = async (pin: string) => {

@@ -4,7 +4,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { PinState } from '../../../model/account/profile';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
-import { SettingsValidationError } from '../../../ui/frame/settingsErrors';
+import { SettingsValidationError } from '../../../ui/frame/settings/settingsErrors';
 import { createCreation } from './createCreation';
 import type { NewProfileConfig } from './newProfileConfig';
 import { setPin } from './newProfileConfig';

@@ -3,7 +3,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { t } from '../../../i18n/i18n';
 import { RefusedEntriesError } from '../../../ui/frame/form/fields/rules';
-import { SettingsValidationError } from '../../../ui/frame/settingsErrors';
+import { SettingsValidationError } from '../../../ui/frame/settings/settingsErrors';
 import type { NewProfileConfig } from './newProfileConfig';
 import { NAME_FIELD } from './newProfileConfig';
 

@@ -2,7 +2,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { serverNowMs } from '../../../core/serverClock';
 import { t } from '../../../i18n/i18n';
-import { SettingsValidationError } from '../../../ui/frame/settingsErrors';
+import { SettingsValidationError } from '../../../ui/frame/settings/settingsErrors';
 
 const PROFILE_NAME_LIMIT = 30;
 const MINIMAL_YEAR = 1900;

@@ -3,7 +3,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { PinProtectionLevel, PinState } from '../../../model/account/profile';
 import { useLanguageNames } from '../../../ui/foundation/text/useLanguageNames';
 import type { FormStep, StepFrame } from '../../../ui/frame/form/steps/FormStep';
-import { ChoiceRow } from './ChoiceRow';
+import { ChoiceRow } from '../../../ui/kit/controls/rows/ChoiceRow';
 import type { NewProfileConfig } from './newProfileConfig';
 import { useConfigValue } from './newProfileConfig';
 import { PinToggle } from './PinToggle';

@@ -2,11 +2,11 @@ import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { PCPolicy } from '../../../model/parental/PCPolicy';
 import type { FormStep, StepFrame } from '../../../ui/frame/form/steps/FormStep';
-import { ChoiceRow } from './ChoiceRow';
+import { ChoiceRow } from '../../../ui/kit/controls/rows/ChoiceRow';
+import { ToggleRow } from '../../../ui/kit/controls/rows/ToggleRow';
 import type { NewProfileConfig } from './newProfileConfig';
 import { useConfigValue } from './newProfileConfig';
 import { ParentalControlToggle } from './ParentalControlToggle';
-import { ToggleRow } from './ToggleRow';
 import { WizardPage } from './WizardPage';
 
 interface Props {

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { PinState } from '../../../model/account/profile';
+import { hasNoPin, PinState } from '../../../model/account/profile';
 import { areAdultProfilesPinProtected } from '../../../model/parental/parentalControl';
 import type { Profile } from '../../../services/profile/Profile';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
@@ -11,8 +11,6 @@ import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { CreatePinPopup } from '../pin/CreatePinPopup';
 import { isAdult } from '../select/profileChoices';
 import { UnlockModal } from './UnlockModal';
-
-const hasNoPin = ({ pinState }: Profile) => pinState === PinState.ProfilePinNotSet || pinState === PinState.DefaultPin;
 
 /** Locks are worth little while a child can open an adult's profile: says so, and offers to have the PIN asked there. */
 export async function guardAdults(): Promise<void> {

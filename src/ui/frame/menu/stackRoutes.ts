@@ -1,5 +1,6 @@
 import { AppRoutes } from '../../../core/AppRoutes';
 import { isBigScreen, isMobile } from '../../../platform/flags';
+import { settingsParts } from '../settings/settingsRoutes';
 import type { NavigationScreen } from './NavigationScreen';
 
 const DETAILS = [
@@ -12,33 +13,7 @@ const DETAILS = [
 ];
 
 /** On big screens the settings show their parts within themselves. */
-const SETTINGS = isMobile
-  ? [
-      AppRoutes.SettingsCustomer,
-      AppRoutes.SettingsAppVersion,
-      AppRoutes.SettingsBackOffice,
-      AppRoutes.SettingsDeleteProfile,
-      AppRoutes.CreateProfileWizard,
-      AppRoutes.SettingsParentalControl,
-      AppRoutes.SettingsBlockedContent,
-      AppRoutes.SettingsRegisteredDevices,
-      AppRoutes.SettingsLanguage,
-      AppRoutes.SettingsTimeAndDate,
-      AppRoutes.SettingsPin,
-      AppRoutes.SettingsName,
-      AppRoutes.SettingsAccount,
-      AppRoutes.SettingsHelp,
-      AppRoutes.SettingsOrders,
-      AppRoutes.SettingsFeedback,
-      AppRoutes.SettingsSubscriptions,
-      AppRoutes.PaymentMethods,
-      AppRoutes.OrderDetails,
-      AppRoutes.SettingsPersonalData,
-      AppRoutes.SettingsConsentsOptional,
-      AppRoutes.SettingsConsentsMandatory,
-      AppRoutes.SettingsInactivityTimeout,
-    ]
-  : DETAILS;
+const SETTINGS = isMobile ? [...settingsParts, AppRoutes.CreateProfileWizard] : DETAILS;
 
 const CONTENT = [AppRoutes.ContinueWatching, AppRoutes.VodCategory, AppRoutes.WatchList];
 

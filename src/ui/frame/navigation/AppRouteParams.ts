@@ -104,6 +104,12 @@ export interface SettingsSubscriptionsParams extends CheckoutReturnParams {
   readonly paymentId?: string;
 }
 
+/** Names the part that big screens show beside the menu, with the parameters of its own route. */
+export interface SettingsParams extends MenuRouteParams {
+  readonly subRoute?: AppRoutes;
+  readonly subRouteParams?: object;
+}
+
 type OptionalParams<Routes extends AppRoutes, Params> = { readonly [Route in Routes]: Params | undefined };
 
 /** Each route's parameters; `undefined` where it can be opened without any. */
@@ -148,7 +154,7 @@ export type AppRouteParams = OptionalParams<
     readonly [AppRoutes.Vod]: VodCategoryParams | undefined;
     readonly [AppRoutes.VodCategory]: VodCategoryParams | undefined;
     readonly [AppRoutes.Reel]: { readonly id?: string; readonly filter?: ContentFilter; readonly screenTitle?: string };
-    readonly [AppRoutes.Settings]: (MenuRouteParams & { readonly subRoute?: AppRoutes }) | undefined;
+    readonly [AppRoutes.Settings]: SettingsParams | undefined;
     readonly [AppRoutes.SearchResultFull]: {
       readonly searchPhrase: string;
       readonly searchSource: SearchSource;

@@ -145,12 +145,16 @@ export function openRecordingsFolder(
 }
 
 /** On a big screen the settings show their parts within themselves; elsewhere each is a screen above theirs. */
-export function openSettings(navigation: NavigatorNode, subRoute?: AppRoutes): void {
-  if (!isBigScreen && subRoute) {
-    const tab = findRootRoute(navigation, AppRoutes.Settings) ?? AppRoutes.Settings;
-    navigateDynamic(navigation, tab, { screen: subRoute, initial: false });
+export function openSettings<Part extends keyof AppRouteParams>(
+  navigation: NavigatorNode,
+  part?: Part,
+  params?: AppRouteParams[Part],
+): void {
+  if (isBigScreen || !part) {
+    openTab(navigation, AppRoutes.Settings, { subRoute: part, subRouteParams: params });
   } else {
-    openTab(navigation, AppRoutes.Settings, { subRoute });
+    const tab = findRootRoute(navigation, AppRoutes.Settings) ?? AppRoutes.Settings;
+    navigateDynamic(navigation, tab, { screen: part, params, initial: false });
   }
 }
 

@@ -7,21 +7,30 @@ import { rowStyles } from './rowStyles';
 import { SettingsButton } from './SettingsButton';
 import { SettingsLabel } from './SettingsLabel';
 
-export interface WizardButtonProps extends Pick<ZorvanButtonProps, 'style' | 'icon' | 'onPress' | 'disabled'> {
+export interface WizardButtonProps
+  extends Pick<ZorvanButtonProps, 'style' | 'icon' | 'onPress' | 'disabled' | 'loading' | 'testID'> {
   /** Names the setting. */
   readonly description: string;
   /** On the button: the setting's value, or the action. */
   readonly label?: string;
+  /** Under the setting's name. */
+  readonly message?: string;
 }
 
 const { buttons, margins } = dimensions;
 
 const styles = createStyles({ row: { minHeight: buttons.large + margins.medium, marginVertical: margins.small } });
 
-export const WizardButton = memo(function WizardButton({ description, label, style, ...button }: WizardButtonProps) {
+export const WizardButton = memo(function WizardButton({
+  description,
+  label,
+  message,
+  style,
+  ...button
+}: WizardButtonProps) {
   return (
     <FocusParent debugName="WizardButton" style={[rowStyles.row, styles.row, style]}>
-      <SettingsLabel label={description} disabled={button.disabled} style={rowStyles.gapAfter} />
+      <SettingsLabel label={description} description={message} disabled={button.disabled} style={rowStyles.gapAfter} />
       <SettingsButton {...button} text={label} />
     </FocusParent>
   );

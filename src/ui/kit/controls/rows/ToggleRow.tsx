@@ -1,7 +1,7 @@
-import { dimensions } from '../../../ui/foundation/dimensions';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
-import type { WizardToggleSwitchProps } from '../../../ui/kit/controls/rows/WizardToggleSwitch';
-import { WizardToggleSwitch } from '../../../ui/kit/controls/rows/WizardToggleSwitch';
+import { dimensions } from '../../../foundation/dimensions';
+import { createStyles } from '../../../foundation/theme/createStyles';
+import type { WizardToggleSwitchProps } from './WizardToggleSwitch';
+import { WizardToggleSwitch } from './WizardToggleSwitch';
 
 const { buttons, margins } = dimensions;
 

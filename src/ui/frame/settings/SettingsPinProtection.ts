@@ -1,11 +1,12 @@
 import { createContext, useContext } from 'react';
-import { doNothing, returnFalse } from '../../core/stableDefaults';
+import { doNothing, returnFalse } from '../../../core/stableDefaults';
 
-/** Whoever has given the PIN for one of the protected settings needn't give it for the next. */
+/** Whoever has given the PIN for one of the protected parts needn't give it for the next. */
 export interface SettingsPinProtection {
-  readonly isSettingsUnlocked: () => boolean;
+  readonly isSettingsUnlocked: (route: string) => boolean;
   readonly lockSettings: () => void;
-  readonly unlockSettings: () => void;
+  /** The return from a payment page opens only the parts to which such a page returns. */
+  readonly unlockSettings: (by: 'pin' | 'checkout') => void;
 }
 
 export const SettingsPinProtectionContext = createContext<SettingsPinProtection>({

@@ -1,6 +1,6 @@
-import { MWError } from '../../core/errors';
-import type { Translate } from '../../i18n/i18n';
-import type { ErrorRecord } from '../kit/modal/describeError';
+import { MWError } from '../../../core/errors';
+import type { Translate } from '../../../i18n/i18n';
+import type { ErrorRecord } from '../../kit/modal/describeError';
 
 /** What the viewer has entered breaks a rule. Its message is for the viewer, in the viewer's language. */
 export class SettingsValidationError extends MWError {}

@@ -1,0 +1,15 @@
+export const menu = {
+  header: 'Settings',
+  profile: 'Profile',
+  account: 'Account',
+  system: 'System',
+  myAccount: 'My account',
+  androidSettings: 'Device settings',
+  shareLogs: 'Send logs',
+  subscriptions: 'Subscriptions',
+  orders: {
+    title: 'Orders',
+  },
+  logout: 'Sign out',
+  signOutQuestion: 'Sign out on this device?',
+};

@@ -1,0 +1,18 @@
+import type { Translated } from '../../../textKeys';
+import type { menu as english } from '../../en/settings/menu';
+
+export const menu: Translated<typeof english> = {
+  header: 'הגדרות',
+  profile: 'פרופיל',
+  account: 'חשבון',
+  system: 'מערכת',
+  myAccount: 'החשבון שלי',
+  androidSettings: 'הגדרות המכשיר',
+  shareLogs: 'שליחת יומנים',
+  subscriptions: 'מינויים',
+  orders: {
+    title: 'הזמנות',
+  },
+  logout: 'התנתקות',
+  signOutQuestion: 'להתנתק במכשיר הזה?',
+};

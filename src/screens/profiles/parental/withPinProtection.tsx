@@ -1,0 +1,125 @@
+import type { ComponentType, ReactNode } from 'react';
+import { useState } from 'react';
+import type { AppRoutes } from '../../../core/AppRoutes';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { hasNoPin, PinState } from '../../../model/account/profile';
+import { isAnyBrowser } from '../../../platform/flags';
+import { consumeCheckoutDeviceToken } from '../../../services/payment/checkoutDeviceToken';
+import type { Profile } from '../../../services/profile/Profile';
+import { useAppState } from '../../../ui/foundation/hooks/useAppState';
+import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { useOnAppear } from '../../../ui/foundation/navigation/useOnAppear';
+import { openSettings } from '../../../ui/frame/navigation/destinations';
+import { useNavigation, useRoute } from '../../../ui/frame/navigation/useNavigation';
+import { useSettingsPinProtection } from '../../../ui/frame/settings/SettingsPinProtection';
+import { isCheckoutReturn, isPinProtected } from '../../../ui/frame/settings/settingsRoutes';
+import { Hideable } from '../../../ui/kit/loading/Hideable';
+import { CreatePinPopup } from '../pin/CreatePinPopup';
+import { isAdult } from '../select/profileChoices';
+import { wasUnlockModalCanceled } from './UnlockModalRejection';
+import { useUnlockModal } from './useUnlockModal';
+
+type Access = 'notYet' | 'open' | 'again';
+
+/** Those to which a payment page returns. */
+type ProtectedRoute = AppRoutes.SettingsSubscriptions | AppRoutes.PaymentMethods;
+
+/**
+ * Shows a part of the settings only once an adult's PIN has been given, whichever way the viewer has come. Nothing of it
+ * is mounted before that. While the PIN is asked again it stays as it is, out of sight.
+ */
+export function withPinProtection<Props extends object>(Part: ComponentType<Props>): ComponentType<Props> {
+  return function ProtectedPart(props: Props) {
+    const { access, question } = useAccess();
+    return (
+      <>
+        {access !== 'notYet' && (
+          <Hideable isHidden={access === 'again'}>
+            <Part {...props} />
+          </Hideable>
+        )}
+        {question}
+      </>
+    );
+  };
+}
+
+function useAccess(): { readonly access: Access; readonly question: ReactNode } {
+  const { name: route, params } = useRoute<ProtectedRoute>();
+  const navigation = useNavigation();
+  const { isSettingsUnlocked, unlockSettings } = useSettingsPinProtection();
+  const { authorizeWithAdultProfile, renderUnlockModal } = useUnlockModal();
+  const creation = usePinCreation();
+  const [access, setAccess] = useState<Access>('notYet');
+  const isLocked = () => isPinProtected(route) && !isSettingsUnlocked(route);
+
+  const askForPin = async () => {
+    const viewer = mw.customer.currentProfile;
+    if (viewer && hasNoPin(viewer)) {
+      await creation.create(viewer);
+      if (isAdult(viewer)) return;
+    }
+    await authorizeWithAdultProfile();
+  };
+
+  const check = useFunction(async () => {
+    if (isLocked()) setAccess((former) => (former === 'notYet' ? former : 'again'));
+    try {
+      const token = isCheckoutReturn(route) && params?.checkoutDeviceToken;
+      if (token && token === (await consumeCheckoutDeviceToken())) unlockSettings('checkout');
+      if (isLocked()) {
+        await askForPin();
+        unlockSettings('pin');
+      }
+      setAccess('open');
+    } catch (error) {
+      // The part has been closed, or asks once more.
+      if (wasUnlockModalCanceled(error)) return;
+      Log.info('withPinProtection', 'The part stays closed', error);
+      // The part below may be a protected one too, and would ask again.
+      openSettings(navigation);
+    }
+  });
+
+  const isShown = useOnAppear(() => void check());
+  const appState = useAppState();
+  useChangeEffect(() => {
+    // Whoever looks at another tab of a browser has not put the device out of hand.
+    if (appState === 'active' && isShown.current && !isAnyBrowser) void check();
+  }, [appState]);
+
+  return {
+    access,
+    question: (
+      <>
+        {renderUnlockModal()}
+        {creation.popup}
+      </>
+    ),
+  };
+}
+
+interface Creation {
+  readonly profile: Profile;
+  readonly onDone: () => void;
+  readonly onCancel: () => void;
+}
+
+/** Has a viewer without a PIN choose one, and rejects when they don't. */
+function usePinCreation() {
+  const [creation, setCreation] = useState<Creation>();
+  const create = (profile: Profile) =>
+    new Promise<void>((resolve, reject) => {
+      setCreation({ profile, onDone: resolve, onCancel: () => reject(new Error('No PIN was chosen')) });
+    }).finally(() => setCreation(undefined));
+  const store = async (pin: string) => {
+    if (!creation) return;
+    await creation.profile.setPin(pin);
+    await creation.profile.setModifiableProperty('pinState', PinState.ProfilePinNotRequired);
+    creation.onDone();
+  };
+  const popup = creation && <CreatePinPopup visible withPrompt onCreatePin={store} onCancel={creation.onCancel} />;
+  return { create, popup };
+}

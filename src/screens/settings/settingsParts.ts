@@ -1,0 +1,10 @@
+import type { ComponentType } from 'react';
+import { AppRoutes } from '../../core/AppRoutes';
+
+type PartLoaders = { readonly [Route in AppRoutes]?: () => Promise<ComponentType> };
+
+/** One line for each part that `settingsScreens.tsx` names. */
+export const settingsParts = {
+  [AppRoutes.SettingsLanguage]: async () => (await import('./profile/LanguageSettings')).LanguageSettings,
+  [AppRoutes.SettingsAppVersion]: async () => (await import('./developer/VersionSettings')).VersionSettings,
+} satisfies PartLoaders;
