@@ -3,6 +3,7 @@ import { HttpStatus } from '../src/backoffice/core/http/httpVocabulary';
 import { SignInEndpoints } from '../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
 import { RegistrationEndpoints, Vrx8Endpoints } from '../src/backoffice/transport/protocol/endpoints';
 import { Vrx8Service } from '../src/backoffice/transport/protocol/paths';
+import { ShopEndpoints, SubscriptionEndpoints } from '../src/backoffice/transport/protocol/shopEndpoints';
 import { AccountDirectory } from './AccountDirectory';
 import { BackOffice } from './backOffice/BackOffice';
 import { Catalogue } from './catalogue/Catalogue';
@@ -124,6 +125,12 @@ export class Services {
 
     const call = matchEndpoint(Vrx8Endpoints, request);
     if (call) return { service, endpoint: call.name, answer: () => this.backOffice.answer(call, request) };
+
+    const sale = matchEndpoint({ ...ShopEndpoints, ...SubscriptionEndpoints }, request);
+    if (sale) {
+      const answer = () => errorReply(HttpStatus.NotFound, 'This operator sells nothing');
+      return { service, endpoint: sale.name, answer };
+    }
 
     return { service, answer: () => errorReply(HttpStatus.NotFound, `Nothing at ${request.method} ${request.path}`) };
   }

@@ -4,6 +4,7 @@ import type { SignInEndpoints } from '../../src/backoffice/core/sso/deviceCode/d
 import { DEVICE_CODE_SERVICE } from '../../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
 import type { RegistrationEndpoints, Vrx8Endpoints } from '../../src/backoffice/transport/protocol/endpoints';
 import { Vrx8Service } from '../../src/backoffice/transport/protocol/paths';
+import type { ShopEndpoints, SubscriptionEndpoints } from '../../src/backoffice/transport/protocol/shopEndpoints';
 import type { StreamPart } from '../streams/streamSource';
 
 export const CONTROL_PATH = '/control/';
@@ -35,6 +36,8 @@ export const SERVICE_NAMES: readonly ServiceName[] = [
 export type EndpointName =
   | keyof typeof Vrx8Endpoints
   | keyof typeof RegistrationEndpoints
+  | keyof typeof ShopEndpoints
+  | keyof typeof SubscriptionEndpoints
   | keyof typeof CmsEndpoints
   | keyof typeof SignInEndpoints
   | StreamPart;

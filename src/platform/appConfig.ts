@@ -75,18 +75,33 @@ export interface AppConfig {
 }
 
 // The operator's `AuthenticationType` doesn't reach a browser, so a deployment that wants a code there builds with it.
-const bigScreenBrowser: PlatformSettings = {
-  features: {
-    Authentication: Object.values(AuthenticationType).find(
-      (type) => type === import.meta.env.VITE_BROWSER_AUTHENTICATION,
-    ),
-  },
+const Authentication = Object.values(AuthenticationType).find(
+  (type) => type === import.meta.env.VITE_BROWSER_AUTHENTICATION,
+);
+
+// By default every browser can sell, and each operator's settings say whether it does.
+const sales: PlatformFeatures = {
+  Purchase:
+    Object.values(PurchaseFlowType).find((type) => type === import.meta.env.VITE_BROWSER_PURCHASE) ??
+    PurchaseFlowType.Full,
+  PaymentMethods: (import.meta.env.VITE_BROWSER_PAYMENT_METHODS ?? 'stripe,adyen,hyp,yuno,billing,spinpro').split(','),
 };
+
+const browser: PlatformSettings = { features: sales };
+const bigScreenBrowser: PlatformSettings = { features: { ...sales, Authentication } };
 
 /** What this build allows, known before any feature configuration exists. */
 export const appConfig: AppConfig = {
   name: { mobile: 'Zorvan', bigScreen: 'Zorvan' },
-  platforms: { web: bigScreenBrowser, stbbrowser: bigScreenBrowser },
+  platforms: {
+    web: bigScreenBrowser,
+    stbbrowser: bigScreenBrowser,
+    phonebrowser: browser,
+    tabletbrowser: browser,
+    tizen: browser,
+    webos: browser,
+    vidaa: browser,
+  },
   universalLinking: { enabled: false },
   countryCodeOverrideAllowed: false,
   disableSystemLanguageOnInit: false,

@@ -1,4 +1,5 @@
 import type { AdsSdk, TagManager } from './advertising';
+import type { ApplicationStore } from './applicationStore';
 import type { CastSender } from './cast';
 import type { CdnLibrary } from './cdnLibrary';
 import type { DeviceDescription, Display } from './device';
@@ -45,6 +46,7 @@ export interface PlatformServices {
   readonly systemBrowser?: SystemBrowserOAuth;
   readonly logFiles?: LogFiles;
   readonly logsShare?: LogsShareManager;
+  readonly applicationStore?: ApplicationStore;
   readonly ads?: AdsSdk;
   readonly tagManager?: TagManager;
   readonly appSettings?: AppSettingsManager;

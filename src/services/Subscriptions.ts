@@ -6,6 +6,7 @@ import { laterCode } from '../core/loadCode';
 import { Log } from '../core/log';
 import { mw } from '../core/mw';
 import type { ProductObject } from '../model/commerce/ProductObject';
+import { platformServices } from '../platform/platformServices';
 import type { ReasonForCheckingSubscription, SubscriptionEvents } from './subscriptionEvents';
 import { SubscriptionEvent } from './subscriptionEvents';
 
@@ -16,14 +17,12 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
 
   /** Refuses a build that sells through an application store: its purchases would be paid and never linked. */
   async initialize(): Promise<void> {
-    if (boProxy.bo.externalSubscriptionsService?.externalSubscriptionsEnabled) {
-      throw notSupported('Subscribing through an application store');
-    }
+    if (platformServices.applicationStore) throw notSupported('Subscribing through an application store');
   }
 
   /** The application has come to the foreground, perhaps from the store. */
   async resume(): Promise<void> {
-    await boProxy.bo.externalSubscriptionsService?.resume();
+    await platformServices.applicationStore?.resume();
   }
 
   getUserSubscriptions() {

@@ -15,7 +15,6 @@ export class SubscriptionsWork {
     if (!plan) throw invalid(`not found in subscription ${subscriptionId}`);
     if (!mw.payment.paymentsEnabled) return plan;
 
-    await boProxy.bo.externalSubscriptionsService?.updateProductsMetadata([plan]);
     plan.offers = getSupportedSubscriptionPlanOffers(plan, mw.payment.paymentMethods);
     if (plan.offers.length === 0) throw invalid('does not support any available payment method');
     return plan;

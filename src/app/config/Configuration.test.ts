@@ -61,7 +61,7 @@ it.each<[Getter, ConfigLayer, unknown]>([
   ['isLoginSessionRenewEnabled', { Environment: { SSOType: 'Brelka' } }, true],
   ['isLoginSessionRenewEnabled', { Environment: { SSOType: 'Kelvora' } }, false],
   ['pinProtectionLevel', { ParentalControl: { PinProtectionLevel: 'Profile' } }, 'Account'],
-  ['purchasesSupported', { Purchases: { VodPurchasesEnabled: true } }, false],
+  ['purchasesSupported', {}, false],
   ['selectableBackOffices', { DemoFeatures: { SelectableBO: [{ code: 'Test', name: 'Test' }] } }, []],
   [
     'minSupportedVersion',

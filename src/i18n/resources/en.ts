@@ -12,6 +12,7 @@ import { catalogue, watchList } from './en/lists';
 import { playback } from './en/playback';
 import { profileWizard } from './en/profileWizard';
 import { preview } from './en/promotions';
+import { purchase } from './en/purchase';
 import { recordings } from './en/recordings';
 import { reels } from './en/reels';
 import { registration } from './en/registration';
@@ -45,6 +46,7 @@ export const texts = {
   payments,
   preview,
   profileWizard,
+  purchase,
   recordings,
   reels,
   registration,

@@ -13,6 +13,7 @@ import { catalogue, watchList } from './he/lists';
 import { playback } from './he/playback';
 import { profileWizard } from './he/profileWizard';
 import { preview } from './he/promotions';
+import { purchase } from './he/purchase';
 import { recordings } from './he/recordings';
 import { reels } from './he/reels';
 import { registration } from './he/registration';
@@ -45,6 +46,7 @@ export const texts: Translation = {
   payments,
   preview,
   profileWizard,
+  purchase,
   recordings,
   reels,
   registration,

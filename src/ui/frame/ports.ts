@@ -19,8 +19,15 @@ export interface Ports {
   recordAtOnce(event: EventObject): Promise<boolean>;
   /** Deletes the recording of a programme, or cancels what is still to be recorded, once the viewer is sure. */
   removeRecording(event: EventObject): Promise<void>;
-  buy(media: MediaObject): Promise<void>;
+  /**
+   * Sells a title or a programme. True: it is paid for, or the payment is still being settled. False: the viewer has turned
+   * back, or was refused and told so.
+   */
+  buy(media: MediaObject, wish?: PurchaseWish): Promise<boolean>;
 }
+
+/** What the viewer has pressed. Without it, whatever is for sale is offered. */
+export type PurchaseWish = 'buy' | 'rent';
 
 export type PortLoaders = { [Name in keyof Ports]?: () => Promise<Ports[Name]> };
 
@@ -53,5 +60,5 @@ export const ports: Ports = {
   record: async (event) => (await openPort('record'))(event),
   recordAtOnce: async (event) => (await openPort('recordAtOnce'))(event),
   removeRecording: async (event) => (await openPort('removeRecording'))(event),
-  buy: async (media) => (await openPort('buy'))(media),
+  buy: async (media, wish) => (await openPort('buy'))(media, wish),
 };

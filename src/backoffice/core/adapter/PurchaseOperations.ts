@@ -1,8 +1,9 @@
 import type { MWError } from '../../../core/errors';
+import type { Pages } from '../../../core/pages';
 import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
 import type { AdyenConfiguration, AdyenPaymentResponse } from '../../../model/commerce/gateways/adyenTypes';
 import type { OrderList, OrderObject } from '../../../model/commerce/OrderObject';
-import type { ProductFilter } from '../../../model/commerce/orderTypes';
+import type { OrderStatus, ProductFilter } from '../../../model/commerce/orderTypes';
 import type { PaymentMethod } from '../../../model/commerce/PaymentMethod';
 import type { PaymentObject } from '../../../model/commerce/PaymentObject';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
@@ -23,12 +24,28 @@ import type { ProductType } from '../../../model/media/mediaTypes';
 import type { Product } from '../../../model/media/Product';
 
 export type Purchase =
+  /** Charged to the operator's bill. */
   | { readonly productId: string; readonly offerId?: string; readonly media?: MediaObject }
-  | { readonly voucher: string };
+  /** Whose payment a provider has taken. */
+  | PaidOrder
+  | {
+      readonly voucher: string;
+      /** Given: the result holds what the voucher unlocks, in pages of that size. */
+      readonly pageSize?: number;
+    };
+
+export interface PaidOrder {
+  readonly orderId: string;
+  readonly media: MediaObject;
+  /** Of an order that is paid again, its status before that: until it changes, the back office hasn't noticed yet. */
+  readonly orderStatus?: OrderStatus;
+}
 
 export interface PurchaseResult {
   readonly productId: string;
-  readonly result?: MediaObject | Product;
+  /** What is the customer's now. Absent where it could not be read again: the purchase stands all the same. */
+  readonly result?: MediaObject | Pages<MediaObject>;
+  readonly updatedOrder?: OrderObject;
   readonly needToRefreshChannels?: boolean;
 }
 
@@ -71,8 +88,9 @@ export interface VoucherQuery extends Money {
 
 export interface YunoPaymentService {
   getConfiguration(): Promise<ProviderData>;
-  startCheckoutSession(orderId: string, countryCode: string): Promise<ProviderData>;
-  startAddPaymentMethodSession(countryCode: string): Promise<ProviderData>;
+  /** Both answer the session's id, which the provider's form is opened with. */
+  startCheckoutSession(paymentId: string, returnUrl: string): Promise<string>;
+  startAddPaymentMethodSession(returnUrl: string): Promise<string>;
 }
 
 /** An order or a payment is never sent twice: when its answer is lost, the operation fails. */

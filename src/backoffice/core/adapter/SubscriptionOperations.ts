@@ -1,11 +1,9 @@
-import type { EventSource } from '../../../core/EventEmitter';
-import type { MWError } from '../../../core/errors';
 import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
-import type { ProductObject } from '../../../model/commerce/ProductObject';
 import type { Money, ProviderData } from '../../../model/commerce/paymentTypes';
 import type { SubscriptionObject } from '../../../model/commerce/SubscriptionObject';
 import type {
   BillingPayment,
+  ExternalSubscription,
   Proration,
   SubscriptionPayment,
   SubscriptionStartPayment,
@@ -36,16 +34,11 @@ export interface PlanChange {
   readonly prorationPreviewToken?: string;
 }
 
-/** Subscriptions that are sold by the device's application store. */
-export interface ExternalSubscriptionsService
-  extends EventSource<{ SubscriptionPurchased: []; SubscriptionPurchaseError: [error: MWError] }> {
-  readonly externalSubscriptionsEnabled: boolean;
-  initialize(): Promise<void>;
-  resume(): Promise<void>;
-  terminate(): Promise<void>;
-  updateProductsMetadata(plans: readonly ProductObject[]): Promise<void>;
-  requestSubscription(plan: { readonly productId: string; readonly offerId?: string }): Promise<void>;
-  restoreExternalSubscription(): Promise<void>;
+/** Ties what an application store has sold (`platform/applicationStore.ts`) to the account. */
+export interface ExternalSubscriptionsService {
+  /** The ids that the plans have in the store of this device. */
+  getExternalSubscriptionIds(): Promise<string[]>;
+  linkExternalSubscription(subscription: ExternalSubscription): Promise<UserSubscriptionObject>;
 }
 
 export interface SubscriptionOperations {

@@ -1,3 +1,5 @@
+import { purchaseDialog, purchaseErrors } from './purchase';
+
 /** Stripe reports these either as the code of an error or as the reason why a card was declined. */
 const cardProblems = {
   expired_card: 'This card has expired.',
@@ -17,6 +19,7 @@ export const payments = {
   rentWithPrice: 'Rent for {{price}}',
   unavailable: 'Not for sale at the moment',
   showPricesIn: 'Show prices in',
+  retry: 'Try again',
   method: {
     stripe: 'Card',
     billing: 'Add to my bill',
@@ -49,9 +52,14 @@ export const payments = {
     subscriptionExpiresHours: '{{count}} h',
     subscriptionExpiresMinutes: '{{count}} min',
     subscriptionExpiresSeconds: '{{count}} s',
-    error: { notAvailable: 'The payment didn’t go through. Try again later, or pay another way.' },
+    error: {
+      notAvailable: 'The payment didn’t go through. Try again later, or pay another way.',
+      noAuthorization: 'Your payment was refused',
+    },
+    ...purchaseDialog,
   },
   error: {
+    ...purchaseErrors,
     other: 'The payment didn’t go through (error {{type}}).',
     adyen: {
       generic: { message: 'The payment didn’t go through. Check your details, or pay another way.' },

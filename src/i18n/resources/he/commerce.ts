@@ -1,4 +1,5 @@
 import type { Translation } from '../../textKeys';
+import { purchaseDialog, purchaseErrors } from './purchase';
 
 const cardProblems = {
   expired_card: 'פג תוקפו של הכרטיס.',
@@ -18,6 +19,7 @@ export const payments: Translation['payments'] = {
   rentWithPrice: 'השכרה ב־{{price}}',
   unavailable: 'לא ניתן לרכישה כרגע',
   showPricesIn: 'הצגת מחירים במטבע',
+  retry: 'ניסיון נוסף',
   method: {
     stripe: 'כרטיס אשראי',
     billing: 'חיוב בחשבון שלי',
@@ -56,9 +58,14 @@ export const payments: Translation['payments'] = {
     subscriptionExpiresHours: '{{count}} שע׳',
     subscriptionExpiresMinutes: '{{count}} דק׳',
     subscriptionExpiresSeconds: '{{count}} שנ׳',
-    error: { notAvailable: 'התשלום לא בוצע. אפשר לנסות שוב מאוחר יותר או לשלם בדרך אחרת.' },
+    error: {
+      notAvailable: 'התשלום לא בוצע. אפשר לנסות שוב מאוחר יותר או לשלם בדרך אחרת.',
+      noAuthorization: 'התשלום נדחה',
+    },
+    ...purchaseDialog,
   },
   error: {
+    ...purchaseErrors,
     other: 'התשלום לא בוצע (שגיאה {{type}}).',
     adyen: {
       generic: { message: 'התשלום לא בוצע. יש לבדוק את הפרטים או לשלם בדרך אחרת.' },

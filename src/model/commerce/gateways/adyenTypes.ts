@@ -92,8 +92,13 @@ export interface AdyenStoredPaymentMethod {
   readonly brand?: string;
 }
 
-/** What the provider's form may offer for a payment. */
+/** How to reach the provider, and what its form may offer for a payment. */
 export interface AdyenConfiguration {
+  readonly clientKey: string;
+  /** As the provider's form wants it: "test", "live", "live-us" and so on. */
+  readonly environment: string;
+  /** An ISO 3166 code of two letters. */
+  readonly countryCode: string;
   readonly paymentMethods: readonly AdyenPaymentMethod[];
   readonly storedPaymentMethods: readonly AdyenStoredPaymentMethod[];
 }

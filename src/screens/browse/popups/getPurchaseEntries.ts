@@ -1,7 +1,9 @@
+import { Log } from '../../../core/log';
 import type { Translate } from '../../../i18n/i18n';
 import { getBuyButtonText, getRentButtonText } from '../../../i18n/wording/prices';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getPurchaseStatus } from '../../../model/media/purchase';
+import type { PurchaseWish } from '../../../ui/frame/ports';
 import { hasPort, ports } from '../../../ui/frame/ports';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import type { MoreAction } from './MoreActionsPopup';
@@ -10,9 +12,13 @@ import type { MoreAction } from './MoreActionsPopup';
 export function getPurchaseEntries(media: MediaObject, t: Translate): readonly MoreAction[] {
   if (!hasPort('buy')) return [];
   const { buyable, rentable } = getPurchaseStatus(media);
-  const onPress = () => void ports.buy(media);
+  const start = (wish: PurchaseWish) => () => {
+    ports.buy(media, wish).catch((error) => Log.error('MediaActions', `Buying ${media} failed`, error));
+  };
   return [
-    ...(buyable ? [{ key: 'buy', text: getBuyButtonText(t, media), icon: IconType.Buy, onPress }] : []),
-    ...(rentable ? [{ key: 'rent', text: getRentButtonText(t, media), icon: IconType.Rent, onPress }] : []),
+    ...(buyable ? [{ key: 'buy', text: getBuyButtonText(t, media), icon: IconType.Buy, onPress: start('buy') }] : []),
+    ...(rentable
+      ? [{ key: 'rent', text: getRentButtonText(t, media), icon: IconType.Rent, onPress: start('rent') }]
+      : []),
   ];
 }

@@ -23,7 +23,7 @@ import { useDetailsActions } from './useDetailsActions';
 
 const HOUR_MS = 3_600_000;
 
-beforeAll(() => registerPorts({ buy: async () => async () => {} }));
+beforeAll(() => registerPorts({ buy: async () => async () => true }));
 
 beforeEach(() => {
   const channel = new ChannelObject('', 'One', '', 1);

@@ -56,7 +56,7 @@ const [past, now, future] = [-2, -0.5, 1];
 const seriesOf = (type = SeriesType.Series) => new SeriesObject('series', '', new BaseMetadata(), type);
 const withSeasons = Object.assign(seriesOf(), { seasons: [seriesOf(SeriesType.Season)] });
 
-beforeAll(() => registerPorts({ buy: async () => async () => {}, record: async () => async () => {} }));
+beforeAll(() => registerPorts({ buy: async () => async () => true, record: async () => async () => {} }));
 
 it.each<[what: string, media: MediaObject, facts: Facts, actions: string]>([
   ['a film', film(playable), {}, 'play addToWatchList'],

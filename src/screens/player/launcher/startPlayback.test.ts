@@ -215,7 +215,7 @@ it('opens nothing for a viewer who has left the screen', async () => {
   expect([opened, dialogs.askToContinue.mock.calls]).toEqual([[], []]);
 });
 
-it('offers to buy what is for sale, and then plays it', async () => {
+it.each([true, false])('offers to buy what is for sale, and plays it only if it was bought: %s', async (isBought) => {
   const { opened, play } = setUp();
   const payment = { paymentsEnabled: true, paymentMethods: [getPaymentMethod(PaymentMethodId.Stripe)] };
   bindFakeModelContext({ payment, currentProfile: {} });
@@ -225,11 +225,12 @@ it('offers to buy what is for sale, and then plays it', async () => {
   const media = Object.assign(film({ isPlayAllowed: () => false }), { contents });
   registerPorts({
     buy: async () => async () => {
-      media.isPlayAllowed = () => true;
+      media.isPlayAllowed = () => isBought;
+      return isBought;
     },
   });
   await play({ media });
-  expect(opened).toEqual([[AppRoutes.MediaPlayer, expect.objectContaining({ id: 'film' })]]);
+  expect(opened).toEqual(isBought ? [[AppRoutes.MediaPlayer, expect.objectContaining({ id: 'film' })]] : []);
 });
 
 it('waits for a stop that is under way, and asks with the bookmark that it leaves', async () => {

@@ -170,16 +170,17 @@ async function check<Result>(
   }
 }
 
-/** Rejects with `PlaybackEntitlementIssue` where it isn't for sale. */
+/** Rejects with `PlaybackEntitlementIssue` where it isn't for sale, and as cancelled where it wasn't bought. */
 async function buy(media: MediaObject): Promise<void> {
   const refusal = new MWError(MWErrorType.PlaybackEntitlementIssue, `The viewer has no right to ${media}`);
   const { buyable, rentable } = getPurchaseStatus(media);
   if (!buyable && !rentable) throw refusal;
   try {
-    await ports.buy(media);
+    if (await ports.buy(media)) return;
   } catch (error) {
     throw isNotSupportedError(error) ? refusal : error;
   }
+  throw new CancelResponse('the viewer has not bought it');
 }
 
 /** In seconds. */

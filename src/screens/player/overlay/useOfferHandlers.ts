@@ -53,5 +53,10 @@ export function useOfferHandlers({ bingeControls, startPlayback, ...overlay }: O
   };
   useEventListener(NativeActions.EndPlayback, endPlayback, nativeActionEmitter, isScreenFocused);
 
-  return useMemo(() => ({ onWatch, onBingeBack, onBuyPress: buy, onRentPress: buy }), [onWatch, onBingeBack, buy]);
+  const onBuyPress = useFunction((title: TitleObject) => buy(title, 'buy'));
+  const onRentPress = useFunction((title: TitleObject) => buy(title, 'rent'));
+  return useMemo(
+    () => ({ onWatch, onBingeBack, onBuyPress, onRentPress }),
+    [onWatch, onBingeBack, onBuyPress, onRentPress],
+  );
 }

@@ -20,7 +20,7 @@ it.each([
 ])('an episode that is $isPlayable playable, $isBlocked locked, $isPurchaseAllowed for sale', (facts) => {
   const payment = payingWith(PaymentMethodId.Stripe);
   bindFakeModelContext({ payment, configuration: { isPurchaseAllowed: facts.isPurchaseAllowed }, currentProfile: {} });
-  registerPorts({ buy: async () => async () => {} });
+  registerPorts({ buy: async () => async () => true });
   const episode = Object.assign(numberedEpisode(1, 2), {
     contents: [new ContentObject('', [Object.assign(new ProductObject(''), sale)])],
     isPlayAllowed: () => facts.isPlayable,

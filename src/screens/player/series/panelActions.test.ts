@@ -24,7 +24,7 @@ it.each([
   const { isPlayable = false, isAnonymous = false, isAvailableToBuy = false, entitlementState } = facts;
   const payment = payingWith(PaymentMethodId.Stripe);
   bindFakeModelContext({ payment, isAnonymous, configuration: { isPurchaseAllowed: true }, currentProfile: {} });
-  registerPorts({ buy: async () => async () => {} });
+  registerPorts({ buy: async () => async () => true });
   const title = Object.assign(numberedEpisode(1, number), {
     contents: [new ContentObject('', [Object.assign(product, { isAvailableToBuy })])],
     isPlayAllowed: () => isPlayable,

@@ -1,0 +1,47 @@
+import type { Translation } from '../../textKeys';
+
+type Payments = Translation['payments'];
+
+export const purchase: Translation['purchase'] = {
+  title: 'כדי לרכוש יש להזין את הקוד',
+  wrongPin: 'הקוד שגוי. נסו שוב.',
+};
+
+export const purchaseDialog = {
+  chooseOption: 'בחירת הצעה',
+  rent: 'השכרה',
+  buy: 'רכישה',
+  ppvTitle: 'רכישת התוכנית',
+  ppvDisclaimer: 'זמין לצפייה בזמן השידור',
+  addFee: 'החשבון שלך יחויב ב־{{price}}',
+  purchased: '״{{name}}״ שלך',
+  rented: 'שכרת את ״{{name}}״',
+  forPeriod: 'למשך',
+  day_one: 'יום אחד',
+  day_two: 'יומיים',
+  day_other: '{{count}} ימים',
+  accessAcquired: 'אפשר לצפות ב״{{name}}״',
+  inProgress: 'התשלום עדיין מעובד. אפשר יהיה לצפות מיד עם סיומו, ואין צורך לשלם שוב.',
+  messageFlowTitle: 'איך רוכשים',
+  messageFlowDescription: 'כדי לרכוש יש לפנות אלינו.',
+} satisfies Partial<Payments['dialog']>;
+
+export const purchaseErrors = {
+  paymentMethodNotAvailable: 'אי אפשר לשלם על כך במכשיר הזה.',
+  alreadyAcquiredMovie: 'התוכן הזה כבר שלך ואפשר לצפות בו.',
+  alreadyAcquiredPPV: 'התוכנית הזו כבר שלך ואפשר לצפות בה.',
+  network: {
+    title: 'אין חיבור',
+    message: 'יש לבדוק את החיבור ולנסות שוב.',
+  },
+  expenditureLimit: {
+    title: 'הגעת למגבלת ההוצאות',
+    message: 'כדי להגדיל אותה יש לפנות אלינו.',
+  },
+  unexpected: {
+    title: 'אי אפשר לשלם על ההזמנה',
+    message: 'היא שולמה, בוטלה או השתנתה בינתיים. לפני ניסיון נוסף כדאי לבדוק את ההזמנות.',
+  },
+  generic: 'הרכישה לא בוצעה',
+  genericMessage: 'אפשר לנסות שוב מאוחר יותר.',
+} satisfies Partial<Payments['error']>;

@@ -1,0 +1,22 @@
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import type { PaymentObject } from './PaymentObject';
+import type { SubscriptionPayment } from './subscriptionPayments';
+
+/** A payment that has begun and was not made. Log its type and message alone: the payment holds the provider's secrets. */
+export class PaymentError extends MWError {
+  constructor(
+    message: string,
+    readonly payment: PaymentObject | SubscriptionPayment,
+    cause?: unknown,
+  ) {
+    super(MWErrorType.PaymentError, message);
+    if (cause !== undefined) this.setUnderlyingError(cause);
+  }
+}
+
+/** Refused by the provider or by the viewer, and the provider's form has said so. */
+export class RejectedPaymentError extends PaymentError {}
+
+/** The provider answered what can't be gone on with. */
+export class UnexpectedPaymentError extends PaymentError {}
