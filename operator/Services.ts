@@ -1,11 +1,12 @@
 import { CmsEndpoints } from '../src/backoffice/core/content/contentEndpoints';
 import { HttpStatus } from '../src/backoffice/core/http/httpVocabulary';
 import { SignInEndpoints } from '../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
-import { RegistrationEndpoints, Vrx8Endpoints } from '../src/backoffice/transport/protocol/endpoints';
+import { RegistrationEndpoints } from '../src/backoffice/transport/protocol/endpoints';
 import { Vrx8Service } from '../src/backoffice/transport/protocol/paths';
-import { ShopEndpoints, SubscriptionEndpoints } from '../src/backoffice/transport/protocol/shopEndpoints';
+import { SubscriptionEndpoints } from '../src/backoffice/transport/protocol/shopEndpoints';
 import { AccountDirectory } from './AccountDirectory';
 import { BackOffice } from './backOffice/BackOffice';
+import { BackOfficeEndpoints } from './backOffice/call';
 import { Catalogue } from './catalogue/Catalogue';
 import type { Clock } from './clock';
 import { ContentService } from './cms/ContentService';
@@ -18,6 +19,7 @@ import {
   SIGN_IN_PATH,
   STB_SESSION_PATH,
 } from './deployment';
+import { PaymentProvider } from './paymentProvider/PaymentProvider';
 import { PictureService } from './pictures/PictureService';
 import { PICTURES_PATH } from './pictures/pictureSource';
 import type { Reply } from './reply';
@@ -25,6 +27,7 @@ import { callHandler, matchEndpoint } from './server/endpointRouting';
 import { errorReply, jsonReply } from './server/jsonReply';
 import type { OperatorRequest } from './server/request';
 import { jsonBodyOf } from './server/request';
+import { Shop } from './shop/Shop';
 import { deviceCodeHandlers } from './signIn/deviceCodeHandlers';
 import { SignInService } from './signIn/SignInService';
 import { AdService } from './streams/AdService';
@@ -57,6 +60,7 @@ export class Services {
 
   constructor(options: { deployment: Deployment; seed: string; clock: Clock; channelCount: number }) {
     const { deployment, clock } = options;
+    const catalogue = new Catalogue({ ...options, isSelling: deployment.paymentMethods.length > 0 });
     const accounts = new AccountDirectory();
     const keyring = new Keyring(deployment.licenceSecret);
     this.signIn = new SignInService(deployment, accounts);
@@ -66,7 +70,9 @@ export class Services {
       activatesAccounts: deployment.activatesAccounts,
       welcomesGuests: deployment.welcomesGuests,
       clock,
-      catalogue: new Catalogue(options),
+      catalogue,
+      shop: new Shop(catalogue, deployment.paymentMethods),
+      paymentProvider: new PaymentProvider(clock),
       accounts,
       keyring,
       findAccount: (token) => this.signIn.findAccount(token),
@@ -123,12 +129,12 @@ export class Services {
       return { service, endpoint: registration.name, answer };
     }
 
-    const call = matchEndpoint(Vrx8Endpoints, request);
+    const call = matchEndpoint(BackOfficeEndpoints, request);
     if (call) return { service, endpoint: call.name, answer: () => this.backOffice.answer(call, request) };
 
-    const sale = matchEndpoint({ ...ShopEndpoints, ...SubscriptionEndpoints }, request);
+    const sale = matchEndpoint(SubscriptionEndpoints, request);
     if (sale) {
-      const answer = () => errorReply(HttpStatus.NotFound, 'This operator sells nothing');
+      const answer = () => errorReply(HttpStatus.NotFound, 'This operator has no subscriptions');
       return { service, endpoint: sale.name, answer };
     }
 

@@ -17,6 +17,8 @@ export interface Account {
   readonly furtherProfiles?: readonly { readonly name: string; readonly ratingLimit?: Rating }[];
   /** The main profile begins with 60 entries on its watch list and 40 films half-way. */
   readonly hasLists?: boolean;
+  /** It has 40 orders of the last two years, and two films to watch, where the operator sells any. */
+  readonly hasOrders?: boolean;
   /** Without them any number of devices may register: each fresh browser profile is one. */
   readonly limits?: { readonly devices: number; readonly deviceRemovals: number; readonly streams: number };
 }
@@ -36,6 +38,7 @@ export const DEMO_ACCOUNTS = {
     email: 'demo@example.com',
     profileName: 'Demo',
     language: 'en',
+    hasOrders: true,
   },
   noa: {
     id: 'account-1002',

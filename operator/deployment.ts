@@ -10,6 +10,9 @@ export const LICENCE_PATH = '/licence';
 export const AD_BEACONS_PATH = '/ads/beacons/';
 export const COUNTRY_CODE = 'IL';
 
+/** As the back office calls them. */
+export type PaymentMethodName = 'stripe' | 'adyen' | 'hyp' | 'yuno' | 'billing' | 'spinpro';
+
 /** Where one running operator stands, and the keys that it hands to its clients. */
 export interface Deployment {
   readonly origin: string;
@@ -25,6 +28,8 @@ export interface Deployment {
   readonly activatesAccounts: boolean;
   /** By default nobody watches without an account. */
   readonly welcomesGuests: boolean;
+  /** By default nothing is for sale. The first is the one that a customer pays with. */
+  readonly paymentMethods: readonly PaymentMethodName[];
   /** What its clients are to take it for. It answers as "Vrx8" does, whatever it is called. */
   readonly backOffice: 'Vrx8' | 'Pellagon';
 }
@@ -32,7 +37,12 @@ export interface Deployment {
 export type DeploymentOptions = Partial<
   Pick<
     Deployment,
-    'rotatesRefreshTokens' | 'hasHeroBannerAtHome' | 'activatesAccounts' | 'welcomesGuests' | 'backOffice'
+    | 'rotatesRefreshTokens'
+    | 'hasHeroBannerAtHome'
+    | 'activatesAccounts'
+    | 'welcomesGuests'
+    | 'paymentMethods'
+    | 'backOffice'
   >
 >;
 
@@ -52,6 +62,7 @@ export function createDeployment(origin: string, seed: string, options: Deployme
     hasHeroBannerAtHome: true,
     activatesAccounts: true,
     welcomesGuests: false,
+    paymentMethods: [],
     backOffice: 'Vrx8',
     ...options,
   };

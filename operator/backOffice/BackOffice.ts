@@ -1,20 +1,26 @@
 import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
-import type { RegistrationEndpoints, Vrx8Endpoints } from '../../src/backoffice/transport/protocol/endpoints';
+import type { RegistrationEndpoints } from '../../src/backoffice/transport/protocol/endpoints';
 import type { AccountDirectory, AccountRecord } from '../AccountDirectory';
 import { createGuestAccount } from '../AccountDirectory';
 import type { Catalogue } from '../catalogue/Catalogue';
 import type { Clock } from '../clock';
+import type { PaymentProvider } from '../paymentProvider/PaymentProvider';
 import type { Reply } from '../reply';
 import type { EndpointMatch } from '../server/endpointRouting';
 import { callHandler } from '../server/endpointRouting';
 import { jsonReply, Refusal } from '../server/jsonReply';
 import type { OperatorRequest } from '../server/request';
 import { findHeader, languageOf, listParameter } from '../server/request';
+import { fillOrders } from '../shop/pastOrders';
+import { paymentHandlers } from '../shop/paymentHandlers';
+import type { Shop } from '../shop/Shop';
+import { shopHandlers } from '../shop/shopHandlers';
+import { voucherHandlers } from '../shop/voucherHandlers';
 import type { Keyring } from '../streams/Keyring';
 import type { Whereabouts } from '../trouble/trouble';
 import { accountHandlers } from './accountHandlers';
 import { activityHandlers } from './activityHandlers';
-import type { BackOfficeHandlers } from './call';
+import type { BackOfficeEndpoints, BackOfficeHandlers } from './call';
 import { catalogueHandlers } from './catalogueHandlers';
 import { fillLists } from './collection';
 import { deviceHandlers } from './deviceHandlers';
@@ -35,8 +41,11 @@ const HANDLERS: BackOfficeHandlers = {
   ...discoveryHandlers,
   ...downloadHandlers,
   ...listHandlers,
+  ...paymentHandlers,
   ...playbackHandlers,
   ...profileHandlers,
+  ...shopHandlers,
+  ...voucherHandlers,
 };
 
 interface Options {
@@ -47,6 +56,8 @@ interface Options {
   readonly catalogue: Catalogue;
   readonly accounts: AccountDirectory;
   readonly keyring: Keyring;
+  readonly shop: Shop;
+  readonly paymentProvider: PaymentProvider;
   readonly findAccount: (token: string) => Promise<AccountRecord | undefined>;
 }
 
@@ -62,8 +73,8 @@ export class BackOffice {
     this.mailbox = new Mailbox(options.clock);
   }
 
-  async answer(match: EndpointMatch<typeof Vrx8Endpoints>, request: OperatorRequest): Promise<Reply> {
-    const { origin, clock, catalogue, accounts, keyring } = this.options;
+  async answer(match: EndpointMatch<typeof BackOfficeEndpoints>, request: OperatorRequest): Promise<Reply> {
+    const { origin, clock, catalogue, accounts, keyring, shop, paymentProvider } = this.options;
     const isGuest = this.options.welcomesGuests && !findHeader(request, RequestHeadersKeys.XSSession);
     const account = isGuest ? this.guest : await this.findAccount(request);
     if (!account) throw new Refusal(HttpStatus.Unauthorized, 'No valid session token');
@@ -72,7 +83,10 @@ export class BackOffice {
     const view = { origin, language: languageOf(request), fields };
     const household = this.getHousehold(account);
     const { mailbox, whereabouts } = this;
-    const call = { request, household, catalogue, view, nowMs: clock.nowMs(), accounts, keyring, mailbox, whereabouts };
+    const call = {
+      ...{ request, household, catalogue, view, accounts, keyring, mailbox, whereabouts, shop, paymentProvider },
+      nowMs: clock.nowMs(),
+    };
     return jsonReply(callHandler(HANDLERS, match, call));
   }
 
@@ -100,8 +114,9 @@ export class BackOffice {
     const known = this.households.get(account);
     if (known) return known;
     const household = new Household(account);
-    const { catalogue, clock } = this.options;
+    const { catalogue, clock, shop } = this.options;
     if (account.hasLists) fillLists(household.mainProfile, catalogue, clock.nowMs());
+    if (account.hasOrders) fillOrders(household, shop, clock.nowMs());
     this.households.set(account, household);
     return household;
   }

@@ -4,6 +4,8 @@ import type { Rating } from '../catalogue/assets';
 import { PROFILE_RATING_LIMIT, RATING_AUTHORITY } from '../catalogue/assets';
 import { CONSENTS } from '../cms/consents';
 import type { JsonRecord } from '../server/request';
+import type { OrderFields, OrderState } from '../shop/Order';
+import { Order } from '../shop/Order';
 import { Profile } from './Profile';
 
 const SIGN_UP_DATE = '2024-03-01T09:00:00Z';
@@ -24,6 +26,9 @@ export class Household {
   deviceRemovalCount = 0;
   /** When each running stream was last heard of. */
   readonly streams = new Map<string, number>();
+  /** The newest last. */
+  readonly orders: Order[] = [];
+  readonly redeemedVouchers = new Set<string>();
   private profileCount = 0;
   private ticketCount = 0;
 
@@ -48,6 +53,13 @@ export class Household {
     const profile = new Profile({ id, main: false, requiresPin: false, avatarId, ...fields });
     this.profiles.set(id, profile);
     return profile;
+  }
+
+  addOrder(fields: OrderFields, state?: OrderState): Order {
+    const accountNumber = Number(/\d+$/.exec(this.account.id)?.[0]);
+    const order = new Order(accountNumber * 1000 + this.orders.length + 1, fields, state);
+    this.orders.push(order);
+    return order;
   }
 
   issueStreamId(): string {

@@ -1,10 +1,15 @@
-import type { Vrx8Endpoints } from '../../src/backoffice/transport/protocol/endpoints';
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import { Vrx8Endpoints } from '../../src/backoffice/transport/protocol/endpoints';
+import { ShopEndpoints } from '../../src/backoffice/transport/protocol/shopEndpoints';
+import { Vrx8TicketRefusal } from '../../src/backoffice/transport/protocol/vocabulary';
 import type { AccountDirectory } from '../AccountDirectory';
 import type { Asset } from '../catalogue/assets';
 import type { Catalogue } from '../catalogue/Catalogue';
+import type { PaymentProvider } from '../paymentProvider/PaymentProvider';
 import type { Handlers } from '../server/endpointRouting';
-import { orNotFound } from '../server/jsonReply';
+import { orNotFound, Refusal } from '../server/jsonReply';
 import type { OperatorRequest } from '../server/request';
+import type { Shop } from '../shop/Shop';
 import type { Keyring } from '../streams/Keyring';
 import type { Whereabouts } from '../trouble/trouble';
 import type { View } from './assetJson';
@@ -23,9 +28,13 @@ export interface Call {
   readonly keyring: Keyring;
   readonly mailbox: Mailbox;
   readonly whereabouts: Whereabouts;
+  readonly shop: Shop;
+  readonly paymentProvider: PaymentProvider;
 }
 
-export type BackOfficeHandlers = Handlers<typeof Vrx8Endpoints, Call>;
+export const BackOfficeEndpoints = { ...Vrx8Endpoints, ...ShopEndpoints };
+
+export type BackOfficeHandlers = Handlers<typeof BackOfficeEndpoints, Call>;
 
 export function requireAsset({ catalogue }: Call, assetId: string): Asset {
   return orNotFound(catalogue.find(assetId), 'asset');
@@ -34,4 +43,12 @@ export function requireAsset({ catalogue }: Call, assetId: string): Asset {
 /** Another account's profile is as good as none. */
 export function requireProfile({ household }: Call, profileId: string): Profile {
   return orNotFound(household.profiles.get(profileId), 'profile');
+}
+
+/** What plays and what is sold is for viewers at home. */
+export function refuseIfAway({ whereabouts }: Call): void {
+  if (whereabouts === 'home') return;
+  const { LocationNotAllowed, AnonymousProxyNotAllowed } = Vrx8TicketRefusal;
+  const reason = whereabouts === 'abroad' ? LocationNotAllowed : AnonymousProxyNotAllowed;
+  throw new Refusal(HttpStatus.Forbidden, 'Not from this place', reason);
 }

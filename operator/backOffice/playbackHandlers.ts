@@ -7,7 +7,7 @@ import { jsonBodyOf, requireText, requireTexts } from '../server/request';
 import type { StreamFormat, StreamSubject } from '../streams/streamSource';
 import { hasAds, streamUrl } from '../streams/streamSource';
 import type { BackOfficeHandlers, Call } from './call';
-import { requireAsset } from './call';
+import { refuseIfAway, requireAsset } from './call';
 
 /** Generous, since a page that is reloaded leaves its stream counted for a while. */
 export const MOST_STREAMS = 20;
@@ -30,8 +30,10 @@ const TRICK_PLAY = {
 export const playbackHandlers = {
   getAssetAccess(call, { assetId }) {
     const asset = requireAsset(call, assetId);
+    const { status, untilMs } = accessTo(call, asset);
     return {
-      status: isEntitled(asset) ? Vrx8AccessStatus.Available : Vrx8AccessStatus.Unavailable,
+      status,
+      availableTo: untilMs && new Date(untilMs).toISOString(),
       downloadable: asset.type === Vrx8AssetType.Movie || asset.type === Vrx8AssetType.Episode,
     };
   },
@@ -39,7 +41,8 @@ export const playbackHandlers = {
   createPlaybackSession(call) {
     const asset = requireAsset(call, requireText(jsonBodyOf(call.request).assetId, 'assetId'));
     refuseIfAway(call);
-    if (!isEntitled(asset)) throw new Refusal(HttpStatus.Forbidden, 'Not subscribed', Vrx8TicketRefusal.NotEntitled);
+    if (accessTo(call, asset).status !== Vrx8AccessStatus.Available)
+      throw new Refusal(HttpStatus.Forbidden, 'Not subscribed', Vrx8TicketRefusal.NotEntitled);
     const subject = subjectOf(asset, call.nowMs);
 
     const streamId = call.household.issueStreamId();
@@ -80,13 +83,6 @@ export const playbackHandlers = {
   },
 } satisfies Partial<BackOfficeHandlers>;
 
-function refuseIfAway({ whereabouts }: Call): void {
-  if (whereabouts === 'home') return;
-  const { LocationNotAllowed, AnonymousProxyNotAllowed } = Vrx8TicketRefusal;
-  const reason = whereabouts === 'abroad' ? LocationNotAllowed : AnonymousProxyNotAllowed;
-  throw new Refusal(HttpStatus.Forbidden, 'Not from this place', reason);
-}
-
 function countStream({ household, nowMs }: Call, streamId: string): void {
   if (!household.hasIssued(streamId)) throw new Refusal(HttpStatus.NotFound, 'No ticket was issued for this stream');
   const { streams } = household;
@@ -97,7 +93,13 @@ function countStream({ household, nowMs }: Call, streamId: string): void {
   streams.set(streamId, nowMs);
 }
 
-function isEntitled(asset: Asset): boolean {
+function accessTo(call: Call, asset: Asset): { status: Vrx8AccessStatus; untilMs?: number } {
+  const { shop, household, nowMs } = call;
+  if (shop.getOffers(asset.uid).length > 0) return shop.getAccess(household, asset.uid, nowMs);
+  return { status: isSubscribed(asset) ? Vrx8AccessStatus.Available : Vrx8AccessStatus.Unavailable };
+}
+
+function isSubscribed(asset: Asset): boolean {
   if (asset.type === Vrx8AssetType.EpgEvent) return asset.channel.isSubscribed;
   return asset.type !== Vrx8AssetType.EpgStation || asset.isSubscribed;
 }

@@ -6,6 +6,13 @@ import type { Library } from './library';
 import { createLibrary } from './library';
 import { createLineUp } from './lineUp';
 
+interface CatalogueOptions {
+  readonly seed: string;
+  readonly clock: Clock;
+  readonly channelCount: number;
+  readonly isSelling: boolean;
+}
+
 /** All that the operator offers. */
 export class Catalogue {
   readonly channels: readonly Channel[];
@@ -14,9 +21,9 @@ export class Catalogue {
   readonly fixtures: Fixtures;
   private readonly byUid: ReadonlyMap<string, Asset>;
 
-  constructor({ seed, clock, channelCount }: { seed: string; clock: Clock; channelCount: number }) {
+  constructor({ seed, clock, channelCount, isSelling }: CatalogueOptions) {
     this.channels = createLineUp(channelCount);
-    this.library = createLibrary(seed, new Date(clock.nowMs()).getUTCFullYear());
+    this.library = createLibrary(seed, new Date(clock.nowMs()).getUTCFullYear(), isSelling);
     this.guide = new Guide({ seed, clock, library: this.library, channels: this.channels });
     this.fixtures = new Fixtures({ seed, clock });
     const trailers = this.library.films.flatMap(({ trailer }) => trailer ?? []);

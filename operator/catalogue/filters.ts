@@ -24,7 +24,14 @@ const FILTERS = {
     library.films
       .slice(0, NEW_FILM_COUNT)
       .toSpliced(AWKWARD_POSITION, 0, ...library.awkwardFilms, ...library.shortFilms),
-  'all-films': ({ library }) => [...library.films, ...library.awkwardFilms, ...library.shortFilms],
+  'all-films': ({ library }) => [
+    ...library.films,
+    ...library.awkwardFilms,
+    ...library.shortFilms,
+    ...library.filmsForSale,
+  ],
+  'films-for-sale': ({ library }) => library.filmsForSale,
+  'three-gates': ({ library }) => library.filmsForSale.filter(({ uid }) => uid.startsWith('film-in-package')),
   series: ({ library }) => library.series,
   factual: ({ library }) => library.shows.filter(({ genre }) => genre !== 'news' && genre !== 'sport'),
   reels: ({ library }) => library.reels,

@@ -6,6 +6,7 @@ import { text } from '../language';
 import { Random } from '../random';
 import type { Episode, Film, Rating, Reel, Season, Series, Show, Trailer } from './assets';
 import { awkwardFilms } from './awkwardFilms';
+import { filmsForSale } from './filmsForSale';
 import { shortFilms, shortSeries } from './shorts';
 import { inventPeople, joinTexts, Writer } from './Writer';
 import type { FactualGenre } from './words/factual';
@@ -30,6 +31,8 @@ export interface Library {
   readonly films: readonly Film[];
   readonly awkwardFilms: readonly Film[];
   readonly shortFilms: readonly Film[];
+  /** Empty where the operator sells nothing. */
+  readonly filmsForSale: readonly Film[];
   readonly series: readonly Series[];
   readonly seasons: readonly Season[];
   readonly episodes: readonly Episode[];
@@ -37,7 +40,7 @@ export interface Library {
   readonly reels: readonly Reel[];
 }
 
-export function createLibrary(seed: string, thisYear: number): Library {
+export function createLibrary(seed: string, thisYear: number, isSelling: boolean): Library {
   const studio = new Studio(new Random(`${seed} library`), thisYear);
   const awkward = awkwardFilms(thisYear);
   const short = shortFilms(thisYear);
@@ -53,6 +56,7 @@ export function createLibrary(seed: string, thisYear: number): Library {
     films,
     awkwardFilms: awkward,
     shortFilms: short,
+    filmsForSale: isSelling ? filmsForSale(thisYear) : [],
     series: sagas.map((saga) => saga.series),
     seasons: sagas.flatMap((saga) => saga.seasons),
     episodes: sagas.flatMap((saga) => saga.episodes),

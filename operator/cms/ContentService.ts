@@ -14,6 +14,7 @@ import { findMenuJson } from './menus';
 import { findPageJson } from './pages';
 import { remoteDefinition } from './remoteDefinition';
 import { Styling } from './Styling';
+import { findShopPageJson } from './shopPages';
 import { findSignInPageJson } from './signInPages';
 import { TRANSLATIONS } from './translations';
 
@@ -28,8 +29,12 @@ interface Context {
 const HANDLERS: Handlers<typeof CmsEndpoints, Context> = {
   getConfig: ({ deployment }) => ({ configuration: JSON.stringify(remoteDefinition(deployment)) }),
   getStyling: ({ styling }, { name, version }) => orNotFound(styling.findJson(name, version), 'styling'),
-  getMenu: ({ language, deployment }, { slug }) => orNotFound(findMenuJson(slug, language, deployment.origin), 'menu'),
-  getPage: (request, { slug }) => orNotFound(findPageJson(slug, request) ?? findSignInPageJson(slug, request), 'page'),
+  getMenu: ({ language, deployment }, { slug }) => orNotFound(findMenuJson(slug, language, deployment), 'menu'),
+  getPage: (request, { slug }) =>
+    orNotFound(
+      findPageJson(slug, request) ?? findSignInPageJson(slug, request) ?? findShopPageJson(slug, request.language),
+      'page',
+    ),
   getAvailableUILanguages: () => LANGUAGES.map((code) => ({ code })),
   getDefaultUILanguage: () => ({ language: LANGUAGES[0] }),
   getTranslations: () => TRANSLATIONS,

@@ -1,6 +1,7 @@
 import type { FilterId } from '../catalogue/filters';
 import { FICTION_GENRES } from '../catalogue/words/fiction';
 import { GENRE_NAMES } from '../catalogue/words/genreNames';
+import type { Deployment } from '../deployment';
 import type { Genre } from '../genre';
 import type { Language, Text } from '../language';
 import { text } from '../language';
@@ -26,6 +27,8 @@ interface MenuNode {
   /** Decides what its pictures show. */
   readonly genre?: Genre;
   readonly items?: readonly MenuNode[];
+  /** Left out where nothing is for sale. */
+  readonly isOfShop?: boolean;
 }
 
 const GENRES: MenuNode = {
@@ -43,6 +46,7 @@ const ON_DEMAND: MenuNode = {
   items: [
     category('new-films', text('New films', 'סרטים חדשים'), 'action'),
     category('series', text('Series', 'סדרות'), 'crime'),
+    { ...category('films-for-sale', text('To rent or buy', 'להשכרה ולרכישה'), 'comedy'), isOfShop: true },
     GENRES,
     { slug: 'all-films', title: text('All films', 'כל הסרטים'), action: pageAction(ALL_FILMS_PAGE), genre: 'thriller' },
     { slug: SPORT_PAGE, title: GENRE_NAMES.sport, action: pageAction(SPORT_PAGE), genre: 'sport' },
@@ -83,9 +87,9 @@ const MENUS: ReadonlyMap<string, MenuNode> = new Map(
   [MAIN, ON_DEMAND, ...(ON_DEMAND.items ?? []), ...(GENRES.items ?? [])].map((node) => [node.slug, node]),
 );
 
-export function findMenuJson(slug: string, language: Language, origin: string): object | undefined {
+export function findMenuJson(slug: string, language: Language, deployment: Deployment): object | undefined {
   const menu = MENUS.get(slug);
-  return menu && nodeJson(menu, language, origin);
+  return menu && nodeJson(menu, language, deployment);
 }
 
 function screen(name: string, title: Text): MenuNode {
@@ -100,7 +104,13 @@ function pageAction(slug: string): object {
   return { dataType: 'PAGE', data: slug };
 }
 
-function nodeJson({ slug, title, tags = [], action, genre, items = [] }: MenuNode, language: Language, origin: string) {
+function nodeJson(
+  { slug, title, tags = [], action, genre, items = [] }: MenuNode,
+  language: Language,
+  deployment: Deployment,
+) {
+  const { origin, paymentMethods } = deployment;
+  const offered = items.filter(({ isOfShop }) => paymentMethods.length > 0 || !isOfShop);
   const image = (type: string, kind: PictureKind, genre: Genre) => ({
     type,
     url: pictureSourceUrl(origin, { kind, genre, seed: slug }),
@@ -118,6 +128,6 @@ function nodeJson({ slug, title, tags = [], action, genre, items = [] }: MenuNod
         ]
       : [],
     actions: action ? [action] : [],
-    items: items.map((item): object => nodeJson(item, language, origin)),
+    items: offered.map((item): object => nodeJson(item, language, deployment)),
   };
 }

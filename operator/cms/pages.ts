@@ -35,6 +35,8 @@ interface PageComponent {
   readonly refreshMinutes?: number;
   /** Stands before the first item. */
   readonly leadingPicture?: { readonly subject: Omit<PictureSubject, 'kind' | 'title'>; readonly title: Text };
+  /** Left out where nothing is for sale. */
+  readonly isOfShop?: boolean;
   /** What only this type has. */
   readonly settings?: Readonly<Record<string, unknown>>;
 }
@@ -76,6 +78,13 @@ const PAGES = new Map<string, { title: Text; components: readonly PageComponent[
         },
         { title: text('Continue watching', 'המשך צפייה'), source: 'ContinueWatching' },
         { ...NEW_FILMS, itemsLimit: 60 },
+        {
+          title: text('To rent or buy', 'להשכרה ולרכישה'),
+          source: ['films-for-sale'],
+          hasPosters: true,
+          isOfShop: true,
+        },
+        { title: text('Yours to watch', 'השכרתי ורכשתי'), source: 'BoughtAndRentedAssets', isOfShop: true },
         { title: text('My list', 'הרשימה שלי'), source: 'Watchlist' },
         { title: text('Series', 'סדרות'), source: ['series'] },
         { title: text('Favourite channels', 'ערוצים מועדפים'), source: 'FavoriteChannels', settings: PLAYED_AT_ONCE },
@@ -196,13 +205,15 @@ const PAGES = new Map<string, { title: Text; components: readonly PageComponent[
 
 interface PageRequest {
   readonly language: Language;
-  readonly deployment: Pick<Deployment, 'origin' | 'hasHeroBannerAtHome'>;
+  readonly deployment: Pick<Deployment, 'origin' | 'hasHeroBannerAtHome' | 'paymentMethods'>;
 }
 
 export function findPageJson(slug: string, { language, deployment }: PageRequest): object | undefined {
   const page = PAGES.get(slug);
   if (!page) return undefined;
-  const components = page.components.map((component) => {
+  const isSelling = deployment.paymentMethods.length > 0;
+  const offered = page.components.filter(({ isOfShop }) => isSelling || !isOfShop);
+  const components = offered.map((component) => {
     const isLeftOut = component === HERO_BANNER && slug === HOME_PAGE && !deployment.hasHeroBannerAtHome;
     return componentJson(isLeftOut ? STILL_BANNER : component, language, deployment.origin);
   });

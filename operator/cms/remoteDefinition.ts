@@ -26,7 +26,7 @@ const PICTURE_SCHEMA = {
 
 /** The sections that a client lays over its built-in settings. */
 export function remoteDefinition(deployment: Deployment): object {
-  const { origin, clientPassword, imageSecurityKey, welcomesGuests, backOffice } = deployment;
+  const { origin, clientPassword, imageSecurityKey, welcomesGuests, paymentMethods, backOffice } = deployment;
   return {
     Environment: {
       BOType: backOffice,
@@ -59,6 +59,7 @@ export function remoteDefinition(deployment: Deployment): object {
     // Live events can stand on it too.
     Watchlist: { WatchlistTabs: ['series', 'movies', 'tv', 'streamedEvents'] },
     GuestBrowsing: { GuestBrowsingEnabled: welcomesGuests },
+    Purchases: { VodPurchasesEnabled: paymentMethods.length > 0 },
     Chromecast: { ChromecastEnabled: true },
     Download: { DownloadEnabled: true },
     Languages: { AvailableUILanguages: LANGUAGES, AvailableContentLanguages: LANGUAGES },

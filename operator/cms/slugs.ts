@@ -11,3 +11,7 @@ export const ALL_GENRES_PAGE = 'every-genre';
 export const MAIN_MENU = 'main-menu';
 export const ON_DEMAND_MENU = 'vod-root';
 export const GENRES_MENU = 'genres';
+
+export const PURCHASE_TERMS_PAGE = 'zorvan-purchase-terms';
+export const OXXO_TERMS_PAGE = 'zorvan-oxxo-purchase-terms';
+export const PURCHASE_MESSAGE_PAGE = 'zorvan-purchase-message';

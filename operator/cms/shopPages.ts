@@ -1,0 +1,44 @@
+import type { ComponentType } from '../../src/cms/componentTypes';
+import type { Language, Text } from '../language';
+import { text } from '../language';
+import { OXXO_TERMS_PAGE, PURCHASE_MESSAGE_PAGE, PURCHASE_TERMS_PAGE } from './slugs';
+
+const TERMS_LINK = 'https://corandel.example/terms';
+
+/** One text each. Clients look for it in the first place that has a name. */
+const PAGES = new Map<string, { type: `${ComponentType}`; body: Text }>([
+  [
+    PURCHASE_TERMS_PAGE,
+    {
+      type: 'text-box',
+      body: text(
+        `<p>You can watch as soon as you have paid. By paying you accept our <a href="${TERMS_LINK}">terms of sale</a>.</p>`,
+        `<p>אפשר לצפות מיד לאחר התשלום. התשלום מהווה הסכמה ל<a href="${TERMS_LINK}">תנאי המכירה</a> שלנו.</p>`,
+      ),
+    },
+  ],
+  [
+    OXXO_TERMS_PAGE,
+    {
+      type: 'text-box',
+      body: text(
+        '<p>Show the number at any till within seven days. You can watch once it has been paid.</p>',
+        '<p>יש להציג את המספר בקופה בתוך שבעה ימים. אפשר יהיה לצפות לאחר התשלום.</p>',
+      ),
+    },
+  ],
+  [
+    PURCHASE_MESSAGE_PAGE,
+    {
+      type: 'content',
+      body: text('<p>Call us on 555 0100 to buy this.</p>', '<p>כדי לרכוש, התקשרו אלינו: 5550100.</p>'),
+    },
+  ],
+]);
+
+export function findShopPageJson(slug: string, language: Language): object | undefined {
+  const page = PAGES.get(slug);
+  if (!page) return undefined;
+  const dataSource = { type: 'content', references: [page.body[language]] };
+  return { slug, components: [{ placeholder: 'main', type: page.type, data: {}, dataSource }] };
+}

@@ -1,0 +1,32 @@
+/** What comes of the money that the provider has taken: most is there at once. */
+export type Settlement = 'soon' | 'late' | 'whenTold' | 'fails';
+
+/** One payment, as the provider knows it. */
+export class Charge {
+  /** Set once the money is taken. */
+  settlement?: Settlement;
+  isCancelled = false;
+
+  constructor(
+    readonly id: string,
+    /** Lets the customer's browser pay this one charge. */
+    readonly secret: string,
+    readonly amount: number,
+    readonly currency: string,
+    private readonly onTaken: () => void,
+  ) {}
+
+  get isOpen(): boolean {
+    return !this.settlement && !this.isCancelled;
+  }
+
+  take(settlement: Settlement): void {
+    if (!this.isOpen) return;
+    this.settlement = settlement;
+    this.onTaken();
+  }
+
+  cancel(): void {
+    this.isCancelled = true;
+  }
+}

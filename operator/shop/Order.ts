@@ -1,0 +1,95 @@
+import type { Charge } from '../paymentProvider/Charge';
+import type { Product } from './products';
+
+export const ORDER_STATES = [
+  'PENDING_PAYMENT',
+  'PROCESSING_PAYMENT',
+  'PENDING_DELIVERY',
+  'DELIVERED',
+  'DELIVERY_FAILED',
+  'CANCELED',
+  'PAYMENT_FAILED',
+] as const;
+export type OrderState = (typeof ORDER_STATES)[number];
+
+/** Those in which the customer may pay, also once more. */
+const PAYABLE: readonly OrderState[] = ['PENDING_PAYMENT', 'PAYMENT_FAILED'];
+/** Those that end without the customer. */
+const UNDER_WAY: readonly OrderState[] = ['PROCESSING_PAYMENT', 'PENDING_DELIVERY'];
+
+/** After the client has said that it is paid, or by itself, as the provider's own message takes longer. */
+const NOTICED_MS = 300;
+const NOTICED_UNASKED_MS = 5000;
+const DELIVERED_MS = 500;
+const DELIVERED_LATE_MS = 10_000;
+
+export interface OrderFields {
+  readonly product: Product;
+  readonly paymentMethodId: string;
+  readonly amount: number;
+  readonly createdMs: number;
+}
+
+export interface Payment {
+  readonly startedMs: number;
+  readonly charge: Charge;
+}
+
+/** It goes on by the clock: what will happen to it is planned, and a later plan replaces an earlier one. */
+export class Order {
+  /** The newest last. */
+  readonly payments: Payment[] = [];
+  private plan: { readonly state: OrderState; readonly fromMs: number }[];
+
+  constructor(
+    readonly id: number,
+    readonly fields: OrderFields,
+    state: OrderState = 'PENDING_PAYMENT',
+  ) {
+    this.plan = [{ state, fromMs: fields.createdMs }];
+  }
+
+  getState(nowMs: number): OrderState {
+    return this.stepAt(nowMs).state;
+  }
+
+  /** When it came into its present state. */
+  getStateStartMs(nowMs: number): number {
+    return this.stepAt(nowMs).fromMs;
+  }
+
+  moveTo(state: OrderState, fromMs: number): void {
+    this.plan = [...this.plan.filter((step) => step.fromMs < fromMs), { state, fromMs }];
+  }
+
+  isPayable(nowMs: number): boolean {
+    return PAYABLE.includes(this.getState(nowMs)) && !this.isBeingSettled(nowMs);
+  }
+
+  cancel(nowMs: number): void {
+    this.moveTo('CANCELED', nowMs);
+    for (const { charge } of this.payments) charge.cancel();
+  }
+
+  /** The customer has paid, and waits. */
+  isBeingSettled(nowMs: number): boolean {
+    return UNDER_WAY.includes(this.getState(nowMs)) || this.plan.some(({ fromMs }) => fromMs > nowMs);
+  }
+
+  /** Called when the provider has taken the money, and again when the client tells of it. */
+  settle(nowMs: number, isAsked: boolean): void {
+    const settlement = this.payments.at(-1)?.charge.settlement;
+    if (!settlement || (isAsked && UNDER_WAY.includes(this.getState(nowMs)))) return;
+    const noticedMs = nowMs + (isAsked ? NOTICED_MS : NOTICED_UNASKED_MS);
+    this.moveTo('PROCESSING_PAYMENT', noticedMs);
+    if (settlement === 'whenTold') return;
+    const endMs = noticedMs + (settlement === 'late' ? DELIVERED_LATE_MS : DELIVERED_MS);
+    this.moveTo(settlement === 'fails' ? 'PAYMENT_FAILED' : 'DELIVERED', endMs);
+  }
+
+  private stepAt(nowMs: number) {
+    const [first, ...later] = this.plan;
+    if (!first) throw new Error('An order has a state from its beginning');
+    return later.findLast(({ fromMs }) => fromMs <= nowMs) ?? first;
+  }
+}

@@ -1,0 +1,78 @@
+import { Vrx8AccessStatus } from '../../src/backoffice/transport/protocol/vocabulary';
+import type { Household } from '../backOffice/Household';
+import type { Catalogue } from '../catalogue/Catalogue';
+import type { PaymentMethodName } from '../deployment';
+import type { Product } from './products';
+import { PRODUCTS, pastProducts } from './products';
+
+/** What a customer has of something that is for sale. */
+export interface Right {
+  readonly product: Product;
+  readonly fromMs: number;
+  /** Infinite for what was bought for good. */
+  readonly untilMs: number;
+}
+
+/** What the operator sells, and what each customer has of it. */
+export class Shop {
+  private readonly products: ReadonlyMap<number, Product>;
+
+  constructor(
+    catalogue: Catalogue,
+    readonly paymentMethods: readonly PaymentMethodName[],
+  ) {
+    const products = this.isOpen ? [...PRODUCTS, ...pastProducts(catalogue.library.films)] : [];
+    this.products = new Map(products.map((product) => [product.id, product]));
+  }
+
+  get isOpen(): boolean {
+    return this.paymentMethods.length > 0;
+  }
+
+  /** In which customers pay unless they choose another. */
+  get mainPaymentMethod(): string {
+    return this.paymentMethods[0] ?? 'voucher';
+  }
+
+  findProduct(id: number): Product | undefined {
+    return this.products.get(id);
+  }
+
+  getWithdrawnProducts(): Product[] {
+    return [...this.products.values()].filter(({ isWithdrawn }) => isWithdrawn);
+  }
+
+  /** Nothing for what is free. */
+  getOffers(assetId: string): Product[] {
+    return [...this.products.values()].filter(
+      ({ assetIds, isWithdrawn }) => !isWithdrawn && assetIds.includes(assetId),
+    );
+  }
+
+  getAccess(household: Household, assetId: string, nowMs: number): { status: Vrx8AccessStatus; untilMs?: number } {
+    const ends = this.getRights(household, nowMs)
+      .filter(({ product }) => product.assetIds.includes(assetId))
+      .map(({ untilMs }) => untilMs);
+    if (ends.length > 0) {
+      const untilMs = Math.max(...ends);
+      return { status: Vrx8AccessStatus.Available, untilMs: Number.isFinite(untilMs) ? untilMs : undefined };
+    }
+    const isComing = household.orders.some(
+      (order) => order.fields.product.assetIds.includes(assetId) && order.isBeingSettled(nowMs),
+    );
+    return { status: isComing ? Vrx8AccessStatus.Purchasing : Vrx8AccessStatus.Unavailable };
+  }
+
+  /** The newest first. */
+  getRights({ orders }: Household, nowMs: number): Right[] {
+    return orders
+      .filter((order) => order.getState(nowMs) === 'DELIVERED')
+      .map((order): Right => {
+        const { product } = order.fields;
+        const fromMs = order.getStateStartMs(nowMs);
+        return { product, fromMs, untilMs: fromMs + (product.rentalMs ?? Number.POSITIVE_INFINITY) };
+      })
+      .filter(({ product, untilMs }) => !product.isWithdrawn && nowMs < untilMs)
+      .toSorted((a, b) => b.fromMs - a.fromMs);
+  }
+}

@@ -1,0 +1,133 @@
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import type { BackOfficeHandlers, Call } from '../backOffice/call';
+import { refuseIfAway, requireAsset } from '../backOffice/call';
+import { pageOf } from '../backOffice/listing';
+import type { Language } from '../language';
+import { orNotFound, Refusal } from '../server/jsonReply';
+import { jsonBodyOf, listParameter, optionalText, requireText } from '../server/request';
+import type { Order } from './Order';
+import type { Product } from './products';
+
+export const shopHandlers = {
+  getProductsWithOffersById(call, { assetId }) {
+    requireAsset(call, assetId);
+    return call.shop.getOffers(assetId).map(({ id, price: { amount, currency, paymentMethodId } }) => ({
+      productId: id,
+      amount,
+      currency,
+      dimensions: paymentMethodId ? [{ name: 'paymentMethod', term: paymentMethodId }] : [],
+    }));
+  },
+
+  getProducts: ({ request, shop, view }) =>
+    listParameter(request.query, 'ids')
+      .flatMap((id) => shop.findProduct(Number(id)) ?? [])
+      .map((product) => productJson(product, view.language)),
+
+  /** Nothing of this operator's is sold in an application store. */
+  getExternalSubscriptionIds: () => [],
+
+  getProductById: (call, { productId }) => productJson(requireProduct(call, productId), call.view.language),
+
+  getOrders({ request: { query }, household, view, nowMs }) {
+    const asked = optionalText(query.get('orderStatus'));
+    const orders = household.orders.filter((order) => !asked || order.getState(nowMs) === asked);
+    const sorted = query.get('sort')?.endsWith(',desc') ? orders.toReversed() : orders;
+    return pageOf(sorted, query, (order) => orderJson(order, view.language, nowMs));
+  },
+
+  /** An item for each title, also of a product that has several. */
+  getOwned({ request: { query }, household, shop, nowMs }) {
+    const asked = query.get('assetAccessType');
+    const items = shop.getRights(household, nowMs).flatMap(({ product, fromMs, untilMs }) =>
+      product.assetIds.map((assetUid) => ({
+        assetUid,
+        assetAccessType: product.rentalMs ? 'rented' : 'bought',
+        availableFrom: new Date(fromMs).toISOString(),
+        availableTo: Number.isFinite(untilMs) ? new Date(untilMs).toISOString() : undefined,
+      })),
+    );
+    const wanted = items.filter(({ assetAccessType }) => !asked || assetAccessType === asked);
+    return pageOf(wanted, query, (item) => item);
+  },
+
+  createOrder(call) {
+    const { request, household, shop, nowMs, view } = call;
+    const { productId, offeredPrice, currency, paymentMethodId } = jsonBodyOf(request);
+    refuseIfAway(call);
+    const product = requireProduct(call, productId);
+    const { price } = product;
+    const method = shop.paymentMethods.find((offered) => offered === requireText(paymentMethodId, 'paymentMethodId'));
+    if (!method || (price.paymentMethodId && price.paymentMethodId !== method)) {
+      throw new Refusal(HttpStatus.BadRequest, 'It can’t be paid in this way');
+    }
+    if (product.isWithdrawn || offeredPrice !== price.amount || currency !== price.currency) {
+      throw new Refusal(HttpStatus.Conflict, 'It is not for sale at this price');
+    }
+    if (shop.getRights(household, nowMs).some((right) => right.product === product)) {
+      throw new Refusal(HttpStatus.Conflict, 'The customer has it already');
+    }
+    const order = household.addOrder({ product, paymentMethodId: method, amount: price.amount, createdMs: nowMs });
+    return orderJson(order, view.language, nowMs);
+  },
+
+  getOrderById: (call, { orderId }) => orderJson(requireOrder(call, orderId), call.view.language, call.nowMs),
+
+  /** Asked for once the provider has the money. */
+  startPaymentProcess(call, { orderId }) {
+    const order = requireOrder(call, orderId);
+    if (order.getState(call.nowMs) === 'CANCELED' || !order.payments.at(-1)?.charge.settlement) {
+      throw new Refusal(HttpStatus.BadRequest, 'The order is not paid');
+    }
+    if (order.getState(call.nowMs) !== 'DELIVERED') order.settle(call.nowMs, true);
+  },
+
+  cancelOrder(call, { orderId }) {
+    const order = requireOrder(call, orderId);
+    if (!order.isPayable(call.nowMs)) throw new Refusal(HttpStatus.BadRequest, 'It is too late to cancel the order');
+    order.cancel(call.nowMs);
+  },
+} satisfies Partial<BackOfficeHandlers>;
+
+/** Another customer's order is as good as none. */
+export function requireOrder({ household }: Call, orderId: unknown): Order {
+  return orNotFound(
+    household.orders.find(({ id }) => `${id}` === `${orderId}`),
+    'order',
+  );
+}
+
+function requireProduct({ shop }: Call, productId: unknown): Product {
+  return orNotFound(shop.findProduct(Number(productId)), 'product');
+}
+
+function productJson({ id, title, description, price, rentalMs, assetIds }: Product, language: Language): object {
+  const { amount, currency, paymentMethodId: paymentMethod } = price;
+  return {
+    id,
+    title: title[language],
+    description: description[language],
+    prices: [{ amount, currency, paymentMethod }],
+    vodDeliverable: {
+      singleAsset: assetIds.length === 1,
+      est: rentalMs === undefined,
+      duration: rentalMs && `PT${rentalMs / 3_600_000}H`,
+      filterId: assetIds.length > 1 ? 'three-gates' : undefined,
+    },
+  };
+}
+
+function orderJson(order: Order, language: Language, nowMs: number): object {
+  const { product, paymentMethodId, amount, createdMs } = order.fields;
+  return {
+    id: order.id,
+    productId: product.id,
+    productName: product.title[language],
+    paymentMethodId,
+    amount,
+    currency: product.price.currency,
+    creationDate: new Date(createdMs).toISOString(),
+    orderStatus: order.getState(nowMs),
+    assetUid: product.assetIds.length === 1 ? product.assetIds[0] : undefined,
+  };
+}
