@@ -7,7 +7,7 @@ import { emptyFavoritesChannelsPopup, epg } from './en/epg';
 import { texts as first } from './en/first';
 import { inactivityPopup } from './en/inactivity';
 import { laterCommon } from './en/laterCommon';
-import { launcher } from './en/launcher';
+import { appsGames, launcher } from './en/launcher';
 import { catalogue, watchList } from './en/lists';
 import { playback } from './en/playback';
 import { profileWizard } from './en/profileWizard';
@@ -32,6 +32,7 @@ export const texts = {
   credentials: { ...first.credentials, ...laterCredentials },
   newMediaDetails: { ...first.newMediaDetails, ...laterDetails },
   appStoreBanner,
+  appsGames,
   catalogue,
   chromecast,
   deepLinking,

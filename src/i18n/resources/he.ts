@@ -8,7 +8,7 @@ import { emptyFavoritesChannelsPopup, epg } from './he/epg';
 import { texts as first } from './he/first';
 import { inactivityPopup } from './he/inactivity';
 import { laterCommon } from './he/laterCommon';
-import { launcher } from './he/launcher';
+import { appsGames, launcher } from './he/launcher';
 import { catalogue, watchList } from './he/lists';
 import { playback } from './he/playback';
 import { profileWizard } from './he/profileWizard';
@@ -32,6 +32,7 @@ export const texts: Translation = {
   credentials: { ...first.credentials, ...laterCredentials },
   newMediaDetails: { ...first.newMediaDetails, ...laterDetails },
   appStoreBanner,
+  appsGames,
   catalogue,
   chromecast,
   deepLinking,

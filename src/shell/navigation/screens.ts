@@ -1,3 +1,4 @@
+import { appsScreens } from '../../screens/apps/appsScreens';
 import { registrationScreens } from '../../screens/auth/registration/registrationScreens';
 import { signInScreens } from '../../screens/auth/signInScreens';
 import { catalogueScreens } from '../../screens/catalogue/catalogueScreens';
@@ -28,6 +29,7 @@ export const screenFamilies: readonly ScreenTable[] = [
   profilesScreens,
   searchScreens,
   reelsScreens,
+  appsScreens,
   settingsScreens,
   tvScreens,
   shellScreens,

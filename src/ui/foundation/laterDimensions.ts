@@ -15,6 +15,8 @@ export const laterDimensions = {
   registration: { imageWidth: size(720, 240, 360) },
   wizard: { title: { height: size(120, 56) } },
   pictures: {
+    /** An Android application's banner is as large, so it stays sharp. */
+    application: videoSize(320),
     credits: box(size(200, 96, 120)),
     episode: videoSize(size(320, 144, 200)),
     epgPopup: videoSize(size(480, 320)),

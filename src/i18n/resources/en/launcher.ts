@@ -9,3 +9,8 @@ export const launcher = {
     empty: 'There are no notifications.',
   },
 };
+
+export const appsGames = {
+  apps: 'Apps',
+  games: 'Games',
+};

@@ -10,3 +10,8 @@ export const launcher: Translation['launcher'] = {
     empty: 'אין התראות.',
   },
 };
+
+export const appsGames: Translation['appsGames'] = {
+  apps: 'אפליקציות',
+  games: 'משחקים',
+};

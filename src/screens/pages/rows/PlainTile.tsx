@@ -32,6 +32,8 @@ export function PlainTile({ index, frameSize, title, className = '', children, t
       tabIndex={isBigScreen ? -1 : undefined}
       style={{ ...useItemPlace(index, getItemWidth(frameSize)), width }}
       data-index={index}
+      // The picture alone says nothing to a screen reader.
+      aria-label={texts ? undefined : title}
       data-testid={`tile_${humanCaseToSnakeCase(title)}`}
     >
       <div className="tile-poster" style={{ height }}>
