@@ -61,7 +61,10 @@ export class Viewer {
   async signOut(forward: 'ArrowRight' | 'ArrowLeft' = 'ArrowRight'): Promise<void> {
     await this.expectHome();
     await this.chooseInMenu('settings', forward);
-    await this.press(this.page.getByTestId('button_logout'));
+    const signOut = this.page.getByTestId('button_logout');
+    await expect(signOut).toBeVisible();
+    while (!this.usesTouch && !(await this.focused.and(signOut).isVisible())) await this.moveFocus('ArrowDown');
+    await this.press(signOut);
     await expect(this.page.getByTestId('modal')).toBeVisible();
     if (!this.usesTouch) await this.moveFocus(forward === 'ArrowRight' ? 'ArrowLeft' : 'ArrowRight');
     await this.press(this.page.getByTestId('button_ok'));

@@ -7,4 +7,5 @@ type PartLoaders = { readonly [Route in AppRoutes]?: () => Promise<ComponentType
 export const settingsParts = {
   [AppRoutes.SettingsLanguage]: async () => (await import('./profile/LanguageSettings')).LanguageSettings,
   [AppRoutes.SettingsAppVersion]: async () => (await import('./developer/VersionSettings')).VersionSettings,
+  [AppRoutes.SettingsAccount]: async () => (await import('./AccountSettings')).AccountSettings,
 } satisfies PartLoaders;

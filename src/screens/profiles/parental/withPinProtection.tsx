@@ -15,6 +15,7 @@ import { openSettings } from '../../../ui/frame/navigation/destinations';
 import { useNavigation, useRoute } from '../../../ui/frame/navigation/useNavigation';
 import { useSettingsPinProtection } from '../../../ui/frame/settings/SettingsPinProtection';
 import { isCheckoutReturn, isPinProtected } from '../../../ui/frame/settings/settingsRoutes';
+import { useFocusParentUtility } from '../../../ui/kit/focus/useFocusParent';
 import { Hideable } from '../../../ui/kit/loading/Hideable';
 import { CreatePinPopup } from '../pin/CreatePinPopup';
 import { isAdult } from '../select/profileChoices';
@@ -84,6 +85,10 @@ function useAccess(): { readonly access: Access; readonly question: ReactNode } 
   });
 
   const isShown = useOnAppear(() => void check());
+  const { focus } = useFocusParentUtility();
+  useChangeEffect(() => {
+    if (access === 'open') focus?.();
+  }, [access]);
   const appState = useAppState();
   useChangeEffect(() => {
     // Whoever looks at another tab of a browser has not put the device out of hand.

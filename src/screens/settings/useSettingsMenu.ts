@@ -1,0 +1,55 @@
+import { FeedbackType } from '../../cms/FeedbackDefinition';
+import { AppRoutes } from '../../core/AppRoutes';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { t } from '../../i18n/i18n';
+import { PCPolicy } from '../../model/parental/PCPolicy';
+import { PCType } from '../../model/parental/ratings';
+import { isCustomerSignedIn } from '../../services/customer/isCustomerSignedIn';
+import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
+import { useCurrentProfile } from '../../ui/foundation/mwHooks/useCurrentProfile';
+import { useProfileProperties } from '../../ui/foundation/mwHooks/useProfileProperties';
+import type { SettingsAction, SettingsMenu } from './settingsMenu';
+import { createSettingsMenu } from './settingsMenu';
+
+export function useSettingsMenu(): SettingsMenu {
+  const profile = useCurrentProfile();
+  // Parental control adds an entry.
+  useProfileProperties();
+  const { data: consents = [] } = useAsyncRequest(fetchConsentTypes);
+  const { data: feedback } = useAsyncRequest(() => mw.cms.getFeedbackDefinition());
+  const { type, supportedRatingConfigurations } = PCPolicy.getInstance();
+  return createSettingsMenu({
+    configuration: mw.configuration,
+    isCustomer: isCustomerSignedIn(),
+    profile,
+    hasParentalControl: type !== PCType.RatingsBased || supportedRatingConfigurations.length > 0,
+    consents,
+    hasFeedback: feedback?.type === FeedbackType.Message,
+  });
+}
+
+async function fetchConsentTypes() {
+  try {
+    return (await mw.customer.getConsents(undefined, false)).map(({ type }) => type);
+  } catch (error) {
+    Log.error('SettingsMenu', 'The menu lacks the consents', error);
+    return [];
+  }
+}
+
+const actions: Readonly<Record<SettingsAction, () => Promise<void>>> = {
+  shareLogs: () => mw.system.work.run((work) => work.shareLogs(t('settings.shareLogs'))),
+  openSystemSettings: () => mw.system.work.run((work) => work.openSystemSettings()),
+};
+
+export function runSettingsAction(action: SettingsAction): void {
+  actions[action]().catch((error: unknown) => Log.error('SettingsMenu', `${action} failed`, error));
+}
+
+/** What big screens show beside the menu until the viewer chooses. */
+export function findFirstPart({ profile, account }: SettingsMenu): AppRoutes {
+  const offered = [...profile, ...account].map(({ route }) => route);
+  const first = [AppRoutes.SettingsName, AppRoutes.SettingsLanguage].find((route) => offered.includes(route));
+  return first ?? AppRoutes.SettingsAppVersion;
+}

@@ -1,0 +1,59 @@
+import { useEffect, useLayoutEffect, useRef } from 'react';
+import type { AppRoutes } from '../../core/AppRoutes';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { useOnStackBlurred } from '../../ui/foundation/navigation/useIsStackFocused';
+import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
+import { findScreen } from '../../ui/frame/screenTable';
+import { useSettingsPinProtection } from '../../ui/frame/settings/SettingsPinProtection';
+import { isPinProtected, settingsParts } from '../../ui/frame/settings/settingsRoutes';
+import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
+import type { SettingsPart } from './SettingsPane';
+
+/** The part in the pane. It stands in the route's parameters, so that others can open one. `first` is there without. */
+export function useShownPart(first: AppRoutes) {
+  const navigation = useNavigation();
+  const { subRoute, subRouteParams } = useRouteParams<AppRoutes.Settings>() ?? {};
+  const { lockSettings } = useSettingsPinProtection();
+  const [onPaneReady, enterPane] = useFocusParent();
+  const isChosen = subRoute !== undefined && settingsParts.includes(subRoute) && findScreen(subRoute) !== undefined;
+  const part: SettingsPart = isChosen ? { route: subRoute, params: subRouteParams } : { route: first };
+  const { route } = part;
+  const isProtected = isPinProtected(route);
+
+  const latestTurn = useRef(0);
+  const staysInMenu = useRef<boolean>(false);
+
+  const open = useFunction(async (next: SettingsPart, fromMenu: boolean = false) => {
+    latestTurn.current += 1;
+    const turn = latestTurn.current;
+    // The present part would leave before the next one has come, and take the focus out of the pane.
+    await findScreen(next.route)?.preload();
+    if (turn !== latestTurn.current) return;
+    staysInMenu.current = fromMenu;
+    navigation.setParams({ subRoute: next.route, subRouteParams: next.params });
+    if (next.route === route && !fromMenu) enterPane();
+  });
+
+  const openFirst = useFunction(() => {
+    latestTurn.current += 1;
+    navigation.setParams({ subRoute: undefined, subRouteParams: undefined });
+  });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another part has come
+  useLayoutEffect(() => {
+    if (isChosen && !staysInMenu.current) enterPane({ enterStrategy: 'topLeft' });
+    staysInMenu.current = false;
+  }, [route]);
+
+  useEffect(() => {
+    if (!isProtected) lockSettings();
+  }, [isProtected, lockSettings]);
+
+  useOnStackBlurred(() => {
+    lockSettings();
+    // Otherwise the next visit would begin with a PIN.
+    if (isProtected) openFirst();
+  });
+
+  return { part, open, openFirst, onPaneReady };
+}
