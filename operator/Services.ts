@@ -19,7 +19,7 @@ import {
   SIGN_IN_PATH,
   STB_SESSION_PATH,
 } from './deployment';
-import { PaymentProvider } from './paymentProvider/PaymentProvider';
+import { PAYMENT_PATH, PaymentProvider } from './paymentProvider/PaymentProvider';
 import { PictureService } from './pictures/PictureService';
 import { PICTURES_PATH } from './pictures/pictureSource';
 import type { Reply } from './reply';
@@ -53,6 +53,7 @@ export class Services {
   readonly signIn: SignInService;
   readonly content: ContentService;
   readonly backOffice: BackOffice;
+  private readonly paymentProvider: PaymentProvider;
   private readonly pictures: PictureService;
   private readonly streams: StreamService;
   private readonly licences: LicenceService;
@@ -63,6 +64,7 @@ export class Services {
     const catalogue = new Catalogue({ ...options, isSelling: deployment.paymentMethods.length > 0 });
     const accounts = new AccountDirectory();
     const keyring = new Keyring(deployment.licenceSecret);
+    this.paymentProvider = new PaymentProvider(clock);
     this.signIn = new SignInService(deployment, accounts);
     this.content = new ContentService(deployment);
     this.backOffice = new BackOffice({
@@ -72,7 +74,7 @@ export class Services {
       clock,
       catalogue,
       shop: new Shop(catalogue, deployment.paymentMethods),
-      paymentProvider: new PaymentProvider(clock),
+      paymentProvider: this.paymentProvider,
       accounts,
       keyring,
       findAccount: (token) => this.signIn.findAccount(token),
@@ -95,6 +97,10 @@ export class Services {
     }
     if (path.startsWith(STREAMS_PATH)) return this.routeStream(below(STREAMS_PATH), request.query);
     if (path === LICENCE_PATH) return { service: 'licences', answer: () => this.licences.answer(request) };
+    if (path.startsWith(PAYMENT_PATH)) {
+      const answer = () => this.paymentProvider.answer(below(PAYMENT_PATH), request);
+      return { service: 'payment-provider', answer };
+    }
     if (path.startsWith(AD_BEACONS_PATH)) return { service: 'ads', answer: () => this.ads.answerBeacon() };
     if (path.startsWith(`${SIGN_IN_PATH}/`)) return { service: 'sign-in', answer: () => this.signIn.answer(request) };
     if (path.startsWith(BOX_RESET_PATH)) {

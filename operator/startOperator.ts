@@ -5,6 +5,7 @@ import type { Clock } from './clock';
 import { wallClock } from './clock';
 import type { DeploymentOptions, DeployOverride } from './deployment';
 import { createDeployment, deployOverrideOf } from './deployment';
+import { providerScriptsOf } from './paymentProvider/providerScripts';
 import { Services } from './Services';
 import { Gateway } from './server/Gateway';
 import { ControlDesk } from './trouble/ControlDesk';
@@ -26,6 +27,8 @@ export interface Operator {
   /** The origin, without a closing slash. */
   readonly url: string;
   readonly deployOverride: DeployOverride;
+  /** Belongs into the head of the application's page. Empty where no payment provider has a script. */
+  readonly providerScripts: string;
   readonly control: OperatorControl;
   /** Ends open connections at once. May be called again. */
   close(): Promise<void>;
@@ -62,6 +65,7 @@ export async function startOperator(options: OperatorOptions = {}): Promise<Oper
   return {
     url,
     deployOverride: deployOverrideOf(deployment),
+    providerScripts: providerScriptsOf(deployment),
     control: new OperatorControl(url),
     close: () => (closing ??= close()),
   };

@@ -1,7 +1,9 @@
 import { once } from 'node:events';
+import { readFileSync } from 'node:fs';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import sirv from 'sirv';
 import type { Operator } from '../operator/startOperator';
@@ -21,6 +23,20 @@ export function answerDeployOverride(operator: Operator): Middleware {
     if (request.url !== '/zvfd-deploy-override.json') return next();
     response.writeHead(200, { 'Content-Type': 'application/json', 'Cache-Control': 'no-store' });
     response.end(JSON.stringify(operator.deployOverride));
+  };
+}
+
+/** The providers' published loaders take a script that is there already, where they would fetch one from afar. */
+export function addProviderScripts(operator: Operator, page: string): string {
+  return page.replace('</head>', `${operator.providerScripts}</head>`);
+}
+
+function answerPage(operator: Operator, folder: string): Middleware {
+  return (request, response, next) => {
+    if (!operator.providerScripts || !/^\/(\?|$)/.test(request.url ?? '')) return next();
+    const page = readFileSync(join(folder, 'index.html'), 'utf8');
+    response.writeHead(200, { 'Content-Type': 'text/html; charset=utf-8', 'Cache-Control': 'no-cache' });
+    response.end(addProviderScripts(operator, page));
   };
 }
 
@@ -59,5 +75,5 @@ export function serveApplication(
   operator: Operator,
   { port = 0, folder = BUILD_FOLDER } = {},
 ): Promise<ApplicationServer> {
-  return serve([answerDeployOverride(operator), answerFiles(folder)], port);
+  return serve([answerDeployOverride(operator), answerPage(operator, folder), answerFiles(folder)], port);
 }

@@ -1,6 +1,6 @@
 import { createServer } from 'vite';
 import { startOperator } from '../operator/startOperator';
-import { answerDeployOverride } from './applicationServer';
+import { addProviderScripts, answerDeployOverride } from './applicationServer';
 import { choosePortOrExit } from './port';
 import { printWelcome } from './welcome';
 
@@ -15,6 +15,7 @@ const server = await createServer({
     {
       name: 'local-operator',
       configureServer: ({ middlewares }) => void middlewares.use(answerDeployOverride(operator)),
+      transformIndexHtml: (page) => addProviderScripts(operator, page),
     },
   ],
 });

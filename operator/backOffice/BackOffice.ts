@@ -11,6 +11,7 @@ import { callHandler } from '../server/endpointRouting';
 import { jsonReply, Refusal } from '../server/jsonReply';
 import type { OperatorRequest } from '../server/request';
 import { findHeader, languageOf, listParameter } from '../server/request';
+import type { OrderState, OrderSummary } from '../shop/Order';
 import { fillOrders } from '../shop/pastOrders';
 import { paymentHandlers } from '../shop/paymentHandlers';
 import type { Shop } from '../shop/Shop';
@@ -104,6 +105,27 @@ export class BackOffice {
       getHousehold: (account: AccountRecord) => this.getHousehold(account),
     };
     return jsonReply(callHandler(registrationHandlers, match, visit));
+  }
+
+  getOrders(): OrderSummary[] {
+    const nowMs = this.options.clock.nowMs();
+    return [...this.households.values()].flatMap(({ account: { username }, orders }) =>
+      orders.map((order) => ({
+        id: order.id,
+        username,
+        product: order.fields.product.title.en,
+        state: order.getState(nowMs),
+        paymentCount: order.payments.length,
+      })),
+    );
+  }
+
+  /** Without an id, all that are waiting for the provider or for their delivery. */
+  moveOrders(state: OrderState, id?: number): void {
+    const nowMs = this.options.clock.nowMs();
+    const orders = [...this.households.values()].flatMap((household) => household.orders);
+    const chosen = orders.filter((order) => (id === undefined ? order.isBeingSettled(nowMs) : order.id === id));
+    for (const order of chosen) order.moveTo(state, nowMs);
   }
 
   private findAccount(request: OperatorRequest): Promise<AccountRecord | undefined> {

@@ -30,6 +30,15 @@ export interface OrderFields {
   readonly createdMs: number;
 }
 
+/** What the control address tells of an order. */
+export interface OrderSummary {
+  readonly id: number;
+  readonly username: string;
+  readonly product: string;
+  readonly state: OrderState;
+  readonly paymentCount: number;
+}
+
 export interface Payment {
   readonly startedMs: number;
   readonly charge: Charge;

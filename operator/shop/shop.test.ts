@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { describe, expect, it } from 'vitest';
 import { DAY_MS, HOUR_MS } from '../catalogue/time';
 import { Visitor } from '../testing/Visitor';
 import { ORDER_STATES } from './Order';
@@ -52,4 +52,65 @@ it('lets a customer watch what was bought for good, and what was rented until th
   expect(await play()).toBe(403);
   const { content } = await visitor.read<{ content: { assetUid: string }[] }>('shop', 'order/public/my-library');
   expect(content.map(({ assetUid }) => assetUid)).toEqual(['film-bought']);
+});
+
+describe('an order', () => {
+  async function orderAndPay(cardNumber: string, { isTold = true } = {}) {
+    const stage = await goShopping();
+    const { visitor, now } = stage;
+    const send = async (service: string, path: string, method: string, json?: object) => {
+      const response = await visitor.send(service, path, method, json);
+      return response.ok && response.status !== 204 ? response.json() : response.status;
+    };
+    const price = { currency: 'EUR', paymentMethodId: 'stripe' };
+    const order = await send('shop', 'order/public', 'POST', { ...price, productId: '101', offeredPrice: 3.99 });
+    const payment = await send('payments', 'payments/public', 'POST', {
+      ...price,
+      amount: 3.99,
+      referenceId: order.id,
+    });
+    const body = JSON.stringify({ clientSecret: payment.stripePaymentClientSecret, card: { number: cardNumber } });
+    const answer = await (await fetch(`${visitor.operator.url}/pay/stripe/confirm`, { method: 'POST', body })).json();
+    const path = `order/public/${order.id}`;
+    const told = isTold && (await send('shop', path, 'PUT'));
+    const stateAfter = async (ms: number) => {
+      now.ms += ms;
+      return (await send('shop', path, 'GET')).orderStatus;
+    };
+    return { ...stage, answer, told, order, stateAfter };
+  }
+
+  it('is delivered once the provider has the money, also if the client tells nobody', async () => {
+    const told = await orderAndPay('4242424242424242');
+    expect([await told.stateAfter(0), await told.stateAfter(500), await told.stateAfter(500)]).toEqual([
+      'PENDING_PAYMENT',
+      'PROCESSING_PAYMENT',
+      'DELIVERED',
+    ]);
+    expect(await told.fetchAccess('film-to-rent')).toBe('available');
+
+    const forgotten = await orderAndPay('4242424242424242', { isTold: false });
+    expect(await forgotten.fetchAccess('film-to-rent')).toBe('purchasing');
+    expect(await forgotten.stateAfter(10_000)).toBe('DELIVERED');
+  });
+
+  it('stays unpaid after a refused card, and can be cancelled only then', async () => {
+    const refused = await orderAndPay('4000000000000002');
+    expect(refused.answer.error).toMatchObject({ type: 'card_error', decline_code: 'generic_decline' });
+    expect([refused.told, await refused.stateAfter(20_000)]).toEqual([400, 'PENDING_PAYMENT']);
+    const cancel = ({ visitor, order }: typeof refused) =>
+      visitor.send('shop', `order/public/cancel/${order.id}`, 'PUT').then(({ status }) => status);
+    expect([await cancel(refused), await refused.stateAfter(0)]).toEqual([204, 'CANCELED']);
+    expect(await cancel(await orderAndPay('4000000000000101'))).toBe(400);
+  });
+
+  it('waits for the operator where the card says so', async () => {
+    const waiting = await orderAndPay('4000000000000200');
+    expect(await waiting.stateAfter(DAY_MS)).toBe('PROCESSING_PAYMENT');
+    await waiting.visitor.operator.control.moveOrders('DELIVERED');
+    expect([await waiting.stateAfter(0), await waiting.fetchAccess('film-to-rent')]).toEqual([
+      'DELIVERED',
+      'available',
+    ]);
+  });
 });

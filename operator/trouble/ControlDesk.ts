@@ -4,6 +4,7 @@ import type { Services } from '../Services';
 import { jsonReply, orNotFound, Refusal } from '../server/jsonReply';
 import type { JsonRecord, OperatorRequest } from '../server/request';
 import { isRecord, jsonBodyOf, requireText } from '../server/request';
+import { ORDER_STATES } from '../shop/Order';
 import { RequestLog } from './RequestLog';
 import { Troubles } from './Troubles';
 import { CONTROL_PATH, WHEREABOUTS } from './trouble';
@@ -23,6 +24,8 @@ export class ControlDesk {
       this.services.signIn.boxes.markForReset(requireText(jsonBodyOf(request).serialNumber, 'serialNumber')),
     'POST styling': (request) => this.publishStyling(jsonBodyOf(request)),
     'POST whereabouts': (request) => this.moveViewers(jsonBodyOf(request)),
+    'GET orders': () => this.services.backOffice.getOrders(),
+    'POST orders': (request) => this.moveOrders(jsonBodyOf(request)),
     'GET mail': () => this.services.backOffice.mailbox.sent,
     'GET requests': () => this.log.entries,
     'DELETE requests': () => this.log.clear(),
@@ -49,6 +52,12 @@ export class ControlDesk {
     const whereabouts = WHEREABOUTS.find((known) => known === to);
     if (!whereabouts) throw new Refusal(HttpStatus.BadRequest, `to: expected one of ${WHEREABOUTS.join(', ')}`);
     this.services.backOffice.whereabouts = whereabouts;
+  }
+
+  private moveOrders({ state, id }: JsonRecord): void {
+    const known = ORDER_STATES.find((name) => name === state);
+    if (!known) throw new Refusal(HttpStatus.BadRequest, `state: expected one of ${ORDER_STATES.join(', ')}`);
+    this.services.backOffice.moveOrders(known, typeof id === 'number' ? id : undefined);
   }
 
   private publishStyling({ colors }: JsonRecord): { revision: number } {

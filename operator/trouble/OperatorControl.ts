@@ -1,4 +1,5 @@
 import type { Mail } from '../backOffice/Mailbox';
+import type { OrderState, OrderSummary } from '../shop/Order';
 import type { LoggedRequest, RequestSelector, TokenKinds, Trouble, Whereabouts } from './trouble';
 import { CONTROL_PATH, isSelected } from './trouble';
 
@@ -37,6 +38,16 @@ export class OperatorControl {
   /** Anywhere but at home, nothing may be played. */
   async moveViewers(to: Whereabouts): Promise<void> {
     await this.send('POST', 'whereabouts', { to });
+  }
+
+  /** Of all customers, the newest last. */
+  async fetchOrders(): Promise<OrderSummary[]> {
+    return (await this.send('GET', 'orders')).json();
+  }
+
+  /** Moves one order, or all that are not settled yet, also while the customer waits. */
+  async moveOrders(state: OrderState, id?: number): Promise<void> {
+    await this.send('POST', 'orders', { state, id });
   }
 
   /** What a real operator would have sent to its customers, the newest last. */

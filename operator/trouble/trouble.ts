@@ -19,6 +19,7 @@ export type ServiceName =
   | 'pictures'
   | 'streams'
   | 'licences'
+  | 'payment-provider'
   | 'ads';
 
 export const SERVICE_NAMES: readonly ServiceName[] = [
@@ -30,6 +31,7 @@ export const SERVICE_NAMES: readonly ServiceName[] = [
   'pictures',
   'streams',
   'licences',
+  'payment-provider',
   'ads',
 ];
 

@@ -1,0 +1,17 @@
+const buttons = [...document.querySelectorAll('button')];
+const clientSecret = new URLSearchParams(location.search).get('clientSecret');
+
+for (const button of buttons) {
+  button.addEventListener('click', async () => {
+    const body = JSON.stringify({ clientSecret, isApproved: button.value === 'approve' });
+    const answer = await fetch('stripe/bank-answer', { method: 'POST', body });
+    parent.postMessage(await answer.json(), '*');
+  });
+}
+
+// A remote control has no Tab key.
+addEventListener('keydown', ({ key }) => {
+  if (key === 'ArrowLeft') buttons[0].focus();
+  if (key === 'ArrowRight') buttons[1].focus();
+});
+buttons[0].focus();

@@ -1,0 +1,99 @@
+const form = document.querySelector('form');
+const { number, expiry, cvc } = form.elements;
+const fields = [number, expiry, cvc];
+const digitsOf = (field) => field.value.replace(/\D/g, '');
+
+const LENGTHS = new Map([
+  [number, 16],
+  [expiry, 4],
+  [cvc, 3],
+]);
+
+const ERRORS = {
+  invalid_number: 'Your card number is invalid.',
+  invalid_expiry_year_past: 'Your card’s expiration date is in the past.',
+};
+
+/** To the page that shows this frame. The card itself never goes there. */
+const tell = (message) => parent.postMessage(message, '*');
+const isFull = (field) => digitsOf(field).length === LENGTHS.get(field);
+
+function hasCheckDigit(digits) {
+  const sum = [...digits].reverse().reduce((total, digit, index) => {
+    const value = index % 2 ? digit * 2 : Number(digit);
+    return total + (value > 9 ? value - 9 : value);
+  }, 0);
+  return sum % 10 === 0;
+}
+
+function findError() {
+  if (isFull(number) && !hasCheckDigit(digitsOf(number))) return 'invalid_number';
+  const [month, year] = [digitsOf(expiry).slice(0, 2), digitsOf(expiry).slice(2)];
+  const isPast = isFull(expiry) && new Date(2000 + Number(year), Number(month)) <= new Date();
+  return isPast ? 'invalid_expiry_year_past' : undefined;
+}
+
+function format(field) {
+  const digits = digitsOf(field).slice(0, LENGTHS.get(field));
+  if (field === number) field.value = digits.replace(/(\d{4})(?=\d)/g, '$1 ');
+  else if (field === expiry) field.value = digits.replace(/^(\d\d)(\d)/, '$1 / $2');
+  else field.value = digits;
+}
+
+function tellChange() {
+  const code = findError();
+  form.classList.toggle('invalid', Boolean(code));
+  tell({
+    event: 'change',
+    value: {
+      empty: fields.every((field) => !field.value),
+      complete: !code && fields.every(isFull),
+      error: code && { type: 'validation_error', code, message: ERRORS[code] },
+      brand: number.value.startsWith('4') ? 'visa' : 'unknown',
+    },
+  });
+}
+
+async function pay({ clientSecret, requestId }) {
+  const card = { number: digitsOf(number), expiry: digitsOf(expiry), cvc: digitsOf(cvc) };
+  let value;
+  try {
+    value = await (
+      await fetch('stripe/confirm', { method: 'POST', body: JSON.stringify({ clientSecret, card }) })
+    ).json();
+  } catch {
+    value = { error: { type: 'api_connection_error', message: 'The payment service could not be reached.' } };
+  }
+  tell({ requestId, value });
+}
+
+const COMMANDS = {
+  focus: () => (fields.find((field) => !isFull(field)) ?? number).focus(),
+  blur: () => document.activeElement?.blur(),
+  clear() {
+    form.reset();
+    tellChange();
+  },
+  update({ options: { style: { base = {} } = {}, disabled = false } }) {
+    const { color = '', fontSize = '', fontFamily = '' } = base;
+    Object.assign(document.body.style, { color, fontSize, fontFamily });
+    for (const field of fields) field.disabled = disabled;
+  },
+  pay,
+};
+
+form.addEventListener('input', ({ target }) => {
+  format(target);
+  if (isFull(target)) fields[fields.indexOf(target) + 1]?.focus();
+  tellChange();
+});
+form.addEventListener('keydown', (event) => {
+  if (event.key === 'Escape') tell({ event: 'escape' });
+  if (event.key === 'Backspace' && !event.target.value) fields[fields.indexOf(event.target) - 1]?.focus();
+});
+addEventListener('focus', () => tell({ event: 'focus' }));
+addEventListener('blur', () => tell({ event: 'blur' }));
+addEventListener('message', ({ source, data }) => {
+  if (source === parent) COMMANDS[data.command]?.(data);
+});
+tell({ event: 'ready', height: Math.max(form.offsetHeight, 19) });
