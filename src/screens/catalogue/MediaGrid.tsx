@@ -3,11 +3,13 @@ import { useCallback, useMemo, useState } from 'react';
 import { isComponentFilterBased } from '../../cms/componentKinds';
 import { ComponentType } from '../../cms/componentTypes';
 import type { Component } from '../../cms/Page';
-import { isMobile, isPhone } from '../../platform/flags';
+import { isMobile } from '../../platform/flags';
 import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { Grid } from '../../ui/kit/rows/Grid';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
+import { Collection } from '../browse/collection/Collection';
+import { getContentLocation } from '../browse/data/Swimlane';
 import { tileDimensions } from '../browse/tiles/tileDimensions';
 import { getMediaFromItemData } from '../pages/banners/bannerItem';
 import { isComponentDataSourceMenuBased } from '../pages/stack/componentPredicates';
@@ -17,15 +19,12 @@ import { getRowKind, isMediaSwimlane, RowKind } from '../pages/stack/rowKinds';
 import type { StackHandlers } from '../pages/stack/useStackedRows';
 import { useStackedRows } from '../pages/stack/useStackedRows';
 import { LaterTilePreview } from '../player/preview/laterTilePreview';
-import type { MediaListProps } from './MediaList';
 import type { GridQuery, QueryParametersProps } from './QueryParameters';
 
 const QueryParameters = zorvanLazy<QueryParametersProps>(
   async () => (await import('./QueryParameters')).QueryParameters,
   null,
 );
-
-const MediaList = zorvanLazy<MediaListProps>(async () => (await import('./MediaList')).MediaList, null);
 
 interface MediaGridProps extends StackHandlers {
   /** Scrolls along above the items of a touch screen. */
@@ -80,8 +79,22 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
       <PageContent page={page} TilePreview={LaterTilePreview}>
         {row &&
           look &&
-          (isPhone && isMediaSwimlane(row.swimlane) ? (
-            <MediaList {...look} {...layout} items={media} swimlane={row.swimlane} />
+          (isMediaSwimlane(look.swimlane) ? (
+            <Collection
+              items={media}
+              isOnNow={look.swimlane.isOnNow}
+              showEpisodeTitle={look.swimlane.showEpisodeTitle}
+              revision={look.swimlane.revision}
+              hide={look.swimlane.hide}
+              contentLocation={getContentLocation(look.swimlane)}
+              hasMoreActions
+              isForBrowsing
+              header={header}
+              focusOnAppear
+              onPress={look.onPress}
+              onItemsNeeded={onItemsNeeded}
+              onFocusMove={onFocusMove}
+            />
           ) : (
             <Grid {...look} {...layout} items={row.items} />
           ))}

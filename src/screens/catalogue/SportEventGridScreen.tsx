@@ -27,10 +27,10 @@ import { DateRangeFilter } from '../../ui/kit/selectors/calendar/DateRangeFilter
 import type { DateFilter } from '../../ui/kit/selectors/calendar/dateRange';
 import { FilterButton } from '../../ui/kit/selectors/filter/FilterButton';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
+import { Collection } from '../browse/collection/Collection';
 import { useMediaPress } from '../browse/tiles/useMediaPress';
 import { PageNotice } from '../pages/stack/PageNotice';
-import { CatalogueScreen, getContentTop } from './CatalogueScreen';
-import { ItemsGrid } from './ItemsGrid';
+import { CatalogueScreen } from './CatalogueScreen';
 
 const PAGE_SIZE = 100;
 const NO_MATCHES: readonly LiveSportEvent[] = [];
@@ -101,12 +101,14 @@ export function SportEventGridScreen() {
         />
       )}
       {!isLoading && matches.length > 0 && (
-        <ItemsGrid
-          id={`${start.getTime()} ${end.getTime()} ${teamType}`}
-          title={component.title}
+        <Collection
+          key={`${start.getTime()} ${end.getTime()} ${teamType}`}
           items={matches}
-          top={getContentTop(false) + FILTERS_HEIGHT}
-          onPress={onMediaPress}
+          contentLocation={component.title}
+          hasMoreActions
+          isForBrowsing
+          focusOnAppear
+          onPress={(match) => onMediaPress(match, component)}
         />
       )}
       {!isLoading && error === undefined && matches.length === 0 && (

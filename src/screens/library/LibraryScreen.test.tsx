@@ -88,7 +88,7 @@ it('deletes all but one of those that pass the filter, also on pages that were n
   act(() => view.changeFilter(RecordingsFilter.ExpiringSoon));
   press(/^delete$/i);
   press(/^select all$/i);
-  act(() => list.onSelect(list.items[0] as RecordingObject));
+  act(() => list.onSelect?.(list.items[0] as RecordingObject));
   press(/^delete$/i);
   await screen.findByText('Delete 39 recordings?');
   press(/^delete$/i);
@@ -112,8 +112,8 @@ it('shows everything and has nothing selected for whoever comes back from elsewh
 it('names a series, and deletes what is recorded of it, but neither its plans nor what is locked', async () => {
   const series = Object.assign(recordingOf({ recordingType: RecordingType.Series }), { id: 'series', name: 'Harbour' });
   press(/^delete$/i);
-  act(() => list.onSelect(series));
-  act(() => list.onSelect(lockedOf(recordingOf())));
+  act(() => list.onSelect?.(series));
+  act(() => list.onSelect?.(lockedOf(recordingOf())));
   press(/^delete$/i);
   await screen.findByText('Delete “Harbour”?');
   press(/^delete$/i);
@@ -124,7 +124,7 @@ it('keeps what a planned series has recorded', async () => {
   act(() => view.changeSection(LibrarySection.Planned));
   press(/^delete$/i);
   const series = recordingOf({ recordingType: RecordingType.Series });
-  for (const recording of [series, library[1] as RecordingObject]) act(() => list.onSelect(recording));
+  for (const recording of [series, library[1] as RecordingObject]) act(() => list.onSelect?.(recording));
   press(/^delete$/i);
   await screen.findByText('Delete 2 recordings?');
   press(/^delete$/i);
@@ -136,7 +136,7 @@ it('asks for nothing more when the viewer signs out during a deletion', async ()
   const { promise, delegate } = createDelegatedPromise();
   deleteRecordings.mockReturnValueOnce(promise);
   press(/^delete$/i);
-  act(() => list.onSelect(list.items[0] as RecordingObject));
+  act(() => list.onSelect?.(list.items[0] as RecordingObject));
   press(/^delete$/i);
   await screen.findByText('Delete 1 recording?');
   press(/^delete$/i);

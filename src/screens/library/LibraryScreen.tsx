@@ -8,6 +8,7 @@ import type { RecordingObject } from '../../model/recordings/RecordingObject';
 import type { SortRecordingsBy } from '../../model/recordings/recordingTypes';
 import { PVREvent, RecordingsFilter } from '../../model/recordings/recordingTypes';
 import { isMobile } from '../../platform/flags';
+import { ContentLocation } from '../../playback/playerEvents';
 import { getDefaultSorting } from '../../services/pvr/recordingRules';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
@@ -149,6 +150,8 @@ export function LibraryScreen() {
             key={`${section} ${sorting?.type} ${sorting?.ascending} ${filter}`}
             items={recordings}
             emptyMessage={recordings.length === 0 && !loaded.hasMore ? t('recordings.emptyFolderMessage') : undefined}
+            hideProgress
+            contentLocation={ContentLocation.PVR}
             selection={deletion.selection}
             onSelect={deletion.selectItem}
             onPress={onRecordingPress}

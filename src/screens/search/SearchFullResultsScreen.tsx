@@ -5,10 +5,11 @@ import { mw } from '../../core/mw';
 import type { TextKey } from '../../i18n/textKeys';
 import { useTranslation } from '../../i18n/useTranslation';
 import { SearchSource } from '../../model/catalog/search';
+import { ContentLocation } from '../../playback/playerEvents';
 import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
 import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
-import { CatalogueScreen, getContentTop } from '../catalogue/CatalogueScreen';
-import { ItemsGrid } from '../catalogue/ItemsGrid';
+import { Collection } from '../browse/collection/Collection';
+import { CatalogueScreen } from '../catalogue/CatalogueScreen';
 import { Search } from './Search';
 import { SearchNotice } from './SearchNotice';
 import { askForAll, findSearchFields } from './searchLists';
@@ -43,7 +44,13 @@ export function SearchFullResultsScreen() {
   return (
     <CatalogueScreen testID="screen_search_results" title={title}>
       {items.length > 0 && (
-        <ItemsGrid id={searchSource} title={title} items={items} top={getContentTop(false)} onPress={onResultPress} />
+        <Collection
+          items={items}
+          contentLocation={ContentLocation.Search}
+          hasMoreActions
+          focusOnAppear
+          onPress={onResultPress}
+        />
       )}
       <SearchNotice state={state} hasResults={items.length > 0} onRetry={search.searchAgain} />
       {popup}

@@ -7,8 +7,6 @@ import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFo
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import type { TextInputHandle } from '../../ui/kit/textInput/textInputProps';
-import { useBrowseTheme } from '../browse/browseTheme';
-import { NowContext, useBeat } from '../browse/now';
 import { SearchField } from './SearchField';
 import { SearchHistory } from './SearchHistory';
 import { SearchTabs } from './SearchTabs';
@@ -20,8 +18,6 @@ const styles = createStyles({
 
 export function SearchScreenPiccolo() {
   const { t } = useTranslation();
-  const theme = useBrowseTheme();
-  const nowMs = useBeat();
   const session = useSearchSession();
   const field = useRef<TextInputHandle>(null);
   useKeyboardAtArrival(field);
@@ -30,16 +26,12 @@ export function SearchScreenPiccolo() {
 
   return (
     <ZorvanScreenContainer testID="screen_search" mobileHeaderProps={{ title: t('search.search') }}>
-      <NowContext value={nowMs}>
-        <div style={{ ...theme, display: 'flex', flexDirection: 'column', flex: 1, minHeight: 0 }}>
-          <View style={styles.head}>
-            <SearchField ref={field} session={session} />
-            {/* It would push the results away from under the finger that ends the typing. */}
-            {!hasSearched && <SearchHistory {...session} />}
-          </View>
-          {hasSearched && <SearchTabs session={session} />}
-        </div>
-      </NowContext>
+      <View style={styles.head}>
+        <SearchField ref={field} session={session} />
+        {/* It would push the results away from under the finger that ends the typing. */}
+        {!hasSearched && <SearchHistory {...session} />}
+      </View>
+      {hasSearched && <SearchTabs session={session} />}
     </ZorvanScreenContainer>
   );
 }

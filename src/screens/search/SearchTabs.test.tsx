@@ -16,8 +16,8 @@ import { SearchTabs } from './SearchTabs';
 import type { SearchSession } from './useSearchSession';
 
 vi.mock('../../ui/frame/navigation/useNavigation', () => ({ useNavigation: () => ({}) }));
-vi.mock('../catalogue/MediaList', () => ({
-  MediaList: ({ items }: { items: readonly MediaObject[] }) => items.map(({ id }) => <p key={id}>{id}</p>),
+vi.mock('../browse/collection/Collection', () => ({
+  Collection: ({ items }: { items: readonly MediaObject[] }) => items.map(({ id }) => <p key={id}>{id}</p>),
 }));
 
 it('tells in each tab of its own list alone, and asks again only for one that has failed', async () => {

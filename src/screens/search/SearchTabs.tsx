@@ -16,16 +16,13 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
-import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { FilterSelect } from '../../ui/kit/selectors/filter/FilterSelect';
 import { SortOrderSelect } from '../../ui/kit/selectors/sort/SortOrderSelect';
 import type { SortOption } from '../../ui/kit/selectors/sort/sortOptions';
 import { createOption } from '../../ui/kit/selectors/sort/sortOptions';
 import { ZorvanTabSelector } from '../../ui/kit/selectors/tabs/ZorvanTabSelector';
-import type { Swimlane } from '../browse/data/Swimlane';
-import { SwimlaneItemType } from '../browse/data/Swimlane';
-import { MediaList } from '../catalogue/MediaList';
+import { Collection } from '../browse/collection/Collection';
 import type { SearchState } from './Search';
 import { Search } from './Search';
 import { SearchNotice } from './SearchNotice';
@@ -129,7 +126,6 @@ export function SearchTabs({ session }: { readonly session: SearchSession }) {
   const [when, setWhen] = useState(When.Now);
   const ofTabs = useLazyValue(() => new Search());
   const tabState = useSyncExternalStore(ofTabs.subscribe, ofTabs.getState);
-  const { height } = useScreenInfo().size;
 
   const ask = useFunction((tab: SearchTab, startsAtOnce: boolean) => {
     const query = tabs.length > 1 && findTabSearch(tab, ofTabs.getState());
@@ -155,13 +151,7 @@ export function SearchTabs({ session }: { readonly session: SearchSession }) {
   const state = isOwn ? tabState : session.state;
   const order = orders[chosen];
   // Typing draws the tab anew with each letter, and its list only when it changes.
-  const swimlane = useMemo<Swimlane>(() => {
-    const items = findItems(chosen, state.lists, orders, when);
-    const title = ContentLocation.Search;
-    return { id: chosen, title, itemType: SwimlaneItemType.Default, isOnNow: false, items };
-  }, [chosen, state.lists, orders, when]);
-  const { items } = swimlane;
-  const pressItem = useFunction((media: MediaObject) => onResultPress(media, swimlane));
+  const items = useMemo(() => findItems(chosen, state.lists, orders, when), [chosen, state.lists, orders, when]);
   const { enabledRelevanceSorting, isNPVRPossible, searchShowRecordingsInTV } = mw.configuration;
   const isOfGuide = chosen === SearchTab.Tv || chosen === SearchTab.Recordings;
   const sortOptions = ORDERS[chosen]
@@ -197,13 +187,12 @@ export function SearchTabs({ session }: { readonly session: SearchSession }) {
       </View>
       <View style={defaultStyles.flex1}>
         {items.length > 0 && (
-          <MediaList
+          <Collection
             key={`${chosen} ${when} ${order.type} ${order.ascending}`}
-            swimlane={swimlane}
             items={items}
-            height={height}
-            isSameItem={(media, other) => media.equals(other)}
-            onPress={pressItem}
+            contentLocation={ContentLocation.Search}
+            hasMoreActions
+            onPress={onResultPress}
           />
         )}
         <SearchNotice

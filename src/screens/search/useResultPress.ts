@@ -5,17 +5,16 @@ import type { MediaObject } from '../../model/media/MediaObject';
 import { isBigScreen } from '../../platform/flags';
 import { ContentLocation } from '../../playback/playerEvents';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
-import type { Swimlane } from '../browse/data/Swimlane';
 import { useMediaPress } from '../browse/tiles/useMediaPress';
 
 /** Opens what was found. The screen draws the popup. */
 export function useResultPress() {
   const { onMediaPress, popup } = useMediaPress();
-  const onResultPress = useFunction((media: MediaObject, swimlane: Swimlane) => {
+  const onResultPress = useFunction((media: MediaObject) => {
     boProxy.reporter.notifyUIEvent(UIEvent.SearchResultPressed, media);
     // On touch a channel shows its picture at once.
     const isPlayedDirectly = !isBigScreen && isChannel(media);
-    void onMediaPress(media, { ...swimlane, title: ContentLocation.Search, isPlayedDirectly });
+    void onMediaPress(media, { title: ContentLocation.Search, isPlayedDirectly });
   });
   return { onResultPress, popup };
 }

@@ -9,18 +9,17 @@ import { FocusSwitch } from '../../../ui/kit/focus/FocusSwitch';
 import { useFocusParent } from '../../../ui/kit/focus/useFocusParent';
 import type { InteractiveProps } from '../../../ui/kit/Interactive';
 import { Interactive } from '../../../ui/kit/Interactive';
-import { HotKeysContextProvider, useHotKey } from '../../../ui/kit/input/hotKeys';
 import { MouseAwareView } from '../../../ui/kit/input/MouseAwareView';
 import { Direction, NativeActions } from '../../../ui/kit/input/nativeActions';
 import { useArrowsListener } from '../../../ui/kit/input/useArrowsListener';
 import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
+import { useHotKey } from '../../../ui/kit/input/useHotKey';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { action } from '../actionLog';
 import { defineStories } from '../defineStories';
 import { Specimen, Specimens } from '../Specimen';
 
 const { margins, radius, opacity } = dimensions;
-const HOT_KEYS = [NativeActions.Num1];
 const POINTER_LABEL = 'mouse-aware';
 
 const stylesUpdater = new StylesUpdater(({ button: { primary }, popup }) =>
@@ -79,7 +78,7 @@ function Dialog({ onClose }: { readonly onClose: () => void }) {
   );
 }
 
-/** Left and Right count instead of moving the focus, and the key 1 starts again. */
+/** Left and Right count instead of moving the focus. OK starts again, and so does the key 1. */
 function Counter() {
   const [count, setCount] = useState(0);
   const [active, setActive] = useState(false);
@@ -88,8 +87,11 @@ function Counter() {
     return true;
   };
   useArrowsListener(step, [Direction.Left, Direction.Right], { active });
-  useHotKey(NativeActions.Num1, () => setCount(0), active);
-  return <Box name={`count ${count}`} testID="counter" onFocusStateChanged={setActive} />;
+  return (
+    <FocusSwitch {...useHotKey(NativeActions.Num1)}>
+      <Box name={`count ${count}`} testID="counter" onFocusStateChanged={setActive} onPress={() => setCount(0)} />
+    </FocusSwitch>
+  );
 }
 
 function FocusPlayground({ rotationMs }: { readonly rotationMs?: number }) {
@@ -132,9 +134,7 @@ function FocusPlayground({ rotationMs }: { readonly rotationMs?: number }) {
           </FocusParent>
         </Specimen>
         <Specimens>
-          <HotKeysContextProvider hotKeys={HOT_KEYS}>
-            <Counter />
-          </HotKeysContextProvider>
+          <Counter />
           <Box name="mouse only" mouseOnly />
           <MouseAwareView style={styles.box} hoverStyle={styles.focused} onClick={() => action('click')()}>
             <ZorvanText>{POINTER_LABEL}</ZorvanText>

@@ -1,21 +1,44 @@
+import { useMemo } from 'react';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { isBigScreen } from '../../../platform/flags';
-import { CollectionGrid } from './CollectionGrid';
-import { CollectionList } from './CollectionList';
-import { SelectionContext } from './CollectionTile';
-import type { CollectionProps } from './collectionView';
+import { isBigScreen, isTablet } from '../../../platform/flags';
+import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
+import type { CollectionFormProps, CollectionProps } from './collectionView';
 import { ListRoom } from './ListRoom';
+import { SelectionContext } from './SelectionContext';
 
-const Form = isBigScreen ? CollectionGrid : CollectionList;
+const CollectionGrid = zorvanLazy<CollectionFormProps>(
+  async () => (await import('./CollectionGrid')).CollectionGrid,
+  null,
+);
+const CollectionList = zorvanLazy<CollectionFormProps>(
+  async () => (await import('./CollectionList')).CollectionList,
+  null,
+);
 
-/** Fills the room that is left on its screen. */
-export function Collection<Item extends MediaObject>(props: CollectionProps<Item>) {
+/** Fills the room that is left on its screen: with tiles on big screens, and with rows on touch. */
+export function Collection<Item extends MediaObject>({
+  emptyMessage,
+  selection,
+  isForBrowsing = false,
+  showEpisodeTitle,
+  hideProgress,
+  isOnNow,
+  revision,
+  hide,
+  ...list
+}: CollectionProps<Item>) {
+  const look = useMemo(
+    () => ({ showEpisodeTitle, hideProgress, isOnNow, revision, hide }),
+    [showEpisodeTitle, hideProgress, isOnNow, revision, hide],
+  );
+  const Form = isBigScreen || (isTablet && isForBrowsing) ? CollectionGrid : CollectionList;
   return (
-    <SelectionContext value={props.selection}>
+    <SelectionContext value={selection}>
       <ListRoom
-        emptyMessage={props.emptyMessage}
-        isWaiting={props.items.length === 0}
-        renderList={(size) => <Form {...props} {...size} />}
+        emptyMessage={emptyMessage}
+        // Tiles have placeholders.
+        isWaiting={Form === CollectionList && list.items.length === 0 && !list.header}
+        renderList={(size) => <Form {...list} {...size} look={look} isSelecting={selection !== undefined} />}
       />
     </SelectionContext>
   );

@@ -1,50 +1,68 @@
-import { useCallback } from 'react';
+import { useCallback, useContext, useMemo } from 'react';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { isMobile } from '../../../platform/flags';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { FocusSwitch } from '../../../ui/kit/focus/FocusSwitch';
+import { NativeActions } from '../../../ui/kit/input/nativeActions';
+import { useHotKey } from '../../../ui/kit/input/useHotKey';
 import { Grid } from '../../../ui/kit/rows/Grid';
 import { SwimlaneItemType } from '../data/Swimlane';
-import { PlaceholderTile } from '../tiles/Tile';
-import {
-  getMediaTilePosterSize,
-  getSwimlaneHeight,
-  swimlaneHeaderHeight,
-  tileDimensions,
-} from '../tiles/tileDimensions';
-import { CollectionGridTile } from './CollectionTile';
-import type { CollectionFormProps } from './collectionView';
+import { MediaTile } from '../tiles/MediaTile';
+import { selectionOverlays } from '../tiles/selectionOverlays';
+import { tileDimensions } from '../tiles/tileDimensions';
+import { createMediaRow } from '../tiles/useMediaRows';
+import type { CollectionFormProps, TileLook } from './collectionView';
+import { SelectionContext } from './SelectionContext';
 
 const itemType = SwimlaneItemType.Default;
-const frameSize = getMediaTilePosterSize(itemType);
-const itemSize = { width: frameSize.width, height: getSwimlaneHeight(itemType) - swimlaneHeaderHeight };
 
-const renderPlaceholder = (index: number) => <PlaceholderTile key={index} index={index} itemType={itemType} />;
-const isSameItem = (item: MediaObject, other: MediaObject) => item.equals(other);
-
-/** On big screens. OK opens an item, or selects it while several are chosen. */
-export function CollectionGrid<Item extends MediaObject>({
-  selection,
-  showEpisodeTitle,
-  onSelect,
-  onPress,
-  ...props
-}: CollectionFormProps<Item>) {
+/** OK opens an item, or selects it while several are chosen. */
+export function CollectionGrid({ look, contentLocation, ...list }: CollectionFormProps) {
+  const { isOnNow = false } = look;
+  const press = useFunction((media: MediaObject) => (list.isSelecting ? list.onSelect : list.onPress)?.(media));
+  const row = useMemo(
+    () => createMediaRow({ id: '', title: contentLocation, itemType, isOnNow, items: [] }, press),
+    [contentLocation, isOnNow, press],
+  );
   const renderItem = useCallback(
-    (media: Item, index: number) => (
-      <CollectionGridTile key={index} media={media} index={index} showEpisodeTitle={showEpisodeTitle} />
-    ),
-    [showEpisodeTitle],
+    (media: MediaObject, index: number) => <GridTile {...look} key={index} media={media} index={index} />,
+    [look],
   );
   return (
-    <Grid
+    <FocusSwitch {...useHotKey(NativeActions.Info)}>
+      <Grid
+        {...list}
+        itemSize={{ width: row.frameSize.width, height: row.height - row.headerHeight }}
+        frameSize={row.frameSize}
+        minimumSpacing={tileDimensions.gap}
+        sharesWidth={isMobile}
+        rowSpacing={0}
+        renderItem={renderItem}
+        renderPlaceholder={row.renderPlaceholder}
+        renderFocused={row.renderFocused}
+        isSameItem={row.isSameItem}
+        onPress={row.onPress}
+      />
+    </FocusSwitch>
+  );
+}
+
+interface GridTileProps extends TileLook {
+  readonly media: MediaObject;
+  readonly index: number;
+}
+
+function GridTile(props: GridTileProps) {
+  const selection = useContext(SelectionContext);
+  return (
+    <MediaTile
       {...props}
-      itemSize={itemSize}
-      frameSize={frameSize}
-      minimumSpacing={tileDimensions.gap}
-      rowSpacing={0}
-      renderItem={renderItem}
-      renderPlaceholder={renderPlaceholder}
-      isSameItem={isSameItem}
-      onPress={useFunction((item: Item) => (selection ? onSelect : onPress)(item))}
+      itemType={itemType}
+      overlay={
+        selection?.canSelect(props.media)
+          ? selectionOverlays[selection.isSelected(props.media) ? 'checked' : 'unchecked']
+          : undefined
+      }
     />
   );
 }

@@ -1,38 +1,69 @@
-import { useCallback } from 'react';
+import { useCallback, useContext, useState } from 'react';
+import { Log } from '../../../core/log';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
-import { CollectionListTile } from './CollectionTile';
-import type { CollectionFormProps } from './collectionView';
+import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
+import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
+import { ports } from '../../../ui/frame/ports';
+import { MobileMediaTile } from '../list/MobileMediaTile';
+import { MediaMoreActionsPopup } from '../popups/MediaMoreActionsPopup';
+import type { CollectionFormProps, TileLook } from './collectionView';
+import { SelectionContext } from './SelectionContext';
 import { TouchList } from './TouchList';
 
-export function CollectionList<Item extends MediaObject>({
-  items,
-  showEpisodeTitle,
-  width,
-  height,
-  ...props
-}: CollectionFormProps<Item>) {
-  const onPress = useFunction(props.onPress);
-  const onSelect = useFunction(props.onSelect);
+/** A tap opens an item, also while several are chosen by their boxes. */
+export function CollectionList({ look, contentLocation, hasMoreActions, ...list }: CollectionFormProps) {
+  const navigation = useNavigation();
+  const [menuItem, setMenuItem] = useState<MediaObject>();
+  const onPress = useFunction((media: MediaObject) => list.onPress(media));
+  const onSelect = useFunction((media: MediaObject) => list.onSelect?.(media));
   const renderTile = useCallback(
-    (item: Item) => (
-      <CollectionListTile
-        media={item}
-        showEpisodeTitle={showEpisodeTitle}
-        onPress={() => onPress(item)}
-        onSelect={() => onSelect(item)}
+    (media: MediaObject) => (
+      <ListTile
+        {...look}
+        media={media}
+        onPress={onPress}
+        onSelect={onSelect}
+        onMoreActionsPress={hasMoreActions ? setMenuItem : undefined}
       />
     ),
-    [showEpisodeTitle, onPress, onSelect],
+    [look, hasMoreActions, onPress, onSelect],
   );
+  const restart = (media: MediaObject) => {
+    ports
+      .play({ navigation, media, contentLocation, bookmarkHandling: BookmarkHandling.StartFromBeginning })
+      .catch((error) => Log.error('CollectionList', error));
+  };
   return (
-    <TouchList
-      width={width}
-      height={height}
-      items={items}
-      renderTile={renderTile}
-      onPress={onPress}
-      onItemsNeeded={props.onItemsNeeded}
+    <>
+      <TouchList {...list} renderTile={renderTile} onPress={onPress} />
+      {menuItem && (
+        <MediaMoreActionsPopup
+          media={menuItem}
+          onMoreInfo={onPress}
+          onRestart={restart}
+          onClose={() => setMenuItem(undefined)}
+        />
+      )}
+    </>
+  );
+}
+
+interface ListTileProps extends TileLook {
+  readonly media: MediaObject;
+  readonly onPress: (media: MediaObject) => void;
+  readonly onSelect: (media: MediaObject) => void;
+  readonly onMoreActionsPress?: (media: MediaObject) => void;
+}
+
+function ListTile({ onSelect, ...props }: ListTileProps) {
+  const { media } = props;
+  const selection = useContext(SelectionContext);
+  return (
+    <MobileMediaTile
+      {...props}
+      isChecked={selection?.isSelected(media)}
+      onCheck={selection?.canSelect(media) ? () => onSelect(media) : undefined}
     />
   );
 }

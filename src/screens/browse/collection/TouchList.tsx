@@ -1,11 +1,13 @@
 import type { ReactNode } from 'react';
 import { useCallback } from 'react';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import type { Size } from '../../../model/pictures/Picture';
 import { isTablet } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { Grid } from '../../../ui/kit/rows/Grid';
+import type { LinesView } from '../../../ui/kit/rows/Lines';
 import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
 
 const { margins, screen } = dimensions;
@@ -16,14 +18,11 @@ const LEAST_COLUMN_WIDTH = 440;
 
 const isSameItem = (item: MediaObject, other: MediaObject) => item.equals(other);
 
-interface TouchListProps<Item> {
-  readonly width: number;
-  readonly height: number;
+interface TouchListProps<Item> extends Size, Pick<LinesView, 'header' | 'onItemsNeeded'> {
   readonly items: readonly Item[];
   /** Another function draws all of them anew. */
   readonly renderTile: (item: Item) => ReactNode;
   readonly onPress: (item: Item) => void;
-  readonly onItemsNeeded?: (count: number) => void;
 }
 
 /** On touch screens, where each item has its texts beside the picture, and a box of its own to select it. */

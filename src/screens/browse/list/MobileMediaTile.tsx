@@ -46,7 +46,8 @@ interface MobileMediaTileProps {
   readonly media: MediaObject;
   readonly tileType?: MediaTileType;
   /** Undefined where the operator's setting decides. */
-  readonly showEpisodeTitle: boolean | undefined;
+  readonly showEpisodeTitle?: boolean;
+  readonly hideProgress?: boolean;
   readonly onPress: (media: MediaObject) => void;
   /** Asks its list to take it out: a live event that ends has nothing to offer any more. */
   readonly hide?: (media: MediaObject) => void;
@@ -102,7 +103,7 @@ export function MobileMediaTile({ media, tileType = MediaTileType.List, ...props
               {isRecording(media) && <RecordingOwner recording={media} />}
             </>
           )}
-          {progress > 0 && <ProgressBar progress={progress} />}
+          {progress > 0 && !props.hideProgress && <ProgressBar progress={progress} />}
         </div>
       </button>
       {onStartPlayback && canPlay(media) && (

@@ -91,7 +91,7 @@ it('deletes all but one of those that pass the filter', async () => {
   act(() => filter.onFilterSelected(RecordingsFilter.ExpiringSoon));
   press(/^delete$/i);
   press(/^select all$/i);
-  act(() => list.onSelect(list.items[1] as RecordingObject));
+  act(() => list.onSelect?.(list.items[1] as RecordingObject));
   press(/^delete$/i);
   await screen.findByText('Delete 2 recordings?');
   press(/^delete$/i);

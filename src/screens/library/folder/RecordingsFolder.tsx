@@ -7,6 +7,7 @@ import { SeriesType } from '../../../model/media/mediaTypes';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { PVREvent, RecordingsFilter, RecordingType } from '../../../model/recordings/recordingTypes';
 import { isBigScreen, isPhone } from '../../../platform/flags';
+import { ContentLocation } from '../../../playback/playerEvents';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
@@ -171,6 +172,8 @@ export function RecordingsFolder() {
             items={visible}
             emptyMessage={!isLoading && visible.length === 0 ? t('recordings.emptyFolderMessage') : undefined}
             showEpisodeTitle
+            hideProgress
+            contentLocation={ContentLocation.PVR}
             selection={deletion.selection}
             onSelect={deletion.selectItem}
             onPress={onRecordingPress}

@@ -106,6 +106,8 @@ export function ViewerList({
           key={listKey}
           items={items}
           emptyMessage={items.length === 0 && !loading.isLoading ? props.emptyMessage : undefined}
+          hideProgress
+          contentLocation={contentLocation}
           selection={deletion.selection}
           onSelect={deletion.selectItem}
           onPress={(media) => openItem(media, () => openMedia(navigation, media, { contentLocation }))}

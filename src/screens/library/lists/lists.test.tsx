@@ -97,7 +97,7 @@ it('deletes all but two of a tab, in whichever order it is, and nothing of anoth
 
   press(/^delete$/i);
   press(/^select all$/i);
-  for (const film of films.slice(0, 2)) act(() => list.onSelect(film));
+  for (const film of films.slice(0, 2)) act(() => list.onSelect?.(film));
   press(/^delete$/i);
   await screen.findByText('Delete 3 titles from your watch list?');
   press(/^delete$/i);

@@ -9,8 +9,11 @@ import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpda
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import type { FocusParentHandle } from '../../../ui/kit/focus/FocusParent';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { FocusSwitch } from '../../../ui/kit/focus/FocusSwitch';
 import { GradientFill, GradientFillDirection } from '../../../ui/kit/images/GradientFill';
+import { NativeActions } from '../../../ui/kit/input/nativeActions';
 import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
+import { useHotKey } from '../../../ui/kit/input/useHotKey';
 import type { CtaTileProps } from './CtaTile';
 import { CtaTile, closeIconDiameter } from './CtaTile';
 
@@ -78,7 +81,9 @@ export function CtaOverlay({ backgroundVisible, focusable, ...tile }: CtaOverlay
           parent.current = handle;
         }}
       >
-        <CtaTile {...tile} />
+        <FocusSwitch {...useHotKey(NativeActions.Info)}>
+          <CtaTile {...tile} />
+        </FocusSwitch>
       </FocusParent>
     </>
   );

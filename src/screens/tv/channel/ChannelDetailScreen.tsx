@@ -12,11 +12,11 @@ import { useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { Notice } from '../../../ui/kit/modal/Notice';
 import { Spinner } from '../../../ui/kit/Spinner';
+import { Collection } from '../../browse/collection/Collection';
 import { useMediaPress } from '../../browse/tiles/useMediaPress';
-import { CatalogueScreen, getContentTop } from '../../catalogue/CatalogueScreen';
-import { ItemsGrid } from '../../catalogue/ItemsGrid';
+import { CatalogueScreen } from '../../catalogue/CatalogueScreen';
 import { useProgrammes } from '../guides/useProgrammes';
-import { LiveNow, liveNowHeight } from './LiveNow';
+import { LiveNow } from './LiveNow';
 
 /** What a channel shows now, and for a day from then on. */
 export function ChannelDetailScreen() {
@@ -66,12 +66,13 @@ function Programmes({ channel, contentLocation }: ProgrammesProps) {
   }
   return (
     <>
-      <ItemsGrid
-        id={channel.id}
-        title={contentLocation}
+      <Collection
         items={events}
-        top={getContentTop(false) + liveNowHeight}
-        onPress={onMediaPress}
+        contentLocation={contentLocation}
+        hasMoreActions
+        isForBrowsing
+        focusOnAppear
+        onPress={(event) => onMediaPress(event, { title: contentLocation })}
       />
       {popup}
     </>

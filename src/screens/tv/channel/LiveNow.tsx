@@ -23,9 +23,6 @@ const { margins, radius, screen, videoSize } = dimensions;
 
 const picture = videoSize(size(576, 160, 352));
 
-/** With the room below it. */
-export const liveNowHeight = picture.height + margins.xxLarge;
-
 const stylesUpdater = new LaterStylesUpdater(({ playerScreen, defaultColors }) =>
   createStyles({
     row: {
