@@ -19,7 +19,7 @@ import {
   SIGN_IN_PATH,
   STB_SESSION_PATH,
 } from './deployment';
-import { PAYMENT_PATH, PaymentProvider } from './paymentProvider/PaymentProvider';
+import { ADYEN_PATH, PAYMENT_PATH, PaymentProvider } from './paymentProvider/PaymentProvider';
 import { PictureService } from './pictures/PictureService';
 import { PICTURES_PATH } from './pictures/pictureSource';
 import type { Reply } from './reply';
@@ -99,6 +99,10 @@ export class Services {
     if (path === LICENCE_PATH) return { service: 'licences', answer: () => this.licences.answer(request) };
     if (path.startsWith(PAYMENT_PATH)) {
       const answer = () => this.paymentProvider.answer(below(PAYMENT_PATH), request);
+      return { service: 'payment-provider', answer };
+    }
+    if (path.startsWith(ADYEN_PATH)) {
+      const answer = () => this.paymentProvider.answerAdyen(below(ADYEN_PATH), request);
       return { service: 'payment-provider', answer };
     }
     if (path.startsWith(AD_BEACONS_PATH)) return { service: 'ads', answer: () => this.ads.answerBeacon() };

@@ -88,7 +88,7 @@ export class BackOffice {
       ...{ request, household, catalogue, view, accounts, keyring, mailbox, whereabouts, shop, paymentProvider },
       nowMs: clock.nowMs(),
     };
-    return jsonReply(callHandler(HANDLERS, match, call));
+    return jsonReply(await callHandler(HANDLERS, match, call));
   }
 
   async answerRegistration(

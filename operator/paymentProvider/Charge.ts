@@ -6,6 +6,8 @@ export class Charge {
   /** Set once the money is taken. */
   settlement?: Settlement;
   isCancelled = false;
+  /** By the customer, when the bank asked. A card can be tried again. */
+  isRefused = false;
 
   constructor(
     readonly id: string,

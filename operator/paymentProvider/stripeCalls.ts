@@ -7,7 +7,7 @@ import { outcomeOfCard } from './cards';
 /** The calls of the provider's own pages, which answer as its published script does. */
 export async function answerStripe(path: string, charge: Charge, call: JsonRecord): Promise<object | undefined> {
   if (path === 'stripe/confirm') return confirm(charge, isRecord(call.card) ? `${call.card.number}` : '');
-  if (path === 'stripe/bank-answer') return hearBank(charge, call.isApproved === true);
+  if (path === 'bank-answer') return hearBank(charge, call.isApproved === true);
   return undefined;
 }
 
@@ -32,6 +32,7 @@ function hearBank(charge: Charge, isApproved: boolean): object {
     charge.take('soon');
     return intentJson(charge, 'succeeded');
   }
+  charge.isRefused = true;
   const message = 'We are unable to authenticate your payment method.';
   return errorJson({ code: 'payment_intent_authentication_failure', message }, 'invalid_request_error');
 }

@@ -1,8 +1,11 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import type { BackOfficeHandlers, Call } from '../backOffice/call';
 import { refuseIfAway } from '../backOffice/call';
+import { COUNTRY_CODE } from '../deployment';
+import { ADYEN_METHODS, confirmByAdyen, payByAdyen } from '../paymentProvider/adyenPayments';
+import { ADYEN_PATH, PAYMENT_PATH } from '../paymentProvider/PaymentProvider';
 import { orNotFound, Refusal } from '../server/jsonReply';
-import { jsonBodyOf } from '../server/request';
+import { isRecord, jsonBodyOf } from '../server/request';
 import type { Order, Payment } from './Order';
 import { requireOrder } from './shopHandlers';
 
@@ -13,9 +16,9 @@ const NOT_OFFERED = () => {
 export const paymentHandlers = {
   getPaymentMethods: ({ shop }) => shop.paymentMethods.map((id) => ({ id })),
 
-  startPaymentTransaction(call) {
-    const { request, nowMs, paymentProvider } = call;
-    const { referenceId, paymentMethodId, amount, currency } = jsonBodyOf(request);
+  async startPaymentTransaction(call) {
+    const { request, nowMs, paymentProvider, view } = call;
+    const { referenceId, paymentMethodId, amount, currency, extraParameters } = jsonBodyOf(request);
     refuseIfAway(call);
     const order = requireOrder(call, referenceId);
     const { fields } = order;
@@ -29,7 +32,23 @@ export const paymentHandlers = {
     );
     const payment = { startedMs: nowMs, charge };
     order.payments.push(payment);
-    return paymentJson(call, order, payment);
+    if (paymentMethodId !== 'adyen') return paymentJson(call, order, payment);
+    const entered = isRecord(extraParameters) ? extraParameters : {};
+    const adyenResponse = await payByAdyen(charge, entered, `${view.origin}${PAYMENT_PATH}bank.html`);
+    return { ...paymentJson(call, order, payment), adyenResponse };
+  },
+
+  getAdyenConfiguration: ({ view }) => ({
+    clientKey: 'corandel',
+    environment: view.origin + ADYEN_PATH,
+    countryCode: COUNTRY_CODE,
+    paymentMethods: ADYEN_METHODS,
+    storedPaymentMethods: [],
+  }),
+
+  confirmAdyenPayment(call) {
+    const { payments } = requireOrder(call, jsonBodyOf(call.request).referenceId);
+    return { adyenResponse: confirmByAdyen(orNotFound(payments.at(-1), 'payment').charge) };
   },
 
   getPayment(call, { paymentId }) {
@@ -47,8 +66,6 @@ export const paymentHandlers = {
   getCustomerPaymentMethod: NOT_OFFERED,
   deleteCustomerPaymentMethod: NOT_OFFERED,
   getHypAddCustomerPaymentMethodUrl: NOT_OFFERED,
-  getAdyenConfiguration: NOT_OFFERED,
-  confirmAdyenPayment: NOT_OFFERED,
   startStripeCustomerPortalSession: NOT_OFFERED,
   completeStripeCheckoutSession: NOT_OFFERED,
   getYunoConfiguration: NOT_OFFERED,

@@ -9,9 +9,9 @@ interface OrderJson {
   creationDate: string;
 }
 
-async function goShopping() {
+async function goShopping(method: 'stripe' | 'adyen' = 'stripe') {
   const now = { ms: Date.parse('2026-03-10T20:07:00Z') };
-  const visitor = await Visitor.signedIn({ paymentMethods: ['stripe'], clock: { nowMs: () => now.ms } });
+  const visitor = await Visitor.signedIn({ paymentMethods: [method], clock: { nowMs: () => now.ms } });
   const fetchAccess = async (assetId: string) =>
     (await visitor.read<{ status: string }>('shop', `order/public/access/${assetId}`)).status;
   const fetchOrders = (query = '') =>
@@ -113,4 +113,19 @@ describe('an order', () => {
       'available',
     ]);
   });
+});
+
+it.each([
+  ['4242424242424242', { resultCode: 'Authorised' }],
+  ['4000000000009995', { resultCode: 'Refused', refusalReasonCode: '12' }],
+  ['4000002500003155', { resultCode: 'RedirectShopper', action: { type: 'redirect' } }],
+])('answers the card %s as the provider of the other form does', async (number, adyenResponse) => {
+  const { visitor } = await goShopping('adyen');
+  const price = { currency: 'EUR', paymentMethodId: 'adyen' };
+  const newOrder = { ...price, productId: 101, offeredPrice: 3.99 };
+  const { id } = await (await visitor.send('shop', 'order/public', 'POST', newOrder)).json();
+  const extraParameters = { paymentMethod: { type: 'scheme', encryptedCardNumber: btoa(number) } };
+  const payment = { ...price, amount: 3.99, referenceId: id, extraParameters };
+  const answer = await visitor.send('payments', 'payments/public', 'POST', payment);
+  expect(await answer.json()).toMatchObject({ adyenResponse });
 });

@@ -4,7 +4,8 @@ const clientSecret = new URLSearchParams(location.search).get('clientSecret');
 for (const button of buttons) {
   button.addEventListener('click', async () => {
     const body = JSON.stringify({ clientSecret, isApproved: button.value === 'approve' });
-    const answer = await fetch('stripe/bank-answer', { method: 'POST', body });
+    const answer = await fetch('bank-answer', { method: 'POST', body });
+    document.querySelector('main').textContent = 'Thank you. You can close this page.';
     parent.postMessage(await answer.json(), '*');
   });
 }

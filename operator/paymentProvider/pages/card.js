@@ -78,6 +78,8 @@ const COMMANDS = {
     const { color = '', fontSize = '', fontFamily = '' } = base;
     Object.assign(document.body.style, { color, fontSize, fontFamily });
     for (const field of fields) field.disabled = disabled;
+    // It depends on the size of the text.
+    tell({ height: form.scrollHeight });
   },
   pay,
 };
@@ -96,4 +98,4 @@ addEventListener('blur', () => tell({ event: 'blur' }));
 addEventListener('message', ({ source, data }) => {
   if (source === parent) COMMANDS[data.command]?.(data);
 });
-tell({ event: 'ready', height: Math.max(form.offsetHeight, 19) });
+tell({ event: 'ready' });

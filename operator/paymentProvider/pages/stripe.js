@@ -63,10 +63,8 @@
       this.frame.title = 'Card';
       this.stop = listen(this.frame, ({ event, value, height, requestId }) => {
         if (requestId) return this.answers.get(requestId)?.(value);
-        if (event === 'ready') {
-          this.frame.style.height = `${height}px`;
-          this.update(this.options);
-        }
+        if (height) this.frame.style.height = `${height}px`;
+        if (event === 'ready') this.update(this.options);
         for (const handler of this.handlers.get(event) ?? []) handler({ elementType: 'card', ...value });
       });
     }

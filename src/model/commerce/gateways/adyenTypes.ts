@@ -95,7 +95,7 @@ export interface AdyenStoredPaymentMethod {
 /** How to reach the provider, and what its form may offer for a payment. */
 export interface AdyenConfiguration {
   readonly clientKey: string;
-  /** As the provider's form wants it: "test", "live", "live-us" and so on. */
+  /** "test", "live", "live-us" and so on, or the address of a provider that the form doesn't know. */
   readonly environment: string;
   /** An ISO 3166 code of two letters. */
   readonly countryCode: string;

@@ -1,0 +1,54 @@
+import { AdyenPaymentResultCode, AdyenRefusalReasonCode } from '../../src/model/commerce/gateways/adyenTypes';
+import type { JsonRecord } from '../server/request';
+import { isRecord } from '../server/request';
+import type { Charge } from './Charge';
+import { outcomeOfCard } from './cards';
+
+const REFUSALS: Readonly<Record<string, AdyenRefusalReasonCode>> = {
+  insufficient_funds: AdyenRefusalReasonCode.NotEnoughBalance,
+  expired_card: AdyenRefusalReasonCode.ExpiredCard,
+  incorrect_cvc: AdyenRefusalReasonCode.CVCDeclined,
+  processing_error: AdyenRefusalReasonCode.AcquirerError,
+};
+
+/** What the provider's form can offer: a card, or a code that is paid on a phone. */
+export const ADYEN_METHODS = [
+  { type: 'scheme', name: 'Card', brands: ['visa', 'mc'] },
+  { type: 'pix', name: 'Pix' },
+];
+
+/** The provider's answer to what was entered in its form, which the back office hands on. */
+export async function payByAdyen(charge: Charge, entered: JsonRecord, bankUrl: string): Promise<object> {
+  const { type, encryptedCardNumber } = isRecord(entered.paymentMethod) ? entered.paymentMethod : {};
+  const url = `${bankUrl}?${new URLSearchParams({ clientSecret: charge.secret })}`;
+  if (type === 'pix') {
+    const action = { type: 'qrCode', paymentMethodType: type, paymentData: charge.secret, qrCodeData: url };
+    return { resultCode: AdyenPaymentResultCode.Pending, action };
+  }
+  const outcome = outcomeOfCard(decrypt(encryptedCardNumber));
+  if (outcome === 'silence') return new Promise(() => {});
+  if ('refusal' in outcome) return refusalJson(REFUSALS[outcome.refusal.declineCode ?? '']);
+  // Its own question within the page needs HTTPS.
+  if (outcome.isConfirmedByBank) {
+    const action = { type: 'redirect', paymentMethodType: type, method: 'GET', url };
+    return { resultCode: AdyenPaymentResultCode.RedirectShopper, action };
+  }
+  charge.take(outcome.settlement);
+  return { resultCode: AdyenPaymentResultCode.Authorised };
+}
+
+/** After the shopper has acted. */
+export function confirmByAdyen({ settlement }: Charge): object {
+  return settlement
+    ? { resultCode: AdyenPaymentResultCode.Authorised }
+    : refusalJson(AdyenRefusalReasonCode.ThreeDNotAuthenticated);
+}
+
+function refusalJson(refusalReasonCode = AdyenRefusalReasonCode.Refused): object {
+  return { resultCode: AdyenPaymentResultCode.Refused, refusalReason: 'Refused', refusalReasonCode };
+}
+
+/** `pages/securedField.js` pretends to encrypt. */
+function decrypt(field: unknown): string {
+  return Buffer.from(`${field}`, 'base64').toString();
+}
