@@ -45,7 +45,7 @@ async function pressForStream(page: Page, key: string): Promise<void> {
 test('after 200 zaps the page holds no more than after ten', async ({ viewer, page, operator }) => {
   test.setTimeout(600_000);
   // A second element has more to leave behind.
-  Object.assign(operator.deployOverride, { Playback: { HasTwoDecoders: true } });
+  operator.deployOverride.Playback = { HasTwoDecoders: true };
   const takeStock = await watchHoldings(page);
   await page.addInitScript(() => {
     window.startedStreams = new Set();

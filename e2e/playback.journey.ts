@@ -142,7 +142,7 @@ test('the picture rises to the operator’s limit, and sinks while the device dr
   operator,
 }) => {
   const LimitPlaybackQuality = { enabled: true, platformMapping: [{ platform: 'stbbrowser', maxResolution: 720 }] };
-  Object.assign(operator.deployOverride, { Playback: { LimitPlaybackQuality } });
+  operator.deployOverride.Playback = { LimitPlaybackQuality };
   const heights: string[] = [];
   page.on('request', (request) => heights.push(...(/video-(\d+)p\/\d/.exec(request.url())?.slice(1) ?? [])));
   const dropFrames = (share: number) =>

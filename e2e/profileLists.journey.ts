@@ -21,7 +21,7 @@ test('a watch list that times out leaves the other lists and a channel alive', a
   test.slow();
   const row = (title: string) => page.getByTestId('screen_home').getByText(title, { exact: true });
   await fillLists(page, viewer);
-  Object.assign(operator.deployOverride, { BOIntegration: { HTTPRequestTimeout: 3000 } });
+  operator.deployOverride.BOIntegration = { HTTPRequestTimeout: 3000 };
   await operator.control.cause({ kind: 'hang', service: 'vieweractivity', endpoint: 'getWatchList' });
   const givenUp = page.waitForEvent('console', {
     predicate: (message) => message.text().includes('Refresh watchlist failed'),

@@ -5,7 +5,7 @@ test('with two decoders a key only shows the next channel, and not before the ac
   page,
   operator,
 }) => {
-  Object.assign(operator.deployOverride, { Playback: { HasTwoDecoders: true } });
+  operator.deployOverride.Playback = { HasTwoDecoders: true };
   await viewer.arriveAtHome();
   await viewer.press(viewer.focused);
   await viewer.expectPlaying();

@@ -48,7 +48,9 @@ export type DeploymentOptions = Partial<
 
 /** What the application's "zvfd-deploy-override.json" must answer. The rest comes with the remote definition. */
 export interface DeployOverride {
-  readonly Environment: { readonly PagoraURL: string };
+  Environment: { readonly PagoraURL: string; readonly [key: string]: unknown };
+  /** Any other section of the settings holds as well, over all that the remote definition says. */
+  [section: string]: Readonly<Record<string, unknown>>;
 }
 
 export function createDeployment(origin: string, seed: string, options: DeploymentOptions = {}): Deployment {

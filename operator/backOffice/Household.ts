@@ -42,7 +42,8 @@ export class Household {
     }
     // A new account brings its own answers.
     const isAnswered = account.isActivated && !account.hasNewConsents;
-    for (const { name, version, type } of isAnswered ? CONSENTS : []) {
+    for (const { name, version, type } of CONSENTS) {
+      if (!isAnswered && type !== 'DISCLAIMER') continue;
       const status = type === 'MANDATORY' ? ConsentState.ACCEPT : ConsentState.REJECT;
       this.mainProfile.consents.set(name, { version, status, date: SIGN_UP_DATE });
     }

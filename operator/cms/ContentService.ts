@@ -10,6 +10,7 @@ import { jsonReply, orNotFound } from '../server/jsonReply';
 import type { OperatorRequest } from '../server/request';
 import { languageOf } from '../server/request';
 import { CONSENTS } from './consents';
+import { findFeedbackPageJson } from './feedbackPages';
 import { findMenuJson } from './menus';
 import { findPageJson } from './pages';
 import { remoteDefinition } from './remoteDefinition';
@@ -32,7 +33,10 @@ const HANDLERS: Handlers<typeof CmsEndpoints, Context> = {
   getMenu: ({ language, deployment }, { slug }) => orNotFound(findMenuJson(slug, language, deployment), 'menu'),
   getPage: (request, { slug }) =>
     orNotFound(
-      findPageJson(slug, request) ?? findSignInPageJson(slug, request) ?? findShopPageJson(slug, request.language),
+      findPageJson(slug, request) ??
+        findSignInPageJson(slug, request) ??
+        findShopPageJson(slug, request.language) ??
+        findFeedbackPageJson(slug, request.language),
       'page',
     ),
   getAvailableUILanguages: () => LANGUAGES.map((code) => ({ code })),

@@ -18,6 +18,18 @@ export const CONSENTS = [
     type: 'OPTIONAL',
     title: text('News and offers', 'חדשות ומבצעים'),
     shortDescription: text('A mail now and then.', 'הודעה מדי פעם.'),
-    consent: text('Tell me about new channels and films.', 'עדכנו אותי על ערוצים וסרטים חדשים.'),
+    consent: text(
+      'Tell me about new channels and films, as the <a href="https://corandel.example/mails">rules of our mails</a> say.',
+      'עדכנו אותי על ערוצים וסרטים חדשים, לפי <a href="https://corandel.example/mails">כללי הדיוור</a>.',
+    ),
+  },
+  // Its title says all, and nobody is asked about it.
+  {
+    name: 'disclaimer',
+    version: '1',
+    type: 'DISCLAIMER',
+    title: text('Programmes can change at short notice', 'ייתכנו שינויים בלוח השידורים'),
+    shortDescription: text('', ''),
+    consent: text('', ''),
   },
 ] as const;

@@ -5,7 +5,7 @@ import type { Deployment } from '../deployment';
 import { CLIENT_ID, LICENCE_PATH, LOCATION_PATH, SIGN_IN_PATH, STB_SESSION_PATH, TENANT } from '../deployment';
 import { LANGUAGES } from '../language';
 import { WITH_ADS_FOLDER } from '../streams/streamSource';
-import { MAIN_MENU } from './slugs';
+import { FEEDBACK_PAGE, MAIN_MENU } from './slugs';
 
 const WIDE_PICTURES = {
   tile: ['Banner-L1'],
@@ -44,7 +44,15 @@ export function remoteDefinition(deployment: Deployment): object {
       EULAEnabled: false,
     },
     Avatars: { AvatarsEnabled: true },
-    UI: { MainMenuSlug: MAIN_MENU, PicturesSelectionSchema: PICTURE_SCHEMA, PasswordResetEnabled: true },
+    UI: {
+      MainMenuSlug: MAIN_MENU,
+      PicturesSelectionSchema: PICTURE_SCHEMA,
+      PasswordResetEnabled: true,
+      EnabledAccountDeletion: true,
+      HelpURL: 'https://corandel.example/help',
+      PagoraCustomerFeedbackSlug: FEEDBACK_PAGE,
+      StreamingInactivityTimeouts: [60, 30],
+    },
     DRM: {
       // Each maker's clients ask for licences in their own way.
       DRMProxyType: backOffice === 'Pellagon' ? 'Pellagon' : 'Kelvora',
@@ -52,7 +60,17 @@ export function remoteDefinition(deployment: Deployment): object {
       MerchantId: TENANT,
     },
     Playback: { ADServerURLs: [`/${WITH_ADS_FOLDER}/`] },
-    ProfileSettings: { MostProfiles: MOST_PROFILES },
+    ProfileSettings: {
+      MostProfiles: MOST_PROFILES,
+      AvailableDateFormats: [
+        { label: '', value: 'DD/MM/YYYY' },
+        { label: '', value: 'MM/DD/YYYY' },
+      ],
+      AvailableTimeFormats: [
+        { label: 'common.timeFormats.24h', value: 'HH:mm' },
+        { label: 'common.timeFormats.12h', value: 'h:mm A' },
+      ],
+    },
     PVR: { AvailableGuardTimes: [5, 15, 30] },
     SSO: { LogoutRequestRequired: true },
     Registration: { EnabledAccountRegistration: true },
@@ -66,6 +84,7 @@ export function remoteDefinition(deployment: Deployment): object {
     ParentalControl: {
       // Under the age-based policy the clients ignore the ratings of this back office.
       PCPolicy: 'RatingsBased',
+      UnblockAllItemsEnabled: true,
       SupportedPCRatings: [{ authority: RATING_AUTHORITY, ratings: RATINGS }],
     },
   };

@@ -8,6 +8,9 @@ export const SPORT_PAGE = 'sport';
 export const ALL_FILMS_PAGE = 'every-film';
 export const ALL_GENRES_PAGE = 'every-genre';
 
+export const FEEDBACK_PAGE = 'feedback';
+export const FEEDBACK_REASONS_PAGE = 'feedback-reasons';
+
 export const MAIN_MENU = 'main-menu';
 export const ON_DEMAND_MENU = 'vod-root';
 export const GENRES_MENU = 'genres';

@@ -209,7 +209,7 @@ test('only the main profile is asked for consents, until each is answered in its
   await customer.setConsent(ConsentSlug.ConsentMarketing, '1', false);
   await customer.setConsent(ConsentSlug.ZorvanEula, '1', true);
   expect(await fetchNewNames()).toEqual([]);
-  expect((await customer.getConsents()).map(({ accepted }) => accepted)).toEqual([false, true]);
+  expect((await customer.getConsents()).map(({ accepted }) => accepted)).toEqual([false, false, true]);
 });
 
 /** Everything that the screens can show or open, by where it was found. */
