@@ -3,7 +3,6 @@ import { HttpStatus } from '../src/backoffice/core/http/httpVocabulary';
 import { SignInEndpoints } from '../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
 import { RegistrationEndpoints } from '../src/backoffice/transport/protocol/endpoints';
 import { Vrx8Service } from '../src/backoffice/transport/protocol/paths';
-import { SubscriptionEndpoints } from '../src/backoffice/transport/protocol/shopEndpoints';
 import { AccountDirectory } from './AccountDirectory';
 import { BackOffice } from './backOffice/BackOffice';
 import { BackOfficeEndpoints } from './backOffice/call';
@@ -141,12 +140,6 @@ export class Services {
 
     const call = matchEndpoint(BackOfficeEndpoints, request);
     if (call) return { service, endpoint: call.name, answer: () => this.backOffice.answer(call, request) };
-
-    const sale = matchEndpoint(SubscriptionEndpoints, request);
-    if (sale) {
-      const answer = () => errorReply(HttpStatus.NotFound, 'This operator has no subscriptions');
-      return { service, endpoint: sale.name, answer };
-    }
 
     return { service, answer: () => errorReply(HttpStatus.NotFound, `Nothing at ${request.method} ${request.path}`) };
   }

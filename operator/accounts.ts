@@ -17,6 +17,8 @@ export interface Account {
   readonly furtherProfiles?: readonly { readonly name: string; readonly ratingLimit?: Rating }[];
   /** The main profile begins with 60 entries on its watch list and 40 films half-way. */
   readonly hasLists?: boolean;
+  /** What it holds where the operator sells. Without one, its customer has never subscribed. */
+  readonly subscription?: 'active' | 'grace' | 'lapsed' | 'slip' | 'cash';
   /** It has 40 orders of the last two years, and two films to watch, where the operator sells any. */
   readonly hasOrders?: boolean;
   /** Without them any number of devices may register: each fresh browser profile is one. */
@@ -37,6 +39,7 @@ export const DEMO_ACCOUNTS = {
     password: 'demo',
     email: 'demo@example.com',
     profileName: 'Demo',
+    subscription: 'active',
     language: 'en',
     hasOrders: true,
   },
@@ -46,6 +49,7 @@ export const DEMO_ACCOUNTS = {
     password: 'noa',
     email: 'noa@example.com',
     profileName: 'נועה',
+    subscription: 'active',
     language: 'he',
   },
   family: {
@@ -54,6 +58,7 @@ export const DEMO_ACCOUNTS = {
     password: 'family',
     email: 'family@example.com',
     profileName: 'Alex',
+    subscription: 'active',
     language: 'en',
     furtherProfiles: [{ name: 'Sam' }, { name: 'Robin', ratingLimit: '7' }],
     limits: { devices: 3, deviceRemovals: 2, streams: 2 },
@@ -64,6 +69,7 @@ export const DEMO_ACCOUNTS = {
     password: 'collector',
     email: 'collector@example.com',
     profileName: 'Kim',
+    subscription: 'active',
     language: 'en',
     hasLists: true,
   },
@@ -73,8 +79,26 @@ export const DEMO_ACCOUNTS = {
     password: 'steps',
     email: 'steps@example.com',
     profileName: 'Steps',
+    subscription: 'active',
     language: 'en',
     hasAuthorizationSteps: true,
     hasNewConsents: true,
   },
+  lapsed: subscriber('account-1011', 'lapsed'),
+  grace: subscriber('account-1012', 'grace'),
+  slip: subscriber('account-1013', 'slip'),
+  cash: subscriber('account-1014', 'cash'),
 } as const satisfies Record<string, Account>;
+
+/** Named like what has become of the subscription. */
+function subscriber(id: string, name: 'grace' | 'lapsed' | 'slip' | 'cash'): Account {
+  return {
+    id,
+    username: name,
+    password: name,
+    email: `${name}@example.com`,
+    profileName: 'Ari',
+    language: 'en',
+    subscription: name,
+  };
+}

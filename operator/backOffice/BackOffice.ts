@@ -1,5 +1,6 @@
 import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
 import type { RegistrationEndpoints } from '../../src/backoffice/transport/protocol/endpoints';
+import type { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { AccountDirectory, AccountRecord } from '../AccountDirectory';
 import { createGuestAccount } from '../AccountDirectory';
 import type { Catalogue } from '../catalogue/Catalogue';
@@ -8,14 +9,17 @@ import type { PaymentProvider } from '../paymentProvider/PaymentProvider';
 import type { Reply } from '../reply';
 import type { EndpointMatch } from '../server/endpointRouting';
 import { callHandler } from '../server/endpointRouting';
-import { jsonReply, Refusal } from '../server/jsonReply';
+import { jsonReply, orNotFound, Refusal } from '../server/jsonReply';
 import type { OperatorRequest } from '../server/request';
 import { findHeader, languageOf, listParameter } from '../server/request';
+import { billingHandlers } from '../shop/billingHandlers';
+import { cardHandlers } from '../shop/cardHandlers';
+import { fillPurchases } from '../shop/fillPurchases';
 import type { OrderState, OrderSummary } from '../shop/Order';
-import { fillOrders } from '../shop/pastOrders';
 import { paymentHandlers } from '../shop/paymentHandlers';
 import type { Shop } from '../shop/Shop';
 import { shopHandlers } from '../shop/shopHandlers';
+import { subscriptionHandlers } from '../shop/subscriptionHandlers';
 import { voucherHandlers } from '../shop/voucherHandlers';
 import type { Keyring } from '../streams/Keyring';
 import type { Whereabouts } from '../trouble/trouble';
@@ -37,6 +41,8 @@ import { registrationHandlers } from './registrationHandlers';
 const HANDLERS: BackOfficeHandlers = {
   ...accountHandlers,
   ...activityHandlers,
+  ...billingHandlers,
+  ...cardHandlers,
   ...catalogueHandlers,
   ...deviceHandlers,
   ...discoveryHandlers,
@@ -46,6 +52,7 @@ const HANDLERS: BackOfficeHandlers = {
   ...playbackHandlers,
   ...profileHandlers,
   ...shopHandlers,
+  ...subscriptionHandlers,
   ...voucherHandlers,
 };
 
@@ -128,6 +135,16 @@ export class BackOffice {
     for (const order of chosen) order.moveTo(state, nowMs);
   }
 
+  setSubscription(username: string, status: UserSubscriptionStatus, lastsMs?: number): void {
+    const account = orNotFound(
+      this.options.accounts.find((known) => known.username === username),
+      'account',
+    );
+    const [held] = this.getHousehold(account).subscriptions;
+    const nowMs = this.options.clock.nowMs();
+    orNotFound(held, 'subscription').setStatus(status, nowMs, lastsMs && nowMs + lastsMs);
+  }
+
   private findAccount(request: OperatorRequest): Promise<AccountRecord | undefined> {
     return this.options.findAccount(findHeader(request, RequestHeadersKeys.XSSession) ?? '');
   }
@@ -138,7 +155,7 @@ export class BackOffice {
     const household = new Household(account);
     const { catalogue, clock, shop } = this.options;
     if (account.hasLists) fillLists(household.mainProfile, catalogue, clock.nowMs());
-    if (account.hasOrders) fillOrders(household, shop, clock.nowMs());
+    fillPurchases(household, shop, clock.nowMs());
     this.households.set(account, household);
     return household;
   }

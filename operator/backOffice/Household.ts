@@ -4,8 +4,10 @@ import type { Rating } from '../catalogue/assets';
 import { PROFILE_RATING_LIMIT, RATING_AUTHORITY } from '../catalogue/assets';
 import { CONSENTS } from '../cms/consents';
 import type { JsonRecord } from '../server/request';
+import { HeldSubscription } from '../shop/HeldSubscription';
 import type { OrderFields, OrderState } from '../shop/Order';
 import { Order } from '../shop/Order';
+import type { StoredMethod } from '../shop/storedMethods';
 import { Profile } from './Profile';
 
 const SIGN_UP_DATE = '2024-03-01T09:00:00Z';
@@ -28,9 +30,12 @@ export class Household {
   readonly streams = new Map<string, number>();
   /** The newest last. */
   readonly orders: Order[] = [];
+  readonly subscriptions: HeldSubscription[] = [];
+  readonly paymentMethods: StoredMethod[] = [];
   readonly redeemedVouchers = new Set<string>();
   private profileCount = 0;
   private ticketCount = 0;
+  private paymentMethodCount = 0;
 
   constructor(readonly account: AccountRecord) {
     const { profileName, furtherProfiles = [] } = account;
@@ -56,11 +61,21 @@ export class Household {
     return profile;
   }
 
+  /** That of a plan brings a subscription, which begins once it is paid. */
   addOrder(fields: OrderFields, state?: OrderState): Order {
-    const accountNumber = Number(/\d+$/.exec(this.account.id)?.[0]);
-    const order = new Order(accountNumber * 1000 + this.orders.length + 1, fields, state);
+    const id = this.numberOf(this.orders.length + 1);
+    const { plan } = fields.product;
+    const userSubscriptionId = plan && `${id}`;
+    const order = new Order(id, { ...fields, userSubscriptionId }, state);
     this.orders.push(order);
+    if (plan) this.subscriptions.push(new HeldSubscription(`${id}`, order, { ...fields.product, plan }));
     return order;
+  }
+
+  addPaymentMethod(method: Omit<StoredMethod, 'id'>): StoredMethod {
+    const stored = { ...method, id: this.numberOf(++this.paymentMethodCount) };
+    this.paymentMethods.push(stored);
+    return stored;
   }
 
   issueStreamId(): string {
@@ -71,6 +86,10 @@ export class Household {
   hasIssued(streamId: string): boolean {
     const number = Number(/[1-9]\d*$/.exec(streamId)?.[0]);
     return number <= this.ticketCount && streamId === this.streamIdOf(number);
+  }
+
+  private numberOf(count: number): number {
+    return Number(/\d+$/.exec(this.account.id)?.[0]) * 1000 + count;
   }
 
   private streamIdOf(number: number): string {

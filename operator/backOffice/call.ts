@@ -1,6 +1,6 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { Vrx8Endpoints } from '../../src/backoffice/transport/protocol/endpoints';
-import { ShopEndpoints } from '../../src/backoffice/transport/protocol/shopEndpoints';
+import { ShopEndpoints, SubscriptionEndpoints } from '../../src/backoffice/transport/protocol/shopEndpoints';
 import { Vrx8TicketRefusal } from '../../src/backoffice/transport/protocol/vocabulary';
 import type { AccountDirectory } from '../AccountDirectory';
 import type { Asset } from '../catalogue/assets';
@@ -32,7 +32,7 @@ export interface Call {
   readonly paymentProvider: PaymentProvider;
 }
 
-export const BackOfficeEndpoints = { ...Vrx8Endpoints, ...ShopEndpoints };
+export const BackOfficeEndpoints = { ...Vrx8Endpoints, ...ShopEndpoints, ...SubscriptionEndpoints };
 
 export type BackOfficeHandlers = Handlers<typeof BackOfficeEndpoints, Call>;
 

@@ -24,6 +24,25 @@ const PICTURE_SCHEMA = {
   Channel: { logo: ['Logo'], virtualChannelBanner: ['Logo'], fastChannelBanner: ['background-horizontal'] },
 };
 
+/** Where nothing is for sale, a client's own settings say so. */
+const SALES = {
+  Purchases: {
+    VodPurchasesEnabled: true,
+    SubscriptionPurchasesEnabled: true,
+    SvodUnsubscribeEnabled: true,
+    VoucherRedemptionEnabled: true,
+  },
+  Subscriptions: {
+    EnabledSubscriptions: true,
+    EnabledNonRecurringSubscriptions: true,
+    EnabledVoucherSubscriptions: true,
+    EnabledVoucherInRegistration: true,
+    RedeemCodeEnabled: true,
+    EnabledCheckSubscriptionState: true,
+    EnabledRefunds: true,
+  },
+};
+
 /** The sections that a client lays over its built-in settings. */
 export function remoteDefinition(deployment: Deployment): object {
   const { origin, clientPassword, imageSecurityKey, welcomesGuests, paymentMethods, backOffice } = deployment;
@@ -77,7 +96,7 @@ export function remoteDefinition(deployment: Deployment): object {
     // Live events can stand on it too.
     Watchlist: { WatchlistTabs: ['series', 'movies', 'tv', 'streamedEvents'] },
     GuestBrowsing: { GuestBrowsingEnabled: welcomesGuests },
-    Purchases: { VodPurchasesEnabled: paymentMethods.length > 0 },
+    ...(paymentMethods.length > 0 && SALES),
     Chromecast: { ChromecastEnabled: true },
     Download: { DownloadEnabled: true },
     Languages: { AvailableUILanguages: LANGUAGES, AvailableContentLanguages: LANGUAGES },

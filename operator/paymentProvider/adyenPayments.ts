@@ -2,7 +2,9 @@ import { AdyenPaymentResultCode, AdyenRefusalReasonCode } from '../../src/model/
 import type { JsonRecord } from '../server/request';
 import { isRecord } from '../server/request';
 import type { Charge } from './Charge';
+import type { CardRefusal } from './cards';
 import { outcomeOfCard } from './cards';
+import type { EnteredCard } from './hostedPages';
 
 const REFUSALS: Readonly<Record<string, AdyenRefusalReasonCode>> = {
   insufficient_funds: AdyenRefusalReasonCode.NotEnoughBalance,
@@ -10,6 +12,13 @@ const REFUSALS: Readonly<Record<string, AdyenRefusalReasonCode>> = {
   incorrect_cvc: AdyenRefusalReasonCode.CVCDeclined,
   processing_error: AdyenRefusalReasonCode.AcquirerError,
 };
+
+/** The card behind what the provider's form has encrypted. */
+export function enteredCardOfAdyen(entered: JsonRecord): EnteredCard {
+  const { encryptedCardNumber, encryptedExpiryMonth, encryptedExpiryYear } = methodOf(entered);
+  const expiry = decrypt(encryptedExpiryMonth) + decrypt(encryptedExpiryYear).slice(-2);
+  return { number: decrypt(encryptedCardNumber), expiry };
+}
 
 /** What the provider's form can offer: a card, or a code that is paid on a phone. */
 export const ADYEN_METHODS = [
@@ -19,15 +28,15 @@ export const ADYEN_METHODS = [
 
 /** The provider's answer to what was entered in its form, which the back office hands on. */
 export async function payByAdyen(charge: Charge, entered: JsonRecord, bankUrl: string): Promise<object> {
-  const { type, encryptedCardNumber } = isRecord(entered.paymentMethod) ? entered.paymentMethod : {};
+  const { type } = methodOf(entered);
   const url = `${bankUrl}?${new URLSearchParams({ clientSecret: charge.secret })}`;
   if (type === 'pix') {
     const action = { type: 'qrCode', paymentMethodType: type, paymentData: charge.secret, qrCodeData: url };
     return { resultCode: AdyenPaymentResultCode.Pending, action };
   }
-  const outcome = outcomeOfCard(decrypt(encryptedCardNumber));
+  const outcome = outcomeOfCard(enteredCardOfAdyen(entered).number);
   if (outcome === 'silence') return new Promise(() => {});
-  if ('refusal' in outcome) return refusalJson(REFUSALS[outcome.refusal.declineCode ?? '']);
+  if ('refusal' in outcome) return refusalJson(outcome.refusal);
   // Its own question within the page needs HTTPS.
   if (outcome.isConfirmedByBank) {
     const action = { type: 'redirect', paymentMethodType: type, method: 'GET', url };
@@ -41,11 +50,16 @@ export async function payByAdyen(charge: Charge, entered: JsonRecord, bankUrl: s
 export function confirmByAdyen({ settlement }: Charge): object {
   return settlement
     ? { resultCode: AdyenPaymentResultCode.Authorised }
-    : refusalJson(AdyenRefusalReasonCode.ThreeDNotAuthenticated);
+    : { resultCode: AdyenPaymentResultCode.Refused, refusalReasonCode: AdyenRefusalReasonCode.ThreeDNotAuthenticated };
 }
 
-function refusalJson(refusalReasonCode = AdyenRefusalReasonCode.Refused): object {
-  return { resultCode: AdyenPaymentResultCode.Refused, refusalReason: 'Refused', refusalReasonCode };
+export function refusalJson({ declineCode = '', message }: CardRefusal): object {
+  const refusalReasonCode = REFUSALS[declineCode] ?? AdyenRefusalReasonCode.Refused;
+  return { resultCode: AdyenPaymentResultCode.Refused, refusalReason: message, refusalReasonCode };
+}
+
+function methodOf({ paymentMethod }: JsonRecord): JsonRecord {
+  return isRecord(paymentMethod) ? paymentMethod : {};
 }
 
 /** `pages/securedField.js` pretends to encrypt. */

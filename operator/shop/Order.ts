@@ -1,5 +1,6 @@
 import type { Charge } from '../paymentProvider/Charge';
 import type { Product } from './products';
+import { Timeline } from './Timeline';
 
 export const ORDER_STATES = [
   'PENDING_PAYMENT',
@@ -28,6 +29,7 @@ export interface OrderFields {
   readonly paymentMethodId: string;
   readonly amount: number;
   readonly createdMs: number;
+  readonly userSubscriptionId?: string;
 }
 
 /** What the control address tells of an order. */
@@ -44,31 +46,30 @@ export interface Payment {
   readonly charge: Charge;
 }
 
-/** It goes on by the clock: what will happen to it is planned, and a later plan replaces an earlier one. */
 export class Order {
   /** The newest last. */
   readonly payments: Payment[] = [];
-  private plan: { readonly state: OrderState; readonly fromMs: number }[];
+  private readonly timeline: Timeline<OrderState>;
 
   constructor(
     readonly id: number,
     readonly fields: OrderFields,
     state: OrderState = 'PENDING_PAYMENT',
   ) {
-    this.plan = [{ state, fromMs: fields.createdMs }];
+    this.timeline = new Timeline(state, fields.createdMs);
   }
 
   getState(nowMs: number): OrderState {
-    return this.stepAt(nowMs).state;
+    return this.timeline.at(nowMs).state;
   }
 
   /** When it came into its present state. */
   getStateStartMs(nowMs: number): number {
-    return this.stepAt(nowMs).fromMs;
+    return this.timeline.at(nowMs).fromMs;
   }
 
   moveTo(state: OrderState, fromMs: number): void {
-    this.plan = [...this.plan.filter((step) => step.fromMs < fromMs), { state, fromMs }];
+    this.timeline.moveTo(state, fromMs);
   }
 
   isPayable(nowMs: number): boolean {
@@ -82,7 +83,7 @@ export class Order {
 
   /** The customer has paid, and waits. */
   isBeingSettled(nowMs: number): boolean {
-    return UNDER_WAY.includes(this.getState(nowMs)) || this.plan.some(({ fromMs }) => fromMs > nowMs);
+    return UNDER_WAY.includes(this.getState(nowMs)) || this.timeline.hasMoreAfter(nowMs);
   }
 
   /** Called when the provider has taken the money, and again when the client tells of it. */
@@ -94,11 +95,5 @@ export class Order {
     if (settlement === 'whenTold') return;
     const endMs = noticedMs + (settlement === 'late' ? DELIVERED_LATE_MS : DELIVERED_MS);
     this.moveTo(settlement === 'fails' ? 'PAYMENT_FAILED' : 'DELIVERED', endMs);
-  }
-
-  private stepAt(nowMs: number) {
-    const [first, ...later] = this.plan;
-    if (!first) throw new Error('An order has a state from its beginning');
-    return later.findLast(({ fromMs }) => fromMs <= nowMs) ?? first;
   }
 }

@@ -2,6 +2,7 @@ import { Vrx8AccessStatus } from '../../src/backoffice/transport/protocol/vocabu
 import type { Household } from '../backOffice/Household';
 import type { Catalogue } from '../catalogue/Catalogue';
 import type { PaymentMethodName } from '../deployment';
+import { PLANS } from './plans';
 import type { Product } from './products';
 import { PRODUCTS, pastProducts } from './products';
 
@@ -21,7 +22,7 @@ export class Shop {
     catalogue: Catalogue,
     readonly paymentMethods: readonly PaymentMethodName[],
   ) {
-    const products = this.isOpen ? [...PRODUCTS, ...pastProducts(catalogue.library.films)] : [];
+    const products = this.isOpen ? [...PRODUCTS, ...PLANS, ...pastProducts(catalogue.library.films)] : [];
     this.products = new Map(products.map((product) => [product.id, product]));
   }
 

@@ -6,18 +6,18 @@ import { ADYEN_METHODS, confirmByAdyen, payByAdyen } from '../paymentProvider/ad
 import { ADYEN_PATH, PAYMENT_PATH } from '../paymentProvider/PaymentProvider';
 import { orNotFound, Refusal } from '../server/jsonReply';
 import { isRecord, jsonBodyOf } from '../server/request';
+import { billsJson } from './bills';
+import { requireReturnUrl } from './cardHandlers';
 import type { Order, Payment } from './Order';
+import { openCharge } from './openCharge';
 import { requireOrder } from './shopHandlers';
-
-const NOT_OFFERED = () => {
-  throw new Refusal(HttpStatus.NotFound, 'This operator doesn’t offer it');
-};
+import { requireHeld } from './subscriptionHandlers';
 
 export const paymentHandlers = {
   getPaymentMethods: ({ shop }) => shop.paymentMethods.map((id) => ({ id })),
 
   async startPaymentTransaction(call) {
-    const { request, nowMs, paymentProvider, view } = call;
+    const { request, nowMs, view } = call;
     const { referenceId, paymentMethodId, amount, currency, extraParameters } = jsonBodyOf(request);
     refuseIfAway(call);
     const order = requireOrder(call, referenceId);
@@ -27,15 +27,12 @@ export const paymentHandlers = {
     if (!isRight || paymentMethodId !== fields.paymentMethodId) {
       throw new Refusal(HttpStatus.BadRequest, 'The order is to be paid otherwise');
     }
-    const charge = paymentProvider.open(fields.amount, fields.product.price.currency, (takenMs) =>
-      order.settle(takenMs, false),
-    );
-    const payment = { startedMs: nowMs, charge };
-    order.payments.push(payment);
-    if (paymentMethodId !== 'adyen') return paymentJson(call, order, payment);
+    const charge = openCharge(call, order, (takenMs) => order.settle(takenMs, false));
+    const payment = paymentJson(call, order, { startedMs: nowMs, charge });
+    if (paymentMethodId !== 'adyen') return payment;
     const entered = isRecord(extraParameters) ? extraParameters : {};
     const adyenResponse = await payByAdyen(charge, entered, `${view.origin}${PAYMENT_PATH}bank.html`);
-    return { ...paymentJson(call, order, payment), adyenResponse };
+    return { ...payment, adyenResponse };
   },
 
   getAdyenConfiguration: ({ view }) => ({
@@ -52,6 +49,10 @@ export const paymentHandlers = {
   },
 
   getPayment(call, { paymentId }) {
+    const bill = call.household.subscriptions
+      .flatMap((held) => billsJson(held, call))
+      .find(({ id }) => id === paymentId);
+    if (bill) return bill;
     for (const order of call.household.orders) {
       const payment = order.payments.find(({ charge }) => charge.id === paymentId);
       if (payment) return paymentJson(call, order, payment);
@@ -61,16 +62,22 @@ export const paymentHandlers = {
 
   getStripePublicKey: ({ paymentProvider }) => ({ publicKey: paymentProvider.publicKey }),
 
-  getCustomerPaymentMethods: () => [],
-  addCustomerPaymentMethod: NOT_OFFERED,
-  getCustomerPaymentMethod: NOT_OFFERED,
-  deleteCustomerPaymentMethod: NOT_OFFERED,
-  getHypAddCustomerPaymentMethodUrl: NOT_OFFERED,
-  startStripeCustomerPortalSession: NOT_OFFERED,
-  completeStripeCheckoutSession: NOT_OFFERED,
-  getYunoConfiguration: NOT_OFFERED,
-  startYunoCheckoutSession: NOT_OFFERED,
-  startYunoAddPaymentMethodSession: NOT_OFFERED,
+  startStripeCustomerPortalSession({ request, view }) {
+    const returnUrl = requireReturnUrl(jsonBodyOf(request).returnUrl);
+    return { url: `${view.origin}${PAYMENT_PATH}portal.html?${new URLSearchParams({ returnUrl })}` };
+  },
+
+  /** Its session has the id of the subscription. */
+  completeStripeCheckoutSession(call) {
+    const held = requireHeld(call, jsonBodyOf(call.request).checkoutSessionId);
+    return { id: held.id, status: held.getStatus(call.nowMs) };
+  },
+
+  getYunoConfiguration: ({ paymentProvider }) => ({ publicApiKey: paymentProvider.publicKey }),
+
+  startYunoCheckoutSession: ({ request }) => ({ checkoutSessionId: `${jsonBodyOf(request).paymentId}` }),
+
+  startYunoAddPaymentMethodSession: ({ household }) => ({ checkoutSessionId: household.account.id }),
 } satisfies Partial<BackOfficeHandlers>;
 
 function paymentJson({ paymentProvider }: Call, order: Order, { startedMs, charge }: Payment): object {

@@ -10,6 +10,14 @@ export interface Price {
   readonly paymentMethodId?: string;
 }
 
+export interface Plan {
+  readonly subscriptionId: number;
+  readonly level: number;
+  readonly billingPeriod: string;
+  /** It ends with its one period. */
+  readonly isNonRecurring?: boolean;
+}
+
 export interface Product {
   readonly id: number;
   readonly title: Text;
@@ -18,6 +26,8 @@ export interface Product {
   readonly assetIds: readonly string[];
   /** Absent for what is bought for good. */
   readonly rentalMs?: number;
+  /** Makes it a subscription. */
+  readonly plan?: Plan;
   /** It was for sale once, and stands in old orders. */
   readonly isWithdrawn?: boolean;
 }

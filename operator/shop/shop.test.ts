@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { DEMO_ACCOUNTS } from '../accounts';
 import { DAY_MS, HOUR_MS } from '../catalogue/time';
 import { Visitor } from '../testing/Visitor';
 import { ORDER_STATES } from './Order';
@@ -128,4 +129,81 @@ it.each([
   const payment = { ...price, amount: 3.99, referenceId: id, extraParameters };
   const answer = await visitor.send('payments', 'payments/public', 'POST', payment);
   expect(await answer.json()).toMatchObject({ adyenResponse });
+});
+
+describe('a subscription', () => {
+  interface HeldJson {
+    id: string;
+    status: string;
+    statusEndTime: string;
+    product: { id: number };
+  }
+
+  async function subscribe(username: 'demo' | 'lapsed' | 'slip') {
+    const stage = await goShopping();
+    const { visitor } = stage;
+    await visitor.signIn(DEMO_ACCOUNTS[username]);
+    const fetchHeld = () => visitor.read<HeldJson[]>('shop', 'subscriptions/public/user/subscriptions');
+    const send = async (service: string, path: string, method: string, json: object) => {
+      const response = await visitor.send(service, path, method, json);
+      return response.status === 204 ? 204 : response.json();
+    };
+    const order = (productId: number, offeredPrice: number) =>
+      send('shop', 'order/public', 'POST', { productId, offeredPrice, currency: 'EUR', paymentMethodId: 'stripe' });
+    return { ...stage, fetchHeld, send, order };
+  }
+
+  it('renews itself until it is revoked, and ends when the operator says so', async () => {
+    const { visitor, now, fetchHeld, send } = await subscribe('demo');
+    const fetchStatus = async () => (await fetchHeld())[0]?.status;
+    now.ms += 100 * DAY_MS;
+    expect(await fetchStatus()).toBe('Active');
+    await visitor.operator.control.setSubscription('demo', 'Active', 60);
+    expect(await fetchStatus()).toBe('Active');
+    now.ms += 61_000;
+    expect(await fetchStatus()).toBe('Suspended');
+
+    const [method] = await visitor.read<{ id: number }[]>(
+      'payments',
+      'payments/public/customer-payment-methods?paymentSystem=stripe',
+    );
+    const [held] = await fetchHeld();
+    const change = { userSubscriptionId: held?.id, customerPaymentMethodId: method?.id };
+    const path = 'payments/public/subscription/change-customer-payment';
+    expect(await send('payments', path, 'POST', change)).toEqual({ status: 'Succeeded' });
+    expect(await fetchStatus()).toBe('Active');
+    await send('shop', 'subscriptions/public/user/revoke', 'POST', { userSubscriptionId: held?.id });
+    expect(await fetchStatus()).toBe('Active');
+    now.ms += 31 * DAY_MS;
+    expect(await fetchStatus()).toBe('Cancelled');
+  });
+
+  it('begins once its order is paid, and only where the customer has none of its kind', async () => {
+    const { now, visitor, fetchHeld, send, order } = await subscribe('demo');
+    expect(await order(203, 17.99)).toMatchObject({ errors: [{ errorCode: 'OrderForAlreadyPurchasedSubscription' }] });
+    const { id, userSubscriptionId } = await order(211, 4.99);
+    const fetchNew = async () => (await fetchHeld()).find((held) => held.id === userSubscriptionId)?.status;
+    expect(await fetchNew()).toBe('Suspended');
+    const [method] = await visitor.read<{ id: number }[]>(
+      'payments',
+      'payments/public/customer-payment-methods?paymentSystem=stripe',
+    );
+    const start = { referenceId: id, customerPaymentMethodId: method?.id };
+    expect(await send('payments', 'payments/public/subscription/start', 'POST', start)).toMatchObject({
+      status: 'Started',
+    });
+    now.ms += 2000;
+    expect(await fetchNew()).toBe('Active');
+  });
+
+  it('tells what is still to be paid, and how', async () => {
+    const fetchPayments = async (username: 'lapsed' | 'slip') => {
+      const { visitor } = await subscribe(username);
+      return visitor.read('payments', 'payments/public/subscription/payments');
+    };
+    expect(await fetchPayments('lapsed')).toMatchObject([{ status: 'Success' }, { status: 'Error' }]);
+    expect(await fetchPayments('slip')).toMatchObject([
+      { status: 'PendingAuthorization', pgwAdditionalData: { resultCode: 'PresentToShopper' } },
+    ]);
+  });
 });

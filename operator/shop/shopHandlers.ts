@@ -1,12 +1,14 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import { Vrx8ErrorCode } from '../../src/backoffice/transport/protocol/errorCodes';
 import type { BackOfficeHandlers, Call } from '../backOffice/call';
 import { refuseIfAway, requireAsset } from '../backOffice/call';
+import type { Household } from '../backOffice/Household';
 import { pageOf } from '../backOffice/listing';
-import type { Language } from '../language';
 import { orNotFound, Refusal } from '../server/jsonReply';
 import { jsonBodyOf, listParameter, optionalText, requireText } from '../server/request';
 import type { Order } from './Order';
-import type { Product } from './products';
+import { orderJson, productJson } from './orderJson';
+import type { Plan, Product } from './products';
 
 export const shopHandlers = {
   getProductsWithOffersById(call, { assetId }) {
@@ -32,7 +34,8 @@ export const shopHandlers = {
   getOrders({ request: { query }, household, view, nowMs }) {
     const asked = optionalText(query.get('orderStatus'));
     const orders = household.orders.filter((order) => !asked || order.getState(nowMs) === asked);
-    const sorted = query.get('sort')?.endsWith(',desc') ? orders.toReversed() : orders;
+    const inOrder = orders.toSorted((a, b) => a.fields.createdMs - b.fields.createdMs);
+    const sorted = query.get('sort')?.endsWith(',desc') ? inOrder.reverse() : inOrder;
     return pageOf(sorted, query, (order) => orderJson(order, view.language, nowMs));
   },
 
@@ -64,8 +67,12 @@ export const shopHandlers = {
     if (product.isWithdrawn || offeredPrice !== price.amount || currency !== price.currency) {
       throw new Refusal(HttpStatus.Conflict, 'It is not for sale at this price');
     }
-    if (shop.getRights(household, nowMs).some((right) => right.product === product)) {
+    if (!product.plan && shop.getRights(household, nowMs).some((right) => right.product === product)) {
       throw new Refusal(HttpStatus.Conflict, 'The customer has it already');
+    }
+    if (product.plan && holds(household, product.plan, nowMs)) {
+      const reason = Vrx8ErrorCode.OrderForAlreadyPurchasedSubscription;
+      throw new Refusal(HttpStatus.BadRequest, 'The customer has the subscription', reason, { statusCode: undefined });
     }
     const order = household.addOrder({ product, paymentMethodId: method, amount: price.amount, createdMs: nowMs });
     return orderJson(order, view.language, nowMs);
@@ -101,33 +108,9 @@ function requireProduct({ shop }: Call, productId: unknown): Product {
   return orNotFound(shop.findProduct(Number(productId)), 'product');
 }
 
-function productJson({ id, title, description, price, rentalMs, assetIds }: Product, language: Language): object {
-  const { amount, currency, paymentMethodId: paymentMethod } = price;
-  return {
-    id,
-    title: title[language],
-    description: description[language],
-    prices: [{ amount, currency, paymentMethod }],
-    vodDeliverable: {
-      singleAsset: assetIds.length === 1,
-      est: rentalMs === undefined,
-      duration: rentalMs && `PT${rentalMs / 3_600_000}H`,
-      filterId: assetIds.length > 1 ? 'three-gates' : undefined,
-    },
-  };
-}
-
-function orderJson(order: Order, language: Language, nowMs: number): object {
-  const { product, paymentMethodId, amount, createdMs } = order.fields;
-  return {
-    id: order.id,
-    productId: product.id,
-    productName: product.title[language],
-    paymentMethodId,
-    amount,
-    currency: product.price.currency,
-    creationDate: new Date(createdMs).toISOString(),
-    orderStatus: order.getState(nowMs),
-    assetUid: product.assetIds.length === 1 ? product.assetIds[0] : undefined,
-  };
+/** One plan of a subscription at a time. */
+function holds({ subscriptions }: Household, { subscriptionId }: Plan, nowMs: number): boolean {
+  return subscriptions.some(
+    (held) => held.isRunning(nowMs) && held.getPlan(nowMs).plan.subscriptionId === subscriptionId,
+  );
 }

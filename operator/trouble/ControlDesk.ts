@@ -1,4 +1,5 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { Reply } from '../reply';
 import type { Services } from '../Services';
 import { jsonReply, orNotFound, Refusal } from '../server/jsonReply';
@@ -26,6 +27,7 @@ export class ControlDesk {
     'POST whereabouts': (request) => this.moveViewers(jsonBodyOf(request)),
     'GET orders': () => this.services.backOffice.getOrders(),
     'POST orders': (request) => this.moveOrders(jsonBodyOf(request)),
+    'POST subscriptions': (request) => this.setSubscription(jsonBodyOf(request)),
     'GET mail': () => this.services.backOffice.mailbox.sent,
     'GET requests': () => this.log.entries,
     'DELETE requests': () => this.log.clear(),
@@ -58,6 +60,13 @@ export class ControlDesk {
     const known = ORDER_STATES.find((name) => name === state);
     if (!known) throw new Refusal(HttpStatus.BadRequest, `state: expected one of ${ORDER_STATES.join(', ')}`);
     this.services.backOffice.moveOrders(known, typeof id === 'number' ? id : undefined);
+  }
+
+  private setSubscription({ username, status, lastsS }: JsonRecord): void {
+    const known = Object.values(UserSubscriptionStatus).find((name) => name === status);
+    if (!known) throw new Refusal(HttpStatus.BadRequest, 'status: no such status');
+    const lastsMs = typeof lastsS === 'number' ? lastsS * 1000 : undefined;
+    this.services.backOffice.setSubscription(requireText(username, 'username'), known, lastsMs);
   }
 
   private publishStyling({ colors }: JsonRecord): { revision: number } {

@@ -1,3 +1,4 @@
+import type { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { Mail } from '../backOffice/Mailbox';
 import type { OrderState, OrderSummary } from '../shop/Order';
 import type { LoggedRequest, RequestSelector, TokenKinds, Trouble, Whereabouts } from './trouble';
@@ -48,6 +49,11 @@ export class OperatorControl {
   /** Moves one order, or all that are not settled yet, also while the customer waits. */
   async moveOrders(state: OrderState, id?: number): Promise<void> {
     await this.send('POST', 'orders', { state, id });
+  }
+
+  /** Of an account's first subscription. After that time it is suspended; without one the status stays. */
+  async setSubscription(username: string, status: `${UserSubscriptionStatus}`, lastsS?: number): Promise<void> {
+    await this.send('POST', 'subscriptions', { username, status, lastsS });
   }
 
   /** What a real operator would have sent to its customers, the newest last. */

@@ -54,13 +54,11 @@ function tellChange() {
   });
 }
 
-async function pay({ clientSecret, requestId }) {
+async function send({ call, values, requestId }) {
   const card = { number: digitsOf(number), expiry: digitsOf(expiry), cvc: digitsOf(cvc) };
   let value;
   try {
-    value = await (
-      await fetch('stripe/confirm', { method: 'POST', body: JSON.stringify({ clientSecret, card }) })
-    ).json();
+    value = await (await fetch(call, { method: 'POST', body: JSON.stringify({ ...values, card }) })).json();
   } catch {
     value = { error: { type: 'api_connection_error', message: 'The payment service could not be reached.' } };
   }
@@ -81,7 +79,7 @@ const COMMANDS = {
     // It depends on the size of the text.
     tell({ height: form.scrollHeight });
   },
-  pay,
+  send,
 };
 
 form.addEventListener('input', ({ target }) => {

@@ -1,121 +1,25 @@
 // What the published loader of @stripe/stripe-js finds in `window.Stripe`: the documented calls for a card, as the
-// client uses them. The card itself is typed into a frame of the provider's, which the page can't read.
-(() => {
-  const provider = new URL('.', document.currentScript.src).href;
+// client uses them.
+import { CardElement, listen, showFrame } from './cardElement.js';
 
-  const showFrame = (parent, address, style) => {
-    const frame = document.createElement('iframe');
-    frame.src = provider + address;
-    frame.style.cssText = `border:0;${style}`;
-    parent.append(frame);
-    return frame;
-  };
-
-  const listen = (frame, onMessage) => {
-    const pass = ({ source, data }) => source === frame.contentWindow && onMessage(data);
-    addEventListener('message', pass);
-    return () => removeEventListener('message', pass);
-  };
-
-  /** The bank's own page, above everything, until the customer has decided. */
-  const askBank = (clientSecret) =>
-    new Promise((resolve) => {
-      const address = `bank.html?${new URLSearchParams({ clientSecret })}`;
-      const style = 'position:fixed;top:0;left:0;width:100%;height:100%;z-index:2147483647';
-      const frame = showFrame(document.body, address, style);
-      frame.title = 'Bank';
-      const stop = listen(frame, (answer) => {
-        stop();
-        frame.remove();
-        resolve(answer);
-      });
+/** The bank's own page, above everything, until the customer has decided. */
+function askBank(clientSecret) {
+  return new Promise((resolve) => {
+    const style = 'position:fixed;top:0;left:0;width:100%;height:100%;z-index:2147483647';
+    const frame = showFrame(document.body, `bank.html?${new URLSearchParams({ clientSecret })}`, style);
+    frame.title = 'Bank';
+    const stop = listen(frame, (answer) => {
+      stop();
+      frame.remove();
+      resolve(answer);
     });
-
-  class CardElement {
-    constructor(options) {
-      this.options = options;
-      this.handlers = new Map();
-      this.answers = new Map();
-    }
-
-    on(event, handler) {
-      this.handlers.set(event, [...(this.handlers.get(event) ?? []), handler]);
-      return this;
-    }
-
-    once(event, handler) {
-      const passOnce = (value) => {
-        this.off(event, passOnce);
-        handler(value);
-      };
-      return this.on(event, passOnce);
-    }
-
-    off(event, handler) {
-      const left = handler ? (this.handlers.get(event) ?? []).filter((known) => known !== handler) : [];
-      this.handlers.set(event, left);
-      return this;
-    }
-
-    mount(place) {
-      const parent = typeof place === 'string' ? document.querySelector(place) : place;
-      this.frame = showFrame(parent, 'card.html', 'display:block;width:100%;height:1.2em');
-      this.frame.title = 'Card';
-      this.stop = listen(this.frame, ({ event, value, height, requestId }) => {
-        if (requestId) return this.answers.get(requestId)?.(value);
-        if (height) this.frame.style.height = `${height}px`;
-        if (event === 'ready') this.update(this.options);
-        for (const handler of this.handlers.get(event) ?? []) handler({ elementType: 'card', ...value });
-      });
-    }
-
-    unmount() {
-      this.stop?.();
-      this.frame?.remove();
-      this.frame = undefined;
-    }
-
-    destroy() {
-      this.unmount();
-      this.handlers.clear();
-    }
-
-    update(options) {
-      this.options = { ...this.options, ...options };
-      this.tell({ command: 'update', options: JSON.parse(JSON.stringify(this.options ?? {})) });
-    }
-
-    focus() {
-      this.frame?.focus();
-      this.tell({ command: 'focus' });
-    }
-
-    blur() {
-      this.tell({ command: 'blur' });
-    }
-
-    clear() {
-      this.tell({ command: 'clear' });
-    }
-
-    tell(message) {
-      this.frame?.contentWindow.postMessage(message, provider);
-    }
-
-    pay(clientSecret) {
-      return new Promise((resolve) => {
-        const requestId = `${Math.random()}`;
-        this.answers.set(requestId, resolve);
-        this.tell({ command: 'pay', clientSecret, requestId });
-      });
-    }
-  }
-
-  window.Stripe = () => ({
-    elements: () => ({ create: (_type, options) => new CardElement(options) }),
-    async confirmCardPayment(clientSecret, { payment_method: { card } }) {
-      const answer = await card.pay(clientSecret);
-      return answer.paymentIntent?.status === 'requires_action' ? askBank(clientSecret) : answer;
-    },
   });
-})();
+}
+
+window.Stripe = () => ({
+  elements: () => ({ create: (_type, options) => new CardElement(options) }),
+  async confirmCardPayment(clientSecret, { payment_method: { card } }) {
+    const answer = await card.send('stripe/confirm', { clientSecret });
+    return answer.paymentIntent?.status === 'requires_action' ? askBank(clientSecret) : answer;
+  },
+});

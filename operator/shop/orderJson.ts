@@ -1,0 +1,45 @@
+import type { Language } from '../language';
+import type { Order } from './Order';
+import type { Product } from './products';
+
+export function productJson(product: Product, language: Language): object {
+  const { id, title, description, price, plan } = product;
+  const { amount, currency, paymentMethodId: paymentMethod } = price;
+  return {
+    id,
+    title: title[language],
+    description: description[language],
+    prices: [{ amount, currency, paymentMethod }],
+    ...(plan && {
+      billingPeriod: plan.billingPeriod,
+      nonRecurring: plan.isNonRecurring ?? false,
+      subscription: { subscriptionId: plan.subscriptionId, level: plan.level },
+    }),
+    vodDeliverable: plan ? undefined : deliverableJson(product),
+  };
+}
+
+export function orderJson(order: Order, language: Language, nowMs: number): object {
+  const { product, paymentMethodId, amount, createdMs, userSubscriptionId } = order.fields;
+  return {
+    id: order.id,
+    productId: product.id,
+    productName: product.title[language],
+    paymentMethodId,
+    amount,
+    currency: product.price.currency,
+    creationDate: new Date(createdMs).toISOString(),
+    orderStatus: order.getState(nowMs),
+    userSubscriptionId,
+    assetUid: product.assetIds.length === 1 ? product.assetIds[0] : undefined,
+  };
+}
+
+function deliverableJson({ assetIds, rentalMs }: Product): object {
+  return {
+    singleAsset: assetIds.length === 1,
+    est: rentalMs === undefined,
+    duration: rentalMs && `PT${rentalMs / 3_600_000}H`,
+    filterId: assetIds.length > 1 ? 'three-gates' : undefined,
+  };
+}

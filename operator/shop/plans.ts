@@ -1,0 +1,86 @@
+import { durationToSeconds } from '../../src/core/duration';
+import type { Text } from '../language';
+import { text } from '../language';
+import type { Plan, Product } from './products';
+
+/** A group of plans, of which a customer has one at a time. */
+export interface Subscription {
+  readonly id: number;
+  readonly name: Text;
+  readonly description: Text;
+  /** Without it there is no access to the service. It answers to "main", too. */
+  readonly isMain?: boolean;
+  /** ISO 8601 durations, as that of a plan. */
+  readonly gracePeriod: string;
+  readonly suspensionPeriod: string;
+}
+
+export type PlanProduct = Product & { readonly plan: Plan };
+
+const PERIODS = { gracePeriod: 'P7D', suspensionPeriod: 'P30D' };
+
+export const SUBSCRIPTIONS: readonly Subscription[] = [
+  {
+    ...PERIODS,
+    id: 1,
+    name: text('Corandel', 'קורנדל'),
+    description: text('Sixty channels, and films for every evening.', 'שישים ערוצים, וסרטים לכל ערב.'),
+    isMain: true,
+  },
+  {
+    ...PERIODS,
+    id: 2,
+    name: text('Sport', 'ספורט'),
+    description: text('Every match, live.', 'כל המשחקים, בשידור חי.'),
+  },
+  {
+    ...PERIODS,
+    id: 3,
+    name: text('Little ones', 'לקטנטנים'),
+    description: text('Series without end.', 'סדרות בלי סוף.'),
+  },
+];
+
+const SMALL = text('One screen at a time.', 'צפייה במסך אחד בכל פעם.');
+const MIDDLE = text('Two screens, and catch-up.', 'שני מסכים, וצפייה חוזרת.');
+const LARGE = text('Four screens, catch-up and downloads.', 'ארבעה מסכים, צפייה חוזרת והורדות.');
+const MONTH = 'P1M';
+const YEAR = 'P1Y';
+
+export const PLANS: readonly PlanProduct[] = [
+  plan(201, text('Small', 'קטן'), SMALL, 7.99, { subscriptionId: 1, level: 1, billingPeriod: MONTH }),
+  plan(202, text('Middle', 'בינוני'), MIDDLE, 12.99, { subscriptionId: 1, level: 2, billingPeriod: MONTH }),
+  plan(203, text('Large', 'גדול'), LARGE, 17.99, { subscriptionId: 1, level: 3, billingPeriod: MONTH }),
+  plan(204, text('Small', 'קטן'), SMALL, 79.9, { subscriptionId: 1, level: 1, billingPeriod: YEAR }),
+  plan(205, text('Middle', 'בינוני'), MIDDLE, 129.9, { subscriptionId: 1, level: 2, billingPeriod: YEAR }),
+  plan(206, text('Large', 'גדול'), LARGE, 179.9, { subscriptionId: 1, level: 3, billingPeriod: YEAR }),
+  plan(207, text('Thirty days', 'שלושים יום'), text('It ends by itself.', 'מסתיים מעצמו.'), 9.99, {
+    subscriptionId: 1,
+    level: 1,
+    billingPeriod: 'P30D',
+    isNonRecurring: true,
+  }),
+  plan(211, text('Sport', 'ספורט'), text('Five more channels.', 'חמישה ערוצים נוספים.'), 4.99, {
+    subscriptionId: 2,
+    level: 1,
+    billingPeriod: MONTH,
+  }),
+  plan(221, text('Little ones', 'לקטנטנים'), text('Nothing above the age of 7.', 'הכול עד גיל 7.'), 2.99, {
+    subscriptionId: 3,
+    level: 1,
+    billingPeriod: MONTH,
+  }),
+];
+
+export function findSubscription(id: string): Subscription | undefined {
+  return SUBSCRIPTIONS.find((known) => `${known.id}` === id || (known.isMain && id === 'main'));
+}
+
+/** By its fixed length: a month has 30 days. */
+export function periodMsOf({ plan }: PlanProduct): number {
+  return durationToSeconds(plan.billingPeriod) * 1000;
+}
+
+function plan(id: number, title: Text, description: Text, amount: number, plan: Plan): PlanProduct {
+  return { id, title, description, price: { amount, currency: 'EUR' }, assetIds: [], plan };
+}

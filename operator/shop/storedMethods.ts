@@ -1,0 +1,38 @@
+import type { EnteredCard } from '../paymentProvider/hostedPages';
+import type { JsonRecord } from '../server/request';
+
+/** A means of payment that the provider keeps for a customer. */
+export interface StoredMethod {
+  readonly id: number;
+  readonly type: string;
+  readonly paymentSystem: string;
+  readonly externalId?: string;
+  readonly externalData?: JsonRecord;
+  readonly displayData?: JsonRecord;
+  /** Decides what comes of its payments. */
+  readonly cardNumber?: string;
+}
+
+/** Those that keep anything. */
+export const STORING_SYSTEMS: readonly string[] = ['stripe', 'adyen', 'hyp', 'yuno'];
+
+export const FIRST_CARDS: readonly EnteredCard[] = [
+  { number: '4242424242424242', expiry: '1232' },
+  { number: '4000002500003155', expiry: '0631' },
+  { number: '4000000000009995', expiry: '0330' },
+];
+
+export function storedCardOf(paymentSystem: string, { number, expiry }: EnteredCard): Omit<StoredMethod, 'id'> {
+  const displayData = {
+    type: 'card',
+    brand: number.startsWith('4') ? 'visa' : 'mc',
+    lastFourDigits: number.slice(-4),
+    expiryMonth: Number(expiry.slice(0, 2)),
+    expiryYear: 2000 + Number(expiry.slice(2)),
+  };
+  return { type: 'card', paymentSystem, externalId: `card_${number.slice(-4)}`, displayData, cardNumber: number };
+}
+
+export function storedMethodJson({ cardNumber: _, ...method }: StoredMethod): object {
+  return method;
+}
