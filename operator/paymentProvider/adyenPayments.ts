@@ -1,4 +1,8 @@
-import { AdyenPaymentResultCode, AdyenRefusalReasonCode } from '../../src/model/commerce/gateways/adyenTypes';
+import {
+  AdyenPaymentMethodType,
+  AdyenPaymentResultCode,
+  AdyenRefusalReasonCode,
+} from '../../src/model/commerce/gateways/adyenTypes';
 import type { JsonRecord } from '../server/request';
 import { isRecord } from '../server/request';
 import type { Charge } from './Charge';
@@ -13,6 +17,15 @@ const REFUSALS: Readonly<Record<string, AdyenRefusalReasonCode>> = {
   processing_error: AdyenRefusalReasonCode.AcquirerError,
 };
 
+export interface AdyenMethod {
+  readonly type: string;
+  readonly cardNumber: string;
+}
+
+export function enteredMethodOfAdyen(entered: JsonRecord): AdyenMethod {
+  return { type: `${methodOf(entered).type}`, cardNumber: enteredCardOfAdyen(entered).number };
+}
+
 /** The card behind what the provider's form has encrypted. */
 export function enteredCardOfAdyen(entered: JsonRecord): EnteredCard {
   const { encryptedCardNumber, encryptedExpiryMonth, encryptedExpiryYear } = methodOf(entered);
@@ -26,15 +39,15 @@ export const ADYEN_METHODS = [
   { type: 'pix', name: 'Pix' },
 ];
 
-/** The provider's answer to what was entered in its form, which the back office hands on. */
-export async function payByAdyen(charge: Charge, entered: JsonRecord, bankUrl: string): Promise<object> {
-  const { type } = methodOf(entered);
+/** The provider's answer, which the back office hands on. */
+export async function payByAdyen(charge: Charge, method: AdyenMethod, bankUrl: string): Promise<object> {
+  const { type, cardNumber } = method;
   const url = `${bankUrl}?${new URLSearchParams({ clientSecret: charge.secret })}`;
-  if (type === 'pix') {
+  if (type === AdyenPaymentMethodType.Pix) {
     const action = { type: 'qrCode', paymentMethodType: type, paymentData: charge.secret, qrCodeData: url };
     return { resultCode: AdyenPaymentResultCode.Pending, action };
   }
-  const outcome = outcomeOfCard(enteredCardOfAdyen(entered).number);
+  const outcome = outcomeOfCard(cardNumber);
   if (outcome === 'silence') return new Promise(() => {});
   if ('refusal' in outcome) return refusalJson(outcome.refusal);
   // Its own question within the page needs HTTPS.

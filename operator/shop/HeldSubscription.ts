@@ -1,4 +1,5 @@
 import { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
+import type { Charge } from '../paymentProvider/Charge';
 import type { Order } from './Order';
 import type { PlanProduct } from './plans';
 import { periodMsOf } from './plans';
@@ -19,6 +20,8 @@ export interface RedeemedVoucher {
 /** A customer's subscription to one plan. While it is paid for, it renews itself by the clock. */
 export class HeldSubscription {
   voucher?: RedeemedVoucher;
+  /** For a renewal that has failed. */
+  dueCharge?: Charge;
   /** A plan that takes over with the next period, and when that is. */
   private nextPlan?: { readonly product: PlanProduct; readonly fromMs: number };
   /** Nothing: it goes by its order and its periods. */

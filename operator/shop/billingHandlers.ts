@@ -1,9 +1,9 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import { AdyenPaymentResultCode } from '../../src/model/commerce/gateways/adyenTypes';
+import { AdyenPaymentMethodType, AdyenPaymentResultCode } from '../../src/model/commerce/gateways/adyenTypes';
 import { PaymentUpdateStatus, SubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { BackOfficeHandlers, Call } from '../backOffice/call';
 import { refuseIfAway } from '../backOffice/call';
-import { payByAdyen } from '../paymentProvider/adyenPayments';
+import { enteredMethodOfAdyen, payByAdyen } from '../paymentProvider/adyenPayments';
 import { outcomeOfCard } from '../paymentProvider/cards';
 import { PAYMENT_PATH } from '../paymentProvider/PaymentProvider';
 import { orNotFound, Refusal } from '../server/jsonReply';
@@ -30,6 +30,7 @@ export const billingHandlers = {
         customerPaymentMethodType: held.paidBy,
         status: getPaymentStatus(held, call.nowMs),
         paidUntil: new Date(held.getStatusEndMs(call.nowMs)).toISOString(),
+        extraParameters: duePaymentJson(held, call),
       })),
 
   getSubscriptionPayments(call) {
@@ -84,7 +85,11 @@ export const billingHandlers = {
     }
     const charge = openCharge(call, held.order, () => held.pay(call.nowMs));
     const entered = isRecord(externalData) ? externalData : {};
-    const adyenResponse = await payByAdyen(charge, entered, `${call.view.origin}${PAYMENT_PATH}bank.html`);
+    const adyenResponse = await payByAdyen(
+      charge,
+      enteredMethodOfAdyen(entered),
+      `${call.view.origin}${PAYMENT_PATH}bank.html`,
+    );
     return { payment: bill(), extraParameters: { adyenResponse } };
   },
 } satisfies Partial<BackOfficeHandlers>;
@@ -115,11 +120,32 @@ async function begin(
     return { subscription: { resultCode: AdyenPaymentResultCode.PresentToShopper, action } };
   }
   held.paidBy = 'card';
+  if (order.fields.paymentMethodId === 'adyen') {
+    const isPix = type === 'choice';
+    if (isPix) held.paidBy = type;
+    const { Pix, Card } = AdyenPaymentMethodType;
+    const entered = { type: isPix ? Pix : Card, cardNumber: method?.cardNumber ?? '' };
+    const subscription = await payByAdyen(charge, entered, `${call.view.origin}${PAYMENT_PATH}bank.html`);
+    return { subscription, ...(charge.settlement === 'soon' && { status: SubscriptionStatus.Started }) };
+  }
   const outcome = outcomeOfCard(method?.cardNumber ?? '');
   if (outcome === 'silence') return new Promise(() => {});
   if ('refusal' in outcome) return { status: SubscriptionStatus.Error, message: outcome.refusal.message };
   charge.take(outcome.settlement);
   return { status: SubscriptionStatus.Started };
+}
+
+/** What a customer must do about a renewal that has failed: answer the bank, or bring another card. */
+function duePaymentJson(held: HeldSubscription, { nowMs, paymentProvider }: Call): object | undefined {
+  const { fields } = held.order;
+  const isDue = [SubscriptionStatus.Pending, SubscriptionStatus.Unpaid].includes(getPaymentStatus(held, nowMs));
+  if (!isDue || fields.paymentMethodId !== 'stripe' || !held.method) return undefined;
+  if (!held.dueCharge?.isOpen) {
+    held.dueCharge = paymentProvider.open(fields.amount, fields.product.price.currency, (takenMs) => held.pay(takenMs));
+  }
+  const isConfirmedByBank = 'isConfirmedByBank' in Object(outcomeOfCard(held.method.cardNumber ?? ''));
+  const paymentStatus = isConfirmedByBank ? 'requires_action' : 'requires_payment_method';
+  return { paymentStatus, clientSecret: held.dueCharge.secret };
 }
 
 function openCheckout(

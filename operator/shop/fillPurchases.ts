@@ -64,10 +64,12 @@ function fillSubscription(household: Household, shop: Shop, nowMs: number): void
     default: {
       const held = subscribe(400, 'DELIVERED');
       held.paidBy = cards.length > 0 ? 'card' : 'checkout';
-      held.method = cards[0];
+      const { subscription } = household.account;
+      // The bank wants to be asked about the second, and the third has no money.
+      held.method = cards[subscription === 'grace' ? 1 : subscription === 'lapsed' ? 2 : 0];
       const { GracePeriod, Suspended } = UserSubscriptionStatus;
-      if (household.account.subscription === 'grace') held.setStatus(GracePeriod, nowMs, nowMs + 5 * DAY_MS);
-      if (household.account.subscription === 'lapsed') held.setStatus(Suspended, nowMs);
+      if (subscription === 'grace') held.setStatus(GracePeriod, nowMs, nowMs + 5 * DAY_MS);
+      if (subscription === 'lapsed') held.setStatus(Suspended, nowMs);
     }
   }
 }

@@ -2,7 +2,7 @@ import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import type { BackOfficeHandlers, Call } from '../backOffice/call';
 import { refuseIfAway } from '../backOffice/call';
 import { COUNTRY_CODE } from '../deployment';
-import { ADYEN_METHODS, confirmByAdyen, payByAdyen } from '../paymentProvider/adyenPayments';
+import { ADYEN_METHODS, confirmByAdyen, enteredMethodOfAdyen, payByAdyen } from '../paymentProvider/adyenPayments';
 import { ADYEN_PATH, PAYMENT_PATH } from '../paymentProvider/PaymentProvider';
 import { orNotFound, Refusal } from '../server/jsonReply';
 import { isRecord, jsonBodyOf } from '../server/request';
@@ -31,7 +31,11 @@ export const paymentHandlers = {
     const payment = paymentJson(call, order, { startedMs: nowMs, charge });
     if (paymentMethodId !== 'adyen') return payment;
     const entered = isRecord(extraParameters) ? extraParameters : {};
-    const adyenResponse = await payByAdyen(charge, entered, `${view.origin}${PAYMENT_PATH}bank.html`);
+    const adyenResponse = await payByAdyen(
+      charge,
+      enteredMethodOfAdyen(entered),
+      `${view.origin}${PAYMENT_PATH}bank.html`,
+    );
     return { ...payment, adyenResponse };
   },
 

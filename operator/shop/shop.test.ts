@@ -139,7 +139,7 @@ describe('a subscription', () => {
     product: { id: number };
   }
 
-  async function subscribe(username: 'demo' | 'lapsed' | 'slip') {
+  async function subscribe(username: 'demo' | 'grace' | 'lapsed' | 'slip') {
     const stage = await goShopping();
     const { visitor } = stage;
     await visitor.signIn(DEMO_ACCOUNTS[username]);
@@ -205,5 +205,16 @@ describe('a subscription', () => {
     expect(await fetchPayments('slip')).toMatchObject([
       { status: 'PendingAuthorization', pgwAdditionalData: { resultCode: 'PresentToShopper' } },
     ]);
+  });
+
+  it('goes on after its grace period once the bank has approved the renewal', async () => {
+    const { visitor, fetchHeld } = await subscribe('grace');
+    expect((await fetchHeld())[0]?.status).toBe('GracePeriod');
+    type Info = { extraParameters: { paymentStatus: string; clientSecret: string } };
+    const [info] = await visitor.read<Info[]>('payments', 'payments/public/subscription/information');
+    expect(info?.extraParameters.paymentStatus).toBe('requires_action');
+    const body = JSON.stringify({ clientSecret: info?.extraParameters.clientSecret, isApproved: true });
+    await fetch(`${visitor.operator.url}/pay/bank-answer`, { method: 'POST', body });
+    expect((await fetchHeld())[0]?.status).toBe('Active');
   });
 });

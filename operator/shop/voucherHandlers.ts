@@ -1,5 +1,6 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { VoucherApplyErrors } from '../../src/backoffice/transport/protocol/errorCodes';
+import { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { BackOfficeHandlers, Call } from '../backOffice/call';
 import { refuseIfAway } from '../backOffice/call';
 import { DAY_MS } from '../catalogue/time';
@@ -50,6 +51,10 @@ export const voucherHandlers = {
     }
     household.redeemedVouchers.add(code);
     household.addOrder({ product, paymentMethodId: 'voucher', amount: 0, createdMs: nowMs }, 'DELIVERED');
+    if (product.plan) {
+      const giftMs = DISCOUNTED_BILLINGS * 30 * DAY_MS;
+      household.subscriptions.at(-1)?.setStatus(UserSubscriptionStatus.Active, nowMs, nowMs + giftMs);
+    }
     return { productId: product.id, assetUid: product.assetIds.length === 1 ? product.assetIds[0] : undefined };
   },
 

@@ -18,8 +18,10 @@ function askBank(clientSecret) {
 
 window.Stripe = () => ({
   elements: () => ({ create: (_type, options) => new CardElement(options) }),
-  async confirmCardPayment(clientSecret, { payment_method: { card } }) {
-    const answer = await card.send('stripe/confirm', { clientSecret });
+  async confirmCardPayment(clientSecret, data) {
+    // The provider has the card already, and only the bank is missing.
+    if (!data) return askBank(clientSecret);
+    const answer = await data.payment_method.card.send('stripe/confirm', { clientSecret });
     return answer.paymentIntent?.status === 'requires_action' ? askBank(clientSecret) : answer;
   },
 });
