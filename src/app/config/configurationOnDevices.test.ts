@@ -47,6 +47,17 @@ describe('the way of signing in', () => {
   });
 });
 
+it.each([
+  { on: Web, built: undefined, isSelling: true },
+  { on: BuildPlatform.PhoneBrowser, built: undefined, isSelling: true },
+  { on: Web, built: 'Disabled', isSelling: false },
+  { on: AndroidTV, built: undefined, isSelling: false },
+])('sells on $on where the operator does, in a build for $built: $isSelling', async ({ on, built, isSelling }) => {
+  vi.stubEnv('VITE_BROWSER_PURCHASE', built);
+  const configuration = await configureOn(on, { Purchases: { VodPurchasesEnabled: true } });
+  expect(configuration.purchasesSupported).toBe(isSelling);
+});
+
 const SELLS: PlatformFeatures = { Purchase: PurchaseFlowType.Full, PaymentMethods: ['stripe', 'googleplay'] };
 
 it.each([
