@@ -4,7 +4,9 @@ import { PaymentUpdateStatus, SubscriptionStatus } from '../../src/model/commerc
 import type { BackOfficeHandlers, Call } from '../backOffice/call';
 import { refuseIfAway } from '../backOffice/call';
 import { enteredMethodOfAdyen, payByAdyen } from '../paymentProvider/adyenPayments';
+import type { Charge } from '../paymentProvider/Charge';
 import { outcomeOfCard } from '../paymentProvider/cards';
+import type { EnteredCard } from '../paymentProvider/hostedPages';
 import { PAYMENT_PATH } from '../paymentProvider/PaymentProvider';
 import { orNotFound, Refusal } from '../server/jsonReply';
 import { isRecord, jsonBodyOf } from '../server/request';
@@ -79,11 +81,15 @@ export const billingHandlers = {
       'payment',
     );
     const bill = () => billsJson(held, call).find(({ id }) => id === paymentId) ?? billsJson(held, call)[0];
+    const charge = openCharge(call, held.order, (takenMs) => {
+      // The first bill is that of the order, which brings the subscription.
+      if (held.order.getState(takenMs) === 'DELIVERED') held.pay(takenMs);
+      else held.order.settle(takenMs, true);
+    });
     if (held.order.fields.paymentMethodId !== 'adyen') {
-      held.pay(call.nowMs);
+      charge.take('soon');
       return { payment: bill() };
     }
-    const charge = openCharge(call, held.order, () => held.pay(call.nowMs));
     const entered = isRecord(externalData) ? externalData : {};
     const adyenResponse = await payByAdyen(
       charge,
@@ -102,7 +108,7 @@ async function begin(
 ): Promise<object> {
   const { order, method } = held;
   const charge = openCharge(call, order, (takenMs) => order.settle(takenMs, true));
-  if (parameters.successUrl) return openCheckout(held, parameters, call, () => charge.take('soon'));
+  if (parameters.successUrl) return openCheckout(held, parameters, call, charge);
   if (parameters.returnUrl) {
     held.paidBy = 'embedded_checkout';
     return { checkoutSession: { checkout_session: charge.id } };
@@ -152,15 +158,17 @@ function openCheckout(
   held: HeldSubscription,
   { successUrl, cancelUrl }: Readonly<Record<string, unknown>>,
   { view, paymentProvider }: Call,
-  take: () => void,
+  charge: Charge,
 ): object {
   held.paidBy = 'checkout';
   // The client's placeholder stands in the address as it is.
   const withSession = (url: unknown, session: string) => requireReturnUrl(url).replace(SESSION_PLACEHOLDER, session);
   const page = {
     cancelUrl: withSession(cancelUrl, held.id),
-    enter() {
-      take();
+    enter({ number }: EnteredCard) {
+      const outcome = outcomeOfCard(number);
+      if (outcome === 'silence' || 'refusal' in outcome) return withSession(cancelUrl, held.id);
+      charge.take(outcome.settlement);
       return withSession(successUrl, held.id);
     },
   };
