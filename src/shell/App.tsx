@@ -3,7 +3,6 @@ import type { AppContextValue, AppFacts } from '../ui/foundation/AppContext';
 import { AppContext } from '../ui/foundation/AppContext';
 import { useNetworkConnected } from '../ui/foundation/mwHooks/useNetworkConnected';
 import { removeSplash } from '../ui/frame/LoadingScreen';
-import { SettingsPinProtectionContext } from '../ui/frame/settings/SettingsPinProtection';
 import { FocusLayerManager } from '../ui/kit/focus/FocusParent';
 import type { AppRoot } from './AppRoot';
 import { AppScreen } from './AppScreen';
@@ -12,7 +11,6 @@ import { AppAlerts } from './alerts/AppAlerts';
 import { ConnectionNotice } from './chunks';
 import { AppReloadErrorBoundary } from './errors/AppReloadErrorBoundary';
 import { ProfileChangeErrorPopup } from './errors/ProfileChangeErrorPopup';
-import { useAppSettingsPinProtection } from './useAppSettingsPinProtection';
 
 /** Draws the state that the root is in. */
 export function App({ root }: { readonly root: AppRoot }) {
@@ -26,13 +24,11 @@ export function App({ root }: { readonly root: AppRoot }) {
 
   return (
     <AppContext value={contextValue}>
-      <SettingsPinProtectionContext value={useAppSettingsPinProtection()}>
-        <FocusLayerManager key={appState}>
-          <AppReloadErrorBoundary>
-            <AppScreen root={root} status={status} />
-          </AppReloadErrorBoundary>
-        </FocusLayerManager>
-      </SettingsPinProtectionContext>
+      <FocusLayerManager key={appState}>
+        <AppReloadErrorBoundary>
+          <AppScreen root={root} status={status} />
+        </AppReloadErrorBoundary>
+      </FocusLayerManager>
       {appState !== AppState.AppError && <ProfileChangeErrorPopup />}
       {/* The error page says it by itself. */}
       {appState !== AppState.AppError && <ConnectionWatch />}

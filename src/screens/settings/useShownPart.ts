@@ -1,11 +1,12 @@
 import { useEffect, useLayoutEffect, useRef } from 'react';
 import type { AppRoutes } from '../../core/AppRoutes';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { useUnmountEffect } from '../../ui/foundation/hooks/useUnmountEffect';
 import { useOnStackBlurred } from '../../ui/foundation/navigation/useIsStackFocused';
 import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { findScreen } from '../../ui/frame/screenTable';
-import { useSettingsPinProtection } from '../../ui/frame/settings/SettingsPinProtection';
-import { isPinProtected, settingsParts } from '../../ui/frame/settings/settingsRoutes';
+import { isPinProtected, lockSettings } from '../../ui/frame/settings/SettingsPinProtection';
+import { settingsParts } from '../../ui/frame/settings/settingsRoutes';
 import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
 import type { SettingsPart } from './SettingsPane';
 
@@ -13,7 +14,6 @@ import type { SettingsPart } from './SettingsPane';
 export function useShownPart(first: AppRoutes) {
   const navigation = useNavigation();
   const { subRoute, subRouteParams } = useRouteParams<AppRoutes.Settings>() ?? {};
-  const { lockSettings } = useSettingsPinProtection();
   const [onPaneReady, enterPane] = useFocusParent();
   const isChosen = subRoute !== undefined && settingsParts.includes(subRoute) && findScreen(subRoute) !== undefined;
   const part: SettingsPart = isChosen ? { route: subRoute, params: subRouteParams } : { route: first };
@@ -47,8 +47,10 @@ export function useShownPart(first: AppRoutes) {
 
   useEffect(() => {
     if (!isProtected) lockSettings();
-  }, [isProtected, lockSettings]);
+  }, [isProtected]);
 
+  // Another viewer gets a new screen.
+  useUnmountEffect(lockSettings);
   useOnStackBlurred(() => {
     lockSettings();
     // Otherwise the next visit would begin with a PIN.

@@ -13,8 +13,12 @@ import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useOnAppear } from '../../../ui/foundation/navigation/useOnAppear';
 import { openSettings } from '../../../ui/frame/navigation/destinations';
 import { useNavigation, useRoute } from '../../../ui/frame/navigation/useNavigation';
-import { useSettingsPinProtection } from '../../../ui/frame/settings/SettingsPinProtection';
-import { isCheckoutReturn, isPinProtected } from '../../../ui/frame/settings/settingsRoutes';
+import {
+  isCheckoutReturn,
+  isPinProtected,
+  isSettingsUnlocked,
+  unlockSettings,
+} from '../../../ui/frame/settings/SettingsPinProtection';
 import { useFocusParentUtility } from '../../../ui/kit/focus/useFocusParent';
 import { Hideable } from '../../../ui/kit/loading/Hideable';
 import { CreatePinPopup } from '../pin/CreatePinPopup';
@@ -50,7 +54,6 @@ export function withPinProtection<Props extends object>(Part: ComponentType<Prop
 function useAccess(): { readonly access: Access; readonly question: ReactNode } {
   const { name: route, params } = useRoute<ProtectedRoute>();
   const navigation = useNavigation();
-  const { isSettingsUnlocked, unlockSettings } = useSettingsPinProtection();
   const { authorizeWithAdultProfile, renderUnlockModal } = useUnlockModal();
   const creation = usePinCreation();
   const [access, setAccess] = useState<Access>('notYet');

@@ -1,20 +1,52 @@
-import { createContext, useContext } from 'react';
-import { doNothing, returnFalse } from '../../../core/stableDefaults';
+import { AppRoutes } from '../../../core/AppRoutes';
+import { mw } from '../../../core/mw';
+import { hasNoPin } from '../../../model/account/profile';
+import { ZorvanAppStateEventType } from '../../../platform/platformEvents';
+import { zorvanAppState } from '../../../platform/zorvanAppState';
+
+type Key = 'pin' | 'checkout';
 
 /** Whoever has given the PIN for one of the protected parts needn't give it for the next. */
-export interface SettingsPinProtection {
-  readonly isSettingsUnlocked: (route: string) => boolean;
-  readonly lockSettings: () => void;
-  /** The return from a payment page opens only the parts to which such a page returns. */
-  readonly unlockSettings: (by: 'pin' | 'checkout') => void;
+let usedKey: Key | undefined;
+let watch: { remove(): void } | undefined;
+
+/** Whether it is shown only to an adult who has given the PIN. */
+export function isPinProtected(route: string): boolean {
+  const profile = mw.customer.currentProfile ?? mw.customer.mainProfile;
+  switch (route) {
+    case AppRoutes.SettingsParentalControl:
+      return true;
+    case AppRoutes.SettingsPin:
+      return !profile || !hasNoPin(profile);
+    case AppRoutes.SettingsSubscriptions:
+    case AppRoutes.PaymentMethods:
+      return profile?.isPCEnabled ?? true;
+    default:
+      return false;
+  }
 }
 
-export const SettingsPinProtectionContext = createContext<SettingsPinProtection>({
-  isSettingsUnlocked: returnFalse,
-  lockSettings: doNothing,
-  unlockSettings: doNothing,
-});
+/** A payment page returns there with a token, which proves that the PIN was given before. */
+export function isCheckoutReturn(route: string): boolean {
+  return route === AppRoutes.SettingsSubscriptions || route === AppRoutes.PaymentMethods;
+}
 
-export function useSettingsPinProtection(): SettingsPinProtection {
-  return useContext(SettingsPinProtectionContext);
+export function isSettingsUnlocked(route: string): boolean {
+  return usedKey === 'pin' || (usedKey === 'checkout' && isCheckoutReturn(route));
+}
+
+/** The return from a payment page opens only the parts to which such a page returns. */
+export function unlockSettings(by: Key): void {
+  if (usedKey !== 'pin') usedKey = by;
+  // Whoever takes the device up again may be somebody else.
+  watch ??= zorvanAppState.addEventListener(
+    ZorvanAppStateEventType.Change,
+    (state) => state !== 'active' && lockSettings(),
+  );
+}
+
+export function lockSettings(): void {
+  usedKey = undefined;
+  watch?.remove();
+  watch = undefined;
 }

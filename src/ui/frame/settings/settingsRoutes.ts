@@ -1,6 +1,4 @@
 import { AppRoutes } from '../../../core/AppRoutes';
-import { mw } from '../../../core/mw';
-import { hasNoPin } from '../../../model/account/profile';
 
 /** All that a menu of the settings can lead to. On touch each is a screen above theirs, on big screens a pane in it. */
 export const settingsParts: readonly AppRoutes[] = [
@@ -39,25 +37,4 @@ export function parentOf(route: string): AppRoutes | undefined {
     default:
       return undefined;
   }
-}
-
-/** Whether it is shown only to an adult who has given the PIN. */
-export function isPinProtected(route: string): boolean {
-  const profile = mw.customer.currentProfile ?? mw.customer.mainProfile;
-  switch (route) {
-    case AppRoutes.SettingsParentalControl:
-      return true;
-    case AppRoutes.SettingsPin:
-      return !profile || !hasNoPin(profile);
-    case AppRoutes.SettingsSubscriptions:
-    case AppRoutes.PaymentMethods:
-      return profile?.isPCEnabled ?? true;
-    default:
-      return false;
-  }
-}
-
-/** A payment page returns there with a token, which proves that the PIN was given before. */
-export function isCheckoutReturn(route: string): boolean {
-  return route === AppRoutes.SettingsSubscriptions || route === AppRoutes.PaymentMethods;
 }
