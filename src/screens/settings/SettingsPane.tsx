@@ -6,7 +6,7 @@ import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useNavigation, useRoute } from '../../ui/frame/navigation/useNavigation';
 import { findScreen } from '../../ui/frame/screenTable';
 import { SettingsPaneContext } from '../../ui/frame/settings/SettingsDetails';
-import { settingsParts } from '../../ui/frame/settings/settingsRoutes';
+import { isSettingsPart } from '../../ui/frame/settings/settingsRoutes';
 
 export interface SettingsPart {
   readonly route: AppRoutes;
@@ -25,12 +25,11 @@ export function SettingsPane({ route, params, onOpen, onBack }: Props) {
   const Part = findScreen(route);
 
   const dispatch = useFunction((action: NavigationAction) => {
-    const { name, params: given } = (action.payload ?? {}) as { readonly name?: string; readonly params?: object };
-    const target = settingsParts.find((part) => part === name);
+    const { name = '', params: given } = (action.payload ?? {}) as { readonly name?: string; readonly params?: object };
     switch (action.type) {
       case 'NAVIGATE':
       case 'PUSH':
-        return target ? onOpen({ route: target, params: given }) : outer.dispatch(action);
+        return isSettingsPart(name) ? onOpen({ route: name, params: given }) : outer.dispatch(action);
       case 'GO_BACK':
         return onBack();
       case 'SET_PARAMS':

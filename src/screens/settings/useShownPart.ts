@@ -6,7 +6,7 @@ import { useOnStackBlurred } from '../../ui/foundation/navigation/useIsStackFocu
 import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { findScreen } from '../../ui/frame/screenTable';
 import { isPinProtected, lockSettings } from '../../ui/frame/settings/SettingsPinProtection';
-import { settingsParts } from '../../ui/frame/settings/settingsRoutes';
+import { isSettingsPart } from '../../ui/frame/settings/settingsRoutes';
 import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
 import type { SettingsPart } from './SettingsPane';
 
@@ -15,7 +15,7 @@ export function useShownPart(first: AppRoutes) {
   const navigation = useNavigation();
   const { subRoute, subRouteParams } = useRouteParams<AppRoutes.Settings>() ?? {};
   const [onPaneReady, enterPane] = useFocusParent();
-  const isChosen = subRoute !== undefined && settingsParts.includes(subRoute) && findScreen(subRoute) !== undefined;
+  const isChosen = subRoute !== undefined && isSettingsPart(subRoute) && findScreen(subRoute) !== undefined;
   const part: SettingsPart = isChosen ? { route: subRoute, params: subRouteParams } : { route: first };
   const { route } = part;
   const isProtected = isPinProtected(route);

@@ -15,3 +15,7 @@ export function registerScreens(...families: readonly ScreenTable[]): void {
 export function findScreen(route: string): LazyComponent | undefined {
   return screens.get(route);
 }
+
+export function listScreens(): readonly string[] {
+  return [...screens.keys()];
+}

@@ -1,6 +1,7 @@
 import { AppRoutes } from '../../../core/AppRoutes';
 import { isBigScreen, isMobile } from '../../../platform/flags';
-import { settingsParts } from '../settings/settingsRoutes';
+import { listScreens } from '../screenTable';
+import { isSettingsPart } from '../settings/settingsRoutes';
 import type { NavigationScreen } from './NavigationScreen';
 
 const DETAILS = [
@@ -13,7 +14,8 @@ const DETAILS = [
 ];
 
 /** On big screens the settings show their parts within themselves. */
-const SETTINGS = isMobile ? [...settingsParts, AppRoutes.CreateProfileWizard] : DETAILS;
+const listSettings = () =>
+  isMobile ? [...listScreens().filter(isSettingsPart), AppRoutes.CreateProfileWizard] : DETAILS;
 
 const CONTENT = [AppRoutes.ContinueWatching, AppRoutes.VodCategory, AppRoutes.WatchList];
 
@@ -37,9 +39,9 @@ export function getStackTail(rootRoute: string, screenTypes: readonly (string | 
     case AppRoutes.Welcome:
       return [AppRoutes.Credentials, ...SIGN_IN];
     case AppRoutes.Settings:
-      return [...SETTINGS, ...login];
+      return [...listSettings(), ...login];
     case AppRoutes.Home:
-      return [...CONTENT, ...unlessTab(AppRoutes.Settings, ...SETTINGS), ...DETAILS, ...login];
+      return [...CONTENT, ...unlessTab(AppRoutes.Settings, ...listSettings()), ...DETAILS, ...login];
     case AppRoutes.Zapper:
       return [...unlessTab(AppRoutes.Epg), ...DETAILS, ...login];
     case AppRoutes.Epg:

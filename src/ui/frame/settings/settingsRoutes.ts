@@ -1,31 +1,9 @@
 import { AppRoutes } from '../../../core/AppRoutes';
 
-/** All that a menu of the settings can lead to. On touch each is a screen above theirs, on big screens a pane in it. */
-export const settingsParts: readonly AppRoutes[] = [
-  AppRoutes.SettingsName,
-  AppRoutes.SettingsLanguage,
-  AppRoutes.SettingsTimeAndDate,
-  AppRoutes.SettingsParentalControl,
-  AppRoutes.SettingsBlockedContent,
-  AppRoutes.SettingsPin,
-  AppRoutes.SettingsDeleteProfile,
-  AppRoutes.SettingsAccount,
-  AppRoutes.SettingsPersonalData,
-  AppRoutes.SettingsCustomer,
-  AppRoutes.SettingsOrders,
-  AppRoutes.OrderDetails,
-  AppRoutes.SettingsSubscriptions,
-  AppRoutes.PaymentMethods,
-  AppRoutes.SettingsRegisteredDevices,
-  AppRoutes.SettingsAppVersion,
-  AppRoutes.SettingsAds,
-  AppRoutes.SettingsBackOffice,
-  AppRoutes.SettingsHelp,
-  AppRoutes.SettingsFeedback,
-  AppRoutes.SettingsConsentsMandatory,
-  AppRoutes.SettingsConsentsOptional,
-  AppRoutes.SettingsInactivityTimeout,
-];
+/** On touch it is a screen above the settings, on big screens it stands in a pane within them. */
+export function isSettingsPart(route: string): route is AppRoutes {
+  return route.startsWith('settings-') || parentOf(route) !== undefined;
+}
 
 /** The part from which another is reached, and whose entry the menu marks for both. */
 export function parentOf(route: string): AppRoutes | undefined {
