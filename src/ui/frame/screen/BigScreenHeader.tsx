@@ -27,6 +27,7 @@ const stylesUpdater = new StylesUpdater(({ screenHeader }) =>
     button: { position: 'relative', top: 0, start: 0, marginEnd: margins.xLarge },
     atEdge: { position: 'absolute', top: 'auto', start: screen.container.paddingHorizontal },
     title: { flexShrink: 1, color: screenHeader.title },
+    rightContent: { marginStart: 'auto' },
   }),
 );
 
@@ -40,6 +41,7 @@ export function BigScreenHeader({
   style,
   focusBackButtonOnAppear = false,
   handleBackToFocusBackButton = false,
+  rightContent,
 }: BigScreenHeaderProps) {
   const styles = useStyles(stylesUpdater);
   const button = useRef<InteractiveHandle>(null);
@@ -75,6 +77,7 @@ export function BigScreenHeader({
       <ZorvanText role="heading" aria-level={1} textType={TextType.Title} numberOfLines={1} style={styles.title}>
         {title}
       </ZorvanText>
+      {rightContent && <View style={styles.rightContent}>{rightContent}</View>}
     </View>
   );
 }

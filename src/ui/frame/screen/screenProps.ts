@@ -32,6 +32,7 @@ export interface BigScreenHeaderProps {
   readonly focusBackButtonOnAppear?: boolean;
   /** Back first puts the focus on the header's button. */
   readonly handleBackToFocusBackButton?: boolean;
+  readonly rightContent?: ReactNode;
 }
 
 /** How a screen wants to be framed. */

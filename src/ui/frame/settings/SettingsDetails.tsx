@@ -36,9 +36,9 @@ const { margins, popup, screen } = dimensions;
 
 const styles = createStyles({
   column: { flex: 1, width: '100%', maxWidth: isBigScreen ? undefined : popup.width, alignSelf: 'center' },
-  alone: { maxWidth: popup.width },
+  // In line with the title.
+  alone: { paddingHorizontal: screen.container.paddingHorizontal - margins.small },
   paneHeader: { marginTop: 0, paddingHorizontal: 0 },
-  headerContent: { flexDirection: 'row', justifyContent: 'flex-end' },
   content: {
     flexGrow: 1,
     paddingVertical: margins.large,
@@ -55,6 +55,8 @@ export const SettingsPaneContext = createContext(false);
 /** The frame of each part of the settings, as a screen of its own and in the pane. */
 export function SettingsDetails({ title, testID = 'screen_settings_details', headerContent, ...props }: Props) {
   const isInPane = useContext(SettingsPaneContext);
+  // The navigator knows no way back from it.
+  const showBackButton = !isInPane && props.onBackButtonPressed !== undefined;
   const content = (
     <>
       {!isBigScreen && props.icon && <SettingsDetailsHeader icon={props.icon} style={styles.icon} />}
@@ -66,13 +68,18 @@ export function SettingsDetails({ title, testID = 'screen_settings_details', hea
     <ZorvanScreenContainer
       testID={testID}
       embedded={isInPane}
-      mobileHeaderProps={{ title, rightContent: headerContent }}
+      mobileHeaderProps={{ title, rightContent: headerContent, showBackButton }}
       showBigScreenHeader
-      bigScreenHeaderProps={{ title, style: isInPane && styles.paneHeader }}
+      bigScreenHeaderProps={{
+        title,
+        rightContent: headerContent,
+        showBackButton,
+        onBackButtonPress: props.onBackButtonPressed,
+        style: isInPane && styles.paneHeader,
+      }}
       onBackButtonPressed={props.onBackButtonPressed}
     >
       <View style={useExtraBottomPadding([styles.column, isBigScreen && !isInPane && styles.alone])}>
-        {isBigScreen && headerContent && <View style={styles.headerContent}>{headerContent}</View>}
         {props.hasOwnScroll ? (
           <View style={[defaultStyles.flex1, styles.content]}>{content}</View>
         ) : (

@@ -4,7 +4,10 @@ import type { ZorvanButtonProps } from '../../buttons/ZorvanButton';
 import { ZorvanButton } from '../../buttons/ZorvanButton';
 import { FocusParent } from '../../focus/FocusParent';
 
-export type FooterActionProps = Pick<ZorvanButtonProps, 'text' | 'onPress' | 'disabled' | 'loading'>;
+export type FooterActionProps = Pick<
+  ZorvanButtonProps,
+  'text' | 'onPress' | 'disabled' | 'loading' | 'hasTvPreferredFocus'
+>;
 
 const styles = createStyles({
   footer: { alignItems: isPhone ? 'stretch' : 'center', marginBottom: 30 },

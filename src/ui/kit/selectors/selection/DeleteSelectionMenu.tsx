@@ -24,6 +24,7 @@ export interface DeleteSelectionMenuProps extends Pick<SelectionMenuProps, 'styl
 const styles = createStyles({
   bigScreenRow: { height: 'auto', marginEnd: 0 },
   bigScreenButton: { marginStart: dimensions.margins.small },
+  unavailable: { opacity: dimensions.opacity.xlow },
 });
 
 /** The actions of a list in which several items can be deleted at once. */
@@ -44,8 +45,8 @@ export function DeleteSelectionMenu(props: DeleteSelectionMenuProps) {
   );
 }
 
-function renderBigScreenButton(_key: string, { text }: SelectionMenuActionForm, press: () => void) {
-  return <ZorvanButton text={text} style={styles.bigScreenButton} onPress={press} />;
+function renderBigScreenButton(_key: string, { text, textStyle }: SelectionMenuActionForm, press: () => void) {
+  return <ZorvanButton text={text} textStyle={textStyle} style={styles.bigScreenButton} onPress={press} />;
 }
 
 function iconForm(type: IconType, label: string): SelectionMenuActionForm {
@@ -73,7 +74,11 @@ function describeAction(
       return {
         props: { text: t('common.delete'), theme: ZorvanButtonTheme.Destructive },
         // There is nothing to warn of yet.
-        disabledProps: { text: t('common.delete'), theme: ZorvanButtonTheme.Secondary },
+        disabledProps: {
+          text: t('common.delete'),
+          textStyle: styles.unavailable,
+          theme: ZorvanButtonTheme.Secondary,
+        },
         onPress: menu.onDeletePress,
       };
     default:

@@ -9,7 +9,10 @@ import { ZorvanButton } from '../../buttons/ZorvanButton';
 import { ButtonSize } from '../../buttons/ZorvanButtonTheme';
 import { FocusParent } from '../../focus/FocusParent';
 
-export type SelectionMenuActionForm = Pick<ZorvanButtonProps, 'text' | 'icon' | 'theme' | 'accessibilityLabel'>;
+export type SelectionMenuActionForm = Pick<
+  ZorvanButtonProps,
+  'text' | 'textStyle' | 'icon' | 'theme' | 'accessibilityLabel'
+>;
 
 export interface SelectionMenuAction {
   readonly key: string;
